@@ -1,9 +1,9 @@
 // Draws the images in assets/art. The images of each folder are packed into an atlas of one or more pages.
-//   play/lane.svg           is the image "play/lane" in the atlas "play"; images outside of folders share "ui"
-//   button.16.svg           its border of 16 units isn't stretched
-//   <!-- in: blue pink -->  draws the file in each of these colours: "button_.svg" as "button_blue" and "button_pink".
+//   play/line.svg           is the image "play/line" in the atlas "play"; images outside of folders share "ui"
+//   button.20.svg           its border of 20 units isn't stretched
+//   <!-- in: gray pink -->  draws the file in each of these colours: "round_.svg" as "round_gray" and "round_pink".
 //                           Colours are style sheets in assets/art/colors.
-//   <!-- zoom: 1 -->        pixels per unit, if the default of 2 would waste memory
+//   <!-- zoom: 1 -->        pixels per unit; 2 by default
 #include "drawing.h"
 #include "host/draw/picture.h"
 
@@ -53,7 +53,8 @@ struct Page {
     int width = 0, height = 0;
 };
 
-// Packs the images into rows, tallest first. Large images get separate pages, which only load when they are shown.
+// Packs the images into rows, tallest first. Large images never share a page with small ones, so they are only loaded
+// when a large image is needed.
 std::vector<Page> ArrangeOnPages(std::vector<PlacedImage>& images) {
     const auto isLarge = [](auto& placed) { return std::max(placed.picture.width, placed.picture.height) > kLarge; };
     std::ranges::sort(images, [&](auto& a, auto& b) {

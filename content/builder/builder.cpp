@@ -90,8 +90,8 @@ struct Hash {
     }
 };
 
-// The input hash of a job's last run, and the sizes of its output files. A wrong size reveals a file that was truncated
-// by a power cut.
+// The input hash of a job's last successful run, and the sizes of its output files. A wrong size reveals a file that
+// was truncated by a power cut.
 struct JobRecord {
     std::string hash;
     std::map<std::string, uintmax_t> files;
@@ -134,7 +134,7 @@ public:
         });
     }
     std::map<std::string, JobRecord> jobs;
-    std::string timesHash;  // result of HashFileTimes() at the last successful build
+    std::string timesHash;  // result of HashFileTimes() for the last build; empty if it failed
 
 private:
     fs::path path_;
@@ -168,8 +168,9 @@ Hash HashSources(const fs::path& checkout, const Step& step) {
     return hash;
 }
 
-// Hashes the sizes and modification times of the builder and all source files in the checkout, plus the current year.
-// If the hash hasn't changed since the last build, everything is up to date, and no file has to be read.
+// Hashes the names, sizes and modification times of the builder and of all files in the checkout except `build` and
+// `.git`, plus the current year. If neither this hash nor any output file has changed since the last successful build,
+// no source file has to be read.
 std::string HashFileTimes(const fs::path& checkout) {
     uint64_t sum = uint64_t(thisYear);
     const auto addFile = [&](const fs::path& file) {
@@ -271,7 +272,8 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     };
     runSteps(false), runSteps(true);
 
-    // Deletes obsolete files, except those of failed steps and of steps that this builder doesn't know.
+    // Removes jobs that are no longer planned, so that their files are deleted below. Keeps the jobs of failed steps,
+    // and of steps that this builder doesn't know.
     std::erase_if(state.jobs, [&](auto& entry) {
         auto& [name, record] = entry;
         const std::string step = name.substr(0, name.find('/'));

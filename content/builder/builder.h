@@ -22,9 +22,10 @@ struct File {
 // change.
 struct Job {
     std::string name;
-    std::vector<std::string> inputs;          // paths relative to the checkout, or absolute ones
-    std::string settings;                     // anything else that affects the output
-    std::function<std::vector<File>()> make;  // runs in parallel, so large jobs must reserve Memory; throws on errors
+    std::vector<std::string> inputs;  // paths relative to the checkout, or absolute ones
+    std::string settings;             // anything else that affects the output
+    // Runs in parallel with other jobs, so large ones must reserve Memory. Throws on errors.
+    std::function<std::vector<File>()> make;
 };
 
 // Gives a build step access to the source files, and collects the jobs and errors that it reports.

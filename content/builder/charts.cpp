@@ -7,8 +7,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-// Creates three charts for each song, and one for the calibration music. A handwritten chart next to the
-// score replaces the generated one.
+// Creates three charts for each song, and one for the calibration music. If there is a file such as
+// content/songs/neon_tide_4.seq, it replaces the generated chart.
 namespace velmorine::content {
 
 static std::vector<File> CheckWrittenChart(const std::string& file, const std::string& bytes) {

@@ -3,10 +3,10 @@
 
 namespace velmorine::content {
 
-// An SVG file that may include others. Its name may be followed by words, as in "card/small maren concert", which
-// replace "{}", "{2}", "{3}" … in the file. Comments insert further parts:
-//   <!-- part: face {} -->                     another drawing, in the same coordinates
-//   <!-- draw: face 10 20 280 {} -->           another drawing, in a frame with this left, top and width
+// An SVG file that may include others. Its name may be followed by words, as in "card maren concert", which replace
+// "{}", "{2}", "{3}" … in the file. Comments insert further parts:
+//   <!-- part: brow/{} -->                     another drawing, in the same coordinates
+//   <!-- draw: store/item 24 152 92 {} -->     another drawing, in a frame with this left, top and width
 //   <!-- limb: skin 13 11 8 0 0 5 9 2 20 -->   an arm or a leg (limb.h)
 // Missing words are inherited from the drawing that contains the comment.
 struct Drawing {

@@ -1,5 +1,5 @@
-// Draws the help pages described in content/help/README.md. Their screenshots, such as
-// content/help/screens/NAME_ko.jpg, are taken by tools/help-screens. If one is missing,
+// Draws the help pages in content/help, whose README.md explains the format. The screenshots are files such as
+// content/help/screens/lobby_ko.jpg, or play_notes.jpg for all languages. If one is missing, the drawing
 // content/pictures/screen/NAME.svg is used instead.
 #include "drawing.h"
 #include "foundation/text/base64.h"
@@ -58,7 +58,7 @@ void PlanHelp(Plan& plan) {
                                      .make = [name, svg] {
                                          std::string jpeg = EncodeJpeg(
                                              host::Decode(RenderPng(svg, {"--zoom", "1.25", "--unlimited"}), name));
-                                         std::ranges::reverse(jpeg);  // the game expects files with reversed bytes
+                                         std::ranges::reverse(jpeg);  // the game expects images with reversed bytes
                                          return std::vector<File>{{ServedFile(name), jpeg}};
                                      }});
             } catch (const std::exception& error) {

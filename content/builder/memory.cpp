@@ -12,7 +12,7 @@ static std::mutex mutex;
 static std::condition_variable freed;
 static int reservedMegabytes = 0;
 
-// Returns how much memory all jobs together may use. Less than half of the available memory, because the game may be
+// Returns the memory budget for all jobs together: less than half of the available memory, because the game may be
 // compiled at the same time, and at most 2 GB.
 static int MaxMegabytes() {
     static const int megabytes = [] {

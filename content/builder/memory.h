@@ -2,7 +2,8 @@
 
 namespace velmorine::content {
 
-// Reserves memory for a large job. If there isn't enough left, the constructor waits for other jobs to finish.
+// Reserves part of the memory budget for a large job, but doesn't allocate anything. If too little is left, the
+// constructor waits until other jobs have released enough.
 class Memory {
 public:
     explicit Memory(int megabytes);

@@ -20,7 +20,7 @@ Sound CutPreview(const Score& score, const Sound& song) {
         throw std::runtime_error("the song needs a section called chorus1, which is used as the preview");
     const auto sampleAt = [&](int tick) { return size_t((leadIn + score.ToSeconds(tick)) * rate); };
     Sound preview = song.Cut(sampleAt(chorus->tick), sampleAt(chorus->tick + chorus->bars * ticksPerBar));
-    preview.Scale(FromDecibels(menuLoudness - songLoudness));  // previews are as loud as menu music
+    preview.Scale(FromDecibels(menuLoudness - songLoudness));  // previews need no headroom for tap sounds
     Limit(preview, -1.2);
     FadeOut(preview, 2);
     return preview;

@@ -15,7 +15,7 @@
 namespace velmorine::content {
 namespace {
 
-// Makes the element IDs in an SVG text unique, because nested drawings may use the same ID for different things.
+// Adds a number to the IDs in each <svg> element, because nested drawings may use the same ID for different things.
 std::string MakeIdsUnique(const std::string& text) {
     std::string result;
     std::vector<int> openDrawings;
@@ -53,7 +53,7 @@ double Width(const std::string& text) {  // estimates the width of a text at fon
     double width = 0;
     for (const unsigned char byte : text)
         if (byte < 0x80) width += byte == ' ' ? 0.25 : byte >= 'A' && byte <= 'Z' ? 0.66 : 0.58;
-        else if (byte >= 0xE0) width += 0.94;  // first byte of a three-byte character
+        else if (byte >= 0xE0) width += 0.94;  // first byte of a character with three or four bytes
     return width;
 }
 
@@ -76,7 +76,7 @@ std::string InsertTitle(std::string text, const Title& title) {
 }
 
 void PlanPictures(Plan& plan) {
-    std::map<std::string, std::string> drawings;  // text of a cell → its drawing
+    std::map<std::string, std::string> drawings;  // text of a cell → SVG of its drawing
     for (auto& sheet : ReadSheets(plan).all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells)
@@ -101,7 +101,7 @@ void PlanPictures(Plan& plan) {
                         plan.jobs.push_back(
                             {.name = job, .inputs = drawing.inputs, .settings = drawing.text, .make = [=] {
                                  std::string png = RenderPng(drawing.text, options);
-                                 std::ranges::reverse(png);  // the game expects files with reversed bytes
+                                 std::ranges::reverse(png);  // the game expects images with reversed bytes
                                  return std::vector<File>{{ServedFile(cell), png}};
                              }});
                     } catch (const std::exception& error) {

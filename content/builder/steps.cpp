@@ -1,8 +1,8 @@
 #include "builder.h"
 
-// To add a step, write content/builder/NAME.cpp with a function that plans its jobs, and add a row here. The row lists
-// the step's source files: when these change, its output is rebuilt. Steps start in this order, with videos first
-// because they take longest. Only steps with `isLast` wait for all others.
+// To add a step, write content/builder/NAME.cpp with a function that plans its jobs, then declare the function here and
+// add a row. The row lists the step's source files: when these change, its output is rebuilt. Jobs start in the order
+// of their steps, with videos first because they take long. Only steps with `isLast` wait for all others.
 namespace velmorine::content {
 
 void PlanArt(Plan&);

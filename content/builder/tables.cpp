@@ -1,5 +1,5 @@
-// Creates the master data for a content server: a manifest, a version, a list of the sheets, and a file for each sheet.
-// content/tables/README.md describes the sources.
+// Creates the files of a content server, except for media: a manifest, web pages, a list of the videos, and the master
+// data with one file for each sheet. content/tables/README.md describes the sources of the master data.
 #include "../../server/packing.h"
 #include "basic/basic_data.h"
 #include "basic/klq_config.h"
@@ -55,7 +55,7 @@ std::string ListMovies(const Plan& plan, const std::vector<std::string>& files) 
     return movies.dump();
 }
 
-// The build fails if a text links to a missing page on this server.
+// Makes the build fail if `text` links to a page of the content server that doesn't exist.
 void RequirePages(Plan& plan, const std::string& text, const std::string& source) {
     const std::string address = server::ADDRESS_PLACEHOLDER, pages = address + "pages/";
     for (size_t position = 0; (position = text.find(pages, position)) != text.npos;) {

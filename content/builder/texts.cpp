@@ -16,7 +16,7 @@
 namespace velmorine::content {
 namespace {
 
-constexpr int64_t firstPopupText = 10'000'000'000;  // the texts of popup N start at this code + 100 N
+constexpr int64_t firstPopupText = 10'000'000'000;  // the codes of the texts in popup N start at this + 100 N + 1
 
 std::multiset<std::string> Placeholders(const std::string& text) {
     std::multiset<std::string> found;

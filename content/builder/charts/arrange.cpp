@@ -12,22 +12,22 @@ namespace velmorine::content {
 
 namespace {
 
-// Limits of the player's hands. Distances are fractions of the screen width, times are in seconds.
-constexpr double instantReach = 0.12;    // distance that a hand can cover instantly, in screen widths
-constexpr double handSpeed = 2.2;        // additional distance per second, in screen widths
-constexpr double crossingDelay = 0.4;    // seconds before a hand may cross the other hand's last touch
+// Limits of the player's hands. Distances are fractions of the playfield's width, and times are in seconds.
+constexpr double instantReach = 0.12;    // distance that a hand can cover instantly
+constexpr double handSpeed = 2.2;        // additional distance per second
+constexpr double crossingDelay = 0.4;    // seconds after one hand's touch until the other may cross it
 constexpr double releaseDelay = 0.25;    // seconds before a hand can tap again after a long note
 constexpr double comfortableRest = 0.3;  // seconds between two touches of the same hand
 
 constexpr double easyHoldGap = 0.35;  // on Easy, long notes end at least this many seconds before the next note
 constexpr double shortestHold = 0.4;  // seconds; shorter notes become taps
 
-// Weights for the fingering search, which minimises the total cost. Only their proportions matter. Distance costs are
-// per screen width.
-constexpr double travelCost = 1.5;         // per screen width that a hand moves
-constexpr double wrongSideCost = 4;        // per screen width between a hand and its own half of the screen
+// Weights for the fingering search, which minimises the total cost. Only their proportions matter. Costs of distances
+// are per width of the playfield, except for laneChangeCost.
+constexpr double travelCost = 1.5;         // distance that a hand moves
+constexpr double wrongSideCost = 4;        // distance that a hand reaches into the other half
 constexpr double hurryCost = 6;            // per second by which a rest is shorter than comfortableRest
-constexpr double blockingCost = 4;         // per point of a long note that leaves no room for the other hand
+constexpr double blockingCost = 4;         // per point of a long note that leaves little room for the other hand
 constexpr double missedDoubleCost = 2;     // an accent that only one hand can play
 constexpr double sameLaneCost = 1.5;       // an unpitched note on the same lane as the previous note
 constexpr double laneChangeCost = 0.1;     // per lane between an unpitched note and the previous one
@@ -36,7 +36,7 @@ constexpr double otherHandCost = 1;        // in a repeated section, a different
 constexpr double wrongDirectionCost = 3;   // lanes that don't follow the direction of the melody
 constexpr double wrongIntervalCost = 2.5;  // difference between the actual and the ideal lane change
 constexpr double wrongPitchCost = 2;       // distance between a melody note and the lane for its pitch
-constexpr double wrongFirstPitchCost = 3;  // like wrongPitchCost, after an unpitched note
+constexpr double wrongFirstPitchCost = 3;  // replaces the previous three if the previous note has no pitch
 
 constexpr size_t maxFingerings = 60;  // beam width: candidates kept at each moment
 
@@ -58,8 +58,8 @@ public:
     FingeringSearch(const Score& score, const Difficulty& difficulty)
         : score_(score), difficulty_(difficulty), lanes_(difficulty.lanes) {}
 
-    // A beam search over all moments. If both hands are busy, drops the least important moment and restarts its
-    // section.
+    // A beam search over all moments. If neither hand can play a moment, removes the least important of the latest
+    // moments, and goes back to the start of a section.
     std::vector<Touch> Run(std::vector<Moment> moments) {
         std::vector<std::shared_ptr<const Fingering>> fingerings = {
             std::make_shared<Fingering>(Fingering{.hands = {Hand{.lane = 0}, Hand{.lane = lanes_ - 1.0}}})};
@@ -102,7 +102,7 @@ public:
     }
 
 private:
-    // Repeated sections, such as a chorus, reuse the earlier fingering if possible.
+    // Repeated sections, such as a chorus, prefer the hands and lanes used the first time.
     using Position = std::pair<std::string, int>;  // {type of section, ticks since its start}
     struct SectionStart {                          // the state of the search at the start of a section
         size_t moment;
@@ -126,7 +126,7 @@ private:
         return (lane == earlier.points[0].lane ? 0 : otherLaneCost) + (hand == earlier.hand ? 0 : otherHandCost);
     }
 
-    // Returns the least important of the current moment and the latest ones played by each hand.
+    // Returns the index of the least important moment: the current one, or the latest one of either hand.
     static size_t FindLeastImportant(const std::vector<Moment>& moments, size_t current, const Fingering* fingering) {
         size_t lightest = current;
         std::array<bool, 2> isHandFound = {};
@@ -138,7 +138,7 @@ private:
         return lightest;
     }
 
-    // At the start of a section, finds the pitch range of its melody, which is mapped to all lanes.
+    // At the start of a section, finds the range of its pitches, which is mapped to all lanes.
     void UpdatePitchRange(const std::vector<Moment>& moments, size_t current) {
         const Section* section = moments[current].section;
         if (current > 0 && section == moments[current - 1].section) return;
@@ -152,7 +152,7 @@ private:
         return double(pitch - lowestPitch_) / (highestPitch_ - lowestPitch_) * (lanes_ - 1);
     }
 
-    // Returns the cost of moving a hand to a lane, or null if it can't get there in time.
+    // Returns the cost of moving a hand to a lane, or null if there isn't enough time or the other hand is in the way.
     std::optional<double> ReachCost(const std::array<Hand, 2>& hands, int hand, int lane, double time) const {
         const Hand &own = hands[size_t(hand)], &other = hands[size_t(1 - hand)];
         const double rest = time - own.lastTouch, distance = std::abs(lane - own.lane) / (lanes_ - 1);
@@ -168,8 +168,7 @@ private:
         return travel + wrongSide + hurry;
     }
 
-    // Adds the next moment to a fingering, played by `hand` on `lane`. Returns null if the hand can't get there in
-    // time.
+    // Adds the next moment to a fingering, played by `hand` on `lane`. Returns null if the hand can't reach the lane.
     std::optional<Fingering> Extend(const std::shared_ptr<const Fingering>& previous, const Moment& moment,
                                     double nextTime, int hand, int lane) const {
         const auto reach = ReachCost(previous->hands, hand, lane, moment.time);
@@ -212,7 +211,7 @@ private:
             .lane = double(otherLane), .lastTouch = moment.time, .freeFrom = moment.time + difficulty_.tapDelay};
     }
 
-    // Returns a tap, or for long notes, a slide that follows the melody.
+    // Returns a tap or, for long melody notes, a hold. The hold slides if other notes are slurred to the first.
     Touch MakeTouch(const Moment& moment, double nextTime, int hand, int lane) const {
         Touch touch{.hand = hand, .points = {{moment.tick, lane}}};
         if (!moment.isMelody || score_.ToSeconds(moment.endTick) - moment.time < difficulty_.minHold) return touch;
@@ -236,7 +235,7 @@ private:
         return touch;
     }
 
-    // Penalises lanes that don't rise and fall with the melody.
+    // Penalises lanes that don't match the melody: higher notes should be further to the right.
     double MelodyCost(const Fingering& previous, int pitch, int lane) const {
         const double pitchDistance = std::abs(lane - LaneOfPitch(pitch)) / lanes_;
         if (!previous.pitch) return wrongFirstPitchCost * pitchDistance;
@@ -247,7 +246,7 @@ private:
                wrongIntervalCost * std::abs(step - idealStep) / lanes_;
     }
 
-    // Prefers small lane changes for unpitched notes.
+    // For unpitched notes, prefers lanes near that of the previous note, but not the same lane.
     static double DrumCost(const Fingering& previous, int lane) {
         return lane == previous.lane ? sameLaneCost : laneChangeCost * std::abs(lane - previous.lane);
     }

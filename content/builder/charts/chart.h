@@ -15,10 +15,10 @@ struct Difficulty {
     double gapAtStart, gapAtEnd;  // minimum seconds between two notes
     double bandGap;               // minimum seconds between notes of different parts; less in choruses
     double tapDelay;              // seconds until a hand can tap again
-    double minHold;               // minimum length of long notes, in seconds
+    double minHold;               // seconds; shorter melody notes become taps
     double doublesFrom;           // fraction of the song after which both hands may tap at once
     double maxEven;               // maximum seconds of evenly spaced notes before the rhythm varies
-    bool followsBand;             // whether notes also follow the rhythm of the band
+    bool followsBand;             // enables accents from the band, and rules for dense charts
 };
 
 constexpr Difficulty difficulties[] = {
@@ -27,7 +27,7 @@ constexpr Difficulty difficulties[] = {
     {"13", 113, 13, 1, 0.1, 0.1, 0.1, 0.17, 0.6, 0.2, 5, true},
 };
 
-// A tap, or a slide along several points.
+// A tap, which has one point, or a long note through several points.
 struct Touch {
     struct Point {
         int tick, lane;

@@ -47,7 +47,8 @@ std::string WriteChart(const Score& score, const std::vector<Touch>& touches, co
         events.push_back({tempo.tick == 0 ? 0 : songStart + tempo.tick,
                           "\xff\x51\x03" + BigEndian(uint32_t(60e6 / tempo.beatsPerMinute + 0.5), 3)});
 
-    // Notes are judged 0.1 s after their position in the chart, so the music starts that much later.
+    // Notes are judged 0.1 s after their position in the chart, so the first beat of the music is delayed by the same
+    // time. `leadIn` is the silence before that beat.
     const double ticksPerSecond = 8 * score.tempos[0].beatsPerMinute;
     addNote(songStart + int(std::lround((0.1 - leadIn) * ticksPerSecond)), 13, 0, 2);
     for (auto& touch : touches)
@@ -57,7 +58,7 @@ std::string WriteChart(const Score& score, const std::vector<Touch>& touches, co
         }
     std::ranges::sort(events, {}, [](const Event& event) { return std::tie(event.tick, event.bytes); });
 
-    // The chart ends when the last notes have almost faded.
+    // The chart ends when the music has almost faded out.
     const int endTick = songStart + score.length + int((ringOut - 0.5) * 8 * score.tempos.back().beatsPerMinute);
     events.push_back({endTick, std::string("\xff\x2f\x00", 3)});
     std::string track;

@@ -66,7 +66,7 @@ std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficul
         if (part.kind == Part::Melody) moment.pitch = note.pitch;
         moments.push_back(moment);
     }
-    // Notes that are lower than both neighbours are less important.
+    // On Hard, notes that are lower than both neighbours are less important.
     for (size_t i = 1; difficulty.followsBand && i + 1 < moments.size(); i++)
         moments[i].weight -= moments[i].pitch < std::min(moments[i - 1].pitch, moments[i + 1].pitch);
     return moments;
@@ -119,8 +119,8 @@ std::vector<Moment> CollectMoments(const Score& score, const Difficulty& difficu
     return moments;
 }
 
-// Accents take both hands. Removes accents that leave no hand free for a long or nearby melody note. If only a band
-// note is in the way, removes that note instead.
+// Accents take both hands. Removes accents from long melody notes, and from notes too close to another accent or a
+// melody note. Any other note that is too close to an accent is removed instead.
 void FreeHands(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
     for (auto& moment : chosen)
         moment.isAccent &= !moment.isMelody || score.ToSeconds(moment.endTick) - moment.time < difficulty.minHold;
@@ -150,7 +150,7 @@ void VaryEvenBars(std::vector<Moment>& chosen) {
     }
 }
 
-// Returns the length in seconds of the run of evenly spaced notes before `next`, or 0 if `next` breaks the run.
+// Returns the length in seconds of the evenly spaced notes before `next`, or 0 if `next` doesn't continue them.
 double EvenSecondsBefore(const std::vector<Moment>& chosen, size_t next) {
     if (next == chosen.size()) return 0;
     const auto gapBefore = [&](size_t i) { return chosen[i].time - chosen[i - 1].time; };
@@ -225,7 +225,8 @@ double LimitSection(const Score& score, const Difficulty& difficulty, const Sect
         }
         if (touches <= maxDensity * seconds + 0.01) return touches / seconds;
         const Moment lightest = chosen[*std::ranges::min_element(indices, hasLessWeight)];
-        const auto isRepetition = [&](const Moment& moment) {  // a note at the same position in another bar
+        // Finds notes of the same kind at the same position in other bars, unless they are more important.
+        const auto isRepetition = [&](const Moment& moment) {
             return moment.section == &section && StepOf(moment.tick) == StepOf(lightest.tick) &&
                    moment.isMelody == lightest.isMelody && moment.weight <= lightest.weight;
         };
@@ -250,7 +251,7 @@ void LimitDensity(const Score& score, const Difficulty& difficulty, std::vector<
     }
 }
 
-// Returns the minimum gap around a moment, in seconds. It shrinks towards the end of the song.
+// Returns the minimum gap around a moment, in seconds. Except on Hard, it shrinks towards the end of the song.
 double MinGap(const Difficulty& difficulty, const Moment& moment, double songLength) {
     const bool isChorus = IsChorus(*moment.section);
     const double position = moment.time / songLength, progress = isChorus ? (1 + position) / 2 : position;

@@ -33,7 +33,7 @@ double WidthOf(std::string_view line) {
     return width;
 }
 
-struct ScreenFrame {  // position of the screenshot on the page
+struct ScreenFrame {  // position and scale of the screenshot on the page
     double left, top, scale;
     double X(double x) const { return left + x * scale; }
     double Y(double y) const { return top + y * scale; }

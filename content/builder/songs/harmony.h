@@ -5,7 +5,7 @@
 
 namespace velmorine::content {
 
-// A chord, written as C, Am7, F#m7b5, Bbmaj9, G7sus4 or D/F#.
+// A chord, written like C, Am7, F#m7b5, Bbmaj9, G7sus4 or D/F#.
 struct Chord {
     int root = 0, bass = 0;  // semitones above C
     std::vector<int> tones;  // semitones above the root, the most important ones first
@@ -14,7 +14,8 @@ struct Chord {
 };
 
 std::optional<Chord> ReadChord(std::string_view name);
-std::optional<int> ReadPitchClass(std::string_view& text);  // removes a name such as "F#" or "bb" from `text`
+// Parses a pitch such as "F#" or "bb", and removes it from the start of `text`. Returns its semitones above C.
+std::optional<int> ReadPitchClass(std::string_view& text);
 
 // Chooses up to `count` pitches for a chord, around the pitch `centre` and close to the `previous` pitches.
 std::vector<int> ChooseVoicing(const Chord& chord, size_t count, int centre, const std::vector<int>& previous);

@@ -55,7 +55,7 @@ std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
     return notes;
 }
 
-// Widens the stereo image of accompanying parts. They sound the same in mono.
+// Widens the stereo image of accompanying parts, without changing their sound in mono.
 void Widen(Sound& sound) {
     constexpr size_t delay = rate / 60;
     for (size_t i = sound.Size(); i-- > delay;) {
@@ -124,7 +124,8 @@ public:
     }
 
 private:
-    int MegabytesFor(int musicians) const { return int((3 + 2 * musicians) * songMegabytes_); }  // 3: mix, reverb, echo
+    // The mix, its reverb and its echo each need a buffer, and each musician needs two.
+    int MegabytesFor(int musicians) const { return int((3 + 2 * musicians) * songMegabytes_); }
     static inline std::atomic<int> activeStudios = 0;
     const double songMegabytes_;
     Memory memory_;

@@ -162,8 +162,8 @@ private:
         if (step != 16 * bars_) Fail(fmt::format("{} sixteenths instead of {} × 16", step, bars_));
     }
 
-    // "copy PART -12" plays the same notes 12 semitones lower. "below PART" sings the next note of the chord that is at
-    // least a third lower.
+    // "copy PART -12" plays the same notes 12 semitones lower. "below PART" adds a second voice, 3 to 9 semitones
+    // lower, that fits the chord if possible.
     void DeriveMelody(Part& part, const std::vector<std::string>& words) {
         const auto source = std::ranges::find(score_.parts, words.at(1), &Part::name);
         if (source == score_.parts.end() || &*source >= &part) Fail("no earlier part is called " + words[1]);
@@ -224,7 +224,8 @@ private:
         }
     }
 
-    // Returns whether another part sustains a note one semitone away from `pitch`, which would sound wrong in a chord.
+    // Returns whether a melody or chord part holds a note one semitone away from `pitch` at the same time, which would
+    // sound wrong.
     bool Clashes(int pitch, int startTick, int endTick) const {
         for (auto& part : score_.parts)
             if (part.kind == Part::Melody || part.kind == Part::Chords)
@@ -240,7 +241,8 @@ private:
         const Chord& chord = ChordAt(step);
         const auto toBassRange = [](int pitch) { return 28 + (pitch - 28 + 120) % 12; };
         const int root = toBassRange(chord.bass);
-        const auto chordTone = [&](int lowest, int highest) {  // the chord's own third, fifth or seventh
+        // Returns the chord's third, fifth or seventh, or a perfect fifth if the chord has no such note.
+        const auto chordTone = [&](int lowest, int highest) {
             for (int tone : chord.tones)
                 if (tone >= lowest && tone <= highest) return toBassRange(chord.root) + tone;
             return toBassRange(chord.root) + 7;

@@ -23,7 +23,7 @@ struct Part {
     // Mix settings. `level` is in decibels relative to the lead vocals. content/README.md describes the others.
     double level = 0, pan = 0, room = 0.15, echo = 0, duck = 0, lowCut = 0, highCut = 0;
     double chordCentre = 60, chordSize = 4;  // for chords: central pitch, number of notes
-    bool isOpen = false;                     // for chords: whether the notes span more than an octave
+    bool isOpen = false;                     // for chords: plays the second-highest note an octave lower
     std::vector<ScoreNote> notes;
 };
 
@@ -52,8 +52,7 @@ struct Score {
     const Part* Find(const std::string& part) const;
 };
 
-// Parses a score. `read` loads the text of other scores, for borrowed sections. Exceptions contain the location of the
-// error.
+// Parses a score. `read` loads the text of other scores, for borrowed sections. Throws if the score has errors.
 Score ReadScore(const std::string& text, const std::function<std::string(const std::string& name)>& read);
 
 }

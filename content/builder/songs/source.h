@@ -10,7 +10,7 @@ namespace velmorine::content {
 struct Source {
     using Lines = std::map<std::string, std::string>;  // first word of a line → the rest
     Lines settings;
-    std::vector<std::vector<std::string>> parts;  // for each part, the words of its line
+    std::vector<std::vector<std::string>> parts;  // for each part, the words after "part"
     std::map<std::string, Lines> grooves, sections;
     std::vector<std::string> sectionOrder;
 };

@@ -71,9 +71,9 @@ Filter Filter::HighShelf(double hertz, double decibels) {
 
 namespace {
 
-// A filter for both channels at once.
 using StereoSample = double __attribute__((vector_size(16)));
 StereoSample SampleAt(const Sound& sound, size_t index) { return {sound.left[index], sound.right[index]}; }
+// Applies a filter to both channels at once.
 struct Both {
     Filter filter;
     StereoSample z1{}, z2{};

@@ -38,9 +38,9 @@ double Peak(const Sound& sound);
 void Compress(Sound& sound, double threshold, double ratio, double attack, double release);
 // Lowers the volume at each of `times`, such as bass drum hits, and restores it within `release` seconds.
 void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release);
-void Limit(Sound& sound, double decibels);  // caps the peaks at `decibels`
+void Limit(Sound& sound, double decibels);  // caps the peaks at `decibels`, relative to full scale
 
-// The following functions return only the effect, without the original sound.
+// These two functions return only the effect, without the original sound.
 Sound MakeReverb(const Sound& sound, double seconds, double brightness);
 Sound MakeEcho(const Sound& sound, double seconds, double feedback);
 

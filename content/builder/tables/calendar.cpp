@@ -18,7 +18,8 @@ constexpr int firstYear = 2026;
 // Calendars include the next three years, in case the content isn't rebuilt for a long time.
 int LastYear() { return std::max(thisYear, firstYear) + 3; }
 
-// Expands each row into one row per date. `dayColumn` contains the day of the month.
+// Copies each row to all months that it applies to. `dayColumn` contains the day of the month, or the number of days
+// that a reward for consecutive visits requires.
 void Fill(Sheet& sheet, const char* yearColumn, const char* dayColumn) {
     const Column year{yearColumn, ""}, month{"months", ""}, dayOfMonth{dayColumn, ""};
     const int lastYear = LastYear();

@@ -24,7 +24,7 @@ using Json = nlohmann::ordered_json;
 
 constexpr int64_t firstText = 20'000'000'000;  // first code for texts in tables; other texts have lower codes
 
-// Converts a cell to a number or Boolean if the conversion is lossless: "7", but not "007".
+// Converts a cell to a Boolean or a number if it looks like one, but keeps integers with leading zeros as text.
 Json Plain(const std::string& cell) {
     if (cell == "true" || cell == "false") return cell == "true";
     if (const auto number = ParseInteger<int64_t>(cell); number && std::to_string(*number) == cell) return *number;

@@ -80,7 +80,8 @@ private:
                     "she needs at least two cards, because new players may receive the second one");
     }
 
-    // Every possible average of card grades must belong to exactly one grade.
+    // The game assigns a grade to the average of several cards, so the ranges of the grades must neither overlap nor
+    // leave gaps.
     void Grades() {
         std::vector<CardGradeData> grades;
         for (auto& [code, grade] : Rows<CardGradeData>("cardgradedata")) grades.push_back(grade);

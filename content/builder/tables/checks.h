@@ -10,7 +10,7 @@ namespace velmorine::content {
 // errors to `faults`, one per line.
 void CheckTables(const std::map<std::string, std::string>& tables, std::string& faults);
 
-// Reports incomplete songs. Each song needs a score, an entry in group.json and a row in musicdata.csv.
+// Reports songs that are missing in group.json, in its albums, or in musicdata.csv.
 void CheckSongs(const Plan& plan, const Sheets& sheets, std::string& faults);
 
 }

@@ -16,7 +16,7 @@ const Row* FindRow(const Sheets& sheets, std::string_view name, const std::strin
     return row == sheet->rows.end() ? nullptr : &*row;
 }
 
-std::string CellOf(const Row* row, const char* member) {
+std::string GetCell(const Row* row, const char* member) {
     if (!row) return "";
     const auto cell = row->cells.find({member, ""});
     return cell == row->cells.end() ? "" : cell->second;
@@ -24,11 +24,11 @@ std::string CellOf(const Row* row, const char* member) {
 
 bool CanGive(const Sheets& sheets, const std::string& giver, const std::string& item) {
     const Row* row = FindRow(sheets, "providableitem", item);
-    const std::string category = CellOf(row, "category"), selectedCode = CellOf(row, "selectedCode");
+    const std::string category = GetCell(row, "category"), selectedCode = GetCell(row, "selectedCode");
     const auto kind = ItemCategory(ParseInteger<int>(category).value_or(int(ItemCategory::None)));
     if (kind == ItemCategory::Membership) return giver == "recommendstoredata";
     const Row* pack = FindRow(sheets, "cardpackdata", selectedCode.empty() ? category : selectedCode);
-    if (server::CounterOf(kind) || (pack && CellOf(pack, "category") == category))
+    if (server::BalanceFieldOf(kind) || (pack && GetCell(pack, "category") == category))
         return !server::IsSentAsMessage(giver) || item == category;
     if (server::IsSentAsMessage(giver)) return false;
     return kind == ItemCategory::Exp || (kind == ItemCategory::Profile && FindRow(sheets, "profiledata", selectedCode));

@@ -77,7 +77,8 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
     }
 }
 
-// The game looks up help pages by a text: the caption or, for pages that are only an image, the image's address.
+// Adds the help pages to localedata, where the game looks them up. A full-screen page is stored as a reference to its
+// image, and any other page as its caption.
 void ReadHelp(Sheets& sheets, const Plan& plan) {
     constexpr const char* members[] = {"koKR", "jaJP", "enUS"};
     for (auto& page : ReadHelpPages(plan)) {
@@ -92,8 +93,8 @@ void ReadHelp(Sheets& sheets, const Plan& plan) {
                 row.cells[{member, std::string("pages ") + language}] = pages.mapped();
 }
 
-// Statistics have images as headings, which contain the title in each language. Puts the images' addresses into
-// localedata.
+// The headings of statistics are images that contain the title, one for each language. Adds references to these images
+// to localedata.
 void ReadHeadings(Sheets& sheets) {
     constexpr int64_t firstText = 30600100;
     sheets.Find("statisticsdata"), sheets.Find("localedata");  // adding a sheet later would invalidate references

@@ -6,7 +6,7 @@
 namespace velmorine::content {
 
 // The sources of the tables: the files in content/tables and content/help, and content/songs/group.json. Entries with
-// the same code form a single row, even if they come from several files.
+// the same code in the same sheet form a single row, even if they come from several files.
 
 struct Column {
     std::string member, kind;  // "albumCode", ">albumdata"; content/tables/README.md lists the kinds
@@ -33,7 +33,7 @@ struct Sheets {
     Sheet& Find(const std::string& name);  // adds the sheet if it is missing
 };
 
-// The column for titles that are drawn into images. The game doesn't read it.
+// The column in localedata for titles that are drawn into images. The game doesn't read it.
 inline constexpr const char* DRAWN_TITLE = "title";
 
 Sheets ReadSheets(const Plan& plan);

@@ -19,8 +19,8 @@ struct Spot {
 class Sprite {
 public:
     Sprite(const std::string& png, std::string_view name);
-    const Sprite& SmallestFor(
-        double shownHeight) const;  // returns a smaller copy if that avoids aliasing at this height
+    // Returns the smallest copy that is large enough for this height, which avoids aliasing.
+    const Sprite& SmallestFor(double shownHeight) const;
 
     int width = 0, height = 0;
     std::vector<Light> pixels;  // premultiplied by the opacity; row 0 is the top
@@ -46,8 +46,8 @@ public:
 
     void Fill(Light top, Light bottom);
     void AddGlow(Spot centre, double radius, Light color);
-    void AddBeam(Spot from, double angle, double spread,
-                 Light color);  // downwards from the ceiling; angle 0 is vertical
+    // Adds a beam that shines downwards. At angle 0, it is vertical.
+    void AddBeam(Spot from, double angle, double spread, Light color);
     void FillBox(Spot centre, double width, double height, Light color, double strength = 1);
     void AddLine(Spot from, Spot to, double thickness, Light color);  // a glowing line
     void DrawSprite(const Sprite& sprite, const Placement& placement, Light lit, Light rim);

@@ -131,7 +131,7 @@ void Show::DrawWall(const MusicState& music, const Shot& shot) {
     canvas.AddGlow({width * 0.5 + pan, height * 0.95}, width * 0.62,
                    (first_ + second_ * 0.5f) * float(0.16 + 0.2 * strength));
 
-    // Ceiling lamps that swing with the music, from the sides to the middle and back.
+    // Ceiling lamps whose beams swing with the music.
     const int beams = 8;
     for (int i = 0; i < beams; ++i) {
         const double side = (i + 0.5) / beams * 2 - 1;
@@ -144,7 +144,7 @@ void Show::DrawWall(const MusicState& music, const Shot& shot) {
     }
 }
 
-// Stairs towards the audience, with a lamp below each edge.
+// Stairs towards the audience, with a strip of light along each edge.
 void Show::DrawSteps(Canvas& canvas, Spot top, double width, Light lamps) const {
     const double stepHeight = canvas.height * 0.032;
     for (int i = 0; top.y < canvas.height; ++i, top.y += stepHeight, width += stepHeight * 0.9) {
@@ -155,8 +155,9 @@ void Show::DrawSteps(Canvas& canvas, Spot top, double width, Light lamps) const 
     }
 }
 
-// During a song, notes move from the top centre to the lower corners and would cover the singers' faces. So the singers
-// stand on steps along these paths: those in the middle are high up and far away, the others are closer to the camera.
+// During a song, the lanes cover a triangle of the video, from the top centre to the lower corners. To keep the
+// singers' faces visible, those in the middle are high up and far away, and the others are lower and closer to the
+// camera.
 void Show::DrawSingers(Canvas& canvas, const MusicState& music, const Shot& shot) const {
     const double width = canvas.width, height = canvas.height, count = double(shot.singers.size());
     const double zoom = 1 + 0.04 * std::abs(shot.drift) + 0.012 * music.kick * music.energy;
@@ -232,7 +233,8 @@ void Show::Draw(Canvas& canvas, double seconds) {
     canvas.ScaleUp(lights_);
     DrawSingers(canvas, music, shot);
     DrawHall(canvas, music);
-    const double fade = SmoothStep(seconds / 1.2) * SmoothStep((length_ - seconds) / 2);  // fades the video in and out
+    // Fades in at the start of the song, and out at its end.
+    const double fade = SmoothStep(seconds / 1.2) * SmoothStep((length_ - seconds) / 2);
     if (fade < 1)
         for (Light& light : canvas.pixels) light *= float(fade);
 }

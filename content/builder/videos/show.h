@@ -52,7 +52,7 @@ private:
     Sprite crowd_;
     double length_ = 0;
     std::vector<double> beats_, kicks_;                 // times in seconds
-    std::vector<std::pair<double, double>> sungNotes_;  // start and end of each sung note
+    std::vector<std::pair<double, double>> sungNotes_;  // when mouths open and close for each sung note
     std::vector<double> energies_;                      // energy of each bar
     std::vector<int> shotOfBar_;
     Canvas lights_{0, 0};  // soft lights, at half the resolution

@@ -55,7 +55,8 @@ float Interpolate(const std::vector<float>& samples, double position) {
 }
 
 Sound ReadAloud(const std::string& text, double hertz, double throat) {
-    // Generates deeper, slower speech and plays it faster. This restores the pitch and pace, but raises the formants.
+    // Divides the pitch and pace by `throat`, then plays the speech at `throat` times its speed. This restores both,
+    // but scales the formants.
     const auto samples = RunFlite(text, hertz / throat, 1.05 * throat);
     const double step = readerRate * throat / rate;
     Sound sound;
