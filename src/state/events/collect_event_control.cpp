@@ -39,7 +39,7 @@ bool CollectEventControl::IsUpdateCheckCollectEventList() {
 
 Answer<int> CollectEventControl::GetCollectEventInfo() {
     const CollectEvent* event = GetOpenCollectEventData();
-    if (!event) return AtOnce(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
+    if (!event) return ReadyAnswer(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
     return Ask(PromotionCommand::getCollectEventInfo(ToWireCode(event->Code())), &SetData);
 }
 
@@ -94,7 +94,7 @@ WWWFile::DownloadPath CollectEventControl::GetCollectEventItemIconPath() {
 Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType type) {
     const CollectEvent* openEvent = GetOpenCollectEventData();
     const CollectEvent* event = openEvent ? openEvent : WrapperData();
-    if (!event) return AtOnce(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
+    if (!event) return ReadyAnswer(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
     if (type != CollectEventBoxOpenType::GeneralBox && GetPremiumBoxOpenAvailable())
         type = CollectEventBoxOpenType::PremiumBoxFree;  // doesn't charge the player if the box is free by now
     const int diamondCost = type == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;

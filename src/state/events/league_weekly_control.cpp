@@ -23,7 +23,7 @@ static DateTime lastRequestTime = DateNone;
 
 // Sorts the places in the league, and fills empty ones with computer-controlled players. Returns the signed-in player's
 // index, or -1.
-static int SortAndFill(std::vector<Ranking>& rankings, LeagueWeeklyClass league) {
+static int SortAndFillPlaces(std::vector<Ranking>& rankings, LeagueWeeklyClass league) {
     std::ranges::sort(rankings, [](const Ranking& l, const Ranking& r) { return Ranking::Compare(l, r) < 0; });
     rankings.resize(std::min<size_t>(rankings.size(), LeagueWeeklyControl::MaxCount));
     for (size_t i = 0; i < rankings.size(); ++i) rankings[i].Rank = int(i);
@@ -48,7 +48,7 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& resp
         ranking.Record.emplace(row), ranking.UpdatedAt.emplace(row);
         ranking.Score = ranking.Record->TotalScore();
     }
-    league->myIndex = SortAndFill(league->RankingList, response.leagueClass);
+    league->myIndex = SortAndFillPlaces(league->RankingList, response.leagueClass);
     if (league->myIndex >= 0)
         if (const IUser* player = SignedInUser()) league->RankingList[size_t(league->myIndex)].UpdateUser(*player);
     return league;
@@ -56,7 +56,7 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& resp
 
 // Whether the lobby should show a speech bubble: after the first response, in a new week, or if the player's place or
 // class has changed.
-static bool HasChanged(const LeagueWeeklyInfo* previous, const LeagueWeeklyInfo& current) {
+static bool NeedsSpeechBubble(const LeagueWeeklyInfo* previous, const LeagueWeeklyInfo& current) {
     if (!previous || previous->EndTime != current.EndTime || previous->LeagueClass != current.LeagueClass) return true;
     return previous->myIndex != current.myIndex;
 }
@@ -65,7 +65,7 @@ Answer<int> LeagueWeeklyControl::GetRank() {
     return Ask(LeagueWeeklyCommand::getRank(), [](LeagueWeekly& response) {
         lastRequestTime = TimeControl::CurrentTime();
         const auto previous = std::exchange(League, ToLeague(response));
-        if (HasChanged(previous.get(), *League)) IsSpeechBubble.Set(true);
+        if (NeedsSpeechBubble(previous.get(), *League)) IsSpeechBubble.Set(true);
         UpdateTunnel::Notify("com.corvanthel.update.leagueweekly");
     });
 }
@@ -108,7 +108,7 @@ static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& response) {
         Ranking& ranking = result.RankingList.emplace_back(row);
         ranking.UpdatedAt.emplace(row), ranking.Score = row.totalScore;
     }
-    result.myIndex = SortAndFill(result.RankingList, response.leagueClass);
+    result.myIndex = SortAndFillPlaces(result.RankingList, response.leagueClass);
     return result;
 }
 
@@ -151,7 +151,7 @@ static host::Routine ClaimReward(std::function<void(LeagueWeeklyControl::RewardA
 
 Answer<LeagueWeeklyControl::RewardAnswer> LeagueWeeklyControl::GetReward() {
     Answer<RewardAnswer> answer;
-    CoroutineTaskManager::AddTask(ClaimReward(answer.Taker()));
+    CoroutineTaskManager::AddTask(ClaimReward(answer.MakeCallback()));
     return answer;
 }
 

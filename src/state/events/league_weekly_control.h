@@ -31,10 +31,10 @@ struct LeagueWeeklySummary {
     int Place = 0;                        // the player's rank, counted from 1
     RankState State = RankState::Freeze;  // promoted, demoted or neither
     bool IsEvent = false, HasRewards = false;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeeklySummary;
-        field("class", &T::LeagueClass), field("place", &T::Place), field("state", &T::State);
-        field("isEvent", &T::IsEvent), field("hasRewards", &T::HasRewards);
+        visit("class", &T::LeagueClass), visit("place", &T::Place), visit("state", &T::State);
+        visit("isEvent", &T::IsEvent), visit("hasRewards", &T::HasRewards);
     }
 };
 

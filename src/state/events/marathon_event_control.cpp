@@ -61,7 +61,7 @@ host::Routine MarathonEventControl::LoadInfo(std::function<void(int)> onDone) {
 
 Answer<int> MarathonEventControl::GetEventInfo() {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(LoadInfo(answer.Taker()));
+    CoroutineTaskManager::AddTask(LoadInfo(answer.MakeCallback()));
     return answer;
 }
 
@@ -79,7 +79,7 @@ Answer<int> MarathonEventControl::GetStatus() {
 }
 
 Answer<int> MarathonEventControl::CheckStatus() {
-    if (!IsOpened) return AtOnce(int(ResponseCode::OK));
+    if (!IsOpened) return ReadyAnswer(int(ResponseCode::OK));
     return Ask(MarathonEventCommand::anythingNew(), [](int32_t count) { IsNewMark.Set(count > 0); });
 }
 

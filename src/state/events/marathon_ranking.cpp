@@ -35,7 +35,7 @@ Answer<int> MarathonEventRankingControl::GetRanking(bool rankTop) {
     const auto onSuccess = [rankTop](MarathonEventRanking& ranking) {
         LastRequestTime = TimeControl::CurrentTime();
         const bool isFirst = !std::exchange(isOpened_, true);
-        if (isFirst) ChooseTop(true);
+        if (isFirst) SetTopChosen(true);
         (rankTop ? top_ : near_) = ToRankingInfo(ranking.ranking);
         if (isFirst) IsSpeechBubble.Set(true);
         UpdateTunnel::Notify("com.corvanthel.update.rankingevent");
@@ -66,8 +66,8 @@ bool MarathonEventRankingControl::IsRanked(bool rankTop) {
 
 bool MarathonEventRankingControl::IsTopChosen() { return Preferences::GetInt(marathonTopChosenKey, 1) != 0; }
 void MarathonEventRankingControl::ChangeRankingLastTopOrNear() {
-    ChooseTop(Preferences::GetInt(marathonTopChosenKey, 1) != 1);
+    SetTopChosen(Preferences::GetInt(marathonTopChosenKey, 1) != 1);
 }
-void MarathonEventRankingControl::ChooseTop(bool rankTop) { Preferences::SetInt(marathonTopChosenKey, rankTop); }
+void MarathonEventRankingControl::SetTopChosen(bool rankTop) { Preferences::SetInt(marathonTopChosenKey, rankTop); }
 
 }

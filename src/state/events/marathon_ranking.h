@@ -28,7 +28,7 @@ public:
     // Whether the player last viewed the leaders (top) or the players near them. The first response after `Close`
     // resets this to the leaders.
     static bool IsTopChosen();
-    static void ChooseTop(bool rankTop);
+    static void SetTopChosen(bool rankTop);
     static void ChangeRankingLastTopOrNear();
 
 private:

@@ -12,9 +12,9 @@ namespace {
 using Path = WWWFile::DownloadPath;
 using Paths = AssetPathControl;
 
-Path LocalizedImagePath(const std::string& korean, const std::string& japanese, const std::string& english,
+Path LocalizedImagePath(const std::string& koreanUrl, const std::string& japaneseUrl, const std::string& englishUrl,
                         const std::string& folder, int16_t code) {
-    const std::string& url = Paths::SelectByLanguage(korean, japanese, english);
+    const std::string& url = Paths::SelectByLanguage(koreanUrl, japaneseUrl, englishUrl);
     return url.empty() ? Path() : Paths::ToImagePath(url, folder, std::to_string(code), Paths::LanguageSuffix());
 }
 

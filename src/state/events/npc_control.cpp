@@ -24,10 +24,11 @@ bool NpcControl::GetBuilding() { return Preferences::GetInt(BuildingFlagKey(), 1
 std::vector<NpcControl::NpcInfo> NpcControl::InitNpc(int maxCount) {
     const std::string path = DataFiles::NPC_CACHE_PATH;
     if (!GetBuilding())
-        if (auto stored = FileControl::Load<std::vector<NpcInfo>>(path);
-            stored && std::ssize(*stored) >= maxCount &&
-            std::ranges::all_of(*stored, [](const NpcInfo& npc) { return NpcDataWrapper::GetData(npc.npcDataCode); }))
-            return std::move(*stored);
+        if (auto storedNpcs = FileControl::Load<std::vector<NpcInfo>>(path);
+            storedNpcs && std::ssize(*storedNpcs) >= maxCount &&
+            std::ranges::all_of(*storedNpcs,
+                                [](const NpcInfo& npc) { return NpcDataWrapper::GetData(npc.npcDataCode); }))
+            return std::move(*storedNpcs);
 
     std::vector<int16_t> npcCodes;
     for (const NpcDesign& npc : NpcDataWrapper::Map()) npcCodes.push_back(npc.data.code);

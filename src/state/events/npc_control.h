@@ -10,9 +10,9 @@ public:
     struct NpcInfo {  // a selected player, as stored in the file "np.json"
         int32_t index = 0;
         int16_t npcDataCode = 0, nation = 0;
-        static void Fields(auto& field) {
-            field("index", &NpcInfo::index), field("npcDataCode", &NpcInfo::npcDataCode),
-                field("nation", &NpcInfo::nation);
+        static void VisitFields(auto& visit) {
+            visit("index", &NpcInfo::index), visit("npcDataCode", &NpcInfo::npcDataCode),
+                visit("nation", &NpcInfo::nation);
         }
     };
 

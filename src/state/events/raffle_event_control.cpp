@@ -24,7 +24,7 @@ DateTime RaffleEventControl::ExpiredTime() {
 
 Answer<int> RaffleEventControl::GetRaffleEventStatus() {
     const RaffleEvent* event = CurrentRaffleEvent();
-    if (!event) return AtOnce(int(ResponseCode::RAFFLE_EVENT_NOT_FOUND));
+    if (!event) return ReadyAnswer(int(ResponseCode::RAFFLE_EVENT_NOT_FOUND));
     return Ask(RaffleEventCommand::getRaffleEventStatus(event->Code()), &StoreStatus);
 }
 Answer<int> RaffleEventControl::ApplyForPrize(int16_t prizeCode, int quantity) {
@@ -51,11 +51,11 @@ bool RaffleEventControl::IsInCurrentRaffle(const RaffleEventItem& item) {
 }
 
 std::vector<RaffleEventItem> RaffleEventControl::DisplayList() {
-    std::multimap<int, RaffleEventItem> sortedItems;
+    std::multimap<int, RaffleEventItem> itemsByIndex;
     for (const RaffleEventItem& item : RaffleEventItemList)
-        if (IsInCurrentRaffle(item)) sortedItems.emplace(item.Data->data.index, item);
+        if (IsInCurrentRaffle(item)) itemsByIndex.emplace(item.Data->data.index, item);
     std::vector<RaffleEventItem> prizes;
-    for (auto& [index, item] : sortedItems) prizes.push_back(item);
+    for (auto& [index, item] : itemsByIndex) prizes.push_back(item);
     return prizes;
 }
 

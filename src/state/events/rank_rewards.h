@@ -11,10 +11,10 @@ namespace velmorine {
 // Returns the icons for the items of a reward. Slots with a count of 0 stay empty.
 template <size_t slotCount>
 std::array<WWWFile::DownloadPath, slotCount> GetRewardIcons(
-    const std::array<int, slotCount>& counts, const std::array<std::optional<IconCode>, slotCount>& icons) {
+    const std::array<int, slotCount>& counts, const std::array<std::optional<IconCode>, slotCount>& iconCodes) {
     std::array<WWWFile::DownloadPath, slotCount> paths;
     for (size_t i = 0; i < slotCount; ++i)
-        if (counts[i] > 0 && icons[i]) paths[i] = ExtraResourceDataWrapper::GetPath(*icons[i]);
+        if (counts[i] > 0 && iconCodes[i]) paths[i] = ExtraResourceDataWrapper::GetPath(*iconCodes[i]);
     return paths;
 }
 

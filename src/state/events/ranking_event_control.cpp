@@ -49,7 +49,7 @@ static host::Routine LoadInfo(std::function<void(int)> onDone) {
 
 Answer<int> RankingEventControl::getRankingInfo() {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(LoadInfo(answer.Taker()));
+    CoroutineTaskManager::AddTask(LoadInfo(answer.MakeCallback()));
     return answer;
 }
 
@@ -96,7 +96,7 @@ const std::vector<Ranking>& RankingEventControl::NearRanking(Difficult difficult
 
 Answer<RankingEventControl::RewardAnswer> RankingEventControl::GetReward(Difficult difficult) {
     Answer<RewardAnswer> answer;
-    CoroutineTaskManager::AddTask(ClaimReward(difficult, answer.Taker()));
+    CoroutineTaskManager::AddTask(ClaimReward(difficult, answer.MakeCallback()));
     return answer;
 }
 
@@ -109,8 +109,8 @@ void RankingEventControl::SetLastDifficult(Difficult difficult) {
 }
 bool RankingEventControl::IsTopChosen() { return Preferences::GetInt(rankingTopChosenKey, 1) != 0; }
 void RankingEventControl::ChangeRankingEventLastTopOrNear() {
-    ChooseTop(Preferences::GetInt(rankingTopChosenKey, 1) != 1);
+    SetTopChosen(Preferences::GetInt(rankingTopChosenKey, 1) != 1);
 }
-void RankingEventControl::ChooseTop(bool rankTop) { Preferences::SetInt(rankingTopChosenKey, rankTop); }
+void RankingEventControl::SetTopChosen(bool rankTop) { Preferences::SetInt(rankingTopChosenKey, rankTop); }
 
 }

@@ -53,7 +53,7 @@ public:
     static bool hasRankingEventLastDifficultIndex();  // false if nothing has been stored yet
     static void SetLastDifficult(Difficult difficult);
     static bool IsTopChosen();
-    static void ChooseTop(bool rankTop);
+    static void SetTopChosen(bool rankTop);
     static void ChangeRankingEventLastTopOrNear();
 
     static inline NewMark IsSpeechBubble{"RankingEvent", "com.corvanthel.update.speech"};

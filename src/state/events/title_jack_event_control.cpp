@@ -108,7 +108,7 @@ host::Routine TitleJackEventControl::LoadRank(bool isAuto, std::function<void(in
 
 Answer<int> TitleJackEventControl::GetRank(bool isAuto) {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(LoadRank(isAuto, answer.Taker()));
+    CoroutineTaskManager::AddTask(LoadRank(isAuto, answer.MakeCallback()));
     return answer;
 }
 
@@ -136,7 +136,7 @@ host::Routine TitleJackEventControl::ClaimReward(std::function<void(int)> onDone
 
 Answer<int> TitleJackEventControl::ReceiveReward() {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(ClaimReward(answer.Taker()));
+    CoroutineTaskManager::AddTask(ClaimReward(answer.MakeCallback()));
     return answer;
 }
 

@@ -26,9 +26,9 @@ struct TitleJackEventRanking {
     int64_t Point = 0;
     RankState state = RankState::Freeze;  // whether the artist has moved up or down since the previous update
     WWWFile::DownloadPath ArtistImage() const;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = TitleJackEventRanking;
-        field("ArtistID", &T::ArtistID), field("Rank", &T::Rank), field("Point", &T::Point), field("state", &T::state);
+        visit("ArtistID", &T::ArtistID), visit("Rank", &T::Rank), visit("Point", &T::Point), visit("state", &T::state);
     }
 };
 

@@ -15,13 +15,13 @@ public:
         std::string cost, btnText;
         WWWFile::DownloadPath itemPath;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CollectEventBoxView;
-        View::Fields(field), field("boxTitle", &T::boxTitle), field("btnOpen", &T::btnOpen),
-            field("itemIcon", &T::itemIcon, true);
-        field("itemPrice", &T::itemPrice, true), field("OnDetail", &T::RaiseEvent<TouchEvent::Detail>);
-        field("OnOpen", &T::RaiseEvent<TouchEvent::Open>), field("OnPayOpen", &T::RaiseEvent<TouchEvent::PayOpen>);
-        field("OnDiamondOpen", &T::RaiseEvent<TouchEvent::DiamondOpen>);
+        View::VisitFields(visit), visit("boxTitle", &T::boxTitle), visit("btnOpen", &T::btnOpen),
+            visit("itemIcon", &T::itemIcon, true);
+        visit("itemPrice", &T::itemPrice, true), visit("OnDetail", &T::RaiseEvent<TouchEvent::Detail>);
+        visit("OnOpen", &T::RaiseEvent<TouchEvent::Open>), visit("OnPayOpen", &T::RaiseEvent<TouchEvent::PayOpen>);
+        visit("OnDiamondOpen", &T::RaiseEvent<TouchEvent::DiamondOpen>);
     }
 
 protected:
@@ -51,13 +51,13 @@ public:
     };
     void Refresh(const Param& param);
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = PremiumBoxView;
-        CollectEventBoxView::Fields(field), field("timeRect", &T::timeRect),
-            field("remainingTimeTitle", &T::remainingTimeTitle);
-        field("remainingTime", &T::remainingTime), field("soldOut", &T::soldOut), field("btnPayOpen", &T::btnPayOpen);
-        field("payItemIcon", &T::payItemIcon), field("payItemPrice", &T::payItemPrice);
-        field("btnDiamondOpen", &T::btnDiamondOpen), field("diamondItemPrice", &T::diamondItemPrice);
+        CollectEventBoxView::VisitFields(visit), visit("timeRect", &T::timeRect),
+            visit("remainingTimeTitle", &T::remainingTimeTitle);
+        visit("remainingTime", &T::remainingTime), visit("soldOut", &T::soldOut), visit("btnPayOpen", &T::btnPayOpen);
+        visit("payItemIcon", &T::payItemIcon), visit("payItemPrice", &T::payItemPrice);
+        visit("btnDiamondOpen", &T::btnDiamondOpen), visit("diamondItemPrice", &T::diamondItemPrice);
     }
 
 private:

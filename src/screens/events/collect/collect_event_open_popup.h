@@ -17,10 +17,10 @@ public:
     };
     void OnBack() override;
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CollectEventOpenPopup;
-        Popup::Fields(field), field("boxes", &T::boxes), field("touchText", &T::touchText),
-            field("OnTouch", &T::OnTouch);
+        Popup::VisitFields(visit), visit("boxes", &T::boxes), visit("touchText", &T::touchText),
+            visit("OnTouch", &T::OnTouch);
     }
 
 private:

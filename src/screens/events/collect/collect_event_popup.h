@@ -17,12 +17,12 @@ public:
     };
     GeneralBoxView& GeneralBox() const { return *generalBox; }
     PremiumBoxView& PremiumBox() const { return *premiumBox; }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CollectEventPopup;
-        MessagePopup::Fields(field), field("background", &T::background), field("itemIcon", &T::itemIcon);
-        field("eventDescription", &T::eventDescription), field("itemName", &T::itemName);
-        field("eventItemCount", &T::eventItemCount), field("generalBox", &T::generalBox),
-            field("premiumBox", &T::premiumBox);
+        MessagePopup::VisitFields(visit), visit("background", &T::background), visit("itemIcon", &T::itemIcon);
+        visit("eventDescription", &T::eventDescription), visit("itemName", &T::itemName);
+        visit("eventItemCount", &T::eventItemCount), visit("generalBox", &T::generalBox),
+            visit("premiumBox", &T::premiumBox);
     }
 
 private:

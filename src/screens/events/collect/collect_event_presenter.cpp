@@ -50,7 +50,7 @@ host::Async<bool> ShowMessage(PopupRef popup, int texts, std::vector<FormatValue
 }
 
 host::Async<int> LoadEvent() {
-    const auto loadingIndicator = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const int code = co_await CollectEventControl::GetCollectEventInfo();
     if (code == ResponseCode::OK) CollectEventControl::isRequest = false;
     co_return code;
@@ -77,7 +77,7 @@ host::Routine ShowBoxContents(PopupRef popup, Box box) {
 host::Routine OpenAndShowBox(PopupRef popup, OpenType type) {
     int code = 0;
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await CollectEventControl::PlayGotcha(type);
     }
     switch (code) {
@@ -250,7 +250,7 @@ host::Routine CollectEventPresenter::Run() {
     if (!event) co_return Close(false);
     const CollectEventPopup::Param param = MakePopupParam(*event);
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (auto& path : {param.itemIconPath, param.backgroundPath})
             PreloadControl::AddDownloadPath("CollectEvent", path);
         co_await PreloadControl::PreloadTexture("CollectEvent");

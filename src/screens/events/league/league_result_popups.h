@@ -17,13 +17,13 @@ public:
         bool isEvent = false;
         bool hasRewards = true;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeeklyResultPopup;
-        Popup::Fields(field), field("currentLeagues", &T::currentLeagues), field("tierEffects", &T::tierEffects);
-        field("subjectText", &T::subjectText), field("rankText", &T::rankText), field("guideText", &T::guideText);
-        field("rankImage", &T::rankImage), field("iconSprites", &T::iconSprites);
-        field("effect", &T::effect), field("effectSprites", &T::effectSprites);
-        field("popupBackGround", &T::popupBackGround), field("popupBGSprites", &T::popupBGSprites);
+        Popup::VisitFields(visit), visit("currentLeagues", &T::currentLeagues), visit("tierEffects", &T::tierEffects);
+        visit("subjectText", &T::subjectText), visit("rankText", &T::rankText), visit("guideText", &T::guideText);
+        visit("rankImage", &T::rankImage), visit("iconSprites", &T::iconSprites);
+        visit("effect", &T::effect), visit("effectSprites", &T::effectSprites);
+        visit("popupBackGround", &T::popupBackGround), visit("popupBGSprites", &T::popupBGSprites);
     }
 
 private:
@@ -40,10 +40,10 @@ private:
 class LeagueWeeklyReversalPopup : public ReversalPopup {
 public:
     using Param = LeagueWeeklyReversalParam;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeeklyReversalPopup;
-        ReversalPopup::Fields(field), field("popupBackGround", &T::popupBackGround),
-            field("popupBGSprites", &T::popupBGSprites);
+        ReversalPopup::VisitFields(visit), visit("popupBackGround", &T::popupBackGround),
+            visit("popupBGSprites", &T::popupBGSprites);
     }
 
 private:

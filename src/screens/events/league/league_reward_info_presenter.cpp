@@ -14,12 +14,13 @@ namespace {
 constexpr int classesPerTier = 3, tierCount = 5;  // each tier has three classes, such as Bronze 1 to 3
 
 // Lists the rewards of a league class, with one row for each range of places.
-RewardInfoPopup::Group MakeClassRewards(const LeagueClass& league, bool isEvent) {
-    RewardInfoPopup::Group group{LeagueView::Param{league.Code(), league.ClassName(), league.ClassColor}, {}};
+RewardInfoPopup::Group MakeClassRewards(const LeagueClass& leagueClass, bool isEvent) {
+    RewardInfoPopup::Group group{LeagueView::Param{leagueClass.Code(), leagueClass.ClassName(), leagueClass.ClassColor},
+                                 {}};
     const auto& myLeague = LeagueWeeklyControl::League;
-    const Ranking* me = myLeague && int(myLeague->LeagueClass) == league.Code() ? myLeague->MyRanking() : nullptr;
-    const auto rewardList = isEvent ? EventLeagueWeeklyRewardDataWrapper::GetClassList(league.Code())
-                                    : LeagueWeeklyRewardDataWrapper::GetClassList(league.Code());
+    const Ranking* me = myLeague && int(myLeague->LeagueClass) == leagueClass.Code() ? myLeague->MyRanking() : nullptr;
+    const auto rewardList = isEvent ? EventLeagueWeeklyRewardDataWrapper::GetClassList(leagueClass.Code())
+                                    : LeagueWeeklyRewardDataWrapper::GetClassList(leagueClass.Code());
     for (size_t i = 0; i < rewardList.size(); ++i) {
         auto& row = group.rows.emplace_back();
         row.gradeFrom = rewardList[i]->Grade();
@@ -35,9 +36,9 @@ RewardInfoPopup::Group MakeClassRewards(const LeagueClass& league, bool isEvent)
 std::vector<RewardInfoPopup::Group> MakeTierRewards(int tier, bool isEvent) {
     std::vector<RewardInfoPopup::Group> groups;
     for (int classIndex = 0; classIndex < classesPerTier; ++classIndex)
-        if (const LeagueClass* league =
+        if (const LeagueClass* leagueClass =
                 LeagueWeeklyInfoDataWrapper::GetData(int16_t(tier * classesPerTier + classIndex)))
-            groups.push_back(MakeClassRewards(*league, isEvent));
+            groups.push_back(MakeClassRewards(*leagueClass, isEvent));
     return groups;
 }
 
@@ -49,7 +50,7 @@ host::Routine LeagueRewardInfoPresenter::Run() {
     using TouchEvent = RewardInfoPopup::TouchEvent;
     const bool isEvent = IsEvent();
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (const auto& icon : isEvent ? EventLeagueWeeklyRewardDataWrapper::ProductPathList()
                                         : LeagueWeeklyRewardDataWrapper::ProductPathList())
             PreloadControl::AddDownloadPath(preloadKey, icon);

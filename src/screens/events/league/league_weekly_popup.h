@@ -24,13 +24,14 @@ public:
         const auto& param = GetParam<Param>();
         leagueInfoView->UpdateRemainingTime(param.leagueEndTime, param.timeFunc());
     }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeeklyPopup;
-        Popup::Fields(field), field("musicInfoView", &T::musicInfoView), field("leagueInfoView", &T::leagueInfoView);
-        field("myInfoView", &T::myInfoView), field("OnHome", &T::RaiseEvent<EVENT::Home>),
-            field("OnHelp", &T::RaiseEvent<EVENT::Help>);
-        field("OnRewardInfo", &T::RaiseEvent<EVENT::RewardInfo>), field("OnAppoint", &T::RaiseEvent<EVENT::Appoint>);
-        field("OnReady", &T::OnReady);
+        Popup::VisitFields(visit), visit("musicInfoView", &T::musicInfoView),
+            visit("leagueInfoView", &T::leagueInfoView);
+        visit("myInfoView", &T::myInfoView), visit("OnHome", &T::RaiseEvent<EVENT::Home>),
+            visit("OnHelp", &T::RaiseEvent<EVENT::Help>);
+        visit("OnRewardInfo", &T::RaiseEvent<EVENT::RewardInfo>), visit("OnAppoint", &T::RaiseEvent<EVENT::Appoint>);
+        visit("OnReady", &T::OnReady);
     }
 
 private:

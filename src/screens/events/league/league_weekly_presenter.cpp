@@ -45,7 +45,7 @@ void OpenMusicSelection(Ref<LeagueWeeklyPopup> popup) {
 
 host::Routine LeagueWeeklyPresenter::Run() {
     if (LeagueWeeklyControl::IsRequestGetRank()) {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await LeagueWeeklyControl::GetRank();  // if this request fails, the league loaded last is shown
     }
     league_ = LeagueWeeklyControl::League;
@@ -54,7 +54,7 @@ host::Routine LeagueWeeklyPresenter::Run() {
         co_return;
     }
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         constexpr auto preloadKey = "LeagueWeekly";
         Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
@@ -111,7 +111,7 @@ LeagueWeeklyMusicInfoView::Param LeagueWeeklyPresenter::GetMusicInfoParam() cons
 RankingView::Param LeagueWeeklyPresenter::GetRankingViewParam(int rankIndex) const {
     const Ranking* ranking = league_->At(rankIndex);
     if (!ranking) return {.ranking = rankIndex + 1, .isEntry = false};
-    return RankingView::Of({*ranking, rankIndex + 1, LeagueWeeklyControl::GetRankingChangeState(*ranking)});
+    return RankingView::MakeParam({*ranking, rankIndex + 1, LeagueWeeklyControl::GetRankingChangeState(*ranking)});
 }
 
 LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() const {
@@ -138,7 +138,7 @@ LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() cons
 }
 
 void LeagueWeeklyPresenter::BindEvents(LeagueWeeklyPopup& popup) {
-    popup.BindEvent(LeagueWeeklyPopup::EVENT::Home, [&popup] { GoHome(&popup); });
+    popup.BindEvent(LeagueWeeklyPopup::EVENT::Home, [&popup] { GoToLobby(&popup); });
     popup.BindEvent(LeagueWeeklyPopup::EVENT::TheFirst, [this, &popup] { ShowNameCard(popup, 0); });
     popup.BindEvent(LeagueWeeklyPopup::EVENT::Help, &OpenRankingHelp);
     popup.BindEvent(LeagueWeeklyPopup::EVENT::RewardInfo, [this] {

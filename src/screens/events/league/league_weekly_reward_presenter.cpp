@@ -17,8 +17,8 @@ LeagueWeeklyResultPopup::Param MakeResultParam(const LeagueWeeklySummary& summar
     if (summary.IsEvent) param.title = LocaleControl::GetString(eventTitle, LocaleType::Title, 0);
     param.ranking = summary.Place, param.state = summary.State, param.isEvent = summary.IsEvent;
     param.hasRewards = summary.HasRewards;
-    if (const LeagueClass* league = LeagueWeeklyInfoDataWrapper::GetData(summary.LeagueClass))
-        param.currentLeagueParam = {league->Code(), league->ClassName(), league->ClassColor};
+    if (const LeagueClass* leagueClass = LeagueWeeklyInfoDataWrapper::GetData(summary.LeagueClass))
+        param.currentLeagueParam = {leagueClass->Code(), leagueClass->ClassName(), leagueClass->ClassColor};
     return param;
 }
 
@@ -40,7 +40,7 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
     }
     LeagueWeeklyControl::RewardAnswer answer;
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         answer = co_await LeagueWeeklyControl::GetReward();
     }
     LeagueWeeklyControl::IsSpeechBubble.Set(false);
@@ -57,7 +57,7 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
         default: co_return;  // keeps the league, so that the reward can be claimed later
     }
     LeagueWeeklyControl::ClearLeague();
-    const auto loadingIndicator = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     Close(co_await LeagueWeeklyControl::GetRank() == ResponseCode::OK);
 }
 

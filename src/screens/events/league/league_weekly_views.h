@@ -16,11 +16,12 @@ public:
         std::string noScoreText;  // shown instead of a score of 0
     };
     void Refresh(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeeklyMusicInfoView;
-        View::Fields(field), field("albumRawImage", &T::albumRawImage), field("albumTitleObject", &T::albumTitleObject);
-        field("albumTitle", &T::albumTitle), field("musicName", &T::musicName), field("score", &T::score);
-        field("noScoreBar", &T::noScoreBar);
+        View::VisitFields(visit), visit("albumRawImage", &T::albumRawImage),
+            visit("albumTitleObject", &T::albumTitleObject);
+        visit("albumTitle", &T::albumTitle), visit("musicName", &T::musicName), visit("score", &T::score);
+        visit("noScoreBar", &T::noScoreBar);
     }
 
 private:
@@ -36,10 +37,11 @@ public:
     void UpdateRemainingTime(DateTime end, DateTime now);
     LeagueWeeklyRankingListView& RankingListView() const { return *rankingListView; }
     RankingView& TopRanking() const { return *topRanking; }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeeklyLeagueInfoView;
-        LeagueView::Fields(field), field("rankingListView", &T::rankingListView), field("topRanking", &T::topRanking);
-        field("remainingTime", &T::remainingTime);
+        LeagueView::VisitFields(visit), visit("rankingListView", &T::rankingListView),
+            visit("topRanking", &T::topRanking);
+        visit("remainingTime", &T::remainingTime);
     }
 
 private:
@@ -57,11 +59,11 @@ public:
         std::string musicTitle, score, noEntryText;
     };
     void Refresh(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeeklyScoreCellView;
-        View::Fields(field), field("empty", &T::empty), field("noEmpty", &T::noEmpty), field("album", &T::album);
-        field("musicTitle", &T::musicTitle), field("score", &T::score), field("noEntry", &T::noEntry);
-        field("weeklyMusicBorder", &T::weeklyMusicBorder, true);
+        View::VisitFields(visit), visit("empty", &T::empty), visit("noEmpty", &T::noEmpty), visit("album", &T::album);
+        visit("musicTitle", &T::musicTitle), visit("score", &T::score), visit("noEntry", &T::noEntry);
+        visit("weeklyMusicBorder", &T::weeklyMusicBorder, true);
     }
 
 private:
@@ -78,10 +80,10 @@ public:
         std::vector<LeagueWeeklyScoreCellView::Param> scoreParams;
     };
     void Refresh(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeeklyMyInfoView;
-        View::Fields(field), field("viewTitle", &T::viewTitle), field("totalScoreTitle", &T::totalScoreTitle);
-        field("totalScore", &T::totalScore), field("rewardText", &T::rewardText), field("scoreItems", &T::scoreItems);
+        View::VisitFields(visit), visit("viewTitle", &T::viewTitle), visit("totalScoreTitle", &T::totalScoreTitle);
+        visit("totalScore", &T::totalScore), visit("rewardText", &T::rewardText), visit("scoreItems", &T::scoreItems);
     }
 
 private:

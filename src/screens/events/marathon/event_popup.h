@@ -21,17 +21,17 @@ public:
     void SetPointRewardNewMark(bool isActive) { pointRewardMark->SetActive(isActive); }
 
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventPopup;
-        Popup::Fields(field), field("background", &T::background), field("ticketIcon", &T::ticketIcon),
-            field("rank", &T::rank);
-        field("totalPoint", &T::totalPoint), field("ticketCount", &T::ticketCount), field("btnLive", &T::btnLive);
-        field("liveNotAvailable", &T::liveNotAvailable), field("pointRewardMark", &T::pointRewardMark);
-        field("remaining", &T::remaining), field("remainingTime", &T::remainingTime);
-        field("OnDetail", &T::RaiseEvent<EVENT::Detail>), field("OnRanking", &T::RaiseEvent<EVENT::Ranking>);
-        field("OnPointReward", &T::RaiseEvent<EVENT::PointReward>),
-            field("OnExchange", &T::RaiseEvent<EVENT::Exchange>);
-        field("OnLive", &T::RaiseEvent<EVENT::Live>);
+        Popup::VisitFields(visit), visit("background", &T::background), visit("ticketIcon", &T::ticketIcon),
+            visit("rank", &T::rank);
+        visit("totalPoint", &T::totalPoint), visit("ticketCount", &T::ticketCount), visit("btnLive", &T::btnLive);
+        visit("liveNotAvailable", &T::liveNotAvailable), visit("pointRewardMark", &T::pointRewardMark);
+        visit("remaining", &T::remaining), visit("remainingTime", &T::remainingTime);
+        visit("OnDetail", &T::RaiseEvent<EVENT::Detail>), visit("OnRanking", &T::RaiseEvent<EVENT::Ranking>);
+        visit("OnPointReward", &T::RaiseEvent<EVENT::PointReward>),
+            visit("OnExchange", &T::RaiseEvent<EVENT::Exchange>);
+        visit("OnLive", &T::RaiseEvent<EVENT::Live>);
     }
 
 private:

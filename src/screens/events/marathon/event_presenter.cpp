@@ -18,7 +18,7 @@ using Presenter = PresenterFactory::Type;
 constexpr int marathonTexts = 7606;
 
 host::Async<int> LoadMarathonEvent(const MarathonEventPopup::Param& param) {
-    const auto loadingIndicator = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const int code = co_await MarathonEventControl::GetStatus();
     if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) co_return code;
     constexpr auto preloadKey = "MarathonEvent";
@@ -45,7 +45,7 @@ host::Routine OpenEventPage(Ref<MarathonEventPopup> popup, Presenter page) {
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(page);
     if (IsMarathonOver()) co_return;
-    const auto loadingIndicator = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_await MarathonEventControl::GetStatus();
     popup->Refresh();
 }

@@ -53,7 +53,7 @@ host::Routine ExchangeTickets(Ref<RaffleEventPopup> popup, int16_t product) {
     if (!result.isOk || result.quantity <= 0) co_return;
     int code = 0;
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await MarathonEventControl::ExchangeReward(product, result.quantity);
     }
     if (co_await HandleMarathonEnd(code)) co_return popup->Close();
@@ -64,7 +64,7 @@ host::Routine ExchangeTickets(Ref<RaffleEventPopup> popup, int16_t product) {
 }
 
 host::Async<int> LoadExchangeItems() {
-    const auto loadingIndicator = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const int code = co_await MarathonEventControl::GetExchangeableItems();
     if (code != ResponseCode::OK) co_return code;
     constexpr auto preloadKey = "MarathonEventExchange";

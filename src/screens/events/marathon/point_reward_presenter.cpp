@@ -20,7 +20,7 @@ std::vector<AchievementCellView::Param> MakePointRewardRows() {
                         .description = reward->Description(),
                         .value = MarathonEventControl::TotalPoint,
                         .valueMax = reward->ValueMax(),
-                        .productParam = ProductView::Param::Of(*reward->Data, reward->Data->RewardIconPath(), true),
+                        .productParam = ProductView::Param::From(*reward->Data, reward->Data->RewardIconPath(), true),
                         .btnReceiveString = LocaleControl::GetString(collectButtonTexts, LocaleType::Button, 0),
                         .isReceive = MarathonEventControl::TotalPoint >= reward->ValueMax(),
                         .isCompleted = reward->IsCompleted,
@@ -29,7 +29,7 @@ std::vector<AchievementCellView::Param> MakePointRewardRows() {
 }
 
 host::Async<int> AwaitResponse(Answer<int> answer) {
-    const auto loadingIndicator = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_return co_await answer;
 }
 

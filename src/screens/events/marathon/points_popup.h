@@ -10,10 +10,10 @@ public:
     static constexpr auto layout = "Popup_Marathon_Event_Earned_Point";
     static constexpr int texts = 7607;
     using Param = MarathonEventEarnedPointParam;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventEarnedPointPopup;
-        Popup::Fields(field), field("earnedPoint", &T::earnedPoint), field("difficultyBonus", &T::difficultyBonus);
-        field("scorePoint", &T::scorePoint), field("totalPoint", &T::totalPoint);
+        Popup::VisitFields(visit), visit("earnedPoint", &T::earnedPoint), visit("difficultyBonus", &T::difficultyBonus);
+        visit("scorePoint", &T::scorePoint), visit("totalPoint", &T::totalPoint);
     }
 
 private:
@@ -28,10 +28,10 @@ public:
     struct Param : MessagePopup::Param {
         int ranking = 0;  // the player's rank; 1 is the best
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventRankingResultPopup;
-        MessagePopup::Fields(field), field("rankImage", &T::rankImage), field("iconSprites", &T::iconSprites),
-            field("rank", &T::rank);
+        MessagePopup::VisitFields(visit), visit("rankImage", &T::rankImage), visit("iconSprites", &T::iconSprites),
+            visit("rank", &T::rank);
     }
 
 private:

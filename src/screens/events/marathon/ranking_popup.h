@@ -9,10 +9,10 @@ public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking";
     void ShowList();  // shows the selected list: the top players, or those ranked near the signed-in player
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventRankingPopup;
-        EventRankingPopup::Fields(field), field("totalPoint", &T::totalPoint);
-        field("ChangeTopRank", &T::ChangeTopRank<MarathonEventRankingControl>);
+        EventRankingPopup::VisitFields(visit), visit("totalPoint", &T::totalPoint);
+        visit("ChangeTopRank", &T::ChangeTopRank<MarathonEventRankingControl>);
     }
 
 private:

@@ -16,7 +16,7 @@ namespace {
 constexpr int marathonRankingTexts = 7060, marathonNotRankedTexts = 7608, marathonEmptyTexts = 7609;
 
 host::Async<int> LoadMarathonRanking(bool isTop) {
-    const auto loadingIndicator = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const int code = co_await MarathonEventRankingControl::GetRanking(isTop);
     if (code != ResponseCode::OK) co_return code;
     constexpr auto preloadKey = "RankingEvent";
@@ -35,7 +35,7 @@ host::Routine MarathonEventRankingPresenter::Run() {
     }
     int code = co_await LoadMarathonRanking(true);
     if (!MarathonEventRankingControl::IsTopChosen()) {
-        if (!MarathonEventRankingControl::IsRanked(true)) MarathonEventRankingControl::ChooseTop(true);
+        if (!MarathonEventRankingControl::IsRanked(true)) MarathonEventRankingControl::SetTopChosen(true);
         else if (code == ResponseCode::OK) code = co_await LoadMarathonRanking(false);
     }
     if (code != ResponseCode::OK) {
@@ -75,7 +75,7 @@ host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankin
     if (!MarathonEventRankingControl::Find(isTop)) co_await LoadMarathonRanking(isTop);
     if (!isTop && !MarathonEventRankingControl::IsRanked(false)) {
         co_await ViewControl::OpenNotice1BtnPopup(marathonNotRankedTexts);
-        MarathonEventRankingControl::ChooseTop(true);
+        MarathonEventRankingControl::SetTopChosen(true);
     }
     popup->ShowList();
 }

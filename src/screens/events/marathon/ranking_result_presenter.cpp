@@ -12,7 +12,7 @@ host::Routine MarathonEventRankingResultPresenter::Run() {
     if (!Control::IsOpened || !Control::IsReward(TimeControl::CurrentTime())) co_return Close(true);
     int code = 0;
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await Control::GetRankingReward();
     }
     if (code != ResponseCode::OK || Control::Rank < 1) co_return Close(true);

@@ -12,7 +12,7 @@ static std::vector<RewardInfoItems::Param> MakeRankingRewardRows() {
     const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent;
     for (const MarathonRankingReward* reward : MarathonEventRankingRewardDataWrapper::DisplayList())
         if (event && reward->EventCode() == event->Code())
-            rows.push_back(RewardInfoItems::Param::Of(*reward, MarathonEventControl::Rank));
+            rows.push_back(RewardInfoItems::Param::From(*reward, MarathonEventControl::Rank));
     return rows;
 }
 
@@ -22,7 +22,7 @@ host::Routine MarathonEventRankingRewardInfoPresenter::Run() {
     param.title = LocaleControl::GetString(titleText);
     param.content = [](int) { return std::vector<RewardInfoPopup::Group>{{{}, MakeRankingRewardRows()}}; };
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         constexpr auto preloadKey = "Product";
         for (auto& icon : MarathonEventRankingRewardDataWrapper::ProductPathList())
             PreloadControl::AddDownloadPath(preloadKey, icon);

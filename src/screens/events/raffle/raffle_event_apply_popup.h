@@ -40,17 +40,17 @@ public:
     void AddEntryQuantity(int value, int min, int max);  // adds `value` to the quantity, clamped to `min` and `max`
     void ResetLongPress();                               // sets the quantity to 0 and releases the buttons
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RaffleEventApplyPopup;
-        Popup::Fields(field), field("prizeImage", &T::prizeImage), field("prizeName", &T::prizeName),
-            field("costText", &T::costText);
-        field("cost", &T::cost), field("costTicketIcon", &T::costTicketIcon), field("owned", &T::owned);
-        field("ownedText", &T::ownedText), field("ownedBefore", &T::ownedBefore);
-        field("ownedAfter", &T::ownedAfter), field("ticketText", &T::ticketText), field("ticketIcon", &T::ticketIcon);
-        field("ticketCountBefore", &T::ticketCountBefore), field("ticketCountAfter", &T::ticketCountAfter);
-        field("newEntryQuantity", &T::newEntryQuantity), field("btnIncrement", &T::btnIncrement);
-        field("btnDecrement", &T::btnDecrement), field("PressPlus", &T::PressPlus), field("PressMinus", &T::PressMinus);
-        field("Release", &T::Release);
+        Popup::VisitFields(visit), visit("prizeImage", &T::prizeImage), visit("prizeName", &T::prizeName),
+            visit("costText", &T::costText);
+        visit("cost", &T::cost), visit("costTicketIcon", &T::costTicketIcon), visit("owned", &T::owned);
+        visit("ownedText", &T::ownedText), visit("ownedBefore", &T::ownedBefore);
+        visit("ownedAfter", &T::ownedAfter), visit("ticketText", &T::ticketText), visit("ticketIcon", &T::ticketIcon);
+        visit("ticketCountBefore", &T::ticketCountBefore), visit("ticketCountAfter", &T::ticketCountAfter);
+        visit("newEntryQuantity", &T::newEntryQuantity), visit("btnIncrement", &T::btnIncrement);
+        visit("btnDecrement", &T::btnDecrement), visit("PressPlus", &T::PressPlus), visit("PressMinus", &T::PressMinus);
+        visit("Release", &T::Release);
     }
 
 private:

@@ -19,12 +19,12 @@ public:
         bool isAvailableExchange = true;  // whether `entryQuantity` is shown
     };
     void SetData(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RaffleEventCellView;
-        View::Fields(field), field("prizeImage", &T::prizeImage), field("prizeName", &T::prizeName);
-        field("entryQuantity", &T::entryQuantity), field("entryQuantityText", &T::entryQuantityText);
-        field("btnApply", &T::btnApply), field("bgImage", &T::bgImage), field("cost", &T::cost),
-            field("ticketIcon", &T::ticketIcon);
+        View::VisitFields(visit), visit("prizeImage", &T::prizeImage), visit("prizeName", &T::prizeName);
+        visit("entryQuantity", &T::entryQuantity), visit("entryQuantityText", &T::entryQuantityText);
+        visit("btnApply", &T::btnApply), visit("bgImage", &T::bgImage), visit("cost", &T::cost),
+            visit("ticketIcon", &T::ticketIcon);
     }
     Ref<ExpandButton> btnApply;
 
@@ -49,11 +49,11 @@ public:
     void Refresh(std::vector<RaffleEventCellView::Param> cells, int ticketCount);
 
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RaffleEventPopup;
-        Popup::Fields(field), field("header", &T::header), field("remainingTime", &T::remainingTime);
-        field("raffleEventTickets", &T::raffleEventTickets), field("ticketIcon", &T::ticketIcon),
-            field("list", &T::list);
+        Popup::VisitFields(visit), visit("header", &T::header), visit("remainingTime", &T::remainingTime);
+        visit("raffleEventTickets", &T::raffleEventTickets), visit("ticketIcon", &T::ticketIcon),
+            visit("list", &T::list);
     }
 
 private:

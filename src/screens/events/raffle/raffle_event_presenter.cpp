@@ -36,7 +36,7 @@ std::vector<RaffleEventCellView::Param> GetRaffleEventCellParam() {
 }
 
 host::Async<int> LoadRaffle() {
-    const auto loadingIndicator = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const int code = co_await RaffleEventControl::GetRaffleEventStatus();
     if (code != ResponseCode::OK) co_return code;
     constexpr auto preloadKey = "RaffleEvent";
@@ -73,7 +73,7 @@ host::Routine BuyEntries(Ref<RaffleEventPopup> popup, int16_t prizeCode) {
     if (!result.isOk || result.quantity <= 0) co_return;
     int code = 0;
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await RaffleEventControl::ApplyForPrize(prizeCode, result.quantity);
     }
     if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) co_return co_await ShowNextRaffle(popup);

@@ -16,7 +16,7 @@ void RankingEventPopup::ShowList() {
     const Difficult difficult = RankingEventControl::LastDifficult();
     const bool isTop = RankingEventControl::IsTopChosen();
     shownDifficult_ = difficult, isTopShown_ = isTop;
-    for (size_t i = 0; i < difficulties.size(); ++i) difficulties[i]->SetQuietly(i == size_t(difficult));
+    for (size_t i = 0; i < difficulties.size(); ++i) difficulties[i]->SetWithoutNotifying(i == size_t(difficult));
 
     const auto& myRanks = RankingEventControl::MyInfo->rankList;
     const auto myRank = std::ranges::find(myRanks, int(difficult), &RankingEventRankingInfoList::difficult);
@@ -26,7 +26,7 @@ void RankingEventPopup::ShowList() {
 }
 
 void RankingEventPopup::RestoreSelection() {
-    RankingEventControl::SetLastDifficult(shownDifficult_), RankingEventControl::ChooseTop(isTopShown_);
+    RankingEventControl::SetLastDifficult(shownDifficult_), RankingEventControl::SetTopChosen(isTopShown_);
     ShowList();
 }
 

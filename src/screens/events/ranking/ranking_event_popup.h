@@ -12,11 +12,12 @@ public:
     void ShowList();          // shows the ranking for the selected difficulty
     void RestoreSelection();  // undoes a selection whose ranking can't be shown
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RankingEventPopup;
-        EventRankingPopup::Fields(field), field("totalScore", &T::totalScore), field("difficulties", &T::difficulties);
-        field("ChangeDifficult", &T::ChangeDifficult), field("ChangeTopRank", &T::ChangeTopRank<RankingEventControl>);
-        field("OnHome", &T::RaiseEvent<EVENT::Home>), field("OnHelp", &T::RaiseEvent<EVENT::Help>);
+        EventRankingPopup::VisitFields(visit), visit("totalScore", &T::totalScore),
+            visit("difficulties", &T::difficulties);
+        visit("ChangeDifficult", &T::ChangeDifficult), visit("ChangeTopRank", &T::ChangeTopRank<RankingEventControl>);
+        visit("OnHome", &T::RaiseEvent<EVENT::Home>), visit("OnHelp", &T::RaiseEvent<EVENT::Help>);
     }
 
 private:

@@ -16,7 +16,7 @@ namespace {
 constexpr int rankingEventTexts = 7060, rankingEventNotRankedTexts = 7067, rankingEventEmptyTexts = 7068;
 
 host::Async<int> LoadRanking(Difficult difficult, bool isTop) {
-    const auto loadingIndicator = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const int code =
         co_await (isTop ? RankingEventControl::GetTop100Rank(difficult) : RankingEventControl::GetNearRank(difficult));
     const RankingEventInfo* info = RankingEventControl::Find(difficult, isTop);
@@ -40,7 +40,7 @@ host::Routine CloseRankingAfterEvent(Ref<RankingEventPopup> popup) {
 host::Routine RankingEventPresenter::Run() {
     int code = 0;
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await RankingEventControl::getRankingInfo();
     }
     if (code != ResponseCode::OK || !RankingEventControl::IsEventOpen()) {
@@ -49,7 +49,7 @@ host::Routine RankingEventPresenter::Run() {
     }
     const Difficult difficult = RankingEventControl::LastDifficult();
     if (!RankingEventControl::IsTopChosen() && RankingEventControl::GetRank(difficult) < 0)
-        RankingEventControl::ChooseTop(true);
+        RankingEventControl::SetTopChosen(true);
     if (co_await LoadRanking(difficult, RankingEventControl::IsTopChosen()) !=
         ResponseCode::OK) {  // treats any error as the end of the event
         co_await ViewControl::OpenRankingEventNoOpenPopup();
@@ -68,7 +68,7 @@ host::Routine RankingEventPresenter::Run() {
 
 void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
     Share::ActiveButton(&popup);
-    popup.BindEvent(RankingEventPopup::EVENT::Home, [&popup] { GoHome(&popup); });
+    popup.BindEvent(RankingEventPopup::EVENT::Home, [&popup] { GoToLobby(&popup); });
     popup.BindEvent(RankingEventPopup::EVENT::Help, &OpenRankingHelp);
     popup.BindEvent(RankingEventPopup::EVENT::User, [&popup](int position) {
         const Ranking* ranking = RankingEventControl::GetRankingData(RankingEventControl::LastDifficult(),

@@ -14,11 +14,11 @@ public:
         int ranking = 0;  // the player's final rank; 1 is the best
         Difficult difficult{};
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RankingEventResultPopup;
-        Popup::Fields(field), field("subjectText", &T::subjectText), field("rankText", &T::rankText);
-        field("guideText", &T::guideText), field("rankImage", &T::rankImage), field("iconSprites", &T::iconSprites);
-        field("difficulties", &T::difficulties);
+        Popup::VisitFields(visit), visit("subjectText", &T::subjectText), visit("rankText", &T::rankText);
+        visit("guideText", &T::guideText), visit("rankImage", &T::rankImage), visit("iconSprites", &T::iconSprites);
+        visit("difficulties", &T::difficulties);
     }
 
 private:
@@ -33,8 +33,8 @@ private:
 class RankingEventReversalPopup : public ReversalPopup {
 public:
     using Param = RankingEventReversalParam;
-    static void Fields(auto& field) {
-        ReversalPopup::Fields(field), field("difficulties", &RankingEventReversalPopup::difficulties);
+    static void VisitFields(auto& visit) {
+        ReversalPopup::VisitFields(visit), visit("difficulties", &RankingEventReversalPopup::difficulties);
     }
 
 private:

@@ -13,11 +13,11 @@
 namespace velmorine {
 
 static host::Async<void> ClaimRankingReward(Difficult difficult) {
-    // `firstClaimedTexts` is the first of three texts, one per difficulty.
-    constexpr int firstClaimedTexts = 7063, notYetTexts = 6065;
+    // `alreadyClaimedTexts` is the first of three texts, one per difficulty.
+    constexpr int alreadyClaimedTexts = 7063, notYetTexts = 6065;
     RankingEventControl::RewardAnswer answer;
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         answer = co_await RankingEventControl::GetReward(difficult);
     }
     RankingEventControl::IsSpeechBubble.Set(false);
@@ -27,7 +27,7 @@ static host::Async<void> ClaimRankingReward(Difficult difficult) {
         param.ranking = answer.reward.rank, param.difficult = difficult;
         co_await Show<RankingEventResultPopup>(param, RankingEventResultPopup::texts);
     } else if (answer.code == ResponseCode::RANKING_EVENT_REWARD_ACQUIRED) {
-        co_await ViewControl::OpenNotice1BtnPopup(firstClaimedTexts + int(difficult));
+        co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTexts + int(difficult));
     } else if (answer.code == ResponseCode::NOT_REWARD_TIMING) {
         co_await ViewControl::OpenNotice1BtnPopup(notYetTexts);
     }
@@ -37,11 +37,11 @@ host::Routine RankingEventRewardPresenter::Run() {
     if (!RankingEventControl::IsReward()) co_return Close(true);
     for (const Difficult difficult : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
         if (RankingEventControl::GetRank(difficult) >= 0) co_await ClaimRankingReward(difficult);
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await host::Seconds(0.5);
     }
     RankingEventControl::ClearRankingTop();
-    const auto loadingIndicator = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_await RankingEventControl::getRankingInfo();
     Close(true);
 }
@@ -51,7 +51,7 @@ static std::vector<RewardInfoItems::Param> MakeRewardRows(Difficult difficult) {
     const int rank = RankingEventControl::GetRank(difficult);
     for (const RankingEventRankReward* reward :
          RankingEventRewardDataWrapper::GetDifficultList(difficult, RankingEventControl::EventCode()))
-        rows.push_back(RewardInfoItems::Param::Of(*reward, rank));
+        rows.push_back(RewardInfoItems::Param::From(*reward, rank));
     return rows;
 }
 
@@ -63,7 +63,7 @@ host::Routine RankingEventRewardInfoPresenter::Run() {
     param.selectedTap = int(RankingEventControl::LastDifficult());
     param.content = [](int tab) { return std::vector<RewardInfoPopup::Group>{{{}, MakeRewardRows(Difficult(tab))}}; };
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         constexpr auto preloadKey = "Product";
         for (auto& icon : RankingEventRewardDataWrapper::ProductPathList())
             PreloadControl::AddDownloadPath(preloadKey, icon);

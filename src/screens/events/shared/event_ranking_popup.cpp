@@ -15,7 +15,7 @@ void EventRankingPopup::OnPopupDidStart() {
 }
 
 void EventRankingPopup::ShowPlaces(bool isTop, int myRank, const PlacesGetter& getPlaces) {
-    top->SetQuietly(isTop), near->SetQuietly(!isTop);
+    top->SetWithoutNotifying(isTop), near->SetWithoutNotifying(!isTop);
     rank->text = myRank < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(myRank);
     const RankingPlaces* places = getPlaces();
     const int count = places ? int(places->RankingList.size()) : 0;
@@ -24,7 +24,7 @@ void EventRankingPopup::ShowPlaces(bool isTop, int myRank, const PlacesGetter& g
         const Ranking* ranking = places ? places->At(position) : nullptr;
         if (!ranking) return RankingView::Param{.ranking = position + 1, .isEntry = false};
         const RankState state = isTop ? GetRankingChangeState(*ranking, count) : RankState::None;
-        return RankingView::Of({*ranking, ranking->Rank, state});
+        return RankingView::MakeParam({*ranking, ranking->Rank, state});
     };
     topRanking->SetItem(makeRow(0), [this] { DoEvent(EVENT::User, {.number = 0}); });
     rankingListView->SetSlot(std::max(count - 1, 0), [makeRow](int index) { return makeRow(index + 1); });

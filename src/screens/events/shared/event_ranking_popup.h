@@ -18,12 +18,12 @@ public:
     };
     void Update() override;
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = EventRankingPopup;
-        Popup::Fields(field), field("topRanking", &T::topRanking), field("rankingListView", &T::rankingListView);
-        field("remainingTime", &T::remainingTime), field("rank", &T::rank), field("top", &T::top),
-            field("near", &T::near);
-        field("OnRewardInfo", &T::RaiseEvent<EVENT::RewardInfo>);
+        Popup::VisitFields(visit), visit("topRanking", &T::topRanking), visit("rankingListView", &T::rankingListView);
+        visit("remainingTime", &T::remainingTime), visit("rank", &T::rank), visit("top", &T::top),
+            visit("near", &T::near);
+        visit("OnRewardInfo", &T::RaiseEvent<EVENT::RewardInfo>);
     }
 
 protected:
@@ -36,7 +36,7 @@ protected:
         PlaySound(PopupSoundType::Select);
         const bool isTop = &toggle == top;
         if (isTop == Control::IsTopChosen()) return;
-        Control::ChooseTop(isTop);
+        Control::SetTopChosen(isTop);
         DoEvent(EVENT::RefreshInfo);
     }
     template <EVENT event> void RaiseEvent() { DoEvent(event); }

@@ -15,10 +15,10 @@ public:
         host::Color32 leagueColor;
     };
     void Refresh(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueView;
-        View::Fields(field), field("leagueIcon", &T::leagueIcon);
-        field("leagueText", &T::leagueText);
+        View::VisitFields(visit), visit("leagueIcon", &T::leagueIcon);
+        visit("leagueText", &T::leagueText);
     }
 
 private:

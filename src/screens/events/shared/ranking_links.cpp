@@ -13,7 +13,7 @@ void OpenSceneAndClose(SCENE_TYPE scene, Popup* popup) {
     });
 }
 
-void GoHome(Popup* popup) {
+void GoToLobby(Popup* popup) {
     PlaySound(PopupSoundType::Select);
     if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) popup->Close();
     else OpenSceneAndClose(SCENE_TYPE::Lobby, popup);

@@ -5,7 +5,7 @@
 namespace velmorine {
 
 void OpenSceneAndClose(SCENE_TYPE scene, Popup* popup);  // closes `popup` once the scene has opened
-void GoHome(Popup* popup);
+void GoToLobby(Popup* popup);
 void OpenRankingHelp();
 
 }

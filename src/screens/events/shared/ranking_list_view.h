@@ -17,7 +17,9 @@ public:
     void Refresh() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isTween);  // scrolls to a row
     host::List& Scroller() const { return *scroller; }
-    static void Fields(auto& field) { View::Fields(field), field("scroller", &LeagueWeeklyRankingListView::scroller); }
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("scroller", &LeagueWeeklyRankingListView::scroller);
+    }
 
 private:
     Ref<host::List> scroller;

@@ -5,7 +5,8 @@ namespace velmorine {
 void ReversalPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     auto& param = GetParam<Param>();
-    topItem->Refresh(RankingView::Of(param.topParam)), bottomItem->Refresh(RankingView::Of(param.bottomParam));
+    topItem->Refresh(RankingView::MakeParam(param.topParam)),
+        bottomItem->Refresh(RankingView::MakeParam(param.bottomParam));
     SetBtnOkEnable(false);
     param.backBtnLock = true;
     anim->Play();

@@ -9,10 +9,10 @@ namespace velmorine {
 class ReversalPopup : public MessagePopup {
 public:
     using Param = ReversalParam;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ReversalPopup;
-        MessagePopup::Fields(field), field("anim", &T::anim), field("topItem", &T::topItem),
-            field("bottomItem", &T::bottomItem);
+        MessagePopup::VisitFields(visit), visit("anim", &T::anim), visit("topItem", &T::topItem),
+            visit("bottomItem", &T::bottomItem);
     }
 
 protected:

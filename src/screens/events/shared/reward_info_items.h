@@ -22,7 +22,7 @@ public:
 
         // Creates a row from `rankRewards`, which is a RankRewards. `rank` is the player's rank, or below 1 if they
         // have none.
-        static Param Of(const auto& rankRewards, int rank) {
+        static Param From(const auto& rankRewards, int rank) {
             Param row{rankRewards.GradeFrom(), rankRewards.GradeTo(), rank > 0 && rankRewards.IncludesRank(rank), {}};
             const auto icons = rankRewards.IconDownloadPaths();
             for (size_t i = 0; i < icons.size() && int(i) < rankRewards.ItemCount(); ++i)
@@ -36,16 +36,16 @@ public:
     }
     void Update() override;
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RewardInfoItems;
-        View::Fields(field), field("rankBase", &T::rankBase), field("lights", &T::lights),
-            field("rankSprites", &T::rankSprites);
-        field("rankImage", &T::rankImage), field("rankText", &T::rankText), field("rewardItems", &T::rewardItems);
-        field("rewardIcons", &T::rewardIcons), field("rewardValues", &T::rewardValues);
-        field("startPositionX", &T::startPositionX), field("itemDistance", &T::itemDistance),
-            field("fWaitTime", &T::fWaitTime);
-        field("fMoveSpeed", &T::fMoveSpeed), field("LoopAmount", &T::LoopAmount);
-        field("moveDirection", &T::moveDirection), field("endLine", &T::endLine, true);
+        View::VisitFields(visit), visit("rankBase", &T::rankBase), visit("lights", &T::lights),
+            visit("rankSprites", &T::rankSprites);
+        visit("rankImage", &T::rankImage), visit("rankText", &T::rankText), visit("rewardItems", &T::rewardItems);
+        visit("rewardIcons", &T::rewardIcons), visit("rewardValues", &T::rewardValues);
+        visit("startPositionX", &T::startPositionX), visit("itemDistance", &T::itemDistance),
+            visit("fWaitTime", &T::fWaitTime);
+        visit("fMoveSpeed", &T::fMoveSpeed), visit("LoopAmount", &T::LoopAmount);
+        visit("moveDirection", &T::moveDirection), visit("endLine", &T::endLine, true);
     }
 
 private:

@@ -21,7 +21,7 @@ void RewardInfoPopup::ShowTabs(const Param& param) {
         if (!hasTab) continue;
         toggles[i]->object().SetActive(!isLocked), tabLocks[i]->object().SetActive(isLocked);
         tabNames[i]->text = lockNames[i]->text = param.tabs[i].name;
-        toggles[i]->SetQuietly(int(i) == selectedTab_);
+        toggles[i]->SetWithoutNotifying(int(i) == selectedTab_);
     }
 }
 

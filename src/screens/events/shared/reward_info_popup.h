@@ -32,14 +32,14 @@ public:
     int SelectedTab() const { return selectedTab_; }
     void JumpToIndex(int index);  // scrolls to a reward of the current tab in the next frame
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RewardInfoPopup;
-        Popup::Fields(field), field("tabsBase", &T::tabsBase), field("toggles", &T::toggles),
-            field("tabLocks", &T::tabLocks);
-        field("tabNames", &T::tabNames), field("lockNames", &T::lockNames), field("list", &T::list);
-        field("scrollBottomBackground", &T::scrollBottomBackground), field("headerHeight", &T::headerHeight);
-        field("rowHeight", &T::rowHeight), field("heights", &T::heights);
-        field("OnClickTab", &T::OnClickTab), field("OnClickTabLock", &T::OnClickTabLock);
+        Popup::VisitFields(visit), visit("tabsBase", &T::tabsBase), visit("toggles", &T::toggles),
+            visit("tabLocks", &T::tabLocks);
+        visit("tabNames", &T::tabNames), visit("lockNames", &T::lockNames), visit("list", &T::list);
+        visit("scrollBottomBackground", &T::scrollBottomBackground), visit("headerHeight", &T::headerHeight);
+        visit("rowHeight", &T::rowHeight), visit("heights", &T::heights);
+        visit("OnClickTab", &T::OnClickTab), visit("OnClickTabLock", &T::OnClickTabLock);
     }
 
 private:
@@ -75,7 +75,7 @@ private:
 class RewardInfoRow : public View {
 public:
     std::vector<Ref<RewardInfoItems>> items;
-    static void Fields(auto& field) { View::Fields(field), field("items", &RewardInfoRow::items); }
+    static void VisitFields(auto& visit) { View::VisitFields(visit), visit("items", &RewardInfoRow::items); }
 };
 
 }

@@ -46,7 +46,7 @@ host::Routine TitleJackEventScene::UpdateRanking() {
     PlaySound(PopupSoundType::Select);
     int code = 0;
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await TitleJackEventControl::GetRank(false);
     }
     if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)

@@ -11,11 +11,11 @@ namespace velmorine {
 class TitleJackEventRankingCellView : public View {
 public:
     void Refresh(const TitleJackEventRanking& member, const std::string& points);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = TitleJackEventRankingCellView;
-        View::Fields(field), field("artistImage", &T::artistImage), field("colorbar", &T::colorbar);
-        field("artistRealName", &T::artistRealName), field("artistName", &T::artistName), field("point", &T::point);
-        field("favoriteMember", &T::favoriteMember), field("mark", &T::mark), field("markSprites", &T::markSprites);
+        View::VisitFields(visit), visit("artistImage", &T::artistImage), visit("colorbar", &T::colorbar);
+        visit("artistRealName", &T::artistRealName), visit("artistName", &T::artistName), visit("point", &T::point);
+        visit("favoriteMember", &T::favoriteMember), visit("mark", &T::mark), visit("markSprites", &T::markSprites);
     }
 
 private:
@@ -32,12 +32,12 @@ public:
     enum class EventType { UpdateRanking };
     void Refresh();
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = TitleJackEventView;
-        SceneView::Fields(field), field("title", &T::title), field("music", &T::music),
-            field("updateButton", &T::updateButton);
-        field("RemainingTimeText", &T::RemainingTimeText), field("updateObject", &T::updateObject);
-        field("cellViews", &T::cellViews), field("OnUpdateRanking", &T::OnUpdateRanking);
+        SceneView::VisitFields(visit), visit("title", &T::title), visit("music", &T::music),
+            visit("updateButton", &T::updateButton);
+        visit("RemainingTimeText", &T::RemainingTimeText), visit("updateObject", &T::updateObject);
+        visit("cellViews", &T::cellViews), visit("OnUpdateRanking", &T::OnUpdateRanking);
     }
 
 private:

@@ -41,7 +41,7 @@ host::Routine TitleJackEventResultPresenter::Run() {
     if (winner) param.artistName = winner->Name(), param.imagePath = winner->TitleJackEventArtistImagePath();
     const DateTime resultTime = info->Data() ? info->Data()->ResultTime() : TimeControl::CurrentTime();
     {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         PreloadControl::AddDownloadPath("TitleJack", param.imagePath);
         co_await PreloadControl::PreloadTexture("TitleJack");
     }

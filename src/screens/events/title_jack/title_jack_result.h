@@ -16,10 +16,10 @@ public:
         WWWFile::DownloadPath imagePath;
     };
     void OnBack() override { OnClickClose(); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = TitleJackEventResultPopup;
-        Popup::Fields(field), field("image", &T::image), field("artistName", &T::artistName);
-        field("announceAnimation", &T::announceAnimation, true), field("OnClickClose", &T::OnClickClose);
+        Popup::VisitFields(visit), visit("image", &T::image), visit("artistName", &T::artistName);
+        visit("announceAnimation", &T::announceAnimation, true), visit("OnClickClose", &T::OnClickClose);
     }
 
 private:
