@@ -39,8 +39,8 @@ struct VideoReader::Source {
     std::unique_ptr<AVPacket, FreeWith<av_packet_free>> packet{av_packet_alloc()};
     std::unique_ptr<AVFrame, FreeWith<av_frame_free>> decoded{av_frame_alloc()};
     int stream = -1;
-    double secondsPerTick = 0,
-           startTime = 0;                    // `startTime` is the time in seconds at which the video's timestamps begin
+    double secondsPerTick = 0;
+    double startTime = 0;                    // the time in seconds at which the video's timestamps begin
     double loopStart = 0;                    // when the current repetition of a looping video began, in seconds
     double skipUntil = 0, lastFrameEnd = 0;  // images that end by `skipUntil` aren't shown
 
