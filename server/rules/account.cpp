@@ -20,14 +20,14 @@ void CreatePlayer(RequestContext& context, Language language, Device device) {
     player.freeDiamond = 100, player.freeRhythmPoint = 5000, player.unlockTicket = 1, player.videoWatchItem = 3;
     player.qx47_ruby = player.qx47_sapphire = player.qx47_emerald = 50;
 
-    for (int number = 0; number < 3; ++number) {
-        UnitEntity unit{.objectId = context.store.NewId(), .unitNo = number};
-        int64_t* const slots[] = {&unit.cardID0, &unit.cardID1, &unit.cardID2, &unit.cardID3, &unit.cardID4};
-        for (int member = 0; number == 0 && member < 5; ++member)
-            *slots[member] = CreateCard(context, int16_t(3 * member), CardGrade::C).objectId;
+    for (int unitNumber = 0; unitNumber < 3; ++unitNumber) {
+        UnitEntity unit{.objectId = context.store.NewId(), .unitNo = unitNumber};
+        int64_t* const cardSlots[] = {&unit.cardID0, &unit.cardID1, &unit.cardID2, &unit.cardID3, &unit.cardID4};
+        for (int member = 0; unitNumber == 0 && member < 5; ++member)
+            *cardSlots[member] = CreateCard(context, int16_t(3 * member), CardGrade::C).objectId;
         context.Put(units, unit.objectId, unit);
     }
-    for (const ShowcaseSeed seed : context.showcaseSeeds) seed(context);
+    for (const ShowcaseSeed seedAccount : context.showcaseSeeds) seedAccount(context);
     SavePlayer(context);
 }
 

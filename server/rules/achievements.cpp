@@ -55,8 +55,8 @@ ChainProgress GetSeasonProgress(RequestContext& context, const AchievementData& 
     ChainProgress progress = context.GetOccurrence(chainProgress, firstStep.code64, endAt).value_or(newProgress);
     const AchievementData* step = context.content.Find(achievements, progress.step);
     if (!step) return newProgress;
-    if (const AchievementData* next = progress.isRewarded ? NextStep(context, *step) : nullptr)
-        progress.step = next->code64, progress.isRewarded = false;
+    if (const AchievementData* nextStep = progress.isRewarded ? NextStep(context, *step) : nullptr)
+        progress.step = nextStep->code64, progress.isRewarded = false;
     return progress;
 }
 
@@ -127,28 +127,29 @@ void SendCompletedRewards(RequestContext& context, const AchievementData& firstS
 
 // In the showcase, every third achievement has a reward to collect. The others are incomplete.
 void SeedShowcaseAchievements(RequestContext& context) {
-    for (int number = 0; const AchievementData* firstStep : ListFirstSteps(context)) {
-        const int64_t value = number++ % 3 ? firstStep->value * (number % 5) / 6 : firstStep->value;
+    for (int chainIndex = 0; const AchievementData* firstStep : ListFirstSteps(context)) {
+        const int64_t progressValue = chainIndex++ % 3 ? firstStep->value * (chainIndex % 5) / 6 : firstStep->value;
         context.PutOccurrence(
             chainProgress, firstStep->code64,
-            ChainProgress{.step = firstStep->code64, .value = value, .endAt = firstStep->timeEndAt.value_or(0)});
+            ChainProgress{
+                .step = firstStep->code64, .value = progressValue, .endAt = firstStep->timeEndAt.value_or(0)});
     }
 }
 
 }
 
-void UpdateAchievements(RequestContext& context, const MissionSteps& stepsFor) {
+void UpdateAchievements(RequestContext& context, const MissionIncreaseFunction& getIncrease) {
     bool hasChanged = false;
     for (const AchievementData* firstStep : ListFirstSteps(context)) {
         // All steps of a chain count the same actions.
-        if (stepsFor(firstStep->conditionCode, {0, firstStep->value}) < 1) continue;
+        if (getIncrease(firstStep->conditionCode, {0, firstStep->value}) < 1) continue;
         ChainProgress progress = GetProgress(context, *firstStep);
         if (progress.isRewarded) continue;
         const AchievementData& step = context.RequireRow(achievements, progress.step);
-        const missions::MissionProgress before{progress.value, step.value};
-        progress.value =
-            missions::AdvanceAchievement(before, stepsFor(step.conditionCode, before), !NextStep(context, step));
-        if (progress.value == before.value) continue;
+        const missions::MissionProgress oldProgress{progress.value, step.value};
+        progress.value = missions::AdvanceAchievement(oldProgress, getIncrease(step.conditionCode, oldProgress),
+                                                      !NextStep(context, step));
+        if (progress.value == oldProgress.value) continue;
         context.PutOccurrence(chainProgress, firstStep->code64, progress), hasChanged = true;
     }
     if (hasChanged) context.Put(syncState, 0, SyncState());
@@ -156,9 +157,10 @@ void UpdateAchievements(RequestContext& context, const MissionSteps& stepsFor) {
 
 void DeliverAchievementRewards(RequestContext& context) {
     for (const AchievementData& firstStep : context.content.Rows(achievements))
-        for (const ChainProgress& season :
+        for (const ChainProgress& seasonProgress :
              context.Get(chainProgress, firstStep.code64).value_or(Occurrences<ChainProgress>()).All())
-            if (season.endAt && season.endAt < context.now) SendCompletedRewards(context, firstStep, season.endAt);
+            if (seasonProgress.endAt && seasonProgress.endAt < context.now)
+                SendCompletedRewards(context, firstStep, seasonProgress.endAt);
 }
 
 void AddAchievementRules(Rules& rules) {

@@ -29,9 +29,9 @@ std::array<RankMission, 3> CurrentRankMissions(const RequestContext& context) {
 std::vector<LevelUpMissionEntity> ListRankMissions(RequestContext& context) {
     std::vector<LevelUpMissionEntity> missionList;
     for (const RankMission& mission : CurrentRankMissions(context)) {
-        const int16_t number = int16_t(missionList.size());
-        const int64_t value = context.Get(rankMissionProgress, number).value_or(RankMissionProgress()).value;
-        missionList.push_back({number, value, context.player.canPromotion && value >= mission.target});
+        const int16_t missionIndex = int16_t(missionList.size());
+        const int64_t value = context.Get(rankMissionProgress, missionIndex).value_or(RankMissionProgress()).value;
+        missionList.push_back({missionIndex, value, context.player.canPromotion && value >= mission.target});
     }
     return missionList;
 }
@@ -39,7 +39,7 @@ std::vector<LevelUpMissionEntity> ListRankMissions(RequestContext& context) {
 Rewards AdvanceRank(RequestContext& context) {
     const UserLevelData& level = context.RequireRow(levels, context.player.level);
     context.player.canPromotion = false;
-    for (int number = 0; number < 3; ++number) context.Remove(rankMissionProgress, number);
+    for (int missionIndex = 0; missionIndex < 3; ++missionIndex) context.Remove(rankMissionProgress, missionIndex);
     Rewards rewards;
     if (level.item) GiveItem(context, rewards, level.item, level.quantity);
     RaiseLevel(context, context.RequireRow(levels, int16_t(level.code + 1)));
@@ -52,24 +52,25 @@ void SeedShowcaseRank(RequestContext& context) {
     context.player.level = level.code, context.player.exp = level.expAccrue + level.exp,
     context.player.canPromotion = true;
     context.player.maxCardInvenCount = level.inventoryMax;
-    int number = 0;
+    int missionIndex = 0;
     for (const RankMission& mission : CurrentRankMissions(context)) {
-        context.Put(rankMissionProgress, number,
-                    RankMissionProgress{number == 0 ? mission.target : mission.target * number / 3});
-        ++number;
+        context.Put(rankMissionProgress, missionIndex,
+                    RankMissionProgress{missionIndex == 0 ? mission.target : mission.target * missionIndex / 3});
+        ++missionIndex;
     }
 }
 
 }
 
-void UpdateRankMissions(RequestContext& context, const MissionSteps& stepsFor) {
+void UpdateRankMissions(RequestContext& context, const MissionIncreaseFunction& getIncrease) {
     if (!context.player.canPromotion) return;
-    for (int number = 0; const RankMission& mission : CurrentRankMissions(context)) {
-        const missions::MissionProgress before{
-            context.Get(rankMissionProgress, number).value_or(RankMissionProgress()).value, mission.target};
-        const int64_t newValue = missions::Advance(before, stepsFor(mission.code, before));
-        if (newValue != before.value) context.Put(rankMissionProgress, number, RankMissionProgress{newValue});
-        ++number;
+    for (int missionIndex = 0; const RankMission& mission : CurrentRankMissions(context)) {
+        const missions::MissionProgress oldProgress{
+            context.Get(rankMissionProgress, missionIndex).value_or(RankMissionProgress()).value, mission.target};
+        const int64_t newValue = missions::Advance(oldProgress, getIncrease(mission.code, oldProgress));
+        if (newValue != oldProgress.value)
+            context.Put(rankMissionProgress, missionIndex, RankMissionProgress{newValue});
+        ++missionIndex;
     }
 }
 

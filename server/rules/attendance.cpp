@@ -71,13 +71,15 @@ void GiveIconReward(RequestContext& context, Rewards& rewards, const std::string
     for (size_t i = oldCount; i < rewards.size(); ++i) rewards[i].tag = tag;
 }
 
-void GiveDayRewards(RequestContext& context, Rewards& rewards, const std::string& tag, const auto& day) {
-    const auto give = [&](auto& type, auto& icon, auto& quantity) {
+void GiveDayRewards(RequestContext& context, Rewards& rewards, const std::string& tag, const auto& dayRow) {
+    const auto giveIfSet = [&](auto& type, auto& icon, auto& quantity) {
         if (type && icon && quantity) GiveIconReward(context, rewards, tag, *icon, *quantity);
     };
-    give(day.iconType1, day.icon1, day.quantity1), give(day.iconType2, day.icon2, day.quantity2);
-    give(day.iconType3, day.icon3, day.quantity3), give(day.iconType4, day.icon4, day.quantity4);
-    give(day.iconType5, day.icon5, day.quantity5);
+    giveIfSet(dayRow.iconType1, dayRow.icon1, dayRow.quantity1),
+        giveIfSet(dayRow.iconType2, dayRow.icon2, dayRow.quantity2);
+    giveIfSet(dayRow.iconType3, dayRow.icon3, dayRow.quantity3),
+        giveIfSet(dayRow.iconType4, dayRow.icon4, dayRow.quantity4);
+    giveIfSet(dayRow.iconType5, dayRow.icon5, dayRow.quantity5);
 }
 
 MonthProgress CurrentMonthProgress(RequestContext& context) {
@@ -89,16 +91,16 @@ MonthProgress CurrentMonthProgress(RequestContext& context) {
 int StreakLength(const MonthProgress& month, int day) {
     const auto isCollected = [&](int dayOfMonth) { return uint64_t{uint32_t(month.collectedDays)} >> dayOfMonth & 1; };
     if (!isCollected(day)) return 0;
-    int first = day, last = day;
-    while (isCollected(first - 1)) --first;
-    while (isCollected(last + 1)) ++last;
-    return last - first + 1;
+    int firstDay = day, lastDay = day;
+    while (isCollected(firstDay - 1)) --firstDay;
+    while (isCollected(lastDay + 1)) ++lastDay;
+    return lastDay - firstDay + 1;
 }
 
 AttendanceInfo GetMonthInfo(RequestContext& context) {
     const MonthProgress month = CurrentMonthProgress(context);
-    const int today = ToDate(DayOf(context.now)).Day(), series = StreakLength(month, today);
-    AttendanceInfo info{.consecutiveCount = int16_t(series ? series : StreakLength(month, today - 1))};
+    const int today = ToDate(DayOf(context.now)).Day(), streak = StreakLength(month, today);
+    AttendanceInfo info{.consecutiveCount = int16_t(streak ? streak : StreakLength(month, today - 1))};
     int day = 0;
     for (bool* isCollected :
          {&info.day1,  &info.day2,  &info.day3,  &info.day4,  &info.day5,  &info.day6,  &info.day7,  &info.day8,
@@ -115,15 +117,15 @@ Rewards CollectDailyReward(RequestContext& context) {
     const int day = today.Day();
     Require(!StreakLength(month, day), ResponseCode::ATTENDANCE_HAD_REWARD);
     // Filling a gap can join two streaks.
-    const int longestBefore = std::max(StreakLength(month, day - 1), StreakLength(month, day + 1));
+    const int longestAdjacentStreak = std::max(StreakLength(month, day - 1), StreakLength(month, day + 1));
     month.collectedDays |= 1 << day;
-    const int newLength = StreakLength(month, day);
+    const int newStreak = StreakLength(month, day);
     const auto isThisMonth = [&](auto& row) { return row.years == today.Year() && row.months == today.Month(); };
     Rewards rewards;
     for (auto& row : context.content.Rows(monthlyRewards))
         if (isThisMonth(row) && row.days == day) GiveDayRewards(context, rewards, "attendanceReward", row);
     for (auto& row : context.content.Rows(consecutiveRewards))
-        if (isThisMonth(row) && longestBefore < row.consecutive && row.consecutive <= newLength)
+        if (isThisMonth(row) && longestAdjacentStreak < row.consecutive && row.consecutive <= newStreak)
             GiveIconReward(context, rewards, "attendanceConsecutiveReward", row.icon, row.quantity);
     context.PutOccurrence(monthProgress, 0, month);
     AdvanceMissions(context, MissionType::ATTENDANCE_CONSECUTIVE);
@@ -134,8 +136,8 @@ Rewards CollectDailyReward(RequestContext& context) {
 CalendarProgress GetEventProgress(RequestContext& context, const AttendanceEventData& event) {
     CalendarProgress progress = context.Get(eventProgress, event.code).value_or(CalendarProgress());
     if (!event.timeStartAt || !event.timeEndAt) return progress;
-    const auto isInSeason = [first = DayOf(*event.timeStartAt), last = DayOf(*event.timeEndAt)](int64_t day) {
-        return first <= day && day <= last;
+    const auto isInSeason = [firstDay = DayOf(*event.timeStartAt), lastDay = DayOf(*event.timeEndAt)](int64_t day) {
+        return firstDay <= day && day <= lastDay;
     };
     progress.count = int32_t(isInSeason(progress.day) + std::ranges::count_if(progress.earlierDays, isInSeason));
     return progress;
@@ -155,17 +157,18 @@ std::vector<EventAttendanceList> ListEventCalendars(RequestContext& context) {
     return calendars;
 }
 
-Rewards CollectEventReward(RequestContext& context, int32_t code) {
-    const AttendanceEventData& event = context.RequireRow(attendanceEvents, int16_t(code));
-    Require(event.code == code && IsActive(event, context.now), ResponseCode::DATE_MISMATCH);
+Rewards CollectEventReward(RequestContext& context, int32_t eventCode) {
+    const AttendanceEventData& event = context.RequireRow(attendanceEvents, int16_t(eventCode));
+    Require(event.code == eventCode && IsActive(event, context.now), ResponseCode::DATE_MISMATCH);
     CalendarProgress progress = GetEventProgress(context, event);
     Require(!HasCollectedToday(context, progress) && progress.count < event.days, ResponseCode::REWARD_RECEIVED);
     MarkTodayCollected(context, progress);
     Rewards rewards;
     for (auto& row : context.content.Rows(eventDays))
-        if (row.eventCode == code && row.days == progress.count)
-            GiveDayRewards(context, rewards, fmt::format("attendanceEventReward_{}_{}", code, progress.count), row);
-    context.Put(eventProgress, code, progress);
+        if (row.eventCode == eventCode && row.days == progress.count)
+            GiveDayRewards(context, rewards, fmt::format("attendanceEventReward_{}_{}", eventCode, progress.count),
+                           row);
+    context.Put(eventProgress, eventCode, progress);
     return rewards;
 }
 

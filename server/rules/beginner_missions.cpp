@@ -42,12 +42,12 @@ BeginnerMissionCountEntity CountBeginnerMissions(RequestContext& context) {
     return counts;
 }
 
-Rewards RewardBeginnerMission(RequestContext& context, int64_t code) {
-    const BeginnerMissionData& mission = context.RequireRow(beginnerMissions, code);
-    BeginnerProgress progress = context.Get(beginnerProgress, code).value_or(BeginnerProgress());
+Rewards RewardBeginnerMission(RequestContext& context, int64_t missionCode) {
+    const BeginnerMissionData& mission = context.RequireRow(beginnerMissions, missionCode);
+    BeginnerProgress progress = context.Get(beginnerProgress, missionCode).value_or(BeginnerProgress());
     Require(GetBeginnerStatus(mission, progress) == BeforeReward);
     progress.isRewarded = true;
-    context.Put(beginnerProgress, code, progress);
+    context.Put(beginnerProgress, missionCode, progress);
     Rewards rewards;
     GiveItem(context, rewards, mission.item, mission.quantity);
     AdvanceMissions(context, MissionType::BEGINNER_MISSION_COMPLETE);
@@ -56,23 +56,23 @@ Rewards RewardBeginnerMission(RequestContext& context, int64_t code) {
 
 // In the showcase, the missions are at different stages. One has a reward to collect.
 void SeedShowcaseBeginnerMissions(RequestContext& context) {
-    int number = 0;
+    int missionNumber = 0;
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
-        const int thirds = number++ % 4;  // progress in thirds of the mission's target
+        const int thirds = missionNumber++ % 4;  // progress in thirds of the mission's target
         context.Put(beginnerProgress, mission.code,
-                    BeginnerProgress{mission.value * std::min(thirds, 3) / 3, thirds == 3 && number > 4});
+                    BeginnerProgress{mission.value * std::min(thirds, 3) / 3, thirds == 3 && missionNumber > 4});
     }
 }
 
 }
 
-void UpdateBeginnerMissions(RequestContext& context, const MissionSteps& stepsFor) {
+void UpdateBeginnerMissions(RequestContext& context, const MissionIncreaseFunction& getIncrease) {
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
-        if (stepsFor(mission.conditionCode, {0, mission.value}) < 1) continue;  // skips unrelated missions
+        if (getIncrease(mission.conditionCode, {0, mission.value}) < 1) continue;  // skips unrelated missions
         BeginnerProgress progress = context.Get(beginnerProgress, mission.code).value_or(BeginnerProgress());
-        const missions::MissionProgress before{progress.value, mission.value};
-        progress.value = int32_t(missions::Advance(before, stepsFor(mission.conditionCode, before)));
-        if (progress.value != before.value) context.Put(beginnerProgress, mission.code, progress);
+        const missions::MissionProgress oldProgress{progress.value, mission.value};
+        progress.value = int32_t(missions::Advance(oldProgress, getIncrease(mission.conditionCode, oldProgress)));
+        if (progress.value != oldProgress.value) context.Put(beginnerProgress, mission.code, progress);
     }
 }
 

@@ -35,7 +35,7 @@ double GradeRank(const RequestContext& context, int grade) {  // the values of C
 
 using Book = std::map<int16_t, BookEntry>;
 
-void UpdateEntry(const RequestContext& context, Book& cardBook, const CardEntity& card) {
+void UpdateBookEntry(const RequestContext& context, Book& cardBook, const CardEntity& card) {
     BookEntry& entry = cardBook.try_emplace(card.card, card.card, int16_t(card.grade)).first->second;
     if (GradeRank(context, int(card.grade)) > GradeRank(context, entry.max_grade))
         entry.max_grade = int16_t(card.grade);
@@ -43,25 +43,25 @@ void UpdateEntry(const RequestContext& context, Book& cardBook, const CardEntity
 }
 
 // Returns the card book, including the player's current cards, whose level may have risen since they were registered.
-Book GetCardBook(RequestContext& context, int64_t user) {
+Book GetCardBook(RequestContext& context, int64_t userId) {
     Book cardBook;
-    for (const BookEntry& entry : context.store.All(user, bookEntries)) cardBook[entry.cardID] = entry;
-    for (const CardEntity& card : context.store.All(user, cards)) UpdateEntry(context, cardBook, card);
+    for (const BookEntry& entry : context.store.All(userId, bookEntries)) cardBook[entry.cardID] = entry;
+    for (const CardEntity& card : context.store.All(userId, cards)) UpdateBookEntry(context, cardBook, card);
     return cardBook;
 }
 
-void RegisterCards(RequestContext& context, const std::vector<int64_t>& ids) {
-    std::vector<CardEntity> registered;
-    for (const int64_t id : ids) registered.push_back(RequireCard(context, id));
-    AddToCardBook(context, registered);
+void RegisterCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
+    std::vector<CardEntity> registeredCards;
+    for (const int64_t cardId : cardIds) registeredCards.push_back(RequireCard(context, cardId));
+    AddToCardBook(context, registeredCards);
 }
 
-std::set<int16_t> GetUnlockedBenefits(RequestContext& context, int64_t user) {
-    std::set<int16_t> unlocked;
-    for (const int16_t code : context.store.All(user, unlockedBenefits)) unlocked.insert(code);
+std::set<int16_t> GetUnlockedBenefits(RequestContext& context, int64_t userId) {
+    std::set<int16_t> unlockedCodes;
+    for (const int16_t code : context.store.All(userId, unlockedBenefits)) unlockedCodes.insert(code);
     for (const BenefitData& benefit : context.content.Rows(benefits))
-        if (benefit.unlockable == 1 && !benefit.grade) unlocked.insert(benefit.code);  // unlocked for all players
-    return unlocked;
+        if (benefit.unlockable == 1 && !benefit.grade) unlockedCodes.insert(benefit.code);  // unlocked for all players
+    return unlockedCodes;
 }
 
 int16_t MemberOf(const RequestContext& context, const BenefitData& benefit) {
@@ -74,18 +74,19 @@ Friendship GetFriendship(RequestContext& context, int16_t artist) {
 
 // Friendship points count from the start of the current level. The highest level has none.
 void AddFriendship(RequestContext& context, int16_t artist, int points) {
-    Friendship current = GetFriendship(context, artist);
-    points += current.friendship;
+    Friendship progress = GetFriendship(context, artist);
+    points += progress.friendship;
     const auto pointsToNextLevel = [&] {
         const auto& rows = context.content.Rows(friendshipLevels);
-        const auto row =
-            std::ranges::find_if(rows, [&](auto& row) { return row.artistID == artist && row.level == current.level; });
+        const auto row = std::ranges::find_if(
+            rows, [&](auto& row) { return row.artistID == artist && row.level == progress.level; });
         return row == rows.end() ? 0 : row->nextFriendship;
     };
-    int needed = pointsToNextLevel();
-    for (; needed > 0 && points >= needed; needed = pointsToNextLevel()) points -= needed, ++current.level;
-    current.friendship = int16_t(needed > 0 ? points : 0);
-    context.Put(friendships, artist, current);
+    int pointsNeeded = pointsToNextLevel();
+    for (; pointsNeeded > 0 && points >= pointsNeeded; pointsNeeded = pointsToNextLevel())
+        points -= pointsNeeded, ++progress.level;
+    progress.friendship = int16_t(pointsNeeded > 0 ? points : 0);
+    context.Put(friendships, artist, progress);
 }
 
 Currency PriceCurrency(const RequestContext& context, const BenefitData& benefit) {
@@ -94,12 +95,12 @@ Currency PriceCurrency(const RequestContext& context, const BenefitData& benefit
 
 // Returns OK, or the response code that explains why the benefit can't be unlocked. Doesn't check the price.
 int CheckUnlock(RequestContext& context, const BenefitData& benefit, const Book& cardBook,
-                const std::set<int16_t>& unlocked) {
-    const auto card = cardBook.find(benefit.cardID);
-    if (unlocked.contains(benefit.code)) return ResponseCode::ALREADY_RELEASED_BENEFIT;
+                const std::set<int16_t>& unlockedCodes) {
+    const auto bookEntry = cardBook.find(benefit.cardID);
+    if (unlockedCodes.contains(benefit.code)) return ResponseCode::ALREADY_RELEASED_BENEFIT;
     if (benefit.unlockable != 1) return ResponseCode::NOT_ALLOWED_RELEASE_BENEFIT;
-    if (card == cardBook.end()) return ResponseCode::NOT_HAVE_CARD_BENEFIT;
-    if (benefit.grade && GradeRank(context, card->second.max_grade) < GradeRank(context, int(*benefit.grade)))
+    if (bookEntry == cardBook.end()) return ResponseCode::NOT_HAVE_CARD_BENEFIT;
+    if (benefit.grade && GradeRank(context, bookEntry->second.max_grade) < GradeRank(context, int(*benefit.grade)))
         return ResponseCode::NOT_ENOUGH_GRADE_BENEFIT;
     if (GetFriendship(context, MemberOf(context, benefit)).level < benefit.friendship)
         return ResponseCode::NOT_ALLOWED_RELEASE_BENEFIT;
@@ -108,37 +109,37 @@ int CheckUnlock(RequestContext& context, const BenefitData& benefit, const Book&
 
 std::vector<int16_t> ListUnlockableCards(RequestContext& context) {
     const Book cardBook = GetCardBook(context, context.account.id);
-    const std::set<int16_t> unlocked = GetUnlockedBenefits(context, context.account.id);
-    std::set<int16_t> unlockable;
+    const std::set<int16_t> unlockedCodes = GetUnlockedBenefits(context, context.account.id);
+    std::set<int16_t> unlockableCards;
     for (const BenefitData& benefit : context.content.Rows(benefits))
-        if (!unlockable.contains(benefit.cardID) &&
-            CheckUnlock(context, benefit, cardBook, unlocked) == ResponseCode::OK &&
+        if (!unlockableCards.contains(benefit.cardID) &&
+            CheckUnlock(context, benefit, cardBook, unlockedCodes) == ResponseCode::OK &&
             benefit.price <= BalanceOf(context, PriceCurrency(context, benefit)))
-            unlockable.insert(benefit.cardID);
-    return {unlockable.begin(), unlockable.end()};
+            unlockableCards.insert(benefit.cardID);
+    return {unlockableCards.begin(), unlockableCards.end()};
 }
 
 // Unlocks a benefit, and returns the cards that it strengthens.
 std::vector<CardEntity> UnlockBenefit(RequestContext& context, const BenefitData& benefit) {
     context.Put(unlockedBenefits, benefit.code, benefit.code);
     AddFriendship(context, MemberOf(context, benefit), benefit.price);
-    std::vector<CardEntity> strengthened = context.All(cards);
-    std::erase_if(strengthened, [&](const CardEntity& card) { return card.card != benefit.cardID; });
-    for (CardEntity& card : strengthened) ApplyBenefits(context, card), SaveCard(context, card);
-    return strengthened;
+    std::vector<CardEntity> strengthenedCards = context.All(cards);
+    std::erase_if(strengthenedCards, [&](const CardEntity& card) { return card.card != benefit.cardID; });
+    for (CardEntity& card : strengthenedCards) ApplyBenefits(context, card), SaveCard(context, card);
+    return strengthenedCards;
 }
 
-std::vector<CardEntity> BuyBenefit(RequestContext& context, int16_t code) {
-    const BenefitData& benefit = context.RequireRow(benefits, code);
+std::vector<CardEntity> BuyBenefit(RequestContext& context, int16_t benefitCode) {
+    const BenefitData& benefit = context.RequireRow(benefits, benefitCode);
     const int unlockError = CheckUnlock(context, benefit, GetCardBook(context, context.account.id),
                                         GetUnlockedBenefits(context, context.account.id));
     Require(unlockError == ResponseCode::OK, unlockError);
     Pay(context, PriceCurrency(context, benefit), benefit.price);
-    std::vector<CardEntity> strengthened = UnlockBenefit(context, benefit);
+    std::vector<CardEntity> strengthenedCards = UnlockBenefit(context, benefit);
     const int16_t artist = MemberOf(context, benefit);
     AdvanceMissions(context, missions::TriggersOfFriendship(artist, GetFriendship(context, artist).level));
     AdvanceMissions(context, MissionType::BENEFIT_TAKE);
-    return strengthened;
+    return strengthenedCards;
 }
 
 // Unlocks some benefits of the showcase player's cards.
@@ -149,49 +150,49 @@ void SeedShowcaseBook(RequestContext& context) {
             UnlockBenefit(context, benefit);
 }
 
-std::vector<CardBookBenefitEntity> SummarizeBenefits(RequestContext& context, int64_t user) {
+std::vector<CardBookBenefitEntity> SummarizeBenefits(RequestContext& context, int64_t userId) {
     std::vector<CardBookBenefitEntity> members;
     for (const CardBookChartData& member : context.content.Rows(chartRows)) members.push_back({member.artistID});
-    const std::set<int16_t> unlocked = GetUnlockedBenefits(context, user);
+    const std::set<int16_t> unlockedCodes = GetUnlockedBenefits(context, userId);
     for (const BenefitData& benefit : context.content.Rows(benefits)) {
         const auto member = std::ranges::find(members, MemberOf(context, benefit), &CardBookBenefitEntity::artistID);
         if (member == members.end()) continue;
         ++member->benefitNum;
-        if (unlocked.contains(benefit.code)) ++member->unlockNum;
+        if (unlockedCodes.contains(benefit.code)) ++member->unlockNum;
     }
     return members;
 }
 
-wire::Json GetMemberDetails(RequestContext& context, int64_t user, int64_t artist) {
-    CardBookDetailEntity detail;
-    for (auto& [code, entry] : GetCardBook(context, user))
-        if (context.RequireRow(allCards, code).artist == artist) detail.cardHistory.push_back(entry);
-    for (const int16_t code : GetUnlockedBenefits(context, user)) {
+wire::Json GetMemberDetails(RequestContext& context, int64_t userId, int64_t artist) {
+    CardBookDetailEntity details;
+    for (auto& [code, entry] : GetCardBook(context, userId))
+        if (context.RequireRow(allCards, code).artist == artist) details.cardHistory.push_back(entry);
+    for (const int16_t code : GetUnlockedBenefits(context, userId)) {
         const BenefitData* benefit = context.content.Find(benefits, code);  // null if it was removed from the content
-        if (benefit && MemberOf(context, *benefit) == artist) detail.benefitID.push_back(code);
+        if (benefit && MemberOf(context, *benefit) == artist) details.benefitID.push_back(code);
     }
-    if (detail.cardHistory.empty() && detail.benefitID.empty())
+    if (details.cardHistory.empty() && details.benefitID.empty())
         return std::make_shared<nlohmann::json>(nlohmann::json::array());
-    return CardBookCommand::getDetail.WriteResult(detail);
+    return CardBookCommand::getDetail.WriteResult(details);
 }
 
 }
 
 void ApplyBenefits(RequestContext& context, CardEntity& card) {
     card.totalExtScore = card.totalExtEnergy = 0;
-    const std::set<int16_t> unlocked = GetUnlockedBenefits(context, context.account.id);
+    const std::set<int16_t> unlockedCodes = GetUnlockedBenefits(context, context.account.id);
     for (const BenefitData& benefit : context.content.Rows(benefits))
-        if (benefit.cardID == card.card && unlocked.contains(benefit.code))
+        if (benefit.cardID == card.card && unlockedCodes.contains(benefit.code))
             card.totalExtScore += benefit.extScore, card.totalExtEnergy += benefit.extEnergy;
 }
 
-void AddToCardBook(RequestContext& context, const std::vector<CardEntity>& cards) {
-    Book changed;
-    for (const CardEntity& card : cards) {
-        if (const auto existing = context.Get(bookEntries, card.card)) changed.try_emplace(card.card, *existing);
-        UpdateEntry(context, changed, card);
+void AddToCardBook(RequestContext& context, const std::vector<CardEntity>& addedCards) {
+    Book changedEntries;
+    for (const CardEntity& card : addedCards) {
+        if (const auto existing = context.Get(bookEntries, card.card)) changedEntries.try_emplace(card.card, *existing);
+        UpdateBookEntry(context, changedEntries, card);
     }
-    for (auto& [code, entry] : changed) context.Put(bookEntries, code, entry);
+    for (auto& [code, entry] : changedEntries) context.Put(bookEntries, code, entry);
 }
 
 void AddCardBookRules(Rules& rules) {

@@ -9,18 +9,18 @@
 namespace velmorine::server {
 namespace {
 
-template <class T> void Normalize(std::vector<std::pair<T, double>>& weighted) {
-    std::erase_if(weighted, [](auto& entry) { return entry.second <= 0; });
+template <class T> void Normalize(std::vector<std::pair<T, double>>& weightedValues) {
+    std::erase_if(weightedValues, [](auto& entry) { return entry.second <= 0; });
     double sum = 0;
-    for (auto& [value, weight] : weighted) sum += weight;
-    for (auto& [value, weight] : weighted) weight /= sum;
+    for (auto& [value, weight] : weightedValues) sum += weight;
+    for (auto& [value, weight] : weightedValues) weight /= sum;
 }
 
-template <class T> T DrawWeighted(const std::vector<std::pair<T, double>>& weighted) {
+template <class T> T DrawRandomValue(const std::vector<std::pair<T, double>>& weightedValues) {
     double remaining = SystemExtension::RandomValueSafe();
-    for (auto& [value, probability] : weighted)
+    for (auto& [value, probability] : weightedValues)
         if ((remaining -= probability) < 0) return value;
-    return weighted.back().first;
+    return weightedValues.back().first;
 }
 
 }
@@ -51,7 +51,7 @@ std::vector<CardPick> DrawCards(const RequestContext& context, const CardPackDat
     Require(!chances.grades.empty() && !chances.cards.empty());
     std::vector<CardPick> picks;
     for (int i = 0; i < quantity; ++i)
-        picks.emplace_back(DrawWeighted(chances.cards)->code, DrawWeighted(chances.grades));
+        picks.emplace_back(DrawRandomValue(chances.cards)->code, DrawRandomValue(chances.grades));
     return picks;
 }
 

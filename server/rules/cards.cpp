@@ -8,23 +8,23 @@
 namespace velmorine::server {
 namespace {
 
-void SetLocked(RequestContext& context, int64_t id, bool isLocked) {
-    CardEntity card = RequireCard(context, id);
+void SetLocked(RequestContext& context, int64_t cardId, bool isLocked) {
+    CardEntity card = RequireCard(context, cardId);
     card.isLock = isLocked;
     SaveCard(context, card);
 }
 
 // Each album has a team with one card per member of the group. A new card replaces the member's previous one.
-void EquipCards(RequestContext& context, const std::vector<int64_t>& ids) {
+void EquipCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
     std::vector<CardEntity> ownedCards = context.All(cards);
-    std::set<int64_t> seen;
-    for (const int64_t id : ids) {
-        Require(seen.insert(id).second, ResponseCode::NOT_EXIST_CARD);
-        const CardData& added = context.RequireRow(allCards, RequireCard(context, id).card);
+    std::set<int64_t> equippedIds;
+    for (const int64_t cardId : cardIds) {
+        Require(equippedIds.insert(cardId).second, ResponseCode::NOT_EXIST_CARD);
+        const CardData& equippedDesign = context.RequireRow(allCards, RequireCard(context, cardId).card);
         for (CardEntity& card : ownedCards) {
-            const CardData* data = context.content.Find(allCards, card.card);
-            if (!data || data->album != added.album || data->artist != added.artist) continue;
-            const bool isEquipped = card.objectId == id;
+            const CardData* design = context.content.Find(allCards, card.card);
+            if (!design || design->album != equippedDesign.album || design->artist != equippedDesign.artist) continue;
+            const bool isEquipped = card.objectId == cardId;
             if (card.isEquip == isEquipped) continue;
             card.isEquip = isEquipped;
             SaveCard(context, card);
@@ -34,8 +34,8 @@ void EquipCards(RequestContext& context, const std::vector<int64_t>& ids) {
 
 }
 
-CardEntity RequireCard(RequestContext& context, int64_t id) {
-    const auto card = context.Get(cards, id);
+CardEntity RequireCard(RequestContext& context, int64_t cardId) {
+    const auto card = context.Get(cards, cardId);
     Require(card.has_value(), ResponseCode::NOT_EXIST_CARD);
     return *card;
 }
@@ -49,13 +49,13 @@ void SaveCard(RequestContext& context, const CardEntity& card) {
 // The showcase player has two copies of every third card, in all grades and at many levels. Some are locked.
 static void SeedShowcaseCards(RequestContext& context) {
     constexpr CardGrade grades[] = {CardGrade::N, CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
-    int number = 0;
+    int designNumber = 0;
     for (const CardData& design : context.content.Rows(allCards)) {
-        if (design.benefitOnly || ++number % 3) continue;
+        if (design.benefitOnly || ++designNumber % 3) continue;
         for (int copy = 0; copy < 2; ++copy) {
-            CardEntity card = CreateCard(context, design.code, grades[(number / 3 + copy) % std::size(grades)]);
-            SetExp(context, card, number * 37);
-            card.isLock = number % 12 == 0;
+            CardEntity card = CreateCard(context, design.code, grades[(designNumber / 3 + copy) % std::size(grades)]);
+            SetExp(context, card, designNumber * 37);
+            card.isLock = designNumber % 12 == 0;
             SaveCard(context, card);
         }
     }

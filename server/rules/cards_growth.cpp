@@ -22,10 +22,10 @@ const CardBalanceData& GetBalanceRow(const growth::Curves& curves, const CardEnt
 
 // Events raise the chances of better results by `eventPercent` percent.
 CardIntensifyType DrawIntensifyResult(int eventPercent) {
-    const int64_t roll = SystemExtension::RandomRangeSafe(0, 100) * 100, chance = 100 + eventPercent;
-    return roll < 8 * chance    ? CardIntensifyType::SUPER_PERFECT
-           : roll < 30 * chance ? CardIntensifyType::PERFECT
-                                : CardIntensifyType::GOOD;
+    const int64_t roll = SystemExtension::RandomRangeSafe(0, 100) * 100, chanceFactor = 100 + eventPercent;
+    return roll < 8 * chanceFactor    ? CardIntensifyType::SUPER_PERFECT
+           : roll < 30 * chanceFactor ? CardIntensifyType::PERFECT
+                                      : CardIntensifyType::GOOD;
 }
 
 growth::Bonuses GetBonuses(const RequestContext& context) {
@@ -35,36 +35,36 @@ growth::Bonuses GetBonuses(const RequestContext& context) {
             int(Setting(context, GameConfig::CARD_LEVELUP_BONUS_SUPER_PERFECT, defaults.superPerfect))};
 }
 
-CardIntensify IntensifyCard(RequestContext& context, int64_t id, const std::vector<int64_t>& materials, int probability,
-                            int discount) {
-    const auto isCurrentValue = [&](GameEventType type, int value) {
+CardIntensify IntensifyCard(RequestContext& context, int64_t cardId, const std::vector<int64_t>& materialIds,
+                            int probabilityPercent, int discountPercent) {
+    const auto isCurrentEventValue = [&](GameEventType type, int value) {
         return GameEventValue(context, type).value_or(0) == value;
     };
-    Require(isCurrentValue(GameEventType::INTENSIFY_PROBABILITY_UP, probability) &&
-                isCurrentValue(GameEventType::INTENSIFY_DISCOUNT, discount),
+    Require(isCurrentEventValue(GameEventType::INTENSIFY_PROBABILITY_UP, probabilityPercent) &&
+                isCurrentEventValue(GameEventType::INTENSIFY_DISCOUNT, discountPercent),
             ResponseCode::NOT_MATCH_EVENT_PARAMETER);
-    CardIntensify result{.card = RequireCard(context, id)};
+    CardIntensify result{.card = RequireCard(context, cardId)};
     // Cards at their highest level can't gain experience.
     Require(result.card.level < context.RequireRow(cardGrades, int16_t(result.card.grade)).maxLevel);
-    const std::vector<CardEntity> used = RequireSpendableCards(context, materials, maxMaterials, id);
+    const std::vector<CardEntity> materialCards = RequireSpendableCards(context, materialIds, maxMaterials, cardId);
     const growth::Curves curves(context.content.Rows(cardBalance));
     const growth::Bonuses bonuses = GetBonuses(context);
     const int16_t artist = context.RequireRow(allCards, result.card.card).artist;
     int64_t exp = result.card.exp;
     int price = 0;
-    for (const CardEntity& material : used) {
+    for (const CardEntity& material : materialCards) {
         const CardBalanceData& row = GetBalanceRow(curves, material);
-        const CardIntensifyType outcome = DrawIntensifyResult(probability);
+        const CardIntensifyType outcome = DrawIntensifyResult(probabilityPercent);
         const bool isSameArtist = context.RequireRow(allCards, material.card).artist == artist;
         exp += growth::GainedExp(row.materialExp, outcome, isSameArtist, bonuses);
-        price += growth::DiscountedPrice(row.materialPrice, discount);
+        price += growth::DiscountedPrice(row.materialPrice, discountPercent);
         result.intensifyResult.push_back(int32_t(outcome));
     }
     Pay(context, Currency::RhythmPoint, price);
     const int levelBefore = result.card.level;
     SetExp(context, result.card, exp);
     SaveCard(context, result.card);
-    RemoveCards(context, used);
+    RemoveCards(context, materialCards);
     AddToStatistic(context, StatisticsType::AccureCardIntensify);
     RaiseStatisticTo(context, StatisticsType::HighestCardLevel, result.card.level);
     AdvanceMissions(context, missions::TriggersOfLevelup(result.card.level - levelBefore, result.intensifyResult));
@@ -73,10 +73,10 @@ CardIntensify IntensifyCard(RequestContext& context, int64_t id, const std::vect
 }
 
 // Merges two copies of a card at their highest level into one of the next grade, which starts at the lowest level.
-CardIntensify UpgradeCard(RequestContext& context, int64_t id, int64_t material) {
-    CardEntity card = RequireCard(context, id);
-    const std::vector<CardEntity> used = RequireSpendableCards(context, {material}, 1, id);
-    const CardEntity& secondCard = used.front();
+CardIntensify UpgradeCard(RequestContext& context, int64_t cardId, int64_t materialId) {
+    CardEntity card = RequireCard(context, cardId);
+    const std::vector<CardEntity> materialCards = RequireSpendableCards(context, {materialId}, 1, cardId);
+    const CardEntity& secondCard = materialCards.front();
     const CardGradeData& grade = context.RequireRow(cardGrades, int16_t(card.grade));
     const auto nextGrade = growth::NextGrade(card.grade);
     Require(secondCard.card == card.card, ResponseCode::NOT_EQUAL_CARD_ARTIST);
@@ -87,19 +87,19 @@ CardIntensify UpgradeCard(RequestContext& context, int64_t id, int64_t material)
     card.grade = *nextGrade;
     SetExp(context, card, 0);
     SaveCard(context, card);
-    RemoveCards(context, used);
+    RemoveCards(context, materialCards);
     AdvanceMissions(context, missions::TriggersOfUpgrade(card.grade));
     return {.card = card};
 }
 
-void SellCards(RequestContext& context, const std::vector<int64_t>& ids) {
-    const std::vector<CardEntity> sold =
-        RequireSpendableCards(context, ids, size_t(Setting(context, GameConfig::MAX_SELL_COUNT, 30)));
-    Require(sold.size() < context.All(cards).size(), ResponseCode::NOT_SELL_ALL_CARDS);
+void SellCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
+    const std::vector<CardEntity> soldCards =
+        RequireSpendableCards(context, cardIds, size_t(Setting(context, GameConfig::MAX_SELL_COUNT, 30)));
+    Require(soldCards.size() < context.All(cards).size(), ResponseCode::NOT_SELL_ALL_CARDS);
     const growth::Curves curves(context.content.Rows(cardBalance));
     int price = 0;
-    for (const CardEntity& card : sold) price += GetBalanceRow(curves, card).sellPrice;
-    RemoveCards(context, sold);
+    for (const CardEntity& card : soldCards) price += GetBalanceRow(curves, card).sellPrice;
+    RemoveCards(context, soldCards);
     Rewards ignored;  // not returned, because the game calculates the price itself
     Give(context, ignored, ItemCategory::FreeRhythmPoint, price);
 }
@@ -115,25 +115,25 @@ void SetExp(RequestContext& context, CardEntity& card, int64_t exp) {
     card.score = growth::CardScore(*row, context.RequireRow(allCards, card.card).type);
 }
 
-std::vector<CardEntity> RequireSpendableCards(RequestContext& context, const std::vector<int64_t>& ids, size_t maxCount,
-                                              int64_t excludedId) {
-    Require(!ids.empty() && ids.size() <= maxCount, ResponseCode::NOT_EXIST_CARD);
-    std::set<int64_t> used{excludedId}, unitCards;
+std::vector<CardEntity> RequireSpendableCards(RequestContext& context, const std::vector<int64_t>& cardIds,
+                                              size_t maxCount, int64_t excludedId) {
+    Require(!cardIds.empty() && cardIds.size() <= maxCount, ResponseCode::NOT_EXIST_CARD);
+    std::set<int64_t> usedIds{excludedId}, unitCardIds;
     for (const UnitEntity& unit : context.All(units))
-        unitCards.insert({unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4});
-    std::vector<CardEntity> spendable;
-    for (const int64_t id : ids) {
-        Require(used.insert(id).second, ResponseCode::NOT_EXIST_CARD);
-        const CardEntity& card = spendable.emplace_back(RequireCard(context, id));
-        Require(!card.isLock && !unitCards.contains(id), ResponseCode::LOCKED_CARD);
+        unitCardIds.insert({unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4});
+    std::vector<CardEntity> spendableCards;
+    for (const int64_t cardId : cardIds) {
+        Require(usedIds.insert(cardId).second, ResponseCode::NOT_EXIST_CARD);
+        const CardEntity& card = spendableCards.emplace_back(RequireCard(context, cardId));
+        Require(!card.isLock && !unitCardIds.contains(cardId), ResponseCode::LOCKED_CARD);
         Require(!context.RequireRow(allCards, card.card).benefitOnly, ResponseCode::LOCKED_BENEFIT_CARDS);
     }
-    return spendable;
+    return spendableCards;
 }
 
-void RemoveCards(RequestContext& context, const std::vector<CardEntity>& removed) {
-    AddToCardBook(context, removed);
-    for (const CardEntity& card : removed) {
+void RemoveCards(RequestContext& context, const std::vector<CardEntity>& removedCards) {
+    AddToCardBook(context, removedCards);
+    for (const CardEntity& card : removedCards) {
         context.Remove(cards, card.objectId);
         auto& favorite = context.player.favoriteCard;
         if (favorite && favorite->objectId == card.objectId) favorite.reset();
@@ -142,15 +142,15 @@ void RemoveCards(RequestContext& context, const std::vector<CardEntity>& removed
 
 // The showcase player has pairs of cards at their highest level, which can be upgraded.
 static void SeedShowcaseMaxLevelCards(RequestContext& context) {
-    int number = 0;
+    int designCount = 0;
     for (const CardData& design : context.content.Rows(allCards)) {
         if (design.benefitOnly) continue;
         for (int copy = 0; copy < 2; ++copy) {
-            CardEntity card = CreateCard(context, design.code, number < 2 ? CardGrade::S : CardGrade::A);
+            CardEntity card = CreateCard(context, design.code, designCount < 2 ? CardGrade::S : CardGrade::A);
             SetExp(context, card, 1'000'000);
             SaveCard(context, card);
         }
-        if (++number == 5) return;
+        if (++designCount == 5) return;
     }
 }
 

@@ -5,13 +5,14 @@
 
 namespace velmorine::server {
 
-static void SaveUnits(RequestContext& context, const std::vector<UnitEntity>& changed) {
-    for (const UnitEntity& unit : changed) {
-        const auto stored = context.Get(units, unit.objectId);
-        Require(stored && stored->unitNo == unit.unitNo);
-        std::set<int64_t> usedCards{0};
-        for (const int64_t id : {unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4})
-            if (id) Require(usedCards.insert(RequireCard(context, id).objectId).second, ResponseCode::NOT_EXIST_CARD);
+static void SaveUnits(RequestContext& context, const std::vector<UnitEntity>& changedUnits) {
+    for (const UnitEntity& unit : changedUnits) {
+        const auto storedUnit = context.Get(units, unit.objectId);
+        Require(storedUnit && storedUnit->unitNo == unit.unitNo);
+        std::set<int64_t> usedCardIds{0};
+        for (const int64_t cardId : {unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4})
+            if (cardId)
+                Require(usedCardIds.insert(RequireCard(context, cardId).objectId).second, ResponseCode::NOT_EXIST_CARD);
         context.Put(units, unit.objectId, unit);
     }
 }

@@ -21,7 +21,7 @@ constexpr Sheet<ThemeData> themes{"themedata"};
 
 std::string WriteChancesJson(const Content& content, Language language, int64_t now) {
     using Json = nlohmann::json;
-    const auto text = [&](TextId code) -> std::string {
+    const auto translate = [&](TextId code) -> std::string {
         const LocaleData* row = content.Find(texts, code);
         if (!row) return "";
         return language == Language::Korean ? row->koKR : language == Language::Japanese ? row->jaJP : row->enUS;
@@ -31,19 +31,20 @@ std::string WriteChancesJson(const Content& content, Language language, int64_t 
         const ArtistData* artist = content.Find(artists, card.artist);
         const ThemeData* theme = content.Find(themes, card.theme);
         const URLs* picture = content.Find(urls, std::stoll("0" + card.cardImageSmall));
-        cards[std::to_string(card.code)] = {{"name", text(card.cardName)},
-                                            {"member", artist ? text(artist->localeName) : ""},
-                                            {"theme", theme ? text(theme->localeName) : ""},
+        cards[std::to_string(card.code)] = {{"name", translate(card.cardName)},
+                                            {"member", artist ? translate(artist->localeName) : ""},
+                                            {"theme", theme ? translate(theme->localeName) : ""},
                                             {"picture", picture ? picture->url : ""}};
     }
     std::vector<CardPackData> sortedPacks = content.Rows(cardPacks);
     std::ranges::sort(sortedPacks, {}, &CardPackData::index);
     for (const CardPackData& pack : sortedPacks) {
         const PackChances chances = CalculateChances(content, pack, now);
-        Json& entry = packs.emplace_back(Json{{"title", text(pack.title)}, {"description", text(pack.description)}});
+        Json& packEntry =
+            packs.emplace_back(Json{{"title", translate(pack.title)}, {"description", translate(pack.description)}});
         for (auto& [grade, probability] : chances.grades)
-            entry["grades"].push_back({std::string(1, "CBASRN"[size_t(grade)]), 100 * probability});
-        for (auto& [card, probability] : chances.cards) entry["cards"].push_back({card->code, 100 * probability});
+            packEntry["grades"].push_back({std::string(1, "CBASRN"[size_t(grade)]), 100 * probability});
+        for (auto& [card, probability] : chances.cards) packEntry["cards"].push_back({card->code, 100 * probability});
     }
     return Json{{"cards", cards}, {"packs", packs}}.dump();
 }

@@ -28,15 +28,15 @@ constexpr Sheet<BoxContent> boxContents{"collectboxdata"};
 struct CollectProgress {
     UnixMs start = 0;  // identifies the occurrence of the event
     int32_t items = 0;
-    UnixMs lastOpen = 0;          // when the premium box was last opened
-    int32_t opened = 0;           // number of premium boxes opened on that day
-    UnixMs previousLastOpen = 0;  // the same values for another day, in case the clock was wrong
-    int32_t previousOpened = 0;
+    UnixMs lastOpenedAt = 0;      // when the premium box was last opened
+    int32_t openedCount = 0;      // number of premium boxes opened on that day
+    UnixMs previousOpenedAt = 0;  // the same values for another day, in case the clock was wrong
+    int32_t previousOpenedCount = 0;
     static void VisitFields(auto& visit) {
         using T = CollectProgress;
-        visit("start", &T::start), visit("items", &T::items), visit("lastOpen", &T::lastOpen),
-            visit("opened", &T::opened);
-        visit("lastOpenBefore", &T::previousLastOpen), visit("openedBefore", &T::previousOpened);
+        visit("start", &T::start), visit("items", &T::items), visit("lastOpen", &T::lastOpenedAt),
+            visit("opened", &T::openedCount);
+        visit("lastOpenBefore", &T::previousOpenedAt), visit("openedBefore", &T::previousOpenedCount);
     }
     int64_t Time() const { return start; }
 };
@@ -49,9 +49,9 @@ const CollectEventData* CurrentCollectEvent(const RequestContext& context) {
 }
 
 // Rejects the request if event `code` isn't running.
-const CollectEventData& RequireCollectEvent(const RequestContext& context, int16_t code) {
+const CollectEventData& RequireCollectEvent(const RequestContext& context, int16_t eventCode) {
     const CollectEventData* event = CurrentCollectEvent(context);
-    Require(event && int16_t(event->code64) == code, ResponseCode::COLLECT_EVENT_TIME_OVER);
+    Require(event && int16_t(event->code64) == eventCode, ResponseCode::COLLECT_EVENT_TIME_OVER);
     return *event;
 }
 
@@ -60,53 +60,54 @@ CollectProgress GetCollectProgress(RequestContext& context, const CollectEventDa
     CollectProgress progress =
         context.GetOccurrence(collectProgress, event.code64, start).value_or(CollectProgress{.start = start});
     const auto isToday = [&](UnixMs time) { return DayOf(time) == DayOf(context.now); };
-    if (isToday(progress.lastOpen)) return progress;
-    if (progress.lastOpen || isToday(progress.previousLastOpen))
-        std::swap(progress.lastOpen, progress.previousLastOpen), std::swap(progress.opened, progress.previousOpened);
-    if (!isToday(progress.lastOpen)) progress.lastOpen = 0, progress.opened = 0;
+    if (isToday(progress.lastOpenedAt)) return progress;
+    if (progress.lastOpenedAt || isToday(progress.previousOpenedAt))
+        std::swap(progress.lastOpenedAt, progress.previousOpenedAt),
+            std::swap(progress.openedCount, progress.previousOpenedCount);
+    if (!isToday(progress.lastOpenedAt)) progress.lastOpenedAt = 0, progress.openedCount = 0;
     return progress;
 }
 
-CollectEventInfo GetCollectInfo(RequestContext& context, int16_t code) {
-    const CollectProgress progress = GetCollectProgress(context, RequireCollectEvent(context, code));
-    CollectEventInfo info{.itemHaveCount = progress.items, .premiumBoxOpenCount = progress.opened};
-    if (progress.lastOpen) info.premiumBoxLastOpenTime = progress.lastOpen;
+CollectEventInfo GetCollectInfo(RequestContext& context, int16_t eventCode) {
+    const CollectProgress progress = GetCollectProgress(context, RequireCollectEvent(context, eventCode));
+    CollectEventInfo info{.itemHaveCount = progress.items, .premiumBoxOpenCount = progress.openedCount};
+    if (progress.lastOpenedAt) info.premiumBoxLastOpenTime = progress.lastOpenedAt;
     return info;
 }
 
-const PackageList& DrawBoxContent(const RequestContext& context, int box) {
+const PackageList& DrawBoxContent(const RequestContext& context, int boxType) {
     std::vector<const BoxContent*> candidates;
     int totalWeight = 0;
     for (const BoxContent& content : context.content.Rows(boxContents))
-        if (content.box == box) candidates.push_back(&content), totalWeight += content.weight;
+        if (content.box == boxType) candidates.push_back(&content), totalWeight += content.weight;
     Require(totalWeight > 0);
-    int remaining = SystemExtension::RandomRangeSafe(0, totalWeight);
-    return (*std::ranges::find_if(candidates,
-                                  [&](const BoxContent* content) { return (remaining -= content->weight) < 0; }))
+    int roll = SystemExtension::RandomRangeSafe(0, totalWeight);
+    return (*std::ranges::find_if(candidates, [&](const BoxContent* content) { return (roll -= content->weight) < 0; }))
         ->package;
 }
 
-PlayGotcha OpenBox(RequestContext& context, int16_t code, CollectEventBoxOpenType type) {
+PlayGotcha OpenBox(RequestContext& context, int16_t eventCode, CollectEventBoxOpenType openType) {
     using enum CollectEventBoxOpenType;
-    const CollectEventData& event = RequireCollectEvent(context, code);
+    const CollectEventData& event = RequireCollectEvent(context, eventCode);
     CollectProgress progress = GetCollectProgress(context, event);
     const auto payItems = [&](int price) {
         Require(progress.items >= price, ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM);
         progress.items -= price;
     };
-    if (type == GeneralBox) payItems(event.openItemValue1);
+    if (openType == GeneralBox) payItems(event.openItemValue1);
     else {
-        const bool isFree = !progress.lastOpen || context.now >= progress.lastOpen + event.openItemCooltime2 * hour;
-        Require(type == PremiumBoxFree || type == PremiumBoxUseItem || type == PremiumBoxUseDiamond);
-        Require(progress.opened < event.openItemMaxcount && (type != PremiumBoxFree || isFree),
+        const bool isFree =
+            !progress.lastOpenedAt || context.now >= progress.lastOpenedAt + event.openItemCooltime2 * hour;
+        Require(openType == PremiumBoxFree || openType == PremiumBoxUseItem || openType == PremiumBoxUseDiamond);
+        Require(progress.openedCount < event.openItemMaxcount && (openType != PremiumBoxFree || isFree),
                 ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX);
-        if (type == PremiumBoxUseItem && !isFree) payItems(event.openItemValue2);
-        if (type == PremiumBoxUseDiamond && !isFree) Pay(context, Currency::Diamond, event.openItemValue3);
-        progress.lastOpen = context.now, ++progress.opened;
+        if (openType == PremiumBoxUseItem && !isFree) payItems(event.openItemValue2);
+        if (openType == PremiumBoxUseDiamond && !isFree) Pay(context, Currency::Diamond, event.openItemValue3);
+        progress.lastOpenedAt = context.now, ++progress.openedCount;
     }
     context.PutOccurrence(collectProgress, event.code64, progress);
     PlayGotcha response{.ticketCount = progress.items};
-    GivePackage(context, response.receiveItem, DrawBoxContent(context, type == GeneralBox ? 0 : 1));
+    GivePackage(context, response.receiveItem, DrawBoxContent(context, openType == GeneralBox ? 0 : 1));
     return response;
 }
 
@@ -120,17 +121,17 @@ void SeedShowcaseCollectEvent(RequestContext& context) {
 
 }
 
-int AddCollectedItems(RequestContext& context, Difficult difficulty, int items, float percent) {
+int AddCollectedItems(RequestContext& context, Difficult difficulty, int itemCount, float bonusPercent) {
     const int64_t maxItems = difficulty == Difficult::HARD ? Setting(context, GameConfig::SPECIAL_NOTE_COUNT_HARD, 25)
                              : difficulty == Difficult::NORMAL
                                  ? Setting(context, GameConfig::SPECIAL_NOTE_COUNT_NORMAL, 20)
                                  : Setting(context, GameConfig::SPECIAL_NOTE_COUNT_EASY, 15);
-    Require(items >= 0 && items <= maxItems);
+    Require(itemCount >= 0 && itemCount <= maxItems);
     const CollectEventData* event = CurrentCollectEvent(context);
-    if (!items || !event || context.now >= event->timeGetItemEndAt.value_or(0)) return 0;
-    const int bonus = int(float(items) * percent / 100);
+    if (!itemCount || !event || context.now >= event->timeGetItemEndAt.value_or(0)) return 0;
+    const int bonus = int(float(itemCount) * bonusPercent / 100);
     CollectProgress progress = GetCollectProgress(context, *event);
-    progress.items += items + bonus;
+    progress.items += itemCount + bonus;
     context.PutOccurrence(collectProgress, event->code64, progress);
     return bonus;
 }

@@ -12,7 +12,8 @@ struct GameEventData : IAsset, ITiming {
     int32_t type = 0, value = 0;
     static void VisitFields(auto& visit) {
         using T = GameEventData;
-        IAsset::VisitFields(visit), visit("type", &T::type), visit("value", &T::value), visit("startAt", &T::timeStartAt);
+        IAsset::VisitFields(visit), visit("type", &T::type), visit("value", &T::value),
+            visit("startAt", &T::timeStartAt);
         visit("endAt", &T::timeEndAt);
     }
 };

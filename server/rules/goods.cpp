@@ -8,11 +8,12 @@
 
 namespace velmorine::server {
 
-void GiveItem(RequestContext& context, Rewards& rewards, ItemCode code, int quantity) {
-    const ProvidableItemData& item = context.RequireRow(items, code);
-    const int16_t pack = item.selectedCode ? item.selectedCode : int16_t(item.category);
-    if (const CardPackData* cards = context.content.Find(cardPacks, pack); cards && cards->category == item.category)
-        GiveCards(context, rewards, item.category, DrawCards(context, *cards, quantity));
+void GiveItem(RequestContext& context, Rewards& rewards, ItemCode itemCode, int quantity) {
+    const ProvidableItemData& item = context.RequireRow(items, itemCode);
+    const int16_t packCode = item.selectedCode ? item.selectedCode : int16_t(item.category);
+    if (const CardPackData* cardPack = context.content.Find(cardPacks, packCode);
+        cardPack && cardPack->category == item.category)
+        GiveCards(context, rewards, item.category, DrawCards(context, *cardPack, quantity));
     else if (item.category == ItemCategory::Exp) GiveExp(context, rewards, quantity);
     else if (item.category == ItemCategory::Profile) GivePicture(context, rewards, item.selectedCode);
     else Give(context, rewards, item.category, quantity);

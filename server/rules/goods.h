@@ -5,7 +5,7 @@
 // specific, such as card packs of one theme.
 namespace velmorine::server {
 
-void GiveItem(RequestContext& context, Rewards& rewards, ItemCode item, int quantity);
+void GiveItem(RequestContext& context, Rewards& rewards, ItemCode itemCode, int quantity);
 void GivePackage(RequestContext& context, Rewards& rewards, const PackageList& package);
 void GiveRewards(RequestContext& context, Rewards& rewards, const RewardList& list);
 

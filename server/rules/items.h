@@ -10,24 +10,24 @@ namespace velmorine::server {
 
 // Returns the player's counter for an item, or null if the item has none.
 constexpr int32_t network::Player::* BalanceFieldOf(ItemCategory item) {
-    using P = network::Player;
+    using Player = network::Player;
     switch (item) {
-        case ItemCategory::PaidDiamond: return &P::diamond;
-        case ItemCategory::FreeDiamond: return &P::freeDiamond;
-        case ItemCategory::PaidRhythmPoint: return &P::rhythmPoint;
-        case ItemCategory::FreeRhythmPoint: return &P::freeRhythmPoint;
-        case ItemCategory::PaidHeadphone: return &P::headphone;
-        case ItemCategory::FreeHeadphone: return &P::freeHeadphone;
-        case ItemCategory::PaidRuby: return &P::ruby;
-        case ItemCategory::FreeRuby: return &P::freeRuby;
-        case ItemCategory::NicknameChanger: return &P::nicknameChanger;
-        case ItemCategory::PassTicket: return &P::unlockTicket;
-        case ItemCategory::QX47_Ruby: return &P::qx47_ruby;
-        case ItemCategory::QX47_Sapphire: return &P::qx47_sapphire;
-        case ItemCategory::QX47_Emerald: return &P::qx47_emerald;
-        case ItemCategory::VideoWatchItem: return &P::videoWatchItem;
-        case ItemCategory::RaffleEventTicket: return &P::raffleEventTicket;
-        case ItemCategory::MarathonEventItem: return &P::marathonEventTicket;
+        case ItemCategory::PaidDiamond: return &Player::diamond;
+        case ItemCategory::FreeDiamond: return &Player::freeDiamond;
+        case ItemCategory::PaidRhythmPoint: return &Player::rhythmPoint;
+        case ItemCategory::FreeRhythmPoint: return &Player::freeRhythmPoint;
+        case ItemCategory::PaidHeadphone: return &Player::headphone;
+        case ItemCategory::FreeHeadphone: return &Player::freeHeadphone;
+        case ItemCategory::PaidRuby: return &Player::ruby;
+        case ItemCategory::FreeRuby: return &Player::freeRuby;
+        case ItemCategory::NicknameChanger: return &Player::nicknameChanger;
+        case ItemCategory::PassTicket: return &Player::unlockTicket;
+        case ItemCategory::QX47_Ruby: return &Player::qx47_ruby;
+        case ItemCategory::QX47_Sapphire: return &Player::qx47_sapphire;
+        case ItemCategory::QX47_Emerald: return &Player::qx47_emerald;
+        case ItemCategory::VideoWatchItem: return &Player::videoWatchItem;
+        case ItemCategory::RaffleEventTicket: return &Player::raffleEventTicket;
+        case ItemCategory::MarathonEventItem: return &Player::marathonEventTicket;
         default: return nullptr;
     }
 }

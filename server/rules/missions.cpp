@@ -14,20 +14,20 @@ void AddScheduleRules(Rules&);
 
 constexpr Sheet<MissionData> allMissions{"missiondata"};
 
-void AdvanceMissions(RequestContext& context, const missions::MissionTriggers& actions) {
-    const auto stepsFor = [&](int16_t code, const missions::MissionProgress& before) {
+void AdvanceMissions(RequestContext& context, const missions::MissionTriggers& triggers) {
+    const auto getIncrease = [&](int16_t code, const missions::MissionProgress& oldProgress) {
         const MissionData* mission = context.content.Find(allMissions, code);
         if (!mission) return 0;
-        const auto action = std::ranges::find(actions, mission->type, &missions::MissionTrigger::type);
-        if (action == actions.end()) return 0;
+        const auto trigger = std::ranges::find(triggers, mission->type, &missions::MissionTrigger::type);
+        if (trigger == triggers.end()) return 0;
         try {
-            return action->amount(missions::ReadConditions(mission->conditionScript), before);
+            return trigger->amount(missions::ReadConditions(mission->conditionScript), oldProgress);
         } catch (const std::exception& error) { return Log("mission {} makes no progress: {}", code, error.what()), 0; }
     };
-    UpdateDailyMissions(context, stepsFor);
-    UpdateRankMissions(context, stepsFor);
-    UpdateAchievements(context, stepsFor);
-    UpdateBeginnerMissions(context, stepsFor);
+    UpdateDailyMissions(context, getIncrease);
+    UpdateRankMissions(context, getIncrease);
+    UpdateAchievements(context, getIncrease);
+    UpdateBeginnerMissions(context, getIncrease);
 }
 
 void AdvanceMissions(RequestContext& context, MissionType type, int amount) {

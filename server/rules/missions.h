@@ -7,15 +7,15 @@
 //     AdvanceMissions(context, MissionType::CARDPACK_BUY);
 namespace velmorine::server {
 
-void AdvanceMissions(RequestContext& context, const missions::MissionTriggers& actions);
+void AdvanceMissions(RequestContext& context, const missions::MissionTriggers& triggers);
 void AdvanceMissions(RequestContext& context, MissionType type, int amount = 1);
 
 // Returns how far `mission` advances. Each kind of mission has a function below, which updates its progress.
-using MissionSteps = std::function<int(int16_t mission, const missions::MissionProgress& before)>;
-void UpdateDailyMissions(RequestContext& context, const MissionSteps& stepsFor);
-void UpdateBeginnerMissions(RequestContext& context, const MissionSteps& stepsFor);
-void UpdateRankMissions(RequestContext& context, const MissionSteps& stepsFor);
-void UpdateAchievements(RequestContext& context, const MissionSteps& stepsFor);
+using MissionIncreaseFunction = std::function<int(int16_t mission, const missions::MissionProgress& oldProgress)>;
+void UpdateDailyMissions(RequestContext& context, const MissionIncreaseFunction& getIncrease);
+void UpdateBeginnerMissions(RequestContext& context, const MissionIncreaseFunction& getIncrease);
+void UpdateRankMissions(RequestContext& context, const MissionIncreaseFunction& getIncrease);
+void UpdateAchievements(RequestContext& context, const MissionIncreaseFunction& getIncrease);
 
 // Sends rewards of past seasons that weren't collected in time.
 void DeliverAchievementRewards(RequestContext& context);

@@ -14,7 +14,9 @@ namespace {
 struct RankedScore {
     int64_t account = 0;
     int32_t score = 0;
-    static void VisitFields(auto& visit) { visit("account", &RankedScore::account), visit("score", &RankedScore::score); }
+    static void VisitFields(auto& visit) {
+        visit("account", &RankedScore::account), visit("score", &RankedScore::score);
+    }
 };
 struct RankingWeek {
     int64_t endTime = 0;

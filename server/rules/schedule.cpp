@@ -97,7 +97,7 @@ void SeedShowcaseSchedule(RequestContext& context) {
 
 }
 
-void UpdateDailyMissions(RequestContext& context, const MissionSteps& stepsFor) {
+void UpdateDailyMissions(RequestContext& context, const MissionIncreaseFunction& stepsFor) {
     DailyMissions daily = GetDailyMissions(context);
     bool hasChanged = false;
     for (ScheduleEntity& mission : daily.missions) {

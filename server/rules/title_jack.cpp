@@ -26,7 +26,9 @@ constexpr Sheet<ArtistData> members{"artistdata"};
 
 struct MemberPoints {  // a member's points from all players
     int64_t openAt = 0, points = 0;
-    static void VisitFields(auto& visit) { visit("openAt", &MemberPoints::openAt), visit("points", &MemberPoints::points); }
+    static void VisitFields(auto& visit) {
+        visit("openAt", &MemberPoints::openAt), visit("points", &MemberPoints::points);
+    }
     int64_t Time() const { return openAt; }
 };
 constexpr Shelf<Occurrences<MemberPoints>> memberPoints{"titlejack"};  // key: member code
