@@ -22,7 +22,7 @@ int main(int argumentCount, char** arguments) {
     pthread_sigmask(SIG_BLOCK, &endSignals, nullptr);  // must come first, because threads inherit the mask
 
     const server::Server server(options);
-    if (!server.fault().empty()) return Log("{}", server.fault()), 1;
+    if (!server.error().empty()) return Log("{}", server.error()), 1;
     std::printf("The server is running at %s\n", server.address().c_str()), std::fflush(stdout);
     int signal = 0;
     sigwait(&endSignals, &signal);

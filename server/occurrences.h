@@ -11,7 +11,7 @@ namespace velmorine::server {
 // written one is dropped.
 template <class T> struct Occurrences : T {  // the base is the most recently written record
     std::vector<T> previous;
-    static void Fields(auto& field) { T::Fields(field), field("before", &Occurrences::previous); }
+    static void VisitFields(auto& visit) { T::VisitFields(visit), visit("before", &Occurrences::previous); }
 
     std::vector<T> All() const {
         std::vector<T> records = previous;

@@ -19,9 +19,9 @@ struct PackedSheet {
     std::string sheet;
     int version = 0;  // a hash of the rows
     std::string encryptName;
-    static void Fields(auto& field) {
-        field("sheet", &PackedSheet::sheet), field("version", &PackedSheet::version);
-        field("encryptName", &PackedSheet::encryptName);
+    static void VisitFields(auto& visit) {
+        visit("sheet", &PackedSheet::sheet), visit("version", &PackedSheet::version);
+        visit("encryptName", &PackedSheet::encryptName);
     }
 };
 

@@ -100,7 +100,7 @@ Server::Server(const Options& options) {
             std::make_unique<Api>(*components->content, *components->store, key_, clock, options.isShowcase);
         components->Serve(options.assets, key_, clock);
         components_ = std::move(components);
-    } catch (const std::exception& error) { fault_ = error.what(); }
+    } catch (const std::exception& error) { error_ = error.what(); }
 }
 
 Server::~Server() = default;

@@ -21,13 +21,13 @@ public:
     explicit Server(const Options& options);  // starts immediately
     ~Server();
 
-    const std::string& fault() const { return fault_; }      // why the server isn't running; empty if it is
+    const std::string& error() const { return error_; }      // why the server isn't running; empty if it is
     const std::string& address() const { return address_; }  // such as "http://127.0.0.1:1234/"
     const std::string& key() const { return key_; }          // encrypts requests, responses and master data
 
 private:
     struct Components;
-    std::string fault_, address_, key_;
+    std::string error_, address_, key_;
     std::unique_ptr<Components> components_;
 };
 

@@ -125,8 +125,8 @@ BENCHMARK(RequestVersion)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 void StartServer(benchmark::State& state) {
     for (auto _ : state)
-        if (const Server server({.assets = Folders::assets, .accounts = Game::Accounts()}); !server.fault().empty())
-            return state.SkipWithError(server.fault().c_str());
+        if (const Server server({.assets = Folders::assets, .accounts = Game::Accounts()}); !server.error().empty())
+            return state.SkipWithError(server.error().c_str());
 }
 BENCHMARK(StartServer)->Unit(benchmark::kMillisecond)->UseRealTime();
 

@@ -14,7 +14,7 @@ namespace velmorine {
 
 struct Loop : host::Component {
     void Update() override { SceneControl::Update(); }
-    static void Fields(auto& field) { Component::Fields(field); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 };
 
 struct Game {

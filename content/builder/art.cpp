@@ -108,19 +108,19 @@ void PlanArt(Plan& plan) {
     const std::string root = "assets/art/";
     std::map<std::string, std::vector<AtlasPart>> atlases;
     std::map<std::string, Job> jobs;
-    for (auto& file : plan.Find("assets/art", ".svg")) {
+    for (auto& file : plan.FindFiles("assets/art", ".svg")) {
         std::string name = file.substr(root.size(), file.size() - root.size() - 4);
         const size_t dot = name.find('.');
         const std::string border = dot == name.npos ? "" : name.substr(dot + 1);
         name = name.substr(0, dot);
         const std::string atlas = name.find('/') == name.npos ? "ui" : name.substr(0, name.find('/'));
         Job& job = jobs[atlas];
-        const Drawing drawing = ComposeFile(plan, file);
+        const Drawing drawing = ComposeDrawingFile(plan, file);
         for (auto& input : drawing.inputs)
             if (!std::ranges::count(job.inputs, input)) job.inputs.push_back(input);
 
         const std::string svg = plan.Read(file), zoom = ReadOption(svg, "zoom");
-        AtlasPart sprite{file, name, border, drawing.text, "", zoom.empty() ? "2" : zoom};
+        AtlasPart sprite{file, name, border, drawing.svg, "", zoom.empty() ? "2" : zoom};
         std::istringstream colors(ReadOption(svg, "in"));
         std::string color;
         if (!(colors >> color)) atlases[atlas].push_back(sprite);
@@ -134,7 +134,7 @@ void PlanArt(Plan& plan) {
     for (auto& [atlas, sprites] : atlases) {
         Job& job = jobs[atlas];
         job.name = atlas;
-        job.make = [atlas, sprites] { return Pack(atlas, sprites); };
+        job.createFiles = [atlas, sprites] { return Pack(atlas, sprites); };
         plan.jobs.push_back(std::move(job));
     }
 }

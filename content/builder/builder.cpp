@@ -156,7 +156,7 @@ std::vector<std::string> ListFiles(const fs::path& checkout, const std::string& 
 Hash HashSources(const fs::path& checkout, const Step& step) {
     Hash hash;
     const fs::path builder = fs::read_symlink("/proc/self/exe");
-    for (auto& path : step.code) {
+    for (auto& path : step.sourcePaths) {
         const auto files = ListFiles(checkout, path, "");
         if (files.empty()) throw std::runtime_error("no source files in " + path);
         for (auto& file : files) {
@@ -172,7 +172,7 @@ Hash HashSources(const fs::path& checkout, const Step& step) {
 // `.git`, plus the current year. If neither this hash nor any output file has changed since the last successful build,
 // no source file has to be read.
 std::string HashFileTimes(const fs::path& checkout) {
-    uint64_t sum = uint64_t(thisYear);
+    uint64_t sum = uint64_t(currentYear);
     const auto addFile = [&](const fs::path& file) {
         Hash hash;
         std::error_code ignored;  // temporary files may disappear at any moment
@@ -197,7 +197,7 @@ void Plan::ReadJson(const std::string& file, const std::function<void(const nloh
     use(nlohmann::json::parse(Read(file)));
 } catch (const nlohmann::json::exception& error) { throw std::runtime_error(file + ": " + error.what()); }
 
-std::vector<std::string> Plan::Find(const std::string& folder, const std::string& ending) const {
+std::vector<std::string> Plan::FindFiles(const std::string& folder, const std::string& ending) const {
     return ListFiles(checkout, folder, ending);
 }
 
@@ -215,7 +215,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
         std::string name, hash;
     };
     std::set<std::string> plannedJobs, failedSteps;
-    std::set<std::pair<std::string, std::string>> references;
+    std::set<std::pair<std::string, std::string>> requiredFiles;
     std::set<std::string> obsolete;  // files to delete at the end, unless a job still creates them
     Progress progress;
     const auto runSteps = [&](bool isLast) {
@@ -224,8 +224,8 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                 if (step.isLast != isLast) continue;
                 Plan plan(checkout, assets);
                 const Hash sourceHash = HashSources(checkout, step);
-                step.plan(plan);
-                references.insert(plan.references.begin(), plan.references.end());
+                step.planJobs(plan);
+                requiredFiles.insert(plan.requiredFiles.begin(), plan.requiredFiles.end());
                 for (auto& fault : plan.faults)
                     faults.push_back(step.name + ": " + fault), failedSteps.insert(step.name);
                 for (auto& job : plan.jobs) {
@@ -251,7 +251,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
         const auto runJobs = [&] {
             for (size_t i; (i = nextJob++) < dueJobs.size();) try {
                     auto& [job, name, hash] = dueJobs[i];
-                    const auto files = job.make();
+                    const auto files = job.createFiles();
                     std::lock_guard lock(mutex);
                     JobRecord record{.hash = hash, .files = {}};
                     for (auto& file : files)
@@ -286,7 +286,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
         for (auto& file : record.files) obsolete.erase(file.first);
     for (auto& file : obsolete) fs::remove(assets / file);
 
-    for (auto& [path, user] : references)
+    for (auto& [path, user] : requiredFiles)
         if (!fs::exists(assets / path)) faults.push_back(fmt::format("{} is missing, but used in {}", path, user));
     if (faults.empty()) state.timesHash = timesHash;
     try {

@@ -10,7 +10,7 @@
 namespace velmorine::content {
 
 // The current year. Generated calendars extend a few years beyond it.
-inline int thisYear =
+inline int currentYear =
     int(std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now())).year());
 
 struct File {
@@ -24,8 +24,8 @@ struct Job {
     std::string name;
     std::vector<std::string> inputs;  // paths relative to the checkout, or absolute ones
     std::string settings;             // anything else that affects the output
-    // Runs in parallel with other jobs, so large ones must reserve Memory. Throws on errors.
-    std::function<std::vector<File>()> make;
+    // Runs in parallel with other jobs, so large ones must make a MemoryReservation. Throws on errors.
+    std::function<std::vector<File>()> createFiles;
 };
 
 // Gives a build step access to the source files, and collects the jobs and errors that it reports.
@@ -36,20 +36,21 @@ public:
 
     std::filesystem::path checkout, assets;
     std::vector<Job> jobs;
-    std::vector<std::pair<std::string, std::string>> references;  // {required file in build/assets, where it is used}
-    std::vector<std::string> faults;                              // error messages; any of them fails the build
+    std::vector<std::pair<std::string, std::string>>
+        requiredFiles;                // {required file in build/assets, where it is used}
+    std::vector<std::string> faults;  // error messages; any of them fails the build
 
     std::string Read(const std::string& file) const;  // throws if the file is missing
     // Parses a JSON file and passes it to `use`. JSON errors are rethrown with the file name.
     void ReadJson(const std::string& file, const std::function<void(const nlohmann::json&)>& use) const;
     // Returns the files in a folder and its subfolders, sorted. `ending` is a filter such as ".json".
-    std::vector<std::string> Find(const std::string& folder, const std::string& ending = "") const;
+    std::vector<std::string> FindFiles(const std::string& folder, const std::string& ending = "") const;
 };
 
 struct Step {
     std::string name;
-    std::vector<std::string> code;  // files and folders with the step's source code
-    void (*plan)(Plan&);
+    std::vector<std::string> sourcePaths;  // files and folders with the step's source code
+    void (*planJobs)(Plan&);
     bool isLast = false;  // planned after all other steps, whose output it can read
 };
 

@@ -21,21 +21,22 @@ static std::vector<File> CheckWrittenChart(const std::string& file, const std::s
 }
 
 void PlanCharts(Plan& plan) {
-    std::vector<std::string> writtenCharts = plan.Find("content/songs", ".seq");
+    std::vector<std::string> writtenCharts = plan.FindFiles("content/songs", ".seq");
     for (auto& piece : ReadSongs(plan))
         for (auto& difficulty : difficulties) {
             const std::string name = piece.name + "_" + difficulty.name,
                               writtenChart = "content/songs/" + name + ".seq";
             if (std::erase(writtenCharts, writtenChart)) {
-                plan.jobs.push_back(
-                    {.name = name,
-                     .inputs = {writtenChart},
-                     .settings = {},
-                     .make = [=, bytes = plan.Read(writtenChart)] { return CheckWrittenChart(writtenChart, bytes); }});
+                plan.jobs.push_back({.name = name,
+                                     .inputs = {writtenChart},
+                                     .settings = {},
+                                     .createFiles = [=, bytes = plan.Read(writtenChart)] {
+                                         return CheckWrittenChart(writtenChart, bytes);
+                                     }});
                 continue;
             }
             plan.jobs.push_back(
-                {.name = name, .inputs = piece.inputs, .settings = {}, .make = [=]() -> std::vector<File> {
+                {.name = name, .inputs = piece.inputs, .settings = {}, .createFiles = [=]() -> std::vector<File> {
                      const std::vector<Touch> touches = ArrangeChart(piece.score, difficulty);
                      if (touches.empty())
                          throw std::runtime_error(
@@ -50,9 +51,9 @@ void PlanCharts(Plan& plan) {
     // The calibration chart has a tap on each bell stroke, always on the middle lane.
     const Piece piece = ReadPiece(plan, "content/sync/sync.score");
     plan.jobs.push_back(
-        {.name = piece.name, .inputs = piece.inputs, .settings = {}, .make = [=]() -> std::vector<File> {
+        {.name = piece.name, .inputs = piece.inputs, .settings = {}, .createFiles = [=]() -> std::vector<File> {
              std::vector<Touch> touches;
-             for (auto& note : piece.score.Find("bell")->notes) touches.push_back({.points = {{note.tick, 3}}});
+             for (auto& note : piece.score.FindPart("bell")->notes) touches.push_back({.points = {{note.tick, 3}}});
              return {{"sync/sync.seq", WriteChart(piece.score, touches, difficulties[1], "sync.a.bytes")}};
          }});
 }

@@ -23,11 +23,11 @@ std::string FindDrawing(const Plan& plan, const std::string& name, const std::st
 
 double Size(const std::string& text, const std::string& attribute) {
     const size_t from = text.find(attribute + "=\"") + attribute.size() + 2;
-    return Number(text.substr(from, text.find('"', from) - from));
+    return ParseNumber(text.substr(from, text.find('"', from) - from));
 }
 
 std::string PlaceInFrame(const std::string& svg, const std::vector<std::string>& frame) {
-    const double width = Size(svg, "width"), height = Size(svg, "height"), shownWidth = Number(frame[2]);
+    const double width = Size(svg, "width"), height = Size(svg, "height"), shownWidth = ParseNumber(frame[2]);
     return fmt::format(R"(<svg x="{}" y="{}" width="{}" height="{}" viewBox="0 0 {} {}")", frame[0], frame[1],
                        shownWidth, shownWidth * height / width, width, height) +
            svg.substr(svg.find('>'));
@@ -38,8 +38,8 @@ std::string ToGroup(const std::string& svg) {
     return "<g>" + svg.substr(from, svg.rfind("</svg>") - from) + "</g>";
 }
 
-std::string Compose(const Plan& plan, const std::string& file, const std::vector<std::string>& words, Drawing& drawing,
-                    int depth) {
+std::string ComposeSvg(const Plan& plan, const std::string& file, const std::vector<std::string>& words,
+                       Drawing& drawing, int depth) {
     const std::string commentEnd = " -->";
     if (depth > 20) throw std::runtime_error(file + " contains itself");
     drawing.inputs.push_back(file);
@@ -68,7 +68,7 @@ std::string Compose(const Plan& plan, const std::string& file, const std::vector
             std::vector<std::string> innerWords(arguments.begin() + 1 + std::ssize(frame), arguments.end());
             for (size_t i = innerWords.size(); i < words.size(); ++i) innerWords.push_back(words[i]);
             const std::string innerSvg =
-                Compose(plan, FindDrawing(plan, arguments[0], file + ": "), innerWords, drawing, depth + 1);
+                ComposeSvg(plan, FindDrawing(plan, arguments[0], file + ": "), innerWords, drawing, depth + 1);
             text.replace(at, end + commentEnd.size() - at,
                          isFramed ? PlaceInFrame(innerSvg, frame) : ToGroup(innerSvg));
         }
@@ -77,16 +77,16 @@ std::string Compose(const Plan& plan, const std::string& file, const std::vector
 
 }
 
-Drawing Compose(const Plan& plan, const std::string& name) {
+Drawing ComposeDrawing(const Plan& plan, const std::string& name) {
     Drawing drawing;
     const auto words = SplitWords(name);
-    drawing.text = Compose(plan, FindDrawing(plan, words.at(0)), {words.begin() + 1, words.end()}, drawing, 0);
+    drawing.svg = ComposeSvg(plan, FindDrawing(plan, words.at(0)), {words.begin() + 1, words.end()}, drawing, 0);
     return drawing;
 }
 
-Drawing ComposeFile(const Plan& plan, const std::string& file) {
+Drawing ComposeDrawingFile(const Plan& plan, const std::string& file) {
     Drawing drawing;
-    drawing.text = Compose(plan, file, {}, drawing, 0);
+    drawing.svg = ComposeSvg(plan, file, {}, drawing, 0);
     return drawing;
 }
 

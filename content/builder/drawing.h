@@ -10,13 +10,13 @@ namespace velmorine::content {
 //   <!-- limb: skin 13 11 8 0 0 5 9 2 20 -->   an arm or a leg (limb.h)
 // Missing words are inherited from the drawing that contains the comment.
 struct Drawing {
-    std::string text;
+    std::string svg;
     std::vector<std::string> inputs;  // paths in the checkout
 };
 
 // Composes the drawing `name` from content/group, content/pictures or assets/art. Throws if a drawing is missing.
-Drawing Compose(const Plan& plan, const std::string& name);
-Drawing ComposeFile(const Plan& plan, const std::string& file);
+Drawing ComposeDrawing(const Plan& plan, const std::string& name);
+Drawing ComposeDrawingFile(const Plan& plan, const std::string& file);
 
 // Returns a PNG. `options` are passed to rsvg-convert.
 std::string RenderPng(const std::string& text, const std::vector<std::string>& options);

@@ -41,11 +41,11 @@ void ReadNotes(const std::string& word, std::vector<Note>& notes) {
     std::smatch match;
     if (!std::regex_match(word, match, pattern)) throw std::runtime_error("invalid note " + word);
     const double from = ReadPitch(match[1]), to = match[2].matched ? ReadPitch(match[2]) : from;
-    const int count = match[5].matched ? int(Number(match[5])) : 1;
+    const int count = match[5].matched ? int(ParseNumber(match[5])) : 1;
     for (int i = 0; i < count; i++) {
-        const double start = Number(match[3]) + (count > 1 ? i * Number(match[6]) : 0);
+        const double start = ParseNumber(match[3]) + (count > 1 ? i * ParseNumber(match[6]) : 0);
         const double pitch = std::round(from + (to - from) * i / std::max(1, count - 1));
-        notes.push_back({.start = start, .end = start + Number(match[4]), .pitch = pitch, .velocity = 0.85});
+        notes.push_back({.start = start, .end = start + ParseNumber(match[4]), .pitch = pitch, .velocity = 0.85});
     }
 }
 
@@ -58,11 +58,12 @@ std::vector<Effect> ReadEffects(const std::string& text) {
             const auto words = SplitWords(line);
             if (words.empty() || words[0] == "#") continue;
             if (line[0] != ' ') {
-                effects.push_back({.name = words.at(0), .loudness = Number(words.at(1))});
+                effects.push_back({.name = words.at(0), .loudness = ParseNumber(words.at(1))});
                 for (size_t i = 2; i < words.size(); i += 2)
-                    (words[i] == "room" ? effects.back().room : effects.back().maxSeconds) = Number(words.at(i + 1));
+                    (words[i] == "room" ? effects.back().room : effects.back().maxSeconds) =
+                        ParseNumber(words.at(i + 1));
             } else {
-                Layer layer{.sound = words.at(0), .decibels = Number(words.at(1))};
+                Layer layer{.sound = words.at(0), .decibels = ParseNumber(words.at(1))};
                 for (size_t i = 2; i < words.size(); i++) ReadNotes(words[i], layer.notes);
                 effects.back().layers.push_back(std::move(layer));
             }
@@ -89,8 +90,8 @@ Sound MakeEffect(const Effect& effect) {
     size_t size = sound.Size();
     while (size > 1 && std::abs(sound.left[size - 1]) < threshold && std::abs(sound.right[size - 1]) < threshold)
         size--;
-    sound.Resize(std::min(size, size_t(effect.maxSeconds * rate)));
-    FadeOut(sound, double(sound.Size()) / rate / 3);
+    sound.Resize(std::min(size, size_t(effect.maxSeconds * sampleRate)));
+    FadeOut(sound, double(sound.Size()) / sampleRate / 3);
     for (int i = 0; i < 2; i++) {
         sound.Scale(FromDecibels(effect.loudness - LoudestMoment(sound)));
         Limit(sound, -1.5);
@@ -105,10 +106,11 @@ void PlanEffects(Plan& plan) {
     const std::string header = "src/basic/paths/sound_names.h", names = plan.Read(header);
     static const std::regex name(R"re((BGM|SOUND)_\w+ = "([^"]+)")re");
     for (std::sregex_iterator match(names.begin(), names.end(), name), end; match != end; ++match)
-        plan.references.emplace_back(((*match)[1] == "BGM" ? "new_bgm/" : "new_soundfx/") + (*match)[2].str(), header);
+        plan.requiredFiles.emplace_back(((*match)[1] == "BGM" ? "new_bgm/" : "new_soundfx/") + (*match)[2].str(),
+                                        header);
     for (auto& effect : ReadEffects(plan.Read("content/sounds/effects.txt")))
         plan.jobs.push_back(
-            {.name = effect.name, .inputs = {}, .settings = effect.text, .make = [=]() -> std::vector<File> {
+            {.name = effect.name, .inputs = {}, .settings = effect.text, .createFiles = [=]() -> std::vector<File> {
                  return {{"new_soundfx/" + effect.name + ".a.bytes", EncodeOgg(MakeEffect(effect), 0.4)}};
              }});
 }

@@ -40,8 +40,8 @@ Screen FindScreen(const Plan& plan, const std::string& name, const char* languag
             return {fmt::format(R"(<image width="1136" height="640" href="data:image/jpeg;base64,{}"/>)",
                                 Base64::Encode(plan.Read(file))),
                     {file}};
-    Drawing drawing = Compose(plan, "screen/" + name);
-    return {drawing.text, drawing.inputs};
+    Drawing drawing = ComposeDrawing(plan, "screen/" + name);
+    return {drawing.svg, drawing.inputs};
 }
 
 }
@@ -49,17 +49,17 @@ Screen FindScreen(const Plan& plan, const std::string& name, const char* languag
 void PlanHelp(Plan& plan) {
     for (auto& page : ReadHelpPages(plan))
         for (int language = 0; language < std::ssize(helpLanguages); ++language) try {
-                const std::string name = HelpPicture(page.code, helpLanguages[language]);
+                const std::string name = HelpImageName(page.code, helpLanguages[language]);
                 const Screen screen = FindScreen(plan, page.screen, helpLanguages[language]);
-                const std::string svg = ComposeHelp(page, language, screen.svg);
+                const std::string svg = ComposeHelpPage(page, language, screen.svg);
                 plan.jobs.push_back({.name = name.substr(name.find('/') + 1),
                                      .inputs = screen.inputs,
-                                     .settings = ComposeHelp(page, language, ""),
-                                     .make = [name, svg] {
+                                     .settings = ComposeHelpPage(page, language, ""),
+                                     .createFiles = [name, svg] {
                                          std::string jpeg = EncodeJpeg(
                                              host::Decode(RenderPng(svg, {"--zoom", "1.25", "--unlimited"}), name));
                                          std::ranges::reverse(jpeg);  // the game expects images with reversed bytes
-                                         return std::vector<File>{{ServedFile(name), jpeg}};
+                                         return std::vector<File>{{ServedFilePath(name), jpeg}};
                                      }});
             } catch (const std::exception& error) {
                 plan.faults.push_back(fmt::format("{}: {}", page.code, error.what()));

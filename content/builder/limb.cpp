@@ -24,9 +24,10 @@ std::string DrawLimb(const std::vector<std::string>& words) {
     if (count % 2 == 0)
         throw std::runtime_error("\"limb\" needs a class, an odd number of widths, and three positions");
     std::vector<double> halfWidths;
-    for (size_t i = 0; i < count; ++i) halfWidths.push_back(Number(words[1 + i]));
+    for (size_t i = 0; i < count; ++i) halfWidths.push_back(ParseNumber(words[1 + i]));
     Joint joints[3];
-    for (size_t i = 0; i < 3; ++i) joints[i] = {Number(words[1 + count + 2 * i]), Number(words[2 + count + 2 * i])};
+    for (size_t i = 0; i < 3; ++i)
+        joints[i] = {ParseNumber(words[1 + count + 2 * i]), ParseNumber(words[2 + count + 2 * i])};
     const auto pointAt = [&](size_t step) {
         const double progress = 2. * double(step) / double(count - 1);
         return progress <= 1 ? joints[0].Toward(joints[1], progress) : joints[1].Toward(joints[2], progress - 1);

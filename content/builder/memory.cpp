@@ -25,15 +25,15 @@ static int MaxMegabytes() {
     return megabytes;
 }
 
-Memory::Memory(int megabytes) : megabytes_(megabytes) {
+MemoryReservation::MemoryReservation(int megabytes) : megabytes_(megabytes) {
     std::unique_lock lock(mutex);
     freed.wait(lock, [&] { return reservedMegabytes == 0 || reservedMegabytes + megabytes <= MaxMegabytes(); });
     reservedMegabytes += megabytes;
 }
 
-Memory::~Memory() { Resize(0); }
+MemoryReservation::~MemoryReservation() { Resize(0); }
 
-bool Memory::Resize(int megabytes) {
+bool MemoryReservation::Resize(int megabytes) {
     const std::lock_guard lock(mutex);
     const int added = megabytes - megabytes_;
     if (added > 0 && reservedMegabytes + added > MaxMegabytes()) return false;

@@ -4,11 +4,11 @@ namespace velmorine::content {
 
 // Reserves part of the memory budget for a large job, but doesn't allocate anything. If too little is left, the
 // constructor waits until other jobs have released enough.
-class Memory {
+class MemoryReservation {
 public:
-    explicit Memory(int megabytes);
-    ~Memory();
-    Memory(const Memory&) = delete;
+    explicit MemoryReservation(int megabytes);
+    ~MemoryReservation();
+    MemoryReservation(const MemoryReservation&) = delete;
     bool Resize(int megabytes);  // returns false if there isn't enough; shrinking always succeeds
 
 private:

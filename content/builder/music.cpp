@@ -18,7 +18,7 @@ Sound CutPreview(const Score& score, const Sound& song) {
     const auto chorus = std::ranges::find(score.sections, "chorus1", &Section::name);
     if (chorus == score.sections.end())
         throw std::runtime_error("the song needs a section called chorus1, which is used as the preview");
-    const auto sampleAt = [&](int tick) { return size_t((leadIn + score.ToSeconds(tick)) * rate); };
+    const auto sampleAt = [&](int tick) { return size_t((leadIn + score.ToSeconds(tick)) * sampleRate); };
     Sound preview = song.Cut(sampleAt(chorus->tick), sampleAt(chorus->tick + chorus->bars * ticksPerBar));
     preview.Scale(FromDecibels(menuLoudness - songLoudness));  // previews need no headroom for tap sounds
     Limit(preview, -1.2);
@@ -29,7 +29,7 @@ Sound CutPreview(const Score& score, const Sound& song) {
 void AddMusic(Plan& plan, const std::string& path, const std::string& folder, double loudness) {
     const Piece piece = ReadPiece(plan, path);
     plan.jobs.push_back(
-        {.name = piece.name, .inputs = piece.inputs, .settings = {}, .make = [=]() -> std::vector<File> {
+        {.name = piece.name, .inputs = piece.inputs, .settings = {}, .createFiles = [=]() -> std::vector<File> {
              return {{folder + piece.name + ".a.bytes", EncodeOgg(Record(piece.score, loudness), 0.5)}};
          }});
 }
@@ -42,14 +42,14 @@ void PlanMusic(Plan& plan) {
         plan.jobs.push_back({.name = piece.name,
                              .inputs = piece.inputs,
                              .settings = piece.isHighQuality ? "high quality" : "",
-                             .make = [=]() -> std::vector<File> {
+                             .createFiles = [=]() -> std::vector<File> {
                                  const Sound song = Record(piece.score, songLoudness);
                                  const Sound preview = CutPreview(piece.score, song);
                                  return {{"songs/" + piece.name + ".a.bytes", EncodeOgg(song, quality)},
                                          {"songs/" + piece.name + "_preview.a.bytes", EncodeOgg(preview, 0.3)}};
                              }});
     }
-    for (auto& path : plan.Find("content/music", ".score")) AddMusic(plan, path, "new_bgm/", menuLoudness);
+    for (auto& path : plan.FindFiles("content/music", ".score")) AddMusic(plan, path, "new_bgm/", menuLoudness);
     AddMusic(plan, "content/sync/sync.score", "sync/", songLoudness);
 }
 

@@ -64,7 +64,8 @@ std::string InsertTitle(std::string text, const Title& title) {
         std::string replacement;
         if (words.at(0) == "font") replacement = title.font;
         else if (words[0] == "size")
-            replacement = fmt::format("{:.1f}", std::min(Number(words.at(1)), Number(words.at(2)) / Width(title.text)));
+            replacement =
+                fmt::format("{:.1f}", std::min(ParseNumber(words.at(1)), ParseNumber(words.at(2)) / Width(title.text)));
         else if (title.text.empty()) throw std::runtime_error("the drawing needs a title, but the row has none");
         else
             for (const char letter : title.text) replacement += letter == '&' ? "&amp;" : std::string(1, letter);
@@ -80,17 +81,17 @@ void PlanPictures(Plan& plan) {
     for (auto& sheet : ReadSheets(plan).all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells)
-                if (column.kind == "file" && IsDrawing(cell)) try {
+                if (column.type == "file" && IsDrawing(cell)) try {
                         std::string name, style;
                         for (auto& word : SplitWords(cell))
                             if (const std::string file = "assets/art/colors/" + word + ".css";
                                 std::filesystem::exists(plan.checkout / file))
                                 style = file;
                             else name += word + ' ';
-                        Drawing drawing = Compose(plan, name);
-                        drawing.text = MakeIdsUnique(InsertTitle(drawing.text, TitleOf(row, column.member)));
-                        if (const auto [previous, isNew] = drawings.emplace(cell, drawing.text); !isNew) {
-                            if (previous->second == drawing.text) continue;
+                        Drawing drawing = ComposeDrawing(plan, name);
+                        drawing.svg = MakeIdsUnique(InsertTitle(drawing.svg, TitleOf(row, column.name)));
+                        if (const auto [previous, isNew] = drawings.emplace(cell, drawing.svg); !isNew) {
+                            if (previous->second == drawing.svg) continue;
                             throw std::runtime_error("this drawing is also used with a different title");
                         }
                         if (!style.empty()) drawing.inputs.push_back(style);
@@ -99,14 +100,14 @@ void PlanPictures(Plan& plan) {
                         std::string job = cell;
                         std::ranges::replace(job, ' ', '_');
                         plan.jobs.push_back(
-                            {.name = job, .inputs = drawing.inputs, .settings = drawing.text, .make = [=] {
-                                 std::string png = RenderPng(drawing.text, options);
+                            {.name = job, .inputs = drawing.inputs, .settings = drawing.svg, .createFiles = [=] {
+                                 std::string png = RenderPng(drawing.svg, options);
                                  std::ranges::reverse(png);  // the game expects images with reversed bytes
-                                 return std::vector<File>{{ServedFile(cell), png}};
+                                 return std::vector<File>{{ServedFilePath(cell), png}};
                              }});
                     } catch (const std::exception& error) {
                         plan.faults.push_back(
-                            fmt::format("{} {}: {}: {}", sheet.name, row.code, column.member, error.what()));
+                            fmt::format("{} {}: {}: {}", sheet.name, row.code, column.name, error.what()));
                     }
 }
 

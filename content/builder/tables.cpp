@@ -60,8 +60,8 @@ void RequirePages(Plan& plan, const std::string& text, const std::string& source
     const std::string address = server::ADDRESS_PLACEHOLDER, pages = address + "pages/";
     for (size_t position = 0; (position = text.find(pages, position)) != text.npos;) {
         position += address.size();
-        plan.references.emplace_back("server/" + text.substr(position, text.find_first_of("?\"", position) - position),
-                                     source);
+        plan.requiredFiles.emplace_back(
+            "server/" + text.substr(position, text.find_first_of("?\"", position) - position), source);
     }
 }
 
@@ -70,28 +70,27 @@ void RequirePages(Plan& plan, const std::string& text, const std::string& source
 void PlanTables(Plan& plan) {
     const std::string key = plan.Read("content/server/key.txt"), manifest = "content/server/manifest.json";
     plan.jobs.push_back(
-        {.name = "manifest", .inputs = {manifest}, .settings = key, .make = [=, text = plan.Read(manifest)] {
+        {.name = "manifest", .inputs = {manifest}, .settings = key, .createFiles = [=, text = plan.Read(manifest)] {
              return std::vector<File>{{fmt::format("{}manifest/{}.json", servedFolder, KLQConfig::Version), text},
                                       {"server.key", key}};
          }});
 
     RequirePages(plan, plan.Read(manifest), manifest);
 
-    for (auto& page : plan.Find("content/server/pages"))
+    for (auto& page : plan.FindFiles("content/server/pages"))
         plan.jobs.push_back({.name = std::filesystem::path(page).filename(),
                              .inputs = {page},
                              .settings = {},
-                             .make = [path = "server" + page.substr(page.find("/pages")), text = plan.Read(page)] {
-                                 return std::vector<File>{{path, text}};
-                             }});
+                             .createFiles = [path = "server" + page.substr(page.find("/pages")),
+                                             text = plan.Read(page)] { return std::vector<File>{{path, text}}; }});
 
     std::vector<std::string> movies;
-    for (auto& movie : plan.Find((plan.assets / servedFolder / "movies").string(), ".mkv"))
+    for (auto& movie : plan.FindFiles((plan.assets / servedFolder / "movies").string(), ".mkv"))
         movies.push_back((plan.checkout / movie).lexically_normal());
-    plan.jobs.push_back({.name = "movies", .inputs = movies, .settings = {}, .make = [=, plan = Plan(plan.checkout)] {
-                             return std::vector<File>{
-                                 {servedFolder + std::string("movies.json"), ListMovies(plan, movies)}};
-                         }});
+    plan.jobs.push_back(
+        {.name = "movies", .inputs = movies, .settings = {}, .createFiles = [=, plan = Plan(plan.checkout)] {
+             return std::vector<File>{{servedFolder + std::string("movies.json"), ListMovies(plan, movies)}};
+         }});
 
     std::string faults;
     const Sheets sheets = ReadSheets(plan);
@@ -102,27 +101,26 @@ void PlanTables(Plan& plan) {
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells) {
                 RequirePages(plan, cell, sheet.name + " " + row.code);
-                for (auto& name : FilesOf(column, cell))
-                    if (const auto file = plan.assets / ServedFile(name); std::filesystem::exists(file))
+                for (auto& name : ServedFileNames(column, cell))
+                    if (const auto file = plan.assets / ServedFilePath(name); std::filesystem::exists(file))
                         inputs.push_back(file);
-                    else
-                        faults +=
-                            fmt::format("\n  {} {}: {}: {} is missing", sheet.name, row.code, column.member, name);
+                    else faults += fmt::format("\n  {} {}: {}: {} is missing", sheet.name, row.code, column.name, name);
             }
     for (auto& sheet : sheets.all)
         for (auto& row : sheet.rows)
             for (auto& [column, label] : row.cells)
-                if (column.kind == "video" &&
+                if (column.type == "video" &&
                     !std::filesystem::exists(plan.assets / servedFolder / "movies" / (label + ".mkv")))
                     faults += fmt::format("\n  {} {}: there is no video {}", sheet.name, row.code, label);
     CheckSongs(plan, sheets, faults);
     std::ranges::sort(inputs);
     inputs.erase(std::unique(inputs.begin(), inputs.end()), inputs.end());
     if (!faults.empty()) throw std::runtime_error(faults);
-    plan.jobs.push_back({.name = "sheets",
-                         .inputs = inputs,
-                         .settings = key + std::to_string(thisYear),
-                         .make = [key, plan = Plan(plan.checkout, plan.assets)] { return MakeTables(plan, key); }});
+    plan.jobs.push_back(
+        {.name = "sheets",
+         .inputs = inputs,
+         .settings = key + std::to_string(currentYear),
+         .createFiles = [key, plan = Plan(plan.checkout, plan.assets)] { return MakeTables(plan, key); }});
 }
 
 }

@@ -110,10 +110,11 @@ std::vector<File> MakeBasicData(const Plan& plan, const std::vector<std::string>
 }
 
 void PlanTexts(Plan& plan) {
-    const auto files = plan.Find("content/texts", ".csv");
-    plan.jobs.push_back({.name = "basic", .inputs = files, .settings = {}, .make = [files, folder = plan.checkout] {
-                             return MakeBasicData(Plan(folder), files);
-                         }});
+    const auto files = plan.FindFiles("content/texts", ".csv");
+    plan.jobs.push_back(
+        {.name = "basic", .inputs = files, .settings = {}, .createFiles = [files, folder = plan.checkout] {
+             return MakeBasicData(Plan(folder), files);
+         }});
 }
 
 }

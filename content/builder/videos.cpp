@@ -33,7 +33,7 @@ struct Excerpt {
     explicit Excerpt(const std::string& text) : song(text.substr(0, text.find(':'))) {
         if (song == text) return;
         const std::string part = text.substr(song.size() + 1);
-        from = Number(part.substr(0, part.find('+'))), length = Number(part.substr(part.find('+') + 1));
+        from = ParseNumber(part.substr(0, part.find('+'))), length = ParseNumber(part.substr(part.find('+') + 1));
     }
 };
 
@@ -44,8 +44,8 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     const Piece piece = ReadPiece(plan, "content/songs/" + excerpt.song + ".score");
     const Show::Wall wall = WallOf(words[2]);
     const Light first = ReadLight(words[3]), second = ReadLight(words[4]);
-    const Drawing crowd = Compose(plan, "crowd");
-    Job job{.name = words[0], .inputs = piece.inputs, .settings = {}, .make = {}};
+    const Drawing crowd = ComposeDrawing(plan, "crowd");
+    Job job{.name = words[0], .inputs = piece.inputs, .settings = {}, .createFiles = {}};
     for (auto& word : words) job.settings += word + ' ';
     std::map<std::string, std::string> colors;
     plan.ReadJson("content/songs/group.json", [&](const nlohmann::json& group) {
@@ -63,9 +63,10 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     for (size_t i = 5; i < words.size(); ++i) {
         const std::string& member = words[i];
         const auto draw = [&](const char* look) {
-            const Drawing drawing = Compose(plan, fmt::format("figure {} {} {} vocal none", member, member, look));
+            const Drawing drawing =
+                ComposeDrawing(plan, fmt::format("figure {} {} {} vocal none", member, member, look));
             std::ranges::copy(drawing.inputs, std::back_inserter(job.inputs));
-            return drawing.text;
+            return drawing.svg;
         };
         const auto color = colors.find(member);
         if (color == colors.end()) throw std::runtime_error("there is no member " + member);
@@ -76,8 +77,8 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     std::ranges::sort(job.inputs);
     job.inputs.erase(std::unique(job.inputs.begin(), job.inputs.end()), job.inputs.end());
 
-    job.make = [=, name = words[0], score = piece.score, crowd = crowd.text]() -> std::vector<File> {
-        const Memory memory(80 + 27 * int(drawnSingers.size()));
+    job.createFiles = [=, name = words[0], score = piece.score, crowd = crowd.svg]() -> std::vector<File> {
+        const MemoryReservation memory(80 + 27 * int(drawnSingers.size()));
         const auto render = [](const std::string& drawing) {
             return Sprite(RenderPng(drawing, {"--zoom", "1"}), "the drawing of a singer");
         };

@@ -27,10 +27,10 @@ Member ReadMember(const std::vector<std::string>& words) {
     const auto tone = ReadPitchClass(pitch);
     if (!tone || pitch.size() != 1) throw std::runtime_error("invalid pitch " + words[3]);
     Speaker speaker{.pitch = *tone + 12. * (pitch[0] - '0' + 1),
-                    .throat = Number(words.at(4)),
-                    .breath = Number(words.at(5)),
-                    .tune = {Number(words.at(6))}};
-    for (size_t i = 7; i < words.size(); ++i) speaker.tune.push_back(Number(words[i]));
+                    .throat = ParseNumber(words.at(4)),
+                    .breath = ParseNumber(words.at(5)),
+                    .tune = {ParseNumber(words.at(6))}};
+    for (size_t i = 7; i < words.size(); ++i) speaker.tune.push_back(ParseNumber(words[i]));
     return {.name = words[1], .spoken = words[2], .speaker = speaker};
 }
 
@@ -40,7 +40,7 @@ std::vector<Syllable> ReadSyllables(const std::vector<std::string>& words) {
         const size_t plus = words[i].find('+');
         if (plus == 0 || plus == words[i].npos)
             throw std::runtime_error("a syllable needs SOUNDS+SECONDS, not " + words[i]);
-        syllables.push_back({words[i].substr(0, plus), Number(words[i].substr(plus + 1))});
+        syllables.push_back({words[i].substr(0, plus), ParseNumber(words[i].substr(plus + 1))});
     }
     if (syllables.empty()) throw std::runtime_error("this line has no syllables");
     return syllables;
@@ -85,11 +85,12 @@ void PlanVoices(Plan& plan) {
             const auto syllables = isEnglish ? std::vector<Syllable>() : ReadSyllables(words);
             for (auto& [memberLine, member] : members) {
                 const std::string name = fmt::format("{}_{}_{}", member.name, words[1], words[2]);
-                const auto make = [=]() -> std::vector<File> {
+                const auto createFiles = [=]() -> std::vector<File> {
                     Sound sound = isEnglish ? SayText(member, words) : Speak(member.speaker, syllables);
                     return {{"server/voices/" + name + ".a.bytes", RecordVoice(std::move(sound))}};
                 };
-                plan.jobs.push_back({.name = name, .inputs = {}, .settings = memberLine + '\n' + line, .make = make});
+                plan.jobs.push_back(
+                    {.name = name, .inputs = {}, .settings = memberLine + '\n' + line, .createFiles = createFiles});
             }
         } catch (const std::exception& error) {
             plan.faults.push_back(fmt::format("content/voices/voices.txt: {}: {}", line, error.what()));

@@ -14,7 +14,7 @@ std::vector<std::string> SplitWords(const std::string& text) {
     return {std::istream_iterator<std::string>(stream), {}};
 }
 
-double Number(const std::string& text) {
+double ParseNumber(const std::string& text) {
     char* end = nullptr;
     const double number = std::strtod(text.c_str(), &end);
     if (text.empty() || *end) throw std::runtime_error("'" + text + "' is not a number");

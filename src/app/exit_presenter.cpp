@@ -28,9 +28,9 @@ static host::Routine OpenBannerLink() {
     const std::string address = ConfigControl::GetSafe(
         "", usesTwitter ? GameConfig::VELMORINE_KLQ_TWITTER : GameConfig::VELMORINE_KLQ_TAIWAN_FACEBOOK);
     if (address.empty()) co_return;
-    auto busy = LoadingIndicator::Hold();
+    auto busy = LoadingIndicator::KeepVisible();
     TrackingControl::TrackEvent("07_popup", "Popup_Exit", "ImageClick", "", 1);
-    co_await Wait::Locked(0.5f);
+    co_await Wait::BlockTouches(0.5f);
     host::Device::OpenAddress(CheckUri::ToURI(address));
 }
 
@@ -39,7 +39,7 @@ host::Routine ExitPresenter::Run() {
     ExitPopup::Param param;
     param.imagePath = BannerPath();
     {
-        auto busy = LoadingIndicator::Hold();
+        auto busy = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(param.imagePath);
     }
     const auto result = co_await Show<ExitPopup>(param, quitTexts, [](ExitPopup& popup) {

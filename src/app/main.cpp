@@ -15,7 +15,7 @@ static void QuitOnHangup(int) {
 int main(int argCount, char** args) {
     using namespace velmorine;
     const Options options = ReadOptions({args + 1, args + argCount});
-    if (!options.fault.empty()) return std::fprintf(stderr, "%s\n\n%s", options.fault.c_str(), kHelp), 2;
+    if (!options.error.empty()) return std::fprintf(stderr, "%s\n\n%s", options.error.c_str(), kHelp), 2;
     if (options.help) return std::fputs(kHelp, stdout), 0;
     std::signal(SIGPIPE, SIG_IGN);  // writing to a closed log pipe must not end the game
     // If the game was started with nohup, it keeps running after the terminal is closed.

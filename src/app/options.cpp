@@ -20,7 +20,7 @@ Options ReadOptions(std::span<char*> args) {
         const std::string_view arg = args[i], value = i + 1 < args.size() ? args[i + 1] : "";
         const auto readNumber = [&](auto& number) {
             if (!ReadNumber(value, number))
-                options.fault = std::string(arg) + " must be a number above 0, not \"" + std::string(value) + "\"";
+                options.error = std::string(arg) + " must be a number above 0, not \"" + std::string(value) + "\"";
             ++i;
         };
         if (arg == "--help") {
@@ -38,7 +38,7 @@ Options ReadOptions(std::span<char*> args) {
         } else if (arg == "--difficulty" && !value.empty()) {
             constexpr std::string_view names[] = {"easy", "normal", "hard"};
             const auto found = std::ranges::find(names, value);
-            if (found == std::end(names)) options.fault = "--difficulty must be easy, normal or hard";
+            if (found == std::end(names)) options.error = "--difficulty must be easy, normal or hard";
             options.difficulty = static_cast<int>(found - names), ++i;
         } else if (arg == "--auto") {
             float milliseconds = 0;
@@ -52,8 +52,8 @@ Options ReadOptions(std::span<char*> args) {
             // A link to the game, without the prefix that web pages add.
             const bool isGameLink = arg.starts_with("qv:");
             options.link = (isGameLink ? std::string(URLSchemeReceiver::announcement) : "") + std::string(arg);
-        } else if (options.fault.empty()) {
-            options.fault = "unknown or incomplete option " + std::string(arg);
+        } else if (options.error.empty()) {
+            options.error = "unknown or incomplete option " + std::string(arg);
         }
     }
     return options;

@@ -9,7 +9,7 @@ struct Options {
     bool help = false, headless = false;
     std::string pictures;  // folder in which to save a screenshot every second; empty for no screenshots
     double seconds = 0;    // how long to run; 0 for no limit
-    std::string fault;     // error message if the arguments are invalid
+    std::string error;     // error message if the arguments are invalid
     std::string link;      // the link on a web page that started the game
 
     int song = 0;  // number of a song to play immediately; 0 for none

@@ -66,7 +66,7 @@ static void WarnAboutLostData() {
 
 // Saves the screenshot in the background, because compressing it would interrupt the game.
 static void SaveScreenshot(const host::Window& window, const std::string& folder, const std::string& name) {
-    RunOnSharedThread([picture = window.TakePicture(), folder, name] {
+    RunOnSharedThread([picture = window.CaptureFrame(), folder, name] {
         std::error_code error;
         std::filesystem::create_directories(folder, error);
         host::Window::Save(picture, folder + "/" + name + ".png");
@@ -79,7 +79,7 @@ static bool SelectFromShowcase(const char* option, const std::optional<std::stri
     const auto found = entries.find(*name);
     if (found == entries.end())
         return std::printf("%s takes one of these: %s\n", option, Showcase::Names(entries).c_str()), false;
-    Showcase::goOn = found->second;
+    Showcase::onTitleReady = found->second;
     return true;
 }
 
@@ -87,11 +87,12 @@ static void StartGame(const Options& options) {
     URLSchemeReceiver::Receive(options.link);
     Rehearsal::autoPlayError = options.autoPlay, Rehearsal::startSec = static_cast<float>(options.from);
     if (options.song > 0)
-        Showcase::goOn = [song = static_cast<int16_t>(options.song), difficulty = Difficult(options.difficulty)] {
+        Showcase::onTitleReady = [song = static_cast<int16_t>(options.song),
+                                  difficulty = Difficult(options.difficulty)] {
             CoroutineTaskManager::AddTask(Rehearsal::StartIfUnlocked(song, difficulty));
         };
-    if (Showcase::goOn) Startup::StartSceneType = SCENE_TYPE::Title;  // skips the company logos
-    TutorialHelpTunables::isShown = !Showcase::goOn;
+    if (Showcase::onTitleReady) Startup::StartSceneType = SCENE_TYPE::Title;  // skips the company logos
+    TutorialHelpTunables::isShown = !Showcase::onTitleReady;
     Startup::Load();
 }
 
@@ -151,7 +152,7 @@ int Run(const Options& options) {
         if (!options.headless) window.Show();
     }
     Preferences::Save();
-    if (!timedRun.fault().empty()) return Log("{}", timedRun.fault()), 1;
+    if (!timedRun.error().empty()) return Log("{}", timedRun.error()), 1;
     return 0;
 }
 

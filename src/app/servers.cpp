@@ -34,8 +34,8 @@ void Servers::StartOwnServer() {
                                                                   .port = port,
                                                                   .clock = clock,
                                                                   .isShowcase = isShowcase_});
-    const bool isRunning = ownServer_->fault().empty();
-    if (!isRunning) Log("can't start the game's own server: {}", ownServer_->fault());
+    const bool isRunning = ownServer_->error().empty();
+    if (!isRunning) Log("can't start the game's own server: {}", ownServer_->error());
     host::Device::serverIsInside = isRunning;
     // Without an address, requests fail immediately instead of waiting for a server that isn't running.
     NetworkControl::ManifestAddress = isRunning ? ownServer_->address() : "";
@@ -43,7 +43,7 @@ void Servers::StartOwnServer() {
 }
 
 void Servers::RestartIfFailed() {
-    if (instance_ && instance_->ownServer_ && !instance_->ownServer_->fault().empty()) instance_->StartOwnServer();
+    if (instance_ && instance_->ownServer_ && !instance_->ownServer_->error().empty()) instance_->StartOwnServer();
 }
 
 }

@@ -13,11 +13,11 @@ namespace velmorine {
 
 void Startup::Load() { host::Scene::Get().root.Adopt(host::Load("app/Application")); }
 
-void Startup::Created() {
+void Startup::OnCreated() {
     if (enabled) instance_ = this;
 }
 
-void Startup::Started() {
+void Startup::OnStarted() {
     if (!enabled || StartSceneType == SCENE_TYPE::None) return;
     SystemControl::Open();
     SystemControl::Start(StartSceneType);
@@ -28,7 +28,7 @@ void Startup::Update() {
     if (background) background->visible = SceneControl::IsHideScene();
 }
 
-void Startup::Destroyed() {
+void Startup::OnDestroyed() {
     if (Restart::IsRestarting || instance_ != this) return;
     instance_ = {};
     SystemControl::Close();

@@ -16,11 +16,13 @@ public:
     int DragVal = 20, SelectMusicDragVal = 5;
     void SetDragThreshold(bool isSelectMusicScene);
 
-    void Created() override;
-    void Started() override;
+    void OnCreated() override;
+    void OnStarted() override;
     void Update() override;
-    void Destroyed() override;
-    static void Fields(auto& field) { Component::Fields(field), field("background", &Startup::background, true); }
+    void OnDestroyed() override;
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("background", &Startup::background, true);
+    }
 
 private:
     static inline Ref<Startup> instance_;
@@ -31,7 +33,7 @@ private:
 class Restarter : public host::Component {
 public:
     void Update() override;
-    static void Fields(auto& field) { Component::Fields(field); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 
 private:
     int FrameCount = 0;

@@ -19,14 +19,14 @@ bool TimedRun::IsOver() {
     if (hasAppeared_ && options_.popup && !Popup::Focused()) return true;  // the popup has closed
     isLastFrame_ = Clock::now - visibleSince_ >= options_.seconds;
     if (isVisible || (!Showcase::isBroken && Clock::real - start_ < openTimeout)) return false;
-    fault_ = (options_.popup ? "the popup " + *options_.popup : "the screen " + *options_.scene) + " didn't open";
+    error_ = (options_.popup ? "the popup " + *options_.popup : "the screen " + *options_.scene) + " didn't open";
     return true;
 }
 
 // Whether the requested popup or screen is visible and fully loaded.
 bool TimedRun::IsTargetVisible() const {
     if (!options_.popup && !options_.scene) return true;
-    if (Showcase::goOn || LoadingIndicator::IsActive() || Fade::IsActive() || WWWFile::GetLoadWaitCount() > 0)
+    if (Showcase::onTitleReady || LoadingIndicator::IsActive() || Fade::IsActive() || WWWFile::GetLoadWaitCount() > 0)
         return false;
     if (options_.scene) return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Title);
     const Popup* popup = Popup::Focused();

@@ -13,7 +13,7 @@ public:
     // Whether the requested popup or screen is visible; true if none was requested.
     bool IsTargetVisible() const;
     bool IsLastFrame() const { return isLastFrame_; }  // whether the next frame is the last
-    const std::string& fault() const { return fault_; }
+    const std::string& error() const { return error_; }
 
     static inline double openTimeout = 180;  // maximum seconds to wait for the requested popup or screen to appear
 
@@ -22,7 +22,7 @@ private:
     const double start_ = host::Clock::real;
     double visibleSince_ = host::Clock::now;  // when the popup or screen appeared
     bool hasAppeared_ = false, isLastFrame_ = false;
-    std::string fault_;  // why the run failed; empty if it didn't
+    std::string error_;  // why the run failed; empty if it didn't
 };
 
 }

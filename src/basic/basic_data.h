@@ -8,9 +8,9 @@ struct BasicData {
     std::vector<GameConfigData> config;
     std::vector<LocaleData> locale;
     std::vector<PopupLocaleData> popupLocale;
-    static void Fields(auto& field) {
-        field("config", &BasicData::config), field("locale", &BasicData::locale);
-        field("popupLocale", &BasicData::popupLocale);
+    static void VisitFields(auto& visit) {
+        visit("config", &BasicData::config), visit("locale", &BasicData::locale);
+        visit("popupLocale", &BasicData::popupLocale);
     }
 };
 

@@ -71,7 +71,7 @@ void LocaleControl::Open(std::string_view allowLanguage) {
     for (Language language : {Language::Korean, Language::Japanese, Language::English}) allow(language);
     ChooseLanguage();
     UpdateFontLanguage();
-    host::textOfCode = [](std::string_view code) { return TryParseString(code); };
+    host::getTextByCode = [](std::string_view code) { return TryParseString(code); };
 }
 
 void LocaleControl::Close() { state = {}; }

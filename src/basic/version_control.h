@@ -18,11 +18,11 @@ struct BuildConfig {
     bool useDevice = false;
     TrackingType trackingType{};
     bool trackingDebugMode = false;
-    static void Fields(auto& field) {
-        field("buildNumber", &BuildConfig::buildNumber), field("serverVersion", &BuildConfig::serverVersion);
-        field("serverType", &BuildConfig::serverType), field("useSelectServer", &BuildConfig::useSelectServer);
-        field("device", &BuildConfig::device), field("useDevice", &BuildConfig::useDevice);
-        field("trackingType", &BuildConfig::trackingType), field("trackingDebugMode", &BuildConfig::trackingDebugMode);
+    static void VisitFields(auto& visit) {
+        visit("buildNumber", &BuildConfig::buildNumber), visit("serverVersion", &BuildConfig::serverVersion);
+        visit("serverType", &BuildConfig::serverType), visit("useSelectServer", &BuildConfig::useSelectServer);
+        visit("device", &BuildConfig::device), visit("useDevice", &BuildConfig::useDevice);
+        visit("trackingType", &BuildConfig::trackingType), visit("trackingDebugMode", &BuildConfig::trackingDebugMode);
     }
     std::string ToString() const;  // formatted as indented JSON
 };

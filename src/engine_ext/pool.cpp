@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-void Pool::Created() {
+void Pool::OnCreated() {
     for (auto& child : (cacheBase ? *cacheBase : object()).children()) {
         auto* entry = child->Get<PoolCache>();
         if (!entry) continue;
@@ -53,7 +53,7 @@ std::string Pool::ToString() const {
     return fmt::format("{{Type:{}, Name:{}, Count:{}, Remain:{}}}", TypeName(), object().name, Count(), RemainCount());
 }
 
-void PoolCache::Destroyed() {
+void PoolCache::OnDestroyed() {
     if (pool_) pool_->HideCache(index_);
 }
 

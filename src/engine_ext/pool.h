@@ -18,7 +18,7 @@ public:
 
     void Show() override { Active(); }
     void Hide() override { Inactive(); }
-    void Destroyed() override;
+    void OnDestroyed() override;
     std::string ToString() const override;
 
 private:
@@ -48,9 +48,11 @@ public:
     bool HideCache(int index);  // returns false if the entry wasn't in use
     void HideAll();
 
-    void Created() override;
+    void OnCreated() override;
     std::string ToString() const override;
-    static void Fields(auto& field) { ManagedComponent::Fields(field), field("cacheBase", &Pool::cacheBase, true); }
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("cacheBase", &Pool::cacheBase, true);
+    }
 
 protected:
     template <class T> struct Entry {  // an iterator for range-based for loops over T

@@ -14,13 +14,13 @@ public:
         // Adds a copy to each parent, replacing any child with the same name. `name` defaults to the layout's name.
         void Setup(host::Vec2 pos, std::string name = "") const;
         bool Parse(std::string_view layout) { return prefab = layout, true; }
-        static void Fields(auto& field) { field("prefab", &Info::prefab), field("parents", &Info::parents); }
+        static void VisitFields(auto& visit) { visit("prefab", &Info::prefab), visit("parents", &Info::parents); }
     };
     std::vector<Info> infos;
 
     const Info* Item() const { return infos.empty() ? nullptr : &infos[0]; }
     const std::vector<Info>& InfoItems() const { return infos; }
-    static void Fields(auto& field) { Component::Fields(field), field("infos", &SetupPrefab::infos); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit), visit("infos", &SetupPrefab::infos); }
 };
 
 }

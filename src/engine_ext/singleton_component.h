@@ -10,7 +10,7 @@ public:
         if (!instance_ && host::Scene::Exists()) instance_ = host::Scene::Get().root.GetInChildren<T>();
         return instance_;
     }
-    void Created() override {
+    void OnCreated() override {
         if (Instance() != this) object().Destroy();
     }
 

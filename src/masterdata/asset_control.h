@@ -15,7 +15,9 @@ namespace velmorine {
 struct AssetContext {
     std::string file;  // full URL
     int version = 0;
-    static void Fields(auto& field) { field("file", &AssetContext::file), field("version", &AssetContext::version); }
+    static void VisitFields(auto& visit) {
+        visit("file", &AssetContext::file), visit("version", &AssetContext::version);
+    }
     std::string ToString() const;  // indented JSON
 };
 

@@ -95,14 +95,14 @@ bool IsHandledByCaller(int code) {
 
 // Shows an error popup and pauses all other requests while it is open. `closed` holds the failed request, so that its
 // caller keeps waiting until the request is retried or the game restarts.
-void ShowError(ServerTrouble error, const std::string& detail, std::function<void(bool isOk)> closed) {
+void ShowError(ServerError error, const std::string& detail, std::function<void(bool isOk)> closed) {
     ErrorUi::show(error, detail,
                   [closed = std::move(closed), pause = std::make_shared<Client::Pause>()](bool isOk) { closed(isOk); });
 }
 
 // Sends the failed request again, and shows the loading indicator, which the error popup has hidden.
 host::Routine RetryRequest(Client::Handler failed) {
-    const auto loadingIndicator = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const auto retry = Client::requestRetry(failed);
     co_await host::Until([retry] { return retry->isDone(); });
 }
@@ -127,7 +127,7 @@ void ApiExceptControl::Close() { subscription = {}, SendErrorDuplicated.clear();
 
 void ApiExceptControl::Except(int code, std::function<void()> customCallback) {
     if (code == 0) code = NetworkHandler::lastErrorCode;
-    ErrorUi::show(ServerTrouble::FAILED, std::to_string(code), [customCallback = std::move(customCallback)](bool) {
+    ErrorUi::show(ServerError::FAILED, std::to_string(code), [customCallback = std::move(customCallback)](bool) {
         if (customCallback) customCallback();
         else SystemControl::Reset();
     });
@@ -145,8 +145,8 @@ void ApiExceptControl::Except(const Client::Handler& failed) {
     if (!std::ranges::count(SendErrorDuplicated, code)) SendErrorDuplicated.push_back(code);
     if (IsHandledByCaller(code)) return failed->Answer();
     switch (code) {
-        case ResponseCode::BAN_ACCOUNT_ERROR: return ErrorUi::show(ServerTrouble::BANNED, "", restart);
-        case ResponseCode::ACCESSTOKEN_UNVALIDATE: return ShowError(ServerTrouble::SIGNED_IN_ELSEWHERE, "", restart);
+        case ResponseCode::BAN_ACCOUNT_ERROR: return ErrorUi::show(ServerError::BANNED, "", restart);
+        case ResponseCode::ACCESSTOKEN_UNVALIDATE: return ShowError(ServerError::SIGNED_IN_ELSEWHERE, "", restart);
         case ResponseCode::ACCESSTOKEN_EXPIRED:
             if (isRenewingSession || failed->request.hasRenewedToken) break;  // prevents an endless renewal loop
             CoroutineTaskManager::AddTask(RenewSessionAndRetry(failed));
@@ -154,20 +154,19 @@ void ApiExceptControl::Except(const Client::Handler& failed) {
         case ResponseCode::TYPE_CASTING_ERROR:
         case ResponseCode::COULD_NOT_OPEN_DB_CONNECTION:
         case ResponseCode::TIMEOUT:
-        case ResponseCode::TIMEOUT_AND_DISPOSE: return ShowError(ServerTrouble::NO_ANSWER, codeText, retryOrRestart);
+        case ResponseCode::TIMEOUT_AND_DISPOSE: return ShowError(ServerError::NO_ANSWER, codeText, retryOrRestart);
         case ResponseCode::HTTP_ERROR:
             if (GameCommand::stageContinue.Is(failed->request.call)) return failed->Answer();
-            return ShowError(ServerTrouble::HTTP_ERROR, failed->httpErrorStatus, retryOrRestart);
+            return ShowError(ServerError::HTTP_ERROR, failed->httpErrorStatus, retryOrRestart);
         case ResponseCode::REQUIRED_UPDATE_CLIENT:
-            return ErrorUi::show(ServerTrouble::OLD_CLIENT, "", [failed](bool) { SystemControl::Quit(); });
-        case ResponseCode::REQUIRED_UPDATE_ASSET_DATA: return ShowError(ServerTrouble::OLD_ASSETS, "", restart);
+            return ErrorUi::show(ServerError::OLD_CLIENT, "", [failed](bool) { SystemControl::Quit(); });
+        case ResponseCode::REQUIRED_UPDATE_ASSET_DATA: return ShowError(ServerError::OLD_ASSETS, "", restart);
         case ResponseCode::MAINTENANCE:
-            if (NetworkControl::manifest.NoticeAddress.empty())
-                return ShowError(ServerTrouble::MAINTENANCE, "", restart);
-            return ErrorUi::show(ServerTrouble::MAINTENANCE_PAGE, NetworkControl::manifest.NoticeAddress,
+            if (NetworkControl::manifest.NoticeAddress.empty()) return ShowError(ServerError::MAINTENANCE, "", restart);
+            return ErrorUi::show(ServerError::MAINTENANCE_PAGE, NetworkControl::manifest.NoticeAddress,
                                  [failed](bool) { SystemControl::Quit(); });
     }
-    ShowError(ServerTrouble::FAILED, codeText, restart);
+    ShowError(ServerError::FAILED, codeText, restart);
 }
 
 }

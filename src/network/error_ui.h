@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-enum class ServerTrouble {
+enum class ServerError {
     BANNED,
     SIGNED_IN_ELSEWHERE,
     NO_ANSWER,   // "OK" retries the request
@@ -22,9 +22,8 @@ struct ErrorUi {
     // `detail` is an error code or a short description or, for MAINTENANCE_PAGE, the URL. `closed` is called once, when
     // the popup closes.
     using Show =
-        std::function<void(ServerTrouble error, const std::string& detail, std::function<void(bool isOk)> closed)>;
-    static inline Show show = [](ServerTrouble error, const std::string& detail,
-                                 std::function<void(bool isOk)> closed) {
+        std::function<void(ServerError error, const std::string& detail, std::function<void(bool isOk)> closed)>;
+    static inline Show show = [](ServerError error, const std::string& detail, std::function<void(bool isOk)> closed) {
         Log("server error {} not shown to the player: {}", int(error), detail);
         closed(false);
     };

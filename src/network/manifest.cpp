@@ -22,17 +22,17 @@ namespace {
 struct Entries {
     std::string permit, notice, api, ios, aos, cry, biv, trm_kr, trm_en, trm_jp, pri_kr, pri_en, pri_jp, webnotice;
     std::string fsc, tpv = "0", tbuc = "0", tbu, dtmv, furl_kr, furl_jp;  // optional entries of the manifest
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = Entries;
-        field("permit", &T::permit), field("not", &T::notice), field("api", &T::api), field("ios", &T::ios),
-            field("aos", &T::aos);
-        field("cry", &T::cry), field("biv", &T::biv), field("trm_kr", &T::trm_kr), field("trm_en", &T::trm_en);
-        field("trm_jp", &T::trm_jp), field("pri_kr", &T::pri_kr), field("pri_en", &T::pri_en),
-            field("pri_jp", &T::pri_jp);
-        field("webnotice", &T::webnotice), field("fsc", &T::fsc, true), field("tpv", &T::tpv, true),
-            field("tbuc", &T::tbuc, true);
-        field("tbu", &T::tbu, true), field("dtmv", &T::dtmv, true), field("furl_kr", &T::furl_kr, true);
-        field("furl_jp", &T::furl_jp, true);
+        visit("permit", &T::permit), visit("not", &T::notice), visit("api", &T::api), visit("ios", &T::ios),
+            visit("aos", &T::aos);
+        visit("cry", &T::cry), visit("biv", &T::biv), visit("trm_kr", &T::trm_kr), visit("trm_en", &T::trm_en);
+        visit("trm_jp", &T::trm_jp), visit("pri_kr", &T::pri_kr), visit("pri_en", &T::pri_en),
+            visit("pri_jp", &T::pri_jp);
+        visit("webnotice", &T::webnotice), visit("fsc", &T::fsc, true), visit("tpv", &T::tpv, true),
+            visit("tbuc", &T::tbuc, true);
+        visit("tbu", &T::tbu, true), visit("dtmv", &T::dtmv, true), visit("furl_kr", &T::furl_kr, true);
+        visit("furl_jp", &T::furl_jp, true);
     }
 };
 

@@ -91,7 +91,7 @@ host::Async<ServerState> CheckServer() {
         if (IsPermitted(reply.result)) NetworkControl::manifest.NoticeAddress.clear();
     }
     Answer<bool> isSynced;
-    TimeControl::Open(isSynced.Taker());
+    TimeControl::Open(isSynced.MakeCallback());
     const bool hasTime = co_await isSynced;
     if (isOutdated) co_return ServerState::Updated;
     if (!NetworkControl::manifest.NoticeAddress.empty()) co_return ServerState::Maintenance;
@@ -119,7 +119,7 @@ host::Routine FindServer() {
         const std::string bypassAddress = VersionControl::BypassServerAddress();
         const std::string& endpoint = bypassAddress.empty() ? newManifest->api : bypassAddress;
         if (NetworkControl::DoesDifferPreviousServerType(endpoint)) {
-            ErrorUi::show(ServerTrouble::WRONG_SERVER, "", [](bool) { SystemControl::Reset(); });
+            ErrorUi::show(ServerError::WRONG_SERVER, "", [](bool) { SystemControl::Reset(); });
             co_return;
         }
         Client::endpoint = endpoint;

@@ -15,9 +15,9 @@ public:
         ServerType serverType = ServerType::Unknown;
         std::string redirectServer;  // overrides the manifest's address unless empty
     };
-    static void Fields(auto& field) {
-        Popup::Fields(field), field("redirectServer", &SelectServerPopup::redirectServer);
-        field("isCheck", &SelectServerPopup::isCheck), field("OnServer", &SelectServerPopup::OnServer);
+    static void VisitFields(auto& visit) {
+        Popup::VisitFields(visit), visit("redirectServer", &SelectServerPopup::redirectServer);
+        visit("isCheck", &SelectServerPopup::isCheck), visit("OnServer", &SelectServerPopup::OnServer);
     }
     void Update() override { SetBtnOkEnable(serverIndex_ >= 0 && (!isCheck->on() || !redirectServer->text().empty())); }
 

@@ -27,17 +27,17 @@ public:
     static void SetParticleLayoutEnabled(bool value);
 
     void OnClickBG();
-    void Created() override { instance_ = this; }
-    void Started() override { Inactive(); }
-    static void Fields(auto& field) {
+    void OnCreated() override { instance_ = this; }
+    void OnStarted() override { Inactive(); }
+    static void VisitFields(auto& visit) {
         using T = BackgroundImage;
-        Component::Fields(field), field("normalObj", &T::normalObj),
-            field("backGroundImageObjs", &T::backGroundImageObjs);
-        field("cover", &T::cover), field("lobby", &T::lobby), field("backGroundRawImage", &T::backGroundRawImage);
-        field("memberRawImage", &T::memberRawImage), field("dissolveBack", &T::dissolveBack);
-        field("dissolveMember", &T::dissolveMember), field("dissolveAnim", &T::dissolveAnim);
-        field("particleLayout", &T::particleLayout), field("nameText", &T::nameText);
-        field("backGroundTouchArea", &T::backGroundTouchArea), field("OnClickBG", &T::OnClickBG);
+        Component::VisitFields(visit), visit("normalObj", &T::normalObj),
+            visit("backGroundImageObjs", &T::backGroundImageObjs);
+        visit("cover", &T::cover), visit("lobby", &T::lobby), visit("backGroundRawImage", &T::backGroundRawImage);
+        visit("memberRawImage", &T::memberRawImage), visit("dissolveBack", &T::dissolveBack);
+        visit("dissolveMember", &T::dissolveMember), visit("dissolveAnim", &T::dissolveAnim);
+        visit("particleLayout", &T::particleLayout), visit("nameText", &T::nameText);
+        visit("backGroundTouchArea", &T::backGroundTouchArea), visit("OnClickBG", &T::OnClickBG);
     }
 
 private:

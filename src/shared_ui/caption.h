@@ -9,8 +9,8 @@ namespace velmorine {
 class Caption : public host::Component {
 public:
     int code = 0;
-    void Enabled() override { object().Get<host::Text>()->text = LocaleControl::GetString(code); }
-    static void Fields(auto& field) { Component::Fields(field), field("code", &Caption::code); }
+    void OnEnabled() override { object().Get<host::Text>()->text = LocaleControl::GetString(code); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit), visit("code", &Caption::code); }
 };
 
 }

@@ -101,7 +101,7 @@ Answer<bool> CommonPopups::OpenFolderNotWritablePopup(const std::error_code& err
 
 Answer<bool> CommonPopups::OpenClientUpdatedPopup() {
     Answer<bool> isOk;
-    CoroutineTaskManager::AddTask([setIsOk = isOk.Taker()]() -> host::Routine {
+    CoroutineTaskManager::AddTask([setIsOk = isOk.MakeCallback()]() -> host::Routine {
         const bool isConfirmed =
             co_await P{oneButton, newVersionTexts, urgent}.With({LocaleControl::GetString(storeNameText)});
         const std::string storeAddress = ConfigControl::GetSafe("", GameConfig::MARKET_ANDROID);

@@ -6,13 +6,13 @@ namespace velmorine {
 // Enlarges a backdrop designed for the reference screen so that it covers windows of any shape.
 class Cover : public host::Component {
 public:
-    void Started() override { Update(); }
+    void OnStarted() override { Update(); }
     void Update() override {
         const host::Vec2 parentSize = UIExtension::GetSize(object().parent()), size = object().box.size;
         const float scale = std::max({1.f, parentSize.x / size.x, parentSize.y / size.y});
         object().box.scale = {scale, scale};
     }
-    static void Fields(auto& field) { Component::Fields(field); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 };
 
 }

@@ -24,7 +24,7 @@ host::Routine HeadphoneGate::ShowPayment() {
     const int price = TutorialControl::IsCompleted() ? GameControl::headphoneCount : 0;
     Answer<bool> isShown;
     bar->PlayConsumeTicket(
-        UserControl::Headphone() - price, [setDone = isShown.Taker()] { setDone(true); },
+        UserControl::Headphone() - price, [setDone = isShown.MakeCallback()] { setDone(true); },
         [] { SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT); });
     co_await isShown;
 }

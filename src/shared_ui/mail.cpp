@@ -17,8 +17,8 @@ host::Routine OpenMail(std::string receiver, std::string subject, std::string bo
     constexpr CommonPopup noMailProgramPopup{"Popup_Notice_1Btn", noMailProgramTexts};
     bool isOpened = false;
     {
-        const auto busy = LoadingIndicator::Hold();
-        co_await Wait::Locked(0.5f);
+        const auto busy = LoadingIndicator::KeepVisible();
+        co_await Wait::BlockTouches(0.5f);
         isOpened = co_await host::Device::OpenAddress("mailto:" + CheckUri::ToURI(receiver) + "?subject=" +
                                                       UriQuery::Encode(subject) + "&body=" + UriQuery::Encode(body));
     }

@@ -16,7 +16,7 @@ namespace velmorine {
 // first.
 static Answer<bool> OpenMaintenancePage(const std::string& address) {
     Answer<bool> isClosed;
-    CoroutineTaskManager::AddTask([address, setDone = isClosed.Taker()]() -> host::Routine {
+    CoroutineTaskManager::AddTask([address, setDone = isClosed.MakeCallback()]() -> host::Routine {
         const bool isPage = DeepLink(CheckUri::ToURI(address)).IsWebPage();
         if (!isPage || !host::Service<host::WebView>()->isInGame()) co_await ViewControl::OpenServerMaintenancePopup();
         ViewControl::OpenWebBrowser(address, WebViewType::Basic, 0.5f, true, [setDone] { setDone(false); });
@@ -33,25 +33,25 @@ static Answer<bool> ShowNoResponsePopup(int code) {
     return ViewControl::OpenNetworkFailedPopup(code);
 }
 
-static Answer<bool> ShowTrouble(ServerTrouble trouble, const std::string& detail) {
+static Answer<bool> ShowTrouble(ServerError trouble, const std::string& detail) {
     using V = ViewControl;
     switch (trouble) {
-        case ServerTrouble::BANNED: return V::OpenBanAccountPopup();
-        case ServerTrouble::SIGNED_IN_ELSEWHERE: return V::OpenDuplicateLoginPopup();
-        case ServerTrouble::NO_ANSWER: return ShowNoResponsePopup(ParseInteger(detail).value_or(0));
-        case ServerTrouble::HTTP_ERROR: return V::OpenHttpErrorPopup(detail);
-        case ServerTrouble::OLD_CLIENT: return V::OpenClientUpdatedPopup();
-        case ServerTrouble::OLD_ASSETS: return V::OpenAssetUpdatePopup();
-        case ServerTrouble::MAINTENANCE: return V::OpenServerMaintenancePopup();
-        case ServerTrouble::FAILED: return V::OpenNetworkIrreducibleFailedPopup(ParseInteger(detail).value_or(0));
-        case ServerTrouble::WRONG_SERVER: return V::OpenWrongServerPopup();
-        case ServerTrouble::MAINTENANCE_PAGE: break;
+        case ServerError::BANNED: return V::OpenBanAccountPopup();
+        case ServerError::SIGNED_IN_ELSEWHERE: return V::OpenDuplicateLoginPopup();
+        case ServerError::NO_ANSWER: return ShowNoResponsePopup(ParseInteger(detail).value_or(0));
+        case ServerError::HTTP_ERROR: return V::OpenHttpErrorPopup(detail);
+        case ServerError::OLD_CLIENT: return V::OpenClientUpdatedPopup();
+        case ServerError::OLD_ASSETS: return V::OpenAssetUpdatePopup();
+        case ServerError::MAINTENANCE: return V::OpenServerMaintenancePopup();
+        case ServerError::FAILED: return V::OpenNetworkIrreducibleFailedPopup(ParseInteger(detail).value_or(0));
+        case ServerError::WRONG_SERVER: return V::OpenWrongServerPopup();
+        case ServerError::MAINTENANCE_PAGE: break;
     }
     return OpenMaintenancePage(detail);
 }
 
 void ShowServerErrorsInPopups() {
-    ErrorUi::show = [](ServerTrouble trouble, const std::string& detail, std::function<void(bool isOk)> onClosed) {
+    ErrorUi::show = [](ServerError trouble, const std::string& detail, std::function<void(bool isOk)> onClosed) {
         CoroutineTaskManager::AddTask([=]() -> host::Routine { onClosed(co_await ShowTrouble(trouble, detail)); });
     };
 }

@@ -27,10 +27,11 @@ public:
     void OnShare();
     void Show() override { Active(); }
     void Hide() override { Inactive(); }
-    void Created() override { instance_ = this; }
+    void OnCreated() override { instance_ = this; }
     void Update() override;
-    static void Fields(auto& field) {
-        View::Fields(field), field("ShareButtonObject", &Share::ShareButtonObject), field("OnShare", &Share::OnShare);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("ShareButtonObject", &Share::ShareButtonObject),
+            visit("OnShare", &Share::OnShare);
     }
 
 private:

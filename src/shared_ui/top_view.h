@@ -64,29 +64,30 @@ public:
 
     void Show() override { Active(); }
     void Hide() override { Inactive(); }
-    void Created() override { instance_ = this; }
-    void Enabled() override { SetMenuOpen(false), detailBase->SetActive(false); }
-    void Started() override { HideTouchLock(), Hide(); }
-    static void Fields(auto& field) {
+    void OnCreated() override { instance_ = this; }
+    void OnEnabled() override { SetMenuOpen(false), detailBase->SetActive(false); }
+    void OnStarted() override { HideTouchLock(), Hide(); }
+    static void VisitFields(auto& visit) {
         using T = TopView;
-        View::Fields(field), field("profile", &T::profile), field("nickname", &T::nickname), field("rank", &T::rank);
-        field("exp", &T::exp), field("expNumber", &T::expNumber), field("headphone", &T::headphone);
-        field("remainingTime", &T::remainingTime), field("livePoint", &T::livePoint);
-        field("livePointNumberFull", &T::livePointNumberFull), field("headphoneAnimText", &T::headphoneAnimText);
-        field("rhythmPoint", &T::rhythmPoint), field("diamond", &T::diamond);
-        field("ruby", &T::ruby), field("expand", &T::expand), field("btnHome", &T::btnHome),
-            field("btnMyRoom", &T::btnMyRoom);
-        field("btnShop", &T::btnShop), field("touchLock", &T::touchLock), field("effects", &T::effects);
-        field("detailBase", &T::detailBase), field("nextRank", &T::nextRank), field("pointUntil", &T::pointUntil);
-        field("remaining", &T::remaining), field("menuMark", &T::menuMark),
-            field("achievementMark", &T::achievementMark);
-        field("OnInfo", &T::Send<EventType::Info>), field("OnHeadphone", &T::Send<EventType::Headphone>);
-        field("OnDiamond", &T::Send<EventType::Diamond>), field("OnRuby", &T::Send<EventType::Ruby>);
-        field("OnSelect", &T::OnSelect), field("OnExpand", &T::Leave<EventType::Expand>);
-        field("OnHome", &T::Leave<EventType::Home>), field("OnNotice", &T::Leave<EventType::Notice>);
-        field("OnSetting", &T::Leave<EventType::Setting>), field("OnHelp", &T::Leave<EventType::Help>);
-        field("OnMyRoom", &T::Leave<EventType::MyRoom>), field("OnShop", &T::Leave<EventType::Shop>);
-        field("OnMileage", &T::Leave<EventType::Mileage>);
+        View::VisitFields(visit), visit("profile", &T::profile), visit("nickname", &T::nickname),
+            visit("rank", &T::rank);
+        visit("exp", &T::exp), visit("expNumber", &T::expNumber), visit("headphone", &T::headphone);
+        visit("remainingTime", &T::remainingTime), visit("livePoint", &T::livePoint);
+        visit("livePointNumberFull", &T::livePointNumberFull), visit("headphoneAnimText", &T::headphoneAnimText);
+        visit("rhythmPoint", &T::rhythmPoint), visit("diamond", &T::diamond);
+        visit("ruby", &T::ruby), visit("expand", &T::expand), visit("btnHome", &T::btnHome),
+            visit("btnMyRoom", &T::btnMyRoom);
+        visit("btnShop", &T::btnShop), visit("touchLock", &T::touchLock), visit("effects", &T::effects);
+        visit("detailBase", &T::detailBase), visit("nextRank", &T::nextRank), visit("pointUntil", &T::pointUntil);
+        visit("remaining", &T::remaining), visit("menuMark", &T::menuMark),
+            visit("achievementMark", &T::achievementMark);
+        visit("OnInfo", &T::Send<EventType::Info>), visit("OnHeadphone", &T::Send<EventType::Headphone>);
+        visit("OnDiamond", &T::Send<EventType::Diamond>), visit("OnRuby", &T::Send<EventType::Ruby>);
+        visit("OnSelect", &T::OnSelect), visit("OnExpand", &T::Leave<EventType::Expand>);
+        visit("OnHome", &T::Leave<EventType::Home>), visit("OnNotice", &T::Leave<EventType::Notice>);
+        visit("OnSetting", &T::Leave<EventType::Setting>), visit("OnHelp", &T::Leave<EventType::Help>);
+        visit("OnMyRoom", &T::Leave<EventType::MyRoom>), visit("OnShop", &T::Leave<EventType::Shop>);
+        visit("OnMileage", &T::Leave<EventType::Mileage>);
     }
 
 private:

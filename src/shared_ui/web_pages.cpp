@@ -21,7 +21,7 @@ ViewControl::ShowPage ViewControl::showPage = [](WebViewType type, const std::st
 static host::Routine OpenPageAfterDelay(std::string url, WebViewType type, float delay, bool useIndicator,
                                         std::function<void()> onHide) {
     if (useIndicator) LoadingIndicator::Active();
-    co_await Wait::Locked(delay);
+    co_await Wait::BlockTouches(delay);
     if (useIndicator) LoadingIndicator::Complete();
     url = CheckUri::ToURI(URLsControl::FindUrl(url));
     const auto onHidden = [onHide] {

@@ -32,7 +32,7 @@ host::Async<bool> IsAccepted(Answer<int> response, int rejectedTexts) {
     constexpr int duplicateNicknameTexts = 13;
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await response;
     }
     switch (code) {

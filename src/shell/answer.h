@@ -34,11 +34,11 @@ private:
 
 // Lets a routine wait for a callback. The routine continues when `setDone` is called:
 //     Answer<bool> isOpened;
-//     SceneControl::OpenScene(scene, [setDone = isOpened.Taker()] { setDone(true); });
+//     SceneControl::OpenScene(scene, [setDone = isOpened.MakeCallback()] { setDone(true); });
 //     co_await isOpened;
 template <class T> class Answer final : public host::Wait {
 public:
-    auto Taker() const {
+    auto MakeCallback() const {
         return [state = std::make_shared<CallbackState>(answer_)](T value) {
             if (!*state->answer) *state->answer = std::move(value);
         };
@@ -73,10 +73,10 @@ private:
     host::Job* job_ = nullptr;
 };
 
-// Returns an Answer that already has a value, as in `return AtOnce(int(ResponseCode::OK))`.
-template <class T> Answer<T> AtOnce(T value) {
+// Returns an Answer that already has a value, as in `return ReadyAnswer(int(ResponseCode::OK))`.
+template <class T> Answer<T> ReadyAnswer(T value) {
     Answer<T> answer;
-    answer.Taker()(std::move(value));
+    answer.MakeCallback()(std::move(value));
     return answer;
 }
 

@@ -23,7 +23,7 @@ struct Showcase {
     static std::string Names(const std::map<std::string, Open>& entries);  // returns all names, separated by spaces
 
     // Opens what was selected on the command line. Called once, when the title screen is ready.
-    static inline Open goOn;
+    static inline Open onTitleReady;
     static inline bool isBroken = false;  // true if a screen or popup couldn't be built; the log contains the reason
 };
 

@@ -91,8 +91,8 @@ void UIPanel::AddCullingObject(SceneObject& object, bool includeInactive) {
     OpenRectCulling().Add(object, includeInactive);
 }
 
-void UIPanel::Enabled() { UIRoot::panels_.push_back(this); }
-void UIPanel::Disabled() { std::erase(UIRoot::panels_, this); }
+void UIPanel::OnEnabled() { UIRoot::panels_.push_back(this); }
+void UIPanel::OnDisabled() { std::erase(UIRoot::panels_, this); }
 
 Rect UIPanel::ScreenArea() const {
     const UIRoot* parentRoot = root();

@@ -58,13 +58,13 @@ public:
     void Clip(host::DrawContext& context) const;  // restricts `context.clip` to the clip area
     void CheckLayer();                            // called when the panel is drawn
 
-    void Enabled() override;
-    void Disabled() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
     void Draw(host::DrawContext& context) override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("clipping", &UIPanel::clipping), field("clipCenter", &UIPanel::clipCenter);
-        field("clipSize", &UIPanel::clipSize), field("clipSoftness", &UIPanel::clipSoftness),
-            field("sorting", &UIPanel::sorting);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("clipping", &UIPanel::clipping), visit("clipCenter", &UIPanel::clipCenter);
+        visit("clipSize", &UIPanel::clipSize), visit("clipSoftness", &UIPanel::clipSoftness),
+            visit("sorting", &UIPanel::sorting);
     }
 
 private:

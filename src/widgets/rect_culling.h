@@ -28,10 +28,10 @@ public:
 
     UIRectCulling() { order = 20; }  // runs after components that move widgets
     void LateUpdate() override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("Panel", &UIRectCulling::Panel, true),
-            field("Padding", &UIRectCulling::Padding);
-        field("IsDynamicLayout", &UIRectCulling::IsDynamicLayout);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("Panel", &UIRectCulling::Panel, true),
+            visit("Padding", &UIRectCulling::Padding);
+        visit("IsDynamicLayout", &UIRectCulling::IsDynamicLayout);
     }
 
 private:

@@ -39,8 +39,8 @@ void UIRoot::LateUpdate() {
     box.size = box.size + screen * (1 / unitSize) - host::SizeOf(object());
 }
 
-void UIRoot::Enabled() { roots_.push_back(this); }
-void UIRoot::Disabled() { std::erase(roots_, this); }
+void UIRoot::OnEnabled() { roots_.push_back(this); }
+void UIRoot::OnDisabled() { std::erase(roots_, this); }
 void UIRoot::Draw(host::DrawContext& context) { DrawWidgets(*this, context); }
 
 }

@@ -20,13 +20,14 @@ public:
     static void Broadcast(std::string_view operation, const Argument& argument = {});
 
     UIRoot() { order = -10; }  // runs before components that use positions below it
-    void Enabled() override;
-    void Disabled() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
     void LateUpdate() override;
     void Draw(host::DrawContext& context) override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("automatic", &UIRoot::automatic), field("manualHeight", &UIRoot::manualHeight);
-        field("minimumHeight", &UIRoot::minimumHeight), field("maximumHeight", &UIRoot::maximumHeight);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("automatic", &UIRoot::automatic),
+            visit("manualHeight", &UIRoot::manualHeight);
+        visit("minimumHeight", &UIRoot::minimumHeight), visit("maximumHeight", &UIRoot::maximumHeight);
     }
 
 private:

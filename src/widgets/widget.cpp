@@ -12,7 +12,7 @@ using host::Vec2;
 Vec2 UIWidget::size() const { return host::SizeOf(object()); }
 UIPanel* UIWidget::panel() const { return object().GetInParents<UIPanel>(); }
 
-void UIWidget::Started() {
+void UIWidget::OnStarted() {
     if (!panel()) Log("widget \"{}\" isn't drawn: there is no UIPanel above it", object().name);
 }
 

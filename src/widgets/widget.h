@@ -42,10 +42,10 @@ public:
     // Returns where the image is drawn if the object's rectangle is `rect`, taking trimmed margins into account.
     host::Rect ImageRect(const host::Rect& rect);
 
-    void Started() override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("color", &UIWidget::color), field("depth", &UIWidget::depth);
-        field("additive", &UIWidget::additive);
+    void OnStarted() override;
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("color", &UIWidget::color), visit("depth", &UIWidget::depth);
+        visit("additive", &UIWidget::additive);
     }
 
 protected:

@@ -19,7 +19,7 @@ TEST_F(GameTest, ScreenshotWaitsForPopup) {
     options.seconds = 2, options.popup = "Exit";
     for (auto& [open, openTimeout, fault] : cases) {
         SCOPED_TRACE(fault);
-        Showcase::goOn = open;
+        Showcase::onTitleReady = open;
         Startup::StartSceneType = SCENE_TYPE::Title;
         SystemControl::IsOpened ? Restart::Open() : Startup::Load();
         TimedRun timedRun(options);

@@ -22,15 +22,15 @@ TEST_F(GameTest, AllScenesAndPresentersAreRegistered) {
 TEST_F(GameTest, OpensSongAndReturnsToLobby) {
     Startup::Load();
     player.Run(1);
-    player.TakePicture("splash");
+    player.CaptureFrame("splash");
     player.Stroke(host::Key::Escape);  // has no effect on the splash screen
     ASSERT_TRUE(ReachesTitle()) << log.lines;
     EXPECT_GT(UserControl::ObjectId(), 0);
-    player.TakePicture("title");
+    player.CaptureFrame("title");
 
     player.Stroke(host::Key::Escape);
     player.Run(0.5);
-    player.TakePicture("exit");
+    player.CaptureFrame("exit");
     player.Stroke(host::Key::Escape);
     player.Run(0.5);
     EXPECT_EQ(Popup::OpenCount(), 0);
@@ -44,11 +44,11 @@ TEST_F(GameTest, OpensSongAndReturnsToLobby) {
     newcomer.GoUntil("lobby");
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
     newcomer.ReadAll();
-    player.TakePicture("first_lobby");
+    player.CaptureFrame("first_lobby");
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     newcomer.ReadAll();
-    player.TakePicture("first_songs");
+    player.CaptureFrame("first_songs");
     ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(3);
     player.Stroke(host::Key::Escape);  // pauses the song

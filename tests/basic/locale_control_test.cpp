@@ -45,7 +45,7 @@ TEST_F(LocaleControlTest, FindsTextsInChosenLanguage) {
     EXPECT_EQ(LocaleControl::TryParseString("6019", LocaleType::Button, 0), "Yes");
     EXPECT_EQ(LocaleControl::TryParseString("eleven"), "");
     LocaleControl::Open("");
-    EXPECT_EQ(host::textOfCode("11"), "Title") << "layouts must use the same texts";
+    EXPECT_EQ(host::getTextByCode("11"), "Title") << "layouts must use the same texts";
     EXPECT_EQ(log.lines, "");
 }
 

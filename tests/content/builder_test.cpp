@@ -21,14 +21,15 @@ static bool hasFault = false;
 static void PlanTexts(Plan& plan) {
     planned++;
     if (hasFault) return plan.faults.push_back("torn");
-    for (auto& text : plan.Find("texts", ".txt"))
-        plan.jobs.push_back({.name = fs::path(text).stem(), .inputs = {text}, .make = [text]() -> std::vector<File> {
-                                 jobsRun++;
-                                 const std::string content = Read(fs::path(testing::TempDir()) / "checkout" / text);
-                                 if (content == "bad") throw std::runtime_error("cannot be made");
-                                 return {{"out/" + fs::path(text).stem().string(), content + "!"}};
-                             }});
-    plan.references.emplace_back("out/a", "the test");
+    for (auto& text : plan.FindFiles("texts", ".txt"))
+        plan.jobs.push_back(
+            {.name = fs::path(text).stem(), .inputs = {text}, .createFiles = [text]() -> std::vector<File> {
+                 jobsRun++;
+                 const std::string content = Read(fs::path(testing::TempDir()) / "checkout" / text);
+                 if (content == "bad") throw std::runtime_error("cannot be made");
+                 return {{"out/" + fs::path(text).stem().string(), content + "!"}};
+             }});
+    plan.requiredFiles.emplace_back("out/a", "the test");
 }
 
 const std::vector<Step> steps = {{"texts", {"code.cpp"}, PlanTexts}};
@@ -52,7 +53,7 @@ TEST(Builder, RebuildsOnlyWhatHasChanged) {
     planned = 0;
     EXPECT_EQ(build(), "");
     EXPECT_EQ(planned, 0);  // nothing has changed, so no step is planned
-    ++thisYear;
+    ++currentYear;
     EXPECT_EQ(build(), "");
     EXPECT_EQ(planned, 1) << "calendars depend on the year";
 

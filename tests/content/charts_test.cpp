@@ -38,10 +38,10 @@ TEST_F(ChartsTest, PrefersChartFilesToGeneratedOnes) {
     Plan plan(root);
     PlanCharts(plan);
     ASSERT_EQ(plan.jobs.size(), 4u);
-    EXPECT_EQ(plan.jobs[0].make().at(0).path, "songs/boat_4.seq");
-    EXPECT_EQ(plan.jobs[0].make().at(0).bytes, chart);
+    EXPECT_EQ(plan.jobs[0].createFiles().at(0).path, "songs/boat_4.seq");
+    EXPECT_EQ(plan.jobs[0].createFiles().at(0).bytes, chart);
     for (const auto& [job, fault] : {std::pair(1, "boat_7.seq: "), {2, "boat_13.seq: the music never starts"}}) try {
-            plan.jobs[size_t(job)].make();
+            plan.jobs[size_t(job)].createFiles();
             ADD_FAILURE() << fault;
         } catch (const std::exception& error) {
             EXPECT_EQ(std::string(error.what()).find(std::string("content/songs/") + fault), 0u) << error.what();
@@ -64,7 +64,7 @@ TEST_F(ChartsTest, GeneratesChartsFromUnfinishedScores) {
         for (auto& job : plan.jobs) {
             if (job.name == "sync") continue;
             std::string fault;
-            const auto chart = Chart::Read(job.make().at(0).bytes, job.name, fault);
+            const auto chart = Chart::Read(job.createFiles().at(0).bytes, job.name, fault);
             ASSERT_TRUE(chart) << fault;
             EXPECT_GE(std::ranges::count(chart->events, 0, &SEQEvent::property), 12) << job.name;
         }
@@ -72,7 +72,7 @@ TEST_F(ChartsTest, GeneratesChartsFromUnfinishedScores) {
     Write("content/songs/boat.score", "part melody lead 0\nsection verse 4\n lead c5:64\n");
     Plan plan(root);
     PlanCharts(plan);
-    EXPECT_THROW(plan.jobs[0].make(), std::runtime_error) << "the song has nothing to play";
+    EXPECT_THROW(plan.jobs[0].createFiles(), std::runtime_error) << "the song has nothing to play";
 }
 
 }

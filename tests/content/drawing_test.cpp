@@ -18,15 +18,15 @@ TEST(Drawing, IsComposedOfParts) {
     write("card", "<!-- part: hair/{} --><!-- draw: look 1 2 40 wink -->{2}");
     write("hair/ann", "{2}");
     write("look", "{} {2}");
-    const Drawing card = Compose(plan, "card ann red");
-    EXPECT_EQ(card.text, R"(<svg width="20" height="10"><g>red</g>)"
-                         R"(<svg x="1" y="2" width="40" height="20" viewBox="0 0 20 10">wink red</svg>red</svg>)");
+    const Drawing card = ComposeDrawing(plan, "card ann red");
+    EXPECT_EQ(card.svg, R"(<svg width="20" height="10"><g>red</g>)"
+                        R"(<svg x="1" y="2" width="40" height="20" viewBox="0 0 20 10">wink red</svg>red</svg>)");
     EXPECT_EQ(card.inputs, (std::vector<std::string>{"content/group/card.svg", "content/group/hair/ann.svg",
                                                      "content/group/look.svg"}));
 
     write("arm", "<!-- limb: skin 2 1 0 {} {2} 8 0 8 4 -->");
-    EXPECT_NE(Compose(plan, "arm 0 0")
-                  .text.find(R"(<path class="skin" d="M0.0 -2.0L8.0 -1.0L8.0 1.0L0.0 2.0A2.0 2.0 0 0 1 0.0 -2.0z"/>)"),
+    EXPECT_NE(ComposeDrawing(plan, "arm 0 0")
+                  .svg.find(R"(<path class="skin" d="M0.0 -2.0L8.0 -1.0L8.0 1.0L0.0 2.0A2.0 2.0 0 0 1 0.0 -2.0z"/>)"),
               std::string::npos);  // the limb ends in a straight edge, like a sleeve
 
     write("short", "<!-- limb: skin 2 1 0 0 8 0 -->"), write("loop", "<!-- part: loop -->");
@@ -36,7 +36,7 @@ TEST(Drawing, IsComposedOfParts) {
                                 {"loop", "content/group/loop.svg contains itself"},
                                 {"patched", "content/group/torn.svg:2: "}})
         try {
-            Compose(plan, name);
+            ComposeDrawing(plan, name);
             ADD_FAILURE() << name;
         } catch (const std::runtime_error& error) {
             EXPECT_EQ(std::string(error.what()).find(fault), 0) << error.what();

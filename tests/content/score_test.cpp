@@ -10,7 +10,7 @@ static Score ReadNotes(const std::string& text) {
 
 static std::string Pitches(const Score& score, const std::string& part) {
     std::string text;
-    for (auto& note : score.Find(part)->notes)
+    for (auto& note : score.FindPart(part)->notes)
         text += std::to_string(note.tick / ticksPerStep) + ":" + std::to_string(note.pitch) + "-" +
                 std::to_string(note.length / ticksPerStep) + " ";
     return text;
@@ -41,14 +41,14 @@ section two like one
     EXPECT_EQ(Pitches(score, "lead").substr(0, 47), "0:74-4 4:76-2 6:78-2 12:68-12 24:72-8 32:74-4 3");
     EXPECT_EQ(Pitches(score, "low").substr(0, 14), "0:69-4 4:69-2 ");
     EXPECT_EQ(Pitches(score, "bass"), "0:38-12 12:45-4 16:33-6 22:34-2 24:35-8 ");
-    EXPECT_TRUE(score.Find("lead")->notes[2].isJoined);
-    const auto& keys = score.Find("keys")->notes;  // when the chord changes, its notes move only a little
+    EXPECT_TRUE(score.FindPart("lead")->notes[2].isSlurred);
+    const auto& keys = score.FindPart("keys")->notes;  // when the chord changes, its notes move only a little
     ASSERT_GE(keys.size(), 12u);
     for (size_t i = 3; i < 12; i++) EXPECT_LE(std::abs(keys[i].pitch - keys[i - 3].pitch), 4) << i;
-    const auto& pad = score.Find("pad")->notes;  // the pad leaves out notes a semitone away from the melody
+    const auto& pad = score.FindPart("pad")->notes;  // the pad leaves out notes a semitone away from the melody
     ASSERT_GE(pad.size(), 4u);
     for (auto& held : pad)
-        for (auto& sung : score.Find("lead")->notes)
+        for (auto& sung : score.FindPart("lead")->notes)
             if (std::abs(held.pitch - sung.pitch) == 1)
                 EXPECT_LE(std::min(held.tick + held.length, sung.tick + sung.length), std::max(held.tick, sung.tick))
                     << held.tick;

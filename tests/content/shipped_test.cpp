@@ -150,7 +150,7 @@ TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
         for (auto& section : score.sections) {
             const std::vector<std::string> taps = content::SplitWords(section.taps);
             if (taps.empty()) continue;
-            for (auto& note : score.Find(taps[0])->notes) {
+            for (auto& note : score.FindPart(taps[0])->notes) {
                 const int measure = (note.tick - section.tick) / content::ticksPerBar;
                 if (!note.isAccent || note.tick < section.tick || measure >= section.bars) continue;
                 const double time = begin + score.ToSeconds(note.tick);

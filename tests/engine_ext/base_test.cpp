@@ -42,7 +42,7 @@ TEST(CoroutineTaskManager, RunsTasksOnlyWhileSceneExists) {
 }
 
 struct View : ManagedComponent {
-    static void Fields(auto& field) { Component::Fields(field); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 };
 
 TEST(ManagedComponent, HidesAboveScreenAndReturnsExactly) {
@@ -72,7 +72,7 @@ TEST(ManagedComponent, HidesAboveScreenAndReturnsExactly) {
 }
 
 struct Receiver : SingletonComponent<Receiver> {
-    static void Fields(auto& field) { Component::Fields(field); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 };
 
 TEST(SingletonComponent, KeepsFirstInstance) {

@@ -116,7 +116,7 @@ TEST_F(FileTest, DeletesTemporaryFilesOfEndedProcesses) {
 struct Marks {
     std::vector<int> cards;
     std::string name;
-    static void Fields(auto& field) { field("cards", &Marks::cards), field("name", &Marks::name); }
+    static void VisitFields(auto& visit) { visit("cards", &Marks::cards), visit("name", &Marks::name); }
 };
 
 TEST_F(FileTest, SavesAndLoadsRecordsAsJson) {

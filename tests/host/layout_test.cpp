@@ -12,7 +12,7 @@ namespace {
 struct Offer {
     Ref<Image> icon;
     Ref<Text> price;
-    static void Fields(auto& field) { field("icon", &Offer::icon), field("price", &Offer::price, true); }
+    static void VisitFields(auto& visit) { visit("icon", &Offer::icon), visit("price", &Offer::price, true); }
 };
 struct Store : Component {
     Ref<Text> title;
@@ -22,9 +22,9 @@ struct Store : Component {
     std::vector<Color> colors;
     std::string bought;
     void Buy(Text& label) { bought += label.text; }
-    static void Fields(auto& field) {
-        field("title", &Store::title), field("mark", &Store::mark, true), field("offers", &Store::offers);
-        field("sprites", &Store::sprites), field("colors", &Store::colors), field("Buy", &Store::Buy);
+    static void VisitFields(auto& visit) {
+        visit("title", &Store::title), visit("mark", &Store::mark, true), visit("offers", &Store::offers);
+        visit("sprites", &Store::sprites), visit("colors", &Store::colors), visit("Buy", &Store::Buy);
     }
 };
 }
@@ -37,7 +37,7 @@ protected:
 };
 
 TEST_F(LayoutTest, BuildsObjectsFromFiles) {
-    textOfCode = [](std::string_view code) { return code == "20403040.1" ? "상점" : "?"; };
+    getTextByCode = [](std::string_view code) { return code == "20403040.1" ? "상점" : "?"; };
     layouts.Write("inner/offer", R"(<Box><Image name="picture"/><price/></Box>)");
     layouts.Write("inner/price", R"(<Text name="price" fontSize="30"/>)");
     layouts.Write("price", R"(<Text name="price" fontSize="10"/>)");
@@ -63,7 +63,7 @@ TEST_F(LayoutTest, BuildsObjectsFromFiles) {
     player.Run();
     player.Press("buy");
     EXPECT_EQ(store.bought, "Ruby");  // Buy() receives the nearest Text of the button or its ancestors
-    textOfCode = {};
+    getTextByCode = {};
 }
 
 TEST_F(LayoutTest, LogsMistakesWithTheirLocation) {

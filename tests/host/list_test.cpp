@@ -12,7 +12,7 @@ struct Line : Component, ListCell {
     std::vector<std::string>* events = nullptr;
     int refreshed = 0;
     void RefreshCellView() override { ++refreshed; }
-    void Disabled() override {
+    void OnDisabled() override {
         if (events) events->push_back("off " + std::to_string(dataIndex));
     }
 };
@@ -55,7 +55,7 @@ protected:
         return seen;
     }
     // Returns the distance between the list's top and the cell's centre.
-    float TopOf(int dataIndex) { return 200 - list->CellOf(dataIndex)->worldPosition().y; }
+    float TopOf(int dataIndex) { return 200 - list->FindCell(dataIndex)->worldPosition().y; }
 
     OwnLayouts layouts;
     Source source;
@@ -68,7 +68,7 @@ TEST_F(ListTest, CreatesOnlyVisibleCells) {
     EXPECT_EQ(VisibleCells(), "0 1 2 3 4 ");  // cell 4 starts at 5+100+10+100+10+40+10+100+10 = 385
     EXPECT_FLOAT_EQ(list->ContentLength(), 3333 * 270 + 100 + 10);
     EXPECT_FLOAT_EQ(TopOf(2), 245);
-    EXPECT_FLOAT_EQ(list->CellOf(2)->box.size.x, 290);
+    EXPECT_FLOAT_EQ(list->FindCell(2)->box.size.x, 290);
     list->SetPosition(115);
     player.Run();
     EXPECT_EQ(VisibleCells(), "1 2 3 4 5 ");
@@ -78,7 +78,7 @@ TEST_F(ListTest, CreatesOnlyVisibleCells) {
     EXPECT_EQ(VisibleCells(), "9995 9996 9997 9998 9999 ");
     EXPECT_LE(list->object().Find("cells")->children().size(), 6u);
     list->Refresh();
-    EXPECT_EQ(list->CellOf(9998)->Get<Line>()->refreshed, 1);
+    EXPECT_EQ(list->FindCell(9998)->Get<Line>()->refreshed, 1);
 
     const float before = list->Position();
     source.count = 9999;
@@ -98,8 +98,8 @@ TEST_F(ListTest, SupportsColumnsAndHorizontalScrolling) {
     source.layout = "other";
     list->Reload();
     player.Run();
-    EXPECT_EQ(list->CellOf(3)->box.pos, (Vec2{120, -305}));
-    EXPECT_EQ(list->CellOf(4)->worldPosition(), (Vec2{40, 105}));
+    EXPECT_EQ(list->FindCell(3)->box.pos, (Vec2{120, -305}));
+    EXPECT_EQ(list->FindCell(4)->worldPosition(), (Vec2{40, 105}));
     player.Drag({600, 320}, {500, 420});
     EXPECT_FLOAT_EQ(list->Position(), 0);  // everything fits, so the list can't scroll
 }
@@ -119,7 +119,7 @@ TEST_F(ListTest, LoopsEndlessly) {
     float last = TopOf(3);
     for (int frame = 0; frame < 29; ++frame) {
         player.Run();
-        if (SceneObject* third = list->CellOf(3); third && TopOf(3) < 300) EXPECT_LE(TopOf(3), last), last = TopOf(3);
+        if (SceneObject* third = list->FindCell(3); third && TopOf(3) < 300) EXPECT_LE(TopOf(3), last), last = TopOf(3);
     }
     player.Run(0.1);
     EXPECT_FLOAT_EQ(TopOf(0), 50);
@@ -211,7 +211,7 @@ TEST_F(ListTest, ReusedCellsAdaptToCurrentWidth) {
     all.object().box.size.x = 500;
     all.SetPosition(0);
     player.Run();
-    EXPECT_EQ(all.CellOf(0)->box.size.x, 500);
+    EXPECT_EQ(all.FindCell(0)->box.size.x, 500);
 }
 
 }

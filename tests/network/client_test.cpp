@@ -247,22 +247,22 @@ TEST_F(ClientTest, SurvivesFaultyServers) {
     const struct {
         const char* name;
         Respond respond;
-        std::optional<ServerTrouble> trouble;
+        std::optional<ServerError> trouble;
         const char* heard;
     } cases[] = {
-        {"an error", [](auto&, auto& response) { response.status = 500; }, ServerTrouble::HTTP_ERROR, "1000 "},
+        {"an error", [](auto&, auto& response) { response.status = 500; }, ServerError::HTTP_ERROR, "1000 "},
         {"half a body",
          [](auto&, auto& response) {
              response.set_content_provider(1000, "",
                                            [](size_t, size_t, auto& sink) { return sink.write("ab", 2), false; });
          },
-         ServerTrouble::HTTP_ERROR, "1000 "},
+         ServerError::HTTP_ERROR, "1000 "},
         {"its database is unavailable",
          [](auto& request, auto& response) { response.set_content(Body(request, R"({"code":-1004})"), ""); },
-         ServerTrouble::NO_ANSWER, "1000 "},
-        {"garbage", says("<html>"), ServerTrouble::OLD_CLIENT, ""},
+         ServerError::NO_ANSWER, "1000 "},
+        {"garbage", says("<html>"), ServerError::OLD_CLIENT, ""},
         {"another key", says(*Cipher::encrypt(std::string(32, 'k'), std::string(16, 'V'), std::string(100, 'x'))),
-         ServerTrouble::OLD_CLIENT, ""},
+         ServerError::OLD_CLIENT, ""},
         {"no envelope",
          [](auto& request, auto& response) { response.set_content(Body(request, "[1]"), ""); },
          {},
@@ -319,7 +319,7 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
     EXPECT_NEAR(handler->getWaitDeltaTimeSec(), 19, 1e-6);
     Run(1, 2);
     ASSERT_EQ(shownErrors.size(), 1u);
-    EXPECT_EQ(shownErrors[0], std::pair(ServerTrouble::NO_ANSWER, std::string("-32003")));
+    EXPECT_EQ(shownErrors[0], std::pair(ServerError::NO_ANSWER, std::string("-32003")));
     mayAnswer = 1, host::Web::maxWait = longEnough;
     Run();
     EXPECT_EQ(heard, "");
@@ -351,19 +351,19 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
 TEST_F(ClientTest, ReportsFailuresToCallerOrPlayer) {
     const struct {
         int code;
-        std::optional<ServerTrouble> trouble;
+        std::optional<ServerError> trouble;
     } cases[] = {
         {-6001, {}},
         {-11001, {}},
         {-14001, {}},
         {-19000, {}},
         {-170002, {}},
-        {-6003, ServerTrouble::FAILED},
-        {-14002, ServerTrouble::FAILED},
-        {-1008, ServerTrouble::MAINTENANCE},
-        {-2002, ServerTrouble::OLD_ASSETS},
-        {-3009, ServerTrouble::SIGNED_IN_ELSEWHERE},
-        {-3010, ServerTrouble::BANNED},
+        {-6003, ServerError::FAILED},
+        {-14002, ServerError::FAILED},
+        {-1008, ServerError::MAINTENANCE},
+        {-2002, ServerError::OLD_ASSETS},
+        {-3009, ServerError::SIGNED_IN_ELSEWHERE},
+        {-3010, ServerError::BANNED},
     };
     int restarts = 0;
     Restart::begin = [&] { ++restarts, Restart::Complete(); };
@@ -434,7 +434,7 @@ TEST_F(ClientTest, RenewsExpiredTokenOnce) {
     Await(AccountCommand::share(), heard);
     Run(20);
     EXPECT_EQ(Methods(), "share share ");
-    EXPECT_EQ(shownErrors.back().first, ServerTrouble::FAILED);
+    EXPECT_EQ(shownErrors.back().first, ServerError::FAILED);
 }
 
 }

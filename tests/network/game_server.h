@@ -14,7 +14,7 @@ namespace velmorine {
 class GameServerTest : public testing::Test, protected GameServer {
 protected:
     GameServerTest() {
-        ErrorUi::show = [this](ServerTrouble what, const std::string& detail, std::function<void(bool)> closed) {
+        ErrorUi::show = [this](ServerError what, const std::string& detail, std::function<void(bool)> closed) {
             shownErrors.push_back({what, detail}), popups_.push_back(std::move(closed));
         };
     }
@@ -43,7 +43,7 @@ protected:
         }(std::move(call), &heard));
     }
 
-    std::vector<std::pair<ServerTrouble, std::string>> shownErrors;
+    std::vector<std::pair<ServerError, std::string>> shownErrors;
     const LogListener log;
     host::Scene scene;
 

@@ -144,7 +144,7 @@ TEST_F(NetworkControlTest, KeepsServerType) {
     Restart::begin = [&] { ++restarts, Restart::Complete(); };
     Open(Manifest({{"api", "http://api-qa.example.com"}}));
     ASSERT_EQ(shownErrors.size(), 1u);
-    EXPECT_EQ(shownErrors[0].first, ServerTrouble::WRONG_SERVER);
+    EXPECT_EQ(shownErrors[0].first, ServerError::WRONG_SERVER);
     EXPECT_FALSE(NetworkControl::IsDone);
     Press(true);
     EXPECT_EQ(restarts, 1);

@@ -22,7 +22,7 @@ struct CommonPopupsTest : SharedUiTest {
         player.Run(0.4);
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         const std::string detail = popup ? popup->GetMessageString(1) : "";
-        if (picture) player.TakePicture(picture);
+        if (picture) player.CaptureFrame(picture);
         if (button) EXPECT_TRUE(player.Press(button));
         else SceneControl::Back();
         player.Run(0.6);
@@ -133,14 +133,13 @@ TEST_F(CommonPopupsTest, ServerErrorsWaitForConfirmation) {
     std::string opened;
     host::Device::opener = [&](const std::string& url) { opened = url; };
     player.scene.root.Adopt(host::Load("shared_ui/web_view"));
-    for (int trouble = 0; trouble <= int(ServerTrouble::WRONG_SERVER); ++trouble) {
+    for (int trouble = 0; trouble <= int(ServerError::WRONG_SERVER); ++trouble) {
         SCOPED_TRACE(trouble);
         int answers = 0;
-        ErrorUi::show(ServerTrouble(trouble),
-                      trouble == int(ServerTrouble::MAINTENANCE_PAGE) ? "http://localhost/" : "502",
+        ErrorUi::show(ServerError(trouble), trouble == int(ServerError::MAINTENANCE_PAGE) ? "http://localhost/" : "502",
                       [&](bool isOk) { answers += isOk ? 1 : 10; });
         player.Run(1);
-        const bool isPage = trouble == int(ServerTrouble::MAINTENANCE_PAGE);
+        const bool isPage = trouble == int(ServerError::MAINTENANCE_PAGE);
         EXPECT_EQ(answers, 0);
         EXPECT_TRUE(player.Press("btnOk"));  // the game only continues once the player has seen the message
         player.Run(1);
@@ -155,7 +154,7 @@ TEST_F(CommonPopupsTest, MaintenanceNoticeCanBePlainText) {
     const FakeWebView& pages = FakeWebView::Install();
     player.scene.root.Adopt(host::Load("shared_ui/web_view"));
     bool isRead = false;
-    ErrorUi::show(ServerTrouble::MAINTENANCE_PAGE, "점검 중이에요", [&](bool) { isRead = true; });
+    ErrorUi::show(ServerError::MAINTENANCE_PAGE, "점검 중이에요", [&](bool) { isRead = true; });
     player.Run(1);
     EXPECT_FALSE(isRead) << "the game quits afterwards";
     EXPECT_TRUE(player.Press("btnOk"));

@@ -75,7 +75,7 @@ TEST_F(OverlayTest, LoadingIndicatorStaysWhileNeeded) {
     LoadingIndicator::Active(), LoadingIndicator::Active(), LoadingIndicator::Complete();
     LoadingIndicator::ActiveTwo();
     player.Run(0.3);
-    player.TakePicture("loading_indicator");
+    player.CaptureFrame("loading_indicator");
     EXPECT_TRUE(LoadingIndicator::IsActive());
     LoadingIndicator::CompleteTwo();
     player.Run(0.1);
@@ -83,14 +83,14 @@ TEST_F(OverlayTest, LoadingIndicatorStaysWhileNeeded) {
     EXPECT_EQ(told, "10");
 
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         LoadingIndicator::Active();  // other code also requests the indicator
     }
     player.Run(0.1);
     EXPECT_TRUE(LoadingIndicator::IsActive());
     LoadingIndicator::Complete();
     player.Run(0.1);
-    { const auto busy = LoadingIndicator::Hold(); }
+    { const auto busy = LoadingIndicator::KeepVisible(); }
     player.Run(0.1);
     EXPECT_FALSE(LoadingIndicator::IsActive());
 }
@@ -99,7 +99,7 @@ TEST_F(OverlayTest, FadeCoversScreenUntilClosed) {
     std::string done;
     Fade::Out({0, 0, 0, 1}, 0.5f, [&] { done += "out "; });
     player.Run(0.3);
-    player.TakePicture("fade");
+    player.CaptureFrame("fade");
     player.Run(0.3);
     EXPECT_EQ(done, "out ");
     EXPECT_TRUE(Fade::IsActive() && !Fade::IsRunning());
@@ -119,7 +119,7 @@ TEST_F(OverlayTest, ToastDisappearsByItselfOrOnTouch) {
     Toast::Active("첫 번째", true, 1, [&] { gone += "first "; });
     Toast::Active("코드를 복사했어요", true, 1, [&] { gone += "second "; });
     player.Run(0.5);
-    player.TakePicture("toast");
+    player.CaptureFrame("toast");
     player.Run(0.5);
     EXPECT_EQ(gone, "");
     player.Run(0.3);
@@ -154,7 +154,7 @@ TEST_F(OverlayTest, ShowsTipsAndHeadlines) {
     headline.SetSubTitle({"추천", "", "카드팩"});
     player.Press("nothing");
     player.Run();
-    player.TakePicture("headline");
+    player.CaptureFrame("headline");
     EXPECT_EQ(player.Read("subTitle[1]"), "");
     EXPECT_EQ(player.Read("subTitle[2]"), "카드팩");
     EXPECT_TRUE(player.scene.root.Find("separator")->active());

@@ -142,7 +142,7 @@ struct ManyWays : Popup {
     enum class EVENT { Look };
     static constexpr auto layout = "Popup_Many_Ways";
     void Look() { DoEvent(EVENT::Look, {.number = 7}); }
-    static void Fields(auto& field) { Popup::Fields(field), field("Look", &ManyWays::Look); }
+    static void VisitFields(auto& visit) { Popup::VisitFields(visit), visit("Look", &ManyWays::Look); }
 };
 
 TEST_F(PopupTest, HasButtonForEachTextAndRaisesEvents) {

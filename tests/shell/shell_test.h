@@ -22,7 +22,7 @@ namespace velmorine {
 // Updates the shell in every frame, as the game's main loop does.
 struct ShellLoop : host::Component {
     void Update() override { TimeControl::Update(), SceneControl::Update(); }
-    static void Fields(auto& field) { Component::Fields(field); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 };
 
 // The shell with all its layers and the game's texts, but without a scene.

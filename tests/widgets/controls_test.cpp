@@ -17,7 +17,9 @@ struct Receiver : host::Component {
     std::string heard;
     void OnActivate(int flag) { heard += fmt::format("{} ", flag); }
     void OnBuy(host::SceneObject& sender) { heard += sender.name + " "; }
-    static void Fields(auto& field) { field("OnActivate", &Receiver::OnActivate), field("OnBuy", &Receiver::OnBuy); }
+    static void VisitFields(auto& visit) {
+        visit("OnActivate", &Receiver::OnActivate), visit("OnBuy", &Receiver::OnBuy);
+    }
 };
 }
 

@@ -14,8 +14,9 @@ class HudTest : public WidgetTest {
 protected:
     HudTest() {  // images n0 to n9, each wider than the last
         for (int i = 0; i < 10; ++i)
-            UIAtlas::Of("digits").Add(fmt::format("n{}", i), std::make_shared<host::Texture>(host::Picture{
-                                                                 10 + i, 4, std::vector<uint32_t>(40 + 4 * i)}));
+            UIAtlas::FromFolder("digits").Add(
+                fmt::format("n{}", i),
+                std::make_shared<host::Texture>(host::Picture{10 + i, 4, std::vector<uint32_t>(40 + 4 * i)}));
     }
 };
 
@@ -95,7 +96,7 @@ TEST_F(HudTest, NumberShowsAnyTextures) {
         </UINumberTexture>)");
     std::vector<std::shared_ptr<const host::Texture>> faces;
     for (int i = 0; i < 10; ++i)
-        faces.push_back(UIAtlas::Of("digits").GetSprite(fmt::format("n{}", i))->picture.texture);
+        faces.push_back(UIAtlas::FromFolder("digits").GetSprite(fmt::format("n{}", i))->picture.texture);
     auto& number = *shown->Get<UINumberTexture>();
     number.SetCache(faces);
     number.SetValue(142);  // two digits, because the UISprite doesn't count
@@ -137,7 +138,8 @@ TEST_F(HudTest, GaugeIsCroppedOnRightSide) {
     EXPECT_EQ(frames, "00555000");
     EXPECT_EQ(gauge.Sprite->OffsetRect.width, 5);
 
-    UIAtlas::Of("large").Add("n5", std::make_shared<host::Texture>(host::Picture{40, 4, std::vector<uint32_t>(160)}));
+    UIAtlas::FromFolder("large").Add("n5",
+                                     std::make_shared<host::Texture>(host::Picture{40, 4, std::vector<uint32_t>(160)}));
     gauge.Sprite->atlas = "large", gauge.IsNameChange = true;  // looks up the frame in the new atlas
     gauge.SetFrame(1);
     EXPECT_EQ(gauge.Sprite->sprite()->picture.size.x, 40);

@@ -26,7 +26,7 @@ static host::Sprite Flag() {  // 8 × 4 pixels: the left half is red, the right 
 }
 
 TEST_F(ImageTest, SpriteShowsImagesOfItsAtlas) {
-    UIAtlas& atlas = UIAtlas::Of("flags");
+    UIAtlas& atlas = UIAtlas::FromFolder("flags");
     atlas.Add("my_flag 1", Flag());
     LogListener log;
     Show(R"(<UIPanel><UISprite atlas="flags" spriteName="my flag 1" size="80,40"/></UIPanel>)");
@@ -46,7 +46,7 @@ TEST_F(ImageTest, SpriteShowsImagesOfItsAtlas) {
     EXPECT_EQ(sprite.size(), (Vec2{8, 4}));
     EXPECT_EQ(log.lines, "atlas \"flags\": image \"gone\" not found\n");
 
-    UIAtlas &second = UIAtlas::Of("second"), &third = UIAtlas::Of("third");
+    UIAtlas &second = UIAtlas::FromFolder("second"), &third = UIAtlas::FromFolder("third");
     second.Add("my_flag_1", host::Sprite(std::make_shared<host::Texture>(host::Picture{1, 1, {0xFF00FF00}})));
     EXPECT_TRUE(atlas.SetReplacement(&second));
     EXPECT_TRUE(third.SetReplacement(&atlas));
@@ -85,7 +85,7 @@ TEST_F(ImageTest, SpriteWaitsForItsImage) {
         auto& sprite = *shown->children()[0]->Get<UISprite>();
         sprite.MakePixelPerfect();
         EXPECT_EQ(sprite.size(), (Vec2{80.2f, 40}));
-        UIAtlas::Of(atlas).Add("late", Flag());
+        UIAtlas::FromFolder(atlas).Add("late", Flag());
         Render();
         EXPECT_EQ(ColorAt(-20, 0), red) << atlas;
         shown->DestroyNow();
@@ -93,7 +93,7 @@ TEST_F(ImageTest, SpriteWaitsForItsImage) {
 }
 
 TEST(UIAtlas, FindsSpritesByWords) {
-    UIAtlas& atlas = UIAtlas::Of("words");
+    UIAtlas& atlas = UIAtlas::FromFolder("words");
     for (auto name : {"Note_Red", "note_red_big", "note_blue", "Red line"}) atlas.Add(name, {});
     const struct {
         const char* match;
@@ -118,7 +118,7 @@ TEST(WidgetMath, ConvertsBetweenPixelsAndTextureCoordinates) {
 
 // The image is red within its left border, and blue elsewhere.
 TEST_F(ImageTest, SlicedSpriteKeepsWidthOfItsBorders) {
-    UIAtlas& atlas = UIAtlas::Of("flags");
+    UIAtlas& atlas = UIAtlas::FromFolder("flags");
     UIAtlas::Sprite& flag = atlas.Add("framed", Flag());
     flag.inner = {{4, 0}, {8, 3}};
     Show(R"(<UIRoot><UIPanel scale="0.5,0.5"><Box name="above">
@@ -151,7 +151,7 @@ TEST_F(ImageTest, SlicedSpriteKeepsWidthOfItsBorders) {
 }
 
 TEST_F(ImageTest, ScrollBarThumbStaysInsideBorder) {
-    UIAtlas::Of("flags").Add("framed", Flag()).inner = {{4, 0}, {7, 4}};
+    UIAtlas::FromFolder("flags").Add("framed", Flag()).inner = {{4, 0}, {7, 4}};
     Show(R"(<UIPanel><UIScrollBar barSize="0.5">
         <UISlicedSprite bind="background" atlas="flags" spriteName="framed" size="105,20"/>
         <UISprite name="thumb" bind="foreground" spriteName="white" size="50,20"/></UIScrollBar></UIPanel>)");
@@ -162,7 +162,7 @@ TEST_F(ImageTest, ScrollBarThumbStaysInsideBorder) {
 }
 
 TEST_F(ImageTest, TrimmedImagesKeepTheirPosition) {
-    UIAtlas::Sprite& flag = UIAtlas::Of("flags").Add("trimmed", Flag());
+    UIAtlas::Sprite& flag = UIAtlas::FromFolder("flags").Add("trimmed", Flag());
     flag.paddingLeft = 0.25f, flag.paddingRight = 0.75f, flag.paddingTop = 0.25f;
     Show(R"(<UIPanel><UISprite atlas="flags" spriteName="trimmed" pos="10.2,10"/></UIPanel>)");
     auto& sprite = *shown->children()[0]->Get<UISprite>();
@@ -184,8 +184,8 @@ TEST_F(ImageTest, TrimmedImagesKeepTheirPosition) {
 }
 
 TEST_F(ImageTest, NewSpritesAppearOnTop) {
-    UIAtlas::Of("flags").Add("flag", Flag());
-    UIAtlas::Of("flags").Add("framed", Flag()).inner = {{1, 1}, {7, 3}};
+    UIAtlas::FromFolder("flags").Add("flag", Flag());
+    UIAtlas::FromFolder("flags").Add("framed", Flag()).inner = {{1, 1}, {7, 3}};
     Show(R"(<UIPanel><UISprite spriteName="white" depth="6"/><UISprite spriteName="white" depth="9" active="false"/>
         </UIPanel>)");
     UISprite& plain = WidgetTools::AddSprite(*shown, "flags", "flag");
@@ -210,7 +210,7 @@ TEST_F(ImageTest, MeshRotatesItsImage) {
 }
 
 TEST_F(ImageTest, DynamicSpriteShowsPartOfItsImage) {
-    UIAtlas::Of("flags").Add("flag", Flag());
+    UIAtlas::FromFolder("flags").Add("flag", Flag());
     Show(R"(<UIPanel><UIDynamicSprite atlas="flags" spriteName="flag" size="80,40"/></UIPanel>)");
     auto& sprite = *shown->children()[0]->Get<UIDynamicSprite>();
     Render();
@@ -260,7 +260,7 @@ TEST_F(ImageTest, PolySpriteFillsAreaBetweenItsCorners) {
 }
 
 TEST_F(ImageTest, PolySpriteMapsImageToItsCorners) {
-    UIAtlas::Of("flags").Add("flag", Flag());
+    UIAtlas::FromFolder("flags").Add("flag", Flag());
     Show(R"(<UIPanel><UIPolySprite atlas="flags" spriteName="flag" size="80,40" Padding.min="4,0" Padding.max="4,0"/>
         </UIPanel>)");
     auto& sprite = *shown->children()[0]->Get<UIPolySprite>();
@@ -314,7 +314,7 @@ TEST_F(ImageTest, TextureShowsLastRequestedFile) {
 class BatchTest : public WidgetTest {
 protected:
     BatchTest() {
-        UIAtlas::Of("flags").Add("flag", Flag());
+        UIAtlas::FromFolder("flags").Add("flag", Flag());
         Show(R"(<UIPanel>
             <UIBatchSprite name="notes" Atlas="flags" SpriteNamePrefix="fl" SpriteNames="ag" SpriteMaxCount="3"/>
             <UIBatchPolySprite name="lines" SpriteNames="white" SpriteMaxCount="2" QuadCapacity="3"/>
@@ -352,11 +352,11 @@ TEST_F(BatchTest, DrawsSpritesOfSeveralBatchesInOrder) {
         EXPECT_EQ(ColorAt(120, 15), blue);
         EXPECT_EQ(ColorAt(80, 0), order < 0 ? "#FFFFFFFF" : red);
     }
-    UIAtlas::Of("flags").SetSpriteMaterial(std::make_shared<host::Material>("Grey"));
+    UIAtlas::FromFolder("flags").SetSpriteMaterial(std::make_shared<host::Material>("Grey"));
     sorter->Atlas = "flags";
     Render();
     EXPECT_EQ(ColorAt(80, 15), "#4C4C4CFF");
-    UIAtlas::Of("flags").SetSpriteMaterial(nullptr);
+    UIAtlas::FromFolder("flags").SetSpriteMaterial(nullptr);
     Begin();
     End();
     EXPECT_EQ(ColorAt(80, 15), none);

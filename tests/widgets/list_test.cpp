@@ -91,7 +91,7 @@ struct Wide : UIDraggableCircularPanel {
     float CalcNextPagePos(float moveCount) const override {  // scrolls one entry further than usual
         return UIDraggableCircularPanel::CalcNextPagePos(moveCount) + 100;
     }
-    static void Fields(auto& field) { UIDraggableCircularPanel::Fields(field); }
+    static void VisitFields(auto& visit) { UIDraggableCircularPanel::VisitFields(visit); }
 };
 }
 

@@ -62,14 +62,14 @@ namespace {
 struct Steps : UITweener {
     std::string seen;
     void OnUpdate(float value, bool isFinished) override { seen += fmt::format("{}{} ", value, isFinished ? "!" : ""); }
-    static void Fields(auto& field) { UITweener::Fields(field); }
+    static void VisitFields(auto& visit) { UITweener::VisitFields(visit); }
 };
 struct EndListener : host::Component {
     std::string heard;
     void OnTween(UITweener& tween) { heard += fmt::format("tween{} ", tween.tweenGroup); }
     void OnSpring(SpringPosition& spring) { heard += spring.object().name + " "; }
-    static void Fields(auto& field) {
-        field("OnTween", &EndListener::OnTween), field("OnSpring", &EndListener::OnSpring);
+    static void VisitFields(auto& visit) {
+        visit("OnTween", &EndListener::OnTween), visit("OnSpring", &EndListener::OnSpring);
     }
 };
 }

@@ -55,7 +55,7 @@ namespace {
 struct Listener : host::Component {
     int sum = 0;
     void OnInput(int number) { sum += number; }
-    static void Fields(auto& field) { field("OnInput", &Listener::OnInput); }
+    static void VisitFields(auto& visit) { visit("OnInput", &Listener::OnInput); }
 };
 }
 

@@ -15,7 +15,8 @@ TEST(WidgetScene, ShowsManyTypesOfWidgetsTogether) {
     RegisterWidgets();
     Player player;
     OwnLayouts layouts;
-    for (int i = 0; i < 10; ++i) UIAtlas::Of("digits").Add(std::to_string(i), Art(i % 2 ? "grade/A" : "grade/S"));
+    for (int i = 0; i < 10; ++i)
+        UIAtlas::FromFolder("digits").Add(std::to_string(i), Art(i % 2 ? "grade/A" : "grade/S"));
     layouts.Write("scene", R"(
         <Box anchor="0,0,1,1">
             <Image art="night" anchor="0,0,1,1"/>
@@ -75,7 +76,7 @@ TEST(WidgetScene, ShowsManyTypesOfWidgetsTogether) {
     }
     auto& list = sorter.UpdateRenderingOrder();
     notes.EndUpdate(list), lines.EndUpdate(list), sorter.EndUpdate();
-    player.TakePicture("widgets");
+    player.CaptureFrame("widgets");
     EXPECT_EQ(log.lines, "");
 }
 

@@ -25,7 +25,7 @@ static std::optional<host::Window> window;
 static PlaySetup FullSetup() {
     PlaySetup setup{.difficulty = Difficult::HARD, .missionValue = 1'000'000, .isCollectEvent = true};
     setup.switches.IsLogin = true;
-    for (int i = 0; i < kUnitSize; ++i) {
+    for (int i = 0; i < kCardsPerUnit; ++i) {
         SkillData row;
         row.skillEffectType = static_cast<SkillType>(i % 4);
         row.activatePeriod = 3, row.activatePercent = 99, row.activateDuration = static_cast<int16_t>(4 + i);

@@ -220,7 +220,7 @@ private:
             while (end > moment.tick && score_.ToSeconds(end) > nextTime - easyHoldGap) end -= ticksPerStep;
         if (score_.ToSeconds(end) - moment.time < shortestHold) return touch;
         int previousPitch = *moment.pitch;
-        for (auto& [tick, pitch] : moment.joinedNotes) {
+        for (auto& [tick, pitch] : moment.slurredNotes) {
             if (tick >= end) break;
             // Moves the slide at least one lane in the direction of the melody, unless it is already on the outermost
             // lane.

@@ -18,7 +18,7 @@ struct Difficulty {
     double minHold;               // seconds; shorter melody notes become taps
     double doublesFrom;           // fraction of the song after which both hands may tap at once
     double maxEven;               // maximum seconds of evenly spaced notes before the rhythm varies
-    bool followsBand;             // enables accents from the band, and rules for dense charts
+    bool isHard;                  // enables accents from the band, and rules for dense charts
 };
 
 constexpr Difficulty difficulties[] = {

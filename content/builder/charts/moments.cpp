@@ -53,8 +53,8 @@ std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficul
     for (auto& note : NotesInSection(score, section, part)) {
         if (!moments.empty() && moments.back().tick == note.tick) continue;  // notes of a chord form a single moment
         const int endTick = note.tick + note.length;
-        if (note.isJoined && isOnGrid) {
-            moments.back().joinedNotes.emplace_back(note.tick, note.pitch), moments.back().endTick = endTick;
+        if (note.isSlurred && isOnGrid) {
+            moments.back().slurredNotes.emplace_back(note.tick, note.pitch), moments.back().endTick = endTick;
             continue;
         }
         isOnGrid = StepOf(note.tick) % difficulty.gridSteps == 0;
@@ -67,7 +67,7 @@ std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficul
         moments.push_back(moment);
     }
     // On Hard, notes that are lower than both neighbours are less important.
-    for (size_t i = 1; difficulty.followsBand && i + 1 < moments.size(); i++)
+    for (size_t i = 1; difficulty.isHard && i + 1 < moments.size(); i++)
         moments[i].weight -= moments[i].pitch < std::min(moments[i - 1].pitch, moments[i + 1].pitch);
     return moments;
 }
@@ -88,13 +88,13 @@ std::vector<Moment> MomentsOfSection(const Score& score, const Difficulty& diffi
     const std::vector<std::string> names = SplitWords(section.taps);
     std::vector<Moment> moments;
     for (auto& name : names) {
-        const Part* part = score.Find(name);
+        const Part* part = score.FindPart(name);
         if (!part) throw std::runtime_error("section " + section.name + ": `taps` names an unknown part: " + name);
         const bool isMelody = moments.empty() || name == names[0];
         const auto isNearMelody = [&](const Moment& moment) {
             return std::ranges::any_of(moments, [&](auto& other) {
                 // On Easy, nothing else is played during a slide.
-                const bool isSlide = difficulty.layout == easyLayout && !other.joinedNotes.empty();
+                const bool isSlide = difficulty.layout == easyLayout && !other.slurredNotes.empty();
                 const double end = isSlide ? score.ToSeconds(other.endTick) : other.time;
                 return moment.time > other.time - bandGap && moment.time < end + bandGap;
             });
@@ -102,8 +102,7 @@ std::vector<Moment> MomentsOfSection(const Score& score, const Difficulty& diffi
         std::vector<Moment> added = MomentsOfPart(score, difficulty, section, *part, isMelody);
         if (!isMelody) std::erase_if(added, isNearMelody);
         const bool isSecondPart = &name == names.data() + 1;
-        if (difficulty.followsBand && IsChorus(section) && isSecondPart)
-            AccentLoudNotes(score, section, *part, moments);
+        if (difficulty.isHard && IsChorus(section) && isSecondPart) AccentLoudNotes(score, section, *part, moments);
         moments.insert(moments.end(), added.begin(), added.end());
     }
     return moments;
@@ -221,7 +220,7 @@ double LimitSection(const Score& score, const Difficulty& difficulty, const Sect
             indices.push_back(i);
             // Accents may take both hands, so they count as two touches. In choruses of the easier charts, they only
             // count as one. This keeps other sections from becoming denser than the chorus.
-            touches += chosen[i].isAccent && (difficulty.followsBand || !IsChorus(section)) ? 2 : 1;
+            touches += chosen[i].isAccent && (difficulty.isHard || !IsChorus(section)) ? 2 : 1;
         }
         if (touches <= maxDensity * seconds + 0.01) return touches / seconds;
         const Moment lightest = chosen[*std::ranges::min_element(indices, hasLessWeight)];
@@ -231,7 +230,7 @@ double LimitSection(const Score& score, const Difficulty& difficulty, const Sect
                    moment.isMelody == lightest.isMelody && moment.weight <= lightest.weight;
         };
         std::erase_if(chosen, [&](const Moment& moment) {
-            return moment.tick == lightest.tick || (difficulty.followsBand && isRepetition(moment));
+            return moment.tick == lightest.tick || (difficulty.isHard && isRepetition(moment));
         });
     }
 }
@@ -288,7 +287,7 @@ std::vector<Moment> ChooseMoments(const Score& score, const Difficulty& difficul
     const double songLength = score.ToSeconds(score.length);
     std::vector<Moment> chosen = ChooseStrongest(difficulty, all, songLength);
     for (auto& moment : chosen) moment.isAccent &= moment.time >= difficulty.doublesFrom * songLength;
-    if (difficulty.followsBand) FreeHands(score, difficulty, chosen), VaryEvenBars(chosen);
+    if (difficulty.isHard) FreeHands(score, difficulty, chosen), VaryEvenBars(chosen);
     LimitDensity(score, difficulty, chosen);
     VaryLongRuns(difficulty, all, chosen);
     return chosen;

@@ -14,7 +14,7 @@ struct Moment {
     double time = 0, weight = 0;  // `time` is in seconds, `weight` is the importance
     std::optional<int> pitch;     // only notes of melody parts have one
     bool isAccent = false, isMelody = false;
-    std::vector<std::pair<int, int>> joinedNotes;  // {tick, pitch} of notes slurred to this one
+    std::vector<std::pair<int, int>> slurredNotes;  // {tick, pitch} of notes slurred to this one
 };
 
 // Chooses the most important moments that are far enough apart for the difficulty.

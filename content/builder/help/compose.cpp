@@ -113,7 +113,7 @@ std::string DrawTitle(const std::string& title, int language, double width) {
 
 }
 
-std::string ComposeHelp(const HelpPage& page, int language, const std::string& screen) {
+std::string ComposeHelpPage(const HelpPage& page, int language, const std::string& screen) {
     // Pages that show the whole screen have room for texts at the sides and a title at the top.
     const double width = page.isWhole ? 1136 : 600, height = page.isWhole ? 548 : 300;
     const double scale = page.isWhole ? 0.8 : width / page.width;

@@ -26,9 +26,9 @@ HelpMark MarkOf(const std::vector<std::string>& words, const CsvRow& cells) {
     if (words.size() != 4 && !hasText)
         throw std::runtime_error("a mark needs \"LEFT TOP WIDTH HEIGHT\", and optionally \"> X Y\"");
     HelpMark mark;
-    mark.left = Number(words[0]), mark.top = Number(words[1]);
-    mark.width = Number(words[2]), mark.height = Number(words[3]);
-    if (hasText) mark.x = Number(words[5]), mark.y = Number(words[6]), mark.text = TextOf(cells);
+    mark.left = ParseNumber(words[0]), mark.top = ParseNumber(words[1]);
+    mark.width = ParseNumber(words[2]), mark.height = ParseNumber(words[3]);
+    if (hasText) mark.x = ParseNumber(words[5]), mark.y = ParseNumber(words[6]), mark.text = TextOf(cells);
     return mark;
 }
 
@@ -39,8 +39,8 @@ void Add(HelpPage& page, const CsvRow& cells) {
         throw std::runtime_error("this page already has a screen: use another number for a new page");
     if (type == "screen" && words.size() == 1) page.screen = words[0];
     else if (type == "part" && words.size() == 4)
-        page.screen = words[0], page.isWhole = false, page.left = Number(words[1]), page.top = Number(words[2]),
-        page.width = Number(words[3]);
+        page.screen = words[0], page.isWhole = false, page.left = ParseNumber(words[1]),
+        page.top = ParseNumber(words[2]), page.width = ParseNumber(words[3]);
     else if (type == "mark") page.marks.push_back(MarkOf(words, cells));
     else if (type == "title") page.title = TextOf(cells);
     else if (type == "caption") page.caption = TextOf(cells);
@@ -51,9 +51,9 @@ void Add(HelpPage& page, const CsvRow& cells) {
 
 std::vector<HelpPage> ReadHelpPages(const Plan& plan) {
     std::vector<HelpPage> pages;
-    for (auto& file : plan.Find("content/help", ".csv"))
+    for (auto& file : plan.FindFiles("content/help", ".csv"))
         ReadCsv(plan, file, [&](const CsvRow&, const CsvRow& cells) {
-            const int64_t code = int64_t(Number(cells[0]));
+            const int64_t code = int64_t(ParseNumber(cells[0]));
             auto page = std::ranges::find(pages, code, &HelpPage::code);
             if (page == pages.end()) page = pages.insert(pages.end(), HelpPage{.code = code, .screen = {}});
             Add(*page, cells);
@@ -65,6 +65,6 @@ std::vector<HelpPage> ReadHelpPages(const Plan& plan) {
     return pages;
 }
 
-std::string HelpPicture(int64_t code, const char* language) { return fmt::format("help/{}_{}", code, language); }
+std::string HelpImageName(int64_t code, const char* language) { return fmt::format("help/{}_{}", code, language); }
 
 }

@@ -29,9 +29,9 @@ struct HelpPage {
 std::vector<HelpPage> ReadHelpPages(const Plan& plan);
 
 // Returns the name of a page's image, such as "help/310_ko".
-std::string HelpPicture(int64_t code, const char* language);
+std::string HelpImageName(int64_t code, const char* language);
 
 // Returns the page as SVG. `screen` is the SVG code of the screenshot.
-std::string ComposeHelp(const HelpPage& page, int language, const std::string& screen);
+std::string ComposeHelpPage(const HelpPage& page, int language, const std::string& screen);
 
 }

@@ -28,7 +28,7 @@ Part ReadPart(const std::vector<std::string>& words) {
         if (option == options.end() || ++i == words.size())
             throw std::runtime_error("part " + part.name + ": option " + words[std::min(i, words.size() - 1)] +
                                      " is unknown or has no value");
-        *option->second = Number(words[i]);
+        *option->second = ParseNumber(words[i]);
     }
     return part;
 }

@@ -8,11 +8,11 @@ namespace velmorine::content {
 
 Ramp::Ramp(const std::string& text) {
     const size_t split = text.find('>');
-    from = Number(SplitWords(text.substr(0, split)).at(0));
-    to = split == std::string::npos ? from : Number(SplitWords(text.substr(split + 1)).at(0));
+    from = ParseNumber(SplitWords(text.substr(0, split)).at(0));
+    to = split == std::string::npos ? from : ParseNumber(SplitWords(text.substr(split + 1)).at(0));
 }
 
-std::vector<std::string> Measures(const std::string& line, int bars) {
+std::vector<std::string> BarPatterns(const std::string& line, int bars) {
     std::vector<std::string> cycle, ending;
     auto* target = &cycle;
     for (auto& word : SplitWords(line)) {
@@ -21,7 +21,7 @@ std::vector<std::string> Measures(const std::string& line, int bars) {
             continue;
         }
         const size_t star = word.find('*');
-        const size_t times = star == std::string::npos ? 1 : size_t(Number(word.substr(star + 1)));
+        const size_t times = star == std::string::npos ? 1 : size_t(ParseNumber(word.substr(star + 1)));
         target->insert(target->end(), times, word.substr(0, star));
     }
     if (cycle.empty()) cycle = {"."};

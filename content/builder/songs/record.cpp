@@ -36,11 +36,11 @@ std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
     int previousTick = -1;
     for (size_t i = 0; i < part.notes.size(); i++) {
         const ScoreNote& note = part.notes[i];
-        const bool isNextJoined = i + 1 < part.notes.size() && part.notes[i + 1].isJoined;
+        const bool isNextSlurred = i + 1 < part.notes.size() && part.notes[i + 1].isSlurred;
         strumDelay = note.tick == previousTick ? strumDelay + strumStep : 0;
         previousTick = note.tick;
         const double start = begin + score.ToSeconds(note.tick) + strumDelay + vary(maxShift);
-        const double end = begin + score.ToSeconds(note.tick + note.length) + (isNextJoined ? slurOverlap : -noteGap);
+        const double end = begin + score.ToSeconds(note.tick + note.length) + (isNextSlurred ? slurOverlap : -noteGap);
         notes.push_back({.start = std::max(0.0, start),
                          .end = std::max(end, start + shortestNote),
                          .pitch = double(note.pitch),
@@ -57,7 +57,7 @@ std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
 
 // Widens the stereo image of accompanying parts, without changing their sound in mono.
 void Widen(Sound& sound) {
-    constexpr size_t delay = rate / 60;
+    constexpr size_t delay = sampleRate / 60;
     for (size_t i = sound.Size(); i-- > delay;) {
         const float side = 0.25f * (sound.left[i - delay] + sound.right[i - delay]);
         sound.left[i] += side, sound.right[i] -= side;
@@ -70,17 +70,17 @@ void RaiseSolos(Sound& sound, const Score& score, const Part& part, double begin
     for (auto& section : score.sections) {
         const auto names = SplitWords(section.taps);
         const auto leader = std::ranges::find_if(names, [&](auto& name) {
-            const Part* tapped = score.Find(name);
+            const Part* tapped = score.FindPart(name);
             return tapped && tapped->kind == Part::Melody;
         });
         if (leader == names.end() || *leader != part.name) continue;
         const double start = begin + score.ToSeconds(section.tick),
                      end = begin + score.ToSeconds(section.tick + section.bars * ticksPerBar);
         constexpr double fadeIn = 0.02, fadeOut = 0.1;  // seconds before and after the section
-        const size_t firstSample = size_t(std::max(0.0, start - fadeIn) * rate);
-        const size_t endSample = std::min(sound.Size(), size_t((end + fadeOut) * rate));
+        const size_t firstSample = size_t(std::max(0.0, start - fadeIn) * sampleRate);
+        const size_t endSample = std::min(sound.Size(), size_t((end + fadeOut) * sampleRate));
         for (size_t i = firstSample; i < endSample; i++) {
-            const double time = double(i) / rate;
+            const double time = double(i) / sampleRate;
             const double share =
                 std::clamp(std::min((time - start) / fadeIn + 1, 1 - (time - end) / fadeOut), 0.0, 1.0);
             const float gain = float(FromDecibels(-part.level * share));
@@ -112,7 +112,7 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
 // Allocates processor cores and memory to a song that is being recorded, because several songs are recorded at once.
 class Studio {
 public:
-    explicit Studio(double seconds) : songMegabytes_(seconds * rate * 8 / 1e6), memory_(MegabytesFor(1)) {
+    explicit Studio(double seconds) : songMegabytes_(seconds * sampleRate * 8 / 1e6), memory_(MegabytesFor(1)) {
         activeStudios++;
     }
     ~Studio() { activeStudios--; }
@@ -128,13 +128,13 @@ private:
     int MegabytesFor(int musicians) const { return int((3 + 2 * musicians) * songMegabytes_); }
     static inline std::atomic<int> activeStudios = 0;
     const double songMegabytes_;
-    Memory memory_;
+    MemoryReservation memory_;
 };
 
 // Mixes all parts, with reverb and echo.
 Sound Mix(const Score& score, double begin, double seconds, Studio& studio) {
     std::vector<double> kicks;
-    if (const Part* kick = score.Find("kick"))
+    if (const Part* kick = score.FindPart("kick"))
         for (auto& note : kick->notes) kicks.push_back(begin + score.ToSeconds(note.tick));
 
     Sound mix(seconds), room(seconds), echo(seconds);
@@ -180,7 +180,7 @@ Sound Record(const Score& score, double loudness) {
                  seconds = begin + length + (score.isCutOff ? 0 : ringOut);
     Studio studio(seconds);
     Sound mix = Mix(score, begin, seconds, studio);
-    if (score.isLoop) return Loop(mix, size_t(length * rate + 0.5), loudness);
+    if (score.isLoop) return Loop(mix, size_t(length * sampleRate + 0.5), loudness);
     Master(mix, loudness);
     FadeOut(mix, score.isCutOff ? 0.01 : 0.6 * ringOut);
     return mix;

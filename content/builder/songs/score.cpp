@@ -21,7 +21,7 @@ class ScoreBuilder {
 public:
     explicit ScoreBuilder(const Source& source) : source_(source) {
         const auto setting = [&](const char* keyword, double defaultValue) {
-            return source.settings.contains(keyword) ? Number(SplitWords(source.settings.at(keyword)).at(0))
+            return source.settings.contains(keyword) ? ParseNumber(SplitWords(source.settings.at(keyword)).at(0))
                                                      : defaultValue;
         };
         transpose_ = int(setting("transpose", 0)), swing_ = setting("swing", 50) / 50 - 1;
@@ -30,7 +30,7 @@ public:
         for (auto& words : source.parts) score_.parts.push_back(ReadPart(words));
         for (auto& [groove, lines] : source.grooves)
             for (auto& [part, steps] : lines)
-                if (!score_.Find(part)) Fail(fmt::format("groove {}: there is no part {}", groove, part));
+                if (!score_.FindPart(part)) Fail(fmt::format("groove {}: there is no part {}", groove, part));
         for (auto& name : source.sectionOrder) try {
                 AddSection(name, source.sections.at(name));
             } catch (const std::exception& error) { Fail(fmt::format("section {}: {}", name, error.what())); }
@@ -47,10 +47,10 @@ private:
         const auto valueOf = [&](const char* keyword) {
             return lines.contains(keyword) ? lines.at(keyword) : std::string();
         };
-        bars_ = int(Number(SplitWords(valueOf("bars")).at(0)));
+        bars_ = int(ParseNumber(SplitWords(valueOf("bars")).at(0)));
         sectionTick_ = score_.length;
         sectionTranspose_ =
-            transpose_ + (valueOf("transpose").empty() ? 0 : int(Number(SplitWords(valueOf("transpose")).at(0))));
+            transpose_ + (valueOf("transpose").empty() ? 0 : int(ParseNumber(SplitWords(valueOf("transpose")).at(0))));
         loudness_ = Ramp(valueOf("loud").empty() ? "0.8" : valueOf("loud"));
         score_.sections.push_back({.name = name, .tick = sectionTick_, .bars = bars_, .taps = valueOf("taps")});
         if (const auto tempo = valueOf("tempo"); !tempo.empty()) {
@@ -62,7 +62,7 @@ private:
         ReadChords(valueOf("chords"));
 
         const auto grooves =
-            valueOf("groove").empty() ? std::vector<std::string>() : Measures(valueOf("groove"), bars_);
+            valueOf("groove").empty() ? std::vector<std::string>() : BarPatterns(valueOf("groove"), bars_);
         for (auto& groove : grooves)
             if (groove != "." && !source_.grooves.contains(groove)) Fail("there is no groove " + groove);
         for (auto& part : score_.parts) try {
@@ -73,13 +73,13 @@ private:
                 }
                 std::string steps;
                 if (!ownPattern.empty()) {
-                    for (auto& measure : Measures(ownPattern, bars_)) steps += ToSixteenths(measure);
+                    for (auto& measure : BarPatterns(ownPattern, bars_)) steps += ToSixteenths(measure);
                 } else {
                     for (size_t bar = 0; bar < grooves.size(); bar++) {
                         const auto groove = source_.grooves.find(grooves[bar]);
                         const bool playsPart = groove != source_.grooves.end() && groove->second.contains(part.name);
-                        steps +=
-                            ToSixteenths(playsPart ? Measures(groove->second.at(part.name), int(bar) + 1)[bar] : ".");
+                        steps += ToSixteenths(playsPart ? BarPatterns(groove->second.at(part.name), int(bar) + 1)[bar]
+                                                        : ".");
                     }
                 }
                 if (!steps.empty()) PlayPattern(part, steps);
@@ -90,7 +90,7 @@ private:
     void ReadChords(const std::string& line) {  // one chord per bar, or "C,G" to change in the middle of a bar
         chords_.clear();
         if (line.empty()) return;
-        for (auto& measure : Measures(line, bars_)) {
+        for (auto& measure : BarPatterns(line, bars_)) {
             std::string text = measure;
             std::ranges::replace(text, ',', ' ');
             const auto names = SplitWords(text);
@@ -114,7 +114,7 @@ private:
         return sectionTick_ + step * ticksPerStep + (step % 2 ? int(swing_ * ticksPerStep) : 0);
     }
     void Play(Part& part, int step, int length, int pitch, double velocity, bool isAccent = false,
-              bool isJoined = false) {
+              bool isSlurred = false) {
         const double beatEmphasis = step % 16 == 0 ? 1.05 : step % 4 ? 0.95 : 1;
         const double sectionVolume = 0.4 + 0.6 * loudness_.At(double(step) / (16 * bars_));
         part.notes.push_back({.tick = TickOf(step),
@@ -122,7 +122,7 @@ private:
                               .pitch = pitch,
                               .velocity = std::clamp(sectionVolume * velocity * beatEmphasis, 0.05, 1.0),
                               .isAccent = isAccent,
-                              .isJoined = isJoined});
+                              .isSlurred = isSlurred});
     }
 
     // Reads notes such as "e5:2 g a:4! | ~b …". The octave and the length in sixteenths apply until they change. "_" is
@@ -137,8 +137,8 @@ private:
                 continue;
             }
             std::string_view remaining = token;
-            const bool isJoined = remaining[0] == '~';
-            if (isJoined) remaining.remove_prefix(1);
+            const bool isSlurred = remaining[0] == '~';
+            if (isSlurred) remaining.remove_prefix(1);
             std::optional<int> pitch;
             const char sign = remaining[0];
             if (sign == '_' || sign == '-') remaining.remove_prefix(1);
@@ -148,11 +148,11 @@ private:
             double velocity = 0.85;
             if (remaining.ends_with('!') || remaining.ends_with('?'))
                 velocity = remaining.back() == '!' ? 1 : 0.65, remaining.remove_suffix(1);
-            if (remaining.starts_with(':')) length = int(Number(std::string(remaining.substr(1)))), remaining = {};
+            if (remaining.starts_with(':')) length = int(ParseNumber(std::string(remaining.substr(1)))), remaining = {};
             if (!remaining.empty() || length < 1) Fail(fmt::format("invalid note {}", token));
             if (pitch) {
                 Play(part, step, length, 12 * (octave + 1) + *pitch + sectionTranspose_, velocity, velocity == 1,
-                     isJoined);
+                     isSlurred);
             } else if (sign == '-') {
                 if (part.notes.empty()) Fail("\"-\" needs a note before it");
                 part.notes.back().length = TickOf(step + length) - part.notes.back().tick;
@@ -170,7 +170,7 @@ private:
         for (ScoreNote note : source->notes) {
             if (note.tick < sectionTick_) continue;
             if (words[0] == "copy") {
-                note.pitch += words.size() > 2 ? int(Number(words[2])) : 0;
+                note.pitch += words.size() > 2 ? int(ParseNumber(words[2])) : 0;
             } else {
                 const Chord& chord = ChordAt(size_t((note.tick - sectionTick_) / ticksPerStep));
                 int pitch = note.pitch - 3;
@@ -278,7 +278,7 @@ double Score::ToSeconds(double tick) const {
     return seconds;
 }
 
-const Part* Score::Find(const std::string& part) const {
+const Part* Score::FindPart(const std::string& part) const {
     const auto found = std::ranges::find(parts, part, &Part::name);
     return found == parts.end() ? nullptr : &*found;
 }

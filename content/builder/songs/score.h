@@ -13,7 +13,7 @@ struct ScoreNote {
     int tick = 0, length = 0;
     int pitch = 0;
     double velocity = 0;
-    bool isAccent = false, isJoined = false;  // `isJoined`: slurred to the previous note
+    bool isAccent = false, isSlurred = false;  // `isJoined`: slurred to the previous note
 };
 
 struct Part {
@@ -49,7 +49,7 @@ struct Score {
     bool isCutOff = false;  // ends abruptly after the last bar, because something else follows
 
     double ToSeconds(double tick) const;
-    const Part* Find(const std::string& part) const;
+    const Part* FindPart(const std::string& part) const;
 };
 
 // Parses a score. `read` loads the text of other scores, for borrowed sections. Throws if the score has errors.

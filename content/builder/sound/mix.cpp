@@ -9,7 +9,7 @@ namespace velmorine::content {
 
 void Sound::Add(const Sound& other, double gain, double pan, double at) {
     const float leftGain = float(gain * std::min(1.0, 1 - pan)), rightGain = float(gain * std::min(1.0, 1 + pan));
-    const size_t begin = size_t(at * rate + 0.5);
+    const size_t begin = size_t(at * sampleRate + 0.5);
     for (size_t i = 0; i < other.Size() && begin + i < Size(); i++)
         left[begin + i] += leftGain * other.left[i], right[begin + i] += rightGain * other.right[i];
 }
@@ -31,7 +31,7 @@ namespace {
 struct FilterAngle {
     double cos, alpha;
     FilterAngle(double hertz, double sharpness) {
-        const double radians = 2 * std::numbers::pi * std::min(hertz, 0.49 * rate) / rate;
+        const double radians = 2 * std::numbers::pi * std::min(hertz, 0.49 * sampleRate) / sampleRate;
         cos = std::cos(radians), alpha = std::sin(radians) / (2 * sharpness);
     }
 };
@@ -89,7 +89,7 @@ struct Both {
 
 // Calls `process` for each block of 0.1 s. Skips long silences to save time.
 template <class Process> static void ForEachAudiblePart(const Sound& sound, const Process& process) {
-    constexpr size_t partSize = rate / 10;
+    constexpr size_t partSize = sampleRate / 10;
     bool wasSilent = false;
     for (size_t begin = 0; begin < sound.Size(); begin += partSize) {
         const size_t end = std::min(sound.Size(), begin + partSize);
@@ -121,7 +121,7 @@ double Peak(const Sound& sound) {
 
 // Measures K-weighted power as in broadcasting: in windows of 0.4 s, ten times per second.
 static std::vector<double> MeasurePowers(const Sound& sound) {
-    constexpr size_t tenth = rate / 10;
+    constexpr size_t tenth = sampleRate / 10;
     const size_t count = std::max<size_t>(4, sound.Size() / tenth);
     Both highShelf{Filter::HighShelf(1500, 4)}, highPass{Filter::HighPass(38, 0.5)};
     std::vector<double> sums(count), powers;
@@ -154,7 +154,8 @@ double Loudness(const Sound& sound) {
 double LoudestMoment(const Sound& sound) { return ToLoudness(std::ranges::max(MeasurePowers(sound))); }
 
 void Compress(Sound& sound, double threshold, double ratio, double attack, double release) {
-    const double attackRate = 1 - std::exp(-1 / (attack * rate)), releaseRate = 1 - std::exp(-1 / (release * rate));
+    const double attackRate = 1 - std::exp(-1 / (attack * sampleRate)),
+                 releaseRate = 1 - std::exp(-1 / (release * sampleRate));
     const double thresholdLevel = FromDecibels(threshold), exponent = 1 / ratio - 1;
     double envelope = 0;
     for (size_t i = 0; i < sound.Size(); i++) {
@@ -170,10 +171,11 @@ void Duck(Sound& sound, const std::vector<double>& times, double decibels, doubl
     constexpr double dropSeconds = 0.004;
     const double lowestGain = FromDecibels(-decibels);
     for (size_t k = 0; k < times.size(); k++) {
-        const size_t begin = size_t(std::max(0.0, times[k]) * rate);
-        const size_t end = std::min(sound.Size(), k + 1 < times.size() ? size_t(times[k + 1] * rate) : sound.Size());
+        const size_t begin = size_t(std::max(0.0, times[k]) * sampleRate);
+        const size_t end =
+            std::min(sound.Size(), k + 1 < times.size() ? size_t(times[k + 1] * sampleRate) : sound.Size());
         for (size_t i = begin; i < end; i++) {
-            const double time = double(i - begin) / rate;
+            const double time = double(i - begin) / sampleRate;
             const double rise = std::clamp((time - dropSeconds) / release, 0.0, 1.0);
             const double gain = time < dropSeconds ? 1 - (1 - lowestGain) * time / dropSeconds
                                                    : lowestGain + (1 - lowestGain) * rise * rise * (3 - 2 * rise);
@@ -185,8 +187,8 @@ void Duck(Sound& sound, const std::vector<double>& times, double decibels, doubl
 
 void Limit(Sound& sound, double decibels) {
     const double ceiling = FromDecibels(decibels);
-    constexpr size_t lookahead = rate / 250;
-    constexpr double releaseSamples = 0.08 * rate;
+    constexpr size_t lookahead = sampleRate / 250;
+    constexpr double releaseSamples = 0.08 * sampleRate;
     const size_t size = sound.Size();
     // Spreads each gain reduction over the window around it, releases it slowly, and smooths the result.
     std::vector<double> gains(size + lookahead, 1.0);
@@ -218,7 +220,7 @@ Sound MakeReverb(const Sound& sound, double seconds, double brightness) {
     constexpr double diffusion = 0.65, outputGain = 0.35;
     constexpr std::array<size_t, 8> delayLengths = {1427, 1637, 1871, 2053, 2311, 2539, 2791, 3067};
     constexpr std::array<size_t, 4> diffuserLengths = {142, 107, 379, 277};
-    constexpr size_t preDelay = rate / 60;
+    constexpr size_t preDelay = sampleRate / 60;
     struct DelayLine {
         std::vector<double> buffer;
         size_t position = 0;
@@ -230,11 +232,11 @@ Sound MakeReverb(const Sound& sound, double seconds, double brightness) {
     std::array<double, 8> gains, damped{};
     for (size_t k = 0; k < 8; k++) {
         lines[k].buffer.resize(delayLengths[k]);
-        gains[k] = std::pow(0.001, double(delayLengths[k]) / (seconds * rate));
+        gains[k] = std::pow(0.001, double(delayLengths[k]) / (seconds * sampleRate));
     }
     for (size_t side = 0; side < 2; side++)
         for (size_t k = 0; k < 4; k++) diffusers[side][k].buffer.resize(diffuserLengths[k] + 13 * side);
-    const double damping = std::exp(-2 * std::numbers::pi * brightness / rate);
+    const double damping = std::exp(-2 * std::numbers::pi * brightness / sampleRate);
 
     Sound reverb;
     reverb.Resize(sound.Size());
@@ -269,7 +271,7 @@ Sound MakeEcho(const Sound& sound, double seconds, double feedback) {
     echo.Resize(sound.Size());
     Filter lowPass[2] = {Filter::LowPass(3500), Filter::LowPass(3500)},
            highPass[2] = {Filter::HighPass(300), Filter::HighPass(300)};
-    const size_t delay = size_t(seconds * rate);
+    const size_t delay = size_t(seconds * sampleRate);
     for (size_t i = delay; i < sound.Size(); i++) {  // a ping-pong echo, which alternates between left and right
         const double mono = 0.5 * (sound.left[i - delay] + sound.right[i - delay]);
         echo.left[i] = float(highPass[0](lowPass[0](mono + feedback * echo.right[i - delay])));
@@ -279,7 +281,7 @@ Sound MakeEcho(const Sound& sound, double seconds, double feedback) {
 }
 
 void FadeOut(Sound& sound, double seconds) {
-    const size_t count = std::min(sound.Size(), size_t(seconds * rate));
+    const size_t count = std::min(sound.Size(), size_t(seconds * sampleRate));
     for (size_t i = 0; i < count; i++) {
         const float fade = float(i) / float(count);
         sound.left[sound.Size() - 1 - i] *= fade, sound.right[sound.Size() - 1 - i] *= fade;

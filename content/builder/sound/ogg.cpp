@@ -12,7 +12,8 @@ std::string EncodeOgg(const Sound& sound, double quality) {
     vorbis_info info;
     vorbis_info_init(&info);
     std::unique_ptr<vorbis_info, decltype(&vorbis_info_clear)> infoGuard(&info, vorbis_info_clear);
-    if (vorbis_encode_init_vbr(&info, 2, rate, float(quality)) != 0) throw std::runtime_error("invalid sound quality");
+    if (vorbis_encode_init_vbr(&info, 2, sampleRate, float(quality)) != 0)
+        throw std::runtime_error("invalid sound quality");
 
     vorbis_comment comment;
     vorbis_comment_init(&comment);

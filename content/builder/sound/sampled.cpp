@@ -20,7 +20,7 @@ public:
         const std::lock_guard lock(mutex);
         fluid_set_log_function(FLUID_WARN, nullptr, nullptr);  // hides warnings, such as about missing audio devices
         settings_.reset(new_fluid_settings());
-        fluid_settings_setnum(settings_.get(), "synth.sample-rate", rate);
+        fluid_settings_setnum(settings_.get(), "synth.sample-rate", sampleRate);
         fluid_settings_setnum(settings_.get(), "synth.gain", 0.5);
         fluid_settings_setint(settings_.get(), "synth.reverb.active", 0);
         fluid_settings_setint(settings_.get(), "synth.chorus.active", 0);
@@ -71,7 +71,7 @@ Sound PlaySampled(int program, bool isDrumKit, bool isMelody, const std::vector<
     std::vector<Event> events;
     for (auto& note : notes) {
         const int pitch = int(note.pitch + 0.5);
-        const auto sampleAt = [](double time) { return size_t(std::max(0.0, time) * rate); };
+        const auto sampleAt = [](double time) { return size_t(std::max(0.0, time) * sampleRate); };
         events.push_back({sampleAt(note.start), NoteOn, pitch, std::clamp(int(note.velocity * 127 + 0.5), 1, 127)});
         events.push_back({sampleAt(note.end), NoteOff, pitch, 0});
         if (isMelody && isBowedOrBlown) {

@@ -5,7 +5,7 @@
 
 namespace velmorine::content {
 
-constexpr int rate = 44100;  // samples per second
+constexpr int sampleRate = 44100;  // samples per second
 
 inline double FromDecibels(double decibels) { return std::pow(10, decibels / 20); }
 inline double ToHertz(double pitch) { return 440 * std::pow(2, (pitch - 69) / 12); }  // 69 is the A above middle C
@@ -15,7 +15,7 @@ struct Sound {
     std::vector<float> left, right;
 
     Sound() = default;
-    explicit Sound(double seconds) : left(size_t(seconds * rate)), right(left.size()) {}
+    explicit Sound(double seconds) : left(size_t(seconds * sampleRate)), right(left.size()) {}
     size_t Size() const { return left.size(); }
     void Resize(size_t size) { left.resize(size), right.resize(size); }
     // Mixes in another sound, starting at `at` seconds. Anything beyond the end is cut off. `pan`: -1 is left, 1 is

@@ -123,7 +123,7 @@ double Saw(double phase, double step) {
 
 void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
     const double hertz = ToHertz(note.pitch), length = note.end - note.start;
-    const size_t begin = size_t(note.start * rate), count = size_t((length + 5 * patch.release) * rate);
+    const size_t begin = size_t(note.start * sampleRate), count = size_t((length + 5 * patch.release) * sampleRate);
     const int voices = std::max(1, patch.sawCount);
     std::array<double, 8> phase, pitchFactor, panLeft, panRight;
     for (int voice = 0; voice < voices; voice++) {
@@ -134,11 +134,12 @@ void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
         panLeft[size_t(voice)] = std::sqrt((1 - pan) / 2), panRight[size_t(voice)] = std::sqrt((1 + pan) / 2);
     }
     double subPhase = 0, vibratoPhase = 0, decayLevel = 1, releaseLevel = 1;
-    const double decay = std::exp(-1 / (patch.decay * rate)), release = std::exp(-1 / (patch.release * rate));
+    const double decay = std::exp(-1 / (patch.decay * sampleRate)),
+                 release = std::exp(-1 / (patch.release * sampleRate));
     Filter filters[2];
     const double velocityGain = 0.25 + 0.75 * note.velocity, voiceGain = 0.3 / std::sqrt(voices);
     for (size_t i = 0; i < count && begin + i < out.Size(); i++) {
-        const double time = double(i) / rate;
+        const double time = double(i) / sampleRate;
         if (i % 32 == 0) {
             const double octaves =
                 patch.cutoff + patch.sweep * std::exp(-time / patch.sweepTime) + 1.2 * (note.velocity - 0.7);
@@ -148,14 +149,14 @@ void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
         double level = time < patch.attack ? time / patch.attack : patch.sustain;
         if (time >= patch.attack) level += (1 - patch.sustain) * decayLevel, decayLevel *= decay;
         if (time > length) level *= releaseLevel, releaseLevel *= release;
-        vibratoPhase += 5.5 / rate;
+        vibratoPhase += 5.5 / sampleRate;
         constexpr double vibratoDelay = 0.3;  // seconds from the start of the note
         double semitones = 0;
         if (patch.vibrato > 0 && time > vibratoDelay) {
             const double fadeIn = std::min((time - vibratoDelay) * 3, 1.0);
             semitones = patch.vibrato * fadeIn * std::sin(2 * std::numbers::pi * vibratoPhase);
         }
-        const double phaseStep = hertz / rate * (semitones == 0 ? 1 : std::exp2(semitones / 12));
+        const double phaseStep = hertz / sampleRate * (semitones == 0 ? 1 : std::exp2(semitones / 12));
 
         double left = 0, right = 0, centre = 0;
         for (int voice = 0; voice < patch.sawCount; voice++) {
@@ -186,7 +187,7 @@ struct Stroke {
     double phase = 0;
     std::array<Filter, 4> filters{};
     double Sine(double hertz) {
-        phase += hertz / rate;
+        phase += hertz / sampleRate;
         return std::sin(2 * std::numbers::pi * phase);
     }
     double Fade(double seconds) const { return std::exp(-time / seconds); }
@@ -271,13 +272,13 @@ void Cheer(const Note& note, Random& random, Sound& out) {
         Filter vowels[2] = {Filter::BandPass(780 * mouthSize, 5), Filter::BandPass(1250 * mouthSize, 6)},
                breath = Filter::BandPass(2600 * mouthSize, 2);
         double phase = 0, drift = 0;
-        for (size_t i = 0; i < size_t(seconds * rate); i++) {
-            const size_t sampleIndex = size_t(begin * rate) + i;
+        for (size_t i = 0; i < size_t(seconds * sampleRate); i++) {
+            const size_t sampleIndex = size_t(begin * sampleRate) + i;
             if (sampleIndex >= out.Size()) break;
-            const double progress = double(i) / (seconds * rate);
+            const double progress = double(i) / (seconds * sampleRate);
             drift += 0.002 * (Noise(random) - drift);
             const double rise = std::sin(std::numbers::pi * std::min(1.0, 1.6 * progress));
-            const double step = hertz * (1 + (bend - 1) * rise) * (1 + drift) / rate;
+            const double step = hertz * (1 + (bend - 1) * rise) * (1 + drift) / sampleRate;
             phase = Fraction(phase + step);
             const double voice = Saw(phase, step);
             const double level = volume * std::min(1.0, progress * 8) * (1 - progress) * 2;
@@ -311,11 +312,11 @@ Sound PlayVoice(std::string_view name, const std::vector<Note>& notes, double se
         }
         Stroke stroke{.time = 0, .length = std::max(0.01, note.end - note.start), .random = random};
         drum->prepare(stroke);
-        const size_t begin = size_t(note.start * rate);
-        const size_t count = size_t((drum->seconds > 0 ? drum->seconds : stroke.length) * rate);
+        const size_t begin = size_t(note.start * sampleRate);
+        const size_t count = size_t((drum->seconds > 0 ? drum->seconds : stroke.length) * sampleRate);
         const double volume = 0.5 * note.velocity * note.velocity;
         for (size_t i = 0; i < count && begin + i < sound.Size(); i++) {
-            stroke.time = double(i) / rate;
+            stroke.time = double(i) / sampleRate;
             const float sample = float(volume * drum->sample(stroke) * std::min(1.0, double(count - i) / 200));
             sound.left[begin + i] += sample, sound.right[begin + i] += sample;
         }

@@ -16,7 +16,7 @@ namespace {
 constexpr int firstYear = 2026;
 
 // Calendars include the next three years, in case the content isn't rebuilt for a long time.
-int LastYear() { return std::max(thisYear, firstYear) + 3; }
+int LastYear() { return std::max(currentYear, firstYear) + 3; }
 
 // Copies each row to all months that it applies to. `dayColumn` contains the day of the month, or the number of days
 // that a reward for consecutive visits requires.

@@ -77,11 +77,11 @@ public:
                 Json& written = table.emplace_back();
                 written["code"] = Plain(row.code);
                 for (auto& [column, cell] : row.cells) try {
-                        if (sheet.name == "localedata" && column.member == DRAWN_TITLE) continue;
-                        written[column.member] = WriteCell(sheet, row, column, cell);
+                        if (sheet.name == "localedata" && column.name == DRAWN_TITLE) continue;
+                        written[column.name] = WriteCell(sheet, row, column, cell);
                     } catch (const std::exception& error) {
                         const std::string fault =
-                            fmt::format("\n  {} {}: {}: {}", sheet.name, row.written, column.member, error.what());
+                            fmt::format("\n  {} {}: {}: {}", sheet.name, row.originalCode, column.name, error.what());
                         if (reported.insert(fault).second) faults += fault;
                     }
             }
@@ -93,20 +93,20 @@ public:
 
 private:
     Json WriteCell(const Sheet& sheet, const Row& row, const Column& column, const std::string& cell) {
-        if (column.kind.empty()) return Plain(cell);
-        if (column.kind == "date") return Date(cell);
-        if (column.kind == "video") return cell;
-        if (column.kind == "file") return std::to_string(AddServedFile(cell));
-        if (column.kind == "notes") return CountNotes(plan_.Read(plan_.assets / cell));
-        if (column.kind.starts_with("pages ")) return Pages(column, cell);
-        if (column.kind == "ko" || column.kind == "ja" || column.kind == "en")
-            return Text(fmt::format("{}/{}/{}", sheet.name, row.code, column.member), column, row);
-        const bool isGift = column.kind == "gift";
-        if (!isGift && !column.kind.starts_with('>'))
-            throw std::runtime_error("unknown type of column: " + column.kind);
-        for (auto& code : FindLinkedCodes(isGift ? "extraresourcedata" : column.kind.substr(1), cell))
+        if (column.type.empty()) return Plain(cell);
+        if (column.type == "date") return Date(cell);
+        if (column.type == "video") return cell;
+        if (column.type == "file") return std::to_string(AddServedFile(cell));
+        if (column.type == "notes") return CountNotes(plan_.Read(plan_.assets / cell));
+        if (column.type.starts_with("pages ")) return Pages(column, cell);
+        if (column.type == "ko" || column.type == "ja" || column.type == "en")
+            return Text(fmt::format("{}/{}/{}", sheet.name, row.code, column.name), column, row);
+        const bool isGift = column.type == "gift";
+        if (!isGift && !column.type.starts_with('>'))
+            throw std::runtime_error("unknown type of column: " + column.type);
+        for (auto& code : FindLinkedCodes(isGift ? "extraresourcedata" : column.type.substr(1), cell))
             if (isGift) CheckIcon(sheets_, sheet.name, code);
-            else if (column.kind == ">providableitem") CheckItem(sheets_, sheet.name, code);
+            else if (column.type == ">providableitem") CheckItem(sheets_, sheet.name, code);
         return Plain(cell);
     }
 
@@ -117,7 +117,7 @@ private:
             FindLinkedCodes("localedata", page);
             pages.push_back({{"description", ParseInteger<int64_t>(page).value_or(0)}});
         }
-        for (size_t i = 0; auto& file : FilesOf(column, cell))
+        for (size_t i = 0; auto& file : ServedFileNames(column, cell))
             pages[i++]["image"] = std::to_string(AddServedFile(file));
         return pages.dump();
     }
@@ -139,7 +139,7 @@ private:
         const int64_t code = firstText + server::VersionOf(path);
         if (writtenTexts_.contains(path)) return code;
         const auto textIn = [&](const char* language) {
-            const auto found = row.cells.find({column.member, language});
+            const auto found = row.cells.find({column.name, language});
             if (found == row.cells.end())
                 throw std::runtime_error(fmt::format("this text is missing in \"{}\"", language));
             return WithLineBreaks(found->second);
@@ -153,7 +153,7 @@ private:
     }
 
     int64_t AddServedFile(const std::string& name) {
-        const std::string path = ServedFile(name);
+        const std::string path = ServedFilePath(name);
         const int64_t code = server::VersionOf(path);
         if (!codes_["urls"].insert(std::to_string(code)).second) {
             if (pathOfCode_[code] != path)

@@ -228,7 +228,7 @@ void CheckSongs(const Plan& plan, const Sheets& sheets, std::string& faults) {
             listedSongs.insert(std::filesystem::path(sound->second).stem().stem());
         }
     }
-    for (auto& score : plan.Find("content/songs", ".score"))
+    for (auto& score : plan.FindFiles("content/songs", ".score"))
         if (!listedSongs.contains(std::filesystem::path(score).stem()))
             faults += fmt::format("\n  {}: the song has no entry in content/songs/group.json", score);
 }

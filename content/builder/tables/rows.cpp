@@ -21,15 +21,15 @@ Column ReadColumn(const std::string& header) {
 }
 
 void ReadTable(Sheets& sheets, const Plan& plan, const std::string& file) {
-    Sheet& sheet = sheets.Find(std::filesystem::path(file).stem());
+    Sheet& sheet = sheets.FindOrAdd(std::filesystem::path(file).stem());
     std::set<std::string> codes;  // codes in this file; other files may add to the same rows
     ReadCsv(plan, file, [&](const CsvRow& columns, const CsvRow& cells) {
         if (!codes.insert(cells[0]).second) throw std::runtime_error("the code " + cells[0] + " is used twice");
-        Row& row = sheet.Find(cells[0]);
+        Row& row = sheet.FindOrAdd(cells[0]);
         for (size_t i = 1; i < cells.size(); ++i)
-            if (const Column column = ReadColumn(columns[i]); !cells[i].empty() && column.kind != "note")
+            if (const Column column = ReadColumn(columns[i]); !cells[i].empty() && column.type != "note")
                 if (!row.cells.emplace(column, cells[i]).second)
-                    throw std::runtime_error(column.member + " is set twice for this code");
+                    throw std::runtime_error(column.name + " is set twice for this code");
     });
 }
 
@@ -43,7 +43,7 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
         const std::string code = entry.at("code").dump();
         if (!seenCodes.emplace(sheet, code).second)
             throw std::runtime_error(fmt::format("content/songs/group.json: {} {} is listed twice", sheet, code));
-        return sheets.Find(sheet).Find(code);
+        return sheets.FindOrAdd(sheet).FindOrAdd(code);
     };
     for (auto& member : group.at("members")) {
         Row& row = rowOf("artistdata", member);
@@ -59,7 +59,8 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
         addTexts(row, "localeName", album.at("name"));
         for (auto& song : group.at("songs"))
             if (std::ranges::count(album.at("songs"), song.at("file")))
-                sheets.Find("musicdata").Find(song.at("code").dump()).cells[{"albumCode", ">albumdata"}] = row.code;
+                sheets.FindOrAdd("musicdata").FindOrAdd(song.at("code").dump()).cells[{"albumCode", ">albumdata"}] =
+                    row.code;
     }
     for (auto& song : group.at("songs")) {
         Row& row = rowOf("musicdata", song);
@@ -82,12 +83,12 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
 void ReadHelp(Sheets& sheets, const Plan& plan) {
     constexpr const char* members[] = {"koKR", "jaJP", "enUS"};
     for (auto& page : ReadHelpPages(plan)) {
-        Row& row = sheets.Find("localedata").Find(std::to_string(page.code));
+        Row& row = sheets.FindOrAdd("localedata").FindOrAdd(std::to_string(page.code));
         for (size_t i = 0; i < helpLanguages.size(); ++i)
-            if (page.isWhole) row.cells[{members[i], "file"}] = HelpPicture(page.code, helpLanguages[i]);
+            if (page.isWhole) row.cells[{members[i], "file"}] = HelpImageName(page.code, helpLanguages[i]);
             else row.cells[{members[i], ""}] = page.caption[i];
     }
-    for (auto& row : sheets.Find("helpdata").rows)
+    for (auto& row : sheets.FindOrAdd("helpdata").rows)
         if (auto pages = row.cells.extract({"contents", "pages"}))
             for (auto& [member, language] : {std::pair("contentsKR", "ko"), {"contentsJP", "ja"}, {"contentsUS", "en"}})
                 row.cells[{member, std::string("pages ") + language}] = pages.mapped();
@@ -97,15 +98,16 @@ void ReadHelp(Sheets& sheets, const Plan& plan) {
 // to localedata.
 void ReadHeadings(Sheets& sheets) {
     constexpr int64_t firstText = 30600100;
-    sheets.Find("statisticsdata"), sheets.Find("localedata");  // adding a sheet later would invalidate references
-    for (auto& row : sheets.Find("statisticsdata").rows) {
+    sheets.FindOrAdd("statisticsdata"),
+        sheets.FindOrAdd("localedata");  // adding a sheet later would invalidate references
+    for (auto& row : sheets.FindOrAdd("statisticsdata").rows) {
         const auto takeTitle = [&row](const char* kind) {
             auto cell = row.cells.extract({"title", kind});
             if (!cell) throw std::runtime_error(fmt::format("statisticsdata {}: title {} is missing", row.code, kind));
             return cell.mapped();
         };
         const std::string code = std::to_string(firstText + std::stoi(row.code)), heading = takeTitle("heading");
-        Row& text = sheets.Find("localedata").Find(code);
+        Row& text = sheets.FindOrAdd("localedata").FindOrAdd(code);
         for (auto& [member, language] : {std::pair("koKR", "ko"), {"jaJP", "ja"}, {"enUS", "en"}}) {
             text.cells[{member, "file"}] = "heading " + heading + " " + language;
             text.cells[{DRAWN_TITLE, language}] = takeTitle(language);
@@ -116,34 +118,34 @@ void ReadHeadings(Sheets& sheets) {
 
 }
 
-Row& Sheet::Find(const std::string& code) {
+Row& Sheet::FindOrAdd(const std::string& code) {
     const auto found = std::ranges::find(rows, code, &Row::code);
     return found == rows.end() ? rows.emplace_back(code) : *found;
 }
 
-Sheet& Sheets::Find(const std::string& name) {
+Sheet& Sheets::FindOrAdd(const std::string& name) {
     const auto found = std::ranges::find(all, name, &Sheet::name);
     return found == all.end() ? all.emplace_back(name) : *found;
 }
 
 Sheets ReadSheets(const Plan& plan) {
     Sheets sheets;
-    sheets.files = plan.Find("content/tables", ".csv");
+    sheets.files = plan.FindFiles("content/tables", ".csv");
     for (auto& file : sheets.files) ReadTable(sheets, plan, file);
     sheets.files.push_back("content/songs/group.json");
     plan.ReadJson(sheets.files.back(), [&](const nlohmann::json& group) { ReadGroup(sheets, group); });
     FillCalendar(sheets);
-    std::ranges::copy(plan.Find("content/help", ".csv"), std::back_inserter(sheets.files));
+    std::ranges::copy(plan.FindFiles("content/help", ".csv"), std::back_inserter(sheets.files));
     ReadHelp(sheets, plan);
     ReadHeadings(sheets);
     return sheets;
 }
 
-std::vector<std::string> FilesOf(const Column& column, const std::string& cell) {
-    if (column.kind == "file") return {cell};
+std::vector<std::string> ServedFileNames(const Column& column, const std::string& cell) {
+    if (column.type == "file") return {cell};
     std::vector<std::string> files;
-    if (column.kind.starts_with("pages "))
-        for (auto& page : SplitWords(cell)) files.push_back("help/" + page + "_" + column.kind.substr(6));
+    if (column.type.starts_with("pages "))
+        for (auto& page : SplitWords(cell)) files.push_back("help/" + page + "_" + column.type.substr(6));
     return files;
 }
 
@@ -152,7 +154,7 @@ bool IsDrawing(const std::string& name) {
     return !isInFolder("songs/") && !isInFolder("new_bgm/") && !isInFolder("help/") && !isInFolder("voices/");
 }
 
-std::string ServedFile(const std::string& name) {
+std::string ServedFilePath(const std::string& name) {
     if (name.starts_with("songs/") || name.starts_with("new_bgm/")) return name;
     if (name.starts_with("voices/")) return "server/" + name + ".a.bytes";
     std::string file = "server/pictures/" + name + (name.starts_with("help/") ? ".jpg" : ".png");

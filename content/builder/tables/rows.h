@@ -9,28 +9,28 @@ namespace velmorine::content {
 // the same code in the same sheet form a single row, even if they come from several files.
 
 struct Column {
-    std::string member, kind;  // "albumCode", ">albumdata"; content/tables/README.md lists the kinds
+    std::string name, type;  // "albumCode", ">albumdata"; content/tables/README.md lists the kinds
     auto operator<=>(const Column&) const = default;
 };
 
 struct Row {
     std::string code;
     std::map<Column, std::string> cells;  // empty cells are left out
-    std::string written = code;           // the code in the file, shared by all dates of a calendar row
+    std::string originalCode = code;      // the code in the file, shared by all dates of a calendar row
 };
 
 struct Sheet {
     std::string name;
     std::vector<Row> rows;
 
-    Row& Find(const std::string& code);  // adds the row if it is missing
+    Row& FindOrAdd(const std::string& code);  // adds the row if it is missing
 };
 
 struct Sheets {
     std::vector<Sheet> all;
     std::vector<std::string> files;  // paths of all source files
 
-    Sheet& Find(const std::string& name);  // adds the sheet if it is missing
+    Sheet& FindOrAdd(const std::string& name);  // adds the sheet if it is missing
 };
 
 // The column in localedata for titles that are drawn into images. The game doesn't read it.
@@ -39,10 +39,10 @@ inline constexpr const char* DRAWN_TITLE = "title";
 Sheets ReadSheets(const Plan& plan);
 
 // Returns the names of the files that the game downloads for a cell.
-std::vector<std::string> FilesOf(const Column& column, const std::string& cell);
+std::vector<std::string> ServedFileNames(const Column& column, const std::string& cell);
 
 // Returns the path in build/assets for a name in a cell, such as a song, a voice or a drawing.
-std::string ServedFile(const std::string& name);
+std::string ServedFilePath(const std::string& name);
 bool IsDrawing(const std::string& name);
 
 }

@@ -38,9 +38,9 @@ Show::Show(const Score& score, Wall wall, Light first, Light second, std::vector
     const auto secondsAt = [&](double tick) { return leadIn + score.ToSeconds(tick); };
     for (int tick = 0; tick <= score.length; tick += ticksPerBeat) beats_.push_back(secondsAt(tick));
     length_ = secondsAt(score.length) + ringOut;
-    if (const Part* kick = score.Find("kick"))
+    if (const Part* kick = score.FindPart("kick"))
         for (auto& note : kick->notes) kicks_.push_back(secondsAt(note.tick));
-    if (const Part* lead = score.Find("lead"))
+    if (const Part* lead = score.FindPart("lead"))
         for (auto& note : lead->notes)
             sungNotes_.emplace_back(secondsAt(note.tick), secondsAt(note.tick + note.length * 0.7));
     int shot = 0;

@@ -58,10 +58,10 @@ Sound ReadAloud(const std::string& text, double hertz, double throat) {
     // Divides the pitch and pace by `throat`, then plays the speech at `throat` times its speed. This restores both,
     // but scales the formants.
     const auto samples = RunFlite(text, hertz / throat, 1.05 * throat);
-    const double step = readerRate * throat / rate;
+    const double step = readerRate * throat / sampleRate;
     Sound sound;
     for (double at = 0; at < double(samples.size()); at += step) sound.left.push_back(Interpolate(samples, at));
-    sound.Resize(sound.left.size() + rate / 2);
+    sound.Resize(sound.left.size() + sampleRate / 2);
     sound.right = sound.left;
     return sound;
 }

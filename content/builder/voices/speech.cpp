@@ -79,8 +79,8 @@ std::vector<Tone> PlanTones(const Speaker& speaker, const std::vector<Syllable>&
 struct Resonance {
     double gain = 1, feedback1 = 0, feedback2 = 0, output1 = 0, output2 = 0;
     void Tune(double hertz, double width) {
-        const double decay = std::exp(-std::numbers::pi * width / rate);
-        feedback2 = -decay * decay, feedback1 = 2 * decay * std::cos(fullTurn * hertz / rate),
+        const double decay = std::exp(-std::numbers::pi * width / sampleRate);
+        feedback2 = -decay * decay, feedback1 = 2 * decay * std::cos(fullTurn * hertz / sampleRate),
         gain = 1 - feedback1 - feedback2;
     }
     double operator()(double in) {
@@ -106,12 +106,12 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
     double pitch = tones[0].pitch - 1.5, phase = 0, drift = 0, toneStart = 0;
     size_t next = 0;
     constexpr int stride = 32;  // samples between parameter updates
-    constexpr double updateSeconds = double(stride) / rate;
+    constexpr double updateSeconds = double(stride) / sampleRate;
     const auto approach = [](double& value, double target, double seconds) {
         value += (target - value) * (1 - std::exp(-updateSeconds / seconds));
     };
     for (size_t begin = 0; begin < sound.Size(); begin += stride) {
-        const double time = double(begin) / rate;
+        const double time = double(begin) / sampleRate;
         while (next < tones.size() && tones[next].start <= time) {
             if (next == 0 || tones[next].pitch != tones[next - 1].pitch) toneStart = time;
             ++next;
@@ -142,7 +142,7 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
 
         const int overtones = int(9000 / hertz);
         for (size_t i = begin; i < std::min(begin + stride, sound.Size()); ++i) {
-            phase += hertz / rate, phase -= std::floor(phase);
+            phase += hertz / sampleRate, phase -= std::floor(phase);
             double vocalCords = 0;
             for (int k = 1; k <= overtones; ++k) vocalCords += std::sin(fullTurn * k * phase) / std::pow(k, 0.78);
             const double noise = gaussian(random);

@@ -17,7 +17,7 @@ void SplashView::SetAttentionLanguage(Language language) {
                                                           : japaneseImg;
 }
 
-void SplashView::Created() {
+void SplashView::OnCreated() {
     for (host::Clips* animation : {corvan, splashFirst, partner, attention})
         if (animation) animation->object().SetActive(false);
 }

@@ -14,14 +14,14 @@ public:
     void SetAttentionLanguage(Language language);
     void ShowShortNotice() { attention->start = "reminder"; }  // shows a shorter safety notice to returning players
 
-    void Created() override;
+    void OnCreated() override;
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SplashView;
-        SceneView::Fields(field), field("background", &T::background), field("corvan", &T::corvan, true);
-        field("splashFirst", &T::splashFirst, true), field("partner", &T::partner), field("attention", &T::attention);
-        field("attentionImage", &T::attentionImage), field("japaneseImg", &T::japaneseImg);
-        field("koreaImg", &T::koreaImg), field("englishImg", &T::englishImg);
+        SceneView::VisitFields(visit), visit("background", &T::background), visit("corvan", &T::corvan, true);
+        visit("splashFirst", &T::splashFirst, true), visit("partner", &T::partner), visit("attention", &T::attention);
+        visit("attentionImage", &T::attentionImage), visit("japaneseImg", &T::japaneseImg);
+        visit("koreaImg", &T::koreaImg), visit("englishImg", &T::englishImg);
     }
 
 private:

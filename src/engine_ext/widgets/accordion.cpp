@@ -9,8 +9,8 @@ void AccordionElement::SetAccordion() {
     if (!accordion_) accordion_ = object().GetInParents<Accordion>();
 }
 
-void AccordionElement::Created() {
-    Toggle::Created();
+void AccordionElement::OnCreated() {
+    Toggle::OnCreated();
     SetAccordion();
     changed.Add([this](bool state) { OnValueChanged(state); }, this);
     childrenObject->box.scale = on() ? host::Vec2{1, 1} : host::Vec2{};

@@ -15,9 +15,9 @@ public:
 
     Choice<Transition, kTransitions> transition;
     float transitionDuration = 0.3f;
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("transition", &Accordion::transition);
-        field("transitionDuration", &Accordion::transitionDuration);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("transition", &Accordion::transition);
+        visit("transitionDuration", &Accordion::transitionDuration);
     }
 };
 
@@ -35,10 +35,10 @@ public:
     void SetHeight(float height);  // if `height` is negative, fits the content
 
     AccordionElement() { pressedScale = 1; }
-    void Created() override;
-    static void Fields(auto& field) {
-        Toggle::Fields(field), field("minHeight", &AccordionElement::minHeight);
-        field("childrenObject", &AccordionElement::childrenObject);
+    void OnCreated() override;
+    static void VisitFields(auto& visit) {
+        Toggle::VisitFields(visit), visit("minHeight", &AccordionElement::minHeight);
+        visit("childrenObject", &AccordionElement::childrenObject);
     }
 
 private:

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-void ButtonClickEffect::Enabled() { effectImage->CrossFadeAlpha(0); }
+void ButtonClickEffect::OnEnabled() { effectImage->CrossFadeAlpha(0); }
 
 void ButtonClickEffect::OnClick(const host::Pointer&) {
     effectImage->CrossFadeAlpha(alphaValue, fadeInTime);

@@ -12,12 +12,12 @@ public:
     // Seconds from the click until the image is fully visible, and until it disappears.
     float fadeInTime = 0.08f, fadeOutTime = 0.2f;
 
-    void Enabled() override;
+    void OnEnabled() override;
     void OnClick(const host::Pointer&) override;
-    static void Fields(auto& field) {
-        Touchable::Fields(field), field("effectImage", &ButtonClickEffect::effectImage);
-        field("alphaValue", &ButtonClickEffect::alphaValue), field("fadeInTime", &ButtonClickEffect::fadeInTime);
-        field("fadeOutTime", &ButtonClickEffect::fadeOutTime);
+    static void VisitFields(auto& visit) {
+        Touchable::VisitFields(visit), visit("effectImage", &ButtonClickEffect::effectImage);
+        visit("alphaValue", &ButtonClickEffect::alphaValue), visit("fadeInTime", &ButtonClickEffect::fadeInTime);
+        visit("fadeOutTime", &ButtonClickEffect::fadeOutTime);
     }
 
     // Waits for `time` seconds after the last click, then calls `resultCallback`.

@@ -15,7 +15,7 @@ template <class E, const auto& names> struct Choice {
         const auto found = std::ranges::find(names, text);
         return found != std::end(names) && (value = E(found - std::begin(names)), true);
     }
-    static void Fields(auto&) {}
+    static void VisitFields(auto&) {}
 };
 
 }

@@ -62,22 +62,22 @@ public:
     void ResetPosition();  // centres the icon and label side by side
 
     ExpandButton() { disabledAlpha = 1; }  // not faded when disabled, because the button has its own look for that
-    void Created() override { Prepare(); }
+    void OnCreated() override { Prepare(); }
     void Draw(host::DrawContext& context) override;
-    static void Fields(auto& field) {
-        Button::Fields(field), field("buttonType", &ExpandButton::buttonType),
-            field("basics", &ExpandButton::basics, true);
-        field("layoutType", &ExpandButton::layoutType), field("icon", &ExpandButton::icon, true);
-        field("label", &ExpandButton::label, true), field("labelNormalColor", &ExpandButton::labelNormalColor);
-        field("isAlignment", &ExpandButton::isAlignment), field("alignmentType", &ExpandButton::alignmentType);
-        field("padding", &ExpandButton::padding), field("pressedType", &ExpandButton::pressedType);
-        field("disabledType", &ExpandButton::disabledType), field("disabled", &ExpandButton::disabled, true);
-        field("priceType", &ExpandButton::priceType), field("priceBaseColor", &ExpandButton::priceBaseColor);
-        field("priceBase", &ExpandButton::priceBase, true), field("priceIcon", &ExpandButton::priceIcon, true);
-        field("priceLabel", &ExpandButton::priceLabel, true);
-        field("priceLabelNormalColor", &ExpandButton::priceLabelNormalColor);
-        field("priceLabelBadColor", &ExpandButton::priceLabelBadColor);
-        field("selectEffect", &ExpandButton::selectEffect, true), field("followers", &ExpandButton::followers);
+    static void VisitFields(auto& visit) {
+        Button::VisitFields(visit), visit("buttonType", &ExpandButton::buttonType),
+            visit("basics", &ExpandButton::basics, true);
+        visit("layoutType", &ExpandButton::layoutType), visit("icon", &ExpandButton::icon, true);
+        visit("label", &ExpandButton::label, true), visit("labelNormalColor", &ExpandButton::labelNormalColor);
+        visit("isAlignment", &ExpandButton::isAlignment), visit("alignmentType", &ExpandButton::alignmentType);
+        visit("padding", &ExpandButton::padding), visit("pressedType", &ExpandButton::pressedType);
+        visit("disabledType", &ExpandButton::disabledType), visit("disabled", &ExpandButton::disabled, true);
+        visit("priceType", &ExpandButton::priceType), visit("priceBaseColor", &ExpandButton::priceBaseColor);
+        visit("priceBase", &ExpandButton::priceBase, true), visit("priceIcon", &ExpandButton::priceIcon, true);
+        visit("priceLabel", &ExpandButton::priceLabel, true);
+        visit("priceLabelNormalColor", &ExpandButton::priceLabelNormalColor);
+        visit("priceLabelBadColor", &ExpandButton::priceLabelBadColor);
+        visit("selectEffect", &ExpandButton::selectEffect, true), visit("followers", &ExpandButton::followers);
     }
 
 protected:

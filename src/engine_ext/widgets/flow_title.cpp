@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-void FlowTitle::Created() {
+void FlowTitle::OnCreated() {
     if (appliedLimit_ < 0) SetText(firstText->text);
 }
 

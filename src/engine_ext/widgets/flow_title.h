@@ -22,17 +22,17 @@ public:
     void SetText(const std::string& text, float limitWidth);  // uses `limitWidth` for this text only
     void SetAlpha(float alpha);
 
-    void Created() override;
+    void OnCreated() override;
     void Update() override;
     void Draw(host::DrawContext& context) override;
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("firstText", &FlowTitle::firstText),
-            field("secondText", &FlowTitle::secondText);
-        field("limitWidth", &FlowTitle::limitWidth), field("textDistance", &FlowTitle::textDistance);
-        field("textManualDistance", &FlowTitle::textManualDistance);
-        field("isManualDistance", &FlowTitle::isManualDistance), field("waitTime", &FlowTitle::waitTime);
-        field("movespeed", &FlowTitle::movespeed);
-        field("userDirection", &FlowTitle::userDirection), field("isCenterText", &FlowTitle::isCenterText);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("firstText", &FlowTitle::firstText),
+            visit("secondText", &FlowTitle::secondText);
+        visit("limitWidth", &FlowTitle::limitWidth), visit("textDistance", &FlowTitle::textDistance);
+        visit("textManualDistance", &FlowTitle::textManualDistance);
+        visit("isManualDistance", &FlowTitle::isManualDistance), visit("waitTime", &FlowTitle::waitTime);
+        visit("movespeed", &FlowTitle::movespeed);
+        visit("userDirection", &FlowTitle::userDirection), visit("isCenterText", &FlowTitle::isCenterText);
     }
 
 private:

@@ -22,7 +22,7 @@ void AlignedBox::UpdateAlignment() {
     alignBase->box.pos.x = align_ == AlignType::Left ? -freeWidth : align_ == AlignType::Center ? -freeWidth / 2 : 0;
 }
 
-void AlignedBox::EnabledChanged() {
+void AlignedBox::OnEnabledChanged() {
     for (int i = 0; i < std::min<int>(Count(), elements.size()); ++i) Activate(elements[i], enabled);
 }
 

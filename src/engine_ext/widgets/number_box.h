@@ -23,11 +23,11 @@ public:
     virtual float ActualWidth() const;  // total width of the visible images
     virtual void UpdateAlignment();
 
-    void EnabledChanged() override;  // hides the images while this component is disabled
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("alignBase", &AlignedBox::alignBase, true);
-        field("elements", &AlignedBox::elements), field("spacing", &AlignedBox::spacing),
-            field("align", &AlignedBox::align_);
+    void OnEnabledChanged() override;  // hides the images while this component is disabled
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("alignBase", &AlignedBox::alignBase, true);
+        visit("elements", &AlignedBox::elements), visit("spacing", &AlignedBox::spacing),
+            visit("align", &AlignedBox::align_);
     }
 
 private:
@@ -55,16 +55,16 @@ public:
     int Count() const override { return valueCount_ + zeroCount_; }
     float ActualWidth() const override;
 
-    void Created() override { Redraw(value_); }
-    void EnabledChanged() override { Redraw(value_); }
-    static void Fields(auto& field) {
-        AlignedBox::Fields(field), field("fillZero", &NumberBox::fillZero);
-        field("commas", &NumberBox::commas), field("commaSpacingBefore", &NumberBox::commaSpacingBefore);
-        field("commaSpacingAfter", &NumberBox::commaSpacingAfter),
-            field("commaVisibleTerm", &NumberBox::commaVisibleTerm);
-        field("signs", &NumberBox::signs), field("signPadding", &NumberBox::signPadding),
-            field("value", &NumberBox::value_);
-        field("selectedSign", &NumberBox::selectedSign_);
+    void OnCreated() override { Redraw(value_); }
+    void OnEnabledChanged() override { Redraw(value_); }
+    static void VisitFields(auto& visit) {
+        AlignedBox::VisitFields(visit), visit("fillZero", &NumberBox::fillZero);
+        visit("commas", &NumberBox::commas), visit("commaSpacingBefore", &NumberBox::commaSpacingBefore);
+        visit("commaSpacingAfter", &NumberBox::commaSpacingAfter),
+            visit("commaVisibleTerm", &NumberBox::commaVisibleTerm);
+        visit("signs", &NumberBox::signs), visit("signPadding", &NumberBox::signPadding),
+            visit("value", &NumberBox::value_);
+        visit("selectedSign", &NumberBox::selectedSign_);
     }
 
 protected:

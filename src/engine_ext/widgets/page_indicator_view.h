@@ -15,10 +15,10 @@ public:
     void SetIndex(int index);
     void ClearDots();
 
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("dotSprite", &PageIndicatorView::dotSprite);
-        field("onColor", &PageIndicatorView::onColor), field("offColor", &PageIndicatorView::offColor);
-        field("interval", &PageIndicatorView::interval);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("dotSprite", &PageIndicatorView::dotSprite);
+        visit("onColor", &PageIndicatorView::onColor), visit("offColor", &PageIndicatorView::offColor);
+        visit("interval", &PageIndicatorView::interval);
     }
 
 private:

@@ -20,7 +20,7 @@ public:
         void Update();
         void UpdateEnable() { isEnabled = IsActivate(); }
         void SetEnableAndActivate(bool value);
-        static void Fields(auto& field) { field("target", &CullData::target); }
+        static void VisitFields(auto& visit) { visit("target", &CullData::target); }
     };
 
     Choice<TYPE, kTypes> type;
@@ -43,12 +43,12 @@ public:
     void SetEnableAll(bool value);
     void SetEnableAndActivateAll(bool value);
 
-    void Created() override { UpdateEnables(); }
+    void OnCreated() override { UpdateEnables(); }
     void LateUpdate() override { isScriptable ? UpdateRectangles() : UpdateVisibles(); }
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("type", &RectCulling::type),
-            field("cullRectTrans", &RectCulling::cullRectTrans, true);
-        field("list", &RectCulling::list), field("isScriptable", &RectCulling::isScriptable);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("type", &RectCulling::type),
+            visit("cullRectTrans", &RectCulling::cullRectTrans, true);
+        visit("list", &RectCulling::list), visit("isScriptable", &RectCulling::isScriptable);
     }
 };
 

@@ -17,11 +17,11 @@ public:
     int CurrentSpriteIndex() const;   // index of the visible image; -1 without a SpritesComponent
 
     void LateUpdate() override;
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("target", &SpriteAnimation::target);
-        field("followers", &SpriteAnimation::followers);
-        field("currentIndex", &SpriteAnimation::currentIndex), field("isCircular", &SpriteAnimation::isCircular);
-        field("isAutoNativeSize", &SpriteAnimation::isAutoNativeSize);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("target", &SpriteAnimation::target);
+        visit("followers", &SpriteAnimation::followers);
+        visit("currentIndex", &SpriteAnimation::currentIndex), visit("isCircular", &SpriteAnimation::isCircular);
+        visit("isAutoNativeSize", &SpriteAnimation::isAutoNativeSize);
     }
 
 private:

@@ -16,7 +16,7 @@ struct SpriteCache {
     static bool IsValid(const SpriteCache* cache) { return cache && cache->sprite.texture; }
     std::string ToString() const;
     bool Parse(std::string_view art);  // parses an image name; "-" stands for no image
-    static void Fields(auto&) {}
+    static void VisitFields(auto&) {}
 };
 
 // A list of images accessed by index: `<SpritesComponent sprites="button_blue button_gray"/>`.
@@ -43,7 +43,9 @@ public:
     virtual host::Edges AccessPixelOffset(int /*index*/) const { return {}; }  // override this to crop the images
     void ResetPixelOffset();                                                   // applies AccessPixelOffset() again
 
-    static void Fields(auto& field) { ManagedComponent::Fields(field), field("sprites", &SpritesComponent::sprites); }
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("sprites", &SpritesComponent::sprites);
+    }
 };
 
 namespace UIExtension {

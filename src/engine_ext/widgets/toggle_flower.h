@@ -14,9 +14,9 @@ public:
         for (host::SceneObject* flower : flowers)
             if (toggle && flower) flower->SetActive(toggle->on());
     }
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("toggle", &ToggleFlower::toggle),
-            field("flowers", &ToggleFlower::flowers);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("toggle", &ToggleFlower::toggle),
+            visit("flowers", &ToggleFlower::flowers);
     }
 };
 

@@ -20,11 +20,13 @@ template <class K, class V = void> struct Serialization {
         for (size_t i = 0; i < keys.size() && i < values.size(); ++i) target[keys[i]] = values[i];
         return target;
     }
-    static void Fields(auto& field) { field("keys", &Serialization::keys), field("values", &Serialization::values); }
+    static void VisitFields(auto& visit) {
+        visit("keys", &Serialization::keys), visit("values", &Serialization::values);
+    }
 };
 template <class T> struct Serialization<T, void> {
     std::vector<T> target;
-    static void Fields(auto& field) { field("target", &Serialization::target); }
+    static void VisitFields(auto& visit) { visit("target", &Serialization::target); }
 };
 
 namespace MiscUtility {

@@ -62,9 +62,9 @@ struct ToArrayFailedException : std::runtime_error, ExceptionToString::DetailedE
     std::exception_ptr Except = std::current_exception();  // the exception that was thrown for the invalid part
     // The const_cast is safe, because the value is only read.
     Value Details() const override { return ValueOf(const_cast<ToArrayFailedException&>(*this)); }
-    static void Fields(auto& field) {
-        field("Index", &ToArrayFailedException::Index), field("Split", &ToArrayFailedException::Split);
-        field("Str", &ToArrayFailedException::Str);
+    static void VisitFields(auto& visit) {
+        visit("Index", &ToArrayFailedException::Index), visit("Split", &ToArrayFailedException::Split);
+        visit("Str", &ToArrayFailedException::Str);
     }
 };
 

@@ -9,9 +9,9 @@ struct Edges {
     float left = 0, bottom = 0, right = 0, top = 0;
     Vec2 size() const { return {left + right, bottom + top}; }
     bool Parse(std::string_view text);  // parses "left,bottom,right,top", "horizontal,vertical", or one number
-    static void Fields(auto& field) {
-        field("left", &Edges::left), field("bottom", &Edges::bottom), field("right", &Edges::right),
-            field("top", &Edges::top);
+    static void VisitFields(auto& visit) {
+        visit("left", &Edges::left), visit("bottom", &Edges::bottom), visit("right", &Edges::right),
+            visit("top", &Edges::top);
     }
 };
 
@@ -25,9 +25,9 @@ public:
     bool stretch = false;  // makes the children as high as a Row, or as wide as a Column
     void LayOut();
     void Draw(DrawContext& context) override;
-    static void Fields(auto& field) {
-        Sized::Fields(field), field("padding", &Arrangement::padding), field("spacing", &Arrangement::spacing);
-        field("align", &Arrangement::align), field("stretch", &Arrangement::stretch);
+    static void VisitFields(auto& visit) {
+        Sized::VisitFields(visit), visit("padding", &Arrangement::padding), visit("spacing", &Arrangement::spacing);
+        visit("align", &Arrangement::align), visit("stretch", &Arrangement::stretch);
     }
 
 protected:
@@ -63,9 +63,9 @@ public:
     int columns = 0;        // number of columns; 0 for as many as fit
     float rowSpacing = -1;  // space between rows; if negative, `spacing` is used
     Vec2 GetPreferredSize() override;
-    static void Fields(auto& field) {
-        Arrangement::Fields(field), field("cell", &Grid::cell), field("columns", &Grid::columns),
-            field("rowSpacing", &Grid::rowSpacing);
+    static void VisitFields(auto& visit) {
+        Arrangement::VisitFields(visit), visit("cell", &Grid::cell), visit("columns", &Grid::columns),
+            visit("rowSpacing", &Grid::rowSpacing);
     }
 
 protected:

@@ -64,8 +64,8 @@ void DropDown::Close() {
     overlay_ = {};
 }
 
-void DropDown::Disabled() {
-    Button::Disabled();
+void DropDown::OnDisabled() {
+    Button::OnDisabled();
     Close();
 }
 

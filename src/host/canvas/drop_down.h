@@ -11,7 +11,7 @@ public:
     Ref<Text> caption;   // shows the chosen option
     std::string list;    // name of the layout for the popup, which must contain a List
     std::string option;  // name of the layout for a row: a Button that contains a Text
-    // Called when the value changes, except by SetQuietly().
+    // Called when the value changes, except by SetWithoutNotifying().
     std::function<void()> change;
     // Called when the list is closed by a touch outside it.
     std::function<void()> dismiss;
@@ -19,17 +19,17 @@ public:
 
     int value() const { return value_; }
     void Set(int value);  // calls the listeners if the value changes
-    void SetQuietly(int value) { value_ = value; }
+    void SetWithoutNotifying(int value) { value_ = value; }
     void Open();
     void Close();
 
     void OnClick(const Pointer& pointer) override;
     void Draw(DrawContext& context) override;
-    void Disabled() override;
-    static void Fields(auto& field) {
-        Button::Fields(field), field("options", &DropDown::options), field("caption", &DropDown::caption);
-        field("list", &DropDown::list), field("option", &DropDown::option), field("value", &DropDown::value_);
-        field("change", &DropDown::change), field("dismiss", &DropDown::dismiss);
+    void OnDisabled() override;
+    static void VisitFields(auto& visit) {
+        Button::VisitFields(visit), visit("options", &DropDown::options), visit("caption", &DropDown::caption);
+        visit("list", &DropDown::list), visit("option", &DropDown::option), visit("value", &DropDown::value_);
+        visit("change", &DropDown::change), visit("dismiss", &DropDown::dismiss);
     }
 
 private:

@@ -28,7 +28,7 @@ struct Ease {
             if (text == kindNames[i]) return kind = Kind(i), true;
         return false;
     }
-    static void Fields(auto&) {}
+    static void VisitFields(auto&) {}
 };
 
 }

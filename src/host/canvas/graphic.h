@@ -23,9 +23,9 @@ public:
     void SetNativeSize() { object().box.size = NativeSize(); }
 
     void Draw(DrawContext& context) override;  // derived classes must call this first
-    static void Fields(auto& field) {
-        Sized::Fields(field), field("color", &Graphic::color), field("additive", &Graphic::additive),
-            field("touch", &Graphic::touch);
+    static void VisitFields(auto& visit) {
+        Sized::VisitFields(visit), visit("color", &Graphic::color), visit("additive", &Graphic::additive),
+            visit("touch", &Graphic::touch);
     }
 
 protected:

@@ -48,10 +48,10 @@ public:
             drawRect(std::min(selectionX, caretX), std::max(selectionX, caretX), centerY - lineHeight / 2,
                      centerY + lineHeight / 2, color);
     }
-    static void Fields(auto& field) { Component::Fields(field); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 };
 
-void InputField::Created() {
+void InputField::OnCreated() {
     label->rich = label->wrap = false;
     labelPosition_ = label->object().box.pos;
     auto caret = std::make_unique<SceneObject>();
@@ -66,7 +66,7 @@ static std::string RemoveControlCharacters(std::string text) {
     return text;
 }
 
-void InputField::SetQuietly(std::string text) {
+void InputField::SetWithoutNotifying(std::string text) {
     text = RemoveControlCharacters(std::move(text));
     while (limit > 0 && int(Utf16Length(text)) > limit) text.resize(PreviousCharacter(text, text.size()));
     text_ = std::move(text);
@@ -78,7 +78,7 @@ void InputField::SetQuietly(std::string text) {
 
 void InputField::Set(std::string text) {
     const std::string oldText = written();
-    SetQuietly(std::move(text));
+    SetWithoutNotifying(std::move(text));
     if (written() != oldText) NotifyChanged();
 }
 
@@ -102,7 +102,7 @@ void InputField::ReplaceSelection(const std::string& typed, std::string composin
     const auto placeCaret = [&] {
         MoveCaret(text_.ends_with(textAfterSelection) ? text_.size() - textAfterSelection.size() : caret_, false);
     };
-    SetQuietly(TextAfterTyping(typed)), placeCaret();
+    SetWithoutNotifying(TextAfterTyping(typed)), placeCaret();
     const bool endsComposing = isComposing() && composing.empty();
     composing_ = std::move(composing);
     // Listeners may remove invalid characters, but must not do so during composition. So they are called again when it
@@ -203,8 +203,8 @@ void InputField::OnDeselect() {
     ended(std::string(text_));
 }
 
-void InputField::Disabled() {
-    Selectable::Disabled();
+void InputField::OnDisabled() {
+    Selectable::OnDisabled();
     if (isTyping_ && Canvas::Exists()) Canvas::Get().Select(nullptr);
 }
 
@@ -230,7 +230,7 @@ float InputField::ShownCharacterX(size_t byte) const {
     Text* hintText = placeholder && placeholder->visible ? placeholder->Get<Text>() : nullptr;
     // While the field is empty, the caret is placed at the start of the hint.
     Text& text = hintText && !hintText->text.empty() ? *hintText : *label;
-    const TextLayout& layout = text.Lines();
+    const TextLayout& layout = text.GetLayout();
     if (layout.lines.empty()) return 0;
     float endX = 0;
     for (auto& glyph : layout.glyphs) {

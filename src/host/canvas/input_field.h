@@ -28,21 +28,21 @@ public:
     // The text including any part that is still being composed.
     std::string written() const { return isComposing() ? TextAfterTyping(composing_) : text_; }
     void Set(std::string text);  // changes the text and calls the listeners, as if the player had typed it
-    void SetQuietly(std::string text);
+    void SetWithoutNotifying(std::string text);
 
-    void Created() override;
+    void OnCreated() override;
     void Draw(DrawContext& context) override;
     void OnDown(const Pointer& pointer) override;
     void OnSelect() override;
     void OnDeselect() override;
     void OnType(const Input& input) override;
-    void Disabled() override;
-    static void Fields(auto& field) {
-        Selectable::Fields(field), field("label", &InputField::label),
-            field("placeholder", &InputField::placeholder, true), field("frame", &InputField::frame, true);
-        field("caretColor", &InputField::caretColor), field("limit", &InputField::limit),
-            field("hidden", &InputField::hidden);
-        field("text", &InputField::text_), field("change", &InputField::change), field("end", &InputField::end);
+    void OnDisabled() override;
+    static void VisitFields(auto& visit) {
+        Selectable::VisitFields(visit), visit("label", &InputField::label),
+            visit("placeholder", &InputField::placeholder, true), visit("frame", &InputField::frame, true);
+        visit("caretColor", &InputField::caretColor), visit("limit", &InputField::limit),
+            visit("hidden", &InputField::hidden);
+        visit("text", &InputField::text_), visit("change", &InputField::change), visit("end", &InputField::end);
     }
 
 private:

@@ -101,7 +101,7 @@ void List::Refresh() {
     }
 }
 
-SceneObject* List::CellOf(int dataIndex) const {
+SceneObject* List::FindCell(int dataIndex) const {
     for (auto& cell : cells_)
         if (cell.object && cell.object->tag == dataIndex) return cell.object;
     return nullptr;

@@ -43,14 +43,14 @@ void Scroller::Draw(DrawContext& context) {
     auto updateScrollbar = [](Scrollbar* bar, float size, float value) {
         if (!bar) return;
         bar->size = std::clamp(size, 0.05f, 1.f);
-        bar->SetQuietly(value);
+        bar->SetWithoutNotifying(value);
         bar->object().visible = size < 1;
     };
     updateScrollbar(scrollbar, content.y > 0 ? view.y / content.y : 1, position.y);
     updateScrollbar(horizontalScrollbar, content.x > 0 ? view.x / content.x : 1, position.x);
 }
 
-void Scroller::Started() {
+void Scroller::OnStarted() {
     if (scrollbar) scrollbar->vertical = true;
     if (scrollbar)
         scrollbar->changed.Add([this](float value) { SetNormalizedPosition({normalizedPosition().x, value}); }, this);

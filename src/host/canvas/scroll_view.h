@@ -32,7 +32,7 @@ public:
     bool held() const { return isHeld_; }  // whether the player is touching the view
     void Stop() { velocity = {}; }
 
-    void Started() override;
+    void OnStarted() override;
     void Draw(DrawContext& context) override;  // hides the parts of the content that are outside the view
     void LateUpdate() override;
     bool TakesDrags(Vec2 movement) const override;
@@ -43,13 +43,14 @@ public:
     void OnEndDrag(const Pointer& pointer) override;
     bool TakesWheel() const override { return horizontal || vertical; }
     void OnWheel(float steps) override;
-    static void Fields(auto& field) {
-        Touchable::Fields(field), field("horizontal", &Scroller::horizontal), field("vertical", &Scroller::vertical);
-        field("elastic", &Scroller::elastic), field("inertia", &Scroller::inertia);
-        field("deceleration", &Scroller::deceleration), field("wheelStep", &Scroller::wheelStep);
-        field("scrollbar", &Scroller::scrollbar, true),
-            field("horizontalScrollbar", &Scroller::horizontalScrollbar, true);
-        field("scroll", &Scroller::scroll);
+    static void VisitFields(auto& visit) {
+        Touchable::VisitFields(visit), visit("horizontal", &Scroller::horizontal),
+            visit("vertical", &Scroller::vertical);
+        visit("elastic", &Scroller::elastic), visit("inertia", &Scroller::inertia);
+        visit("deceleration", &Scroller::deceleration), visit("wheelStep", &Scroller::wheelStep);
+        visit("scrollbar", &Scroller::scrollbar, true),
+            visit("horizontalScrollbar", &Scroller::horizontalScrollbar, true);
+        visit("scroll", &Scroller::scroll);
     }
 
 protected:
@@ -72,7 +73,7 @@ public:
     void SetContentAnchoredPosition(Vec2 position) override;
     Vec2 ContentSize() const override;
     void Draw(DrawContext& context) override;
-    static void Fields(auto& field) { Scroller::Fields(field), field("content", &ScrollView::content); }
+    static void VisitFields(auto& visit) { Scroller::VisitFields(visit), visit("content", &ScrollView::content); }
 };
 
 }

@@ -41,7 +41,7 @@ Graphic* Selectable::GetFace() const { return face ? static_cast<Graphic*>(face)
 void Selectable::ShowState(State state, bool instant) {
     Graphic* graphic = tinted ? GetFace() : nullptr;
     if (!graphic) return;
-    Color tint = tints.Of(state);
+    Color tint = tints.ForState(state);
     for (float* channel : {&tint.r, &tint.g, &tint.b, &tint.a}) *channel *= tints.strength;
     graphic->CrossFade(tint, instant ? 0 : tints.fade);
 }

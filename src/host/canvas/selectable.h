@@ -12,16 +12,16 @@ public:
         Color normal, highlighted, pressed{0.85f, 0.85f, 0.9f, 1}, selected, disabled;
         // `strength` multiplies all tints; `fade` is the duration of a change in seconds.
         float strength = 1, fade = 0.08f;
-        const Color& Of(State state) const {
+        const Color& ForState(State state) const {
             const Color* colors[] = {&normal, &highlighted, &pressed, &selected, &disabled};
             return *colors[int(state)];
         }
-        static void Fields(auto& field) {
-            field("normal", &Tints::normal), field("highlighted", &Tints::highlighted),
-                field("pressed", &Tints::pressed);
-            field("selected", &Tints::selected), field("disabled", &Tints::disabled),
-                field("strength", &Tints::strength);
-            field("fade", &Tints::fade);
+        static void VisitFields(auto& visit) {
+            visit("normal", &Tints::normal), visit("highlighted", &Tints::highlighted),
+                visit("pressed", &Tints::pressed);
+            visit("selected", &Tints::selected), visit("disabled", &Tints::disabled),
+                visit("strength", &Tints::strength);
+            visit("fade", &Tints::fade);
         }
     } tints;
     // The graphic that is tinted; if null, the first one on the same object.
@@ -39,14 +39,14 @@ public:
     void OnUp(const Pointer&) override { isPressed_ = isTouched_ = false, UpdateState(); }
     void OnEnter(const Pointer&) override { isTouched_ = true, UpdateState(); }
     void OnExit(const Pointer&) override { isTouched_ = false, UpdateState(); }
-    void Enabled() override { isStateShown_ = false; }  // shows the current state without fading to it
-    void Disabled() override { isPressed_ = isTouched_ = false; }
+    void OnEnabled() override { isStateShown_ = false; }  // shows the current state without fading to it
+    void OnDisabled() override { isPressed_ = isTouched_ = false; }
     void OnSelect() override { isSelected_ = true, UpdateState(); }
     void OnDeselect() override { isSelected_ = false, UpdateState(); }
-    static void Fields(auto& field) {
-        Touchable::Fields(field), field("tints", &Selectable::tints), field("face", &Selectable::face, true);
-        field("tinted", &Selectable::tinted), field("pressedScale", &Selectable::pressedScale);
-        field("disabledAlpha", &Selectable::disabledAlpha), field("usable", &Selectable::usable);
+    static void VisitFields(auto& visit) {
+        Touchable::VisitFields(visit), visit("tints", &Selectable::tints), visit("face", &Selectable::face, true);
+        visit("tinted", &Selectable::tinted), visit("pressedScale", &Selectable::pressedScale);
+        visit("disabledAlpha", &Selectable::disabledAlpha), visit("usable", &Selectable::usable);
     }
 
 protected:

@@ -12,8 +12,8 @@ public:
     virtual Vec2 GetPreferredSize() { return {-1, -1}; }
     void ApplyPreferredSize();  // resizes the object immediately, not only when it is next drawn
     void Draw(DrawContext& context) override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("fitWidth", &Sized::fitWidth), field("fitHeight", &Sized::fitHeight);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("fitWidth", &Sized::fitWidth), visit("fitHeight", &Sized::fitHeight);
     }
 };
 
@@ -23,8 +23,9 @@ public:
     Vec2 preferred{-1, -1};  // a negative width or height leaves the decision to the other components
     bool ignored = false;    // if true, a Row, Column or Grid doesn't move this object
     Vec2 GetPreferredSize() override { return preferred; }
-    static void Fields(auto& field) {
-        Sized::Fields(field), field("preferred", &LayoutElement::preferred), field("ignored", &LayoutElement::ignored);
+    static void VisitFields(auto& visit) {
+        Sized::VisitFields(visit), visit("preferred", &LayoutElement::preferred),
+            visit("ignored", &LayoutElement::ignored);
     }
 };
 

@@ -2,13 +2,13 @@
 
 namespace velmorine::host {
 
-void Slider::SetQuietly(float value) {
+void Slider::SetWithoutNotifying(float value) {
     value_ = std::clamp(whole ? std::round(value) : value, std::min(min, max), std::max(min, max));
 }
 
 void Slider::Set(float value) {
     const float oldValue = value_;
-    SetQuietly(value);
+    SetWithoutNotifying(value);
     if (value_ == oldValue) return;
     if (auto callback = change) callback();
     changed(value_);

@@ -8,7 +8,7 @@ class Slider : public Selectable {
 public:
     float min = 0, max = 1;
     bool whole = false, vertical = false;  // `whole` only allows integers
-    // Called when the value changes, except by SetQuietly().
+    // Called when the value changes, except by SetWithoutNotifying().
     std::function<void()> change;
     Listeners<float> changed;
     Ref<SceneObject> handle;  // moves to the position of the current value
@@ -16,17 +16,17 @@ public:
 
     float value() const { return value_; }
     void Set(float value);  // changes the value, within its limits, and calls the listeners
-    void SetQuietly(float value);
+    void SetWithoutNotifying(float value);
 
     void Draw(DrawContext& context) override;
     void OnDown(const Pointer& pointer) override;
     bool TakesDrags(Vec2) const override { return true; }
     void OnDrag(const Pointer& pointer) override;
-    static void Fields(auto& field) {
-        Selectable::Fields(field), field("min", &Slider::min), field("max", &Slider::max),
-            field("value", &Slider::value_);
-        field("whole", &Slider::whole), field("vertical", &Slider::vertical), field("change", &Slider::change);
-        field("handle", &Slider::handle, true), field("bar", &Slider::bar, true);
+    static void VisitFields(auto& visit) {
+        Selectable::VisitFields(visit), visit("min", &Slider::min), visit("max", &Slider::max),
+            visit("value", &Slider::value_);
+        visit("whole", &Slider::whole), visit("vertical", &Slider::vertical), visit("change", &Slider::change);
+        visit("handle", &Slider::handle, true), visit("bar", &Slider::bar, true);
     }
 
 protected:
@@ -44,7 +44,7 @@ class Scrollbar : public Slider {
 public:
     float size = 1;  // visible fraction of the content, from 0 to 1, which determines the handle's length
     void Draw(DrawContext& context) override { handleLength_ = size, Slider::Draw(context); }
-    static void Fields(auto& field) { Slider::Fields(field), field("size", &Scrollbar::size); }
+    static void VisitFields(auto& visit) { Slider::VisitFields(visit), visit("size", &Scrollbar::size); }
 };
 
 }

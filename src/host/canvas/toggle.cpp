@@ -4,7 +4,7 @@ namespace velmorine::host {
 
 static constexpr float kSlideTime = 0.12f;  // seconds that the knob takes to move
 
-void Toggle::Created() {
+void Toggle::OnCreated() {
     if (!group && object().parent()) group = object().parent()->GetInParents<ToggleGroup>();
     if (group) group->toggles_.push_back(this);
 }

@@ -5,7 +5,7 @@ namespace velmorine::host {
 
 class ToggleGroup;
 
-// An on/off control. Listeners are called when it is switched, except by SetQuietly().
+// An on/off control. Listeners are called when it is switched, except by SetWithoutNotifying().
 class Toggle : public Selectable {
 public:
     // Called when the toggle is switched.
@@ -17,18 +17,20 @@ public:
     Ref<ToggleGroup> group;            // the group of this toggle; if null, the toggle joins the nearest group above it
 
     bool on() const { return on_; }
-    void Set(bool on);                      // calls the listeners if the value changes
-    void Join(ToggleGroup& newGroup);       // moves the toggle to this group
-    void SetQuietly(bool on) { on_ = on; }  // doesn't call listeners, and doesn't switch off other toggles in the group
+    void Set(bool on);                 // calls the listeners if the value changes
+    void Join(ToggleGroup& newGroup);  // moves the toggle to this group
+    void SetWithoutNotifying(bool on) {
+        on_ = on;
+    }  // doesn't call listeners, and doesn't switch off other toggles in the group
 
-    void Created() override;
+    void OnCreated() override;
     void Draw(DrawContext& context) override;
     void OnClick(const Pointer&) override;
-    static void Fields(auto& field) {
-        Selectable::Fields(field), field("on", &Toggle::on_), field("change", &Toggle::change),
-            field("check", &Toggle::check, true);
-        field("onlyOn", &Toggle::onlyOn, true), field("onlyOff", &Toggle::onlyOff, true),
-            field("knob", &Toggle::knob, true), field("group", &Toggle::group, true);
+    static void VisitFields(auto& visit) {
+        Selectable::VisitFields(visit), visit("on", &Toggle::on_), visit("change", &Toggle::change),
+            visit("check", &Toggle::check, true);
+        visit("onlyOn", &Toggle::onlyOn, true), visit("onlyOff", &Toggle::onlyOff, true),
+            visit("knob", &Toggle::knob, true), visit("group", &Toggle::group, true);
     }
 
 private:
@@ -44,7 +46,7 @@ public:
     bool mayBeNone = false;  // whether all toggles of the group may be off
     Toggle* Active() const;  // returns the toggle that is on, or null
     const std::vector<Ref<Toggle>>& toggles() const { return toggles_; }
-    static void Fields(auto& field) { Component::Fields(field), field("mayBeNone", &ToggleGroup::mayBeNone); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit), visit("mayBeNone", &ToggleGroup::mayBeNone); }
 
 private:
     friend class Toggle;

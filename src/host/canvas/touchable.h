@@ -48,9 +48,9 @@ public:
     void OnBeginDrag(const Pointer& pointer) override { onBeginDrag(pointer); }
     void OnDrag(const Pointer& pointer) override { onDrag(pointer); }
     void OnEndDrag(const Pointer& pointer) override { onEndDrag(pointer); }
-    static void Fields(auto& field) {
-        Touchable::Fields(field), field("drags", &TouchEvents::drags), field("down", &TouchEvents::down);
-        field("up", &TouchEvents::up), field("exit", &TouchEvents::exit), field("click", &TouchEvents::click);
+    static void VisitFields(auto& visit) {
+        Touchable::VisitFields(visit), visit("drags", &TouchEvents::drags), visit("down", &TouchEvents::down);
+        visit("up", &TouchEvents::up), visit("exit", &TouchEvents::exit), visit("click", &TouchEvents::click);
     }
 
 private:

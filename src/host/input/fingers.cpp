@@ -15,22 +15,22 @@ void Fingers::CancelAll(int64_t time) {
         if (touch.down()) events_.push_back({Touch::Cancelled, touch.finger, touch.at, time});
 }
 
-const std::vector<Touch>& Fingers::Frame(bool allowsMultiTouch) {
+const std::vector<Touch>& Fingers::UpdateTouches(bool allowsMultiTouch) {
     std::erase_if(touches_, [](const Touch& touch) { return !touch.down(); });
     for (Touch& touch : touches_) touch.phase = Touch::Stationary;
-    std::vector<Touch> postponed;
+    std::vector<Touch> postponedEvents;
     for (const Touch& event : events_) {
         Touch* touch = FindTouch(touches_, event.finger);
-        if (FindTouch(postponed, event.finger)) postponed.push_back(event);
+        if (FindTouch(postponedEvents, event.finger)) postponedEvents.push_back(event);
         else if (!touch && event.phase == Touch::Began &&
                  (allowsMultiTouch || std::ranges::none_of(touches_, &Touch::down)))
             touches_.push_back(event);
         else if (!touch) continue;  // such as a mouse movement without a pressed button, or one finger too many
         else if (touch->phase == Touch::Stationary || (touch->phase == Touch::Moved && event.phase == Touch::Moved))
             *touch = event;
-        else postponed.push_back(event);
+        else postponedEvents.push_back(event);
     }
-    events_ = std::move(postponed);
+    events_ = std::move(postponedEvents);
     return touches_;
 }
 

@@ -9,7 +9,7 @@ class Fingers {
 public:
     void AddEvent(const Touch& event) { events_.push_back(event); }
     void CancelAll(int64_t time);
-    const std::vector<Touch>& Frame(bool allowsMultiTouch);
+    const std::vector<Touch>& UpdateTouches(bool allowsMultiTouch);
 
 private:
     std::vector<Touch> events_, touches_;

@@ -36,41 +36,41 @@ void InputReader::PollEvents() {
         for (const SDL_Event& event : recoveredKeys) HandleEvent(event);
 }
 
-const Input& InputReader::Frame(Vec2 window) {
-    window_ = window;
+const Input& InputReader::Frame(Vec2 windowSize) {
+    windowSize_ = windowSize;
     PollEvents();
     Input::now = nextInput_;
-    Input::now.touches = fingers_.Frame(Device::multiTouch);
-    Input::now.otherButtons = otherButtons_.Frame(true);
+    Input::now.touches = fingers_.UpdateTouches(Device::multiTouch);
+    Input::now.otherButtons = otherButtons_.UpdateTouches(true);
     nextInput_ = {.mouse = nextInput_.mouse,
                   .held = nextInput_.held,
                   .composing = nextInput_.composing,
                   .stick = nextInput_.stick,
                   .away = nextInput_.away};
-    composed_ = nextInput_.composing, composedStart_ = 0;
+    undeliveredText_ = nextInput_.composing, undeliveredStart_ = 0;
     return Input::now;
 }
 
 void InputReader::HandleEvent(const SDL_Event& event) {
-    const int64_t time = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
+    const int64_t eventTime = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
     // Converts normalized coordinates with y pointing down to window pixels with y pointing up.
-    auto toPixels = [&](float x, float y) { return Vec2{x, 1 - y} * window_; };
+    auto toPixels = [&](float x, float y) { return Vec2{x, 1 - y} * windowSize_; };
     auto mousePosition = [&](int x, int y) {  // converts the desktop's units, which can be larger than pixels
         int width = 1, height = 1;
         SDL_GetWindowSize(Window::Current(), &width, &height);
         return toPixels(float(x) / width, float(y) / height);
     };
     auto addTouch = [&](Touch::Phase phase, const SDL_TouchFingerEvent& event) {
-        fingers_.AddEvent({phase, event.fingerId + 1, toPixels(event.x, event.y), time});
+        fingers_.AddEvent({phase, event.fingerId + 1, toPixels(event.x, event.y), eventTime});
     };
     auto addButtonEvent = [&](Touch::Phase phase, int button, const auto& event) {
         // Ignores mouse events that SDL simulates for touches, because the touches are handled separately.
         if (event.which == SDL_TOUCH_MOUSEID) return;
         const Vec2 at = mousePosition(event.x, event.y);
         nextInput_.mouse = at;
-        if (button == SDL_BUTTON_LEFT) fingers_.AddEvent({phase, 0, at, time});
-        if (button == SDL_BUTTON_RIGHT) otherButtons_.AddEvent({phase, Touch::kRightButton, at, time});
-        if (button == SDL_BUTTON_MIDDLE) otherButtons_.AddEvent({phase, Touch::kMiddleButton, at, time});
+        if (button == SDL_BUTTON_LEFT) fingers_.AddEvent({phase, 0, at, eventTime});
+        if (button == SDL_BUTTON_RIGHT) otherButtons_.AddEvent({phase, Touch::kRightButton, at, eventTime});
+        if (button == SDL_BUTTON_MIDDLE) otherButtons_.AddEvent({phase, Touch::kMiddleButton, at, eventTime});
     };
     switch (event.type) {
         case SDL_QUIT: nextInput_.quit = true; break;
@@ -83,7 +83,7 @@ void InputReader::HandleEvent(const SDL_Event& event) {
             SDL_free(event.editExt.text);
             break;
         // StopTyping() sends this event.
-        case SDL_USEREVENT: unfinishedText_ = std::exchange(nextInput_.composing, {}); break;
+        case SDL_USEREVENT: ignoredText_ = std::exchange(nextInput_.composing, {}); break;
         case SDL_MOUSEBUTTONDOWN:
             nextInput_.away = false;  // a click means that the player is using the game again
             addButtonEvent(Touch::Began, event.button.button, event.button);
@@ -127,34 +127,35 @@ void InputReader::HandleEvent(const SDL_Event& event) {
 
 void InputReader::HandleComposition(const std::string& text) {
     nextInput_.composing = text;
-    if (!text.empty()) composed_ = text, composedStart_ = nextInput_.typed.size(), unfinishedText_.clear();
+    if (!text.empty()) undeliveredText_ = text, undeliveredStart_ = nextInput_.typed.size(), ignoredText_.clear();
 }
 
 // Inserts typed text. Composed text goes where its composition began, because some input methods deliver a word only
 // after the space that ends it.
 void InputReader::HandleText(const std::string& text) {
-    if (unfinishedText_.starts_with(text)) return void(unfinishedText_.erase(0, text.size()));
-    const bool isComposed = composed_.starts_with(text);
-    nextInput_.typed.insert(isComposed ? composedStart_ : nextInput_.typed.size(), text);
-    if (isComposed) composed_.erase(0, text.size()), composedStart_ += text.size();
+    if (ignoredText_.starts_with(text)) return void(ignoredText_.erase(0, text.size()));
+    const bool isComposed = undeliveredText_.starts_with(text);
+    nextInput_.typed.insert(isComposed ? undeliveredStart_ : nextInput_.typed.size(), text);
+    if (isComposed) undeliveredText_.erase(0, text.size()), undeliveredStart_ += text.size();
     nextInput_.composing.clear();
 }
 
 void InputReader::HandleKey(const SDL_Event& event) {
     const SDL_Scancode scancode = event.key.keysym.scancode;
-    const size_t code = scancode == SDL_SCANCODE_KP_ENTER ? SDL_SCANCODE_RETURN : scancode;
-    if (code >= nextInput_.held.size()) return;
-    const Key key = Key(code);
+    const size_t keyCode = scancode == SDL_SCANCODE_KP_ENTER ? SDL_SCANCODE_RETURN : scancode;
+    if (keyCode >= nextInput_.held.size()) return;
+    const Key key = Key(keyCode);
     if (event.type == SDL_KEYDOWN)
-        nextInput_.strokes.push_back(ToLetterKey(key, event.key.keysym.sym)), unfinishedText_.clear();
+        nextInput_.strokes.push_back(ToLetterKey(key, event.key.keysym.sym)), ignoredText_.clear();
     if (event.key.repeat) return;
     const bool isDown = event.type == SDL_KEYDOWN;
-    SetKeyState(code, isDown);
+    SetKeyState(keyCode, isDown);
 
-    const int64_t finger = -int64_t(code), time = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
-    if (!isDown) fingers_.AddEvent({Touch::Ended, finger, keyPositions_[code], time});
+    const int64_t fingerId = -int64_t(keyCode),
+                  eventTime = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
+    if (!isDown) fingers_.AddEvent({Touch::Ended, fingerId, keyPositions_[keyCode], eventTime});
     else if (const auto position = positionOfKey ? positionOfKey(key) : std::nullopt)
-        fingers_.AddEvent({Touch::Began, finger, keyPositions_[code] = *position, time});
+        fingers_.AddEvent({Touch::Began, fingerId, keyPositions_[keyCode] = *position, eventTime});
 }
 
 void InputReader::SetKeyState(size_t key, bool isDown) {

@@ -13,7 +13,7 @@ public:
     InputReader();
     void PollEvents();  // call this several times a frame, for more precise timestamps
     void HandleEvent(const SDL_Event& event);
-    const Input& Frame(Vec2 window);  // returns the input since the last call; `window` is the window's size in pixels
+    const Input& Frame(Vec2 windowSize);  // returns the input since the last call; `windowSize` is in pixels
 
 private:
     // Creates the events for a key press that SDL may have missed.
@@ -26,12 +26,12 @@ private:
 
     Fingers fingers_, otherButtons_;
     Input nextInput_;
-    Vec2 window_;
-    std::string composed_;      // composed text that the input method may still deliver
-    size_t composedStart_ = 0;  // where to insert that text into `nextInput_.typed`
+    Vec2 windowSize_;
+    std::string undeliveredText_;  // composed text that the input method may still deliver
+    size_t undeliveredStart_ = 0;  // where to insert that text into `nextInput_.typed`
     // Text that was still being composed when typing ended. The text field has already kept it, so it is ignored if the
     // input method delivers it later.
-    std::string unfinishedText_;
+    std::string ignoredText_;
     std::map<size_t, Vec2> keyPositions_;
     bool suspended_ = false;
 };

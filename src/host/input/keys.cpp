@@ -13,10 +13,10 @@ std::string KeyName(Key key) {
     return keycode <= kLastLatin ? SDL_GetKeyName(keycode) : SDL_GetScancodeName(SDL_Scancode(key));
 }
 
-Key ToLetterKey(Key key, int letter) {
-    if (letter >= 'a' && letter <= 'z') return Key(int(Key::A) + letter - 'a');
-    const bool isOther = letter > 0 && letter <= kLastLatin && key >= Key::A && key <= Key::Z;
-    return isOther ? Key::None : key;
+Key ToLetterKey(Key key, int typedCharacter) {
+    if (typedCharacter >= 'a' && typedCharacter <= 'z') return Key(int(Key::A) + typedCharacter - 'a');
+    const bool isOtherCharacter = typedCharacter > 0 && typedCharacter <= kLastLatin && key >= Key::A && key <= Key::Z;
+    return isOtherCharacter ? Key::None : key;
 }
 
 }

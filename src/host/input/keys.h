@@ -21,8 +21,8 @@ enum class Key {
 
 // Returns the key's name in the player's keyboard layout or, for letters of other alphabets, on a US keyboard.
 std::string KeyName(Key key);
-// Returns the key for the letter that is typed, such as Key::A for Key::Q on a French keyboard. `letter` is SDL's code
-// for the typed letter.
-Key ToLetterKey(Key key, int letter);
+// Returns the key for the letter that is typed, such as Key::A for Key::Q on a French keyboard. `typedCharacter` is
+// SDL's code for the typed letter.
+Key ToLetterKey(Key key, int typedCharacter);
 
 }

@@ -15,9 +15,9 @@ void StartTyping(const Rect& textArea) {
     int width = 1, height = 1;
     SDL_GetWindowSize(Window::Current(), &width, &height);
     const float scale = width / Device::screen.x;
-    const SDL_Rect rect{int(textArea.min.x * scale), height - int(textArea.max.y * scale),
-                        int(textArea.size().x * scale), int(textArea.size().y * scale)};
-    SDL_SetTextInputRect(&rect);
+    const SDL_Rect inputArea{int(textArea.min.x * scale), height - int(textArea.max.y * scale),
+                             int(textArea.size().x * scale), int(textArea.size().y * scale)};
+    SDL_SetTextInputRect(&inputArea);
     SDL_StartTextInput();
     // These events reveal keys that SDL misses, but only with the input method ibus. With others, SDL reports all keys,
     // and they would be handled twice.
@@ -33,8 +33,8 @@ void StopTyping() {
     SDL_StopTextInput();
     Input::now.composing.clear();  // otherwise, the next text field would also show this text
     // Tells InputReader that typing has ended, because the input method may still send text.
-    SDL_Event ended{.type = SDL_USEREVENT};
-    SDL_PushEvent(&ended);
+    SDL_Event typingEnded{.type = SDL_USEREVENT};
+    SDL_PushEvent(&typingEnded);
 }
 
 std::vector<SDL_Event> InputReader::RecoverKeyPress(const SDL_Event& event) {
@@ -44,25 +44,25 @@ std::vector<SDL_Event> InputReader::RecoverKeyPress(const SDL_Event& event) {
     const int type = message.msg.x11.event.type;
     if (type == KeyRelease) lastKeycode = 0;
     if (type != KeyPress) return {};
-    XKeyEvent press = message.msg.x11.event.xkey;
-    const Uint8 isRepeated = std::exchange(lastKeycode, press.keycode) == press.keycode;
-    char character[8]{};
-    KeySym symbol = NoSymbol;
-    XLookupString(&press, character, sizeof(character) - 1, &symbol, nullptr);
-    const int shortcutModifiers = ControlMask | Mod1Mask | Mod4Mask | (symbol == XK_space ? ShiftMask : 0);
+    XKeyEvent keyPress = message.msg.x11.event.xkey;
+    const Uint8 isRepeated = std::exchange(lastKeycode, keyPress.keycode) == keyPress.keycode;
+    char typedText[8]{};
+    KeySym keySymbol = NoSymbol;
+    XLookupString(&keyPress, typedText, sizeof(typedText) - 1, &keySymbol, nullptr);
+    const int shortcutModifiers = ControlMask | Mod1Mask | Mod4Mask | (keySymbol == XK_space ? ShiftMask : 0);
     // Some of these shortcuts switch between Korean and Latin letters, and must not reach the text field.
-    if (press.state & shortcutModifiers) return {};
+    if (keyPress.state & shortcutModifiers) return {};
 
     std::vector<SDL_Event> events;
-    const char* const name = XKeysymToString(symbol == XK_KP_Enter ? XK_Return : symbol);
-    if (const SDL_Scancode code = SDL_GetScancodeFromName(name ? name : ""))
+    const char* const keyName = XKeysymToString(keySymbol == XK_KP_Enter ? XK_Return : keySymbol);
+    if (const SDL_Scancode scancode = SDL_GetScancodeFromName(keyName ? keyName : ""))
         for (const unsigned eventType : {SDL_KEYDOWN, SDL_KEYUP})
             events.push_back({.key = {.type = eventType,
                                       .timestamp = event.common.timestamp,
                                       .repeat = isRepeated,
-                                      .keysym = {.scancode = code}}});
-    if (character[0] >= ' ' && character[0] < 127)
-        events.push_back({.text = {.type = SDL_TEXTINPUT, .text = {character[0]}}});
+                                      .keysym = {.scancode = scancode}}});
+    if (typedText[0] >= ' ' && typedText[0] < 127)
+        events.push_back({.text = {.type = SDL_TEXTINPUT, .text = {typedText[0]}}});
     return events;
 }
 

@@ -13,15 +13,15 @@ static constexpr int kLongestList = 1000;
 static Value FindField(Value field, std::string_view path, int& index) {
     while (field && !path.empty()) {
         if (path[0] == '[') {
-            const char* end = path.data() + path.size();
-            auto [next, error] = std::from_chars(path.data() + 1, end, index);
-            if (error != std::errc() || next == end || *next != ']' || field.type->kind != Type::List || index < 0 ||
-                index >= kLongestList)
+            const char* pathEnd = path.data() + path.size();
+            auto [indexEnd, error] = std::from_chars(path.data() + 1, pathEnd, index);
+            if (error != std::errc() || indexEnd == pathEnd || *indexEnd != ']' || field.type->kind != Type::List ||
+                index < 0 || index >= kLongestList)
                 return {};
             const Type& item = field.type->item();
             const size_t count = std::max(field.type->count(field.data), size_t(index) + 1);
             field = {static_cast<char*>(field.type->resize(field.data, count)) + index * item.size, &item};
-            path.remove_prefix(next + 1 - path.data());
+            path.remove_prefix(indexEnd + 1 - path.data());
         } else {
             if (path[0] == '.') path.remove_prefix(1);
             const std::string_view name = path.substr(0, path.find_first_of(".["));
@@ -33,7 +33,7 @@ static Value FindField(Value field, std::string_view path, int& index) {
     return field;
 }
 
-bool Bind(SceneObject& object, std::string_view path) {
+bool BindToField(SceneObject& object, std::string_view path) {
     for (SceneObject* ancestor = object.parent(); ancestor; ancestor = ancestor->parent())
         for (auto& component : ancestor->components()) {
             int index = 0;
@@ -49,12 +49,12 @@ bool Bind(SceneObject& object, std::string_view path) {
 }
 
 namespace {
-struct Path {  // where a field is within its component; only converted to text for an error message
-    const Path* parent;
+struct FieldPath {  // where a field is within its component; only converted to text for an error message
+    const FieldPath* parent;
     std::string_view field;
     size_t index = 0;
-    std::string Text() const {
-        const std::string prefix = parent ? parent->Text() : "";
+    std::string ToText() const {
+        const std::string prefix = parent ? parent->ToText() : "";
         return field.empty()    ? fmt::format("{}[{}]", prefix, index)
                : prefix.empty() ? std::string(field)
                                 : fmt::format("{}.{}", prefix, field);
@@ -62,27 +62,27 @@ struct Path {  // where a field is within its component; only converted to text 
 };
 }
 
-static void CollectUnbound(Value value, const Path* path, std::vector<std::string>& unbound) {
+static void CollectUnboundFields(Value value, const FieldPath* path, std::vector<std::string>& unboundPaths) {
     const Type& type = *value.type;
-    if (type.kind == Type::Link && !type.linked(value.data)) unbound.push_back(path->Text());
+    if (type.kind == Type::Link && !type.linked(value.data)) unboundPaths.push_back(path->ToText());
     if (type.kind == Type::Record)
         for (auto& field : type.fields)
-            if (const Path inner{path, field.name}; field.type && !field.optional)
-                CollectUnbound(value[field], &inner, unbound);
+            if (const FieldPath innerPath{path, field.name}; field.type && !field.optional)
+                CollectUnboundFields(value[field], &innerPath, unboundPaths);
     if (type.kind == Type::List && (type.item().kind == Type::Link || type.item().kind == Type::Record)) {
         const size_t count = type.count(value.data);
         char* item = static_cast<char*>(type.resize(value.data, count));
         for (size_t i = 0; i < count; ++i, item += type.item().size) {
-            const Path inner{path, "", i};
-            CollectUnbound({item, &type.item()}, &inner, unbound);
+            const FieldPath innerPath{path, "", i};
+            CollectUnboundFields({item, &type.item()}, &innerPath, unboundPaths);
         }
     }
 }
 
-std::vector<std::string> FindUnbound(Value record) {
-    std::vector<std::string> unbound;
-    CollectUnbound(record, nullptr, unbound);
-    return unbound;
+std::vector<std::string> FindUnboundFields(Value record) {
+    std::vector<std::string> unboundPaths;
+    CollectUnboundFields(record, nullptr, unboundPaths);
+    return unboundPaths;
 }
 
 }

@@ -8,9 +8,9 @@ namespace velmorine::host {
 
 // Makes a field of a component above `object` refer to `object` or one of its components. `path` names the field, such
 // as "price" or "rows[2].icon". Uses the nearest component with a suitable field, and returns false if there is none.
-bool Bind(SceneObject& object, std::string_view path);
+bool BindToField(SceneObject& object, std::string_view path);
 
 // Returns the paths of all required fields that don't refer to anything yet.
-std::vector<std::string> FindUnbound(Value record);
+std::vector<std::string> FindUnboundFields(Value record);
 
 }

@@ -3,27 +3,27 @@
 namespace velmorine::host {
 
 void Call(Component& owner, const Field& operation, Component* sender, Argument argument) {
-    void* const target = owner.value().data;
+    void* const ownerData = owner.value().data;
     argument.sender = sender;
-    if (operation.operation(target, argument) || !sender) return;
+    if (operation.operation(ownerData, argument) || !sender) return;
     for (SceneObject* object = &sender->object(); object; object = object->parent()) {
         argument.sender = object;
-        if (operation.operation(target, argument)) return;
+        if (operation.operation(ownerData, argument)) return;
         for (auto& component : object->components()) {
             argument.sender = component.get();
-            if (operation.operation(target, argument)) return;
+            if (operation.operation(ownerData, argument)) return;
         }
     }
 }
 
 bool Send(SceneObject& object, std::string_view operation, const Argument& argument) {
-    bool isSent = false;
+    bool isCalled = false;
     for (size_t i = 0; i < object.components().size(); ++i) {
         Component& component = *object.components()[i];
         const Field* field = component.value().type->Find(operation);
-        if (field && field->operation) isSent |= field->operation(component.value().data, argument);
+        if (field && field->operation) isCalled |= field->operation(component.value().data, argument);
     }
-    return isSent;
+    return isCalled;
 }
 
 bool SendUpwards(SceneObject& object, std::string_view operation, const Argument& argument) {

@@ -3,8 +3,8 @@
 
 namespace velmorine::host {
 
-// Calls `operation`, a function that `owner` lists in `Fields`. If the function takes a sender, passes `sender` or, if
-// that has the wrong type, the nearest suitable object or component, starting at the sender's object.
+// Calls `operation`, a function that `owner` lists in `VisitFields`. If the function takes a sender, passes `sender`
+// or, if that has the wrong type, the nearest suitable object or component, starting at the sender's object.
 void Call(Component& owner, const Field& operation, Component* sender, Argument argument = {});
 
 // Calls the named function on every component of the object that has it. Returns whether any function was called.

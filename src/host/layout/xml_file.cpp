@@ -10,9 +10,9 @@ namespace velmorine::host {
 XmlFile::XmlFile(std::string path) : path_(std::move(path)) {
     std::ifstream stream(path_);
     text_.assign(std::istreambuf_iterator<char>(stream), {});
-    const auto result = document_.load_buffer(text_.data(), text_.size());
-    if (result) return;
-    if (stream) LogError(result.offset, result.description());
+    const auto parseResult = document_.load_buffer(text_.data(), text_.size());
+    if (parseResult) return;
+    if (stream) LogError(parseResult.offset, parseResult.description());
     document_.reset();  // removes the part that was read before the error
 }
 

@@ -27,14 +27,14 @@ public:
     // The current image of the video; null until the first one is ready.
     const std::shared_ptr<Texture>& texture() const { return texture_; }
 
-    void Enabled() override {
+    void OnEnabled() override {
         if (autoPlay) Play();
     }
     void Update() override;
-    void Destroyed() override { Stop(); }
-    static void Fields(auto& field) {
-        Component::Fields(field), field("file", &Video::file), field("loop", &Video::loop),
-            field("autoPlay", &Video::autoPlay);
+    void OnDestroyed() override { Stop(); }
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("file", &Video::file), visit("loop", &Video::loop),
+            visit("autoPlay", &Video::autoPlay);
     }
 
 private:

@@ -16,13 +16,13 @@ struct WebRequest::Transfer {
     curl_slist* headers = nullptr;
     WebCall call;
     std::string body, error;
-    char details[CURL_ERROR_SIZE] = "";
-    double start = Clock::real;
+    char errorDetails[CURL_ERROR_SIZE] = "";
+    double startTime = Clock::real;
     CURLcode result = CURLE_OK;
     bool finished = false;
     static inline std::vector<Transfer*> activeTransfers;
 
-    template <class T> T Get(CURLINFO info) const {
+    template <class T> T GetInfo(CURLINFO info) const {
         T value{};
         curl_easy_getinfo(handle, info, &value);
         return value;
@@ -35,8 +35,8 @@ namespace {
 
 // Never cleaned up, because some requests may only be destroyed when the program exits.
 CURLM* CurlMulti() {
-    static CURLM* const pool = curl_multi_init();
-    return pool;
+    static CURLM* const multiHandle = curl_multi_init();
+    return multiHandle;
 }
 
 size_t AppendToBody(const char* bytes, size_t, size_t count, void* body) {
@@ -53,7 +53,7 @@ std::string EscapeUrl(const std::string& url) {
     return escaped;
 }
 
-std::string HeaderLine(const std::string& name, const std::string& value) {
+std::string MakeHeaderLine(const std::string& name, const std::string& value) {
     std::string line = value.empty() ? name + ";" : name + ": " + value;
     // Removes line breaks, so that a value can't inject more headers.
     std::erase_if(line, [](char character) { return character == '\r' || character == '\n'; });
@@ -74,11 +74,11 @@ WebRequest::WebRequest(WebCall call) : transfer_(std::make_unique<Transfer>()) {
     setOption(CURLOPT_MAXREDIRS, 10L);
     setOption(CURLOPT_NOSIGNAL, 1L);
     setOption(CURLOPT_PRIVATE, &transfer);
-    setOption(CURLOPT_ERRORBUFFER, transfer.details);
+    setOption(CURLOPT_ERRORBUFFER, transfer.errorDetails);
     setOption(CURLOPT_WRITEFUNCTION, &AppendToBody);
     setOption(CURLOPT_WRITEDATA, &transfer.body);
     for (auto& [name, value] : transfer.call.headers)
-        transfer.headers = curl_slist_append(transfer.headers, HeaderLine(name, value).c_str());
+        transfer.headers = curl_slist_append(transfer.headers, MakeHeaderLine(name, value).c_str());
     setOption(CURLOPT_HTTPHEADER, transfer.headers);
     if (transfer.call.post) {
         setOption(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.call.post->size()));
@@ -86,8 +86,8 @@ WebRequest::WebRequest(WebCall call) : transfer_(std::make_unique<Transfer>()) {
     }
     Transfer::activeTransfers.push_back(&transfer);
     curl_multi_add_handle(CurlMulti(), transfer.handle);
-    int running;
-    curl_multi_perform(CurlMulti(), &running);  // starts the request immediately instead of in the next frame
+    int runningCount;
+    curl_multi_perform(CurlMulti(), &runningCount);  // starts the request immediately instead of in the next frame
 }
 
 WebRequest::WebRequest(WebRequest&&) noexcept = default;
@@ -104,8 +104,8 @@ void WebRequest::Transfer::Finish(CURLcode code) {
     curl_multi_remove_handle(CurlMulti(), handle);
     std::erase(activeTransfers, this);
     finished = true, result = code;
-    const long status = Get<long>(CURLINFO_RESPONSE_CODE);
-    if (code != CURLE_OK) error = *details ? details : curl_easy_strerror(code);
+    const long status = GetInfo<long>(CURLINFO_RESPONSE_CODE);
+    if (code != CURLE_OK) error = *errorDetails ? errorDetails : curl_easy_strerror(code);
     else if (status >= 400) error = fmt::format("HTTP error {}", status);
 }
 
@@ -121,34 +121,34 @@ void Web::Update() {
     if (activeTransfers.empty()) return;
     using Clock = std::chrono::steady_clock;
     const auto deadline = Clock::now() + std::chrono::duration<double>(maxWait);
-    int running = 0, messagesLeft = 0;
-    curl_multi_perform(CurlMulti(), &running);
-    while (running > 0 && Clock::now() < deadline) {
+    int runningCount = 0, messagesLeft = 0;
+    curl_multi_perform(CurlMulti(), &runningCount);
+    while (runningCount > 0 && Clock::now() < deadline) {
         curl_multi_poll(CurlMulti(), nullptr, 0, 100, nullptr);
-        curl_multi_perform(CurlMulti(), &running);
+        curl_multi_perform(CurlMulti(), &runningCount);
     }
     while (const CURLMsg* message = curl_multi_info_read(CurlMulti(), &messagesLeft)) {
-        WebRequest::Transfer* ended = nullptr;
-        curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &ended);
-        ended->Finish(message->data.result);
+        WebRequest::Transfer* endedTransfer = nullptr;
+        curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &endedTransfer);
+        endedTransfer->Finish(message->data.result);
     }
     for (size_t i = activeTransfers.size(); i-- > 0;)
         if (auto& transfer = *activeTransfers[i];
-            transfer.call.timeLimit > 0 && host::Clock::real - transfer.start > transfer.call.timeLimit)
-            *transfer.details = 0, transfer.Finish(CURLE_OPERATION_TIMEDOUT);
+            transfer.call.timeLimit > 0 && host::Clock::real - transfer.startTime > transfer.call.timeLimit)
+            *transfer.errorDetails = 0, transfer.Finish(CURLE_OPERATION_TIMEDOUT);
 }
 
 bool WebRequest::finished() const { return transfer_->finished; }
 const std::string& WebRequest::error() const { return transfer_->error; }
 bool WebRequest::answered() const { return transfer_->finished && transfer_->result == CURLE_OK; }
-int WebRequest::status() const { return transfer_->Get<long>(CURLINFO_RESPONSE_CODE); }
+int WebRequest::status() const { return transfer_->GetInfo<long>(CURLINFO_RESPONSE_CODE); }
 const std::string& WebRequest::body() const { return transfer_->body; }
 std::string WebRequest::TakeBody() { return std::move(transfer_->body); }
 
 float WebRequest::progress() const {
     if (answered()) return 1;
-    const auto length = transfer_->Get<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T);
-    return length > 0 ? float(transfer_->Get<curl_off_t>(CURLINFO_SIZE_DOWNLOAD_T)) / length : 0;
+    const auto length = transfer_->GetInfo<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T);
+    return length > 0 ? float(transfer_->GetInfo<curl_off_t>(CURLINFO_SIZE_DOWNLOAD_T)) / length : 0;
 }
 
 std::string WebRequest::header(const std::string& name) const {

@@ -16,9 +16,9 @@ namespace {
 struct Movie {
     std::string label, file, version;
     int64_t size = 0;
-    static void Fields(auto& field) {
-        field("label", &Movie::label), field("file", &Movie::file), field("version", &Movie::version),
-            field("size", &Movie::size);
+    static void VisitFields(auto& visit) {
+        visit("label", &Movie::label), visit("file", &Movie::file), visit("version", &Movie::version),
+            visit("size", &Movie::size);
     }
     WWWFile::DownloadPath Path() const {
         return {WWWFile::TYPE::Bytes, AssetControl::ContentAddress() + file,

@@ -86,7 +86,7 @@ host::Routine ResourceDownloadPresenter::Run() {
     ResourceDownloadPopup::Param param;
     if (GetNeedDownloadMusicData) param.files = GetNeedDownloadMusicData();
     int64_t bytes = URLsControl::GetFileSize(param.files);
-    auto loadingIndicator = std::make_optional(LoadingIndicator::Hold());
+    auto loadingIndicator = std::make_optional(LoadingIndicator::KeepVisible());
     for (auto& label : ListMovieLabels()) {
         const auto movieSize = co_await LabelledContent::DownloadSize(label);
         if (!movieSize) co_return loadingIndicator.reset(), void(co_await ShowNotice(unknownSizeTexts));

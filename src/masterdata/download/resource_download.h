@@ -17,12 +17,12 @@ public:
     struct Result : Popup::Result {
         std::optional<bool> isComplete;  // whether everything was downloaded; empty if cancelled
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ResourceDownloadPopup;
-        MessagePopup::Fields(field), field("countProgressText", &T::countProgressText),
-            field("loadingGauge", &T::loadingGauge);
-        field("gaugeValue", &T::gaugeValue), field("downloadPercentText", &T::downloadPercentText);
-        field("widthValue", &T::widthValue);
+        MessagePopup::VisitFields(visit), visit("countProgressText", &T::countProgressText),
+            visit("loadingGauge", &T::loadingGauge);
+        visit("gaugeValue", &T::gaugeValue), visit("downloadPercentText", &T::downloadPercentText);
+        visit("widthValue", &T::widthValue);
     }
 
 private:

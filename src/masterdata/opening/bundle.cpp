@@ -16,8 +16,8 @@ namespace {
 struct Entry {
     std::string sheet, encryptName;
     std::optional<int> version;
-    static void Fields(auto& field) {
-        field("sheet", &Entry::sheet), field("version", &Entry::version), field("encryptName", &Entry::encryptName);
+    static void VisitFields(auto& visit) {
+        visit("sheet", &Entry::sheet), visit("version", &Entry::version), visit("encryptName", &Entry::encryptName);
     }
 };
 

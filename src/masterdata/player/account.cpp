@@ -15,7 +15,7 @@ using CodeCallback = std::function<void(int code)>;
 
 Code FailWithExcept() {
     Code code;
-    code.Taker()(ResponseCode::EXCEPT);
+    code.MakeCallback()(ResponseCode::EXCEPT);
     return code;
 }
 
@@ -25,7 +25,7 @@ Code RestartGame() {
     ApiExceptControl::Except(0);
     Code code;
     const Silence silence;
-    code.Taker();
+    code.MakeCallback();
     return code;
 }
 
@@ -118,7 +118,7 @@ Code UserControl::ChangeNickname(std::string nickname) {
 Code UserControl::EntryNickname(std::string nickname) {
     if (!Me) return FailWithExcept();
     Code code;
-    CoroutineTaskManager::AddTask(EnterNickname(std::move(nickname), code.Taker()));
+    CoroutineTaskManager::AddTask(EnterNickname(std::move(nickname), code.MakeCallback()));
     return code;
 }
 
@@ -134,8 +134,8 @@ Code UserControl::GetMileage() {
 
 Answer<bool> UserControl::UpdatePlayerInfo() {
     Answer<bool> isReloaded;
-    if (Me) CoroutineTaskManager::AddTask(ReloadPlayer(isReloaded.Taker()));
-    else isReloaded.Taker()(false);
+    if (Me) CoroutineTaskManager::AddTask(ReloadPlayer(isReloaded.MakeCallback()));
+    else isReloaded.MakeCallback()(false);
     return isReloaded;
 }
 

@@ -42,14 +42,14 @@ inline host::Routine ReportOkOrExcept(Answer<int> code, std::function<void(int c
 // For push messages, see OnPush (network/push.h).
 template <class R, class Update> Answer<int> Ask(Call<R> call, Update update) {
     Answer<int> code;
-    CoroutineTaskManager::AddTask(player::RunRequest(std::move(call), std::move(update), code.Taker()));
+    CoroutineTaskManager::AddTask(player::RunRequest(std::move(call), std::move(update), code.MakeCallback()));
     return code;
 }
 
 // Returns OK if the request succeeded, and EXCEPT for any error code.
 inline Answer<int> OkOrExcept(Answer<int> result) {
     Answer<int> code;
-    CoroutineTaskManager::AddTask(player::ReportOkOrExcept(std::move(result), code.Taker()));
+    CoroutineTaskManager::AddTask(player::ReportOkOrExcept(std::move(result), code.MakeCallback()));
     return code;
 }
 

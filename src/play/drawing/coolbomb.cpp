@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-void Coolbomb::Created() {
+void Coolbomb::OnCreated() {
     for (int i = 0; i < effectPoolSize; ++i) {
         auto burst = host::Load(effect);
         burst->SetActive(false);
@@ -38,7 +38,7 @@ void Coolbomb::Update() {
     for (UICache& burst : effectPool_) burst.AnimationAutoHide();
 }
 
-void Coolbomb::Disabled() {
+void Coolbomb::OnDisabled() {
     for (UICache& burst : effectPool_) burst.SetActive(false);
 }
 

@@ -15,13 +15,13 @@ public:
     void Fire(JUDGEMENT judgement);
     void FireRepeating();  // for a held note: call every frame
 
-    void Created() override;
+    void OnCreated() override;
     void Update() override;
-    void Disabled() override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("effect", &Coolbomb::effect),
-            field("effectPoolSize", &Coolbomb::effectPoolSize);
-        field("longTick", &Coolbomb::longTick);
+    void OnDisabled() override;
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("effect", &Coolbomb::effect),
+            visit("effectPoolSize", &Coolbomb::effectPoolSize);
+        visit("longTick", &Coolbomb::longTick);
     }
 
 private:

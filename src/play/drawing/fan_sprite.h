@@ -12,10 +12,10 @@ public:
     float from = 0, to = 1;  // extent along the road: 0 is the vanishing point, 1 the judgement line
     void UpdateCorners();    // call after changing the values above
 
-    void Created() override { UpdateCorners(); }
-    static void Fields(auto& field) {
-        UIPolySprite::Fields(field), field("lane", &FanSprite::lane), field("lanes", &FanSprite::lanes);
-        field("from", &FanSprite::from), field("to", &FanSprite::to);
+    void OnCreated() override { UpdateCorners(); }
+    static void VisitFields(auto& visit) {
+        UIPolySprite::VisitFields(visit), visit("lane", &FanSprite::lane), visit("lanes", &FanSprite::lanes);
+        visit("from", &FanSprite::from), visit("to", &FanSprite::to);
     }
 };
 

@@ -20,7 +20,7 @@ void UpdateGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action) 
     gauge.Animate();
 }
 
-void FeverFx::Created() {
+void FeverFx::OnCreated() {
     if (ColorBgs) ColorBgsColor = ColorBgs.gameObject->Get<UISpriteColor>();
 }
 

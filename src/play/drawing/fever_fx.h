@@ -38,15 +38,15 @@ public:
     bool IsFade() const { return fade_.startTime != 0; }
     void UpdateFade();
 
-    void Created() override;
-    static void Fields(auto& field) {
+    void OnCreated() override;
+    static void VisitFields(auto& visit) {
         using T = FeverFx;
-        Component::Fields(field), field("Gauge", &T::Gauge), field("GaugeAction", &T::GaugeAction);
-        field("gaugeEffect", &T::gaugeEffect, true), field("ColorBgs", &T::ColorBgs, true);
-        field("Particle", &T::Particle, true);
-        field("TopRaveBonusText", &T::TopRaveBonusText, true), field("TextSpriteName", &T::TextSpriteName);
-        field("TextAnimSpeed", &T::TextAnimSpeed), field("light", &T::light), field("otherLight", &T::otherLight);
-        field("colors", &T::color);
+        Component::VisitFields(visit), visit("Gauge", &T::Gauge), visit("GaugeAction", &T::GaugeAction);
+        visit("gaugeEffect", &T::gaugeEffect, true), visit("ColorBgs", &T::ColorBgs, true);
+        visit("Particle", &T::Particle, true);
+        visit("TopRaveBonusText", &T::TopRaveBonusText, true), visit("TextSpriteName", &T::TextSpriteName);
+        visit("TextAnimSpeed", &T::TextAnimSpeed), visit("light", &T::light), visit("otherLight", &T::otherLight);
+        visit("colors", &T::color);
     }
 
 private:

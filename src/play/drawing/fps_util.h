@@ -11,8 +11,8 @@ public:
         const auto hundredths = static_cast<uint32_t>(framesPerSecond * 100 + 0.5f);
         High->SetValue(hundredths / 100), Low->SetValue(hundredths % 100);
     }
-    static void Fields(auto& field) {
-        Component::Fields(field), field("High", &FPSUtil::High), field("Low", &FPSUtil::Low);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("High", &FPSUtil::High), visit("Low", &FPSUtil::Low);
     }
 };
 

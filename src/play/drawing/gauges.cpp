@@ -45,7 +45,7 @@ void IngameRenderer::ChangeFeverLevel(int level, bool force) {
     if (level == static_cast<int>(FEVER::FeverFinal))
         for (UICache& particle : UltraRaveParticles)
             particle.ChangeAnim("In"), particle.AnimationPlayAndShow(true, true);
-    if (force) light_ = FeverFxSelected->light, otherLight_ = FeverFxSelected->otherLight;
+    if (force) lightColor_ = FeverFxSelected->light, otherLightColor_ = FeverFxSelected->otherLight;
 
     static const std::string trackSprites[] = {"press line_1", "press line_1", "press line_2",
                                                "press line_3", "press line_4", "press line_5"};
@@ -112,13 +112,13 @@ static void BlendTowards(host::Color& color, const host::Color& target, float fr
 // Blends the stage lights towards the colours of the current level.
 void IngameRenderer::RenderLights() {
     const float blendFraction = std::min(static_cast<float>(Clock::delta) * 3, 1.f);
-    BlendTowards(light_, FeverFxSelected->light, blendFraction);
-    BlendTowards(otherLight_, FeverFxSelected->otherLight, blendFraction);
+    BlendTowards(lightColor_, FeverFxSelected->light, blendFraction);
+    BlendTowards(otherLightColor_, FeverFxSelected->otherLight, blendFraction);
     for (UIWidget* light : Lights)
-        if (light) BlendTowards(light->color, light_, 1);
+        if (light) BlendTowards(light->color, lightColor_, 1);
     for (UIWidget* light : OtherLights)
-        if (light) BlendTowards(light->color, otherLight_, 1);
-    for (PlayLane* lane : lanes_) BlendTowards(lane->target->color, light_, 1);
+        if (light) BlendTowards(light->color, otherLightColor_, 1);
+    for (PlayLane* lane : lanes_) BlendTowards(lane->target->color, lightColor_, 1);
 }
 
 }

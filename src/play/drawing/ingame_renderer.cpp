@@ -13,7 +13,7 @@ using host::SceneObject, host::Vec2;
 static constexpr int kFramesPerNote = 12;                      // length of a note's animation, which lasts one beat
 static constexpr Vec2 kFacePos{55, 200}, kFaceSize{170, 170};  // crop of the face in an artist's portrait
 
-void IngameRenderer::Created() {
+void IngameRenderer::OnCreated() {
     PrepareSprites();
     MakeLanes();
 }
@@ -21,7 +21,7 @@ void IngameRenderer::Created() {
 // Splits the sprite sheets into sprites, and lists those for notes and lines. Must run before the widgets look up their
 // sprites.
 void IngameRenderer::PrepareSprites() {
-    UIAtlas& atlas = *(atlas_ = &UIAtlas::Of(NoteBatchSprite->Atlas));
+    UIAtlas& atlas = *(atlas_ = &UIAtlas::FromFolder(NoteBatchSprite->Atlas));
     static constexpr struct {
         const char *sheet, *prefix;
         int columns, rows, first;
@@ -71,7 +71,7 @@ void IngameRenderer::PrepareSprites() {
         }
     }
     GlowBatchPolySprite->UVSets = {{.Index = 0}};
-    for (int slot = 0; slot < kUnitSize; ++slot)
+    for (int slot = 0; slot < kCardsPerUnit; ++slot)
         SpecialNoteResources[slot].StartIndex = addNames("s" + std::to_string(slot + 1), 1, kFramesPerNote);
     for (size_t i = 0; i < Artists.size(); ++i) {
         host::Sprite face = host::Art(Artists[i]);
@@ -95,7 +95,7 @@ static void AssignLane(SceneObject& object, int lane) {
 }
 
 void IngameRenderer::MakeLanes() {
-    for (int i = 0; i < kLanes; ++i) {
+    for (int i = 0; i < kLaneCount; ++i) {
         auto laneObject = host::Load("play/lanes/lane");
         AssignLane(*laneObject, i);
         lanes_[i] = laneObject->Get<PlayLane>();
@@ -112,7 +112,7 @@ void IngameRenderer::Load(const PlaySession& session) {
     const PlaySetup& setup = session.Setup();
     const auto& rects = Field.RectsOf(session.Mode());
     const float scale = rects.noteScale;
-    for (int i = 0; i < kLanes; ++i) {
+    for (int i = 0; i < kLaneCount; ++i) {
         PlayLane& lane = *lanes_[i];
         lane.BottomCircleEff.SetActive(i % rects.stride == 0);
         videoLines.gameObject->children()[i]->SetActive(i % rects.stride == 0);
@@ -130,7 +130,7 @@ void IngameRenderer::Load(const PlaySession& session) {
                       : 0);
 
     cutins_.clear();
-    for (int slot = 0; slot < kUnitSize; ++slot) {
+    for (int slot = 0; slot < kCardsPerUnit; ++slot) {
         const auto& card = setup.cards[slot];
         const int artist = card && card->artist < std::ssize(Artists) ? card->artist : -1;
         const bool hasArtist = artist >= 0;
@@ -196,7 +196,8 @@ void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& cloc
     HighQuality.AnimationAutoHide();
     RenderTrack(session.Tracks());
     RenderGauges();
-    for (int slot = 0; slot < kUnitSize; ++slot) SkillFxs[slot]->Render(session.Skills().GetResultActiveTimeRate(slot));
+    for (int slot = 0; slot < kCardsPerUnit; ++slot)
+        SkillFxs[slot]->Render(session.Skills().GetResultActiveTimeRate(slot));
     RenderTopScores();
     if (CollectInfo.IsActive()) CollectNum->SetValue(session.State().CollectEventItemCount);
     RenderMissShake();
@@ -245,7 +246,7 @@ void IngameRenderer::SetCollectEventIcon(const host::Sprite& icon) {
 
 void IngameRenderer::SetupSpecialNoteAnimations(const IngameLoadingGemData& data) {
     for (auto& item : data.Items) {
-        if (!item.isActive || item.slot < 0 || item.slot >= kUnitSize) continue;
+        if (!item.isActive || item.slot < 0 || item.slot >= kCardsPerUnit) continue;
         const std::string prefix = "s" + std::to_string(item.slot + 1);
         for (int i = 0; i < kFramesPerNote; ++i)
             NoteBatchSprite->SpriteNames[SpecialNoteResources[item.slot].StartIndex + i] =

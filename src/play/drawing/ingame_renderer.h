@@ -16,9 +16,9 @@ class JudgeFx : public host::Component {
 public:
     UICache Text, Combo;
     Ref<UINumber> ComboNum;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("Text", &JudgeFx::Text), field("Combo", &JudgeFx::Combo, true);
-        field("ComboNum", &JudgeFx::ComboNum, true);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("Text", &JudgeFx::Text), visit("Combo", &JudgeFx::Combo, true);
+        visit("ComboNum", &JudgeFx::ComboNum, true);
     }
 };
 
@@ -32,13 +32,13 @@ public:
     Ref<host::SceneObject> foot;
     Ref<UIWidget> target;
     Ref<Coolbomb> NoteCoolbomb, LongNoteCoolbomb, SpecialNoteCoolBomb;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = PlayLane;
-        Component::Fields(field), field("TouchTrack", &T::TouchTrack), field("track", &T::track);
-        field("BottomCircleEff", &T::BottomCircleEff);
-        field("Guide", &T::Guide), field("foot", &T::foot), field("target", &T::target),
-            field("NoteCoolbomb", &T::NoteCoolbomb);
-        field("LongNoteCoolbomb", &T::LongNoteCoolbomb), field("SpecialNoteCoolBomb", &T::SpecialNoteCoolBomb);
+        Component::VisitFields(visit), visit("TouchTrack", &T::TouchTrack), visit("track", &T::track);
+        visit("BottomCircleEff", &T::BottomCircleEff);
+        visit("Guide", &T::Guide), visit("foot", &T::foot), visit("target", &T::target),
+            visit("NoteCoolbomb", &T::NoteCoolbomb);
+        visit("LongNoteCoolbomb", &T::LongNoteCoolbomb), visit("SpecialNoteCoolBomb", &T::SpecialNoteCoolBomb);
     }
 };
 
@@ -102,39 +102,39 @@ public:
     int FeverLevel = 0;  // the current level
     void ShowFeverText(const std::string& spriteName, float speed);
 
-    void Created() override;
-    void Destroyed() override { atlas_->Release(); }
-    static void Fields(auto& field) {
+    void OnCreated() override;
+    void OnDestroyed() override { atlas_->Release(); }
+    static void VisitFields(auto& visit) {
         using T = IngameRenderer;
-        Component::Fields(field);
+        Component::VisitFields(visit);
         // Elements of the stage
-        field("Artists", &T::Artists), field("stage", &T::stage), field("BG", &T::BG), field("bgBase", &T::bgBase),
-            field("bottomBar", &T::bottomBar), field("video", &T::video), field("videoLines", &T::videoLines),
-            field("LaneRoot", &T::LaneRoot);
-        field("MissShakeAnimTrans", &T::MissShakeAnimTrans), field("HudBase", &T::HudBase), field("Sides", &T::Sides);
-        field("crowds", &T::crowds);
-        field("Lights", &T::Lights), field("OtherLights", &T::OtherLights);
+        visit("Artists", &T::Artists), visit("stage", &T::stage), visit("BG", &T::BG), visit("bgBase", &T::bgBase),
+            visit("bottomBar", &T::bottomBar), visit("video", &T::video), visit("videoLines", &T::videoLines),
+            visit("LaneRoot", &T::LaneRoot);
+        visit("MissShakeAnimTrans", &T::MissShakeAnimTrans), visit("HudBase", &T::HudBase), visit("Sides", &T::Sides);
+        visit("crowds", &T::crowds);
+        visit("Lights", &T::Lights), visit("OtherLights", &T::OtherLights);
         // Elements that draw notes and particles
-        field("NoteBatchSorter", &T::NoteBatchSorter), field("NoteBatchSprite", &T::NoteBatchSprite);
-        field("LineBatchPolySprite", &T::LineBatchPolySprite), field("GlowBatchSorter", &T::GlowBatchSorter);
-        field("GlowBatchPolySprite", &T::GlowBatchPolySprite), field("NoteCutOut", &T::NoteCutOut);
-        field("LineCutOut", &T::LineCutOut), field("ParticleBatchSorter", &T::ParticleBatchSorter);
+        visit("NoteBatchSorter", &T::NoteBatchSorter), visit("NoteBatchSprite", &T::NoteBatchSprite);
+        visit("LineBatchPolySprite", &T::LineBatchPolySprite), visit("GlowBatchSorter", &T::GlowBatchSorter);
+        visit("GlowBatchPolySprite", &T::GlowBatchPolySprite), visit("NoteCutOut", &T::NoteCutOut);
+        visit("LineCutOut", &T::LineCutOut), visit("ParticleBatchSorter", &T::ParticleBatchSorter);
         // Gauges for life and fever
-        field("FeverFxs", &T::FeverFxs), field("FeverText", &T::FeverText),
-            field("LifeGaugeEraseBack", &T::LifeGaugeEraseBack);
-        field("LifeGaugeEraseBackAction", &T::LifeGaugeEraseBackAction), field("GaugeSiren", &T::GaugeSiren);
-        field("UltraRaveParticles", &T::UltraRaveParticles), field("TopRaveBonusBase", &T::TopRaveBonusBase);
-        field("TopRaveBonus", &T::TopRaveBonus), field("TopRaveBonusEffect", &T::TopRaveBonusEffect);
+        visit("FeverFxs", &T::FeverFxs), visit("FeverText", &T::FeverText),
+            visit("LifeGaugeEraseBack", &T::LifeGaugeEraseBack);
+        visit("LifeGaugeEraseBackAction", &T::LifeGaugeEraseBackAction), visit("GaugeSiren", &T::GaugeSiren);
+        visit("UltraRaveParticles", &T::UltraRaveParticles), visit("TopRaveBonusBase", &T::TopRaveBonusBase);
+        visit("TopRaveBonus", &T::TopRaveBonus), visit("TopRaveBonusEffect", &T::TopRaveBonusEffect);
         // Judgements, scores, skills and cut-ins
-        field("Judges", &T::Judges), field("TopScoreBase", &T::TopScoreBase), field("TopScore", &T::TopScore);
-        field("TopMissionBase", &T::TopMissionBase), field("TopMission", &T::TopMission),
-            field("CollectInfo", &T::CollectInfo);
-        field("CollectIcon", &T::CollectIcon), field("CollectNum", &T::CollectNum),
-            field("HighQuality", &T::HighQuality);
-        field("SpecialNoteSpeech", &T::SpecialNoteSpeech), field("SpecialArtist", &T::SpecialArtist);
-        field("SpeechLines", &T::SpeechLines), field("SkillFxs", &T::SkillFxs),
-            field("SkillNameFxObj", &T::SkillNameFxObj);
-        field("clearEffect", &T::clearEffect), field("allCombo", &T::allCombo), field("allPerfect", &T::allPerfect);
+        visit("Judges", &T::Judges), visit("TopScoreBase", &T::TopScoreBase), visit("TopScore", &T::TopScore);
+        visit("TopMissionBase", &T::TopMissionBase), visit("TopMission", &T::TopMission),
+            visit("CollectInfo", &T::CollectInfo);
+        visit("CollectIcon", &T::CollectIcon), visit("CollectNum", &T::CollectNum),
+            visit("HighQuality", &T::HighQuality);
+        visit("SpecialNoteSpeech", &T::SpecialNoteSpeech), visit("SpecialArtist", &T::SpecialArtist);
+        visit("SpeechLines", &T::SpeechLines), visit("SkillFxs", &T::SkillFxs),
+            visit("SkillNameFxObj", &T::SkillNameFxObj);
+        visit("clearEffect", &T::clearEffect), visit("allCombo", &T::allCombo), visit("allPerfect", &T::allPerfect);
     }
 
 private:
@@ -157,7 +157,7 @@ private:
         host::Vec2 farEnd, farHalfWidth, nearEnd, nearHalfWidth;
     };
     void RenderLongGlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01);
-    void RenderTrack(std::span<const TrackInfo, kLanes> lanes);
+    void RenderTrack(std::span<const TrackInfo, kLaneCount> lanes);
 
     // Functions that draw gauges, particles and lights, in gauges.cpp
     void RenderGauges();
@@ -182,13 +182,13 @@ private:
     std::vector<UICache> crowds;
     std::vector<UICache> Sides;  // decorations that move with the beat
     std::vector<Ref<UIWidget>> Lights, OtherLights;
-    std::array<PlayLane*, kLanes> lanes_{};
+    std::array<PlayLane*, kLaneCount> lanes_{};
 
     Ref<UIBatchSpriteSorter> NoteBatchSorter, GlowBatchSorter, ParticleBatchSorter;
     Ref<UIBatchSprite> NoteBatchSprite;
     Ref<UIBatchPolySprite> LineBatchPolySprite, GlowBatchPolySprite;
     float NoteCutOut = 0.5f, LineCutOut = 0.5f;
-    std::array<SpecialNoteResourceData, kUnitSize> SpecialNoteResources;
+    std::array<SpecialNoteResourceData, kCardsPerUnit> SpecialNoteResources;
 
     std::vector<Ref<FeverFx>> FeverFxs;
     FeverFx* FeverFxSelected = nullptr;
@@ -199,7 +199,7 @@ private:
     std::vector<UICache> UltraRaveParticles;
     Ref<UINumber> TopRaveBonus;
     bool IsShowTopRaveBonus = false;
-    host::Color light_, otherLight_;
+    host::Color lightColor_, otherLightColor_;
 
     std::vector<Ref<JudgeFx>> Judges;
     UICache TopScoreBase, TopMissionBase, CollectInfo, CollectIcon, HighQuality;

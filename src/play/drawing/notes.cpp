@@ -129,8 +129,8 @@ void IngameRenderer::RenderLongGlow(const PlaySession::LongLine& line, const Rib
     record.color = {toByte(light.r), toByte(light.g), toByte(light.b), static_cast<uint8_t>(isHeld ? 255 : 160)};
 }
 
-void IngameRenderer::RenderTrack(std::span<const TrackInfo, kLanes> lanes) {
-    for (int i = 0; i < kLanes; ++i) {
+void IngameRenderer::RenderTrack(std::span<const TrackInfo, kLaneCount> lanes) {
+    for (int i = 0; i < kLaneCount; ++i) {
         const UICache& touchLight = lanes_[i]->TouchTrack;
         if (lanes[i].State == TRACK_STATE::None) continue;
         float& alpha = touchLight.widget->color.a;

@@ -13,7 +13,7 @@ static Color Lerp(Color a, Color b, float t) {
     return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
 }
 
-void Perspective2dParticle::Created() {
+void Perspective2dParticle::OnCreated() {
     ResetFactors();
     for (int i = 0; PolySprite && i < std::ssize(PolySprite->SpriteNames); ++i)
         PolySprite->UVSets.push_back({.Index = i});
@@ -57,10 +57,12 @@ void Perspective2dParticle::Clear() {
 void Perspective2dParticle::GenerateParticles(double now, float minFactor, float maxFactor, bool isRandomTime) {
     while (pool_.Count() < CountMin) CreateParticle(now, isRandomTime);
     if (pool_.Count() >= CountMax || Particles.empty()) return;
-    const float newPerFrame = Lerp(static_cast<float>(CountMin), static_cast<float>(CountMax), Density) / FramePerSec;
-    const float newCount = addCountMomentum_ + RandomBetween(minFactor, maxFactor) * newPerFrame * GenerateRandomScale;
-    addCountMomentum_ = newCount - std::floor(newCount);
-    for (int count = std::min(CountMax - pool_.Count(), static_cast<int>(newCount)); count > 0; --count)
+    const float particlesPerFrame =
+        Lerp(static_cast<float>(CountMin), static_cast<float>(CountMax), Density) / FramePerSec;
+    const float exactNewCount =
+        addCountMomentum_ + RandomBetween(minFactor, maxFactor) * particlesPerFrame * GenerateRandomScale;
+    addCountMomentum_ = exactNewCount - std::floor(exactNewCount);
+    for (int count = std::min(CountMax - pool_.Count(), static_cast<int>(exactNewCount)); count > 0; --count)
         CreateParticle(now, isRandomTime);
 }
 

@@ -16,12 +16,12 @@ public:
     // The colour fades in from ColorIn until ColorInTime01, and out to ColorOut from ColorOutTime01 on.
     float ColorInTime01 = 0, ColorOutTime01 = 1;
     host::Color ColorIn, ColorOut;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = PolyInfo;
-        Component::Fields(field), field("SpriteIndexes", &T::SpriteIndexes), field("SizeMin", &T::SizeMin);
-        field("SizeMax", &T::SizeMax), field("ColorMin", &T::ColorMin), field("ColorMax", &T::ColorMax);
-        field("ColorInTime01", &T::ColorInTime01), field("ColorIn", &T::ColorIn);
-        field("ColorOutTime01", &T::ColorOutTime01), field("ColorOut", &T::ColorOut);
+        Component::VisitFields(visit), visit("SpriteIndexes", &T::SpriteIndexes), visit("SizeMin", &T::SizeMin);
+        visit("SizeMax", &T::SizeMax), visit("ColorMin", &T::ColorMin), visit("ColorMax", &T::ColorMax);
+        visit("ColorInTime01", &T::ColorInTime01), visit("ColorIn", &T::ColorIn);
+        visit("ColorOutTime01", &T::ColorOutTime01), visit("ColorOut", &T::ColorOut);
     }
 };
 
@@ -29,7 +29,9 @@ public:
 class ParticleInfo : public host::Component {
 public:
     std::vector<int> PolyIndexes;
-    static void Fields(auto& field) { Component::Fields(field), field("PolyIndexes", &ParticleInfo::PolyIndexes); }
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("PolyIndexes", &ParticleInfo::PolyIndexes);
+    }
 };
 
 // Particles that start around `Center`, at some depth, and fly towards it. All memory is allocated in advance. Times
@@ -66,20 +68,20 @@ public:
     void RenderParticles();  // adds them to PolySprite, between its BeginUpdate and EndUpdate
     int Count() const { return pool_.Count(); }
 
-    void Created() override;
-    static void Fields(auto& field) {
+    void OnCreated() override;
+    static void VisitFields(auto& visit) {
         using T = Perspective2dParticle;
-        Component::Fields(field), field("Center", &T::Center), field("Degrees", &T::Degrees);
-        field("DegreeIndexes", &T::DegreeIndexes), field("PolySprite", &T::PolySprite);
-        field("Polygons", &T::Polygons), field("Particles", &T::Particles);
-        field("ParticleUnitCapacity", &T::ParticleUnitCapacity), field("FramePerSec", &T::FramePerSec);
-        field("GenerateRandomScale", &T::GenerateRandomScale), field("Density", &T::Density);
-        field("DistanceMin", &T::DistanceMin), field("DistanceMax", &T::DistanceMax), field("Z_AxisMin", &T::Z_AxisMin);
-        field("Z_AxisMax", &T::Z_AxisMax), field("CountMin", &T::CountMin), field("CountMax", &T::CountMax);
-        field("TimeSecMin", &T::TimeSecMin), field("TimeSecMax", &T::TimeSecMax),
-            field("Time01CutOut", &T::Time01CutOut);
-        field("AccelMin", &T::AccelMin), field("AccelMax", &T::AccelMax), field("DecelMin", &T::DecelMin);
-        field("DecelMax", &T::DecelMax), field("ForceAlpha", &T::ForceAlpha), field("IsZ_Sorting", &T::IsZ_Sorting);
+        Component::VisitFields(visit), visit("Center", &T::Center), visit("Degrees", &T::Degrees);
+        visit("DegreeIndexes", &T::DegreeIndexes), visit("PolySprite", &T::PolySprite);
+        visit("Polygons", &T::Polygons), visit("Particles", &T::Particles);
+        visit("ParticleUnitCapacity", &T::ParticleUnitCapacity), visit("FramePerSec", &T::FramePerSec);
+        visit("GenerateRandomScale", &T::GenerateRandomScale), visit("Density", &T::Density);
+        visit("DistanceMin", &T::DistanceMin), visit("DistanceMax", &T::DistanceMax), visit("Z_AxisMin", &T::Z_AxisMin);
+        visit("Z_AxisMax", &T::Z_AxisMax), visit("CountMin", &T::CountMin), visit("CountMax", &T::CountMax);
+        visit("TimeSecMin", &T::TimeSecMin), visit("TimeSecMax", &T::TimeSecMax),
+            visit("Time01CutOut", &T::Time01CutOut);
+        visit("AccelMin", &T::AccelMin), visit("AccelMax", &T::AccelMax), visit("DecelMin", &T::DecelMin);
+        visit("DecelMax", &T::DecelMax), visit("ForceAlpha", &T::ForceAlpha), visit("IsZ_Sorting", &T::IsZ_Sorting);
     }
 
 private:

@@ -15,9 +15,9 @@ public:
 
     void Initialize(SkillType type);
     void Render(float remainingFraction);  // hides the object at 0
-    static void Fields(auto& field) {
-        Component::Fields(field), field("Gauge", &SkillFx::Gauge), field("SkillIcons", &SkillFx::SkillIcons);
-        field("face", &SkillFx::face);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("Gauge", &SkillFx::Gauge), visit("SkillIcons", &SkillFx::SkillIcons);
+        visit("face", &SkillFx::face);
     }
 };
 
@@ -29,7 +29,7 @@ public:
     void Clear();
 
     void Update() override;
-    static void Fields(auto& field) { Component::Fields(field), field("skillText", &SkillNameFx::skillText); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit), visit("skillText", &SkillNameFx::skillText); }
 
 private:
     std::vector<SkillType> typeList_;

@@ -40,7 +40,7 @@ public:
     static inline int headphoneCount = 0;             // price of the next session
     static inline bool IsCollectEvent = false;
     static constexpr int16_t AutoSyncMusic = 0;  // the song code that is selected during calibration
-    static constexpr int16_t AutoSyncCards[kUnitSize] = {0, 3, 6, 9, 12};
+    static constexpr int16_t AutoSyncCards[kCardsPerUnit] = {0, 3, 6, 9, 12};
 
     // Requests to the song selection and the card inventory, such as which song to select. These screens reset them.
     static inline int16_t ForceSelectedMusicCode = -1, ForceSelectedAlbumCode = -1, ForceSelectDifficult = -1;

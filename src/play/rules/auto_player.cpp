@@ -7,10 +7,10 @@ namespace velmorine {
 
 AutoPlayer::AutoPlayer(const PlaySession& session, float errorSec, uint32_t seed) : session_(session) {
     std::mt19937 random(seed);
-    std::normal_distribution<float> deviation(0, 1);
+    std::normal_distribution<float> normalDistribution(0, 1);
     for (auto& note : session.Notes())
         if (note.IsPlayNote && !note.IsLongMiddle())
-            plannedTouches_.push_back({note.SecCali + deviation(random) * errorSec, &note});
+            plannedTouches_.push_back({note.SecCali + normalDistribution(random) * errorSec, &note});
     std::ranges::sort(plannedTouches_, {},
                       [](const PlannedTouch& touch) { return std::pair(touch.sec, touch.note->Id); });
     fingers_.reserve(16), touches_.reserve(32);

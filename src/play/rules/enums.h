@@ -48,7 +48,7 @@ enum class INGAME_SFX : int32_t {
 // level, starting with the highest. The last one also counts notes played while the gauge shows life.
 enum class PlayedNote : int32_t { SPerfect_Ultra = 0, Perfect_Ultra = 5, Good_Ultra = 10, MaxNum = 15 };
 
-inline constexpr int kLanes = 13;    // a chart with fewer lanes uses every second or fourth one
-inline constexpr int kUnitSize = 5;  // cards in a unit
+inline constexpr int kLaneCount = 13;  // a chart with fewer lanes uses every second or fourth one
+inline constexpr int kCardsPerUnit = 5;
 
 }

@@ -78,7 +78,7 @@ void PlaySession::SetLife(float life) {
 
 float PlaySession::ActiveSkillBonus(SkillType type) const {
     float totalBonus = 0;
-    for (int slot = 0; slot < kUnitSize; ++slot)
+    for (int slot = 0; slot < kCardsPerUnit; ++slot)
         if (const auto* skill = skills_.GetSkillData(slot); skills_.GetActive(slot) && skill->SkillEffectType() == type)
             totalBonus += static_cast<float>(skill->EffectValue1(0)) / 100;
     return totalBonus;

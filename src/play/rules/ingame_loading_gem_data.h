@@ -16,10 +16,10 @@ struct IngameLoadingGemData {
         std::vector<std::string> resource;
         std::vector<int32_t> animation;  // frame indexes, from 0
         bool isActive = false;
-        static void Fields(auto& field) {
-            field("code", &Item::code), field("slot", &Item::slot), field("icon", &Item::icon);
-            field("iconEffectType", &Item::iconEffectType), field("resource", &Item::resource);
-            field("animation", &Item::animation), field("isActive", &Item::isActive);
+        static void VisitFields(auto& visit) {
+            visit("code", &Item::code), visit("slot", &Item::slot), visit("icon", &Item::icon);
+            visit("iconEffectType", &Item::iconEffectType), visit("resource", &Item::resource);
+            visit("animation", &Item::animation), visit("isActive", &Item::isActive);
         }
     };
     std::vector<Item> Items;

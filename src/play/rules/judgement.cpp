@@ -68,14 +68,15 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
 
 // Returns the combo steps that a held long note has earned in this frame, or -1 if no finger is on a lane.
 int PlaySession::UpdateLongTouch(LongNoteInfo& longNote) const {
-    bool isAnyHeld = false;
-    for (auto& touch : Touches) isAnyHeld |= touch.ChannelId() != -1 && IsHeld(TouchTrackInfo[touch.ChannelId()].State);
-    if (!isAnyHeld) return -1;
+    bool isAnyLaneHeld = false;
+    for (auto& touch : Touches)
+        isAnyLaneHeld |= touch.ChannelId() != -1 && IsHeld(TouchTrackInfo[touch.ChannelId()].State);
+    if (!isAnyLaneHeld) return -1;
     longNote.ComboDuration += deltaSec_ / secPerComboStep_;
     if (longNote.ComboDuration <= 1) return 0;
-    const float steps = std::floor(longNote.ComboDuration);
-    longNote.ComboDuration -= steps;
-    return static_cast<int>(steps);
+    const float comboSteps = std::floor(longNote.ComboDuration);
+    longNote.ComboDuration -= comboSteps;
+    return static_cast<int>(comboSteps);
 }
 
 void PlaySession::OnMiss(Note& note, bool showsEffects) {

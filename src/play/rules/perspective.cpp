@@ -16,7 +16,7 @@ void Perspective2dSettings::SetUp() {
     const float halfWidth = (Top - Bottom) / std::tan(Degree * kDegToRad);
     const int leftLineCount = Count / 2, firstRightLine = leftLineCount + Count % 2;
     const float edgeInset = halfWidth / static_cast<float>(firstRightLine) * 0.5f;
-    const auto bottomX = [&](int i) {
+    const auto bottomXOfLine = [&](int i) {
         if (IsDivide && Count > 1)
             return (edgeInset - halfWidth) * (1 - 2 * static_cast<float>(i) / static_cast<float>(Count - 1));
         if (i < leftLineCount)
@@ -24,7 +24,7 @@ void Perspective2dSettings::SetUp() {
         if (i < firstRightLine) return 0.f;
         return halfWidth * static_cast<float>(i - firstRightLine + 1) / static_cast<float>(leftLineCount) - edgeInset;
     };
-    for (int i = 0; i < Count; ++i) BottomPos.push_back({bottomX(i), Bottom});
+    for (int i = 0; i < Count; ++i) BottomPos.push_back({bottomXOfLine(i), Bottom});
     CenCount = Count - 1;
     for (int i = 0; i < CenCount; ++i) BottomCenPos.push_back((BottomPos[i] + BottomPos[i + 1]) * 0.5f);
     for (auto pos : BottomPos) TopToBottom.push_back(pos - TopPos), BottomToTop.push_back(TopPos - pos);

@@ -14,10 +14,10 @@ struct Perspective2dSettings {
     int Count = 0;     // number of lines
     float Acceleration = 1;
     bool IsDivide = false;  // also spaces an odd number of lines evenly
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = Perspective2dSettings;
-        field("Top", &T::Top), field("Bottom", &T::Bottom), field("Degree", &T::Degree), field("Count", &T::Count);
-        field("Acceleration", &T::Acceleration), field("IsDivide", &T::IsDivide);
+        visit("Top", &T::Top), visit("Bottom", &T::Bottom), visit("Degree", &T::Degree), visit("Count", &T::Count);
+        visit("Acceleration", &T::Acceleration), visit("IsDivide", &T::IsDivide);
     }
 
     void SetUp();  // call after changing the values above
@@ -44,8 +44,8 @@ struct Perspective2dSphereSettings {
         float DegreeStart = 0, DegreeEnd = 0, DegreeCenter = 0;
         float ThetaStart = 0, ThetaEnd = 0, ThetaCenter = 0;
         Point2f PosStart, PosEnd, PosCenter;
-        static void Fields(auto& field) {
-            field("DegreeStart", &DegreeInfo::DegreeStart), field("DegreeEnd", &DegreeInfo::DegreeEnd);
+        static void VisitFields(auto& visit) {
+            visit("DegreeStart", &DegreeInfo::DegreeStart), visit("DegreeEnd", &DegreeInfo::DegreeEnd);
         }
     };
     Point2f Center;

@@ -7,7 +7,7 @@ namespace velmorine {
 static constexpr float kBeyondWindow = 10'000;  // beyond the edge of any window
 
 static Perspective2dSettings DefaultLanes() {
-    return {.Top = 214, .Bottom = -196, .Degree = 38.36f, .Count = kLanes + 1, .Acceleration = 3};
+    return {.Top = 214, .Bottom = -196, .Degree = 38.36f, .Count = kLaneCount + 1, .Acceleration = 3};
 }
 
 PlayField::PlayField() {
@@ -19,12 +19,12 @@ PlayField::PlayField() {
 
 void PlayField::SetUp() {
     Lanes.SetUp();
-    if (Lanes.CenCount < kLanes) {
-        Log("the play field needs {} lanes, not {}: using the default layout", kLanes, Lanes.CenCount);
+    if (Lanes.CenCount < kLaneCount) {
+        Log("the play field needs {} lanes, not {}: using the default layout", kLaneCount, Lanes.CenCount);
         Lanes = DefaultLanes(), Lanes.SetUp();
     }
     const auto makeRects = [this](int stride, float noteScale) {
-        TrackRects rects{.count = (kLanes - 1) / stride + 1, .stride = stride, .noteScale = noteScale};
+        TrackRects rects{.count = (kLaneCount - 1) / stride + 1, .stride = stride, .noteScale = noteScale};
         const float halfWidth = (Lanes.BottomCenPos[1].x - Lanes.BottomCenPos[0].x) * static_cast<float>(stride) / 2;
         for (int i = 0; i < rects.count; ++i) {
             const float centerX = Lanes.BottomCenPos[i * stride].x;

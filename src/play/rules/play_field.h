@@ -25,7 +25,7 @@ struct PlayField {
     struct TrackRects {
         int count = 0, stride = 0;  // lane = index * stride
         float noteScale = 1;        // notes are larger if there are fewer lanes
-        std::array<PlayRect, kLanes> lanes;
+        std::array<PlayRect, kLaneCount> lanes;
         std::array<PlayRect, 2> sides;
     };
     const TrackRects& RectsOf(MODE mode) const;

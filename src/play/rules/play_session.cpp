@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-PlayClock PlayClock::Of(const SeqSequencer& sequencer, bool isPlaying, float frameSec) {
+PlayClock PlayClock::From(const SeqSequencer& sequencer, bool isPlaying, float frameSec) {
     return {isPlaying, sequencer.TickReal(), sequencer.Sec(), sequencer.Beat01(), frameSec};
 }
 
@@ -57,7 +57,7 @@ void PlaySession::MakeNotes() {
     int longNoteCount = 0;
     for (int i = 0; i < eventCount; ++i) {
         const auto& event = *context_.GetEvent(i);
-        const bool isPlayNote = event.channelId >= 0 && event.channelId < kLanes &&
+        const bool isPlayNote = event.channelId >= 0 && event.channelId < kLaneCount &&
                                 TouchTrackInfo[event.channelId].State != TRACK_STATE::None;
         notes_.emplace_back(context_, event, isPlayNote, setup_.NoteSyncSec(), setup_.CalibrationSec());
         state_.PlayNoteCount += isPlayNote;
@@ -77,9 +77,9 @@ void PlaySession::ChooseSpecialNotes() {
     for (Note& note : notes_)
         if (note.NoteType == Note::NOTE_TYPE::Default) candidates.push_back(&note);
     std::vector<int> cardSlots;
-    for (int i = 0; i < kUnitSize; ++i)
+    for (int i = 0; i < kCardsPerUnit; ++i)
         if (setup_.cards[i]) cardSlots.push_back(i);
-    if (cardSlots.empty()) cardSlots = {kUnitSize - 1};
+    if (cardSlots.empty()) cardSlots = {kCardsPerUnit - 1};
 
     const int specialNoteCount = setup_.difficulty == Difficult::HARD     ? GameTunables::SpecialNoteCountHard
                                  : setup_.difficulty == Difficult::NORMAL ? GameTunables::SpecialNoteCountNormal
@@ -167,7 +167,7 @@ void PlaySession::ForceStageClear(int stars) {
 
 void PlaySession::UpdateSkills() {
     skills_.Update(clock_.frameSec, [this] { return RandomBelow(99); });
-    for (int slot = 0; slot < kUnitSize; ++slot) {
+    for (int slot = 0; slot < kCardsPerUnit; ++slot) {
         if (!skills_.GetStart(slot)) continue;
         view_.SetSkillEffect(skills_.GetSkillData(slot)->SkillEffectType(), slot);
         view_.SetSkillNameEffect(skills_.GetSkillData(slot)->SkillEffectType());

@@ -23,7 +23,7 @@ struct PlayClock {
     float beat01 = 0;    // position within the beat, from 0 to 1
     float frameSec = 0;  // seconds by which skills advance in this frame
 
-    static PlayClock Of(const SeqSequencer& sequencer, bool isPlaying, float frameSec);
+    static PlayClock From(const SeqSequencer& sequencer, bool isPlaying, float frameSec);
     static PlayClock At(const SeqContext& context, float sec, float frameSec);  // for use without a sequencer
 };
 
@@ -47,7 +47,7 @@ public:
 
     // The card slots of the player's unit in random order. `SetCardInfo` applies the energy of the card at the front
     // (`CardFrontIndex`) to the life gauge: misses then cost less life, and hits restore more.
-    std::span<const int, kUnitSize> CardRandomList() const { return cardRandomList_; }
+    std::span<const int, kCardsPerUnit> CardRandomList() const { return cardRandomList_; }
     int CardFrontIndex() const { return cardRandomList_[0]; }
     int CardRearIndex() const { return cardRandomList_[1]; }
     int CardTempIndex() const { return cardRandomList_[2]; }
@@ -58,7 +58,7 @@ public:
     MODE Mode() const { return mode_; }
     const PlaySetup& Setup() const { return setup_; }
     const PlayField& Field() const { return field_; }
-    std::span<const TrackInfo, kLanes> Tracks() const { return TouchTrackInfo; }
+    std::span<const TrackInfo, kLaneCount> Tracks() const { return TouchTrackInfo; }
     std::span<const Note> Notes() const { return notes_; }  // the whole chart, indexed by note id
 
     // The notes to draw, from far to near, and the lines between the notes of long notes. Lines go below notes.
@@ -133,7 +133,7 @@ private:
     FeverTableData feverTable_;
     PlayState state_;
     SkillControll skills_;
-    std::array<int, kUnitSize> cardRandomList_{};
+    std::array<int, kCardsPerUnit> cardRandomList_{};
     std::vector<int> cutInReserveID_;
     float cutInTimer_ = 0;
 
@@ -143,8 +143,9 @@ private:
 
     FixedPool<IngameTouch> Touches;
     int touchSerial_ = 0;
-    std::array<TrackInfo, kLanes> TouchTrackInfo;
-    std::array<bool, kLanes> TouchTrackJudgement{};  // whether a note on the lane was hit in this frame (one at most)
+    std::array<TrackInfo, kLaneCount> TouchTrackInfo;
+    std::array<bool, kLaneCount>
+        TouchTrackJudgement{};  // whether a note on the lane was hit in this frame (one at most)
 
     int BeforePlayStartEventId = 0;        // all notes with lower ids have ended
     std::vector<Note*> BottomNotes;        // unjudged notes within reach, which touches in the next frame can hit

@@ -50,7 +50,7 @@ struct PlaySetup {
     Difficult difficulty = Difficult::EASY;
     PLAYMODE_TYPE playMode = PLAYMODE_TYPE::Game;
     GAMELIVEMODE_TYPE liveMode = GAMELIVEMODE_TYPE::IMAGE_MODE;
-    std::array<std::optional<IngameCard>, kUnitSize> cards;  // slots may be empty
+    std::array<std::optional<IngameCard>, kCardsPerUnit> cards;  // slots may be empty
     PlaySwitches switches;
 
     static constexpr float SYNC_TIME = 0.04f;  // seconds per step of `noteSync`

@@ -25,13 +25,13 @@ struct PlayState {
     ScoreData Score;
     int PlayNoteCount = 0;
     uint32_t ComboCount = 0, ComboCountMax = 0;
-    std::array<int, 4> JudgementCount{};            // indexed by JUDGEMENT
-    std::array<int, kUnitSize> SpecialNoteCount{};  // indexed by card slot
+    std::array<int, 4> JudgementCount{};                // indexed by JUDGEMENT
+    std::array<int, kCardsPerUnit> SpecialNoteCount{};  // indexed by card slot
     uint32_t CollectEventItemCount = 0;
     int LongExceptCount = 0;  // notes judged Good only because their long note had ended
 
     using Tally = std::array<int, static_cast<int>(PlayedNote::MaxNum)>;
-    std::array<Tally, 1 << kUnitSize> playedNoteCount{};  // indexed by a bit mask of the slots with an active skill
+    std::array<Tally, 1 << kCardsPerUnit> playedNoteCount{};  // indexed by a bit mask of the slots with an active skill
     Tally oldPlayedNoteCount{};
 
     bool IsGameOver = false;

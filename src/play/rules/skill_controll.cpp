@@ -2,9 +2,9 @@
 
 namespace velmorine {
 
-void SkillControll::SetUnit(const std::array<std::optional<IngameCard>, kUnitSize>& cards) {
+void SkillControll::SetUnit(const std::array<std::optional<IngameCard>, kCardsPerUnit>& cards) {
     int cardIndex = 0;
-    for (int slot = 0; slot < kUnitSize; ++slot) {
+    for (int slot = 0; slot < kCardsPerUnit; ++slot) {
         slots_[slot] = {};
         if (!cards[slot]) continue;
         slots_[slot].cardIndex = cardIndex++;
@@ -42,12 +42,12 @@ float SkillControll::GetResultActiveTimeRate(int slot) const {
 
 uint32_t SkillControll::GetActiveSkillIndexOfUnit() const {
     uint32_t mask = 0;
-    for (int slot = 0; slot < kUnitSize; ++slot) mask |= static_cast<uint32_t>(slots_[slot].isActive) << slot;
+    for (int slot = 0; slot < kCardsPerUnit; ++slot) mask |= static_cast<uint32_t>(slots_[slot].isActive) << slot;
     return mask;
 }
 uint32_t SkillControll::GetStartSkillIndexOfUnit() const {
     uint32_t mask = 0;
-    for (int slot = 0; slot < kUnitSize; ++slot) mask |= static_cast<uint32_t>(slots_[slot].isStart) << slot;
+    for (int slot = 0; slot < kCardsPerUnit; ++slot) mask |= static_cast<uint32_t>(slots_[slot].isStart) << slot;
     return mask;
 }
 

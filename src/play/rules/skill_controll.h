@@ -11,7 +11,7 @@ class SkillControll {
 public:
     using Roll = std::function<int()>;  // returns a random number from 0 to 98
 
-    void SetUnit(const std::array<std::optional<IngameCard>, kUnitSize>& cards);
+    void SetUnit(const std::array<std::optional<IngameCard>, kCardsPerUnit>& cards);
     void Update(float deltaSec, const Roll& roll);
 
     bool IsExistSkill(int slot) const { return slots_[slot].data.has_value(); }
@@ -34,7 +34,7 @@ private:
         float resultActiveTime = 0, resultPeriodTime = 0;
         int cardIndex = 0;
     };
-    std::array<Slot, kUnitSize> slots_;
+    std::array<Slot, kCardsPerUnit> slots_;
 };
 
 }

@@ -70,9 +70,9 @@ void PlaySession::ClearTouches() {
 // After a pause, reassigns unfinished long notes to the fingers that touch them again.
 void PlaySession::ResumeLongNotes() {
     for (auto* longNote : LongNotes) {
-        const Note* current = longNote->Current;
-        if (longNote->TouchSerial || longNote->IsMiss || !current || !current->LongNext) continue;
-        const auto [leftLane, rightLane] = std::minmax(current->ChannelId, current->LongNext->ChannelId);
+        const Note* currentNote = longNote->Current;
+        if (longNote->TouchSerial || longNote->IsMiss || !currentNote || !currentNote->LongNext) continue;
+        const auto [leftLane, rightLane] = std::minmax(currentNote->ChannelId, currentNote->LongNext->ChannelId);
         for (auto& touch : Touches)
             if (touch.Phase == TouchPhase::Began && touch.ChannelId() >= leftLane && touch.ChannelId() <= rightLane)
                 longNote->TouchSerial = touch.Serial;
@@ -89,7 +89,7 @@ bool PlaySession::ContainsTrack(IngameTouch& touch) {
     }
     const bool isAimed = touch.IsDown() && AimAtNote(touch);
     const auto& rects = field_.RectsOf(mode_);
-    int lane = rects.sides[0].Contains(touch.Pos) ? 0 : rects.sides[1].Contains(touch.Pos) ? kLanes - 1 : -1;
+    int lane = rects.sides[0].Contains(touch.Pos) ? 0 : rects.sides[1].Contains(touch.Pos) ? kLaneCount - 1 : -1;
     for (int i = rects.count - 1; i >= 0; --i)
         if (rects.lanes[i].Contains(touch.Pos)) lane = i * rects.stride;
     if (!isAimed && lane != touch.OriginChannelId) SetAutoAim(touch, nullptr);
@@ -149,9 +149,10 @@ void PlaySession::PressLane(int lane, IngameTouch& touch, TRACK_STATE state) {
 
 void PlaySession::LeaveLane(int lane, IngameTouch& touch, TRACK_STATE state) {
     if (lane == -1 || TouchTrackInfo[lane].State == TRACK_STATE::End) return;
-    for (auto& other : Touches)  // another finger may still hold the lane
-        if (&other != &touch && other.IsDown() && other.ChannelId() == lane && IsHeld(TouchTrackInfo[lane].State)) {
-            TouchTrackInfo[lane].Touch = &other;
+    for (auto& otherTouch : Touches)  // another finger may still hold the lane
+        if (&otherTouch != &touch && otherTouch.IsDown() && otherTouch.ChannelId() == lane &&
+            IsHeld(TouchTrackInfo[lane].State)) {
+            TouchTrackInfo[lane].Touch = &otherTouch;
             return;
         }
     TouchTrackInfo[lane] = {state, nullptr, touch.Age};

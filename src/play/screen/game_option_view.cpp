@@ -10,14 +10,14 @@ void GameOptionView::Refresh(const Param& param) {
     noteScaleTitle->text = param.noteScaleTitleText, noteScaleValue->text = param.noteScaleValueText;
     btnNoteScaleMinus->SetUsable(param.isAbleNoteScaleMinus), btnNoteScalePlus->SetUsable(param.isAbleNoteScalePlus);
     bgmTitle->text = param.bgmTitleText, bgmOn->text = param.bgmOnText, bgmOff->text = param.bgmOffText;
-    bgmToggle->SetQuietly(param.bgmValue != 0);
+    bgmToggle->SetWithoutNotifying(param.bgmValue != 0);
     effectSoundTitle->text = param.effectSoundTitleText;
     effectSoundOn->text = param.effectSoundOnText, effectSoundOff->text = param.effectSoundOffText;
-    effectSoundToggle->SetQuietly(param.effectSoundValue != 0);
+    effectSoundToggle->SetWithoutNotifying(param.effectSoundValue != 0);
 }
 
 void GameOptionView::ShowLiveBackground(int mode) {
-    for (int i = 0; i < std::ssize(liveBackgrounds); ++i) liveBackgrounds[i]->SetQuietly(i == mode);
+    for (int i = 0; i < std::ssize(liveBackgrounds); ++i) liveBackgrounds[i]->SetWithoutNotifying(i == mode);
 }
 
 void GameOptionView::OnLiveBackground(host::Toggle& toggle) {

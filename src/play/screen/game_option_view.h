@@ -34,26 +34,26 @@ public:
     void Refresh(const Param& param);
     void ShowLiveBackground(int mode);  // `mode` is a GAMELIVEMODE_TYPE
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = GameOptionView;
-        View::Fields(field);
-        field("touchSyncTitle", &T::touchSyncTitle), field("btnTouchSyncAdjust", &T::btnTouchSyncAdjust);
-        field("btnTouchSyncReset", &T::btnTouchSyncReset), field("musicSyncTitle", &T::musicSyncTitle);
-        field("musicSyncValue", &T::musicSyncValue), field("btnMusicSyncMinus", &T::btnMusicSyncMinus);
-        field("btnMusicSyncPlus", &T::btnMusicSyncPlus), field("noteScaleTitle", &T::noteScaleTitle);
-        field("noteScaleValue", &T::noteScaleValue), field("btnNoteScaleMinus", &T::btnNoteScaleMinus);
-        field("btnNoteScalePlus", &T::btnNoteScalePlus), field("bgmTitle", &T::bgmTitle), field("bgmOn", &T::bgmOn);
-        field("bgmOff", &T::bgmOff), field("bgmToggle", &T::bgmToggle), field("effectSoundTitle", &T::effectSoundTitle);
-        field("effectSoundOn", &T::effectSoundOn), field("effectSoundOff", &T::effectSoundOff);
-        field("effectSoundToggle", &T::effectSoundToggle), field("liveBackgrounds", &T::liveBackgrounds);
-        field("OnTouchSyncAdjust", &T::Send<TouchEvent::TouchSyncAdjust>);
-        field("OnTouchSyncReset", &T::Send<TouchEvent::TouchSyncReset>);
-        field("OnMusicSyncMinus", &T::Send<TouchEvent::MusicSyncMinus>);
-        field("OnMusicSyncPlus", &T::Send<TouchEvent::MusicSyncPlus>);
-        field("OnNoteScaleMinus", &T::Send<TouchEvent::NoteScaleMinus>);
-        field("OnNoteScalePlus", &T::Send<TouchEvent::NoteScalePlus>);
-        field("OnBGM", &T::OnBGM), field("OnEffectSound", &T::OnEffectSound),
-            field("OnLiveBackground", &T::OnLiveBackground);
+        View::VisitFields(visit);
+        visit("touchSyncTitle", &T::touchSyncTitle), visit("btnTouchSyncAdjust", &T::btnTouchSyncAdjust);
+        visit("btnTouchSyncReset", &T::btnTouchSyncReset), visit("musicSyncTitle", &T::musicSyncTitle);
+        visit("musicSyncValue", &T::musicSyncValue), visit("btnMusicSyncMinus", &T::btnMusicSyncMinus);
+        visit("btnMusicSyncPlus", &T::btnMusicSyncPlus), visit("noteScaleTitle", &T::noteScaleTitle);
+        visit("noteScaleValue", &T::noteScaleValue), visit("btnNoteScaleMinus", &T::btnNoteScaleMinus);
+        visit("btnNoteScalePlus", &T::btnNoteScalePlus), visit("bgmTitle", &T::bgmTitle), visit("bgmOn", &T::bgmOn);
+        visit("bgmOff", &T::bgmOff), visit("bgmToggle", &T::bgmToggle), visit("effectSoundTitle", &T::effectSoundTitle);
+        visit("effectSoundOn", &T::effectSoundOn), visit("effectSoundOff", &T::effectSoundOff);
+        visit("effectSoundToggle", &T::effectSoundToggle), visit("liveBackgrounds", &T::liveBackgrounds);
+        visit("OnTouchSyncAdjust", &T::Send<TouchEvent::TouchSyncAdjust>);
+        visit("OnTouchSyncReset", &T::Send<TouchEvent::TouchSyncReset>);
+        visit("OnMusicSyncMinus", &T::Send<TouchEvent::MusicSyncMinus>);
+        visit("OnMusicSyncPlus", &T::Send<TouchEvent::MusicSyncPlus>);
+        visit("OnNoteScaleMinus", &T::Send<TouchEvent::NoteScaleMinus>);
+        visit("OnNoteScalePlus", &T::Send<TouchEvent::NoteScalePlus>);
+        visit("OnBGM", &T::OnBGM), visit("OnEffectSound", &T::OnEffectSound),
+            visit("OnLiveBackground", &T::OnLiveBackground);
     }
 
 private:

@@ -94,11 +94,11 @@ void GameOptions::OnMusicSync(int step) {
 }
 
 void GameOptions::OnNoteScale(int step) {
-    const auto& sizes = GameControl::NoteScaleConst;
-    const int index = std::clamp<int>(GameControl::NoteScaleIndex + step, 0, std::size(sizes) - 1);
-    if (sizes[index] == GameControl::NoteScale) return;
+    const auto& noteScales = GameControl::NoteScaleConst;
+    const int newIndex = std::clamp<int>(GameControl::NoteScaleIndex + step, 0, std::size(noteScales) - 1);
+    if (noteScales[newIndex] == GameControl::NoteScale) return;
     PlaySound(PopupSoundType::Small);
-    GameControl::NoteScaleIndex = index, GameControl::NoteScale = sizes[index];
+    GameControl::NoteScaleIndex = newIndex, GameControl::NoteScale = noteScales[newIndex];
 }
 
 void GameOptions::OnBGM(bool isOn) {

@@ -30,7 +30,7 @@ void SyncNote::HideTiming() {
 }
 
 // Moves the note on screen during the last eighth of its path.
-void SyncNote::Follow(const Note& note, const IngameView& view, float startY, float centerY) {
+void SyncNote::FollowNote(const Note& note, const IngameView& view, float startY, float centerY) {
     constexpr float firstPos = 0.875f;
     if (Stop.IsActive() || note.PosCali01 <= firstPos) return;
     const float progress = (note.PosCali01 - firstPos) / (1 - firstPos);
@@ -57,7 +57,7 @@ bool SyncNote::SlideTowards(float centerY) {
     return y == centerY;
 }
 
-void IngameAutoSync::Started() {
+void IngameAutoSync::OnStarted() {
     IngameView::IsTutorialNext = false;
     view_ = object().GetInParents<IngameView>();
     SetState(STATE::Step1_CheckYourRhythm);
@@ -71,11 +71,11 @@ void IngameAutoSync::SetStep(int step) {
 void IngameAutoSync::ChangeSyncAgainPopupVisible(bool visible) {
     if (visible) return (totalSyncSec_ ? Step8 : Failed).SetActive(true);
     for (const UICache* popup : {&Step8, &Failed})
-        if (popup->IsActive()) Start(Close(popup->gameObject));
+        if (popup->IsActive()) Start(ClosePopup(popup->gameObject));
 }
 
 // Plays the popup's opening clip backwards, then hides the popup.
-host::Routine IngameAutoSync::Close(Ref<host::SceneObject> popup) {
+host::Routine IngameAutoSync::ClosePopup(Ref<host::SceneObject> popup) {
     const TouchLock lock;
     const Ref clips = popup->Get<Clips>();
     clips->Play(clips->start, -1);
@@ -131,7 +131,7 @@ void IngameAutoSync::FollowNotes() {
         if (!note.IsPlayNote || note.IsLongMiddle() || syncNoteCount == SyncNotes.size()) continue;
         SyncNote& syncNote = *SyncNotes[syncNoteCount++];
         const bool hadTiming = syncNote.HasTiming();
-        syncNote.Follow(note, *view_, SyncStart, SyncCenter);
+        syncNote.FollowNote(note, *view_, SyncStart, SyncCenter);
         if (!hadTiming && syncNote.HasTiming())
             for (SyncNote* other : SyncNotes)
                 if (other != &syncNote) other->HideTiming();
@@ -190,10 +190,10 @@ void IngameAutoSync::OnSyncAgainOk() {
 host::Routine IngameAutoSync::Leave() {
     constexpr float fadeSec = 0.6f, fadeDepth = -150;
     Answer<bool> fadedOut;
-    Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.Taker()] { setDone(true); }, fadeDepth);
+    Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.MakeCallback()] { setDone(true); }, fadeDepth);
     co_await fadedOut;
     if (view_->Session().Setup().switches.IsTutorialPlay && !IngameView::IsTutorialNext) {
-        const auto loadingIndicator = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await host::Until([] { return IngameView::IsTutorialNext; });
     }
     view_->DoEvent(IngameView::EVENT::DeprecatedInterface_ClearTutorial);

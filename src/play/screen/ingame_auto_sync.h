@@ -14,15 +14,15 @@ public:
     std::optional<float> DeltaSec;
 
     void Clear(float y);  // hides the note
-    void Follow(const Note& note, const IngameView& view, float startY, float centerY);
+    void FollowNote(const Note& note, const IngameView& view, float startY, float centerY);
     bool SlideTowards(float centerY);  // moves it towards the line; returns true once it is there
     void HideTiming();
     bool HasTiming() const { return isTimingShown_; }
 
-    static void Fields(auto& field) {
-        Component::Fields(field), field("Note", &SyncNote::mark), field("Stop", &SyncNote::Stop),
-            field("Check", &SyncNote::Check);
-        field("Timing", &SyncNote::Timing);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("Note", &SyncNote::mark), visit("Stop", &SyncNote::Stop),
+            visit("Check", &SyncNote::Check);
+        visit("Timing", &SyncNote::Timing);
     }
 
 private:
@@ -60,23 +60,23 @@ public:
     void OnSyncAgainOk();
 
     IngameAutoSync() { order = 1; }  // updated after the play screen
-    void Started() override;
+    void OnStarted() override;
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = IngameAutoSync;
-        Component::Fields(field), field("Step1", &T::Step1), field("Step3", &T::Step3), field("Step8", &T::Step8);
-        field("Failed", &T::Failed);
-        field("SyncStart", &T::SyncStart), field("SyncCenter", &T::SyncCenter), field("SyncNotes", &T::SyncNotes);
-        field("TotalSync", &T::TotalSync);
-        field("OnTouchToStart", &T::OnTouchToStart), field("OnReplayAndSyncApply", &T::OnReplayAndSyncApply);
-        field("OnSyncAgainRetry", &T::OnSyncAgainRetry), field("OnSyncAgainOk", &T::OnSyncAgainOk);
+        Component::VisitFields(visit), visit("Step1", &T::Step1), visit("Step3", &T::Step3), visit("Step8", &T::Step8);
+        visit("Failed", &T::Failed);
+        visit("SyncStart", &T::SyncStart), visit("SyncCenter", &T::SyncCenter), visit("SyncNotes", &T::SyncNotes);
+        visit("TotalSync", &T::TotalSync);
+        visit("OnTouchToStart", &T::OnTouchToStart), visit("OnReplayAndSyncApply", &T::OnReplayAndSyncApply);
+        visit("OnSyncAgainRetry", &T::OnSyncAgainRetry), visit("OnSyncAgainOk", &T::OnSyncAgainOk);
     }
 
 private:
     void SetState(STATE state);
     void SetStep(int step);
     void ChangeSyncAgainPopupVisible(bool visible);  // shows or hides the result, or the message that there is none
-    static host::Routine Close(Ref<host::SceneObject> popup);
+    static host::Routine ClosePopup(Ref<host::SceneObject> popup);
     void StartAttempt(STATE state, float calibration);
     void FollowNotes();
     void SlideNotes();

@@ -18,7 +18,7 @@ static constexpr host::Color kBlack{0, 0, 0, 1};
 static constexpr float kFadeDepth = -150;
 static constexpr float kMinIntroSec = 1.6f;
 
-void IngameView::Created() {
+void IngameView::OnCreated() {
     instance_ = this;
     renderer->controller = this;
 }
@@ -92,7 +92,7 @@ void IngameView::Play(float startSec) {
     auto& sequencer = *datas_.LoadedSequencer;
     if (startSec > 0) {
         sequencer.SetSec(startSec);
-        session_->Seek(PlayClock::Of(sequencer, false, 0));
+        session_->Seek(PlayClock::From(sequencer, false, 0));
     }
     if (!hasVideo_) return void(sequencer.Play());
     videoPlayer->started = [this] {  // the chart starts together with the video
@@ -110,7 +110,7 @@ void IngameView::UpdateGame() {
     sequencerUpdateTime_ = PlatformClock::now(), isUpdateTimeExact_ = sequencerUpdateTime_ - updateStart < kMaxClockGap;
     if (isOver) Stop();
     if (isOver && IsMoviePlayer()) return OnEnd();
-    const auto clock = PlayClock::Of(sequencer, isPlaying, static_cast<float>(Clock::delta));
+    const auto clock = PlayClock::From(sequencer, isPlaying, static_cast<float>(Clock::delta));
     AdvanceSession(clock);
     music_->UpdateAudioSync(clock.sec);
     if (isOver && !Switches().IsCustomMode) OnEnd();  // only now that AdvanceSession has judged the last notes

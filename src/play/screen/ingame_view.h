@@ -68,24 +68,24 @@ public:
 
     void PushedEscapeKey();
 
-    void Created() override;
+    void OnCreated() override;
     void Update() override;
-    void Destroyed() override { Unload(); }
-    static void Fields(auto& field) {
+    void OnDestroyed() override { Unload(); }
+    static void VisitFields(auto& visit) {
         using T = IngameView;
-        Component::Fields(field), field("IngameRenderer", &T::renderer), field("videoPlayer", &T::videoPlayer);
-        field("movie", &T::movie), field("MainPanel", &T::MainPanel), field("AutoSyncRoot", &T::AutoSyncRoot);
-        field("Intro", &T::intro), field("BtnPause", &T::BtnPause), field("WaitCollider", &T::WaitCollider);
-        field("keyNames", &T::keyNames);
-        field("PopupPanelObj", &T::PopupPanelObj), field("PopupPause", &T::PopupPause);
-        field("PopupNetworkPause", &T::PopupNetworkPause), field("PopupNetworkPauseSync", &T::PopupNetworkPauseSync);
-        field("PopupPauseContinue", &T::PopupPauseContinue), field("PopupGameOver", &T::PopupGameOver);
-        field("HeadphoneNum", &T::HeadphoneNum), field("continueDiamondNum", &T::continueDiamondNum);
-        field("gameOverErrorMessage", &T::gameOverErrorMessage);
-        field("OnPauseButton", &T::OnPauseButton), field("OnClickContinue", &T::OnClickContinue);
-        field("OnClickSelectMusic", &T::OnClickSelectMusic), field("OnClickLeave", &T::OnClickLeave);
-        field("OnClickRetry", &T::OnClickRetry), field("OnClickStageContinue", &T::OnClickStageContinue);
-        field("OnClickAsyncRetry", &T::OnClickContinue), field("OnClickAsyncExit", &T::OnClickAsyncExit);
+        Component::VisitFields(visit), visit("IngameRenderer", &T::renderer), visit("videoPlayer", &T::videoPlayer);
+        visit("movie", &T::movie), visit("MainPanel", &T::MainPanel), visit("AutoSyncRoot", &T::AutoSyncRoot);
+        visit("Intro", &T::intro), visit("BtnPause", &T::BtnPause), visit("WaitCollider", &T::WaitCollider);
+        visit("keyNames", &T::keyNames);
+        visit("PopupPanelObj", &T::PopupPanelObj), visit("PopupPause", &T::PopupPause);
+        visit("PopupNetworkPause", &T::PopupNetworkPause), visit("PopupNetworkPauseSync", &T::PopupNetworkPauseSync);
+        visit("PopupPauseContinue", &T::PopupPauseContinue), visit("PopupGameOver", &T::PopupGameOver);
+        visit("HeadphoneNum", &T::HeadphoneNum), visit("continueDiamondNum", &T::continueDiamondNum);
+        visit("gameOverErrorMessage", &T::gameOverErrorMessage);
+        visit("OnPauseButton", &T::OnPauseButton), visit("OnClickContinue", &T::OnClickContinue);
+        visit("OnClickSelectMusic", &T::OnClickSelectMusic), visit("OnClickLeave", &T::OnClickLeave);
+        visit("OnClickRetry", &T::OnClickRetry), visit("OnClickStageContinue", &T::OnClickStageContinue);
+        visit("OnClickAsyncRetry", &T::OnClickContinue), visit("OnClickAsyncExit", &T::OnClickAsyncExit);
     }
     UICache WaitCollider;  // blocks the buttons outside popups while the player is leaving the screen
 
@@ -176,7 +176,7 @@ private:
 class IngameAndroidEscape : public host::Component {
 public:
     void Update() override;
-    static void Fields(auto& field) { Component::Fields(field); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 };
 
 void RegisterPlayScreen();

@@ -91,7 +91,8 @@ void IngameView::ShowGameOverPopup(int headphoneCount) {
     ActiveGameoverErrorMessage(false);
     PopupPanelObj.SetActive(true);
     PopupGameOver.AnimationPlayAndShow(true, true);
-    Start(Wait::Locked(0.8f));  // blocks input, because a tap meant for a note could buy something or leave the song
+    Start(Wait::BlockTouches(
+        0.8f));  // blocks input, because a tap meant for a note could buy something or leave the song
 }
 
 // Shows or hides the message in the game-over popup that the connection was lost.

@@ -11,10 +11,10 @@ public:
     void Show(const PlaySession& session);
     void Count(int beats);  // beats left; 0 hides the count-in
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = PlayIntro;
-        Component::Fields(field), field("title", &T::title), field("difficulty", &T::difficulty),
-            field("count", &T::count);
+        Component::VisitFields(visit), visit("title", &T::title), visit("difficulty", &T::difficulty),
+            visit("count", &T::count);
     }
 
 private:

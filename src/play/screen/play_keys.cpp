@@ -47,9 +47,9 @@ void PlayKeyNames::Update() {
 
     constexpr float faintAlpha = 0.5f, alphaPerSec = 3;
     const float targetAlpha = !isPlaying ? 1 : usesKeyboard_ ? faintAlpha : 0;
-    const float maxStep = alphaPerSec * static_cast<float>(host::Clock::delta);
+    const float maxAlphaStep = alphaPerSec * static_cast<float>(host::Clock::delta);
     float& alpha = object().Get<host::Group>()->alpha;
-    alpha += std::clamp(targetAlpha - alpha, -maxStep, maxStep);
+    alpha += std::clamp(targetAlpha - alpha, -maxAlphaStep, maxAlphaStep);
 }
 
 }

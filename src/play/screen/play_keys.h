@@ -18,7 +18,7 @@ public:
     void Show(const PlaySession& session);
 
     void Update() override;
-    static void Fields(auto& field) { Component::Fields(field); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 
 private:
     std::span<const host::Key> keys_;

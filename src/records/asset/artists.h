@@ -19,22 +19,22 @@ struct ArtistData : IAsset, ISorted {
     std::string colorCode;  // "#RRGGBB" or a colour name
     MediaRef normalResultVoiceURLJP, normalResultVoiceURLKR, normalResultVoiceURLUS;
     MediaRef specialResultVoiceURLJP, specialResultVoiceURLKR, specialResultVoiceURLUS;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ArtistData;
-        IAsset::Fields(field);
-        field("localeName", &T::localeName), field("realName", &T::realName), field("birthday", &T::birthday);
-        field("bloodType", &T::bloodType), field("height", &T::height), field("weight", &T::weight);
-        field("hobby", &T::hobby), field("talent", &T::talent), field("nameImage", &T::nameImage);
-        field("nameCardSignImage", &T::nameCardSignImage), field("nameCardNameImage", &T::nameCardNameImage);
-        field("tutorialArtistImage", &T::tutorialArtistImage);
-        field("titleJackEventArtistImage", &T::titleJackEventArtistImage), field("analyticsData", &T::analyticsData);
-        field("chartCode", &T::chartCode), field("position", &T::position), field("colorCode", &T::colorCode);
-        field("normalResultVoiceURLJP", &T::normalResultVoiceURLJP);
-        field("normalResultVoiceURLKR", &T::normalResultVoiceURLKR);
-        field("normalResultVoiceURLUS", &T::normalResultVoiceURLUS);
-        field("specialResultVoiceURLJP", &T::specialResultVoiceURLJP);
-        field("specialResultVoiceURLKR", &T::specialResultVoiceURLKR);
-        field("specialResultVoiceURLUS", &T::specialResultVoiceURLUS), field("orderIndex", &T::index);
+        IAsset::VisitFields(visit);
+        visit("localeName", &T::localeName), visit("realName", &T::realName), visit("birthday", &T::birthday);
+        visit("bloodType", &T::bloodType), visit("height", &T::height), visit("weight", &T::weight);
+        visit("hobby", &T::hobby), visit("talent", &T::talent), visit("nameImage", &T::nameImage);
+        visit("nameCardSignImage", &T::nameCardSignImage), visit("nameCardNameImage", &T::nameCardNameImage);
+        visit("tutorialArtistImage", &T::tutorialArtistImage);
+        visit("titleJackEventArtistImage", &T::titleJackEventArtistImage), visit("analyticsData", &T::analyticsData);
+        visit("chartCode", &T::chartCode), visit("position", &T::position), visit("colorCode", &T::colorCode);
+        visit("normalResultVoiceURLJP", &T::normalResultVoiceURLJP);
+        visit("normalResultVoiceURLKR", &T::normalResultVoiceURLKR);
+        visit("normalResultVoiceURLUS", &T::normalResultVoiceURLUS);
+        visit("specialResultVoiceURLJP", &T::specialResultVoiceURLJP);
+        visit("specialResultVoiceURLKR", &T::specialResultVoiceURLKR);
+        visit("specialResultVoiceURLUS", &T::specialResultVoiceURLUS), visit("orderIndex", &T::index);
     }
 };
 
@@ -42,10 +42,10 @@ struct ArtistData : IAsset, ISorted {
 struct FriendshipData : IAsset {
     int16_t artistID = 0, level = 0;
     int16_t nextFriendship = 0;  // friendship points needed for the next level
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = FriendshipData;
-        IAsset::Fields(field);
-        field("artistID", &T::artistID), field("level", &T::level), field("nextFriendship", &T::nextFriendship);
+        IAsset::VisitFields(visit);
+        visit("artistID", &T::artistID), visit("level", &T::level), visit("nextFriendship", &T::nextFriendship);
     }
 };
 
@@ -54,11 +54,11 @@ struct MyRoomData : IAsset64, ISorted {
     int16_t artist = 0;
     int16_t setCode = 0;  // lines with the same `setCode` belong together
     TextId description = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MyRoomData;
-        IAsset64::Fields(field);
-        field("artistCode", &T::artist), field("setCode", &T::setCode), field("description", &T::description);
-        field("orderIndex", &T::index);
+        IAsset64::VisitFields(visit);
+        visit("artistCode", &T::artist), visit("setCode", &T::setCode), visit("description", &T::description);
+        visit("orderIndex", &T::index);
     }
 };
 
@@ -75,17 +75,17 @@ struct ProfileData : IAsset64, ISorted, ITiming {
     std::optional<ItemCode> paymentType;
     int32_t price = 0;
     bool onlyReward = false;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ProfileData;
-        IAsset64::Fields(field);
-        field("artistID", &T::artist), field("themeID", &T::theme), field("newBadge", &T::newBadge);
-        field("desc", &T::desc), field("desc2", &T::desc2), field("desc3", &T::desc3);
-        field("profileImage", &T::profileImage), field("favoriteImage", &T::favoriteImage);
-        field("smallFaceImage", &T::smallFaceImage), field("userLevel", &T::userLevel);
-        field("achievementCode", &T::achievementCode), field("achievementLevel", &T::achievementLevel);
-        field("sell", &T::sell), field("paymentType", &T::paymentType), field("price", &T::price);
-        field("isLocked", &T::onlyReward), field("orderIndex", &T::index), field("startAt", &T::timeStartAt);
-        field("endAt", &T::timeEndAt);
+        IAsset64::VisitFields(visit);
+        visit("artistID", &T::artist), visit("themeID", &T::theme), visit("newBadge", &T::newBadge);
+        visit("desc", &T::desc), visit("desc2", &T::desc2), visit("desc3", &T::desc3);
+        visit("profileImage", &T::profileImage), visit("favoriteImage", &T::favoriteImage);
+        visit("smallFaceImage", &T::smallFaceImage), visit("userLevel", &T::userLevel);
+        visit("achievementCode", &T::achievementCode), visit("achievementLevel", &T::achievementLevel);
+        visit("sell", &T::sell), visit("paymentType", &T::paymentType), visit("price", &T::price);
+        visit("isLocked", &T::onlyReward), visit("orderIndex", &T::index), visit("startAt", &T::timeStartAt);
+        visit("endAt", &T::timeEndAt);
     }
 };
 
@@ -93,12 +93,12 @@ struct ProfileData : IAsset64, ISorted, ITiming {
 struct BackgroundData : IAsset, ITiming {
     int16_t artistID = 0;
     MediaRef image, backImage, backVoiceJP, backVoiceKR, backVoiceUS;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = BackgroundData;
-        IAsset::Fields(field);
-        field("artistID", &T::artistID), field("image", &T::image), field("backImage", &T::backImage);
-        field("backVoiceJP", &T::backVoiceJP), field("backVoiceKR", &T::backVoiceKR);
-        field("backVoiceUS", &T::backVoiceUS), field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
+        IAsset::VisitFields(visit);
+        visit("artistID", &T::artistID), visit("image", &T::image), visit("backImage", &T::backImage);
+        visit("backVoiceJP", &T::backVoiceJP), visit("backVoiceKR", &T::backVoiceKR);
+        visit("backVoiceUS", &T::backVoiceUS), visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
     }
 };
 

@@ -21,19 +21,19 @@ struct AttendanceData : IAsset {
     std::optional<TextId> localeName1, localeName2, localeName3, localeName4, localeName5;
     std::optional<IconCode> birthday;
     std::optional<TextId> popupMsg;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AttendanceData;
-        IAsset::Fields(field);
-        field("years", &T::years), field("months", &T::months), field("days", &T::days);
-        field("packageIcon", &T::packageIcon), field("iconText", &T::iconText);
-        field("iconTextColor", &T::iconTextColor), field("iconType1", &T::iconType1), field("iconType2", &T::iconType2);
-        field("iconType3", &T::iconType3), field("iconType4", &T::iconType4), field("iconType5", &T::iconType5);
-        field("icon1", &T::icon1), field("icon2", &T::icon2), field("icon3", &T::icon3), field("icon4", &T::icon4);
-        field("icon5", &T::icon5), field("quantity1", &T::quantity1), field("quantity2", &T::quantity2);
-        field("quantity3", &T::quantity3), field("quantity4", &T::quantity4), field("quantity5", &T::quantity5);
-        field("localeName1", &T::localeName1), field("localeName2", &T::localeName2);
-        field("localeName3", &T::localeName3), field("localeName4", &T::localeName4);
-        field("localeName5", &T::localeName5), field("birthday", &T::birthday), field("popupMsg", &T::popupMsg);
+        IAsset::VisitFields(visit);
+        visit("years", &T::years), visit("months", &T::months), visit("days", &T::days);
+        visit("packageIcon", &T::packageIcon), visit("iconText", &T::iconText);
+        visit("iconTextColor", &T::iconTextColor), visit("iconType1", &T::iconType1), visit("iconType2", &T::iconType2);
+        visit("iconType3", &T::iconType3), visit("iconType4", &T::iconType4), visit("iconType5", &T::iconType5);
+        visit("icon1", &T::icon1), visit("icon2", &T::icon2), visit("icon3", &T::icon3), visit("icon4", &T::icon4);
+        visit("icon5", &T::icon5), visit("quantity1", &T::quantity1), visit("quantity2", &T::quantity2);
+        visit("quantity3", &T::quantity3), visit("quantity4", &T::quantity4), visit("quantity5", &T::quantity5);
+        visit("localeName1", &T::localeName1), visit("localeName2", &T::localeName2);
+        visit("localeName3", &T::localeName3), visit("localeName4", &T::localeName4);
+        visit("localeName5", &T::localeName5), visit("birthday", &T::birthday), visit("popupMsg", &T::popupMsg);
     }
 };
 
@@ -44,12 +44,12 @@ struct AttendanceConsecutiveData : IAsset {
     IconCode icon = 0;
     int32_t quantity = 0;
     std::string iconTextColor;  // RRGGBBAA
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AttendanceConsecutiveData;
-        IAsset::Fields(field);
-        field("year", &T::years), field("months", &T::months), field("consecutive", &T::consecutive);
-        field("iconType", &T::iconType), field("icon", &T::icon), field("quantity", &T::quantity);
-        field("iconTextColor", &T::iconTextColor);
+        IAsset::VisitFields(visit);
+        visit("year", &T::years), visit("months", &T::months), visit("consecutive", &T::consecutive);
+        visit("iconType", &T::iconType), visit("icon", &T::icon), visit("quantity", &T::quantity);
+        visit("iconTextColor", &T::iconTextColor);
     }
 };
 
@@ -57,11 +57,11 @@ struct AttendanceConsecutiveData : IAsset {
 struct AttendanceEventData : IAsset, ITiming {
     int16_t days = 0;
     MediaRef imageJP, imageKR, imageUS;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AttendanceEventData;
-        IAsset::Fields(field);
-        field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt), field("days", &T::days);
-        field("imageJP", &T::imageJP), field("imageKR", &T::imageKR), field("imageUS", &T::imageUS);
+        IAsset::VisitFields(visit);
+        visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt), visit("days", &T::days);
+        visit("imageJP", &T::imageJP), visit("imageKR", &T::imageKR), visit("imageUS", &T::imageUS);
     }
 };
 
@@ -80,22 +80,22 @@ struct AttendanceEventDaysData : IAsset {
     std::optional<ItemCode> itemType1, itemType2, itemType3, itemType4, itemType5;
     std::optional<int32_t> quantity1, quantity2, quantity3, quantity4, quantity5;
     MediaRef contentVoiceURLJP, contentVoiceURLKR, contentVoiceURLUS;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AttendanceEventDaysData;
-        IAsset::Fields(field);
-        field("eventCode", &T::eventCode), field("days", &T::days), field("packageIcon", &T::packageIcon);
-        field("birthday", &T::birthday), field("popupMsg", &T::popupMsg), field("iconText", &T::iconText);
-        field("iconTextColor", &T::iconTextColor), field("localeName1", &T::localeName1);
-        field("localeName2", &T::localeName2), field("localeName3", &T::localeName3);
-        field("localeName4", &T::localeName4), field("localeName5", &T::localeName5), field("iconType1", &T::iconType1);
-        field("iconType2", &T::iconType2), field("iconType3", &T::iconType3), field("iconType4", &T::iconType4);
-        field("iconType5", &T::iconType5), field("icon1", &T::icon1), field("icon2", &T::icon2);
-        field("icon3", &T::icon3), field("icon4", &T::icon4), field("icon5", &T::icon5);
-        field("itemType1", &T::itemType1), field("itemType2", &T::itemType2), field("itemType3", &T::itemType3);
-        field("itemType4", &T::itemType4), field("itemType5", &T::itemType5), field("quantity1", &T::quantity1);
-        field("quantity2", &T::quantity2), field("quantity3", &T::quantity3), field("quantity4", &T::quantity4);
-        field("quantity5", &T::quantity5), field("contentVoiceURLJP", &T::contentVoiceURLJP);
-        field("contentVoiceURLKR", &T::contentVoiceURLKR), field("contentVoiceURLUS", &T::contentVoiceURLUS);
+        IAsset::VisitFields(visit);
+        visit("eventCode", &T::eventCode), visit("days", &T::days), visit("packageIcon", &T::packageIcon);
+        visit("birthday", &T::birthday), visit("popupMsg", &T::popupMsg), visit("iconText", &T::iconText);
+        visit("iconTextColor", &T::iconTextColor), visit("localeName1", &T::localeName1);
+        visit("localeName2", &T::localeName2), visit("localeName3", &T::localeName3);
+        visit("localeName4", &T::localeName4), visit("localeName5", &T::localeName5), visit("iconType1", &T::iconType1);
+        visit("iconType2", &T::iconType2), visit("iconType3", &T::iconType3), visit("iconType4", &T::iconType4);
+        visit("iconType5", &T::iconType5), visit("icon1", &T::icon1), visit("icon2", &T::icon2);
+        visit("icon3", &T::icon3), visit("icon4", &T::icon4), visit("icon5", &T::icon5);
+        visit("itemType1", &T::itemType1), visit("itemType2", &T::itemType2), visit("itemType3", &T::itemType3);
+        visit("itemType4", &T::itemType4), visit("itemType5", &T::itemType5), visit("quantity1", &T::quantity1);
+        visit("quantity2", &T::quantity2), visit("quantity3", &T::quantity3), visit("quantity4", &T::quantity4);
+        visit("quantity5", &T::quantity5), visit("contentVoiceURLJP", &T::contentVoiceURLJP);
+        visit("contentVoiceURLKR", &T::contentVoiceURLKR), visit("contentVoiceURLUS", &T::contentVoiceURLUS);
     }
 };
 
@@ -106,11 +106,11 @@ struct ComebackAttendanceData : IAsset {
     int32_t quantity = 0;
     std::string quantityTextColor;  // RRGGBBAA; if empty, the quantity is hidden
     TextId localeName = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ComebackAttendanceData;
-        IAsset::Fields(field);
-        field("days", &T::days), field("icon", &T::icon), field("quantity", &T::quantity);
-        field("quantityTextColor", &T::quantityTextColor), field("localeName", &T::localeName);
+        IAsset::VisitFields(visit);
+        visit("days", &T::days), visit("icon", &T::icon), visit("quantity", &T::quantity);
+        visit("quantityTextColor", &T::quantityTextColor), visit("localeName", &T::localeName);
     }
 };
 

@@ -9,11 +9,11 @@ namespace velmorine {
 struct CardBookChartData : IAsset, ISorted {
     MediaRef cardAlbumArtistImage, cardAlbumNameImage;
     int16_t artistID = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardBookChartData;
-        IAsset::Fields(field);
-        field("cardAlbumArtistImage", &T::cardAlbumArtistImage), field("cardAlbumNameImage", &T::cardAlbumNameImage);
-        field("artistID", &T::artistID), field("orderIndex", &T::index);
+        IAsset::VisitFields(visit);
+        visit("cardAlbumArtistImage", &T::cardAlbumArtistImage), visit("cardAlbumNameImage", &T::cardAlbumNameImage);
+        visit("artistID", &T::artistID), visit("orderIndex", &T::index);
     }
 };
 
@@ -22,11 +22,11 @@ struct CardBookRewardData : IAsset, IProduct {
     int16_t level = 0;
     int64_t heartValue = 0;  // heart points needed
     IconCode rewardIcon = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardBookRewardData;
-        IAsset::Fields(field);
-        field("level", &T::level), field("heartValue", &T::heartValue), field("icon", &T::rewardIcon);
-        field("item", &T::item), field("itemName", &T::itemName), field("rewardQuantity", &T::quantity);
+        IAsset::VisitFields(visit);
+        visit("level", &T::level), visit("heartValue", &T::heartValue), visit("icon", &T::rewardIcon);
+        visit("item", &T::item), visit("itemName", &T::itemName), visit("rewardQuantity", &T::quantity);
     }
 };
 
@@ -46,16 +46,16 @@ struct BenefitData : IAsset, ISorted {
     TextId textID = 0;
     int16_t extScore = 0, extEnergy = 0;
     int16_t friendship = 0;  // friendship level needed
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = BenefitData;
-        IAsset::Fields(field);
-        field("cardID", &T::cardID), field("benefitType", &T::benefitType), field("unlockable", &T::unlockable);
-        field("grade", &T::grade), field("paymentType", &T::paymentType), field("icon", &T::icon);
-        field("price", &T::price), field("titleImageURL", &T::titleImageURL);
-        field("contentImageURL", &T::contentImageURL), field("contentVoiceURLJP", &T::contentVoiceURLJP);
-        field("contentVoiceURLKR", &T::contentVoiceURLKR), field("contentVoiceURLUS", &T::contentVoiceURLUS);
-        field("disableTextID", &T::disableTextID), field("textID", &T::textID), field("extScore", &T::extScore);
-        field("extEnergy", &T::extEnergy), field("friendship", &T::friendship), field("orderIndex", &T::index);
+        IAsset::VisitFields(visit);
+        visit("cardID", &T::cardID), visit("benefitType", &T::benefitType), visit("unlockable", &T::unlockable);
+        visit("grade", &T::grade), visit("paymentType", &T::paymentType), visit("icon", &T::icon);
+        visit("price", &T::price), visit("titleImageURL", &T::titleImageURL);
+        visit("contentImageURL", &T::contentImageURL), visit("contentVoiceURLJP", &T::contentVoiceURLJP);
+        visit("contentVoiceURLKR", &T::contentVoiceURLKR), visit("contentVoiceURLUS", &T::contentVoiceURLUS);
+        visit("disableTextID", &T::disableTextID), visit("textID", &T::textID), visit("extScore", &T::extScore);
+        visit("extEnergy", &T::extEnergy), visit("friendship", &T::friendship), visit("orderIndex", &T::index);
     }
 };
 

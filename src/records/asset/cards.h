@@ -19,20 +19,20 @@ struct CardData : IAsset, ITiming {
     std::optional<int16_t> skillC, skillB, skillA, skillS, skillR;
     std::string cardMovieLarge;  // label of the card's movie on the content server (see LabelledContent)
     std::string cardMovieFull;   // also the label of a movie
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardData;
-        IAsset::Fields(field);
-        field("type", &T::type), field("albumID", &T::album), field("theme", &T::theme);
-        field("themeTypeLarge", &T::themeTypeLarge), field("themeTypeSmall", &T::themeTypeSmall);
-        field("artistID", &T::artist), field("cardImageSmall", &T::cardImageSmall);
-        field("cardImageLarge", &T::cardImageLarge), field("cardImageCutin", &T::cardImageCutin);
-        field("attribute", &T::attribute), field("cardName", &T::cardName), field("growthType", &T::growthType);
-        field("cardImageFull", &T::cardImageFull), field("specialEffectID0", &T::specialEffectID0);
-        field("specialEffectID1", &T::specialEffectID1), field("specialEffectID2", &T::specialEffectID2);
-        field("benefitOnly", &T::benefitOnly), field("skillC", &T::skillC), field("skillB", &T::skillB);
-        field("skillA", &T::skillA), field("skillS", &T::skillS), field("skillR", &T::skillR);
-        field("sellStartAt", &T::timeStartAt), field("sellEndAt", &T::timeEndAt);
-        field("cardMovieLarge", &T::cardMovieLarge), field("cardMovieFull", &T::cardMovieFull);
+        IAsset::VisitFields(visit);
+        visit("type", &T::type), visit("albumID", &T::album), visit("theme", &T::theme);
+        visit("themeTypeLarge", &T::themeTypeLarge), visit("themeTypeSmall", &T::themeTypeSmall);
+        visit("artistID", &T::artist), visit("cardImageSmall", &T::cardImageSmall);
+        visit("cardImageLarge", &T::cardImageLarge), visit("cardImageCutin", &T::cardImageCutin);
+        visit("attribute", &T::attribute), visit("cardName", &T::cardName), visit("growthType", &T::growthType);
+        visit("cardImageFull", &T::cardImageFull), visit("specialEffectID0", &T::specialEffectID0);
+        visit("specialEffectID1", &T::specialEffectID1), visit("specialEffectID2", &T::specialEffectID2);
+        visit("benefitOnly", &T::benefitOnly), visit("skillC", &T::skillC), visit("skillB", &T::skillB);
+        visit("skillA", &T::skillA), visit("skillS", &T::skillS), visit("skillR", &T::skillR);
+        visit("sellStartAt", &T::timeStartAt), visit("sellEndAt", &T::timeEndAt);
+        visit("cardMovieLarge", &T::cardMovieLarge), visit("cardMovieFull", &T::cardMovieFull);
     }
 };
 
@@ -47,13 +47,13 @@ struct CardGradeData : IAsset {
     int32_t normalAP = 0;  // card book heart points for a normal card
     int32_t prizmAP = 0;   // heart points for a prism card
     int32_t signAP = 0;    // heart points for a signature card
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardGradeData;
-        IAsset::Fields(field);
-        field("gradeValue", &T::gradeValue), field("minGradeValue", &T::minGradeValue);
-        field("maxGradeValue", &T::maxGradeValue), field("maxLevel", &T::maxLevel);
-        field("upgradePrice", &T::upgradePrice), field("rareRate", &T::rareRate), field("normalAP", &T::normalAP);
-        field("prizmAP", &T::prizmAP), field("signAP", &T::signAP);
+        IAsset::VisitFields(visit);
+        visit("gradeValue", &T::gradeValue), visit("minGradeValue", &T::minGradeValue);
+        visit("maxGradeValue", &T::maxGradeValue), visit("maxLevel", &T::maxLevel);
+        visit("upgradePrice", &T::upgradePrice), visit("rareRate", &T::rareRate), visit("normalAP", &T::normalAP);
+        visit("prizmAP", &T::prizmAP), visit("signAP", &T::signAP);
     }
 };
 
@@ -66,35 +66,35 @@ struct CardBalanceData : IAsset {
     int32_t materialExp = 0;    // experience gained by using this card as material
     int32_t materialPrice = 0, sellPrice = 0;
     int16_t growthType = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardBalanceData;
-        IAsset::Fields(field);
-        field("grade", &T::grade), field("level", &T::level), field("energy", &T::energy), field("score", &T::score);
-        field("prizmScore", &T::prismScore), field("signScore", &T::signPrismScore), field("cardExp", &T::cardExp);
-        field("cardAccrueExp", &T::cardAccrueExp), field("materialExp", &T::materialExp);
-        field("materialPrice", &T::materialPrice), field("sellPrice", &T::sellPrice);
-        field("growthType", &T::growthType);
+        IAsset::VisitFields(visit);
+        visit("grade", &T::grade), visit("level", &T::level), visit("energy", &T::energy), visit("score", &T::score);
+        visit("prizmScore", &T::prismScore), visit("signScore", &T::signPrismScore), visit("cardExp", &T::cardExp);
+        visit("cardAccrueExp", &T::cardAccrueExp), visit("materialExp", &T::materialExp);
+        visit("materialPrice", &T::materialPrice), visit("sellPrice", &T::sellPrice);
+        visit("growthType", &T::growthType);
     }
 };
 
 struct ThemeData : IAsset, ISorted {
     TextId localeName = 0;
     std::string analyticsData;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ThemeData;
-        IAsset::Fields(field);
-        field("localeName", &T::localeName), field("analyticsData", &T::analyticsData), field("orderIndex", &T::index);
+        IAsset::VisitFields(visit);
+        visit("localeName", &T::localeName), visit("analyticsData", &T::analyticsData), visit("orderIndex", &T::index);
     }
 };
 
 // The card frames of a theme type, one per grade.
 struct ThemeTypeData : IAsset {
     MediaRef gradeC, gradeB, gradeA, gradeS, gradeR;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ThemeTypeData;
-        IAsset::Fields(field);
-        field("gradeC", &T::gradeC), field("gradeB", &T::gradeB), field("gradeA", &T::gradeA);
-        field("gradeS", &T::gradeS), field("gradeR", &T::gradeR);
+        IAsset::VisitFields(visit);
+        visit("gradeC", &T::gradeC), visit("gradeB", &T::gradeB), visit("gradeA", &T::gradeA);
+        visit("gradeS", &T::gradeS), visit("gradeR", &T::gradeR);
     }
 };
 
@@ -103,11 +103,11 @@ struct BadgeData : IAsset {
     std::string badgeLocale;
     bool serverDataUse = false;
     MediaRef badgeImageLarge, badgeImageSmall;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = BadgeData;
-        IAsset::Fields(field);
-        field("badgeLocale", &T::badgeLocale), field("serverDataUse", &T::serverDataUse);
-        field("badgeImageLarge", &T::badgeImageLarge), field("badgeImageSmall", &T::badgeImageSmall);
+        IAsset::VisitFields(visit);
+        visit("badgeLocale", &T::badgeLocale), visit("serverDataUse", &T::serverDataUse);
+        visit("badgeImageLarge", &T::badgeImageLarge), visit("badgeImageSmall", &T::badgeImageSmall);
     }
 };
 
@@ -116,11 +116,11 @@ struct PrismData : IAsset {
     std::string prismLocale;
     bool serverDataUse = false;
     MediaRef prismImageLarge, prismImageSmall;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = PrismData;
-        IAsset::Fields(field);
-        field("prismLocale", &T::prismLocale), field("serverDataUse", &T::serverDataUse);
-        field("prismImageLarge", &T::prismImageLarge), field("prismImageSmall", &T::prismImageSmall);
+        IAsset::VisitFields(visit);
+        visit("prismLocale", &T::prismLocale), visit("serverDataUse", &T::serverDataUse);
+        visit("prismImageLarge", &T::prismImageLarge), visit("prismImageSmall", &T::prismImageSmall);
     }
 };
 

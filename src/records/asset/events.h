@@ -16,17 +16,17 @@ struct CollectEventData : IAsset64, ITiming {
     int32_t openItemMaxcount = 0;   // maximum number of premium boxes per day
     MediaRef eventItemImage, eventBgImage;
     std::optional<UnixMs> timeGetItemEndAt;  // end of collecting; afterwards, players can only spend their event items
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CollectEventData;
-        IAsset64::Fields(field);
-        field("itemLocale", &T::itemLocale), field("titleLocale", &T::titleLocale);
-        field("descLocale1", &T::descLocale1), field("descLocale2", &T::descLocale2);
-        field("openItemValue1", &T::openItemValue1), field("openItemCooltime1", &T::openItemCooltime1);
-        field("openItemValue2", &T::openItemValue2), field("openItemCooltime2", &T::openItemCooltime2);
-        field("openItemValue3", &T::openItemValue3), field("openItemMaxcount", &T::openItemMaxcount);
-        field("eventItemImage", &T::eventItemImage), field("eventBgImage", &T::eventBgImage);
-        field("eventStartAt", &T::timeStartAt), field("eventEndAt", &T::timeGetItemEndAt);
-        field("eventItemEndAt", &T::timeEndAt);
+        IAsset64::VisitFields(visit);
+        visit("itemLocale", &T::itemLocale), visit("titleLocale", &T::titleLocale);
+        visit("descLocale1", &T::descLocale1), visit("descLocale2", &T::descLocale2);
+        visit("openItemValue1", &T::openItemValue1), visit("openItemCooltime1", &T::openItemCooltime1);
+        visit("openItemValue2", &T::openItemValue2), visit("openItemCooltime2", &T::openItemCooltime2);
+        visit("openItemValue3", &T::openItemValue3), visit("openItemMaxcount", &T::openItemMaxcount);
+        visit("eventItemImage", &T::eventItemImage), visit("eventBgImage", &T::eventBgImage);
+        visit("eventStartAt", &T::timeStartAt), visit("eventEndAt", &T::timeGetItemEndAt);
+        visit("eventItemEndAt", &T::timeEndAt);
     }
 };
 
@@ -38,14 +38,14 @@ struct MarathonEventData : IAsset, ITiming {
     int16_t eventItem = 0;
     IconCode eventItemImage = 0;
     MediaRef eventBgImageJP, eventBgImageKR, eventBgImageUS;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventData;
-        IAsset::Fields(field);
-        field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
-        field("takeRewardLimitAt", &T::takeRewardLimitAt), field("exchangeLimitAt", &T::exchangeLimitAt);
-        field("eventItem", &T::eventItem), field("eventItemImage", &T::eventItemImage);
-        field("eventBgImageJP", &T::eventBgImageJP), field("eventBgImageKR", &T::eventBgImageKR);
-        field("eventBgImageUS", &T::eventBgImageUS);
+        IAsset::VisitFields(visit);
+        visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
+        visit("takeRewardLimitAt", &T::takeRewardLimitAt), visit("exchangeLimitAt", &T::exchangeLimitAt);
+        visit("eventItem", &T::eventItem), visit("eventItemImage", &T::eventItemImage);
+        visit("eventBgImageJP", &T::eventBgImageJP), visit("eventBgImageKR", &T::eventBgImageKR);
+        visit("eventBgImageUS", &T::eventBgImageUS);
     }
 };
 
@@ -55,13 +55,13 @@ struct MarathonEventExchangeData : IAsset, ISorted, IProduct {
     MediaRef productImageJP, productImageKR, productImageUS;
     int32_t buyCount = 0;  // purchase limit per player; 0 if unlimited
     int32_t cost = 0;      // price in event items
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventExchangeData;
-        IAsset::Fields(field);
-        field("marathonEventCode", &T::marathonEventCode), field("orderIndex", &T::index), field("product", &T::item);
-        field("itemName", &T::itemName), field("quantity", &T::quantity), field("productImageJP", &T::productImageJP);
-        field("productImageKR", &T::productImageKR), field("productImageUS", &T::productImageUS);
-        field("buyCount", &T::buyCount), field("cost", &T::cost);
+        IAsset::VisitFields(visit);
+        visit("marathonEventCode", &T::marathonEventCode), visit("orderIndex", &T::index), visit("product", &T::item);
+        visit("itemName", &T::itemName), visit("quantity", &T::quantity), visit("productImageJP", &T::productImageJP);
+        visit("productImageKR", &T::productImageKR), visit("productImageUS", &T::productImageUS);
+        visit("buyCount", &T::buyCount), visit("cost", &T::cost);
     }
 };
 
@@ -72,13 +72,13 @@ struct MarathonEventPointRewardData : IAsset, ISorted, IProduct {
     TextId titleLocale = 0, descLocale = 0;
     int32_t value = 0;  // points needed
     IconCode rewardIcon = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventPointRewardData;
-        IAsset::Fields(field);
-        field("marathonEventCode", &T::marathonEventCode), field("orderIndex", &T::index), field("type", &T::type);
-        field("iconType", &T::iconType), field("titleLocale", &T::titleLocale), field("descLocale", &T::descLocale);
-        field("value", &T::value), field("item", &T::item), field("itemName", &T::itemName);
-        field("rewardQuantity", &T::quantity), field("icon", &T::rewardIcon);
+        IAsset::VisitFields(visit);
+        visit("marathonEventCode", &T::marathonEventCode), visit("orderIndex", &T::index), visit("type", &T::type);
+        visit("iconType", &T::iconType), visit("titleLocale", &T::titleLocale), visit("descLocale", &T::descLocale);
+        visit("value", &T::value), visit("item", &T::item), visit("itemName", &T::itemName);
+        visit("rewardQuantity", &T::quantity), visit("icon", &T::rewardIcon);
     }
 };
 
@@ -91,16 +91,16 @@ struct MarathonEventRankingRewardData : IAsset, ITiming {
     std::optional<int32_t> rewardCount1, rewardCount2, rewardCount3, rewardCount4, rewardCount5;
     std::optional<int32_t> rewardCount6;
     TextId subject = 0, descLocale = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventRankingRewardData;
-        IAsset::Fields(field);
-        field("marathonEventCode", &T::marathonEventCode), field("gradeFrom", &T::gradeFrom);
-        field("gradeTo", &T::gradeTo), field("item", &T::item), field("icon1", &T::icon1), field("icon2", &T::icon2);
-        field("icon3", &T::icon3), field("icon4", &T::icon4), field("icon5", &T::icon5), field("icon6", &T::icon6);
-        field("rewardCount1", &T::rewardCount1), field("rewardCount2", &T::rewardCount2);
-        field("rewardCount3", &T::rewardCount3), field("rewardCount4", &T::rewardCount4);
-        field("rewardCount5", &T::rewardCount5), field("rewardCount6", &T::rewardCount6), field("subject", &T::subject);
-        field("descLocale", &T::descLocale), field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
+        IAsset::VisitFields(visit);
+        visit("marathonEventCode", &T::marathonEventCode), visit("gradeFrom", &T::gradeFrom);
+        visit("gradeTo", &T::gradeTo), visit("item", &T::item), visit("icon1", &T::icon1), visit("icon2", &T::icon2);
+        visit("icon3", &T::icon3), visit("icon4", &T::icon4), visit("icon5", &T::icon5), visit("icon6", &T::icon6);
+        visit("rewardCount1", &T::rewardCount1), visit("rewardCount2", &T::rewardCount2);
+        visit("rewardCount3", &T::rewardCount3), visit("rewardCount4", &T::rewardCount4);
+        visit("rewardCount5", &T::rewardCount5), visit("rewardCount6", &T::rewardCount6), visit("subject", &T::subject);
+        visit("descLocale", &T::descLocale), visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
     }
 };
 
@@ -112,25 +112,25 @@ struct RankingEventRewardData : IAsset, ITiming {
     std::optional<IconCode> icon1, icon2, icon3, icon4, icon5, icon6;
     std::optional<int32_t> rewardCount1, rewardCount2, rewardCount3, rewardCount4, rewardCount5;
     std::optional<int32_t> rewardCount6;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RankingEventRewardData;
-        IAsset::Fields(field);
-        field("rankingEventCode", &T::rankingEventCode), field("difficult", &T::difficult);
-        field("gradeFrom", &T::gradeFrom), field("gradeTo", &T::gradeTo), field("item", &T::item);
-        field("icon1", &T::icon1), field("icon2", &T::icon2), field("icon3", &T::icon3), field("icon4", &T::icon4);
-        field("icon5", &T::icon5), field("icon6", &T::icon6), field("rewardCount1", &T::rewardCount1);
-        field("rewardCount2", &T::rewardCount2), field("rewardCount3", &T::rewardCount3);
-        field("rewardCount4", &T::rewardCount4), field("rewardCount5", &T::rewardCount5);
-        field("rewardCount6", &T::rewardCount6), field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
+        IAsset::VisitFields(visit);
+        visit("rankingEventCode", &T::rankingEventCode), visit("difficult", &T::difficult);
+        visit("gradeFrom", &T::gradeFrom), visit("gradeTo", &T::gradeTo), visit("item", &T::item);
+        visit("icon1", &T::icon1), visit("icon2", &T::icon2), visit("icon3", &T::icon3), visit("icon4", &T::icon4);
+        visit("icon5", &T::icon5), visit("icon6", &T::icon6), visit("rewardCount1", &T::rewardCount1);
+        visit("rewardCount2", &T::rewardCount2), visit("rewardCount3", &T::rewardCount3);
+        visit("rewardCount4", &T::rewardCount4), visit("rewardCount5", &T::rewardCount5);
+        visit("rewardCount6", &T::rewardCount6), visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
     }
 };
 
 struct RaffleEventData : IAsset, ITiming {
     ItemCode ticketId = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RaffleEventData;
-        IAsset::Fields(field);
-        field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt), field("ticketId", &T::ticketId);
+        IAsset::VisitFields(visit);
+        visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt), visit("ticketId", &T::ticketId);
     }
 };
 
@@ -140,12 +140,12 @@ struct RaffleEventItemData : IAsset, ISorted {
     int16_t cost = 0;  // price of one entry, in raffle tickets
     TextId itemName = 0;
     MediaRef imageIconJP, imageIconKR, imageIconUS, bgImage;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RaffleEventItemData;
-        IAsset::Fields(field);
-        field("raffleEventCode", &T::raffleEventCode), field("cost", &T::cost), field("orderIndex", &T::index);
-        field("itemName", &T::itemName), field("imageIconJP", &T::imageIconJP), field("imageIconKR", &T::imageIconKR);
-        field("imageIconUS", &T::imageIconUS), field("bgImage", &T::bgImage);
+        IAsset::VisitFields(visit);
+        visit("raffleEventCode", &T::raffleEventCode), visit("cost", &T::cost), visit("orderIndex", &T::index);
+        visit("itemName", &T::itemName), visit("imageIconJP", &T::imageIconJP), visit("imageIconKR", &T::imageIconKR);
+        visit("imageIconUS", &T::imageIconUS), visit("bgImage", &T::bgImage);
     }
 };
 
@@ -153,11 +153,11 @@ struct RaffleEventItemData : IAsset, ISorted {
 struct TitleJackEventData : IAsset, ITiming {
     int16_t musicID = 0;
     std::optional<UnixMs> resultAt;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = TitleJackEventData;
-        IAsset::Fields(field);
-        field("musicID", &T::musicID), field("resultAt", &T::resultAt), field("secretStartAt", &T::timeStartAt);
-        field("endAt", &T::timeEndAt);
+        IAsset::VisitFields(visit);
+        visit("musicID", &T::musicID), visit("resultAt", &T::resultAt), visit("secretStartAt", &T::timeStartAt);
+        visit("endAt", &T::timeEndAt);
     }
 };
 

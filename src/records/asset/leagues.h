@@ -10,11 +10,11 @@ struct LeagueWeeklyInfoData : IAsset {
     TextId className = 0;
     std::string classColor;  // RRGGBBAA
     int16_t npcCardMingrade = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeeklyInfoData;
-        IAsset::Fields(field);
-        field("degrade", &T::degrade), field("promote", &T::promote), field("className", &T::className);
-        field("classColor", &T::classColor), field("npcCardMingrade", &T::npcCardMingrade);
+        IAsset::VisitFields(visit);
+        visit("degrade", &T::degrade), visit("promote", &T::promote), visit("className", &T::className);
+        visit("classColor", &T::classColor), visit("npcCardMingrade", &T::npcCardMingrade);
     }
 };
 
@@ -26,13 +26,13 @@ struct LeagueWeeklyRewardData : IAsset, ITiming {
     RewardList item;
     IconCode icon1 = 0, icon2 = 0, icon3 = 0;
     int32_t rewardCount1 = 0, rewardCount2 = 0, rewardCount3 = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeeklyRewardData;
-        IAsset::Fields(field);
-        field("leagueClass", &T::leagueClass), field("grade", &T::grade), field("item", &T::item);
-        field("icon1", &T::icon1), field("icon2", &T::icon2), field("icon3", &T::icon3);
-        field("rewardCount1", &T::rewardCount1), field("rewardCount2", &T::rewardCount2);
-        field("rewardCount3", &T::rewardCount3), field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
+        IAsset::VisitFields(visit);
+        visit("leagueClass", &T::leagueClass), visit("grade", &T::grade), visit("item", &T::item);
+        visit("icon1", &T::icon1), visit("icon2", &T::icon2), visit("icon3", &T::icon3);
+        visit("rewardCount1", &T::rewardCount1), visit("rewardCount2", &T::rewardCount2);
+        visit("rewardCount3", &T::rewardCount3), visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
     }
 };
 
@@ -43,10 +43,10 @@ struct EventLeagueWeeklyRewardData : LeagueWeeklyRewardData {};
 struct NpcData : IAsset {
     TextId nickname = 0;
     int16_t profile = 0, nation = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = NpcData;
-        IAsset::Fields(field);
-        field("nickname", &T::nickname), field("profile", &T::profile), field("nation", &T::nation);
+        IAsset::VisitFields(visit);
+        visit("nickname", &T::nickname), visit("profile", &T::profile), visit("nation", &T::nation);
     }
 };
 

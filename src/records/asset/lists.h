@@ -10,8 +10,8 @@ struct PackageEntry {
     ItemCode item = 0;
     int32_t quantity = 0;
     int32_t bonus = 0;  // added to `quantity`
-    static void Fields(auto& field) {
-        field("p", &PackageEntry::item), field("q", &PackageEntry::quantity), field("b", &PackageEntry::bonus);
+    static void VisitFields(auto& visit) {
+        visit("p", &PackageEntry::item), visit("q", &PackageEntry::quantity), visit("b", &PackageEntry::bonus);
     }
 };
 
@@ -19,8 +19,8 @@ struct RewardEntry {
     int32_t item = 0;
     int32_t quantity = 0;
     bool isEnabled = false;
-    static void Fields(auto& field) {
-        field("p", &RewardEntry::item), field("q", &RewardEntry::quantity), field("b", &RewardEntry::isEnabled);
+    static void VisitFields(auto& visit) {
+        visit("p", &RewardEntry::item), visit("q", &RewardEntry::quantity), visit("b", &RewardEntry::isEnabled);
     }
 };
 
@@ -28,8 +28,8 @@ struct RewardEntry {
 struct HelpContent {
     MediaRef image;
     TextId description = 0;
-    static void Fields(auto& field) {
-        field("image", &HelpContent::image), field("description", &HelpContent::description);
+    static void VisitFields(auto& visit) {
+        visit("image", &HelpContent::image), visit("description", &HelpContent::description);
     }
 };
 

@@ -9,10 +9,10 @@ namespace velmorine {
 struct MissionData : IAsset {
     MissionType type{};
     std::string conditionScript;  // JSON: {"condition": number, …}; may be empty
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MissionData;
-        IAsset::Fields(field);
-        field("type", &T::type), field("conditionScript", &T::conditionScript);
+        IAsset::VisitFields(visit);
+        visit("type", &T::type), visit("conditionScript", &T::conditionScript);
     }
 };
 
@@ -23,13 +23,13 @@ struct BeginnerMissionData : IAsset, ISorted, IProduct {
     IconCode rewardIcon = 0;
     int16_t iconType = 0;
     std::string uri;  // link to the screen where the mission can be completed
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = BeginnerMissionData;
-        IAsset::Fields(field);
-        field("orderIndex", &T::index), field("titleLocale", &T::titleLocale), field("descLocale", &T::descLocale);
-        field("conditionCode", &T::conditionCode), field("value", &T::value), field("item", &T::item);
-        field("icon", &T::rewardIcon), field("itemName", &T::itemName), field("rewardQuantity", &T::quantity);
-        field("iconType", &T::iconType), field("uri", &T::uri);
+        IAsset::VisitFields(visit);
+        visit("orderIndex", &T::index), visit("titleLocale", &T::titleLocale), visit("descLocale", &T::descLocale);
+        visit("conditionCode", &T::conditionCode), visit("value", &T::value), visit("item", &T::item);
+        visit("icon", &T::rewardIcon), visit("itemName", &T::itemName), visit("rewardQuantity", &T::quantity);
+        visit("iconType", &T::iconType), visit("uri", &T::uri);
     }
 };
 
@@ -43,14 +43,14 @@ struct ScheduleData : IAsset, ISorted, IProduct {
     std::string uri;       // link to the screen where the mission can be completed
     int16_t iconType = 0;  // 0 for a normal mission; other values mark an additional one
     IconCode rewardIcon = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ScheduleData;
-        IAsset::Fields(field);
-        field("titleLocale", &T::titleLocale), field("descLocale", &T::descLocale), field("type", &T::type);
-        field("conditionCode", &T::conditionCode), field("value", &T::value), field("exp", &T::exp);
-        field("uri", &T::uri), field("iconType", &T::iconType), field("icon", &T::rewardIcon);
-        field("orderIndex", &T::index), field("item", &T::item), field("itemName", &T::itemName);
-        field("rewardQuantity", &T::quantity);
+        IAsset::VisitFields(visit);
+        visit("titleLocale", &T::titleLocale), visit("descLocale", &T::descLocale), visit("type", &T::type);
+        visit("conditionCode", &T::conditionCode), visit("value", &T::value), visit("exp", &T::exp);
+        visit("uri", &T::uri), visit("iconType", &T::iconType), visit("icon", &T::rewardIcon);
+        visit("orderIndex", &T::index), visit("item", &T::item), visit("itemName", &T::itemName);
+        visit("rewardQuantity", &T::quantity);
     }
 };
 
@@ -64,15 +64,15 @@ struct AchievementData : IAsset64, ISorted, IProduct, ITiming {
     int16_t conditionCode = 0;     // code of the MissionData row
     int64_t value = 0;
     IconCode rewardIcon = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AchievementData;
-        IAsset64::Fields(field);
-        field("titleLocale", &T::titleLocale), field("descLocale", &T::descLocale), field("type", &T::type);
-        field("achievementIndex", &T::achievementIndex), field("localeType", &T::localeType);
-        field("achievementLink", &T::achievementLink), field("conditionCode", &T::conditionCode);
-        field("value", &T::value), field("icon", &T::rewardIcon), field("orderIndex", &T::index);
-        field("item", &T::item), field("itemName", &T::itemName), field("rewardQuantity", &T::quantity);
-        field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
+        IAsset64::VisitFields(visit);
+        visit("titleLocale", &T::titleLocale), visit("descLocale", &T::descLocale), visit("type", &T::type);
+        visit("achievementIndex", &T::achievementIndex), visit("localeType", &T::localeType);
+        visit("achievementLink", &T::achievementLink), visit("conditionCode", &T::conditionCode);
+        visit("value", &T::value), visit("icon", &T::rewardIcon), visit("orderIndex", &T::index);
+        visit("item", &T::item), visit("itemName", &T::itemName), visit("rewardQuantity", &T::quantity);
+        visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
     }
 };
 
@@ -90,28 +90,28 @@ struct UserLevelData : IAsset, IProduct {
     int32_t missionPrice = 0;
     TextId titleLocale = 0;
     IconCode rewardIcon = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UserLevelData;
-        IAsset::Fields(field);
-        field("exp", &T::exp), field("expAccrue", &T::expAccrue), field("headphoneMax", &T::headphoneMax);
-        field("inventoryMax", &T::inventoryMax), field("dailyMissionCount", &T::scheduleMax);
-        field("starType", &T::starType), field("mission1", &T::mission1), field("mission2", &T::mission2);
-        field("mission3", &T::mission3), field("missionValue1", &T::missionValue1);
-        field("missionValue2", &T::missionValue2), field("missionValue3", &T::missionValue3);
-        field("missionName1", &T::missionName1), field("missionName2", &T::missionName2);
-        field("missionName3", &T::missionName3), field("missionPaymentType", &T::missionPaymentType);
-        field("missionPrice", &T::missionPrice), field("titleLocale", &T::titleLocale), field("icon", &T::rewardIcon);
-        field("item", &T::item), field("itemName", &T::itemName), field("rewardQuantity", &T::quantity);
+        IAsset::VisitFields(visit);
+        visit("exp", &T::exp), visit("expAccrue", &T::expAccrue), visit("headphoneMax", &T::headphoneMax);
+        visit("inventoryMax", &T::inventoryMax), visit("dailyMissionCount", &T::scheduleMax);
+        visit("starType", &T::starType), visit("mission1", &T::mission1), visit("mission2", &T::mission2);
+        visit("mission3", &T::mission3), visit("missionValue1", &T::missionValue1);
+        visit("missionValue2", &T::missionValue2), visit("missionValue3", &T::missionValue3);
+        visit("missionName1", &T::missionName1), visit("missionName2", &T::missionName2);
+        visit("missionName3", &T::missionName3), visit("missionPaymentType", &T::missionPaymentType);
+        visit("missionPrice", &T::missionPrice), visit("titleLocale", &T::titleLocale), visit("icon", &T::rewardIcon);
+        visit("item", &T::item), visit("itemName", &T::itemName), visit("rewardQuantity", &T::quantity);
     }
 };
 
 // The heading of a player statistic.
 struct StatisticsData : IAsset {
     TextId title = 0;  // each translation is the media reference of a header image
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = StatisticsData;
-        IAsset::Fields(field);
-        field("title", &T::title);
+        IAsset::VisitFields(visit);
+        visit("title", &T::title);
     }
 };
 
@@ -119,10 +119,10 @@ struct StatisticsData : IAsset {
 struct TapjoyRewardData : IAsset {
     RewardList item;
     std::optional<UnixMs> rewardDate;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = TapjoyRewardData;
-        IAsset::Fields(field);
-        field("item", &T::item), field("rewardDate", &T::rewardDate);
+        IAsset::VisitFields(visit);
+        visit("item", &T::item), visit("rewardDate", &T::rewardDate);
     }
 };
 

@@ -9,14 +9,14 @@ struct AlbumData : IAsset, ISorted, ITiming {
     UnixMs releaseAt = 0;
     MediaRef imageSmall, imageLarge, imageLarge2, imageLarge3;
     std::string analyticsData;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AlbumData;
-        IAsset::Fields(field);
-        field("categoryName", &T::categoryName), field("localeName", &T::localeName);
-        field("equipableSlot", &T::equipableSlot), field("releaseAt", &T::releaseAt);
-        field("imageSmall", &T::imageSmall), field("imageLarge", &T::imageLarge), field("imageLarge2", &T::imageLarge2);
-        field("imageLarge3", &T::imageLarge3), field("analyticsData", &T::analyticsData);
-        field("orderIndex", &T::index), field("displayStartAt", &T::timeStartAt), field("displayEndAt", &T::timeEndAt);
+        IAsset::VisitFields(visit);
+        visit("categoryName", &T::categoryName), visit("localeName", &T::localeName);
+        visit("equipableSlot", &T::equipableSlot), visit("releaseAt", &T::releaseAt);
+        visit("imageSmall", &T::imageSmall), visit("imageLarge", &T::imageLarge), visit("imageLarge2", &T::imageLarge2);
+        visit("imageLarge3", &T::imageLarge3), visit("analyticsData", &T::analyticsData);
+        visit("orderIndex", &T::index), visit("displayStartAt", &T::timeStartAt), visit("displayEndAt", &T::timeEndAt);
     }
 };
 
@@ -43,23 +43,23 @@ struct MusicData : IAsset, ISorted, ITiming {
     int16_t lockGroup = 0;  // clearing a song only unlocks the next one if both are in the same group
     int16_t easyMusicGoal = 0, normalMusicGoal = 0, hardMusicGoal = 0;
     UnixMs releaseAt = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MusicData;
-        IAsset::Fields(field);
-        field("isLocked", &T::isLocked), field("localeName", &T::localeName), field("albumCode", &T::album);
-        field("previewSound", &T::previewSound), field("sound", &T::sound), field("image", &T::image);
-        field("seqEasy", &T::seqEasy), field("seqNormal", &T::seqNormal), field("seqHard", &T::seqHard);
-        field("easyPatternCount", &T::easyPatternCount), field("normalPatternCount", &T::normalPatternCount);
-        field("hardPatternCount", &T::hardPatternCount), field("easyHeadphone", &T::easyHeadphone);
-        field("normalHeadphone", &T::normalHeadphone), field("hardHeadphone", &T::hardHeadphone);
-        field("oneStarMaxMiss", &T::oneStarMaxMiss), field("twoStarMaxMiss", &T::twoStarMaxMiss);
-        field("threeStarMaxMiss", &T::threeStarMaxMiss), field("highQuality", &T::highQuality);
-        field("paymentType", &T::paymentType), field("price", &T::price), field("analyticsData", &T::analyticsData);
-        field("attribute", &T::attribute), field("videoLabel", &T::videoLabel), field("videoList", &T::videoList);
-        field("lockGroup", &T::lockGroup), field("easyMusicGoal", &T::easyMusicGoal);
-        field("normalMusicGoal", &T::normalMusicGoal), field("hardMusicGoal", &T::hardMusicGoal);
-        field("releaseAt", &T::releaseAt), field("orderIndex", &T::index), field("startAt", &T::timeStartAt);
-        field("endAt", &T::timeEndAt);
+        IAsset::VisitFields(visit);
+        visit("isLocked", &T::isLocked), visit("localeName", &T::localeName), visit("albumCode", &T::album);
+        visit("previewSound", &T::previewSound), visit("sound", &T::sound), visit("image", &T::image);
+        visit("seqEasy", &T::seqEasy), visit("seqNormal", &T::seqNormal), visit("seqHard", &T::seqHard);
+        visit("easyPatternCount", &T::easyPatternCount), visit("normalPatternCount", &T::normalPatternCount);
+        visit("hardPatternCount", &T::hardPatternCount), visit("easyHeadphone", &T::easyHeadphone);
+        visit("normalHeadphone", &T::normalHeadphone), visit("hardHeadphone", &T::hardHeadphone);
+        visit("oneStarMaxMiss", &T::oneStarMaxMiss), visit("twoStarMaxMiss", &T::twoStarMaxMiss);
+        visit("threeStarMaxMiss", &T::threeStarMaxMiss), visit("highQuality", &T::highQuality);
+        visit("paymentType", &T::paymentType), visit("price", &T::price), visit("analyticsData", &T::analyticsData);
+        visit("attribute", &T::attribute), visit("videoLabel", &T::videoLabel), visit("videoList", &T::videoList);
+        visit("lockGroup", &T::lockGroup), visit("easyMusicGoal", &T::easyMusicGoal);
+        visit("normalMusicGoal", &T::normalMusicGoal), visit("hardMusicGoal", &T::hardMusicGoal);
+        visit("releaseAt", &T::releaseAt), visit("orderIndex", &T::index), visit("startAt", &T::timeStartAt);
+        visit("endAt", &T::timeEndAt);
     }
 };
 
@@ -81,41 +81,41 @@ struct MusicGoalData : IAsset {
     int32_t ClearCount2RewardQuantity = 0, ClearCount3RewardQuantity = 0, ClearCount4RewardQuantity = 0;
     int32_t ComboReached1RewardQuantity = 0, ComboReached2RewardQuantity = 0;
     int32_t ComboReached3RewardQuantity = 0, ComboReached4RewardQuantity = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MusicGoalData;
-        IAsset::Fields(field);
-        field("ScoreReached1", &T::ScoreReached1), field("ScoreReached1Reward", &T::ScoreReached1Reward);
-        field("ScoreReached1RewardIcon", &T::ScoreReached1RewardIcon);
-        field("ScoreReached1RewardQuantity", &T::ScoreReached1RewardQuantity);
-        field("ScoreReached2", &T::ScoreReached2), field("ScoreReached2Reward", &T::ScoreReached2Reward);
-        field("ScoreReached2RewardIcon", &T::ScoreReached2RewardIcon);
-        field("ScoreReached2RewardQuantity", &T::ScoreReached2RewardQuantity);
-        field("ScoreReached3", &T::ScoreReached3), field("ScoreReached3Reward", &T::ScoreReached3Reward);
-        field("ScoreReached3RewardIcon", &T::ScoreReached3RewardIcon);
-        field("ScoreReached3RewardQuantity", &T::ScoreReached3RewardQuantity);
-        field("ScoreReached4", &T::ScoreReached4), field("ScoreReached4Reward", &T::ScoreReached4Reward);
-        field("ScoreReached4RewardIcon", &T::ScoreReached4RewardIcon);
-        field("ScoreReached4RewardQuantity", &T::ScoreReached4RewardQuantity), field("ClearCount1", &T::ClearCount1);
-        field("ClearCount1Reward", &T::ClearCount1Reward), field("ClearCount1RewardIcon", &T::ClearCount1RewardIcon);
-        field("ClearCount1RewardQuantity", &T::ClearCount1RewardQuantity), field("ClearCount2", &T::ClearCount2);
-        field("ClearCount2Reward", &T::ClearCount2Reward), field("ClearCount2RewardIcon", &T::ClearCount2RewardIcon);
-        field("ClearCount2RewardQuantity", &T::ClearCount2RewardQuantity), field("ClearCount3", &T::ClearCount3);
-        field("ClearCount3Reward", &T::ClearCount3Reward), field("ClearCount3RewardIcon", &T::ClearCount3RewardIcon);
-        field("ClearCount3RewardQuantity", &T::ClearCount3RewardQuantity), field("ClearCount4", &T::ClearCount4);
-        field("ClearCount4Reward", &T::ClearCount4Reward), field("ClearCount4RewardIcon", &T::ClearCount4RewardIcon);
-        field("ClearCount4RewardQuantity", &T::ClearCount4RewardQuantity), field("ComboReached1", &T::ComboReached1);
-        field("ComboReached1Reward", &T::ComboReached1Reward);
-        field("ComboReached1RewardIcon", &T::ComboReached1RewardIcon);
-        field("ComboReached1RewardQuantity", &T::ComboReached1RewardQuantity);
-        field("ComboReached2", &T::ComboReached2), field("ComboReached2Reward", &T::ComboReached2Reward);
-        field("ComboReached2RewardIcon", &T::ComboReached2RewardIcon);
-        field("ComboReached2RewardQuantity", &T::ComboReached2RewardQuantity);
-        field("ComboReached3", &T::ComboReached3), field("ComboReached3Reward", &T::ComboReached3Reward);
-        field("ComboReached3RewardIcon", &T::ComboReached3RewardIcon);
-        field("ComboReached3RewardQuantity", &T::ComboReached3RewardQuantity);
-        field("ComboReached4", &T::ComboReached4), field("ComboReached4Reward", &T::ComboReached4Reward);
-        field("ComboReached4RewardIcon", &T::ComboReached4RewardIcon);
-        field("ComboReached4RewardQuantity", &T::ComboReached4RewardQuantity);
+        IAsset::VisitFields(visit);
+        visit("ScoreReached1", &T::ScoreReached1), visit("ScoreReached1Reward", &T::ScoreReached1Reward);
+        visit("ScoreReached1RewardIcon", &T::ScoreReached1RewardIcon);
+        visit("ScoreReached1RewardQuantity", &T::ScoreReached1RewardQuantity);
+        visit("ScoreReached2", &T::ScoreReached2), visit("ScoreReached2Reward", &T::ScoreReached2Reward);
+        visit("ScoreReached2RewardIcon", &T::ScoreReached2RewardIcon);
+        visit("ScoreReached2RewardQuantity", &T::ScoreReached2RewardQuantity);
+        visit("ScoreReached3", &T::ScoreReached3), visit("ScoreReached3Reward", &T::ScoreReached3Reward);
+        visit("ScoreReached3RewardIcon", &T::ScoreReached3RewardIcon);
+        visit("ScoreReached3RewardQuantity", &T::ScoreReached3RewardQuantity);
+        visit("ScoreReached4", &T::ScoreReached4), visit("ScoreReached4Reward", &T::ScoreReached4Reward);
+        visit("ScoreReached4RewardIcon", &T::ScoreReached4RewardIcon);
+        visit("ScoreReached4RewardQuantity", &T::ScoreReached4RewardQuantity), visit("ClearCount1", &T::ClearCount1);
+        visit("ClearCount1Reward", &T::ClearCount1Reward), visit("ClearCount1RewardIcon", &T::ClearCount1RewardIcon);
+        visit("ClearCount1RewardQuantity", &T::ClearCount1RewardQuantity), visit("ClearCount2", &T::ClearCount2);
+        visit("ClearCount2Reward", &T::ClearCount2Reward), visit("ClearCount2RewardIcon", &T::ClearCount2RewardIcon);
+        visit("ClearCount2RewardQuantity", &T::ClearCount2RewardQuantity), visit("ClearCount3", &T::ClearCount3);
+        visit("ClearCount3Reward", &T::ClearCount3Reward), visit("ClearCount3RewardIcon", &T::ClearCount3RewardIcon);
+        visit("ClearCount3RewardQuantity", &T::ClearCount3RewardQuantity), visit("ClearCount4", &T::ClearCount4);
+        visit("ClearCount4Reward", &T::ClearCount4Reward), visit("ClearCount4RewardIcon", &T::ClearCount4RewardIcon);
+        visit("ClearCount4RewardQuantity", &T::ClearCount4RewardQuantity), visit("ComboReached1", &T::ComboReached1);
+        visit("ComboReached1Reward", &T::ComboReached1Reward);
+        visit("ComboReached1RewardIcon", &T::ComboReached1RewardIcon);
+        visit("ComboReached1RewardQuantity", &T::ComboReached1RewardQuantity);
+        visit("ComboReached2", &T::ComboReached2), visit("ComboReached2Reward", &T::ComboReached2Reward);
+        visit("ComboReached2RewardIcon", &T::ComboReached2RewardIcon);
+        visit("ComboReached2RewardQuantity", &T::ComboReached2RewardQuantity);
+        visit("ComboReached3", &T::ComboReached3), visit("ComboReached3Reward", &T::ComboReached3Reward);
+        visit("ComboReached3RewardIcon", &T::ComboReached3RewardIcon);
+        visit("ComboReached3RewardQuantity", &T::ComboReached3RewardQuantity);
+        visit("ComboReached4", &T::ComboReached4), visit("ComboReached4Reward", &T::ComboReached4Reward);
+        visit("ComboReached4RewardIcon", &T::ComboReached4RewardIcon);
+        visit("ComboReached4RewardQuantity", &T::ComboReached4RewardQuantity);
     }
 };
 
@@ -125,12 +125,12 @@ struct LiveVideoData : IAsset {
     TextId conditionText = 0;  // shown while the video is locked
     TextId videoName = 0;
     std::string videoLabel;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LiveVideoData;
-        IAsset::Fields(field);
-        field("musicID", &T::musicID), field("orderIndex", &T::orderIndex), field("conditionType", &T::conditionType);
-        field("conditionParam", &T::conditionParam), field("conditionText", &T::conditionText);
-        field("videoName", &T::videoName), field("videoLabel", &T::videoLabel);
+        IAsset::VisitFields(visit);
+        visit("musicID", &T::musicID), visit("orderIndex", &T::orderIndex), visit("conditionType", &T::conditionType);
+        visit("conditionParam", &T::conditionParam), visit("conditionText", &T::conditionText);
+        visit("videoName", &T::videoName), visit("videoLabel", &T::videoLabel);
     }
 };
 

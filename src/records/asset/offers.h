@@ -20,18 +20,18 @@ struct RecommendStoreData : IStoreRealMoneyAsset {
     MediaRef productSmallImageJP;
     std::string analyticsData;
     double analyticsPrice = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RecommendStoreData;
-        IStoreRealMoneyAsset::Fields(field);
-        field("paymentType", &T::paymentType), field("productGroup", &T::productGroup);
-        field("packageItem", &T::packageItem), field("productName", &T::productName);
-        field("description", &T::description), field("isPayCash", &T::isPayCash);
-        field("isMembership", &T::isMembership), field("sellType", &T::sellType), field("totalStock", &T::totalStock);
-        field("buyCount", &T::buyCount), field("currencyCode", &T::currencyCode);
-        field("productImageKR", &T::productImageKR), field("productImageUS", &T::productImageUS);
-        field("productImageJP", &T::productImageJP), field("productSmallImageKR", &T::productSmallImageKR);
-        field("productSmallImageUS", &T::productSmallImageUS), field("productSmallImageJP", &T::productSmallImageJP);
-        field("analyticsData", &T::analyticsData), field("analyticsPrice", &T::analyticsPrice);
+        IStoreRealMoneyAsset::VisitFields(visit);
+        visit("paymentType", &T::paymentType), visit("productGroup", &T::productGroup);
+        visit("packageItem", &T::packageItem), visit("productName", &T::productName);
+        visit("description", &T::description), visit("isPayCash", &T::isPayCash);
+        visit("isMembership", &T::isMembership), visit("sellType", &T::sellType), visit("totalStock", &T::totalStock);
+        visit("buyCount", &T::buyCount), visit("currencyCode", &T::currencyCode);
+        visit("productImageKR", &T::productImageKR), visit("productImageUS", &T::productImageUS);
+        visit("productImageJP", &T::productImageJP), visit("productSmallImageKR", &T::productSmallImageKR);
+        visit("productSmallImageUS", &T::productSmallImageUS), visit("productSmallImageJP", &T::productSmallImageJP);
+        visit("analyticsData", &T::analyticsData), visit("analyticsPrice", &T::analyticsPrice);
     }
 };
 
@@ -49,17 +49,17 @@ struct ConditionStoreData : IStoreRealMoneyAsset {
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
     double analyticsPrice = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ConditionStoreData;
-        IStoreRealMoneyAsset::Fields(field);
-        field("name", &T::popupSubject), field("storeDescription", &T::storeDescription);
-        field("productDescription", &T::productDescription), field("packageItem", &T::packageItem);
-        field("printSight", &T::printSight), field("actionType", &T::actionType), field("dayCount", &T::dayCount);
-        field("actionValue", &T::actionCount), field("limitedDay", &T::limitedDay);
-        field("limitedCount", &T::limitedCount), field("isLimited", &T::isLimited);
-        field("currencyCode", &T::currencyCode), field("productImageKR", &T::productImageKR);
-        field("productImageUS", &T::productImageUS), field("productImageJP", &T::productImageJP);
-        field("analyticsData", &T::analyticsData), field("analyticsPrice", &T::analyticsPrice);
+        IStoreRealMoneyAsset::VisitFields(visit);
+        visit("name", &T::popupSubject), visit("storeDescription", &T::storeDescription);
+        visit("productDescription", &T::productDescription), visit("packageItem", &T::packageItem);
+        visit("printSight", &T::printSight), visit("actionType", &T::actionType), visit("dayCount", &T::dayCount);
+        visit("actionValue", &T::actionCount), visit("limitedDay", &T::limitedDay);
+        visit("limitedCount", &T::limitedCount), visit("isLimited", &T::isLimited);
+        visit("currencyCode", &T::currencyCode), visit("productImageKR", &T::productImageKR);
+        visit("productImageUS", &T::productImageUS), visit("productImageJP", &T::productImageJP);
+        visit("analyticsData", &T::analyticsData), visit("analyticsPrice", &T::analyticsPrice);
     }
 };
 
@@ -72,14 +72,14 @@ struct ComebackUserStoreData : IStoreRealMoneyAsset {
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
     double analyticsPrice = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ComebackUserStoreData;
-        IStoreRealMoneyAsset::Fields(field);
-        field("productDescription", &T::productDescription), field("packageItem", &T::packageItem);
-        field("limitedCount", &T::limitedCount), field("currencyCode", &T::currencyCode);
-        field("productImageKR", &T::productImageKR), field("productImageUS", &T::productImageUS);
-        field("productImageJP", &T::productImageJP), field("analyticsData", &T::analyticsData);
-        field("analyticsPrice", &T::analyticsPrice);
+        IStoreRealMoneyAsset::VisitFields(visit);
+        visit("productDescription", &T::productDescription), visit("packageItem", &T::packageItem);
+        visit("limitedCount", &T::limitedCount), visit("currencyCode", &T::currencyCode);
+        visit("productImageKR", &T::productImageKR), visit("productImageUS", &T::productImageUS);
+        visit("productImageJP", &T::productImageJP), visit("analyticsData", &T::analyticsData);
+        visit("analyticsPrice", &T::analyticsPrice);
     }
 };
 
@@ -88,12 +88,12 @@ struct MembershipData : IAsset {
     int16_t days = 0;
     PackageList packageItem;
     IconCode icon = 0, rewardIcon1 = 0, rewardIcon2 = 0, rewardIcon3 = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MembershipData;
-        IAsset::Fields(field);
-        field("days", &T::days), field("packageItem", &T::packageItem), field("icon", &T::icon);
-        field("rewardIcon1", &T::rewardIcon1), field("rewardIcon2", &T::rewardIcon2);
-        field("rewardIcon3", &T::rewardIcon3);
+        IAsset::VisitFields(visit);
+        visit("days", &T::days), visit("packageItem", &T::packageItem), visit("icon", &T::icon);
+        visit("rewardIcon1", &T::rewardIcon1), visit("rewardIcon2", &T::rewardIcon2);
+        visit("rewardIcon3", &T::rewardIcon3);
     }
 };
 

@@ -11,10 +11,10 @@ struct URLs : IAsset64 {
     int64_t size = 0;  // bytes
     std::string modifiedAt;
     bool isExist = false;
-    static void Fields(auto& field) {
-        IAsset64::Fields(field);
-        field("url", &URLs::url), field("version", &URLs::version), field("size", &URLs::size);
-        field("modifiedAt", &URLs::modifiedAt), field("isExist", &URLs::isExist);
+    static void VisitFields(auto& visit) {
+        IAsset64::VisitFields(visit);
+        visit("url", &URLs::url), visit("version", &URLs::version), visit("size", &URLs::size);
+        visit("modifiedAt", &URLs::modifiedAt), visit("isExist", &URLs::isExist);
     }
 };
 
@@ -22,32 +22,32 @@ struct URLs : IAsset64 {
 struct ProvidableItemData : IAsset64 {
     ItemCategory category{};
     int16_t selectedCode = 0;  // code of the specific object, such as a profile picture
-    static void Fields(auto& field) {
-        IAsset64::Fields(field);
-        field("category", &ProvidableItemData::category), field("selectedCode", &ProvidableItemData::selectedCode);
+    static void VisitFields(auto& visit) {
+        IAsset64::VisitFields(visit);
+        visit("category", &ProvidableItemData::category), visit("selectedCode", &ProvidableItemData::selectedCode);
     }
 };
 
 struct ExtraResourceData : IAsset {
     MediaRef url;
-    static void Fields(auto& field) { IAsset::Fields(field), field("url", &ExtraResourceData::url); }
+    static void VisitFields(auto& visit) { IAsset::VisitFields(visit), visit("url", &ExtraResourceData::url); }
 };
 
 // A range of characters that players may enter.
 struct InputCharRangeData : IAsset {
     std::string min, max;  // first and last character, as hexadecimal code points
-    static void Fields(auto& field) {
-        IAsset::Fields(field);
-        field("min", &InputCharRangeData::min), field("max", &InputCharRangeData::max);
+    static void VisitFields(auto& visit) {
+        IAsset::VisitFields(visit);
+        visit("min", &InputCharRangeData::min), visit("max", &InputCharRangeData::max);
     }
 };
 
 struct NationData : IAsset {
     TextId name = 0;
     MediaRef nationImage;  // the flag
-    static void Fields(auto& field) {
-        IAsset::Fields(field);
-        field("name", &NationData::name), field("flagImage", &NationData::nationImage);
+    static void VisitFields(auto& visit) {
+        IAsset::VisitFields(visit);
+        visit("name", &NationData::name), visit("flagImage", &NationData::nationImage);
     }
 };
 
@@ -55,18 +55,18 @@ struct HelpData : IAsset, ISorted {
     int16_t group = 0;  // section of the help menu
     TextId groupName = 0, tabTitle = 0, contentTitle = 0;
     std::string contentsKR, contentsUS, contentsJP;  // JSON list of HelpContent
-    static void Fields(auto& field) {
-        IAsset::Fields(field);
-        field("group", &HelpData::group), field("groupName", &HelpData::groupName);
-        field("tabTitle", &HelpData::tabTitle), field("contentTitle", &HelpData::contentTitle);
-        field("contentsKR", &HelpData::contentsKR), field("contentsUS", &HelpData::contentsUS);
-        field("contentsJP", &HelpData::contentsJP), field("orderIndex", &HelpData::index);
+    static void VisitFields(auto& visit) {
+        IAsset::VisitFields(visit);
+        visit("group", &HelpData::group), visit("groupName", &HelpData::groupName);
+        visit("tabTitle", &HelpData::tabTitle), visit("contentTitle", &HelpData::contentTitle);
+        visit("contentsKR", &HelpData::contentsKR), visit("contentsUS", &HelpData::contentsUS);
+        visit("contentsJP", &HelpData::contentsJP), visit("orderIndex", &HelpData::index);
     }
 };
 
 struct WordFilterData : IAsset {
     std::string keyword;
-    static void Fields(auto& field) { IAsset::Fields(field), field("keyword", &WordFilterData::keyword); }
+    static void VisitFields(auto& visit) { IAsset::VisitFields(visit), visit("keyword", &WordFilterData::keyword); }
 };
 
 }

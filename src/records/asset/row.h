@@ -20,12 +20,12 @@ using RewardList = std::string;   // JSON list of RewardEntry
 
 struct IAsset {
     int16_t code = 0;
-    static void Fields(auto& field) { field("code", &IAsset::code); }
+    static void VisitFields(auto& visit) { visit("code", &IAsset::code); }
 };
 
 struct IAsset64 {
     int64_t code64 = 0;
-    static void Fields(auto& field) { field("code", &IAsset64::code64); }
+    static void VisitFields(auto& visit) { visit("code", &IAsset64::code64); }
 };
 
 inline int16_t KeyOf(const IAsset& row) { return row.code; }

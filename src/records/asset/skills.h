@@ -14,14 +14,14 @@ struct SkillData : IAsset {
     int16_t skillProduction = 0;
     SkillType skillEffectType{};
     NumberList effectValue1, effectValue2, effectValue3;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SkillData;
-        IAsset::Fields(field);
-        field("localName", &T::localName), field("UpgradeLocalName", &T::UpgradeLocalName);
-        field("activatePeriod", &T::activatePeriod), field("activatePercent", &T::activatePercent);
-        field("activateDuration", &T::activateDuration), field("skillProduction", &T::skillProduction);
-        field("skillEffectType", &T::skillEffectType), field("effectValue1", &T::effectValue1);
-        field("effectValue2", &T::effectValue2), field("effectValue3", &T::effectValue3);
+        IAsset::VisitFields(visit);
+        visit("localName", &T::localName), visit("UpgradeLocalName", &T::UpgradeLocalName);
+        visit("activatePeriod", &T::activatePeriod), visit("activatePercent", &T::activatePercent);
+        visit("activateDuration", &T::activateDuration), visit("skillProduction", &T::skillProduction);
+        visit("skillEffectType", &T::skillEffectType), visit("effectValue1", &T::effectValue1);
+        visit("effectValue2", &T::effectValue2), visit("effectValue3", &T::effectValue3);
     }
 };
 
@@ -30,11 +30,11 @@ struct SpecialEffect : IAsset {
     float a = 0;  // strength in percent for a grade A card
     float b = 0, c = 0, s = 0, r = 0;
     NumberList item;  // ItemCategory numbers
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SpecialEffect;
-        IAsset::Fields(field);
-        field("type", &T::type), field("a", &T::a), field("b", &T::b), field("c", &T::c), field("s", &T::s);
-        field("r", &T::r), field("item", &T::item);
+        IAsset::VisitFields(visit);
+        visit("type", &T::type), visit("a", &T::a), visit("b", &T::b), visit("c", &T::c), visit("s", &T::s);
+        visit("r", &T::r), visit("item", &T::item);
     }
 };
 
@@ -43,11 +43,11 @@ struct SpecialEffectEventData : IAsset64, ITiming {
     bool isEnable = false;
     TextId localName = 0;
     NumberList musicID, cardID;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SpecialEffectEventData;
-        IAsset64::Fields(field);
-        field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt), field("isEnable", &T::isEnable);
-        field("localName", &T::localName), field("musicID", &T::musicID), field("cardID", &T::cardID);
+        IAsset64::VisitFields(visit);
+        visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt), visit("isEnable", &T::isEnable);
+        visit("localName", &T::localName), visit("musicID", &T::musicID), visit("cardID", &T::cardID);
     }
 };
 

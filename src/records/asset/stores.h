@@ -9,21 +9,21 @@ struct IStoreAsset : IAsset, ISorted, ITiming {
     int32_t quantity = 0;
     int32_t bonusQuantity = 0;  // extra items that the buyer gets in addition to `quantity`
     int16_t tagIcon = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = IStoreAsset;
-        IAsset::Fields(field);
-        field("quantity", &T::quantity), field("bonusQuantity", &T::bonusQuantity), field("tagIcon", &T::tagIcon);
-        field("orderIndex", &T::index), field("sellStartAt", &T::timeStartAt), field("sellEndAt", &T::timeEndAt);
+        IAsset::VisitFields(visit);
+        visit("quantity", &T::quantity), visit("bonusQuantity", &T::bonusQuantity), visit("tagIcon", &T::tagIcon);
+        visit("orderIndex", &T::index), visit("sellStartAt", &T::timeStartAt), visit("sellEndAt", &T::timeEndAt);
     }
 };
 
 // Products sold for in-game currency.
 struct IStoreGameMoneyAsset : IStoreAsset {
     int32_t price = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = IStoreGameMoneyAsset;
-        IStoreAsset::Fields(field);
-        field("price", &T::price);
+        IStoreAsset::VisitFields(visit);
+        visit("price", &T::price);
     }
 };
 
@@ -32,10 +32,10 @@ struct IStoreRealMoneyAsset : IStoreAsset {
     std::string sku;  // product identifier in the platform's store
     Device targetDevice{};
     double price = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = IStoreRealMoneyAsset;
-        IStoreAsset::Fields(field);
-        field("sku", &T::sku), field("targetDevice", &T::targetDevice), field("price", &T::price);
+        IStoreAsset::VisitFields(visit);
+        visit("sku", &T::sku), visit("targetDevice", &T::targetDevice), visit("price", &T::price);
     }
 };
 
@@ -45,12 +45,12 @@ struct RubyStoreData : IStoreGameMoneyAsset {
     int16_t bgType = 0;
     std::string analyticsData;
     bool inventoryMax = false;  // can be bought even if the card inventory is full
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RubyStoreData;
-        IStoreGameMoneyAsset::Fields(field);
-        field("eventCode", &T::eventCode), field("productImageKR", &T::productImageKR);
-        field("productImageJP", &T::productImageJP), field("productImageUS", &T::productImageUS);
-        field("bgType", &T::bgType), field("analyticsData", &T::analyticsData), field("inventoryMax", &T::inventoryMax);
+        IStoreGameMoneyAsset::VisitFields(visit);
+        visit("eventCode", &T::eventCode), visit("productImageKR", &T::productImageKR);
+        visit("productImageJP", &T::productImageJP), visit("productImageUS", &T::productImageUS);
+        visit("bgType", &T::bgType), visit("analyticsData", &T::analyticsData), visit("inventoryMax", &T::inventoryMax);
     }
 };
 
@@ -60,12 +60,12 @@ struct RhythmPointStoreData : IStoreGameMoneyAsset {
     MediaRef productImageKR, productImageJP, productImageUS;
     std::string analyticsData;
     std::optional<TextId> storeDesc;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RhythmPointStoreData;
-        IStoreGameMoneyAsset::Fields(field);
-        field("effect", &T::effect), field("eventCode", &T::eventCode), field("productImageKR", &T::productImageKR);
-        field("productImageJP", &T::productImageJP), field("productImageUS", &T::productImageUS);
-        field("analyticsData", &T::analyticsData), field("storedesc", &T::storeDesc);
+        IStoreGameMoneyAsset::VisitFields(visit);
+        visit("effect", &T::effect), visit("eventCode", &T::eventCode), visit("productImageKR", &T::productImageKR);
+        visit("productImageJP", &T::productImageJP), visit("productImageUS", &T::productImageUS);
+        visit("analyticsData", &T::analyticsData), visit("storedesc", &T::storeDesc);
     }
 };
 
@@ -74,12 +74,12 @@ struct HeadphoneStoreData : IStoreGameMoneyAsset {
     std::string eventCode;
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = HeadphoneStoreData;
-        IStoreGameMoneyAsset::Fields(field);
-        field("effect", &T::effect), field("eventCode", &T::eventCode), field("productImageKR", &T::productImageKR);
-        field("productImageUS", &T::productImageUS), field("productImageJP", &T::productImageJP);
-        field("analyticsData", &T::analyticsData);
+        IStoreGameMoneyAsset::VisitFields(visit);
+        visit("effect", &T::effect), visit("eventCode", &T::eventCode), visit("productImageKR", &T::productImageKR);
+        visit("productImageUS", &T::productImageUS), visit("productImageJP", &T::productImageJP);
+        visit("analyticsData", &T::analyticsData);
     }
 };
 
@@ -91,13 +91,13 @@ struct CardStoreData : IStoreGameMoneyAsset {
     std::string eventCode;
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardStoreData;
-        IStoreGameMoneyAsset::Fields(field);
-        field("group", &T::group), field("paymentType", &T::paymentType), field("icon", &T::icon);
-        field("description", &T::description), field("eventCode", &T::eventCode);
-        field("productImageKR", &T::productImageKR), field("productImageUS", &T::productImageUS);
-        field("productImageJP", &T::productImageJP), field("analyticsData", &T::analyticsData);
+        IStoreGameMoneyAsset::VisitFields(visit);
+        visit("group", &T::group), visit("paymentType", &T::paymentType), visit("icon", &T::icon);
+        visit("description", &T::description), visit("eventCode", &T::eventCode);
+        visit("productImageKR", &T::productImageKR), visit("productImageUS", &T::productImageUS);
+        visit("productImageJP", &T::productImageJP), visit("analyticsData", &T::analyticsData);
     }
 };
 
@@ -109,14 +109,14 @@ struct CardInvenExpandStoreData : IStoreGameMoneyAsset {
     MediaRef productImageJP, productImageKR, productImageUS, productSmallImageJP, productSmallImageKR;
     MediaRef productSmallImageUS;
     std::string analyticsData;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardInvenExpandStoreData;
-        IStoreGameMoneyAsset::Fields(field);
-        field("currentExpandCount", &T::currentExpandCount), field("paymentType", &T::paymentType);
-        field("eventCode", &T::eventCode), field("productImageJP", &T::productImageJP);
-        field("productImageKR", &T::productImageKR), field("productImageUS", &T::productImageUS);
-        field("productSmallImageJP", &T::productSmallImageJP), field("productSmallImageKR", &T::productSmallImageKR);
-        field("productSmallImageUS", &T::productSmallImageUS), field("analyticsData", &T::analyticsData);
+        IStoreGameMoneyAsset::VisitFields(visit);
+        visit("currentExpandCount", &T::currentExpandCount), visit("paymentType", &T::paymentType);
+        visit("eventCode", &T::eventCode), visit("productImageJP", &T::productImageJP);
+        visit("productImageKR", &T::productImageKR), visit("productImageUS", &T::productImageUS);
+        visit("productSmallImageJP", &T::productSmallImageJP), visit("productSmallImageKR", &T::productSmallImageKR);
+        visit("productSmallImageUS", &T::productSmallImageUS), visit("analyticsData", &T::analyticsData);
     }
 };
 
@@ -126,13 +126,13 @@ struct DiamondStoreData : IStoreRealMoneyAsset {
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
     double analyticsPrice = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = DiamondStoreData;
-        IStoreRealMoneyAsset::Fields(field);
-        field("effect", &T::effect), field("currencyCode", &T::currencyCode);
-        field("productImageKR", &T::productImageKR), field("productImageUS", &T::productImageUS);
-        field("productImageJP", &T::productImageJP), field("analyticsData", &T::analyticsData);
-        field("analyticsPrice", &T::analyticsPrice);
+        IStoreRealMoneyAsset::VisitFields(visit);
+        visit("effect", &T::effect), visit("currencyCode", &T::currencyCode);
+        visit("productImageKR", &T::productImageKR), visit("productImageUS", &T::productImageUS);
+        visit("productImageJP", &T::productImageJP), visit("analyticsData", &T::analyticsData);
+        visit("analyticsPrice", &T::analyticsPrice);
     }
 };
 
@@ -143,13 +143,13 @@ struct DiamondStoreEventData : IAsset, ITiming {
     ItemCategory paymentCategory{};
     int16_t buyCount = 0;  // purchase limit per player
     std::string analyticsData;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = DiamondStoreEventData;
-        IAsset::Fields(field);
-        field("diamondStoreCode", &T::diamondStoreCode), field("productImageKR", &T::productImageKR);
-        field("productImageUS", &T::productImageUS), field("productImageJP", &T::productImageJP);
-        field("paymentCategory", &T::paymentCategory), field("buyCount", &T::buyCount);
-        field("analyticsData", &T::analyticsData), field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
+        IAsset::VisitFields(visit);
+        visit("diamondStoreCode", &T::diamondStoreCode), visit("productImageKR", &T::productImageKR);
+        visit("productImageUS", &T::productImageUS), visit("productImageJP", &T::productImageJP);
+        visit("paymentCategory", &T::paymentCategory), visit("buyCount", &T::buyCount);
+        visit("analyticsData", &T::analyticsData), visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
     }
 };
 

@@ -8,21 +8,21 @@ namespace velmorine {
 // A text in all supported languages. `code64` is its TextId.
 struct LocaleData : IAsset64 {
     std::string koKR, jaJP, enUS, esES, ptPT, arAR, trTR, idID;
-    static void Fields(auto& field) {
-        IAsset64::Fields(field);
-        field("koKR", &LocaleData::koKR), field("jaJP", &LocaleData::jaJP), field("enUS", &LocaleData::enUS);
-        field("esES", &LocaleData::esES), field("ptPT", &LocaleData::ptPT), field("arAR", &LocaleData::arAR);
-        field("trTR", &LocaleData::trTR), field("idID", &LocaleData::idID);
+    static void VisitFields(auto& visit) {
+        IAsset64::VisitFields(visit);
+        visit("koKR", &LocaleData::koKR), visit("jaJP", &LocaleData::jaJP), visit("enUS", &LocaleData::enUS);
+        visit("esES", &LocaleData::esES), visit("ptPT", &LocaleData::ptPT), visit("arAR", &LocaleData::arAR);
+        visit("trTR", &LocaleData::trTR), visit("idID", &LocaleData::idID);
     }
 };
 
 struct PopupLocaleData : IAsset64 {
     TextId icon = 0, title = 0;
     std::vector<TextId> msgs, btns;
-    static void Fields(auto& field) {
-        IAsset64::Fields(field);
-        field("icon", &PopupLocaleData::icon), field("title", &PopupLocaleData::title);
-        field("msgs", &PopupLocaleData::msgs), field("btns", &PopupLocaleData::btns);
+    static void VisitFields(auto& visit) {
+        IAsset64::VisitFields(visit);
+        visit("icon", &PopupLocaleData::icon), visit("title", &PopupLocaleData::title);
+        visit("msgs", &PopupLocaleData::msgs), visit("btns", &PopupLocaleData::btns);
     }
 };
 
@@ -32,10 +32,10 @@ struct GameConfigData : IAsset64 {
     std::optional<int32_t> integerValue;
     std::optional<float> floatValue;
     std::optional<bool> booleanValue;
-    static void Fields(auto& field) {
-        IAsset64::Fields(field);
-        field("stringValue", &GameConfigData::stringValue), field("integerValue", &GameConfigData::integerValue);
-        field("floatValue", &GameConfigData::floatValue), field("booleanValue", &GameConfigData::booleanValue);
+    static void VisitFields(auto& visit) {
+        IAsset64::VisitFields(visit);
+        visit("stringValue", &GameConfigData::stringValue), visit("integerValue", &GameConfigData::integerValue);
+        visit("floatValue", &GameConfigData::floatValue), visit("booleanValue", &GameConfigData::booleanValue);
     }
 };
 

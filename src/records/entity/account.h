@@ -7,10 +7,10 @@ struct Authentication {
     int64_t userObjectID = 0;
     AuthProvider provider{};
     std::string userID, localPassword;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = Authentication;
-        field("userObjectID", &T::userObjectID), field("provider", &T::provider), field("userID", &T::userID);
-        field("localPassword", &T::localPassword);
+        visit("userObjectID", &T::userObjectID), visit("provider", &T::provider), visit("userID", &T::userID);
+        visit("localPassword", &T::localPassword);
     }
 };
 
@@ -22,10 +22,10 @@ struct LoginEntity {
     PlatformChannel sns{};
     int32_t nickChangeCount = 0;
     int64_t authObjectID = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LoginEntity;
-        field("user", &T::user), field("nickname", &T::nickname), field("createdAt", &T::createdAt);
-        field("sns", &T::sns), field("nickChangeCount", &T::nickChangeCount), field("authObjectID", &T::authObjectID);
+        visit("user", &T::user), visit("nickname", &T::nickname), visit("createdAt", &T::createdAt);
+        visit("sns", &T::sns), visit("nickChangeCount", &T::nickChangeCount), visit("authObjectID", &T::authObjectID);
     }
 };
 
@@ -36,11 +36,11 @@ struct UserDevice {
     std::optional<int16_t> device;
     std::string creationDate, updateDate;
     std::optional<int16_t> isMigrated, deleted;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UserDevice;
-        field("UUID", &T::UUID), field("objectID", &T::objectID), field("device", &T::device);
-        field("creationDate", &T::creationDate), field("updateDate", &T::updateDate);
-        field("isMigrated", &T::isMigrated), field("deleted", &T::deleted);
+        visit("UUID", &T::UUID), visit("objectID", &T::objectID), visit("device", &T::device);
+        visit("creationDate", &T::creationDate), visit("updateDate", &T::updateDate);
+        visit("isMigrated", &T::isMigrated), visit("deleted", &T::deleted);
     }
 };
 
@@ -51,10 +51,10 @@ struct Transfer {
     int64_t userID = 0;
     std::string uuid;
     network::Player player;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = Transfer;
-        field("transferCode", &T::transferCode), field("createdAt", &T::createdAt), field("userID", &T::userID);
-        field("uuid", &T::uuid), field("user", &T::player);
+        visit("transferCode", &T::transferCode), visit("createdAt", &T::createdAt), visit("userID", &T::userID);
+        visit("uuid", &T::uuid), visit("user", &T::player);
     }
 };
 
@@ -62,17 +62,17 @@ struct Transfer {
 struct SequentialLoginEntity {
     uint64_t id = 0;
     int64_t wait_milliseconds = 0, count = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SequentialLoginEntity;
-        field("id", &T::id), field("wait_milliseconds", &T::wait_milliseconds), field("count", &T::count);
+        visit("id", &T::id), visit("wait_milliseconds", &T::wait_milliseconds), visit("count", &T::count);
     }
 };
 
 struct Mileage {
     int64_t weeklyMileage = 0, totalMileage = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = Mileage;
-        field("weeklyMileage", &T::weeklyMileage), field("totalMileage", &T::totalMileage);
+        visit("weeklyMileage", &T::weeklyMileage), visit("totalMileage", &T::totalMileage);
     }
 };
 
@@ -80,10 +80,10 @@ struct MembershipEntity {
     int16_t code = 0, productGroup = 0;
     int32_t totalCount = 0;
     UnixMs lastUpdate = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MembershipEntity;
-        field("code", &T::code), field("productGroup", &T::productGroup), field("totalCount", &T::totalCount);
-        field("lastUpdate", &T::lastUpdate);
+        visit("code", &T::code), visit("productGroup", &T::productGroup), visit("totalCount", &T::totalCount);
+        visit("lastUpdate", &T::lastUpdate);
     }
 };
 
@@ -93,10 +93,10 @@ struct ADInfo {
     bool isEnable = false;
     UnixMs dateTime = 0;       // time of the last reward
     int32_t coolTimeHour = 0;  // hours between rewards
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ADInfo;
-        field("code", &T::code), field("isEnable", &T::isEnable), field("dateTime", &T::dateTime);
-        field("coolTimeHour", &T::coolTimeHour);
+        visit("code", &T::code), visit("isEnable", &T::isEnable), visit("dateTime", &T::dateTime);
+        visit("coolTimeHour", &T::coolTimeHour);
     }
 };
 

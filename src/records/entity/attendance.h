@@ -16,36 +16,36 @@ struct AttendanceInfo {
     int16_t consecutiveCount = 0, replenishmentCount = 0;
 
     std::array<bool, 31> GetTakeRewardArray() const;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AttendanceInfo;
-        field("day1", &T::day1), field("day2", &T::day2), field("day3", &T::day3), field("day4", &T::day4);
-        field("day5", &T::day5), field("day6", &T::day6), field("day7", &T::day7), field("day8", &T::day8);
-        field("day9", &T::day9), field("day10", &T::day10), field("day11", &T::day11), field("day12", &T::day12);
-        field("day13", &T::day13), field("day14", &T::day14), field("day15", &T::day15), field("day16", &T::day16);
-        field("day17", &T::day17), field("day18", &T::day18), field("day19", &T::day19), field("day20", &T::day20);
-        field("day21", &T::day21), field("day22", &T::day22), field("day23", &T::day23), field("day24", &T::day24);
-        field("day25", &T::day25), field("day26", &T::day26), field("day27", &T::day27), field("day28", &T::day28);
-        field("day29", &T::day29), field("day30", &T::day30), field("day31", &T::day31);
-        field("consecutiveCount", &T::consecutiveCount), field("replenishmentCount", &T::replenishmentCount);
+        visit("day1", &T::day1), visit("day2", &T::day2), visit("day3", &T::day3), visit("day4", &T::day4);
+        visit("day5", &T::day5), visit("day6", &T::day6), visit("day7", &T::day7), visit("day8", &T::day8);
+        visit("day9", &T::day9), visit("day10", &T::day10), visit("day11", &T::day11), visit("day12", &T::day12);
+        visit("day13", &T::day13), visit("day14", &T::day14), visit("day15", &T::day15), visit("day16", &T::day16);
+        visit("day17", &T::day17), visit("day18", &T::day18), visit("day19", &T::day19), visit("day20", &T::day20);
+        visit("day21", &T::day21), visit("day22", &T::day22), visit("day23", &T::day23), visit("day24", &T::day24);
+        visit("day25", &T::day25), visit("day26", &T::day26), visit("day27", &T::day27), visit("day28", &T::day28);
+        visit("day29", &T::day29), visit("day30", &T::day30), visit("day31", &T::day31);
+        visit("consecutiveCount", &T::consecutiveCount), visit("replenishmentCount", &T::replenishmentCount);
     }
 };
 
 struct EventAttendanceList {
     int16_t attendanceCode = 0, attendanceCount = 0;
     bool provided = false;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = EventAttendanceList;
-        field("attendanceCode", &T::attendanceCode), field("attendanceCount", &T::attendanceCount);
-        field("provided", &T::provided);
+        visit("attendanceCode", &T::attendanceCode), visit("attendanceCount", &T::attendanceCount);
+        visit("provided", &T::provided);
     }
 };
 
 struct ComebackUserStoreBuyCount {
     int16_t code = 0;
     int64_t buyCount = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ComebackUserStoreBuyCount;
-        field("storeCode", &T::code), field("count", &T::buyCount);
+        visit("storeCode", &T::code), visit("count", &T::buyCount);
     }
 };
 
@@ -53,9 +53,9 @@ struct ComebackUserStoreBuyCount {
 struct ComebackAttendanceInfo {
     int16_t comebackDay = 0, rewardedDay = 0;
     std::vector<ComebackUserStoreBuyCount> buyCount;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ComebackAttendanceInfo;
-        field("todayAttendance", &T::comebackDay), field("rewardCount", &T::rewardedDay), field("store", &T::buyCount);
+        visit("todayAttendance", &T::comebackDay), visit("rewardCount", &T::rewardedDay), visit("store", &T::buyCount);
     }
 };
 
@@ -64,12 +64,12 @@ struct ComebackStatus {
     bool isTakeReward1 = false, isTakeReward2 = false, isTakeReward3 = false, isTakeReward4 = false;
     bool isTakeReward5 = false, isTakeReward6 = false, isTakeReward7 = false;
     UnixMs endAt = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ComebackStatus;
-        field("comebackAttendanceID", &T::comebackAttendanceID), field("isTakeReward1", &T::isTakeReward1);
-        field("isTakeReward2", &T::isTakeReward2), field("isTakeReward3", &T::isTakeReward3);
-        field("isTakeReward4", &T::isTakeReward4), field("isTakeReward5", &T::isTakeReward5);
-        field("isTakeReward6", &T::isTakeReward6), field("isTakeReward7", &T::isTakeReward7), field("endAt", &T::endAt);
+        visit("comebackAttendanceID", &T::comebackAttendanceID), visit("isTakeReward1", &T::isTakeReward1);
+        visit("isTakeReward2", &T::isTakeReward2), visit("isTakeReward3", &T::isTakeReward3);
+        visit("isTakeReward4", &T::isTakeReward4), visit("isTakeReward5", &T::isTakeReward5);
+        visit("isTakeReward6", &T::isTakeReward6), visit("isTakeReward7", &T::isTakeReward7), visit("endAt", &T::endAt);
     }
 };
 

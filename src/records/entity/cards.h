@@ -17,13 +17,13 @@ struct CardEntity {
     bool isSpecialEffectEnable = false;
     float specialEffectPower = 0;
     int32_t totalExtScore = 0, totalExtEnergy = 0;  // bonuses on top of `score` and `energy`
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardEntity;
-        field("objectID", &T::objectId), field("cardID", &T::card), field("grade", &T::grade);
-        field("level", &T::level), field("exp", &T::exp), field("energy", &T::energy), field("score", &T::score);
-        field("isEquip", &T::isEquip), field("isLock", &T::isLock), field("growthType", &T::growthType);
-        field("isSpecialEffectEnable", &T::isSpecialEffectEnable), field("specialEffectPower", &T::specialEffectPower);
-        field("totalExtScore", &T::totalExtScore), field("totalExtEnergy", &T::totalExtEnergy);
+        visit("objectID", &T::objectId), visit("cardID", &T::card), visit("grade", &T::grade);
+        visit("level", &T::level), visit("exp", &T::exp), visit("energy", &T::energy), visit("score", &T::score);
+        visit("isEquip", &T::isEquip), visit("isLock", &T::isLock), visit("growthType", &T::growthType);
+        visit("isSpecialEffectEnable", &T::isSpecialEffectEnable), visit("specialEffectPower", &T::specialEffectPower);
+        visit("totalExtScore", &T::totalExtScore), visit("totalExtEnergy", &T::totalExtEnergy);
     }
 };
 inline int64_t KeyOf(const CardEntity& row) { return row.objectId; }
@@ -32,9 +32,9 @@ inline int64_t KeyOf(const CardEntity& row) { return row.objectId; }
 struct CardIntensify {
     std::vector<int32_t> intensifyResult;
     CardEntity card;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardIntensify;
-        field("intensifyResult", &T::intensifyResult), field("card", &T::card);
+        visit("intensifyResult", &T::intensifyResult), visit("card", &T::card);
     }
 };
 
@@ -43,20 +43,20 @@ struct UnitEntity {
     int64_t objectId = 0;
     int32_t unitNo = 0;
     int64_t cardID0 = 0, cardID1 = 0, cardID2 = 0, cardID3 = 0, cardID4 = 0;  // object ids of the five cards
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UnitEntity;
-        field("objectID", &T::objectId), field("unitNo", &T::unitNo), field("cardID0", &T::cardID0);
-        field("cardID1", &T::cardID1), field("cardID2", &T::cardID2), field("cardID3", &T::cardID3);
-        field("cardID4", &T::cardID4);
+        visit("objectID", &T::objectId), visit("unitNo", &T::unitNo), visit("cardID0", &T::cardID0);
+        visit("cardID1", &T::cardID1), visit("cardID2", &T::cardID2), visit("cardID3", &T::cardID3);
+        visit("cardID4", &T::cardID4);
     }
 };
 inline int64_t KeyOf(const UnitEntity& row) { return row.objectId; }
 
 struct Friendship {
     int16_t artistID = 0, level = 0, friendship = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = Friendship;
-        field("artistID", &T::artistID), field("level", &T::level), field("friendship", &T::friendship);
+        visit("artistID", &T::artistID), visit("level", &T::level), visit("friendship", &T::friendship);
     }
 };
 

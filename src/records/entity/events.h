@@ -9,9 +9,9 @@ namespace velmorine {
 struct TitleJackEventRankingEntity {
     int16_t ArtistID = 0, rank = 0;
     int64_t score = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = TitleJackEventRankingEntity;
-        field("ArtistID", &T::ArtistID), field("rank", &T::rank), field("score", &T::score);
+        visit("ArtistID", &T::ArtistID), visit("rank", &T::rank), visit("score", &T::score);
     }
 };
 
@@ -19,9 +19,9 @@ struct TitleJackEventEntity {
     int16_t code = 0;
     std::optional<TitleJackEventStatus> status;
     std::vector<TitleJackEventRankingEntity> ranking;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = TitleJackEventEntity;
-        field("code", &T::code), field("status", &T::status), field("ranking", &T::ranking);
+        visit("code", &T::code), visit("status", &T::status), visit("ranking", &T::ranking);
     }
 };
 
@@ -30,10 +30,10 @@ struct CollectEventInfo {
     int32_t itemHaveCount = 0;
     std::optional<UnixMs> premiumBoxLastOpenTime;
     int32_t premiumBoxOpenCount = 0;  // number of premium boxes opened today
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CollectEventInfo;
-        field("ticketCount", &T::itemHaveCount), field("premiumCreatedAt", &T::premiumBoxLastOpenTime);
-        field("premiumTodayCount", &T::premiumBoxOpenCount);
+        visit("ticketCount", &T::itemHaveCount), visit("premiumCreatedAt", &T::premiumBoxLastOpenTime);
+        visit("premiumTodayCount", &T::premiumBoxOpenCount);
     }
 };
 
@@ -54,10 +54,10 @@ struct GameEventInfo : ITiming {
     int32_t type = 0;  // GameEventType, or a value unknown to this client
     bool isEnable = false;
     int32_t value = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = GameEventInfo;
-        field("code", &T::code), field("type", &T::type), field("isEnable", &T::isEnable), field("value", &T::value);
-        field("starAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
+        visit("code", &T::code), visit("type", &T::type), visit("isEnable", &T::isEnable), visit("value", &T::value);
+        visit("starAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
     }
 };
 
@@ -67,13 +67,13 @@ struct EventStatus {
     bool isTakeReward1 = false, isTakeReward2 = false, isTakeReward3 = false, isTakeReward4 = false;
     bool isTakeReward5 = false, isTakeReward6 = false, isTakeReward7 = false;
     UnixMs refreshAt = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = EventStatus;
-        field("eventID", &T::eventID), field("value", &T::value), field("isTakeReward1", &T::isTakeReward1);
-        field("isTakeReward2", &T::isTakeReward2), field("isTakeReward3", &T::isTakeReward3);
-        field("isTakeReward4", &T::isTakeReward4), field("isTakeReward5", &T::isTakeReward5);
-        field("isTakeReward6", &T::isTakeReward6), field("isTakeReward7", &T::isTakeReward7);
-        field("endAt", &T::refreshAt);
+        visit("eventID", &T::eventID), visit("value", &T::value), visit("isTakeReward1", &T::isTakeReward1);
+        visit("isTakeReward2", &T::isTakeReward2), visit("isTakeReward3", &T::isTakeReward3);
+        visit("isTakeReward4", &T::isTakeReward4), visit("isTakeReward5", &T::isTakeReward5);
+        visit("isTakeReward6", &T::isTakeReward6), visit("isTakeReward7", &T::isTakeReward7);
+        visit("endAt", &T::refreshAt);
     }
 };
 

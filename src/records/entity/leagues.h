@@ -25,15 +25,15 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     int16_t appointMusic = 0;  // code of the song of the week; -1 if there is none
     int32_t appointScore = 0;
     int16_t appointTheme = 0;  // theme that a card in the unit must have; -1 for any theme
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeeklyRanking;
-        UserEntity::Fields(field);
-        field("updatedAt", &T::updatedAt), field("rank", &T::rank), field("music1ID", &T::music1Id);
-        field("score1", &T::score1), field("music2ID", &T::music2Id), field("score2", &T::score2);
-        field("music3ID", &T::music3Id), field("score3", &T::score3), field("music4ID", &T::music4Id);
-        field("score4", &T::score4), field("music5ID", &T::music5Id), field("score5", &T::score5);
-        field("music6ID", &T::music6Id), field("score6", &T::score6), field("appointMusic", &T::appointMusic);
-        field("appointScore", &T::appointScore), field("appointTheme", &T::appointTheme);
+        UserEntity::VisitFields(visit);
+        visit("updatedAt", &T::updatedAt), visit("rank", &T::rank), visit("music1ID", &T::music1Id);
+        visit("score1", &T::score1), visit("music2ID", &T::music2Id), visit("score2", &T::score2);
+        visit("music3ID", &T::music3Id), visit("score3", &T::score3), visit("music4ID", &T::music4Id);
+        visit("score4", &T::score4), visit("music5ID", &T::music5Id), visit("score5", &T::score5);
+        visit("music6ID", &T::music6Id), visit("score6", &T::score6), visit("appointMusic", &T::appointMusic);
+        visit("appointScore", &T::appointScore), visit("appointTheme", &T::appointTheme);
     }
 };
 
@@ -42,10 +42,10 @@ struct LeagueWeekly {
     UnixMs endAt = 0;
     bool isEvent = false;
     std::vector<LeagueWeeklyRanking> ranking;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeekly;
-        field("leagueClass", &T::leagueClass), field("endAt", &T::endAt), field("isEvent", &T::isEvent);
-        field("ranking", &T::ranking);
+        visit("leagueClass", &T::leagueClass), visit("endAt", &T::endAt), visit("isEvent", &T::isEvent);
+        visit("ranking", &T::ranking);
     }
 };
 
@@ -53,9 +53,9 @@ struct LeagueWeekly {
 struct LeagueWeeklyReward {
     struct Ranking : UserEntity, IUpdatedAt {
         int32_t totalScore = 0;
-        static void Fields(auto& field) {
-            UserEntity::Fields(field);
-            field("updatedAt", &Ranking::updatedAt), field("totalScore", &Ranking::totalScore);
+        static void VisitFields(auto& visit) {
+            UserEntity::VisitFields(visit);
+            visit("updatedAt", &Ranking::updatedAt), visit("totalScore", &Ranking::totalScore);
         }
     };
 
@@ -63,10 +63,10 @@ struct LeagueWeeklyReward {
     bool isEvent = false;
     std::vector<RecentProvide> reward;
     std::vector<Ranking> ranking;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueWeeklyReward;
-        field("leagueClass", &T::leagueClass), field("updateClass", &T::updateClass), field("isEvent", &T::isEvent);
-        field("reward", &T::reward), field("rankInfo", &T::ranking);
+        visit("leagueClass", &T::leagueClass), visit("updateClass", &T::updateClass), visit("isEvent", &T::isEvent);
+        visit("reward", &T::reward), visit("rankInfo", &T::ranking);
     }
 };
 

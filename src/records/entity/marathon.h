@@ -12,37 +12,37 @@ struct MarathonEventInfoEntity {
     std::optional<int32_t> rank;
     UnixMs startAt = 0, endAt = 0, takeRewardLimitAt = 0;
     bool rankingRewardTaken = false;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventInfoEntity;
-        field("eventCode", &T::eventCode), field("rank", &T::rank), field("startAt", &T::startAt);
-        field("endAt", &T::endAt), field("takeRewardLimitAt", &T::takeRewardLimitAt);
-        field("rankingRewardTaken", &T::rankingRewardTaken);
+        visit("eventCode", &T::eventCode), visit("rank", &T::rank), visit("startAt", &T::startAt);
+        visit("endAt", &T::endAt), visit("takeRewardLimitAt", &T::takeRewardLimitAt);
+        visit("rankingRewardTaken", &T::rankingRewardTaken);
     }
 };
 
 struct MarathonEventStatusEntity {
     int32_t eventCode = 0, itemQuantity = 0, rank = 0, totalPoints = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventStatusEntity;
-        field("eventCode", &T::eventCode), field("itemQuantity", &T::itemQuantity), field("rank", &T::rank);
-        field("totalPoints", &T::totalPoints);
+        visit("eventCode", &T::eventCode), visit("itemQuantity", &T::itemQuantity), visit("rank", &T::rank);
+        visit("totalPoints", &T::totalPoints);
     }
 };
 
 struct MarathonPointRewardEntity {
     int16_t code = 0;
     bool isLast = false, isComplete = false;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonPointRewardEntity;
-        field("code", &T::code), field("isLast", &T::isLast), field("isComplete", &T::isComplete);
+        visit("code", &T::code), visit("isLast", &T::isLast), visit("isComplete", &T::isComplete);
     }
 };
 
 struct MarathonExchangeEntity {
     int16_t code = 0;
     int32_t buyCount = 0;  // how often the player can still buy this product, if its purchases are limited
-    static void Fields(auto& field) {
-        field("code", &MarathonExchangeEntity::code), field("buyCount", &MarathonExchangeEntity::buyCount);
+    static void VisitFields(auto& visit) {
+        visit("code", &MarathonExchangeEntity::code), visit("buyCount", &MarathonExchangeEntity::buyCount);
     }
 };
 
@@ -50,14 +50,14 @@ struct RaffleEventStatusEntity {
     struct Entry {
         int16_t code = 0;
         int32_t entryQty = 0;
-        static void Fields(auto& field) { field("code", &Entry::code), field("entryQty", &Entry::entryQty); }
+        static void VisitFields(auto& visit) { visit("code", &Entry::code), visit("entryQty", &Entry::entryQty); }
     };
 
     int32_t ticketCount = 0;
     std::vector<Entry> raffleEventItems;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RaffleEventStatusEntity;
-        field("ticketCount", &T::ticketCount), field("raffleEventItems", &T::raffleEventItems);
+        visit("ticketCount", &T::ticketCount), visit("raffleEventItems", &T::raffleEventItems);
     }
 };
 

@@ -14,11 +14,11 @@ struct Message {
     std::string subject, description;
     MessageStatus status{};
     UnixMs expiredAt = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = Message;
-        field("objectID", &T::objectID), field("provideItem", &T::provideItem), field("quantity", &T::quantity);
-        field("sender", &T::sender), field("type", &T::type), field("subject", &T::subject);
-        field("description", &T::description), field("status", &T::status), field("expiredAt", &T::expiredAt);
+        visit("objectID", &T::objectID), visit("provideItem", &T::provideItem), visit("quantity", &T::quantity);
+        visit("sender", &T::sender), visit("type", &T::type), visit("subject", &T::subject);
+        visit("description", &T::description), visit("status", &T::status), visit("expiredAt", &T::expiredAt);
     }
 };
 inline int64_t KeyOf(const Message& row) { return row.objectID; }
@@ -28,11 +28,11 @@ struct Notice : ISorted, ITiming {
     int16_t code = 0;
     Language targetLanguage{};
     std::string imageUrl, clickUrl, btnImage;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = Notice;
-        field("code", &T::code), field("targetLanguage", &T::targetLanguage), field("imageUrl", &T::imageUrl);
-        field("clickUrl", &T::clickUrl), field("btnImage", &T::btnImage), field("orderIndex", &T::index);
-        field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
+        visit("code", &T::code), visit("targetLanguage", &T::targetLanguage), visit("imageUrl", &T::imageUrl);
+        visit("clickUrl", &T::clickUrl), visit("btnImage", &T::btnImage), visit("orderIndex", &T::index);
+        visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
     }
 };
 
@@ -41,11 +41,11 @@ struct News : ISorted, ITiming {
     int64_t objectID = 0;
     Language targetLanguage{};
     std::string image, uri;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = News;
-        field("objectID", &T::objectID), field("targetLanguage", &T::targetLanguage), field("image", &T::image);
-        field("uri", &T::uri), field("orderIndex", &T::index), field("startAt", &T::timeStartAt);
-        field("endAt", &T::timeEndAt);
+        visit("objectID", &T::objectID), visit("targetLanguage", &T::targetLanguage), visit("image", &T::image);
+        visit("uri", &T::uri), visit("orderIndex", &T::index), visit("startAt", &T::timeStartAt);
+        visit("endAt", &T::timeEndAt);
     }
 };
 

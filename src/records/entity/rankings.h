@@ -14,19 +14,19 @@ bool isMe(const UserEntity& user);
 
 struct RankingUserInfo : UserEntity {
     int32_t score = 0, rank = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RankingUserInfo;
-        UserEntity::Fields(field);
-        field("score", &T::score), field("rank", &T::rank);
+        UserEntity::VisitFields(visit);
+        visit("score", &T::score), visit("rank", &T::rank);
     }
 };
 
 struct MusicRanking {
     UnixMs endTime = 0;
     std::vector<RankingUserInfo> rankingUserInfo;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MusicRanking;
-        field("endTime", &T::endTime), field("rank", &T::rankingUserInfo);
+        visit("endTime", &T::endTime), visit("rank", &T::rankingUserInfo);
     }
 };
 
@@ -34,27 +34,27 @@ struct MusicRanking {
 struct HallOfFameInfo {
     int32_t music = 0;
     RankingUserInfo user;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = HallOfFameInfo;
-        field("music", &T::music), field("user", &T::user);
+        visit("music", &T::music), visit("user", &T::user);
     }
 };
 
 struct HallOfFame {
     UnixMs endTime = 0;
     std::vector<HallOfFameInfo> hallOfFameInfo;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = HallOfFame;
-        field("endTime", &T::endTime), field("rank", &T::hallOfFameInfo);
+        visit("endTime", &T::endTime), visit("rank", &T::hallOfFameInfo);
     }
 };
 
 struct HallOfFameUserInfo : UserEntity {
     int32_t score = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = HallOfFameUserInfo;
-        UserEntity::Fields(field);
-        field("score", &T::score);
+        UserEntity::VisitFields(visit);
+        visit("score", &T::score);
     }
 };
 
@@ -64,10 +64,10 @@ struct RankingEventRankingList : IUpdatedAt {
     int32_t rank = 0;
 
     bool isMe() const { return owner && velmorine::isMe(*owner); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RankingEventRankingList;
-        field("owner", &T::owner), field("totalScore", &T::totalScore), field("rank", &T::rank);
-        field("updatedAt", &T::updatedAt);
+        visit("owner", &T::owner), visit("totalScore", &T::totalScore), visit("rank", &T::rank);
+        visit("updatedAt", &T::updatedAt);
     }
 };
 
@@ -76,10 +76,10 @@ struct RankingEvent {
     UnixMs endAt = 0;
     bool isEvent = false;
     std::vector<RankingEventRankingList> ranking;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RankingEvent;
-        field("difficult", &T::difficult), field("endAt", &T::endAt), field("isEvent", &T::isEvent);
-        field("ranking", &T::ranking);
+        visit("difficult", &T::difficult), visit("endAt", &T::endAt), visit("isEvent", &T::isEvent);
+        visit("ranking", &T::ranking);
     }
 };
 
@@ -88,9 +88,9 @@ struct RankingEventRankingInfoList {
     int32_t difficult = 0;
     int64_t totalScore = 0;
     int32_t rank = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RankingEventRankingInfoList;
-        field("difficult", &T::difficult), field("totalScore", &T::totalScore), field("rank", &T::rank);
+        visit("difficult", &T::difficult), visit("totalScore", &T::totalScore), visit("rank", &T::rank);
     }
 };
 
@@ -100,10 +100,10 @@ struct RankingEventRankingInfo {
     int32_t rankingEventCode = 0;
     UnixMs endAt = 0;
     std::vector<RankingEventRankingInfoList> rankList;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RankingEventRankingInfo;
-        field("owner", &T::myInfo), field("isEvent", &T::isEvent), field("rankingEventCode", &T::rankingEventCode);
-        field("endAt", &T::endAt), field("rankList", &T::rankList);
+        visit("owner", &T::myInfo), visit("isEvent", &T::isEvent), visit("rankingEventCode", &T::rankingEventCode);
+        visit("endAt", &T::endAt), visit("rankList", &T::rankList);
     }
 };
 
@@ -112,11 +112,11 @@ struct RankingEventReward : IUpdatedAt {
     int64_t totalScore = 0;
     int32_t rank = 0;
     UserEntity user;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RankingEventReward;
-        field("rankingEventCode", &T::rankingEventCode), field("difficult", &T::difficult);
-        field("totalScore", &T::totalScore), field("rank", &T::rank), field("user", &T::user);
-        field("updatedAt", &T::updatedAt);
+        visit("rankingEventCode", &T::rankingEventCode), visit("difficult", &T::difficult);
+        visit("totalScore", &T::totalScore), visit("rank", &T::rank), visit("user", &T::user);
+        visit("updatedAt", &T::updatedAt);
     }
 };
 
@@ -124,10 +124,10 @@ struct MarathonEventRankingList : UserEntity {
     int32_t points = 0, rank = 0;
 
     bool isMe() const { return velmorine::isMe(*this); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventRankingList;
-        UserEntity::Fields(field);
-        field("points", &T::points), field("rank", &T::rank);
+        UserEntity::VisitFields(visit);
+        visit("points", &T::points), visit("rank", &T::rank);
     }
 };
 
@@ -135,9 +135,9 @@ struct MarathonEventRanking {
     int32_t eventCode = 0;
     int32_t rank = 0;  // the player's own rank
     std::vector<MarathonEventRankingList> ranking;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventRanking;
-        field("eventCode", &T::eventCode), field("rank", &T::rank), field("ranking", &T::ranking);
+        visit("eventCode", &T::eventCode), visit("rank", &T::rank), visit("ranking", &T::ranking);
     }
 };
 

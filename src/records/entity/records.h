@@ -15,13 +15,13 @@ struct Record {
     UnixMs updatedAt = 0;
     bool isBuy = false;
     int32_t count = 0;  // number of completed plays
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = Record;
-        field("musicID", &T::musicID), field("easyHighscore", &T::easyHighscore);
-        field("normalHighscore", &T::normalHighscore), field("hardHighscore", &T::hardHighscore);
-        field("easyScoreGrade", &T::easyScoreGrade), field("normalScoreGrade", &T::normalScoreGrade);
-        field("hardScoreGrade", &T::hardScoreGrade), field("updatedAt", &T::updatedAt), field("isBuy", &T::isBuy);
-        field("count", &T::count);
+        visit("musicID", &T::musicID), visit("easyHighscore", &T::easyHighscore);
+        visit("normalHighscore", &T::normalHighscore), visit("hardHighscore", &T::hardHighscore);
+        visit("easyScoreGrade", &T::easyScoreGrade), visit("normalScoreGrade", &T::normalScoreGrade);
+        visit("hardScoreGrade", &T::hardScoreGrade), visit("updatedAt", &T::updatedAt), visit("isBuy", &T::isBuy);
+        visit("count", &T::count);
     }
 };
 inline int16_t KeyOf(const Record& row) { return row.musicID; }
@@ -39,50 +39,50 @@ struct MusicGoalStatusData {
     int16_t easyScoreRewardLvl = 0, easyComboRewardLvl = 0, easyClearRewardLvl = 0;
     int16_t normalScoreRewardLvl = 0, normalComboRewardLvl = 0, normalClearRewardLvl = 0;
     int16_t hardScoreRewardLvl = 0, hardComboRewardLvl = 0, hardClearRewardLvl = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MusicGoalStatusData;
-        field("easyClear", &T::easyClear), field("easyCombo", &T::easyCombo), field("easyScore", &T::easyScore);
-        field("normalClear", &T::normalClear), field("normalCombo", &T::normalCombo);
-        field("normalScore", &T::normalScore), field("hardClear", &T::hardClear), field("hardCombo", &T::hardCombo);
-        field("hardScore", &T::hardScore), field("easyScoreRewardLvl", &T::easyScoreRewardLvl);
-        field("easyComboRewardLvl", &T::easyComboRewardLvl), field("easyClearRewardLvl", &T::easyClearRewardLvl);
-        field("normalScoreRewardLvl", &T::normalScoreRewardLvl);
-        field("normalComboRewardLvl", &T::normalComboRewardLvl);
-        field("normalClearRewardLvl", &T::normalClearRewardLvl), field("hardScoreRewardLvl", &T::hardScoreRewardLvl);
-        field("hardComboRewardLvl", &T::hardComboRewardLvl), field("hardClearRewardLvl", &T::hardClearRewardLvl);
+        visit("easyClear", &T::easyClear), visit("easyCombo", &T::easyCombo), visit("easyScore", &T::easyScore);
+        visit("normalClear", &T::normalClear), visit("normalCombo", &T::normalCombo);
+        visit("normalScore", &T::normalScore), visit("hardClear", &T::hardClear), visit("hardCombo", &T::hardCombo);
+        visit("hardScore", &T::hardScore), visit("easyScoreRewardLvl", &T::easyScoreRewardLvl);
+        visit("easyComboRewardLvl", &T::easyComboRewardLvl), visit("easyClearRewardLvl", &T::easyClearRewardLvl);
+        visit("normalScoreRewardLvl", &T::normalScoreRewardLvl);
+        visit("normalComboRewardLvl", &T::normalComboRewardLvl);
+        visit("normalClearRewardLvl", &T::normalClearRewardLvl), visit("hardScoreRewardLvl", &T::hardScoreRewardLvl);
+        visit("hardComboRewardLvl", &T::hardComboRewardLvl), visit("hardClearRewardLvl", &T::hardClearRewardLvl);
     }
 };
 
 struct MusicGoalRewardsData {
     std::vector<RecentProvide> reward;
     MusicGoalStatusData data, beforeData;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MusicGoalRewardsData;
-        field("reward", &T::reward), field("data", &T::data), field("beforeData", &T::beforeData);
+        visit("reward", &T::reward), visit("data", &T::data), visit("beforeData", &T::beforeData);
     }
 };
 
 struct BestCard {
     CardEntity card;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = BestCard;
-        field("target", &T::card);
+        visit("target", &T::card);
     }
 };
 
 struct BestScore {
     int32_t musicCode = 0, score = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = BestScore;
-        field("target", &T::musicCode), field("count", &T::score);
+        visit("target", &T::musicCode), visit("count", &T::score);
     }
 };
 
 struct MostPlay {
     int32_t musicCode = 0, count = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MostPlay;
-        field("target", &T::musicCode), field("count", &T::count);
+        visit("target", &T::musicCode), visit("count", &T::count);
     }
 };
 

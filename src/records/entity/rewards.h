@@ -12,10 +12,10 @@ bool IsCardPack(ItemCategory item);
 struct RecentProvide {
     struct ProfileEntity {
         int32_t profileCode = 0;
-        static void Fields(auto& field) { field("profileCode", &ProfileEntity::profileCode); }
+        static void VisitFields(auto& visit) { visit("profileCode", &ProfileEntity::profileCode); }
     };
     struct Context : CardEntity, ProfileEntity {
-        static void Fields(auto& field) { CardEntity::Fields(field), ProfileEntity::Fields(field); }
+        static void VisitFields(auto& visit) { CardEntity::VisitFields(visit), ProfileEntity::VisitFields(visit); }
     };
 
     std::string tag;
@@ -27,21 +27,21 @@ struct RecentProvide {
     std::vector<CardEntity> ToCard() const;        // empty unless the reward is a card pack
     std::vector<ProfileEntity> ToProfile() const;  // empty unless the reward contains profile pictures
     std::string ToString() const;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RecentProvide;
-        field("tag", &T::tag), field("item", &T::item), field("quantity", &T::quantity);
-        field("includeBonusQuantity", &T::includeBonusQuantity);
-        field("includeEventBonusQuantity", &T::includeEventBonusQuantity), field("context", &T::context);
+        visit("tag", &T::tag), visit("item", &T::item), visit("quantity", &T::quantity);
+        visit("includeBonusQuantity", &T::includeBonusQuantity);
+        visit("includeEventBonusQuantity", &T::includeEventBonusQuantity), visit("context", &T::context);
     }
 };
 
 // The marathon event points earned by playing a song.
 struct MarathonEventParameters {
     int32_t eventCode = 0, difficultyBonus = 0, scorePoints = 0, totalPoints = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MarathonEventParameters;
-        field("eventCode", &T::eventCode), field("difficultyBonus", &T::difficultyBonus);
-        field("scorePoints", &T::scorePoints), field("totalPoints", &T::totalPoints);
+        visit("eventCode", &T::eventCode), visit("difficultyBonus", &T::difficultyBonus);
+        visit("scorePoints", &T::scorePoints), visit("totalPoints", &T::totalPoints);
     }
 };
 
@@ -52,10 +52,10 @@ struct ProvideWithExtraExp {
     std::vector<RecentProvide> reward;
     int32_t extraCollectItem = 0;  // items for the collect event, earned by the cards' special effects
     std::optional<MarathonEventParameters> marathonEvent;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ProvideWithExtraExp;
-        field("reward", &T::reward), field("extraCollectItem", &T::extraCollectItem);
-        field("marathonEvent", &T::marathonEvent);
+        visit("reward", &T::reward), visit("extraCollectItem", &T::extraCollectItem);
+        visit("marathonEvent", &T::marathonEvent);
     }
 };
 
@@ -63,9 +63,9 @@ struct ProvideWithExtraExp {
 struct PlayGotcha {
     std::vector<RecentProvide> receiveItem;
     int32_t ticketCount = 0;  // event items left
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = PlayGotcha;
-        field("receiveItem", &T::receiveItem), field("ticketCount", &T::ticketCount);
+        visit("receiveItem", &T::receiveItem), visit("ticketCount", &T::ticketCount);
     }
 };
 

@@ -12,35 +12,35 @@ enum class CashStore { Diamond, Recommend, Condition, ComebackUser };
 struct ConditionStoreBuyCount {
     int16_t code = 0;
     int64_t buyCount = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ConditionStoreBuyCount;
-        field("code", &T::code), field("count", &T::buyCount);
+        visit("code", &T::code), visit("count", &T::buyCount);
     }
 };
 
 struct LimitedBuyCount {
     int16_t code = 0;
     int64_t remainingCount = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LimitedBuyCount;
-        field("storeCode", &T::code), field("remainCount", &T::remainingCount);
+        visit("storeCode", &T::code), visit("remainCount", &T::remainingCount);
     }
 };
 
 struct RecommendBuyCount {
     int16_t code = 0;
     int64_t buyCount = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RecommendBuyCount;
-        field("recommendStoreCode", &T::code), field("buyCnt", &T::buyCount);
+        visit("recommendStoreCode", &T::code), visit("buyCnt", &T::buyCount);
     }
 };
 
 struct PurchaseEventStatus {
     int16_t code = 0, count = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = PurchaseEventStatus;
-        field("code", &T::code), field("count", &T::count);
+        visit("code", &T::code), visit("count", &T::count);
     }
 };
 

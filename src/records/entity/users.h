@@ -12,11 +12,11 @@ struct UserEntity {
     std::optional<int16_t> nationCode;
     std::optional<int64_t> profileCode;
     std::optional<CardEntity> favoriteCard;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UserEntity;
-        field("objectID", &T::objectId), field("nickname", &T::nickname);
-        field("conditionMessage", &T::conditionMessage), field("level", &T::level), field("nation", &T::nationCode);
-        field("profileImage", &T::profileCode), field("mainCard", &T::favoriteCard);
+        visit("objectID", &T::objectId), visit("nickname", &T::nickname);
+        visit("conditionMessage", &T::conditionMessage), visit("level", &T::level), visit("nation", &T::nationCode);
+        visit("profileImage", &T::profileCode), visit("mainCard", &T::favoriteCard);
     }
 };
 
@@ -42,23 +42,23 @@ struct Player : UserEntity {
     int32_t marathonEventTicket = 0;
     bool adult = false;
     std::optional<int32_t> birthYM;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = Player;
-        UserEntity::Fields(field);
-        field("device", &T::device), field("language", &T::language), field("tutorialStep", &T::tutorialStep);
-        field("exp", &T::exp), field("cardInvenExpandCount", &T::cardInvenExpandCount);
-        field("maxCardInvenCount", &T::maxCardInvenCount), field("ruby", &T::ruby), field("freeRuby", &T::freeRuby);
-        field("diamond", &T::diamond), field("freeDiamond", &T::freeDiamond), field("rhythmPoint", &T::rhythmPoint);
-        field("freeRhythmPoint", &T::freeRhythmPoint), field("headphone", &T::headphone);
-        field("freeHeadphone", &T::freeHeadphone), field("nicknameChanger", &T::nicknameChanger);
-        field("unlockTicket", &T::unlockTicket), field("lastHeadphoneCharge", &T::lastHeadphoneCharge);
-        field("lastLogin", &T::lastLogin), field("createdAt", &T::createdAt);
-        field("nickChangeCount", &T::nickChangeCount), field("canPromotion", &T::canPromotion), field("sns", &T::sns);
-        field("weeklyMileage", &T::weeklyMileage), field("totalMileage", &T::totalMileage);
-        field("qx47_ruby", &T::qx47_ruby), field("qx47_sapphire", &T::qx47_sapphire);
-        field("qx47_emerald", &T::qx47_emerald), field("videoWatchItem", &T::videoWatchItem);
-        field("raffleEventTicket", &T::raffleEventTicket), field("marathonEventTicket", &T::marathonEventTicket);
-        field("adult", &T::adult), field("birthYM", &T::birthYM);
+        UserEntity::VisitFields(visit);
+        visit("device", &T::device), visit("language", &T::language), visit("tutorialStep", &T::tutorialStep);
+        visit("exp", &T::exp), visit("cardInvenExpandCount", &T::cardInvenExpandCount);
+        visit("maxCardInvenCount", &T::maxCardInvenCount), visit("ruby", &T::ruby), visit("freeRuby", &T::freeRuby);
+        visit("diamond", &T::diamond), visit("freeDiamond", &T::freeDiamond), visit("rhythmPoint", &T::rhythmPoint);
+        visit("freeRhythmPoint", &T::freeRhythmPoint), visit("headphone", &T::headphone);
+        visit("freeHeadphone", &T::freeHeadphone), visit("nicknameChanger", &T::nicknameChanger);
+        visit("unlockTicket", &T::unlockTicket), visit("lastHeadphoneCharge", &T::lastHeadphoneCharge);
+        visit("lastLogin", &T::lastLogin), visit("createdAt", &T::createdAt);
+        visit("nickChangeCount", &T::nickChangeCount), visit("canPromotion", &T::canPromotion), visit("sns", &T::sns);
+        visit("weeklyMileage", &T::weeklyMileage), visit("totalMileage", &T::totalMileage);
+        visit("qx47_ruby", &T::qx47_ruby), visit("qx47_sapphire", &T::qx47_sapphire);
+        visit("qx47_emerald", &T::qx47_emerald), visit("videoWatchItem", &T::videoWatchItem);
+        visit("raffleEventTicket", &T::raffleEventTicket), visit("marathonEventTicket", &T::marathonEventTicket);
+        visit("adult", &T::adult), visit("birthYM", &T::birthYM);
     }
 };
 

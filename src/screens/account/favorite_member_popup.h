@@ -8,12 +8,12 @@ namespace velmorine {
 class FavoriteMemberCell : public View {
 public:
     void SetData(Profile* profile, bool isSelected);  // `profile` is null for an empty item
-    void SetSelected(bool isSelected) { toggle->SetQuietly(isSelected); }
-    static void Fields(auto& field) {
+    void SetSelected(bool isSelected) { toggle->SetWithoutNotifying(isSelected); }
+    static void VisitFields(auto& visit) {
         using T = FavoriteMemberCell;
-        View::Fields(field), field("toggle", &T::toggle), field("image", &T::image),
-            field("memberName", &T::memberName);
-        field("realName", &T::realName), field("OnChoose", &T::OnChoose);
+        View::VisitFields(visit), visit("toggle", &T::toggle), visit("image", &T::image),
+            visit("memberName", &T::memberName);
+        visit("realName", &T::realName), visit("OnChoose", &T::OnChoose);
     }
 
 private:
@@ -35,10 +35,10 @@ public:
     void SetSelectName(const std::string& name) {
         if (selectedName) selectedName->text = name;
     }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SelectFavoriteMember;
-        MessagePopup::Fields(field), field("list", &T::list);
-        field("selectedName", &T::selectedName, true);
+        MessagePopup::VisitFields(visit), visit("list", &T::list);
+        visit("selectedName", &T::selectedName, true);
     }
 
 private:

@@ -11,12 +11,12 @@ public:
     void InitText(const std::string& text);
     void InitIcon();  // shows the Android icon if the layout has one icon per platform
     void ShowDeselect(bool isDeselected);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = FlatformChannelItem;
-        View::Fields(field), field("icon", &T::icon), field("deselect", &T::deselect, true),
-            field("channelName", &T::channelName);
-        field("selectColor", &T::selectColor), field("deselectColor", &T::deselectColor);
-        field("iconAOS", &T::iconAOS, true), field("iconIOS", &T::iconIOS, true);
+        View::VisitFields(visit), visit("icon", &T::icon), visit("deselect", &T::deselect, true),
+            visit("channelName", &T::channelName);
+        visit("selectColor", &T::selectColor), visit("deselectColor", &T::deselectColor);
+        visit("iconAOS", &T::iconAOS, true), visit("iconIOS", &T::iconIOS, true);
     }
 
 private:

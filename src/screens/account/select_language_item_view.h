@@ -20,9 +20,9 @@ public:
     // Does nothing if `param` is null.
     void SetItem(host::ToggleGroup& group, const StaticParam* param, bool isSelected);
     Param& GetParam() { return paramBuffer = {}; }
-    static void Fields(auto& field) {
-        View::Fields(field), field("toggle", &SelectLanguageItemView::toggle),
-            field("language", &SelectLanguageItemView::language);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("toggle", &SelectLanguageItemView::toggle),
+            visit("language", &SelectLanguageItemView::language);
     }
 
 private:

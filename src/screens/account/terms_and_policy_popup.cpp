@@ -12,7 +12,7 @@ void TermsView::SetData(const std::string& title, const std::array<std::string, 
         pieces[i]->object().SetActive(!text[i].empty());
     }
     scroll->SetContentAnchoredPosition({});
-    toggle->SetQuietly(false);
+    toggle->SetWithoutNotifying(false);
 }
 
 void TermsAndPolicyPopup::OnPopupDidStart() {

@@ -11,11 +11,12 @@ class TermsView : public View {
 public:
     void SetData(const std::string& heading, const std::array<std::string, 3>& pieces, const std::string& agree);
     bool IsAgreed() const { return toggle->on(); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = TermsView;
-        View::Fields(field), field("heading", &T::heading), field("bars", &T::bars), field("maxWidth", &T::maxWidth);
-        field("pieces", &T::pieces), field("scroll", &T::scroll), field("toggle", &T::toggle),
-            field("agree", &T::agree);
+        View::VisitFields(visit), visit("heading", &T::heading), visit("bars", &T::bars),
+            visit("maxWidth", &T::maxWidth);
+        visit("pieces", &T::pieces), visit("scroll", &T::scroll), visit("toggle", &T::toggle),
+            visit("agree", &T::agree);
     }
 
 private:
@@ -35,10 +36,10 @@ public:
         std::array<std::string, 3> terms, policy;
         std::string agree;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = TermsAndPolicyPopup;
-        MessagePopup::Fields(field), field("terms", &T::terms), field("policy", &T::policy),
-            field("OnAgree", &T::OnAgree);
+        MessagePopup::VisitFields(visit), visit("terms", &T::terms), visit("policy", &T::policy),
+            visit("OnAgree", &T::OnAgree);
     }
 
 private:

@@ -17,7 +17,7 @@ static host::Async<std::string> DownloadTerms(std::array<std::string, 3> address
     const Language language = LocaleControl::LanguageBuiltInType();
     const std::string& address = addresses[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];
     if (address.empty()) co_return "";
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     const auto file =
         WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(address, true));  // never cached
     co_await host::Until([&] { return file->IsDone; });

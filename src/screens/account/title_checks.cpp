@@ -24,7 +24,7 @@ host::Async<bool> TitleChecks::CheckPermission() {
     }
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await LoginControl::GetPaidDiamond();
     }
     if (code != ResponseCode::OK) {
@@ -58,7 +58,7 @@ host::Async<bool> TitleChecks::CheckNetwork() {
                 co_await ViewControl::OpenServerMaintenancePopup();
             } else {
                 Answer<bool> pageClosed;
-                ErrorUi::show(ServerTrouble::MAINTENANCE_PAGE, notice, pageClosed.Taker());
+                ErrorUi::show(ServerError::MAINTENANCE_PAGE, notice, pageClosed.MakeCallback());
                 co_await pageClosed;
                 shouldQuit = true;
             }

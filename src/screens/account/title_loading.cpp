@@ -40,7 +40,7 @@ void TitleScene::ShowLoading() {
 
 host::Async<bool> TitleScene::CheckTryDownload() {
     if (!AssetControl::IsRequireTryDownload || !AssetControl::IsDownloading) co_return true;
-    const bool isUnmetered = host::Device::GetNetwork() == host::Device::Network::Local || Showcase::goOn;
+    const bool isUnmetered = host::Device::GetNetwork() == host::Device::Network::Local || Showcase::onTitleReady;
     if (!isUnmetered && !co_await ViewControl::OpenDownloadByDataWarningPopup_WithSetupWifi()) {
         SystemControl::Quit();
         co_return false;
@@ -89,7 +89,8 @@ host::Async<bool> TitleScene::LoadData() {
             default: ShowLoading();
         }
         if (!co_await CheckTryDownload()) co_return false;
-        if (Popup* popup = Showcase::goOn ? Popup::Focused() : nullptr; popup && !popup->IsClosing()) popup->Ok();
+        if (Popup* popup = Showcase::onTitleReady ? Popup::Focused() : nullptr; popup && !popup->IsClosing())
+            popup->Ok();
     }
 }
 

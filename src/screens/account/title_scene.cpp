@@ -24,7 +24,7 @@
 namespace velmorine {
 
 bool TitleScene::IsCalibrationDue() {
-    return !Showcase::goOn && !LoginControl::IsFinishedTutorialSkip && !LoginControl::IsAccountExists() &&
+    return !Showcase::onTitleReady && !LoginControl::IsFinishedTutorialSkip && !LoginControl::IsAccountExists() &&
            !LoginControl::IsLoginAvailable();
 }
 
@@ -107,7 +107,8 @@ host::Routine TitleScene::ShowMovie() {
 host::Routine TitleScene::SelectLanguage() {
     const bool hasPlayedBefore =
         LoginControl::IsFinishedTutorialSkip || (LoginControl::IsAccountExists() && LoginControl::IsLoginAvailable());
-    if (hasPlayedBefore || Showcase::goOn || !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) co_return;
+    if (hasPlayedBefore || Showcase::onTitleReady || !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN))
+        co_return;
     SetState(StateType::SelectLanguage);
     constexpr int languageTexts = 8;
     SelectLanguagePopup::Param param;
@@ -132,7 +133,7 @@ host::Routine TitleScene::ShowIntro() {
 host::Async<bool> TitleScene::AgreeToTerms() {
     SetState(StateType::TermsAndPolicy);
     const int version = LoginControl::FinalTermsAndPolicyVersion();
-    if (LoginControl::TermsAndPolicyVersion >= version || Showcase::goOn) co_return true;
+    if (LoginControl::TermsAndPolicyVersion >= version || Showcase::onTitleReady) co_return true;
     if (!(co_await PresenterFactory::Run(PresenterFactory::Type::TermsAndPolicy)).isOk) co_return false;
     LoginControl::TermsAndPolicyVersion = version;
     Preferences::Save();

@@ -39,7 +39,7 @@ host::Routine TitleScene::NewGame() {
     AccountControl::TempChannel = PlatformChannel::GUEST;
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await LoginControl::SignUp();
     }
     switch (code) {
@@ -61,7 +61,7 @@ host::Routine TitleScene::AutoSNSSignIn(PlatformChannel channel) {
     SignInResult signedIn;
     AccountControl::FoundAccount found;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         signedIn = co_await AccountControl::SignIn(channel, AccountControl::IsSilentSignIn);
         AccountControl::TempChannel = channel;
         if (signedIn.isSuccess) found = co_await AccountControl::FindSNSAccount(channel);
@@ -95,7 +95,7 @@ host::Routine TitleScene::AutoLogin() {
     view->ShowStartButton(TitleView::StartButton::None);
     LoginResult login;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         login = co_await LoginControl::LoginAuto();
     }
     if (login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE) co_return co_await LeaveAccount();
@@ -137,7 +137,7 @@ void TitleScene::Wait(TitleView::StartButton button) {
     view->ShowButtons(LoginControl::IsAccountExists());
     view->ShowSetting();
     view->ShowStartButton(button);
-    if (const auto onReady = std::exchange(Showcase::goOn, {})) onReady();
+    if (const auto onReady = std::exchange(Showcase::onTitleReady, {})) onReady();
 }
 
 host::Routine TitleScene::NextScene() {

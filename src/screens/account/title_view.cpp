@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-void TitleView::Created() {
+void TitleView::OnCreated() {
     for (host::SceneObject* part : {&*introBase, &*titleOpenBase, &*titleAniBase, &*loadingBase, &*settingButton,
                                     &*supportButton, &*transferButton, &*videoBackgroundGroup})
         part->SetActive(false);

@@ -47,27 +47,27 @@ public:
     Ref<host::SceneObject> videoBackgroundGroup;
     Ref<host::RawImage> movieImage, titleBackGround;
 
-    void Created() override;
-    static void Fields(auto& field) {
+    void OnCreated() override;
+    static void VisitFields(auto& visit) {
         using T = TitleView;
-        SceneView::Fields(field), field("introBase", &T::introBase), field("titleOpenBase", &T::titleOpenBase);
-        field("openAnimator", &T::openAnimator), field("titleAniBase", &T::titleAniBase),
-            field("titleAnim", &T::titleAnim);
-        field("loadingBase", &T::loadingBase), field("tip", &T::tip), field("loadingGauge", &T::gauge),
-            field("guageObj", &T::guageObj);
-        field("loadingText", &T::loadingText), field("prepareDownloadObj", &T::prepareDownloadObj);
-        field("prepareText", &T::prepareText), field("gaugeValue", &T::gaugeValue), field("widthValue", &T::widthValue);
-        field("downloadPercentText", &T::downloadPercentText), field("mainBase", &T::mainBase),
-            field("loadBase", &T::loadBase);
-        field("retryMainBase", &T::retryMainBase), field("version", &T::version), field("userId", &T::userId);
-        field("settingButton", &T::settingButton), field("supportButton", &T::supportButton);
-        field("transferButton", &T::transferButton), field("videoBackgroundGroup", &T::videoBackgroundGroup);
-        field("videoPlayer", &T::videoPlayer), field("movieImage", &T::movieImage);
-        field("titleBackGround", &T::titleBackGround);
-        field("OnNewGame", &T::Send<EventType::NewGame>), field("OnLoadGame", &T::Send<EventType::LoadGame>);
-        field("OnRetryResourcesDownload", &T::Send<EventType::RetryResourcesDownload>);
-        field("OnOpenMailer", &T::Send<EventType::Mailer>), field("OnOpenTransfer", &T::Send<EventType::Transfer>);
-        field("OnSetting", &T::Send<EventType::Setting>);
+        SceneView::VisitFields(visit), visit("introBase", &T::introBase), visit("titleOpenBase", &T::titleOpenBase);
+        visit("openAnimator", &T::openAnimator), visit("titleAniBase", &T::titleAniBase),
+            visit("titleAnim", &T::titleAnim);
+        visit("loadingBase", &T::loadingBase), visit("tip", &T::tip), visit("loadingGauge", &T::gauge),
+            visit("guageObj", &T::guageObj);
+        visit("loadingText", &T::loadingText), visit("prepareDownloadObj", &T::prepareDownloadObj);
+        visit("prepareText", &T::prepareText), visit("gaugeValue", &T::gaugeValue), visit("widthValue", &T::widthValue);
+        visit("downloadPercentText", &T::downloadPercentText), visit("mainBase", &T::mainBase),
+            visit("loadBase", &T::loadBase);
+        visit("retryMainBase", &T::retryMainBase), visit("version", &T::version), visit("userId", &T::userId);
+        visit("settingButton", &T::settingButton), visit("supportButton", &T::supportButton);
+        visit("transferButton", &T::transferButton), visit("videoBackgroundGroup", &T::videoBackgroundGroup);
+        visit("videoPlayer", &T::videoPlayer), visit("movieImage", &T::movieImage);
+        visit("titleBackGround", &T::titleBackGround);
+        visit("OnNewGame", &T::Send<EventType::NewGame>), visit("OnLoadGame", &T::Send<EventType::LoadGame>);
+        visit("OnRetryResourcesDownload", &T::Send<EventType::RetryResourcesDownload>);
+        visit("OnOpenMailer", &T::Send<EventType::Mailer>), visit("OnOpenTransfer", &T::Send<EventType::Transfer>);
+        visit("OnSetting", &T::Send<EventType::Setting>);
     }
 
 private:

@@ -23,7 +23,7 @@ static host::Async<TransferPopup::Result> AskTransferCode(bool wasPasswordWrong)
 }
 
 static host::Async<int> RequestTransfer(std::string id, std::string password) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     const int code = co_await LoginControl::PrepareTransfer(id, password);
     co_return code == OK ? co_await LoginControl::ExecuteTransfer(id, password) : code;
 }

@@ -13,8 +13,8 @@ public:
     struct Param : Popup::Param {
         std::vector<WWWFile::DownloadPath> textures;
     };
-    static void Fields(auto& field) {
-        Popup::Fields(field), field("image", &TutorialHelpPopup::image), field("dots", &TutorialHelpPopup::dots);
+    static void VisitFields(auto& visit) {
+        Popup::VisitFields(visit), visit("image", &TutorialHelpPopup::image), visit("dots", &TutorialHelpPopup::dots);
     }
 
 private:

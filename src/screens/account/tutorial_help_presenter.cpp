@@ -18,7 +18,7 @@ host::Routine TutorialHelpPresenter::Run() {
     TutorialHelpPopup::Param param;
     if (const auto* imagePaths = Control::FindFullImages(state, LocaleControl::LanguageBuiltInType())) {
         const Control::PathList paths = *imagePaths;
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         for (auto& path : paths) {
             const auto image = URLsControl::LoadFrom_Ram_or_File_or_Location(path, WWWFile::OPTION_AUTO_DELETE,
                                                                              WWWFile::ORDER::Foremost);

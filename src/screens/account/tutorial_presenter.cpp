@@ -14,7 +14,7 @@ namespace velmorine {
 host::Routine TutorialPresenter::Run() {
     const bool isDue = !TutorialControl::IsCompleted();
     if (isDue) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         for (auto step : {TutorialStep::AutoSync, TutorialStep::Reward})
             if (TutorialControl::Step() < step) co_await TutorialControl::TutorialStepComplete(step);
     }
@@ -22,14 +22,14 @@ host::Routine TutorialPresenter::Run() {
     if (TutorialControl::isTutorialFisrtLobby) {
         ProvidePresenter::AddParam(ProvidePresenter::ViewType::Card, true, false, true, true);
         Answer<bool> rewardsShown;
-        ProvidePresenter::Open([setDone = rewardsShown.Taker()] { setDone(true); }, "all");
+        ProvidePresenter::Open([setDone = rewardsShown.MakeCallback()] { setDone(true); }, "all");
         co_await rewardsShown;
     }
     Close(true);
 }
 
 static host::Routine SaveFavoriteMember(Ref<Popup> popup, int64_t profile) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     if (co_await UserControl::ChangeProfile(profile) != ResponseCode::OK) co_return;
     const int code = co_await TutorialControl::TutorialStepComplete(TutorialStep::ProfileSetting);
     if (code == ResponseCode::OK && popup) popup->Ok();
@@ -49,7 +49,7 @@ host::Routine TutorialProfilePresenter::Run() {
         CoroutineTaskManager::AddTask(SaveFavoriteMember(&popup, *selectedProfile));
     };
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         for (Profile* item : param.profileItems)
             PreloadControl::AddDownloadPath("TutorialProfile", item->FavoriteImagePath());
         co_await PreloadControl::PreloadTexture("TutorialProfile");
@@ -67,12 +67,12 @@ host::Routine TutorialSkipPresenter::Run() {
     if (const auto profiles = ProfileDataWrapper::TutorialMap(); !profile && !profiles.empty())
         profile = profiles.front();
     if (const Artist* artist = profile ? profile->ArtistData() : nullptr) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         param.artistPath = artist->TutorialArtistImagePath();
         co_await PreloadControl::PreloadTexture(param.artistPath);
     }
     if ((co_await Show<TutorialSkipPopup>(param)).isOk) co_return Close(false);  // the player wants to calibrate
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     Close(co_await TutorialControl::TutorialStepComplete(TutorialStep::AutoSync) == ResponseCode::OK);
 }
 

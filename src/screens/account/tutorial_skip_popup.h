@@ -16,10 +16,10 @@ public:
         PlaySound(PopupSoundType::Select);
         Close();
     }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = TutorialSkipPopup;
-        MessagePopup::Fields(field), field("skipButton", &T::skipButton), field("artist", &T::artist),
-            field("OnSkip", &T::OnSkip);
+        MessagePopup::VisitFields(visit), visit("skipButton", &T::skipButton), visit("artist", &T::artist),
+            visit("OnSkip", &T::OnSkip);
     }
 
 private:

@@ -40,8 +40,8 @@ bool SequentialLoginPresenter::IsSequentialLoginWait() {
 host::Routine SequentialLoginPresenter::Run() {
     const auto queueEntry = LoginControl::SequentialLoginData;
     if (!IsSequentialLoginWait()) {
-        const auto busy = LoadingIndicator::Hold();
-        co_await Wait::Locked(queueEntry ? queueEntry->WaitSeconds() : 0);
+        const auto busy = LoadingIndicator::KeepVisible();
+        co_await Wait::BlockTouches(queueEntry ? queueEntry->WaitSeconds() : 0);
         co_return Close(true);
     }
     constexpr int queueTexts = 6118, timeLeftText = 20403915;

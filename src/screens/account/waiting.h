@@ -15,9 +15,9 @@ public:
         DateTime endTime;
         std::function<void()> onWaitEndEventListener;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SequentialLoginPopup;
-        MessagePopup::Fields(field), field("waitTitle", &T::waitTitle), field("remainingTime", &T::remainingTime);
+        MessagePopup::VisitFields(visit), visit("waitTitle", &T::waitTitle), visit("remainingTime", &T::remainingTime);
     }
 
 private:

@@ -13,9 +13,9 @@ public:
         WWWFile::DownloadPath iconPath;  // icon of the currency in which `price` is paid
         int price = 0;
     };
-    static void Fields(auto& field) {
-        MessagePopup::Fields(field), field("payment", &BenefitConfirmPopup::payment),
-            field("price", &BenefitConfirmPopup::price);
+    static void VisitFields(auto& visit) {
+        MessagePopup::VisitFields(visit), visit("payment", &BenefitConfirmPopup::payment),
+            visit("price", &BenefitConfirmPopup::price);
     }
 
 private:

@@ -97,7 +97,7 @@ Step LobbyScene::SetStateCheckBeginnerMission() {
 Step LobbyScene::SetLeagueWeekly() {
     SetState(StateType::LeagueWeeklyTutorial);
     if (LeagueWeeklyControl::IsOpened()) co_return true;
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     co_await LeagueWeeklyControl::GetRank();
     co_return true;
 }
@@ -114,7 +114,7 @@ Step LobbyScene::SetStateMaratonEventRankingReward() { return Show(Presenter::Ma
 Step LobbyScene::SetRankingEventTutorial() {
     SetState(StateType::RankingEventTutorial);
     if (RankingEventControl::IsOpened()) co_return true;
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     co_await RankingEventControl::getRankingInfo();
     co_return true;
 }
@@ -194,7 +194,7 @@ Step LobbyScene::SetStateCardUpgradeGuide() {
 
 Step LobbyScene::SetStateMessage() {
     SetState(StateType::Message);
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     CardBookControl::getUnlockableBenefitCardList();
     co_await MessageControl::GetMessageList(true);
     co_await TapJoyLoginBonusControl::ShowPlacement();
@@ -202,7 +202,7 @@ Step LobbyScene::SetStateMessage() {
         LobbyHider() { SceneControl::HideSceneLayout(); }
         ~LobbyHider() { SceneControl::ShowSceneLayout(); }
     } hider;
-    if (co_await ADControl::ShowAnnouncement()) co_await Wait::Locked(0.5f);
+    if (co_await ADControl::ShowAnnouncement()) co_await Wait::BlockTouches(0.5f);
     co_return true;
 }
 

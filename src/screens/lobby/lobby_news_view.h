@@ -11,9 +11,9 @@ class LobbyNewsCellView : public ManagedComponent {
 public:
     Ref<host::Button> button;
     Ref<host::RawImage> image;
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("button", &LobbyNewsCellView::button),
-            field("image", &LobbyNewsCellView::image);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("button", &LobbyNewsCellView::button),
+            visit("image", &LobbyNewsCellView::image);
     }
 };
 
@@ -34,10 +34,10 @@ public:
     host::SceneObject* GetCellView(host::List& list, int dataIndex, int cellIndex) override;
 
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LobbyNewsView;
-        View::Fields(field), field("scroller", &T::scroller), field("pageIndicator", &T::pageIndicator);
-        field("cellViewSize", &T::cellViewSize);
+        View::VisitFields(visit), visit("scroller", &T::scroller), visit("pageIndicator", &T::pageIndicator);
+        visit("cellViewSize", &T::cellViewSize);
     }
 
 private:

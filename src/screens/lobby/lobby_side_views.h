@@ -19,11 +19,11 @@ public:
         std::function<DateTime()> timeFunc, nextOpenTime;
     };
     void Refresh(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LobbyCollectEventView;
-        View::Fields(field), field("collectEventItem", &T::collectEventItem), field("open", &T::open),
-            field("time", &T::time);
-        field("remainingTime", &T::remainingTime);
+        View::VisitFields(visit), visit("collectEventItem", &T::collectEventItem), visit("open", &T::open),
+            visit("time", &T::time);
+        visit("remainingTime", &T::remainingTime);
     }
 
 private:
@@ -37,9 +37,9 @@ private:
 class LobbyMembershipItemView : public View {
 public:
     void Refresh(const WWWFile::DownloadPath& iconPath, const std::string& remaining);
-    static void Fields(auto& field) {
-        View::Fields(field), field("image", &LobbyMembershipItemView::image);
-        field("remainingText", &LobbyMembershipItemView::remainingText);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("image", &LobbyMembershipItemView::image);
+        visit("remainingText", &LobbyMembershipItemView::remainingText);
     }
 
 private:
@@ -52,9 +52,9 @@ class LobbyMembershipView : public View {
 public:
     enum class TouchEvent { Membership };  // the event Membership carries the index of the clicked membership
     void SetMembershipItem(const std::vector<Membership>& memberships);
-    static void Fields(auto& field) {
-        View::Fields(field), field("items", &LobbyMembershipView::items);
-        field("OnMembership", &LobbyMembershipView::OnMembership);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("items", &LobbyMembershipView::items);
+        visit("OnMembership", &LobbyMembershipView::OnMembership);
     }
 
 private:

@@ -49,30 +49,30 @@ public:
 
     void OnShowLayout() override;
     void OnHideLayout() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LobbyView;
         using E = EventType;
-        SceneView::Fields(field), field("newsView", &T::newsView), field("membershipView", &T::membershipView);
-        field("collectEventView", &T::collectEventView), field("advancementSprites", &T::advancementSprites);
-        field("btnAdvancement", &T::btnAdvancement), field("btnMyRoom", &T::btnMyRoom), field("btnStore", &T::btnStore);
-        field("btnInventory", &T::btnInventory), field("btnSchedule", &T::btnSchedule),
-            field("btnPostBox", &T::btnPostBox);
-        field("btnLeague", &T::btnLeague), field("btnPresent", &T::btnPresent), field("btnGocha", &T::btnGocha);
-        field("btnAlbum", &T::btnAlbum), field("btnAd", &T::btnAd), field("btnBeginnerMission", &T::btnBeginnerMission);
-        field("btnMarathon", &T::btnMarathon), field("rank", &T::rank), field("leagueNews", &T::leagueNews);
-        field("gochaPickup", &T::gochaPickup), field("gochaPop", &T::gochaPop);
-        field("beginnerMissionPickupImage", &T::beginnerMissionPickupImage);
-        field("beginnerMissionPopImage", &T::beginnerMissionPopImage);
-        field("basicMembershipPos", &T::basicMembershipPos), field("specialMembershipPos", &T::specialMembershipPos);
-        field("OnAdvancement", &T::RaiseEvent<E::Advancement>), field("OnMyRoom", &T::RaiseEvent<E::MyRoom>);
-        field("OnStore", &T::RaiseEvent<E::Store>), field("OnInventory", &T::RaiseEvent<E::Inventory>);
-        field("OnSchedule", &T::RaiseEvent<E::Schedule>), field("OnPostBox", &T::RaiseEvent<E::PostBox>);
-        field("OnLeague", &T::RaiseEvent<E::League>), field("OnReady", &T::RaiseEvent<E::Ready>),
-            field("OnAD", &T::RaiseEvent<E::AD>);
-        field("OnCollectEvent", &T::RaiseEvent<E::CollectEvent>), field("OnPresent", &T::RaiseEvent<E::Present>);
-        field("OnGocha", &T::RaiseEvent<E::Gocha>), field("OnAlbum", &T::RaiseEvent<E::Album>);
-        field("OnBeginnerMission", &T::RaiseEvent<E::BeginnerMission>),
-            field("OnMarathonEvent", &T::RaiseEvent<E::MarathonEvent>);
+        SceneView::VisitFields(visit), visit("newsView", &T::newsView), visit("membershipView", &T::membershipView);
+        visit("collectEventView", &T::collectEventView), visit("advancementSprites", &T::advancementSprites);
+        visit("btnAdvancement", &T::btnAdvancement), visit("btnMyRoom", &T::btnMyRoom), visit("btnStore", &T::btnStore);
+        visit("btnInventory", &T::btnInventory), visit("btnSchedule", &T::btnSchedule),
+            visit("btnPostBox", &T::btnPostBox);
+        visit("btnLeague", &T::btnLeague), visit("btnPresent", &T::btnPresent), visit("btnGocha", &T::btnGocha);
+        visit("btnAlbum", &T::btnAlbum), visit("btnAd", &T::btnAd), visit("btnBeginnerMission", &T::btnBeginnerMission);
+        visit("btnMarathon", &T::btnMarathon), visit("rank", &T::rank), visit("leagueNews", &T::leagueNews);
+        visit("gochaPickup", &T::gochaPickup), visit("gochaPop", &T::gochaPop);
+        visit("beginnerMissionPickupImage", &T::beginnerMissionPickupImage);
+        visit("beginnerMissionPopImage", &T::beginnerMissionPopImage);
+        visit("basicMembershipPos", &T::basicMembershipPos), visit("specialMembershipPos", &T::specialMembershipPos);
+        visit("OnAdvancement", &T::RaiseEvent<E::Advancement>), visit("OnMyRoom", &T::RaiseEvent<E::MyRoom>);
+        visit("OnStore", &T::RaiseEvent<E::Store>), visit("OnInventory", &T::RaiseEvent<E::Inventory>);
+        visit("OnSchedule", &T::RaiseEvent<E::Schedule>), visit("OnPostBox", &T::RaiseEvent<E::PostBox>);
+        visit("OnLeague", &T::RaiseEvent<E::League>), visit("OnReady", &T::RaiseEvent<E::Ready>),
+            visit("OnAD", &T::RaiseEvent<E::AD>);
+        visit("OnCollectEvent", &T::RaiseEvent<E::CollectEvent>), visit("OnPresent", &T::RaiseEvent<E::Present>);
+        visit("OnGocha", &T::RaiseEvent<E::Gocha>), visit("OnAlbum", &T::RaiseEvent<E::Album>);
+        visit("OnBeginnerMission", &T::RaiseEvent<E::BeginnerMission>),
+            visit("OnMarathonEvent", &T::RaiseEvent<E::MarathonEvent>);
     }
 
 private:

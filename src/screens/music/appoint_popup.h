@@ -19,16 +19,16 @@ public:
         bool isThemeLimit = false;
         std::string noThemeText, appointTheme, btnShopText, btnPlayText, btnInventoryText;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AppointMusicPopup;
-        MessagePopup::Fields(field), field("weeklyMusic", &T::weeklyMusic),
-            field("weeklyMusicTitle", &T::weeklyMusicTitle);
-        field("weeklyMusicName", &T::weeklyMusicName), field("weeklyMusicImage", &T::weeklyMusicImage);
-        field("deck", &T::deck), field("card", &T::card), field("cards", &T::cards), field("theme", &T::theme);
-        field("noDeck", &T::noDeck), field("noThemeImage", &T::noThemeImage), field("noTheme", &T::noTheme);
-        field("btnShop", &T::btnShop), field("btnPlay", &T::btnPlay), field("btnInventory", &T::btnInventory);
-        field("OnShop", &T::RaiseEvent<TouchEvent::Shop>), field("OnPlay", &T::RaiseEvent<TouchEvent::Play>);
-        field("OnInventory", &T::RaiseEvent<TouchEvent::Inventory>);
+        MessagePopup::VisitFields(visit), visit("weeklyMusic", &T::weeklyMusic),
+            visit("weeklyMusicTitle", &T::weeklyMusicTitle);
+        visit("weeklyMusicName", &T::weeklyMusicName), visit("weeklyMusicImage", &T::weeklyMusicImage);
+        visit("deck", &T::deck), visit("card", &T::card), visit("cards", &T::cards), visit("theme", &T::theme);
+        visit("noDeck", &T::noDeck), visit("noThemeImage", &T::noThemeImage), visit("noTheme", &T::noTheme);
+        visit("btnShop", &T::btnShop), visit("btnPlay", &T::btnPlay), visit("btnInventory", &T::btnInventory);
+        visit("OnShop", &T::RaiseEvent<TouchEvent::Shop>), visit("OnPlay", &T::RaiseEvent<TouchEvent::Play>);
+        visit("OnInventory", &T::RaiseEvent<TouchEvent::Inventory>);
     }
 
 private:

@@ -79,7 +79,7 @@ host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type,
     }
     if (const AlbumInfo* album = song->Album()) param.appointMusicImagePath = album->ImageLargePath();
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         for (auto& card : param.cardParams) PreloadControl::AddDownloadPath(key, card->photoPath);
         PreloadControl::AddDownloadPath(key, param.appointMusicImagePath);
         co_await PreloadControl::PreloadTexture(key);

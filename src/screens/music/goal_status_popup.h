@@ -21,19 +21,19 @@ public:
         Ref<host::RawImage> ItemIcon;
         Ref<host::Text> Quantity, Status_Label, Status_Value;
         Ref<host::Clips> ClearAnime;  // marks a level that has been reached
-        static void Fields(auto& field) {
+        static void VisitFields(auto& visit) {
             using T = StatusData;
-            View::Fields(field), field("ItemIcon", &T::ItemIcon), field("Quantity", &T::Quantity);
-            field("Status_Label", &T::Status_Label), field("Status_Value", &T::Status_Value),
-                field("ClearAnime", &T::ClearAnime);
+            View::VisitFields(visit), visit("ItemIcon", &T::ItemIcon), visit("Quantity", &T::Quantity);
+            visit("Status_Label", &T::Status_Label), visit("Status_Value", &T::Status_Value),
+                visit("ClearAnime", &T::ClearAnime);
         }
     };
     // A type of goal (score, combo or clears), with the player's value and its four levels.
     struct ViewData : View {
         Ref<host::Text> Score;
         std::vector<Ref<StatusData>> Status;
-        static void Fields(auto& field) {
-            View::Fields(field), field("Score", &ViewData::Score), field("Status", &ViewData::Status);
+        static void VisitFields(auto& visit) {
+            View::VisitFields(visit), visit("Score", &ViewData::Score), visit("Status", &ViewData::Status);
         }
     };
 
@@ -41,16 +41,16 @@ public:
     void ChangeDifficult(int index);
     void SetToggleCover(bool isOn);
     void CloseReward();  // enables the close button again after all rewards have been delivered
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MusicGoalStatusPopup;
-        Popup::Fields(field), field("musicAlbum", &T::musicAlbum), field("AlbumNamePanel", &T::AlbumNamePanel);
-        field("albumName", &T::albumName), field("musicName", &T::musicName),
-            field("DifficultToggle", &T::DifficultToggle);
-        field("BackGround", &T::BackGround), field("HighScoreData", &T::HighScoreData),
-            field("ComboData", &T::ComboData);
-        field("ClearData", &T::ClearData), field("ToggleCover", &T::ToggleCover, true), field("OnToggle", &T::OnToggle);
-        field("btnHome", &T::btnHome), field("OnHome", &T::RaiseEvent<EVENT::Home>),
-            field("OnHelp", &T::RaiseEvent<EVENT::Help>);
+        Popup::VisitFields(visit), visit("musicAlbum", &T::musicAlbum), visit("AlbumNamePanel", &T::AlbumNamePanel);
+        visit("albumName", &T::albumName), visit("musicName", &T::musicName),
+            visit("DifficultToggle", &T::DifficultToggle);
+        visit("BackGround", &T::BackGround), visit("HighScoreData", &T::HighScoreData),
+            visit("ComboData", &T::ComboData);
+        visit("ClearData", &T::ClearData), visit("ToggleCover", &T::ToggleCover, true), visit("OnToggle", &T::OnToggle);
+        visit("btnHome", &T::btnHome), visit("OnHome", &T::RaiseEvent<EVENT::Home>),
+            visit("OnHelp", &T::RaiseEvent<EVENT::Help>);
     }
 
 private:

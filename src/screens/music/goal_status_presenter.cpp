@@ -17,7 +17,7 @@ constexpr int goalTexts = 7072;
 
 host::Routine Preload(int16_t songCode) {
     constexpr auto key = "MusicGoalStatus";
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (const AlbumInfo* album = song ? song->Album() : nullptr)
         PreloadControl::AddDownloadPath(key, album->ImageLargePath());
@@ -60,7 +60,7 @@ void OnHelp() {
 host::Routine MusicGoalStatusPresenter::Run() {
     const auto request = GetParam<MusicGoalStatusParam>();
     if (!request.isReward) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         if (co_await MusicGoalStatusControl::getMusicGoalStatus(request.music) != ResponseCode::OK) co_return;
     }
     MusicGoalStatusControl::DifficultIndex = request.difficult;

@@ -33,11 +33,11 @@ public:
         return params;
     }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LiveVideoCell;
-        View::Fields(field), field("newIcon", &T::newIcon), field("videoTitle", &T::videoTitle),
-            field("lockGroup", &T::lockGroup);
-        field("conditionText", &T::conditionText);
+        View::VisitFields(visit), visit("newIcon", &T::newIcon), visit("videoTitle", &T::videoTitle),
+            visit("lockGroup", &T::lockGroup);
+        visit("conditionText", &T::conditionText);
     }
 
 protected:

@@ -13,7 +13,9 @@ void LiveVideoCellView::SetData(const Param& param) {
     selectToggle->usable = !param.isLocked;
     toggleText->text = isSelected ? param.selectedText : param.selectText;
     if (isSelected) selectToggle->Set(true), FinishNewChecking();
-    else selectToggle->SetQuietly(false);  // the list reuses its rows, so the toggle may still be on from another video
+    else
+        selectToggle->SetWithoutNotifying(
+            false);  // the list reuses its rows, so the toggle may still be on from another video
 }
 
 void LiveVideoCellView::OnToggle(host::Toggle& toggle) {
@@ -43,7 +45,7 @@ host::Routine LiveVideoPresenter::Run() {
     if (!song) co_return;
     LiveVideoControl::AvailableVideos opened;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         opened = co_await LiveVideoControl::VideoList(song->Code());
     }
     LiveVideoPopup::Param param;

@@ -13,10 +13,10 @@ public:
         std::string selectText, selectedText;
     };
     void SetData(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LiveVideoCellView;
-        LiveVideoCell::Fields(field), field("selectToggle", &T::selectToggle), field("toggleText", &T::toggleText);
-        field("OnToggle", &T::OnToggle);
+        LiveVideoCell::VisitFields(visit), visit("selectToggle", &T::selectToggle), visit("toggleText", &T::toggleText);
+        visit("OnToggle", &T::OnToggle);
     }
 
 private:
@@ -35,7 +35,7 @@ public:
     struct Param : Popup::Param {
         std::vector<LiveVideoCellView::Param> cellParams;
     };
-    static void Fields(auto& field) { Popup::Fields(field), field("list", &LiveVideoPopup::list); }
+    static void VisitFields(auto& visit) { Popup::VisitFields(visit), visit("list", &LiveVideoPopup::list); }
 
 private:
     void OnRefresh() override;

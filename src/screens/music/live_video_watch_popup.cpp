@@ -57,7 +57,7 @@ host::Routine WatchLiveVideoPresenter::Run() {
     if (!song) co_return;
     WatchLiveVideoPopup::Param param;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         const auto opened = co_await LiveVideoControl::VideoList(song->Code());
         if (opened.code != ResponseCode::OK) co_return;
         param.cellParams = LiveVideoCell::GetCellParams<WatchLiveVideoCellView::Param>(*song, opened);

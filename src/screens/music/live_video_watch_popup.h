@@ -13,10 +13,10 @@ public:
         int consumeVideoWatchCount = 0;
     };
     void SetData(const Param& param, std::function<void()> selectCallback);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = WatchLiveVideoCellView;
-        LiveVideoCell::Fields(field), field("selectButton", &T::selectButton), field("OnSelect", &T::OnSelect);
-        field("videoWatchCountText", &T::videoWatchCountText);
+        LiveVideoCell::VisitFields(visit), visit("selectButton", &T::selectButton), visit("OnSelect", &T::OnSelect);
+        visit("videoWatchCountText", &T::videoWatchCountText);
     }
 
 private:
@@ -37,11 +37,11 @@ public:
         std::vector<WatchLiveVideoCellView::Param> cellParams;
         int16_t music_id = -1;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = WatchLiveVideoPopup;
-        Popup::Fields(field), field("musicAlbum", &T::musicAlbum), field("albumPanel", &T::albumPanel);
-        field("albumName", &T::albumName), field("musicName", &T::musicName), field("ticketText", &T::ticketText);
-        field("list", &T::list), field("nothing", &T::nothing);
+        Popup::VisitFields(visit), visit("musicAlbum", &T::musicAlbum), visit("albumPanel", &T::albumPanel);
+        visit("albumName", &T::albumName), visit("musicName", &T::musicName), visit("ticketText", &T::ticketText);
+        visit("list", &T::list), visit("nothing", &T::nothing);
     }
 
 private:

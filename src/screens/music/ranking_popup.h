@@ -26,16 +26,16 @@ public:
     void SetButtons(Difficult difficult, bool isEasy, bool isNormal, bool isHard);
     void UpdateRemainingTime(Ticks time);
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MusicRankingPopup;
-        Popup::Fields(field), field("remainingTime", &T::remainingTime), field("buttons", &T::buttons);
-        field("backGrounds", &T::backGrounds), field("topBackGrounds", &T::topBackGrounds), field("album", &T::album);
-        field("albumNameObject", &T::albumNameObject, true), field("albumName", &T::albumName, true);
-        field("musicName", &T::musicName), field("topRanking", &T::topRanking);
-        field("musicRankingScroll", &T::musicRankingScroll), field("basicAlpha", &T::basicAlpha);
-        field("notSelectedAlpha", &T::notSelectedAlpha), field("OnMusicRanking", &T::RaiseEvent<Event::MusicRanking>);
-        field("OnHallOfFame", &T::RaiseEvent<Event::HallOfFame>), field("OnEasy", &T::RaiseEvent<Event::Easy>);
-        field("OnNormal", &T::RaiseEvent<Event::Normal>), field("OnHard", &T::RaiseEvent<Event::Hard>);
+        Popup::VisitFields(visit), visit("remainingTime", &T::remainingTime), visit("buttons", &T::buttons);
+        visit("backGrounds", &T::backGrounds), visit("topBackGrounds", &T::topBackGrounds), visit("album", &T::album);
+        visit("albumNameObject", &T::albumNameObject, true), visit("albumName", &T::albumName, true);
+        visit("musicName", &T::musicName), visit("topRanking", &T::topRanking);
+        visit("musicRankingScroll", &T::musicRankingScroll), visit("basicAlpha", &T::basicAlpha);
+        visit("notSelectedAlpha", &T::notSelectedAlpha), visit("OnMusicRanking", &T::RaiseEvent<Event::MusicRanking>);
+        visit("OnHallOfFame", &T::RaiseEvent<Event::HallOfFame>), visit("OnEasy", &T::RaiseEvent<Event::Easy>);
+        visit("OnNormal", &T::RaiseEvent<Event::Normal>), visit("OnHard", &T::RaiseEvent<Event::Hard>);
     }
 
 private:

@@ -17,7 +17,7 @@ RankingView::Param MusicRankingPresenter::GetMusicRankingData(int ranking) {
     if (!user) return {.ranking = ranking + 1, .isEntry = false};
     Ranking entry(*user);
     entry.Score = user->score;
-    return RankingView::Of({entry, ranking + 1});
+    return RankingView::MakeParam({entry, ranking + 1});
 }
 
 host::Routine MusicRankingPresenter::Run() {
@@ -40,7 +40,7 @@ host::Routine MusicRankingPresenter::Run() {
     param.rankingCount = maxRankingCount;
     param.isEasy = song->IsEasyMusic(), param.isNormal = song->IsNormalMusic(), param.isHard = song->IsHardMusic();
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         for (auto& [rank, user] : MusicRankingControl::MusicRankingMap) User(user).Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
@@ -70,14 +70,14 @@ void MusicRankingPresenter::BindEvents(MusicRankingPopup& popup) {
 host::Routine MusicRankingPresenter::GetRanking(Ref<MusicRankingPopup> popup, Difficult difficult) {
     const Song* song = MusicDataWrapper::GetData(music_);
     if (!song || !song->HasChart(difficult)) difficult = firstOpenDifficult;
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     if (co_await MusicRankingControl::GetRankTopHundred(music_, difficult) != ResponseCode::OK) co_return;
     viewDifficult = difficult;
     popup->Refresh();
 }
 
 host::Routine MusicRankingPresenter::GetHallOfFame(Ref<MusicRankingPopup> popup) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     if (co_await MusicRankingControl::GetHallOfFame(viewDifficult) == ResponseCode::OK) popup->Refresh();
 }
 

@@ -18,7 +18,9 @@ public:
         });
     }
     void Refresh() { scroller->Refresh(); }
-    static void Fields(auto& field) { View::Fields(field), field("scroller", &MusicRankingScrollView::scroller); }
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("scroller", &MusicRankingScrollView::scroller);
+    }
 
 private:
     Ref<host::List> scroller;

@@ -47,7 +47,7 @@ host::Async<bool> ConfirmDiamondPrice() {
 }
 
 host::Async<bool> Unlock(int16_t songCode) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     co_return co_await StageRecords::UnlockStage(songCode) == ResponseCode::OK;
 }
 

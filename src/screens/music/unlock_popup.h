@@ -14,11 +14,11 @@ public:
         std::string useTitle, ticketCount, nextMusicTitle;
     };
     void OnBack() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MusicUnlockPopup;
-        MessagePopup::Fields(field), field("btnUse", &T::btnUse), field("ticketCount", &T::ticketCount);
-        field("btnNextMusic", &T::btnNextMusic), field("nextMusicTitle", &T::nextMusicTitle), field("OnUse", &T::OnUse);
-        field("OnNextMusic", &T::OnNextMusic);
+        MessagePopup::VisitFields(visit), visit("btnUse", &T::btnUse), visit("ticketCount", &T::ticketCount);
+        visit("btnNextMusic", &T::btnNextMusic), visit("nextMusicTitle", &T::nextMusicTitle), visit("OnUse", &T::OnUse);
+        visit("OnNextMusic", &T::OnNextMusic);
     }
 
 private:

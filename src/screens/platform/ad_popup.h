@@ -18,7 +18,7 @@ public:
         float pointChangeTime = 0.5f;   // seconds until the next text in `pointText` is shown
         std::function<bool()> isSetOn;  // whether the advertisement has been watched
     };
-    static void Fields(auto& field) { MessagePopup::Fields(field), field("diamonds", &ADPopup::diamonds); }
+    static void VisitFields(auto& visit) { MessagePopup::VisitFields(visit), visit("diamonds", &ADPopup::diamonds); }
 
 private:
     void OnPopupDidStart() override;

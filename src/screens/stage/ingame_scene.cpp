@@ -94,10 +94,10 @@ host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
     if (fadeSec > 0) {
         constexpr float fadeDepth = -150;
         Answer<bool> fadedOut;
-        Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.Taker()] { setDone(true); }, fadeDepth);
+        Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.MakeCallback()] { setDone(true); }, fadeDepth);
         co_await fadedOut;
     }
-    if (State() == int(STATE::Leave)) co_await Wait::Locked(1);
+    if (State() == int(STATE::Leave)) co_await Wait::BlockTouches(1);
     view_->Unload();
     if (isPaymentUnconfirmed_) UserControl::UpdatePlayerInfo();
     if (next == SCENE_TYPE::Lobby && host::Device::GetNetwork() == host::Device::Network::None)
@@ -152,7 +152,7 @@ host::Routine IngameScene::Continue() {
     PlaySound(PopupSoundType::Select);
     int code = ResponseCode::NOT_ENOUGH_DIAMOND;
     if (UserControl::Diamond() >= GameTunables::continueDiamondCost) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await StageControl::StageContinue();
         isPaymentUnconfirmed_ = code == ResponseCode::HTTP_ERROR;
     }

@@ -77,7 +77,7 @@ Answer<int> IngameLoadingScene::Pay() {
     if (IsMode(PLAYMODE_TYPE::Game)) return StageControl::StageStart(TutorialControl::IsCompleted());
     if (IsMode(PLAYMODE_TYPE::MoviePlayer) && SceneControl::PrevSceneId() != SCENE_TYPE::Ingame)
         return SelectMusicControl::VideoStart(GameControl::SelectedMusicCode);
-    return AtOnce(int(ResponseCode::OK));
+    return ReadyAnswer(int(ResponseCode::OK));
 }
 
 // Runs `steps`, but pauses while network requests are on hold, for example during an error message.
@@ -140,7 +140,7 @@ host::Routine IngameLoadingScene::GoToIngame() {
     View().UpdateProgress(1);
     constexpr float fadeSec = 0.7f, fadeDepth = -150;
     Answer<bool> fadedOut;
-    Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.Taker()] { setDone(true); }, fadeDepth);
+    Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.MakeCallback()] { setDone(true); }, fadeDepth);
     co_await fadedOut;
     IngameScene::Prepared = std::move(loading_->Datas);
     SetStateOpenScene(SCENE_TYPE::Ingame);

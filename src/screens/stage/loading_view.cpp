@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-void IngameLoadingView::Started() {
+void IngameLoadingView::OnStarted() {
     loadingGauge->fill = 0, HideProgress(), HideDownload();
     tip->Setup(0, ViewControl::LoadingTipTerm(), &ViewControl::GetLoadingTip);
 }

@@ -40,23 +40,23 @@ public:
     void ShowDownload(float progress, double megabytes);
     void HideDownload() { resourceProgressGroup->SetActive(false); }
 
-    void Started() override;
+    void OnStarted() override;
     bool IsDone() const override { return album->enabled; }  // true once the album cover has loaded
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = IngameLoadingView;
-        SceneView::Fields(field), field("generalBase", &T::generalBase), field("album", &T::album);
-        field("albumBackground", &T::albumBackground), field("albumNameBackground", &T::albumNameBackground);
-        field("albumName", &T::albumName), field("musicName", &T::musicName), field("difficult", &T::difficult);
-        field("difficultName", &T::difficultName), field("loadingText", &T::loadingText),
-            field("resourceProgressGroup", &T::resourceProgressGroup);
-        field("resourceProgressText", &T::resourceProgressText),
-            field("resourceProgressGauge", &T::resourceProgressGauge);
-        field("resourceProgressGaugeValue", &T::resourceProgressGaugeValue), field("syncBase", &T::syncBase);
-        field("syncTitle", &T::syncTitle), field("syncMessage", &T::syncMessage), field("syncButton", &T::syncButton);
-        field("loadingGauge", &T::loadingGauge), field("records", &T::records), field("recordIcons", &T::recordIcons);
-        field("recordNicknames", &T::recordNicknames), field("recordScores", &T::recordScores),
-            field("cards", &T::cards);
-        field("tip", &T::tip), field("OnClicSyncButton", &T::OnClicSyncButton);
+        SceneView::VisitFields(visit), visit("generalBase", &T::generalBase), visit("album", &T::album);
+        visit("albumBackground", &T::albumBackground), visit("albumNameBackground", &T::albumNameBackground);
+        visit("albumName", &T::albumName), visit("musicName", &T::musicName), visit("difficult", &T::difficult);
+        visit("difficultName", &T::difficultName), visit("loadingText", &T::loadingText),
+            visit("resourceProgressGroup", &T::resourceProgressGroup);
+        visit("resourceProgressText", &T::resourceProgressText),
+            visit("resourceProgressGauge", &T::resourceProgressGauge);
+        visit("resourceProgressGaugeValue", &T::resourceProgressGaugeValue), visit("syncBase", &T::syncBase);
+        visit("syncTitle", &T::syncTitle), visit("syncMessage", &T::syncMessage), visit("syncButton", &T::syncButton);
+        visit("loadingGauge", &T::loadingGauge), visit("records", &T::records), visit("recordIcons", &T::recordIcons);
+        visit("recordNicknames", &T::recordNicknames), visit("recordScores", &T::recordScores),
+            visit("cards", &T::cards);
+        visit("tip", &T::tip), visit("OnClicSyncButton", &T::OnClicSyncButton);
     }
 
 private:

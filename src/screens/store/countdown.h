@@ -16,7 +16,7 @@ public:
     void Run(DateTime end, std::function<void()> onExpired = {}, Formatter format = &FormatTimeLeft);
     void Stop() { onExpired_ = {}, format_ = {}; }
     void Update() override;
-    static void Fields(auto& field) { Component::Fields(field); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 
 private:
     Ticks ShowTimeLeft();

@@ -13,7 +13,7 @@ static Answer<bool> ShowGrantedItems(const std::vector<RecentProvide>& granted, 
     if (options.isInOrder) ProvidePresenter::AddParamInOrder(granted, false, !options.isGift);
     else ProvidePresenter::AddParam(ProvidePresenter::ViewType::All, false, true);
     Answer<bool> isClosed;
-    ProvidePresenter::Open([setAnswer = isClosed.Taker()] { setAnswer(true); }, "all",
+    ProvidePresenter::Open([setAnswer = isClosed.MakeCallback()] { setAnswer(true); }, "all",
                            options.isInOrder ? OpenType::InOrder : OpenType::General, options.isEvent,
                            options.bonusQuantity);
     return isClosed;

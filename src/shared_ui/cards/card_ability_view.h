@@ -14,12 +14,12 @@ public:
     };
     void Refresh(const Param& param);
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardAbilityView;
-        View::Fields(field), field("score", &T::score), field("scorePlus", &T::scorePlus, true),
-            field("energy", &T::energy);
-        field("energyPlus", &T::energyPlus, true), field("plusColor", &T::plusColor),
-            field("minusColor", &T::minusColor);
+        View::VisitFields(visit), visit("score", &T::score), visit("scorePlus", &T::scorePlus, true),
+            visit("energy", &T::energy);
+        visit("energyPlus", &T::energyPlus, true), visit("plusColor", &T::plusColor),
+            visit("minusColor", &T::minusColor);
     }
 
 private:

@@ -27,11 +27,11 @@ public:
     void ChangePhotoView();  // switches back to the image
     void ChangeMovieView(std::shared_ptr<const host::Texture> movie);
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardLargeView;
-        CardView::Fields(field), field("artistName", &T::artistName),
-            field("artistNameStroke", &T::artistNameStroke, true);
-        field("effect", &T::effect), field("movieImage", &T::movieImage);
+        CardView::VisitFields(visit), visit("artistName", &T::artistName),
+            visit("artistNameStroke", &T::artistNameStroke, true);
+        visit("effect", &T::effect), visit("movieImage", &T::movieImage);
     }
 
 private:

@@ -21,11 +21,11 @@ public:
     };
     void Refresh(const Param& param);
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardLevelView;
-        View::Fields(field), field("level", &T::level), field("number", &T::number, true),
-            field("plus", &T::plus, true);
-        field("expPlus", &T::expPlus, true), field("bar", &T::bar), field("riseBar", &T::riseBar);
+        View::VisitFields(visit), visit("level", &T::level), visit("number", &T::number, true),
+            visit("plus", &T::plus, true);
+        visit("expPlus", &T::expPlus, true), visit("bar", &T::bar), visit("riseBar", &T::riseBar);
     }
 
 private:

@@ -9,10 +9,10 @@ class CardMovie : public host::Component {
 public:
     using OnReady = std::function<void(const std::shared_ptr<host::Texture>& picture)>;
     void Play(const std::string& label, OnReady onReady);  // replaces the current movie; an empty label just stops it
-    void Disabled() override { object().Get<host::Video>()->Stop(); }
+    void OnDisabled() override { object().Get<host::Video>()->Stop(); }
 
     static constexpr float loadTimeout = 5;  // seconds after which a movie that is still loading is skipped
-    static void Fields(auto& field) { Component::Fields(field); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 
 private:
     host::Routine LoadVideo(std::string label, OnReady onReady);

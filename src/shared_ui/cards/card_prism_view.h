@@ -13,11 +13,11 @@ public:
     void Stop();
     bool isPlay() const { return isPlay_; }
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardPrismView;
-        View::Fields(field), field("movingA", &T::movingA), field("startPos", &T::startPos),
-            field("endPos", &T::endPos);
-        field("speed", &T::speed);
+        View::VisitFields(visit), visit("movingA", &T::movingA), visit("startPos", &T::startPos),
+            visit("endPos", &T::endPos);
+        visit("speed", &T::speed);
     }
 
 private:

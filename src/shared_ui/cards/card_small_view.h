@@ -12,7 +12,7 @@ public:
     };
     void Refresh(const Param& param);
     void GrayedCard(bool isCover);  // darkens the card's images if `isCover` is true
-    static void Fields(auto& field) { CardView::Fields(field); }
+    static void VisitFields(auto& visit) { CardView::VisitFields(visit); }
 };
 
 CardSmallView::Param GetCardSmallParam(const Card& card, bool isCover = false);

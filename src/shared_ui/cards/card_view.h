@@ -32,13 +32,13 @@ public:
     void SetPrismVisible(bool visible), SetParticleVisible(bool visible);
     virtual void SetLevel(int value, CardGrade grade, bool isCover);  // hidden if `value` is 0
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardView;
-        View::Fields(field), field("photo", &T::photo), field("sign", &T::sign, true), field("grade", &T::grade);
-        field("gradeNone", &T::gradeNone, true), field("level", &T::level), field("particle", &T::particle, true);
-        field("effects", &T::effects), field("attributeList", &T::attributeList),
-            field("attributeFrame", &T::attributeFrame, true);
-        field("specialEffectEvent", &T::specialEffectEvent, true);
+        View::VisitFields(visit), visit("photo", &T::photo), visit("sign", &T::sign, true), visit("grade", &T::grade);
+        visit("gradeNone", &T::gradeNone, true), visit("level", &T::level), visit("particle", &T::particle, true);
+        visit("effects", &T::effects), visit("attributeList", &T::attributeList),
+            visit("attributeFrame", &T::attributeFrame, true);
+        visit("specialEffectEvent", &T::specialEffectEvent, true);
     }
 
 protected:

@@ -13,9 +13,9 @@ public:
     bool ResetAudio();  // restarts the music when the game returns from the background; false if the popup has no music
 
     void Update() override;
-    static void Fields(auto& field) {
-        Popup::Fields(field), field("anim", &CreditPopup::anim);
-        field("SpeedUp", &CreditPopup::SpeedUp), field("SpeedDown", &CreditPopup::SpeedDown);
+    static void VisitFields(auto& visit) {
+        Popup::VisitFields(visit), visit("anim", &CreditPopup::anim);
+        visit("SpeedUp", &CreditPopup::SpeedUp), visit("SpeedDown", &CreditPopup::SpeedDown);
     }
 
 private:

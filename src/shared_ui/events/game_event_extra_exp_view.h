@@ -11,9 +11,9 @@ class GameEventExtraExpView : public View {
 public:
     void Refresh(GameEventType type);
     void Update() override;
-    static void Fields(auto& field) {
-        View::Fields(field), field("exp", &GameEventExtraExpView::exp);
-        field("remainingTime", &GameEventExtraExpView::remainingTime);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("exp", &GameEventExtraExpView::exp);
+        visit("remainingTime", &GameEventExtraExpView::remainingTime);
     }
 
 private:

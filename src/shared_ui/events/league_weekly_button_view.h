@@ -8,7 +8,7 @@ namespace velmorine {
 class LeagueWeeklyButtonView : public View {
 public:
     void SetRank(int rank) { this->rank->text = std::to_string(rank + 1); }  // `rank` is zero-based
-    static void Fields(auto& field) { View::Fields(field), field("rank", &LeagueWeeklyButtonView::rank); }
+    static void VisitFields(auto& visit) { View::VisitFields(visit), visit("rank", &LeagueWeeklyButtonView::rank); }
 
 private:
     Ref<host::Text> rank;

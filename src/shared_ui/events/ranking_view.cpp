@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-RankingView::Param RankingView::Of(const RankingRow& row) {
+RankingView::Param RankingView::MakeParam(const RankingRow& row) {
     const Ranking& entry = row.ranking;
     Param param{.ranking = row.rank, .nationPath = entry.User.NationImagePath()};
     if (const Profile* profile = entry.User.ProfileData()) param.profilePath = profile->SmallFaceImagePath();

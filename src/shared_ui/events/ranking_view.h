@@ -20,7 +20,7 @@ public:
         bool isUser = true;   // false if the entry has no user ID
         bool isEntry = true;  // false if this rank is vacant
     };
-    static Param Of(const RankingRow& row);
+    static Param MakeParam(const RankingRow& row);
 
     void SetItem(const Param& param, std::function<void()> callback) {  // calls `callback` when the row is tapped
         callback_ = std::move(callback);
@@ -28,16 +28,16 @@ public:
     }
     void Refresh(const Param& param);
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RankingView;
-        View::Fields(field), field("rankingImage", &T::rankingImage), field("rankingSprites", &T::rankingSprites);
-        field("rankingText", &T::rankingText), field("nation", &T::nation), field("profile", &T::profile);
-        field("nickname", &T::nickname), field("score", &T::score), field("card", &T::card, true),
-            field("me", &T::me, true);
-        field("meColor", &T::meColor), field("basicColor", &T::basicColor), field("mark", &T::mark, true);
-        field("markSprites", &T::markSprites, true), field("zeroBar", &T::zeroBar, true),
-            field("entry", &T::entry, true);
-        field("noEntry", &T::noEntry, true), field("OnClick", &T::OnClick);
+        View::VisitFields(visit), visit("rankingImage", &T::rankingImage), visit("rankingSprites", &T::rankingSprites);
+        visit("rankingText", &T::rankingText), visit("nation", &T::nation), visit("profile", &T::profile);
+        visit("nickname", &T::nickname), visit("score", &T::score), visit("card", &T::card, true),
+            visit("me", &T::me, true);
+        visit("meColor", &T::meColor), visit("basicColor", &T::basicColor), visit("mark", &T::mark, true);
+        visit("markSprites", &T::markSprites, true), visit("zeroBar", &T::zeroBar, true),
+            visit("entry", &T::entry, true);
+        visit("noEntry", &T::noEntry, true), visit("OnClick", &T::OnClick);
     }
 
 protected:

@@ -28,7 +28,7 @@ host::Async<LinkResult> ShowFullImage(DeepLink link) {
     if (!DeepLink(link["imageurl"]).IsWebPage()) co_return std::nullopt;
     LoadingIndicator::Active();
     Answer<WWWFile::Result> loaded;
-    LoadImage(link, loaded.Taker());
+    LoadImage(link, loaded.MakeCallback());
     const WWWFile::Result image = co_await loaded;
     LoadingIndicator::Complete();
 
@@ -39,7 +39,8 @@ host::Async<LinkResult> ShowFullImage(DeepLink link) {
     const std::string nextLink = link["link"];
     if (!isOk || nextLink.empty()) co_return isOk;
     Answer<LinkResult> isReached;
-    UriExecuteControl::OpenUri(nextLink, [setReached = isReached.Taker()](bool isOpened) { setReached(isOpened); });
+    UriExecuteControl::OpenUri(nextLink,
+                               [setReached = isReached.MakeCallback()](bool isOpened) { setReached(isOpened); });
     co_return co_await isReached;
 }
 

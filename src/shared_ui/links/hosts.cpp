@@ -32,14 +32,14 @@ using LinkRoutine = host::Async<LinkResult>;
 LinkRoutine OpenScene(SCENE_TYPE scene) {
     LoadingIndicator::Active();
     Answer<bool> isOpened;
-    SceneControl::OpenScene(scene, [setDone = isOpened.Taker()] { setDone(true); });
+    SceneControl::OpenScene(scene, [setDone = isOpened.MakeCallback()] { setDone(true); });
     co_return co_await isOpened;
 }
 
 template <Presenter type> LinkRoutine OpenPresenter(DeepLink) { co_return (co_await PresenterFactory::Run(type)).isOk; }
 
 template <Presenter type> LinkRoutine OpenEvent(DeepLink) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     co_await PresenterFactory::Run(type);
     co_return std::nullopt;
 }
@@ -78,7 +78,7 @@ LinkRoutine GoToTitleJack(DeepLink) {
 }
 
 LinkRoutine UpdatePlayer(DeepLink) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     co_return co_await UserControl::UpdatePlayerInfo();
 }
 
@@ -147,7 +147,7 @@ LinkRoutine ShowAchievements(DeepLink link) {
 }
 
 LinkRoutine UpdateMessages(DeepLink) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     co_await MessageControl::GetMessageList(true);
     co_return std::nullopt;
 }

@@ -23,14 +23,15 @@ public:
         int64_t optionalIndex = -1;  // sent with the row's events; if negative, the row index is sent
     };
     void SetData(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AchievementCellView;
-        View::Fields(field), field("icon", &T::icon), field("iconSprites", &T::iconSprites), field("title", &T::title);
-        field("description", &T::description), field("gaugeBar", &T::gaugeBar), field("number", &T::number);
-        field("rewardProduct", &T::rewardProduct), field("btnReceive", &T::btnReceive),
-            field("btnShortcut", &T::btnShortcut);
-        field("receiveAnim", &T::receiveAnim), field("completeAnim", &T::completeAnim);
-        field("expHeader", &T::expHeader), field("exp", &T::exp);
+        View::VisitFields(visit), visit("icon", &T::icon), visit("iconSprites", &T::iconSprites),
+            visit("title", &T::title);
+        visit("description", &T::description), visit("gaugeBar", &T::gaugeBar), visit("number", &T::number);
+        visit("rewardProduct", &T::rewardProduct), visit("btnReceive", &T::btnReceive),
+            visit("btnShortcut", &T::btnShortcut);
+        visit("receiveAnim", &T::receiveAnim), visit("completeAnim", &T::completeAnim);
+        visit("expHeader", &T::expHeader), visit("exp", &T::exp);
     }
     Ref<ExpandButton> btnReceive, btnShortcut;
 
@@ -55,7 +56,7 @@ public:
     };
     using Popup::Refresh;
     void Refresh(std::vector<AchievementCellView::Param> cellParams);
-    static void Fields(auto& field) { Popup::Fields(field), field("list", &AchievementPopup::list); }
+    static void VisitFields(auto& visit) { Popup::VisitFields(visit), visit("list", &AchievementPopup::list); }
 
 protected:
     void OnRefresh() override;

@@ -11,10 +11,10 @@ public:
     static constexpr auto layout = "Popup_NameCard";
     static constexpr int texts = 6037;
     using Param = NameCardParam;
-    static void Fields(auto& field) {
-        Popup::Fields(field), field("nameCard", &NameCardPopup::nameCard),
-            field("nicknameText", &NameCardPopup::nicknameText);
-        field("commentText", &NameCardPopup::commentText);
+    static void VisitFields(auto& visit) {
+        Popup::VisitFields(visit), visit("nameCard", &NameCardPopup::nameCard),
+            visit("nicknameText", &NameCardPopup::nicknameText);
+        visit("commentText", &NameCardPopup::commentText);
     }
 
     void SetNamecard(const Param& param);  // can also be called while the popup is open

@@ -19,25 +19,25 @@ public:
     void ShowCardEffect() { SetEffect(isReverse_); }
     void HideCardEffect() { SetEffect(false); }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = NameCardView;
-        View::Fields(field), field("profileImage", &T::profileImage), field("nameImage", &T::nameImage);
-        field("signatureImage", &T::signatureImage);
-        field("artistImage", &T::artistImage), field("artistName", &T::artistName), field("rank", &T::rank);
-        field("nickname", &T::nickname), field("userTitle", &T::userTitle), field("condition", &T::condition);
-        field("nationImage", &T::nationImage), field("nation", &T::nation);
-        field("backgroundJapan", &T::Background_Japan, true), field("backgroundTaiwan", &T::Background_Taiwan, true);
-        field("card", &T::card, true), field("bestCardName", &T::bestCardName, true);
-        field("bestCardGrade", &T::bestCardGrade, true), field("bestScore", &T::bestScore, true),
-            field("mostPlay", &T::mostPlay, true);
+        View::VisitFields(visit), visit("profileImage", &T::profileImage), visit("nameImage", &T::nameImage);
+        visit("signatureImage", &T::signatureImage);
+        visit("artistImage", &T::artistImage), visit("artistName", &T::artistName), visit("rank", &T::rank);
+        visit("nickname", &T::nickname), visit("userTitle", &T::userTitle), visit("condition", &T::condition);
+        visit("nationImage", &T::nationImage), visit("nation", &T::nation);
+        visit("backgroundJapan", &T::Background_Japan, true), visit("backgroundTaiwan", &T::Background_Taiwan, true);
+        visit("card", &T::card, true), visit("bestCardName", &T::bestCardName, true);
+        visit("bestCardGrade", &T::bestCardGrade, true), visit("bestScore", &T::bestScore, true),
+            visit("mostPlay", &T::mostPlay, true);
     }
 
     struct SongPart {  // a song with its score or play count
         Ref<host::RawImage> image;
         Ref<host::Text> title, number;
-        static void Fields(auto& field) {
-            field("image", &SongPart::image, true), field("title", &SongPart::title, true);
-            field("number", &SongPart::number, true);
+        static void VisitFields(auto& visit) {
+            visit("image", &SongPart::image, true), visit("title", &SongPart::title, true);
+            visit("number", &SongPart::number, true);
         }
     };
 

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-ProfileGetPopup::Param ProfileGetPopup::Of(const std::vector<int32_t>& profileCodes) {
+ProfileGetPopup::Param ProfileGetPopup::MakeParam(const std::vector<int32_t>& profileCodes) {
     constexpr int onePictureText = 20403183, morePicturesText = 20403182;
     Param param;
     std::string member;

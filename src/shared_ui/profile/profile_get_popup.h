@@ -14,13 +14,13 @@ public:
         bool isSolo = false;
         std::string description;
     };
-    static Param Of(const std::vector<int32_t>& profileCodes);
-    static void Fields(auto& field) {
+    static Param MakeParam(const std::vector<int32_t>& profileCodes);
+    static void VisitFields(auto& visit) {
         using T = ProfileGetPopup;
-        Popup::Fields(field), field("soloLayout", &T::soloLayout), field("soloProfile", &T::soloProfile);
-        field("soloProfileDesc", &T::soloProfileDesc), field("setLayout", &T::setLayout),
-            field("setProfiles", &T::setProfiles);
-        field("setProfileDesc", &T::setProfileDesc);
+        Popup::VisitFields(visit), visit("soloLayout", &T::soloLayout), visit("soloProfile", &T::soloProfile);
+        visit("soloProfileDesc", &T::soloProfileDesc), visit("setLayout", &T::setLayout),
+            visit("setProfiles", &T::setProfiles);
+        visit("setProfileDesc", &T::setProfileDesc);
     }
 
 private:

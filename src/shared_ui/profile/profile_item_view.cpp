@@ -30,7 +30,7 @@ void ProfileItemView::UpdateProfile(const Param& param, bool setSize) {
 }
 
 void ProfileItemView::ShowSelectImage(bool isShown) {
-    if (toggle) toggle->SetQuietly(isShown);
+    if (toggle) toggle->SetWithoutNotifying(isShown);
     if (isShown && newMark) newMark->SetActive(false);
 }
 

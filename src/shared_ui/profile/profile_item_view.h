@@ -27,12 +27,12 @@ public:
     void OnChoose(host::Toggle&);        // sends EVENT::Touch with the tile's list index
     enum class EVENT { Touch };
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ProfileItemView;
-        View::Fields(field), field("toggle", &T::toggle, true), field("lockImage", &T::lockImage, true);
-        field("profileImage", &T::profileImage), field("border", &T::border, true), field("newMark", &T::newMark, true);
-        field("localName", &T::localName, true), field("realName", &T::realName, true), field("OnChoose", &T::OnChoose);
-        field("emptyTexture", &T::emptyTexture, true);
+        View::VisitFields(visit), visit("toggle", &T::toggle, true), visit("lockImage", &T::lockImage, true);
+        visit("profileImage", &T::profileImage), visit("border", &T::border, true), visit("newMark", &T::newMark, true);
+        visit("localName", &T::localName, true), visit("realName", &T::realName, true), visit("OnChoose", &T::OnChoose);
+        visit("emptyTexture", &T::emptyTexture, true);
     }
 
 private:

@@ -6,7 +6,8 @@
 
 namespace velmorine {
 
-ProductView::Param ProductView::Param::Of(const Product& product, const WWWFile::DownloadPath& iconPath, bool isName) {
+ProductView::Param ProductView::Param::From(const Product& product, const WWWFile::DownloadPath& iconPath,
+                                            bool isName) {
     Param param{.itemType = product.ItemType(), .iconPath = iconPath, .quantity = product.Quantity()};
     if (isName) param.productName = product.ItemName();
     if (const Profile* profile = product.ProfileData()) {

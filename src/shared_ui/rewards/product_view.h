@@ -21,7 +21,7 @@ public:
         WWWFile::DownloadPath profilePath;
         std::string artistName, themeName;
 
-        static Param Of(const Product& product, const WWWFile::DownloadPath& iconPath, bool isName);
+        static Param From(const Product& product, const WWWFile::DownloadPath& iconPath, bool isName);
     };
     void Refresh(const Param& param);
 
@@ -35,12 +35,12 @@ public:
         if (profileBase) profileBase->SetActive(value);
     }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ProductView;
-        View::Fields(field), field("normalBase", &T::normalBase, true), field("normal", &T::normal, true);
-        field("label", &T::label, true), field("profileBase", &T::profileBase, true),
-            field("profile", &T::profile, true);
-        field("artistName", &T::artistName, true), field("themeName", &T::themeName, true);
+        View::VisitFields(visit), visit("normalBase", &T::normalBase, true), visit("normal", &T::normal, true);
+        visit("label", &T::label, true), visit("profileBase", &T::profileBase, true),
+            visit("profile", &T::profile, true);
+        visit("artistName", &T::artistName, true), visit("themeName", &T::themeName, true);
     }
 
 private:

@@ -180,7 +180,7 @@ host::Routine RewardQueue::ShowPictures() {
     std::vector<int32_t> codes;
     for (auto& profileCodes : std::exchange(data->Profiles, {}))
         codes.insert(codes.end(), profileCodes.begin(), profileCodes.end());
-    const auto param = ProfileGetPopup::Of(codes);
+    const auto param = ProfileGetPopup::MakeParam(codes);
     if (!param.profileParam.empty()) co_await velmorine::Show<ProfileGetPopup>(param, ProfileGetPopup::texts);
 }
 
@@ -188,7 +188,7 @@ host::Routine Run(RewardQueue pendingRewards, std::vector<P::Info> views, std::f
     {
         RewardQueue queue = std::move(pendingRewards);
         if (PostBoxCommand::isNewMessage) {
-            const auto busy = LoadingIndicator::Hold();
+            const auto busy = LoadingIndicator::KeepVisible();
             co_await MessageControl::GetMessageList(true);
         }
         if (queue.data)
@@ -249,12 +249,12 @@ void ProvidePresenter::OpenEventAttendance(std::function<void()> callback, const
 Answer<bool> ProvidePresenter::ShowAll(const std::string& tag) {
     AddParam(ViewType::All);
     Answer<bool> isShown;
-    Open([setDone = isShown.Taker()] { setDone(true); }, tag);
+    Open([setDone = isShown.MakeCallback()] { setDone(true); }, tag);
     return isShown;
 }
 
 Answer<bool> ProvidePresenter::ShowAll(const std::vector<RecentProvide>& rewards) {
-    if (rewards.empty()) return AtOnce(true);
+    if (rewards.empty()) return ReadyAnswer(true);
     ProvideControl::Clear();
     ProvideControl::AddRewards(rewards, "all");
     return ShowAll("all");

@@ -35,16 +35,16 @@ public:
     };
 
     void OnClickedAD(), OnClickedOfferwall();
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RewardPopup;
-        MessagePopup::Fields(field), field("icons", &T::icons), field("quantity", &T::quantity);
-        field("includeBonus", &T::includeBonus), field("includeBonusQuantity", &T::includeBonusQuantity);
-        field("extraExp", &T::extraExp), field("extraExpValue", &T::extraExpValue);
-        field("purchasedExtra", &T::purchasedExtra), field("purchasedExtraValue", &T::purchasedExtraValue);
-        field("purchasedExtraEventTag", &T::purchasedExtraEventTag);
-        field("btnAd", &T::btnAd), field("btnOfferwall", &T::btnOfferwall), field("offerwallEvent", &T::offerwallEvent);
-        field("OnClickedAD", &T::OnClickedAD), field("OnClickedOfferwall", &T::OnClickedOfferwall),
-            field("show", &T::show);
+        MessagePopup::VisitFields(visit), visit("icons", &T::icons), visit("quantity", &T::quantity);
+        visit("includeBonus", &T::includeBonus), visit("includeBonusQuantity", &T::includeBonusQuantity);
+        visit("extraExp", &T::extraExp), visit("extraExpValue", &T::extraExpValue);
+        visit("purchasedExtra", &T::purchasedExtra), visit("purchasedExtraValue", &T::purchasedExtraValue);
+        visit("purchasedExtraEventTag", &T::purchasedExtraEventTag);
+        visit("btnAd", &T::btnAd), visit("btnOfferwall", &T::btnOfferwall), visit("offerwallEvent", &T::offerwallEvent);
+        visit("OnClickedAD", &T::OnClickedAD), visit("OnClickedOfferwall", &T::OnClickedOfferwall),
+            visit("show", &T::show);
     }
 
 private:

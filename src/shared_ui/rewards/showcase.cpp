@@ -56,7 +56,7 @@ void ShowRewardPopups() {
     Showcase::AddPopup("UserLevelup", &ShowLevelUp);
     for (auto& [name, codes] : {std::pair("ProfileGet", std::vector<int32_t>{28}), {"ProfileGetSet", {37, 40, 45}}})
         Showcase::AddPopup(name, [codes] {
-            auto param = ProfileGetPopup::Of(codes);
+            auto param = ProfileGetPopup::MakeParam(codes);
             param.SetTexts(ProfileGetPopup::texts);
             Popup::Open(ProfileGetPopup::layout, param);
         });

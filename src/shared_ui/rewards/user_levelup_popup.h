@@ -7,7 +7,9 @@ namespace velmorine {
 class UserLevelView : public View {
 public:
     void SetData(int16_t level) { userLevelText->text = std::to_string(level); }
-    static void Fields(auto& field) { View::Fields(field), field("userLevelText", &UserLevelView::userLevelText); }
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("userLevelText", &UserLevelView::userLevelText);
+    }
 
 private:
     Ref<host::Text> userLevelText;
@@ -22,11 +24,11 @@ public:
         int headphone = 0, inventory = 0;
     };
     void Refresh(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UserLevelupStatusView;
-        View::Fields(field), field("level", &T::level), field("headphoneHeader", &T::headphoneHeader, true);
-        field("headphone", &T::headphone), field("inventory", &T::inventory);
-        field("inventoryHeader", &T::inventoryHeader, true);
+        View::VisitFields(visit), visit("level", &T::level), visit("headphoneHeader", &T::headphoneHeader, true);
+        visit("headphone", &T::headphone), visit("inventory", &T::inventory);
+        visit("inventoryHeader", &T::inventoryHeader, true);
     }
 
 private:
@@ -45,13 +47,13 @@ public:
     struct Plus {
         Ref<host::Image> icon;
         Ref<host::Text> value;
-        static void Fields(auto& field) { field("icon", &Plus::icon), field("value", &Plus::value); }
+        static void VisitFields(auto& visit) { visit("icon", &Plus::icon), visit("value", &Plus::value); }
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UserLevelupPopup;
-        Popup::Fields(field), field("before", &T::before), field("after", &T::after);
-        field("headphonePlus", &T::headphonePlus), field("inventoryPlus", &T::inventoryPlus);
-        field("show", &T::show);
+        Popup::VisitFields(visit), visit("before", &T::before), visit("after", &T::after);
+        visit("headphonePlus", &T::headphonePlus), visit("inventoryPlus", &T::inventoryPlus);
+        visit("show", &T::show);
     }
 
 private:

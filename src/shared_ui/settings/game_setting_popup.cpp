@@ -25,7 +25,7 @@ void GameSettingPopup::OnTab(host::Toggle& tab) {
 }
 
 void GameSettingPopup::SetState(STATE state) {
-    for (host::Toggle* tab : tabs->toggles()) tab->SetQuietly(tab->object().tag == int(state));
+    for (host::Toggle* tab : tabs->toggles()) tab->SetWithoutNotifying(tab->object().tag == int(state));
     for (int i = 0; i < std::ssize(pages); ++i) pages[i]->SetActive(i == int(state));
 }
 

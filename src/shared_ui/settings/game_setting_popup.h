@@ -11,12 +11,12 @@ public:
     static constexpr auto layout = "Popup_Game_Setting";
     enum class STATE { Setting, GameOption, Support };  // the visible page
     void SetState(STATE state);
-    static void Fields(auto& field) {
-        Popup::Fields(field), field("settingView", &GameSettingPopup::settingView);
-        field("gameOptionView", &GameSettingPopup::gameOptionView),
-            field("supportView", &GameSettingPopup::supportView);
-        field("tabs", &GameSettingPopup::tabs), field("pages", &GameSettingPopup::pages),
-            field("OnTab", &GameSettingPopup::OnTab);
+    static void VisitFields(auto& visit) {
+        Popup::VisitFields(visit), visit("settingView", &GameSettingPopup::settingView);
+        visit("gameOptionView", &GameSettingPopup::gameOptionView),
+            visit("supportView", &GameSettingPopup::supportView);
+        visit("tabs", &GameSettingPopup::tabs), visit("pages", &GameSettingPopup::pages),
+            visit("OnTab", &GameSettingPopup::OnTab);
     }
 
 private:

@@ -19,11 +19,11 @@ public:
         Language language = Language::None;
     };
     void Refresh(Language language, const std::string& message = "");  // an empty message keeps the current one
-    static void Fields(auto& field) {
-        MessagePopup::Fields(field), field("btnKorean", &SelectLanguagePopup::btnKorean);
-        field("btnEnglish", &SelectLanguagePopup::btnEnglish, true),
-            field("btnJapanese", &SelectLanguagePopup::btnJapanese);
-        field("OnSelect", &SelectLanguagePopup::OnSelect);
+    static void VisitFields(auto& visit) {
+        MessagePopup::VisitFields(visit), visit("btnKorean", &SelectLanguagePopup::btnKorean);
+        visit("btnEnglish", &SelectLanguagePopup::btnEnglish, true),
+            visit("btnJapanese", &SelectLanguagePopup::btnJapanese);
+        visit("OnSelect", &SelectLanguagePopup::OnSelect);
     }
 
 private:

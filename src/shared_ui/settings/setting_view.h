@@ -16,14 +16,15 @@ public:
         userCodeText->text = param.userCode, currentLanguage->text = param.currentLanguage;
         languageRow->SetActive(param.hasLanguages);
     }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SettingView;
-        View::Fields(field), field("userCodeText", &T::userCodeText), field("currentLanguage", &T::currentLanguage);
-        field("languageRow", &T::languageRow), field("OnChangeLanguage", &T::Send<TouchEvent::Language>);
-        field("OnUserCode", &T::Send<TouchEvent::UserCode>),
-            field("OnHelpUserCode", &T::Send<TouchEvent::HelpUserCode>);
-        field("OnTransfer", &T::Send<TouchEvent::Transfer>), field("OnCacheDelete", &T::Send<TouchEvent::CacheDelete>);
-        field("OnResourceDownload", &T::Send<TouchEvent::ResourceDownload>);
+        View::VisitFields(visit), visit("userCodeText", &T::userCodeText),
+            visit("currentLanguage", &T::currentLanguage);
+        visit("languageRow", &T::languageRow), visit("OnChangeLanguage", &T::Send<TouchEvent::Language>);
+        visit("OnUserCode", &T::Send<TouchEvent::UserCode>),
+            visit("OnHelpUserCode", &T::Send<TouchEvent::HelpUserCode>);
+        visit("OnTransfer", &T::Send<TouchEvent::Transfer>), visit("OnCacheDelete", &T::Send<TouchEvent::CacheDelete>);
+        visit("OnResourceDownload", &T::Send<TouchEvent::ResourceDownload>);
     }
 
 private:

@@ -7,13 +7,13 @@ namespace velmorine {
 class SupportView : public View {
 public:
     enum class TouchEvent { Customer, Terms, Privacy, Rights, Help, Credit, Staff };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SupportView;
-        View::Fields(field), field("OnCustomer", &T::Send<TouchEvent::Customer>),
-            field("OnTerms", &T::Send<TouchEvent::Terms>);
-        field("OnPrivacy", &T::Send<TouchEvent::Privacy>), field("OnRights", &T::Send<TouchEvent::Rights>);
-        field("OnHelp", &T::Send<TouchEvent::Help>), field("OnCredit", &T::Send<TouchEvent::Credit>);
-        field("OnStaff", &T::Send<TouchEvent::Staff>);
+        View::VisitFields(visit), visit("OnCustomer", &T::Send<TouchEvent::Customer>),
+            visit("OnTerms", &T::Send<TouchEvent::Terms>);
+        visit("OnPrivacy", &T::Send<TouchEvent::Privacy>), visit("OnRights", &T::Send<TouchEvent::Rights>);
+        visit("OnHelp", &T::Send<TouchEvent::Help>), visit("OnCredit", &T::Send<TouchEvent::Credit>);
+        visit("OnStaff", &T::Send<TouchEvent::Staff>);
     }
 
 private:

@@ -53,7 +53,7 @@ host::Routine AccountSettings::Transfer() {
         password = co_await RequestPassword(
             code == ResponseCode::PASSWORD_INVALID ? LocaleControl::GetString(invalidPasswordText) : "");
         if (password.empty()) co_return;
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await LoginControl::IssueTransferTicket(password);
     }
     TransferPopup::Param param;

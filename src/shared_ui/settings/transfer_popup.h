@@ -27,7 +27,7 @@ public:
     std::string PasswordString() const { return bodies[E_PASSWORD]->text; }
     void SetIdString(const std::string& text) { SetBody(E_ID, text); }
     void SetPasswordString(const std::string& text) { SetBody(E_PASSWORD, text); }
-    static void Fields(auto& field) { InputPopup::Fields(field), field("bodies", &TransferPopup::bodies); }
+    static void VisitFields(auto& visit) { InputPopup::VisitFields(visit), visit("bodies", &TransferPopup::bodies); }
 
 private:
     void OnPopupDidStart() override {

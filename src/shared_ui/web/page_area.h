@@ -22,7 +22,7 @@ public:
     bool TakesWheel() const override { return true; }
     void OnWheel(float steps) override;
     void OnType(const host::Input& input) override;
-    static void Fields(auto& field) { Touchable::Fields(field); }
+    static void VisitFields(auto& visit) { Touchable::VisitFields(visit); }
 
 private:
     // A positive `scroll.y` scrolls down.

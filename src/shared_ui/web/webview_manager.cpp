@@ -24,12 +24,12 @@ void WebviewManager::DelCustomAction(const WebviewCustom::Names& names) {
     if (root_) root_->wvCustom.DelCustomAction(names);
 }
 
-void WebView::Created() {
+void WebView::OnCreated() {
     Instance = this;
     SceneControl::HandleBackKey = &HandleBackKey;
 }
 
-void WebView::Destroyed() {
+void WebView::OnDestroyed() {
     Instance = {};
     SceneControl::HandleBackKey = {};
 }

@@ -29,11 +29,11 @@ public:
     static inline Ref<WebView> Instance;
     static void Choose(WebViewType type);  // selects the frame for the next page, and hides any page in the other
 
-    void Created() override;
-    void Destroyed() override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("basicWebView", &WebView::basicWebView),
-            field("noticeWebView", &WebView::noticeWebView);
+    void OnCreated() override;
+    void OnDestroyed() override;
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("basicWebView", &WebView::basicWebView),
+            visit("noticeWebView", &WebView::noticeWebView);
     }
 
 private:

@@ -16,7 +16,7 @@ using host::Vec2;
 
 static host::WebView& Pages() { return *host::Service<host::WebView>(); }
 
-void WebviewRoot::Created() {
+void WebviewRoot::OnCreated() {
     WebviewManager::SetRoot(this);
     wvView->SetBtnBackAction([this] { Back(); });
     wvView->SetBtnCloseAction([this] { Hide(); });
@@ -37,7 +37,7 @@ void WebviewRoot::PlacePage() {
     box.pos = Vec2(margins.left - margins.right, margins.bottom - margins.top) * (unit / 2);
 }
 
-void WebviewRoot::Destroyed() {  // the game is closing or restarting, so callbacks aren't invoked
+void WebviewRoot::OnDestroyed() {  // the game is closing or restarting, so callbacks aren't invoked
     keepUri_.clear(), onHide_.clear();
     if (std::exchange(isShown_, false)) Pages().Hide();
 }

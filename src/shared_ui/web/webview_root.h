@@ -27,13 +27,13 @@ public:
     // with the player's login data.
     std::string LoadURI(const std::string& uri);
 
-    void Created() override;
+    void OnCreated() override;
     void Update() override;
-    void Destroyed() override;
-    static void Fields(auto& field) {
+    void OnDestroyed() override;
+    static void VisitFields(auto& visit) {
         using T = WebviewRoot;
-        Component::Fields(field), field("wvView", &T::wvView), field("isNotice", &T::isNotice);
-        field("widthMarginRatio", &T::widthMarginRatio), field("heightMarginRatio", &T::heightMarginRatio);
+        Component::VisitFields(visit), visit("wvView", &T::wvView), visit("isNotice", &T::isNotice);
+        visit("widthMarginRatio", &T::widthMarginRatio), visit("heightMarginRatio", &T::heightMarginRatio);
     }
 
 private:

@@ -32,7 +32,7 @@ constexpr std::string_view titleKey = "tit", colorKeys[] = {"tic", "bgc", "bc", 
 
 bool WebviewView::IsDisplayKey(std::string_view key) { return key == titleKey || std::ranges::count(colorKeys, key); }
 
-void WebviewView::Created() {
+void WebviewView::OnCreated() {
     defaultColors_ = {titleText->color, backgroundImage->color, barImage->color, progressImage->color};
     SetActiveRoot(false);
 }
@@ -55,7 +55,7 @@ void WebviewView::SetActiveRoot(bool active) {
     }
     if (today && today->on()) {
         if (!active) NoticeControl::CloseWebNoticeForToday();
-        today->SetQuietly(false);
+        today->SetWithoutNotifying(false);
     }
     hasFailed_ = false;
     if (active) UpdateVisibleParts();

@@ -39,19 +39,19 @@ public:
     void OnClickButtonRetry();
     void OnToday(host::Toggle& toggle);
 
-    void Created() override;
+    void OnCreated() override;
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = WebviewView;
-        View::Fields(field), field("root", &T::root), field("titleText", &T::titleText),
-            field("backgroundImage", &T::backgroundImage);
-        field("barImage", &T::barImage), field("progressImage", &T::progressImage), field("backBtn", &T::backBtn);
-        field("today", &T::today, true), field("todayText", &T::todayText, true), field("viewRect", &T::viewRect, true);
-        field("page", &T::page), field("waiting", &T::waiting), field("beside", &T::beside),
-            field("besideText", &T::besideText);
-        field("loadFillAmountIngAdd", &T::loadFillAmountIngAdd), field("OnToday", &T::OnToday);
-        field("OnClickButtonBack", &T::OnClickButtonBack), field("OnClickButtonClose", &T::OnClickButtonClose);
-        field("OnClickButtonRetry", &T::OnClickButtonRetry);
+        View::VisitFields(visit), visit("root", &T::root), visit("titleText", &T::titleText),
+            visit("backgroundImage", &T::backgroundImage);
+        visit("barImage", &T::barImage), visit("progressImage", &T::progressImage), visit("backBtn", &T::backBtn);
+        visit("today", &T::today, true), visit("todayText", &T::todayText, true), visit("viewRect", &T::viewRect, true);
+        visit("page", &T::page), visit("waiting", &T::waiting), visit("beside", &T::beside),
+            visit("besideText", &T::besideText);
+        visit("loadFillAmountIngAdd", &T::loadFillAmountIngAdd), visit("OnToday", &T::OnToday);
+        visit("OnClickButtonBack", &T::OnClickButtonBack), visit("OnClickButtonClose", &T::OnClickButtonClose);
+        visit("OnClickButtonRetry", &T::OnClickButtonRetry);
     }
 
 private:

@@ -6,7 +6,7 @@ namespace velmorine {
 
 using host::Clock;
 
-void Fade::Created() {
+void Fade::OnCreated() {
     instance_ = this;
     isActive_ = false, state_ = STATE::None;
     object().SetActive(false);

@@ -23,10 +23,10 @@ public:
     static STATE State() { return state_; }
     static void Purge() { instance_ = {}; }
 
-    void Created() override;
+    void OnCreated() override;
     void Update() override { Step(); }
     void LateUpdate() override;
-    static void Fields(auto& field) { View::Fields(field), field("fill", &Fade::fill); }
+    static void VisitFields(auto& visit) { View::VisitFields(visit), visit("fill", &Fade::fill); }
 
 private:
     static void Begin(STATE state, host::Color color, float timeLength, OnDoneCallback callback, float depth);

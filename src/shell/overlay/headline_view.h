@@ -12,9 +12,9 @@ public:
     void SetHeadline(const std::string& headline, int index);
     void SetSubTitle(const std::vector<std::string>& args);  // sets the tags; empty ones are hidden
 
-    static void Fields(auto& field) {
-        View::Fields(field), field("label", &HeadlineView::label), field("separator", &HeadlineView::separator);
-        field("separatorSprites", &HeadlineView::separatorSprites), field("subTitle", &HeadlineView::subTitle);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("label", &HeadlineView::label), visit("separator", &HeadlineView::separator);
+        visit("separatorSprites", &HeadlineView::separatorSprites), visit("subTitle", &HeadlineView::subTitle);
     }
 
 private:

@@ -7,7 +7,7 @@ namespace velmorine {
 
 using host::Clock;
 
-void LoadingIndicator::Created() {
+void LoadingIndicator::OnCreated() {
     instance_ = this;
     isRequested_ = isRequestedTwo_ = isTransition_ = false;
     Hide();

@@ -31,7 +31,7 @@ public:
     private:
         int lastChange_;
     };
-    [[nodiscard]] static Holder Hold() { return {}; }
+    [[nodiscard]] static Holder KeepVisible() { return {}; }
 
     static void TranditionActive(int errorCode = 0);  // shows the animation between two scenes instead of the spinner
     static void TranditionComplete();
@@ -39,19 +39,19 @@ public:
 
     void Show() override { object().SetActive(true); }
     void Hide() override { object().SetActive(false); }
-    void Created() override;
+    void OnCreated() override;
     void Update() override;
     void LateUpdate() override;
-    static void Fields(auto& field) {
-        View::Fields(field), field("loading", &LoadingIndicator::loading),
-            field("rotateSpeed", &LoadingIndicator::rotateSpeed);
-        field("circleCanvasGroup", &LoadingIndicator::circleCanvasGroup);
-        field("shadowCanvasGroup", &LoadingIndicator::shadowCanvasGroup),
-            field("waitTime", &LoadingIndicator::waitTime);
-        field("fadeInTime", &LoadingIndicator::fadeInTime), field("fadeStartAplha", &LoadingIndicator::fadeStartAplha);
-        field("AlphaMax_Shadow", &LoadingIndicator::AlphaMax_Shadow),
-            field("codeText", &LoadingIndicator::codeText, true);
-        field("TranditonAnimator", &LoadingIndicator::TranditonAnimator, true);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("loading", &LoadingIndicator::loading),
+            visit("rotateSpeed", &LoadingIndicator::rotateSpeed);
+        visit("circleCanvasGroup", &LoadingIndicator::circleCanvasGroup);
+        visit("shadowCanvasGroup", &LoadingIndicator::shadowCanvasGroup),
+            visit("waitTime", &LoadingIndicator::waitTime);
+        visit("fadeInTime", &LoadingIndicator::fadeInTime), visit("fadeStartAplha", &LoadingIndicator::fadeStartAplha);
+        visit("AlphaMax_Shadow", &LoadingIndicator::AlphaMax_Shadow),
+            visit("codeText", &LoadingIndicator::codeText, true);
+        visit("TranditonAnimator", &LoadingIndicator::TranditonAnimator, true);
     }
 
 private:

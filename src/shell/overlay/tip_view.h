@@ -13,7 +13,7 @@ public:
     void Stop();
     std::string SetText(const std::string& text);
 
-    static void Fields(auto& field) { View::Fields(field), field("message", &TipView::message); }
+    static void VisitFields(auto& visit) { View::VisitFields(visit), visit("message", &TipView::message); }
 
 private:
     static host::Routine ShowTips(Ref<TipView> view, float delayTime, float displayTerm,

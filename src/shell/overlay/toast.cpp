@@ -6,7 +6,7 @@ namespace velmorine {
 
 using host::Clock;
 
-void Toast::Created() {
+void Toast::OnCreated() {
     instance_ = this;
     object().SetActive(false);
 }

@@ -17,11 +17,11 @@ public:
     void Fade();      // starts to fade out
     void Complete();  // closes the message immediately
     void Touch();
-    void Created() override;
+    void OnCreated() override;
     void Update() override;
-    static void Fields(auto& field) {
-        View::Fields(field), field("label", &Toast::label), field("strip", &Toast::strip),
-            field("Touch", &Toast::Touch);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("label", &Toast::label), visit("strip", &Toast::strip),
+            visit("Touch", &Toast::Touch);
     }
 
 private:

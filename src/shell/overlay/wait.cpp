@@ -16,9 +16,9 @@ Wait::Handle Wait::FireActive(float timeLength, bool isUsingLock, bool isUsingPr
     return wait;
 }
 
-host::Routine Wait::Locked(float timeLength) {
+host::Routine Wait::BlockTouches(float timeLength) {
     Answer<bool> isOver;
-    Active(timeLength, true, [setDone = isOver.Taker()](const Data&) { setDone(true); });
+    Active(timeLength, true, [setDone = isOver.MakeCallback()](const Data&) { setDone(true); });
     co_await isOver;
 }
 

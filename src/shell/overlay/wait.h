@@ -27,7 +27,7 @@ public:
     }
     static Handle FireActive(float timeLength, bool isUsingLock, bool isUsingProgress, OnProgressCallback callback);
     // Waits for `timeLength` seconds and blocks touches meanwhile; for use with co_await.
-    static host::Routine Locked(float timeLength);
+    static host::Routine BlockTouches(float timeLength);
 
     // Ends the wait without calling its callback; returns false if the wait was already over.
     static bool Stop(const Handle& handle);
@@ -37,9 +37,11 @@ public:
     static bool IsActive() { return instance_ && !instance_->waits_.empty(); }
     static void Purge() { instance_ = {}; }
 
-    void Created() override { instance_ = this; }
+    void OnCreated() override { instance_ = this; }
     void Update() override;
-    static void Fields(auto& field) { ManagedComponent::Fields(field), field("lockObject", &Wait::lockObject); }
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("lockObject", &Wait::lockObject);
+    }
 
 private:
     bool Remove(const Handle& handle);

@@ -31,7 +31,7 @@ Answer<bool> CommonPopup::Open(Record param) const {
     if (!uniqueName.empty() && host::Scene::Get().root.Find(uniqueName)) return isOk;
     if (flags & EndsLoading) LoadingIndicator::Complete();
     param.Ensure<Popup::Param>().foremost = flags & Foremost;
-    const auto onResult = [setIsOk = isOk.Taker(), flags = flags](Popup*, const Popup::Result& result) {
+    const auto onResult = [setIsOk = isOk.MakeCallback(), flags = flags](Popup*, const Popup::Result& result) {
         if (flags & Quits) SystemControl::Quit();
         setIsOk(flags & AlwaysOk || result.isOk);
     };

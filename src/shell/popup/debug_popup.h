@@ -8,9 +8,9 @@ public:
     struct Param : Popup::Param {
         std::string header, message, stackTrace;
     };
-    static void Fields(auto& field) {
-        Popup::Fields(field), field("header", &DebugPopup::header), field("message", &DebugPopup::message);
-        field("stackTrace", &DebugPopup::stackTrace);
+    static void VisitFields(auto& visit) {
+        Popup::VisitFields(visit), visit("header", &DebugPopup::header), visit("message", &DebugPopup::message);
+        visit("stackTrace", &DebugPopup::stackTrace);
     }
 
 private:

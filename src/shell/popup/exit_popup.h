@@ -12,8 +12,9 @@ public:
     struct Param : MessagePopup::Param {
         WWWFile::DownloadPath imagePath;  // the banner's image; if it is empty, there is no banner
     };
-    static void Fields(auto& field) {
-        MessagePopup::Fields(field), field("image", &ExitPopup::image), field("OnClickImage", &ExitPopup::OnClickImage);
+    static void VisitFields(auto& visit) {
+        MessagePopup::VisitFields(visit), visit("image", &ExitPopup::image),
+            visit("OnClickImage", &ExitPopup::OnClickImage);
     }
 
 private:

@@ -14,7 +14,7 @@ public:
     };
     void RefreshImage(const Texture& texture, host::Vec2 scale);
 
-    static void Fields(auto& field) { Popup::Fields(field), field("image", &FullImagePopup::image); }
+    static void VisitFields(auto& visit) { Popup::VisitFields(visit), visit("image", &FullImagePopup::image); }
 
 private:
     void OnPopupDidStart() override;

@@ -28,13 +28,13 @@ public:
     void Complete();
     void OnDownload();
 
-    static void Fields(auto& field) {
-        Popup::Fields(field), field("gauge", &GaugePopup::gauge), field("percent", &GaugePopup::percent);
-        field("tip", &GaugePopup::tip), field("albumTitle", &GaugePopup::albumTitle);
-        field("musicTitle", &GaugePopup::musicTitle), field("albumImage", &GaugePopup::albumImage);
-        field("gaugeValue", &GaugePopup::gaugeValue), field("gauges", &GaugePopup::gauges);
-        field("downloadBtn", &GaugePopup::downloadBtn), field("widthValue", &GaugePopup::widthValue);
-        field("OnDownload", &GaugePopup::OnDownload);
+    static void VisitFields(auto& visit) {
+        Popup::VisitFields(visit), visit("gauge", &GaugePopup::gauge), visit("percent", &GaugePopup::percent);
+        visit("tip", &GaugePopup::tip), visit("albumTitle", &GaugePopup::albumTitle);
+        visit("musicTitle", &GaugePopup::musicTitle), visit("albumImage", &GaugePopup::albumImage);
+        visit("gaugeValue", &GaugePopup::gaugeValue), visit("gauges", &GaugePopup::gauges);
+        visit("downloadBtn", &GaugePopup::downloadBtn), visit("widthValue", &GaugePopup::widthValue);
+        visit("OnDownload", &GaugePopup::OnDownload);
     }
 
 private:

@@ -9,11 +9,11 @@ public:
     struct Param : Popup::Param {  // if a text is empty, the popup shows the text from its layout
         std::string titleFreeCurrency, freeCurrencyValue, titleConpensationCurrency, conpensationCurrencyValue;
     };
-    static void Fields(auto& field) {
-        Popup::Fields(field), field("freeText", &IngameCurrencyPopup::freeText);
-        field("freeValue", &IngameCurrencyPopup::freeValue);
-        field("conpensationText", &IngameCurrencyPopup::conpensationText);
-        field("conpensationValue", &IngameCurrencyPopup::conpensationValue);
+    static void VisitFields(auto& visit) {
+        Popup::VisitFields(visit), visit("freeText", &IngameCurrencyPopup::freeText);
+        visit("freeValue", &IngameCurrencyPopup::freeValue);
+        visit("conpensationText", &IngameCurrencyPopup::conpensationText);
+        visit("conpensationValue", &IngameCurrencyPopup::conpensationValue);
     }
 
 private:

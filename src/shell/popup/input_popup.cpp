@@ -33,8 +33,8 @@ void InputPopup::AddListener(int index, bool isEndEdit, Listener listener) {
     listenerIds_.push_back({index, listeners.Add(onText, this), isEndEdit});
 }
 
-void InputPopup::Created() {
-    MessagePopup::Created();
+void InputPopup::OnCreated() {
+    MessagePopup::OnCreated();
     for (size_t i = 0; i < input.size(); ++i) {
         if (!input[i]) continue;
         input[i]->entered.Add([this, i] { OnEnter(i); }, this);

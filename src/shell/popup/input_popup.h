@@ -33,12 +33,12 @@ public:
     void ClearInputFields();
     void OnClickBack();
 
-    void Created() override;
+    void OnCreated() override;
     void Show() override;
     void OnBack() override;
-    static void Fields(auto& field) {
-        MessagePopup::Fields(field), field("inputBase", &InputPopup::inputBase, true),
-            field("input", &InputPopup::input);
+    static void VisitFields(auto& visit) {
+        MessagePopup::VisitFields(visit), visit("inputBase", &InputPopup::inputBase, true),
+            visit("input", &InputPopup::input);
     }
 
 protected:

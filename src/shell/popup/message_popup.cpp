@@ -9,12 +9,12 @@ void MessagePopup::Param::SetTexts(int code) {
     if (message.empty()) message = LocaleControl::GetString(code, LocaleType::Message, 0);
 }
 
-void MessagePopup::Created() {
+void MessagePopup::OnCreated() {
     FindPart(messageBase, "messageBase");
     if (messageBase && messages.empty())
         for (auto& line : messageBase->children())
             if (auto* text = line->Get<host::Text>()) messages.emplace_back(text);
-    Popup::Created();
+    Popup::OnCreated();
 }
 
 host::Text* MessagePopup::GetMessageText(int index) const {

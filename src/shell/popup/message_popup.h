@@ -22,10 +22,10 @@ public:
     void SetMessageVisible(bool visible);
     void ClearMessages();
 
-    void Created() override;
-    static void Fields(auto& field) {
-        Popup::Fields(field), field("messageBase", &MessagePopup::messageBase, true);
-        field("messages", &MessagePopup::messages, true);
+    void OnCreated() override;
+    static void VisitFields(auto& visit) {
+        Popup::VisitFields(visit), visit("messageBase", &MessagePopup::messageBase, true);
+        visit("messages", &MessagePopup::messages, true);
     }
 
 protected:

@@ -11,9 +11,9 @@ public:
         TYPE type = TYPE::Ruby;
         bool useBtnCancel = true, isPriceActive = false;
     };
-    static void Fields(auto& field) {
-        MessagePopup::Fields(field), field("currencies", &MoneyPopup::currencies);
-        field("priceObject", &MoneyPopup::priceObject, true);
+    static void VisitFields(auto& visit) {
+        MessagePopup::VisitFields(visit), visit("currencies", &MoneyPopup::currencies);
+        visit("priceObject", &MoneyPopup::priceObject, true);
     }
 
 private:

@@ -28,7 +28,7 @@ std::string Popup::Result::ToString() const {
     return fmt::format("{{isOk: {}, isUserAction: {}}}", isOk ? "True" : "False", isUserAction ? "True" : "False");
 }
 
-void Popup::Created() {
+void Popup::OnCreated() {
     FindPart(blindBase, "blindBase"), FindPart(contentsBase, "contentsBase");
     FindPart(popupAnimation, "contentsBase");
     FindPart(icon, "icon"), FindPart(title, "title");
@@ -46,14 +46,14 @@ void Popup::Created() {
     OnAwake();
 }
 
-void Popup::Started() {
+void Popup::OnStarted() {
     isStart_ = true;
     OnStart();
     if (std::exchange(isPostBuild_, false)) PopupDidStart();
     LoadedCallback(*this);
 }
 
-void Popup::Destroyed() {
+void Popup::OnDestroyed() {
     std::erase_if(PopupLayer::opened, [this](Popup* popup) { return !popup || popup == this; });
 }
 

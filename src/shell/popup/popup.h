@@ -26,7 +26,7 @@ namespace velmorine {
 //     public:
 //         static constexpr auto layout = "Popup_Gift";
 //         struct Param : Popup::Param { int coins = 0; };
-//         static void Fields(auto& field) { Popup::Fields(field), field("message", &GiftPopup::message); }
+//         static void VisitFields(auto& visit) { Popup::VisitFields(visit), visit("message", &GiftPopup::message); }
 //     private:
 //         void OnPopupDidStart() override {
 //             Popup::OnPopupDidStart();
@@ -148,16 +148,16 @@ public:
     void Hide() override;
     virtual void OnBack();
 
-    void Created() override;
-    void Started() override;
-    void Destroyed() override;
-    static void Fields(auto& field) {
-        View::Fields(field), field("OnClick", &Popup::Clicked);
-        field("blindBase", &Popup::blindBase, true), field("contentsBase", &Popup::contentsBase, true);
-        field("icon", &Popup::icon, true), field("title", &Popup::title, true), field("btnOk", &Popup::btnOk, true);
-        field("btnCancel", &Popup::btnCancel, true), field("btnClose", &Popup::btnClose, true);
-        field("scroller", &Popup::scroller, true), field("scrollAreaEndPadding", &Popup::scrollAreaEndPadding);
-        field("culler", &Popup::culler, true), field("popupAnimation", &Popup::popupAnimation, true);
+    void OnCreated() override;
+    void OnStarted() override;
+    void OnDestroyed() override;
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("OnClick", &Popup::Clicked);
+        visit("blindBase", &Popup::blindBase, true), visit("contentsBase", &Popup::contentsBase, true);
+        visit("icon", &Popup::icon, true), visit("title", &Popup::title, true), visit("btnOk", &Popup::btnOk, true);
+        visit("btnCancel", &Popup::btnCancel, true), visit("btnClose", &Popup::btnClose, true);
+        visit("scroller", &Popup::scroller, true), visit("scrollAreaEndPadding", &Popup::scrollAreaEndPadding);
+        visit("culler", &Popup::culler, true), visit("popupAnimation", &Popup::popupAnimation, true);
     }
 
 protected:
@@ -221,7 +221,7 @@ host::Async<typename T::Result> Show(std::string name, typename T::Param param, 
     Answer<Result> answer;
     Popup::Open(
         name, std::move(param),
-        [setResult = answer.Taker()](Popup* popup, const Popup::Result&) {
+        [setResult = answer.MakeCallback()](Popup* popup, const Popup::Result&) {
             setResult(popup ? popup->GetResult<Result>() : Result{});
         },
         [onOpened](Popup& popup) {

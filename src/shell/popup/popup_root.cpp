@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-void PopupRoot::Created() {
+void PopupRoot::OnCreated() {
     instance_ = this;
     Popup::ResetLayer();
 }

@@ -8,9 +8,11 @@ public:
     static PopupRoot* Instance() { return instance_; }
     Ref<host::SceneObject> foremostCanvas;  // contains popups that are shown above everything else
 
-    void Created() override;
+    void OnCreated() override;
     void Update() override;
-    static void Fields(auto& field) { View::Fields(field), field("foremostCanvas", &PopupRoot::foremostCanvas); }
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("foremostCanvas", &PopupRoot::foremostCanvas);
+    }
 
 private:
     static inline Ref<PopupRoot> instance_;

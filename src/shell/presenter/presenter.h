@@ -9,7 +9,7 @@ namespace velmorine {
 //     class MileagePresenter : public IPresenter {
 //         host::Routine Run() override {
 //             {
-//                 const auto busy = LoadingIndicator::Hold();
+//                 const auto busy = LoadingIndicator::KeepVisible();
 //                 if (co_await UserControl::GetMileage() != ResponseCode::OK) co_return;  // reports "not done"
 //             }
 //             Close((co_await Show<MessagePopup>("Popup_Notice_1Btn", {}, 7601)).isOk);

@@ -56,7 +56,7 @@ void PresenterFactory::Open(Type type, Record param, IPresenter::CompleteCallbac
 
 host::Async<IPresenter::Result> PresenterFactory::Run(Type type, Record param) {
     Answer<IPresenter::Result> answer;
-    Open(type, std::move(param), answer.Taker());
+    Open(type, std::move(param), answer.MakeCallback());
     co_return co_await answer;
 }
 

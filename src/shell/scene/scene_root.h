@@ -7,8 +7,8 @@ namespace velmorine {
 class SceneRoot : public host::Component {
 public:
     static host::SceneObject& Parent() { return instance_ ? instance_->object() : host::Scene::Get().root; }
-    void Created() override { instance_ = this; }
-    static void Fields(auto& field) { Component::Fields(field); }
+    void OnCreated() override { instance_ = this; }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 
 private:
     static inline Ref<SceneRoot> instance_;

@@ -18,8 +18,8 @@ public:
     virtual void OnHideLayout() {}
 
     void Back() { DoEvent(SystemEvent::Back); }
-    static void Fields(auto& field) {
-        View::Fields(field), field("canvases", &SceneView::canvases, true), field("Back", &SceneView::Back);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("canvases", &SceneView::canvases, true), visit("Back", &SceneView::Back);
     }
 
 private:

@@ -3,7 +3,7 @@
 namespace velmorine {
 
 // Blocks all touches and the back key while this object exists. Don't use it during a server request, because the
-// player must be able to respond to errors: use LoadingIndicator::Hold instead.
+// player must be able to respond to errors: use LoadingIndicator::KeepVisible instead.
 class TouchLock {
 public:
     static bool IsHeld() { return count_ > 0; }

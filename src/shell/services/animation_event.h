@@ -10,9 +10,9 @@ public:
     void OnEvent(const std::string& param) {
         if (listener) listener->OnEventAnimation(param);
     }
-    static void Fields(auto& field) {
-        Component::Fields(field), field("listener", &AnimationEvent::listener, true),
-            field("OnEvent", &AnimationEvent::OnEvent);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("listener", &AnimationEvent::listener, true),
+            visit("OnEvent", &AnimationEvent::OnEvent);
     }
 };
 

@@ -8,7 +8,7 @@ class TapEffect : public host::Component {
 public:
     void SetPosition(host::Vec2 position);
     void Update() override;
-    static void Fields(auto& field) { Component::Fields(field), field("particle", &TapEffect::_particle); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit), visit("particle", &TapEffect::_particle); }
 
 private:
     Ref<host::SceneObject> _particle;
@@ -24,9 +24,9 @@ public:
 
     void Show() override { Active(); }
     void Hide() override { Inactive(); }
-    void Created() override { instance_ = this; }
+    void OnCreated() override { instance_ = this; }
     void Update() override;
-    static void Fields(auto& field) { View::Fields(field), field("effect", &TappEffectView::_effectObj); }
+    static void VisitFields(auto& visit) { View::VisitFields(visit), visit("effect", &TappEffectView::_effectObj); }
 
 private:
     static inline Ref<TappEffectView> instance_;

@@ -41,11 +41,11 @@ Answer<Control::LoadedBook> Control::GetList(int64_t user) {
         loadedBook->book = std::make_shared<velmorine::CardBook>(members);
         if (user == UserControl::ObjectId()) Open(loadedBook->book);
     };
-    CoroutineTaskManager::AddTask(
-        player::RunRequest(CardBookCommand::getBenefitList(user), onSuccess, [=, respond = answer.Taker()](int code) {
-            loadedBook->code = code;
-            respond(std::move(*loadedBook));
-        }));
+    CoroutineTaskManager::AddTask(player::RunRequest(CardBookCommand::getBenefitList(user), onSuccess,
+                                                     [=, respond = answer.MakeCallback()](int code) {
+                                                         loadedBook->code = code;
+                                                         respond(std::move(*loadedBook));
+                                                     }));
     return answer;
 }
 
@@ -80,11 +80,11 @@ Control::Code Control::getFriendshipList() {
         FriendshipList.clear();
         for (const Friendship& friendship : friendships) FriendshipList[friendship.artistID] = friendship;
     };
-    CoroutineTaskManager::AddTask(
-        player::RunRequest(CardBookCommand::getFriendshipList(), onSuccess, [respond = answer.Taker()](int code) {
-            if (code != ok) FriendshipList.clear();
-            respond(code);
-        }));
+    CoroutineTaskManager::AddTask(player::RunRequest(CardBookCommand::getFriendshipList(), onSuccess,
+                                                     [respond = answer.MakeCallback()](int code) {
+                                                         if (code != ok) FriendshipList.clear();
+                                                         respond(code);
+                                                     }));
     return answer;
 }
 
@@ -102,7 +102,7 @@ Control::Code Control::hasUnlockableBenefit() {
                                 [](bool isUnlockable) { IsLobbyNewMark.Set(isUnlockable); });
         if (code == ok) code = co_await getUnlockableBenefitCardList();
         respond(code);
-    }(answer.Taker()));
+    }(answer.MakeCallback()));
     return answer;
 }
 
@@ -110,7 +110,7 @@ Control::Code Control::hasUnlockableBenefit() {
 
 Control::Code Control::Regist(const CardList& cards) {
     const std::vector<int64_t> ids = GetObjectIdList(cards);
-    if (ids.empty()) return AtOnce(ok);
+    if (ids.empty()) return ReadyAnswer(ok);
     auto request = CardBookCommand::regist(ids);
     // Suppresses error popups, because the next sign-in registers the cards again.
     request.setExternalOption(ApiExceptControl::FLAG_IGNORE);

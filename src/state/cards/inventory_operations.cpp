@@ -60,25 +60,25 @@ void TrackUpgrade(CardGrade grade) {
 
 Inventory::Code Inventory::GetCardList(int64_t user) {
     Code answer;
-    CoroutineTaskManager::AddTask(FetchCards(user, answer.Taker()));
+    CoroutineTaskManager::AddTask(FetchCards(user, answer.MakeCallback()));
     return answer;
 }
 
 Inventory::Code Inventory::Equip(CardRef card) {
-    if (!card) return AtOnce(noCardError);
+    if (!card) return ReadyAnswer(noCardError);
     return Ask(CardInventoryCommand::equip(card->ObjectId()), [card] { EquipInAlbum(card); });
 }
 
 Inventory::Code Inventory::MulitEquip(CardList requestedCards) {
     const CardList cards = WithoutNulls(std::move(requestedCards));
-    if (cards.empty()) return AtOnce(noCardError);
+    if (cards.empty()) return ReadyAnswer(noCardError);
     return Ask(CardInventoryCommand::multiEquip(GetObjectIdList(cards)), [cards] {
         for (const CardRef& card : cards) EquipInAlbum(card);
     });
 }
 
 Inventory::Code Inventory::Unequip(CardRef card) {
-    if (!card) return AtOnce(noCardError);
+    if (!card) return ReadyAnswer(noCardError);
     return Ask(CardInventoryCommand::unequip(card->ObjectId()), [card] {
         Album* team = GetAlbum(card->AlbumCode());
         if (team && card->IsEquip()) team->UnequipCard(card);
@@ -88,7 +88,7 @@ Inventory::Code Inventory::Unequip(CardRef card) {
 
 Answer<Inventory::IntensifyResult> Inventory::Intensify(CardRef card, CardList requestedMaterials) {
     const CardList materials = WithoutNulls(std::move(requestedMaterials));
-    if (!card || materials.empty()) return AtOnce(IntensifyResult{noCardError, {}});
+    if (!card || materials.empty()) return ReadyAnswer(IntensifyResult{noCardError, {}});
     Answer<IntensifyResult> answer;
     const auto materialResults = std::make_shared<std::vector<int32_t>>();
     const auto onSuccess = [=, discount = DiscountEventValue](CardIntensify& response) {
@@ -104,16 +104,17 @@ Answer<Inventory::IntensifyResult> Inventory::Intensify(CardRef card, CardList r
         MissionControl::CardLevelup(card->Level() - previousLevel, *materialResults);
         Track("01_levelup", int64_t(materialResults->size()));
     };
-    CoroutineTaskManager::AddTask(player::RunRequest(
-        CardInventoryCommand::intensify(card->ObjectId(), GetObjectIdList(materials), ProbabilityEventValue,
-                                        DiscountEventValue),
-        onSuccess,
-        [materialResults, respond = answer.Taker()](int code) { respond({code, std::move(*materialResults)}); }));
+    CoroutineTaskManager::AddTask(
+        player::RunRequest(CardInventoryCommand::intensify(card->ObjectId(), GetObjectIdList(materials),
+                                                           ProbabilityEventValue, DiscountEventValue),
+                           onSuccess, [materialResults, respond = answer.MakeCallback()](int code) {
+                               respond({code, std::move(*materialResults)});
+                           }));
     return answer;
 }
 
 Inventory::Code Inventory::Upgrade(CardRef card, CardRef material) {
-    if (!card || !material) return AtOnce(noCardError);
+    if (!card || !material) return ReadyAnswer(noCardError);
     return Ask(CardInventoryCommand::upgrade(card->ObjectId(), material->ObjectId()), [=](CardIntensify& response) {
         RemoveCard(material);
         ApplyGrowth(card, response.card, material->UpgradePrice(), "CardUpgrade");
@@ -126,7 +127,7 @@ Inventory::Code Inventory::Upgrade(CardRef card, CardRef material) {
 
 Inventory::Code Inventory::Sell(CardList requestedCards) {
     const CardList cards = WithoutNulls(std::move(requestedCards));
-    if (cards.empty()) return AtOnce(noCardError);
+    if (cards.empty()) return ReadyAnswer(noCardError);
     return Ask(CardInventoryCommand::sell(GetObjectIdList(cards)), [cards] {
         int price = 0;
         for (const CardRef& card : cards) price += card->SellPrice(), RemoveCard(card);
@@ -154,14 +155,16 @@ Inventory::Code Inventory::RemoveLostCards() {
 }
 
 Inventory::Code Inventory::Lock(CardRef card) {
-    if (!card) return AtOnce(noCardError);
+    if (!card) return ReadyAnswer(noCardError);
     return Ask(CardInventoryCommand::lockCard(card->ObjectId()), [card] { card->Entity.isLock = true; });
 }
 Inventory::Code Inventory::Unlock(CardRef card) {
-    if (!card) return AtOnce(noCardError);
+    if (!card) return ReadyAnswer(noCardError);
     return Ask(CardInventoryCommand::unlockCard(card->ObjectId()), [card] { card->Entity.isLock = false; });
 }
 
-Inventory::Code Inventory::FavoriteCard(CardRef card) { return AtOnce(card ? int(ResponseCode::OK) : noCardError); }
+Inventory::Code Inventory::FavoriteCard(CardRef card) {
+    return ReadyAnswer(card ? int(ResponseCode::OK) : noCardError);
+}
 
 }

@@ -91,7 +91,7 @@ std::array<std::optional<IngameCard>, Unit::unitCount> Inventory::PlayCards(int1
 
 Inventory::Code Inventory::SetCardList(int64_t unitId) {
     const Unit* editedUnit = GetDisplayUnit(unitId);
-    if (!editedUnit) return AtOnce(int(ResponseCode::EXCEPT));
+    if (!editedUnit) return ReadyAnswer(int(ResponseCode::EXCEPT));
     std::vector<UnitEntity> entities;
     for (auto& [key, unit] : UnitMap) entities.push_back((key == unitId ? *editedUnit : unit).ToEntity());
     return Ask(UnitCommand::setList(entities), [unitId, savedUnit = *editedUnit] {

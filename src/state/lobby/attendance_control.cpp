@@ -117,7 +117,7 @@ Answer<int> AttendanceControl::GetEventAttendanceList() {
 
 Answer<int> AttendanceControl::CheckEventAttendance(int eventCode) {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(ClaimEventRewards(eventCode, answer.Taker()));
+    CoroutineTaskManager::AddTask(ClaimEventRewards(eventCode, answer.MakeCallback()));
     return answer;
 }
 

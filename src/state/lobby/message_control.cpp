@@ -61,7 +61,7 @@ host::Routine LoadWebNoticeCount(std::function<void(int)> onDone) {
 template <class... Arguments>
 Answer<int> StartRoutine(host::Routine (*routine)(Arguments..., std::function<void(int)>), Arguments... arguments) {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(routine(arguments..., answer.Taker()));
+    CoroutineTaskManager::AddTask(routine(arguments..., answer.MakeCallback()));
     return answer;
 }
 
@@ -69,8 +69,8 @@ std::string SeenMessageKey(int index) { return "msg_" + std::to_string(index); }
 
 struct Description {
     std::string image, href, text;
-    static void Fields(auto& field) {
-        field("image", &Description::image), field("href", &Description::href), field("text", &Description::text);
+    static void VisitFields(auto& visit) {
+        visit("image", &Description::image), visit("href", &Description::href), visit("text", &Description::text);
     }
 };
 

@@ -27,7 +27,7 @@ Answer<LiveVideoControl::AvailableVideos> LiveVideoControl::VideoList(int16_t so
     CoroutineTaskManager::AddTask([](int16_t songCode, auto respond) -> host::Routine {
         auto response = co_await VideoWatchCommand::videoList(songCode);
         respond({response.isSucceed ? int(ResponseCode::OK) : response.code, std::move(response.result)});
-    }(songCode, answer.Taker()));
+    }(songCode, answer.MakeCallback()));
     return answer;
 }
 

@@ -46,7 +46,7 @@ Answer<MusicRankingControl::Statistics> MusicRankingControl::GetStatistics(int64
         const auto response = co_await MyRoomCommand::getStatistics(user);
         if (response.isSucceed) respond({ResponseCode::OK, NameCardStatistics::CreateList(response.json)});
         else respond({response.code, {}});
-    }(user, answer.Taker()));
+    }(user, answer.MakeCallback()));
     return answer;
 }
 

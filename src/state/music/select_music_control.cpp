@@ -33,10 +33,10 @@ void SelectMusicControl::Close() {
 
 static bool PassesFilters(const Song& song, Difficult difficulty) {
     const int attributeFilter = SelectMusicControl::MusicList_Filtering_Attributes,
-              clearFilter = SelectMusicControl::MusicList_Filtering_Clear;
+              starFilter = SelectMusicControl::MusicList_Filtering_Clear;
     const int attribute = song.data.attribute;
     if (attributeFilter && attribute >= 0 && attribute <= 2 && !(attributeFilter & 1 << attribute)) return false;
-    return !clearFilter || clearFilter & 1 << StageRecords::GetRecordStar(song.Code(), difficulty);
+    return !starFilter || starFilter & 1 << StageRecords::GetRecordStar(song.Code(), difficulty);
 }
 
 void SelectMusicControl::Refresh_DisplaySortList(Difficult difficulty) {

@@ -80,7 +80,7 @@ static host::Routine Claim(ADType type, std::function<void(int)> onDone) {
 
 Answer<int> ADControl::ProvideAdminReward(ADType type) {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(Claim(type, answer.Taker()));
+    CoroutineTaskManager::AddTask(Claim(type, answer.MakeCallback()));
     return answer;
 }
 

@@ -35,13 +35,13 @@ static host::Routine ClaimTodaysBonuses(std::function<void()> errorCallback, std
 
 Answer<bool> TapJoyLoginBonusControl::OnRewardRequest(std::function<void()> errorCallback) {
     Answer<bool> answer;
-    CoroutineTaskManager::AddTask(ClaimTodaysBonuses(std::move(errorCallback), answer.Taker()));
+    CoroutineTaskManager::AddTask(ClaimTodaysBonuses(std::move(errorCallback), answer.MakeCallback()));
     return answer;
 }
 
 Answer<int> TapJoyLoginBonusControl::GetReward(int16_t code) {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(ClaimBonus(code, answer.Taker()));
+    CoroutineTaskManager::AddTask(ClaimBonus(code, answer.MakeCallback()));
     return answer;
 }
 

@@ -34,10 +34,10 @@ void Placements::Request(const std::string& name) {
 Answer<bool> Placements::Show(const std::string& name, std::function<void(bool)> showCallback) {
     if (!loaded_.erase(name) || !Service().HasContent(name)) {
         Request(name);
-        return AtOnce(false);
+        return ReadyAnswer(false);
     }
     Answer<bool> answer;
-    shown_[name] = {std::move(showCallback), answer.Taker()};
+    shown_[name] = {std::move(showCallback), answer.MakeCallback()};
     Service().Show(name);
     return answer;
 }

@@ -13,7 +13,7 @@ namespace velmorine {
 
 using Status = BeginnerMissionStatus;
 
-BeginnerMission BeginnerMission::Of(const BeginnerMissionEntity& entity) {
+BeginnerMission BeginnerMission::From(const BeginnerMissionEntity& entity) {
     return {.Code = entity.code,
             .Data = BeginnerMissionDataWrapper::GetData(entity.code),
             .Status = BeginnerMissionStatus(entity.status),
@@ -30,7 +30,7 @@ void BeginnerMission::IncreaseValue(int amount) {
 void BeginnerMissionControl::Open(const std::vector<BeginnerMissionEntity>& missions) {
     Close();
     IsOpened = true;
-    for (const BeginnerMissionEntity& entity : missions) WholeList.push_back(BeginnerMission::Of(entity));
+    for (const BeginnerMissionEntity& entity : missions) WholeList.push_back(BeginnerMission::From(entity));
     UpdateDisplayList();
 }
 void BeginnerMissionControl::Close() {

@@ -16,7 +16,7 @@ struct BeginnerMission {
     BeginnerMissionStatus Status{};
     int CurrentValue = 0, EndValue = 0;
 
-    static BeginnerMission Of(const BeginnerMissionEntity& entity);
+    static BeginnerMission From(const BeginnerMissionEntity& entity);
     void IncreaseValue(int amount);
     int Index() const { return Data ? Data->Index() : std::numeric_limits<int>::min(); }
     int16_t ValueMax() const { return Data ? Data->Value() : std::numeric_limits<int16_t>::min(); }

@@ -15,8 +15,8 @@ struct Entry {
     StatisticsType type{};
     int32_t count = 0;
     int64_t updatedAt = 0;
-    static void Fields(auto& field) {
-        field("type", &Entry::type), field("count", &Entry::count), field("updatedAt", &Entry::updatedAt);
+    static void VisitFields(auto& visit) {
+        visit("type", &Entry::type), visit("count", &Entry::count), visit("updatedAt", &Entry::updatedAt);
     }
 };
 

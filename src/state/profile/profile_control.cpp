@@ -25,18 +25,18 @@ Answer<int> ProfileControl::GetStatistics(int64_t user) {
         auto response = co_await MusicRankingControl::GetStatistics(user);
         if (response.code == ResponseCode::OK) statisticsList = std::move(response.result);
         respond(response.code);
-    }(user, answer.Taker()));
+    }(user, answer.MakeCallback()));
     return answer;
 }
 
 Answer<int> ProfileControl::GetBoughtPictures() {
-    if (picturesOwner_ == UserControl::ObjectId()) return AtOnce(int(ResponseCode::OK));
+    if (picturesOwner_ == UserControl::ObjectId()) return ReadyAnswer(int(ResponseCode::OK));
     Answer<int> answer;
     CoroutineTaskManager::AddTask([](int64_t owner, auto respond) -> host::Routine {
         const int code = co_await UserControl::GetBuyProfile();
         if (code == ResponseCode::OK) picturesOwner_ = owner;
         respond(code);
-    }(UserControl::ObjectId(), answer.Taker()));
+    }(UserControl::ObjectId(), answer.MakeCallback()));
     return answer;
 }
 

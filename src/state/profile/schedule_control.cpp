@@ -29,7 +29,7 @@ int GetDisplayGroup(const Schedule* schedule) {
 
 }
 
-Schedule Schedule::Of(const ScheduleEntity& entity) {
+Schedule Schedule::From(const ScheduleEntity& entity) {
     Schedule schedule{.ObjectId = entity.progressId, .Status = ScheduleStatus(entity.status), .Value = entity.progress};
     schedule.Data = ScheduleDataWrapper::GetData(entity.code);
     if (schedule.Data) schedule.Type = schedule.Data->Type(), schedule.MissionData = schedule.Data->MissionData();
@@ -45,7 +45,7 @@ void Schedule::IncreaseValue(int amount) {
 void ScheduleControl::Open(const std::vector<ScheduleEntity>& schedules) {
     Close();
     IsOpened = true;
-    for (const ScheduleEntity& entity : schedules) Map.push_back(Schedule::Of(entity));
+    for (const ScheduleEntity& entity : schedules) Map.push_back(Schedule::From(entity));
     ExpiredTime = GetNextReset(TimeControl::CurrentTime());
     UpdateDisplayList();
     CheckData();
@@ -88,7 +88,7 @@ ScheduleControl::Code ScheduleControl::GetReward(const Schedule& schedule) {
 
 ScheduleControl::Code ScheduleControl::AddSchedule(const Schedule& schedule, bool isOpenByAD) {
     const int price = isOpenByAD ? 0 : OpenDiamondCost;
-    if (UserControl::Diamond() < price) return AtOnce(int(ResponseCode::NOT_ENOUGH_DIAMOND));
+    if (UserControl::Diamond() < price) return ReadyAnswer(int(ResponseCode::NOT_ENOUGH_DIAMOND));
     return Ask(ScheduleCommand::addScheduleOpen(schedule.ObjectId, int16_t(schedule.Status)),
                [price](const std::vector<ScheduleEntity>& schedules) {
                    if (price) {

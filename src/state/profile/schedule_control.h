@@ -20,7 +20,7 @@ struct Schedule {
     ScheduleMission* Data = nullptr;  // null if the table has no such row
     int Value = 0;
 
-    static Schedule Of(const ScheduleEntity& entity);
+    static Schedule From(const ScheduleEntity& entity);
     void IncreaseValue(int amount);
     int Index() const { return Data ? Data->Index() : std::numeric_limits<int>::min(); }
     int16_t ValueMax() const { return Data ? Data->Value() : std::numeric_limits<int16_t>::min(); }

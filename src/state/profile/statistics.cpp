@@ -52,7 +52,7 @@ Answer<StatisticsControl::LoadedStatistics> StatisticsControl::GetStatistics(int
         const auto response = co_await MyRoomCommand::getStatistics(user);
         if (response.isSucceed) respond({ResponseCode::OK, CreateList(response.json)});
         else respond({response.code, {}});
-    }(user, answer.Taker()));
+    }(user, answer.MakeCallback()));
     return answer;
 }
 

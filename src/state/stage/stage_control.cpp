@@ -84,7 +84,7 @@ Answer<int> StageControl::StageContinue() {
 Answer<int> StageControl::StageComplete() {
     auto* results = GameControl::ResultsInstance();
     const int64_t session = std::exchange(Client::sessionId, 0);
-    if (!results || !session) return AtOnce(int(ResponseCode::ALREADY_PROCEEDED_TRANSACTION));
+    if (!results || !session) return ReadyAnswer(int(ResponseCode::ALREADY_PROCEEDED_TRANSACTION));
     results->session = session;
     if (GameControl::IsCollectEvent && !Collect::IsItemCollectTime())
         GameControl::IsCollectEvent = false, results->CollectEventItemCount = 0;

@@ -92,11 +92,11 @@ static host::Routine CheckAvailability(std::vector<int16_t> codes, std::function
 }
 
 Answer<int> StoreControl::IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers) {
-    if (offers.empty()) return AtOnce(int(ResponseCode::EXCEPT));
+    if (offers.empty()) return ReadyAnswer(int(ResponseCode::EXCEPT));
     std::vector<int16_t> codes;
     for (const ConditionOffer* offer : offers) codes.push_back(offer->Code());
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(CheckAvailability(std::move(codes), answer.Taker()));
+    CoroutineTaskManager::AddTask(CheckAvailability(std::move(codes), answer.MakeCallback()));
     return answer;
 }
 

@@ -44,7 +44,7 @@ Answer<Purchase> SendPurchase(Call<std::vector<RecentProvide>> request, std::fun
             purchase->granted = granted;
             return ProvideControl::Deliver({{"all", std::move(granted)}});
         });
-    CoroutineTaskManager::AddTask(FinishPurchase(std::move(pendingCode), purchase, answer.Taker()));
+    CoroutineTaskManager::AddTask(FinishPurchase(std::move(pendingCode), purchase, answer.MakeCallback()));
     return answer;
 }
 
@@ -53,7 +53,7 @@ Answer<Purchase> SendPurchase(Call<std::vector<RecentProvide>> request, std::fun
 Answer<Purchase> Buy(const StoreCommand::Buy& createRequest, int16_t code, int price, ItemCategory paymentType) {
     for (const Currency& currency : currencies)
         if (currency.paid == paymentType || currency.free == paymentType) {
-            if (currency.getBalance() < price) return AtOnce(Purchase{.code = currency.shortageError});
+            if (currency.getBalance() < price) return ReadyAnswer(Purchase{.code = currency.shortageError});
             return SendPurchase(createRequest(code), [price, spend = currency.spend] { spend(price); });
         }
     return SendPurchase(createRequest(code), [] {});

@@ -11,7 +11,7 @@ public:
     void LateUpdate() override {
         if (target) object().box.pos = target->box.pos, object().box.z = target->box.z;
     }
-    static void Fields(auto& field) { Component::Fields(field), field("target", &UIFollower::target, true); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit), visit("target", &UIFollower::target, true); }
 };
 
 }

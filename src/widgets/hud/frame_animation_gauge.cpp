@@ -10,10 +10,10 @@ static void ShowWidth(UIDynamicSprite& sprite, float width) {
     sprite.object().box.size.x = width;
 }
 
-void UIFrameAnimationGauge::Created() {
+void UIFrameAnimationGauge::OnCreated() {
     if (!Sprite) return;
     for (auto& name : FrameNames) {
-        auto* frame = UIAtlas::Of(Sprite->atlas).GetSprite(FramePrefex + name);
+        auto* frame = UIAtlas::FromFolder(Sprite->atlas).GetSprite(FramePrefex + name);
         if (!frame) {
             Log("error:{}{}", FramePrefex, name);
             break;

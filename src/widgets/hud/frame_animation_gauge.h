@@ -31,16 +31,16 @@ public:
     void Animate();  // call every frame
     void SetFrame(int idx, bool force = false);
 
-    void Created() override;
-    static void Fields(auto& field) {
+    void OnCreated() override;
+    static void VisitFields(auto& visit) {
         using T = UIFrameAnimationGauge;
-        Component::Fields(field), field("Sprite", &T::Sprite), field("Tail", &T::Tail, true),
-            field("FramePrefex", &T::FramePrefex);
-        field("FrameNames", &T::FrameNames), field("IsNameChange", &T::IsNameChange), field("FrameSec", &T::FrameSec);
-        field("IsAutoWidth", &T::IsAutoWidth);
-        field("WidthFull", &T::WidthFull), field("Decoration", &T::Decoration, true);
-        field("DecorationPaddingStart", &T::DecorationPaddingStart);
-        field("DecorationPaddingLast", &T::DecorationPaddingLast);
+        Component::VisitFields(visit), visit("Sprite", &T::Sprite), visit("Tail", &T::Tail, true),
+            visit("FramePrefex", &T::FramePrefex);
+        visit("FrameNames", &T::FrameNames), visit("IsNameChange", &T::IsNameChange), visit("FrameSec", &T::FrameSec);
+        visit("IsAutoWidth", &T::IsAutoWidth);
+        visit("WidthFull", &T::WidthFull), visit("Decoration", &T::Decoration, true);
+        visit("DecorationPaddingStart", &T::DecorationPaddingStart);
+        visit("DecorationPaddingLast", &T::DecorationPaddingLast);
     }
 
 private:

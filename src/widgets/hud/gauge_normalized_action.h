@@ -17,12 +17,12 @@ struct UIGaugeNormalizedAction {
     void Stop() { Set(destination_); }  // skips to the final value
     bool IsAction() const { return State != None; }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UIGaugeNormalizedAction;
-        field("ActionSecTimeFullLengthAdd", &T::ActionSecTimeFullLengthAdd),
-            field("ActionAccelAdd", &T::ActionAccelAdd);
-        field("ActionSecTimeFullLengthErase", &T::ActionSecTimeFullLengthErase);
-        field("ActionAccelErase", &T::ActionAccelErase);
+        visit("ActionSecTimeFullLengthAdd", &T::ActionSecTimeFullLengthAdd),
+            visit("ActionAccelAdd", &T::ActionAccelAdd);
+        visit("ActionSecTimeFullLengthErase", &T::ActionSecTimeFullLengthErase);
+        visit("ActionAccelErase", &T::ActionAccelErase);
     }
 
 private:

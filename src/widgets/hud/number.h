@@ -33,15 +33,15 @@ public:
     int Length() const { return length_; }  // number of digits shown
     void CleanPivotPosition();              // spaces all digits evenly, even hidden ones, unless Pivot is Fixed
 
-    void Started() override { Init(); }
-    void EnabledChanged() override { ShowDigits(); }  // hides the digits while disabled
-    static void Fields(auto& field) {
-        Component::Fields(field), field("Pivot", &UINumber::Pivot), field("InitValue", &UINumber::InitValue);
-        field("NumberSpriteNamePrefix", &UINumber::NumberSpriteNamePrefix), field("FillZero", &UINumber::FillZero);
-        field("Commas", &UINumber::Commas), field("CommaDigitDistance", &UINumber::CommaDigitDistance);
-        field("Signs", &UINumber::Signs), field("SelectedSign", &UINumber::SelectedSign);
-        field("SignPadding", &UINumber::SignPadding), field("JustFit", &UINumber::JustFit);
-        field("ManualPosLeft", &UINumber::ManualPosLeft), field("ManualPosRight", &UINumber::ManualPosRight);
+    void OnStarted() override { Init(); }
+    void OnEnabledChanged() override { ShowDigits(); }  // hides the digits while disabled
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("Pivot", &UINumber::Pivot), visit("InitValue", &UINumber::InitValue);
+        visit("NumberSpriteNamePrefix", &UINumber::NumberSpriteNamePrefix), visit("FillZero", &UINumber::FillZero);
+        visit("Commas", &UINumber::Commas), visit("CommaDigitDistance", &UINumber::CommaDigitDistance);
+        visit("Signs", &UINumber::Signs), visit("SelectedSign", &UINumber::SelectedSign);
+        visit("SignPadding", &UINumber::SignPadding), visit("JustFit", &UINumber::JustFit);
+        visit("ManualPosLeft", &UINumber::ManualPosLeft), visit("ManualPosRight", &UINumber::ManualPosRight);
     }
 
 protected:

@@ -4,7 +4,7 @@ namespace velmorine {
 
 using host::Color;
 
-void UISpriteColor::Created() {
+void UISpriteColor::OnCreated() {
     if (!Widget) Widget = object().Get<UIWidget>();
     initial_ = Color;
 }

@@ -19,13 +19,13 @@ public:
     host::Color Initial() const { return initial_; }  // the colour from the layout
 
     UISpriteColor() { order = 10; }  // runs after animation clips
-    void Created() override;
+    void OnCreated() override;
     void LateUpdate() override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("Color", &UISpriteColor::Color),
-            field("ForceAlpha", &UISpriteColor::ForceAlpha);
-        field("IsAlphaOnly", &UISpriteColor::IsAlphaOnly), field("Widget", &UISpriteColor::Widget, true);
-        field("AdditionalWidgets", &UISpriteColor::AdditionalWidgets, true);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("Color", &UISpriteColor::Color),
+            visit("ForceAlpha", &UISpriteColor::ForceAlpha);
+        visit("IsAlphaOnly", &UISpriteColor::IsAlphaOnly), visit("Widget", &UISpriteColor::Widget, true);
+        visit("AdditionalWidgets", &UISpriteColor::AdditionalWidgets, true);
     }
 
 private:

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-void UISpriteColorGroup::Created() {
+void UISpriteColorGroup::OnCreated() {
     initial_ = Color;
     if (AlphaHideAnim) last_ = Color;
     Refresh();

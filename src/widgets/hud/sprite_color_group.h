@@ -18,13 +18,13 @@ public:
     host::Color Initial() const { return initial_; }  // the colour from the layout
 
     UISpriteColorGroup() { order = 10; }  // runs after animation clips
-    void Created() override;
+    void OnCreated() override;
     void LateUpdate() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UISpriteColorGroup;
-        Component::Fields(field), field("Bases", &T::Bases, true), field("Ignores", &T::Ignores, true),
-            field("Color", &T::Color);
-        field("AlphaOnly", &T::AlphaOnly), field("AlphaHideAnim", &T::AlphaHideAnim);
+        Component::VisitFields(visit), visit("Bases", &T::Bases, true), visit("Ignores", &T::Ignores, true),
+            visit("Color", &T::Color);
+        visit("AlphaOnly", &T::AlphaOnly), visit("AlphaHideAnim", &T::AlphaHideAnim);
     }
 
 private:

@@ -5,7 +5,7 @@ namespace velmorine {
 void UISpriteFrame::RebuildSpriteList() {
     if (!sprite) sprite = object().Get<UISprite>();
     if (!sprite) return;
-    frames_ = UIAtlas::Of(sprite->atlas).GetListOfFrames(FramePrefix);
+    frames_ = UIAtlas::FromFolder(sprite->atlas).GetListOfFrames(FramePrefix);
     last_ = -1;
     LateUpdate();
 }

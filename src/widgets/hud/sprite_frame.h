@@ -15,12 +15,12 @@ public:
     void RebuildSpriteList();
 
     UISpriteFrame() { order = 10; }  // runs after animation clips
-    void Started() override { RebuildSpriteList(); }
+    void OnStarted() override { RebuildSpriteList(); }
     void LateUpdate() override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("FramePrefix", &UISpriteFrame::FramePrefix),
-            field("Current", &UISpriteFrame::Current);
-        field("IsAutoResize", &UISpriteFrame::IsAutoResize), field("sprite", &UISpriteFrame::sprite, true);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("FramePrefix", &UISpriteFrame::FramePrefix),
+            visit("Current", &UISpriteFrame::Current);
+        visit("IsAutoResize", &UISpriteFrame::IsAutoResize), visit("sprite", &UISpriteFrame::sprite, true);
     }
 
 private:

@@ -10,7 +10,7 @@ namespace velmorine {
 
 using host::Vec2;
 
-void UISpriteSet::Created() {
+void UISpriteSet::OnCreated() {
     for (auto& name : SpriteNames) name = SpriteNamePrefix + name;
     OnMakePool();
 }
@@ -68,7 +68,7 @@ UISprite& UISpriteSet::RenderSpriteAutoAnim(int key, Vec2 pos, Vec2 size, float 
 }
 
 host::Rect UISpriteSet::CalcSpriteUV(int index, const host::Rect& offset) const {
-    const auto* sprite = UIAtlas::Of(Atlas).GetSprite(SpriteNames.at(index));
+    const auto* sprite = UIAtlas::FromFolder(Atlas).GetSprite(SpriteNames.at(index));
     return sprite ? sprite->UV(offset) : host::Rect{};
 }
 

@@ -33,12 +33,12 @@ public:
     };
     SpriteCache& GetSpriteCache(int key);  // shows the key's sprite in this frame, without changing it
 
-    void Created() override;
-    static void Fields(auto& field) {
+    void OnCreated() override;
+    static void VisitFields(auto& visit) {
         using T = UISpriteSet;
-        Component::Fields(field), field("Atlas", &T::Atlas), field("ObjectBase", &T::ObjectBase, true);
-        field("SpriteMaxCount", &T::SpriteMaxCount), field("SpriteNames", &T::SpriteNames);
-        field("SpriteNamePrefix", &T::SpriteNamePrefix), field("SpritePivot", &T::SpritePivot);
+        Component::VisitFields(visit), visit("Atlas", &T::Atlas), visit("ObjectBase", &T::ObjectBase, true);
+        visit("SpriteMaxCount", &T::SpriteMaxCount), visit("SpriteNames", &T::SpriteNames);
+        visit("SpriteNamePrefix", &T::SpriteNamePrefix), visit("SpritePivot", &T::SpritePivot);
     }
 
 protected:

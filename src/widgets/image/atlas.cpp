@@ -15,7 +15,7 @@ bool UIAtlas::Before::operator()(std::string_view a, std::string_view b) const {
     return std::ranges::lexicographical_compare(a, b, {}, SpaceToUnderscore, SpaceToUnderscore);
 }
 
-UIAtlas& UIAtlas::Of(std::string_view folder) {
+UIAtlas& UIAtlas::FromFolder(std::string_view folder) {
     static std::map<std::string, UIAtlas, std::less<>> atlases;
     auto found = atlases.find(folder);
     if (found == atlases.end()) found = atlases.emplace(folder, UIAtlas(folder)).first;

@@ -27,7 +27,7 @@ public:
         host::Vec2 Unit() const;                        // size of one unit in texture coordinates
         host::Rect UV(const host::Rect& offset) const;  // texture coordinates, with edges moved by `offset` units, y up
     };
-    static UIAtlas& Of(std::string_view folder);  // "" for images outside any folder
+    static UIAtlas& FromFolder(std::string_view folder);  // "" for images outside any folder
 
     Sprite* GetSprite(std::string_view name);  // null if not found
     Sprite* First();                           // first by name; null if the folder is empty, and for ""

@@ -26,7 +26,7 @@ void UIBatchSprite::Reset() {
 }
 
 void UIBatchSprite::ChangeSpriteNames() {
-    UIAtlas& atlas = UIAtlas::Of(Atlas);
+    UIAtlas& atlas = UIAtlas::FromFolder(Atlas);
     sprites_.clear();
     for (auto& name : SpriteNames) {
         sprites_.push_back(atlas.GetSprite(SpriteNamePrefix + name));

@@ -45,10 +45,10 @@ public:
         int Index = 0;                                                         // index in SpriteNames
         float xMinOffset = 0, xMaxOffset = 0, yMinOffset = 0, yMaxOffset = 0;  // units by which each edge is moved
         host::Rect UV;
-        static void Fields(auto& field) {
-            field("Index", &UVSet::Index), field("xMinOffset", &UVSet::xMinOffset),
-                field("xMaxOffset", &UVSet::xMaxOffset);
-            field("yMinOffset", &UVSet::yMinOffset), field("yMaxOffset", &UVSet::yMaxOffset);
+        static void VisitFields(auto& visit) {
+            visit("Index", &UVSet::Index), visit("xMinOffset", &UVSet::xMinOffset),
+                visit("xMaxOffset", &UVSet::xMaxOffset);
+            visit("yMinOffset", &UVSet::yMinOffset), visit("yMaxOffset", &UVSet::yMaxOffset);
         }
     };
 
@@ -70,12 +70,12 @@ public:
     host::Rect CalcSpriteUV(int sprIdx, const host::Rect& offset) const;
     const host::Texture* TextureOf(int sprIdx) const;
 
-    void Created() override { Reset(); }
-    static void Fields(auto& field) {
-        Component::Fields(field), field("Atlas", &UIBatchSprite::Atlas),
-            field("SpriteMaxCount", &UIBatchSprite::SpriteMaxCount);
-        field("SpriteNames", &UIBatchSprite::SpriteNames), field("SpriteNamePrefix", &UIBatchSprite::SpriteNamePrefix);
-        field("UVSets", &UIBatchSprite::UVSets);
+    void OnCreated() override { Reset(); }
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("Atlas", &UIBatchSprite::Atlas),
+            visit("SpriteMaxCount", &UIBatchSprite::SpriteMaxCount);
+        visit("SpriteNames", &UIBatchSprite::SpriteNames), visit("SpriteNamePrefix", &UIBatchSprite::SpriteNamePrefix);
+        visit("UVSets", &UIBatchSprite::UVSets);
     }
 
 protected:
@@ -97,9 +97,9 @@ private:
 class UIBatchPolySprite : public UIBatchSprite {
 public:
     int QuadCapacity = 16, UVCapacity = 1;  // per record; if UVCapacity is 1, all quads show the same part
-    static void Fields(auto& field) {
-        UIBatchSprite::Fields(field), field("QuadCapacity", &UIBatchPolySprite::QuadCapacity);
-        field("UVCapacity", &UIBatchPolySprite::UVCapacity);
+    static void VisitFields(auto& visit) {
+        UIBatchSprite::VisitFields(visit), visit("QuadCapacity", &UIBatchPolySprite::QuadCapacity);
+        visit("UVCapacity", &UIBatchPolySprite::UVCapacity);
     }
 
 private:

@@ -4,7 +4,7 @@ namespace velmorine {
 
 using host::Vec2;
 
-void UIBatchSpriteSorter::Created() {
+void UIBatchSpriteSorter::OnCreated() {
     const size_t quads = std::max(0, RectangleMaxNum);
     list_.reserve(quads), keys_.reserve(quads);
     points_.resize(quads * 4), uvs_.resize(quads * 4), colors_.resize(quads * 4);
@@ -35,7 +35,7 @@ void UIBatchSpriteSorter::OnFill(const host::DrawContext& context, const host::P
     host::Color tint = color;
     tint.a *= context.alpha;
     host::Paint brush = paint;
-    if (!brush.material && !Atlas.empty()) brush.material = UIAtlas::Of(Atlas).spriteMaterial().get();
+    if (!brush.material && !Atlas.empty()) brush.material = UIAtlas::FromFolder(Atlas).spriteMaterial().get();
     size_t start = 0;
     for (const Run& run : runs_) {
         const size_t count = run.end - start;

@@ -14,12 +14,12 @@ public:
     std::vector<const IBatchSpritable*>& UpdateRenderingOrder() { return isFilled_ = false, list_; }
     void EndUpdate();
 
-    void Created() override;
+    void OnCreated() override;
     void OnFill(const host::DrawContext& context, const host::Paint& paint) override;
-    static void Fields(auto& field) {
-        UIWidget::Fields(field), field("Atlas", &UIBatchSpriteSorter::Atlas);
-        field("IsSorting", &UIBatchSpriteSorter::IsSorting);
-        field("RectangleMaxNum", &UIBatchSpriteSorter::RectangleMaxNum);
+    static void VisitFields(auto& visit) {
+        UIWidget::VisitFields(visit), visit("Atlas", &UIBatchSpriteSorter::Atlas);
+        visit("IsSorting", &UIBatchSpriteSorter::IsSorting);
+        visit("RectangleMaxNum", &UIBatchSpriteSorter::RectangleMaxNum);
     }
 
 private:

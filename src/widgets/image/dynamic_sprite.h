@@ -9,8 +9,8 @@ public:
     struct Part {  // in units, from the lower left corner of the image
         float x = 0, y = 0, width = 0, height = 0;
         friend bool operator==(Part, Part) = default;
-        static void Fields(auto& field) {
-            field("x", &Part::x), field("y", &Part::y), field("width", &Part::width), field("height", &Part::height);
+        static void VisitFields(auto& visit) {
+            visit("x", &Part::x), visit("y", &Part::y), visit("width", &Part::width), visit("height", &Part::height);
         }
     };
     Part OffsetRect;
@@ -28,9 +28,9 @@ public:
     void ResetUV_All() { ResetUV(), Padding = {}; }
 
     host::Vec2 NativeSize() override;
-    static void Fields(auto& field) {
-        UISprite::Fields(field), field("OffsetRect", &UIDynamicSprite::OffsetRect);
-        field("IsAdvanced", &UIDynamicSprite::IsAdvanced), field("Padding", &UIDynamicSprite::Padding);
+    static void VisitFields(auto& visit) {
+        UISprite::VisitFields(visit), visit("OffsetRect", &UIDynamicSprite::OffsetRect);
+        visit("IsAdvanced", &UIDynamicSprite::IsAdvanced), visit("Padding", &UIDynamicSprite::Padding);
     }
 
 protected:
@@ -51,9 +51,9 @@ public:
 
     UIDynamicSpriteUVAnimation() { order = 10; }  // runs after animation clips
     void LateUpdate() override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("OffsetRect", &UIDynamicSpriteUVAnimation::OffsetRect);
-        field("sprite", &UIDynamicSpriteUVAnimation::sprite, true);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("OffsetRect", &UIDynamicSpriteUVAnimation::OffsetRect);
+        visit("sprite", &UIDynamicSpriteUVAnimation::sprite, true);
     }
 
 private:

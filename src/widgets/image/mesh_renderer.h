@@ -12,7 +12,7 @@ public:
     float scale = 1;  // reference units per mesh unit
 
     void Draw(host::DrawContext& context) override;
-    static void Fields(auto& field) { Graphic::Fields(field), field("scale", &UIMeshRenderer::scale); }
+    static void VisitFields(auto& visit) { Graphic::VisitFields(visit), visit("scale", &UIMeshRenderer::scale); }
 
 private:
     std::vector<host::Color32> colors_;  // all white
@@ -27,8 +27,8 @@ public:
     void LateUpdate() override {
         if (material) (*material)["_RotationA"].value = {rotation};
     }
-    static void Fields(auto& field) {
-        UIMeshRenderer::Fields(field), field("rotation", &UIMeshRotationRenderer::rotation);
+    static void VisitFields(auto& visit) {
+        UIMeshRenderer::VisitFields(visit), visit("rotation", &UIMeshRotationRenderer::rotation);
     }
 };
 

@@ -23,11 +23,11 @@ public:
     void SetRect();  // moves the corners to the object's rectangle, and shows the whole image
     void SetUV();    // shows the whole image
 
-    static void Fields(auto& field) {
-        UISprite::Fields(field), field("LT", &UIPolySprite::LT), field("LB", &UIPolySprite::LB);
-        field("RT", &UIPolySprite::RT), field("RB", &UIPolySprite::RB), field("LTUV", &UIPolySprite::LTUV);
-        field("LBUV", &UIPolySprite::LBUV), field("RTUV", &UIPolySprite::RTUV), field("RBUV", &UIPolySprite::RBUV);
-        field("Padding", &UIPolySprite::Padding);
+    static void VisitFields(auto& visit) {
+        UISprite::VisitFields(visit), visit("LT", &UIPolySprite::LT), visit("LB", &UIPolySprite::LB);
+        visit("RT", &UIPolySprite::RT), visit("RB", &UIPolySprite::RB), visit("LTUV", &UIPolySprite::LTUV);
+        visit("LBUV", &UIPolySprite::LBUV), visit("RTUV", &UIPolySprite::RTUV), visit("RBUV", &UIPolySprite::RBUV);
+        visit("Padding", &UIPolySprite::Padding);
     }
 
 protected:

@@ -12,7 +12,7 @@ UIAtlas::Sprite* UISprite::sprite() {
     const bool isUnchanged = spriteName == shownName_ && atlas == shownAtlas_ && version == replacementVersion_;
     // Repeats a failed search, because the sprite may have been added since.
     if (isUnchanged && sprite_) return sprite_;
-    UIAtlas& sourceAtlas = UIAtlas::Of(atlas);
+    UIAtlas& sourceAtlas = UIAtlas::FromFolder(atlas);
     sprite_ = spriteName.empty() ? nullptr : sourceAtlas.GetSprite(spriteName);
     if (!sprite_) {
         if (!spriteName.empty() && !isUnchanged) Log("atlas \"{}\": image \"{}\" not found", atlas, spriteName);
@@ -101,7 +101,7 @@ int WidgetTools::NextDepth(const host::SceneObject& object) {
 }
 
 UISprite& WidgetTools::AddSprite(host::SceneObject& object, const std::string& atlas, const std::string& spriteName) {
-    const auto* found = spriteName.empty() ? nullptr : UIAtlas::Of(atlas).GetSprite(spriteName);
+    const auto* found = spriteName.empty() ? nullptr : UIAtlas::FromFolder(atlas).GetSprite(spriteName);
     const auto [low, high] = found ? found->Border() : Rect{};
     const bool isSliced = low != Vec2{} || high != Vec2{};
     UISprite& sprite =

@@ -20,14 +20,14 @@ public:
     void MakePixelPerfect() override;  // does nothing without an image
     host::Rect TrimmedMargins() override;
     void OnFill(const host::DrawContext& context, const host::Paint& paint) final;
-    static void Fields(auto& field) {
-        UIWidget::Fields(field), field("atlas", &UISprite::atlas), field("spriteName", &UISprite::spriteName);
-        field("OuterOffset", &UISprite::OuterOffset);
+    static void VisitFields(auto& visit) {
+        UIWidget::VisitFields(visit), visit("atlas", &UISprite::atlas), visit("spriteName", &UISprite::spriteName);
+        visit("OuterOffset", &UISprite::OuterOffset);
     }
 
 protected:
     virtual void Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint);
-    float PixelSize() const { return UIAtlas::Of(atlas).pixelSize(); }
+    float PixelSize() const { return UIAtlas::FromFolder(atlas).pixelSize(); }
 
 private:
     std::string shownAtlas_, shownName_;  // the names used to look up `sprite_`
@@ -44,9 +44,9 @@ public:
     host::Rect border() override;
     void MakePixelPerfect() override;  // rounds the size to even numbers, and the position to whole units
     host::Rect TrimmedMargins() override { return {}; }
-    static void Fields(auto& field) {
-        UISprite::Fields(field), field("fillCenter", &UISlicedSprite::fillCenter);
-        field("ignoreParentScale", &UISlicedSprite::ignoreParentScale);
+    static void VisitFields(auto& visit) {
+        UISprite::VisitFields(visit), visit("fillCenter", &UISlicedSprite::fillCenter);
+        visit("ignoreParentScale", &UISlicedSprite::ignoreParentScale);
     }
 
 protected:

@@ -22,7 +22,7 @@ public:
 
     host::Vec2 NativeSize() override;
     void OnFill(const host::DrawContext& context, const host::Paint& paint) override;
-    static void Fields(auto& field) { UIWidget::Fields(field); }
+    static void VisitFields(auto& visit) { UIWidget::VisitFields(visit); }
 
 private:
     void ApplyTexture(TexturePath::Texture loaded, TexturePath::Texture fallback, const Loading& options);

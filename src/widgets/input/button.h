@@ -18,7 +18,9 @@ public:
     void OnPress(bool isPressed) override {
         if (isEnabled()) UIButtonColor::OnPress(isPressed);
     }
-    static void Fields(auto& field) { UIButtonColor::Fields(field), field("disabledColor", &UIButton::disabledColor); }
+    static void VisitFields(auto& visit) {
+        UIButtonColor::VisitFields(visit), visit("disabledColor", &UIButton::disabledColor);
+    }
 
 private:
     void OnEnableVirtual() override { UpdateColor(isEnabled(), true); }

@@ -12,15 +12,15 @@ public:
     UICollider* buttonCollider();  // defaults to the collider on the same object
     void SetButtonCollider(UICollider* collider);
 
-    void Enabled() override {
+    void OnEnabled() override {
         if (rect.Empty() || isDynamic) SetButtonCollider(buttonCollider());
     }
-    void EnabledChanged() override {
-        if (enabled) Enabled();
+    void OnEnabledChanged() override {
+        if (enabled) OnEnabled();
     }
-    static void Fields(auto& field) {
-        Component::Fields(field), field("rect", &UIButtonCode::rect), field("isDynamic", &UIButtonCode::isDynamic);
-        field("buttonCollider", &UIButtonCode::buttonCollider_, true);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("rect", &UIButtonCode::rect), visit("isDynamic", &UIButtonCode::isDynamic);
+        visit("buttonCollider", &UIButtonCode::buttonCollider_, true);
     }
 
 private:

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-void UIButtonColor::Created() {
+void UIButtonColor::OnCreated() {
     if (!tweenTarget) tweenTarget = object();
     auto* tween = tweenTarget->Get<TweenColor>();
     if (!tween) tween = &tweenTarget->Add<TweenColor>();
@@ -16,7 +16,7 @@ void UIButtonColor::Created() {
     for (UIWidget* widget : others) tween->AddWidget(widget);
 }
 
-void UIButtonColor::Disabled() {
+void UIButtonColor::OnDisabled() {
     if (!std::exchange(isOn_, false)) return;
     if (auto* tween = tweenTarget ? tweenTarget->Get<TweenColor>() : nullptr)
         tween->SetColor(defaultColor), tween->enabled = false;

@@ -20,20 +20,20 @@ public:
     void PressColor(bool isPressed);  // shows or hides the pressed colour, even while disabled
     void UpdateColor(bool immediate) { Show(defaultColor, immediate); }
 
-    void Created() override;
-    void Enabled() override {
+    void OnCreated() override;
+    void OnEnabled() override {
         if (!enabled) return;
         isOn_ = true;
         if (!animLock) OnEnableVirtual();
     }
-    void EnabledChanged() override { enabled ? Enabled() : Disabled(); }
-    void Disabled() override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("tweenTarget", &UIButtonColor::tweenTarget, true);
-        field("includeHierarchy", &UIButtonColor::includeHierarchy),
-            field("defaultColor", &UIButtonColor::defaultColor);
-        field("pressed", &UIButtonColor::pressed), field("duration", &UIButtonColor::duration);
-        field("OnPress", &UIButtonColor::OnPress);
+    void OnEnabledChanged() override { enabled ? OnEnabled() : OnDisabled(); }
+    void OnDisabled() override;
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("tweenTarget", &UIButtonColor::tweenTarget, true);
+        visit("includeHierarchy", &UIButtonColor::includeHierarchy),
+            visit("defaultColor", &UIButtonColor::defaultColor);
+        visit("pressed", &UIButtonColor::pressed), visit("duration", &UIButtonColor::duration);
+        visit("OnPress", &UIButtonColor::OnPress);
     }
 
 protected:
@@ -41,7 +41,7 @@ protected:
     void Show(host::Color color, bool immediate);
 
 private:
-    bool isOn_ = false;  // whether Disabled() must reset the colour
+    bool isOn_ = false;  // whether OnDisabled() must reset the colour
 };
 
 }

@@ -15,12 +15,12 @@ public:
 
     void OnClick() { Send(Trigger::OnClick); }
     void OnPress(bool isPressed) { Send(isPressed ? Trigger::OnPress : Trigger::OnRelease); }
-    static void Fields(auto& field) {
-        Component::Fields(field), field("trigger", &UIButtonMessage::trigger),
-            field("onClick", &UIButtonMessage::onClick);
-        field("target", &UIButtonMessage::target, true), field("functionName", &UIButtonMessage::functionName);
-        field("includeChildren", &UIButtonMessage::includeChildren);
-        field("OnClick", &UIButtonMessage::OnClick), field("OnPress", &UIButtonMessage::OnPress);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("trigger", &UIButtonMessage::trigger),
+            visit("onClick", &UIButtonMessage::onClick);
+        visit("target", &UIButtonMessage::target, true), visit("functionName", &UIButtonMessage::functionName);
+        visit("includeChildren", &UIButtonMessage::includeChildren);
+        visit("OnClick", &UIButtonMessage::OnClick), visit("OnPress", &UIButtonMessage::OnPress);
     }
 
 private:

@@ -15,7 +15,7 @@ struct MouseOrTouch {
     bool dragStarted = false, use = false;
 };
 
-// Sends input events to objects. Components receive an event if their Fields() list an operation with its name:
+// Sends input events to objects. Components receive an event if their VisitFields() list an operation with its name:
 //     OnPress(bool)   OnDrag()   OnClick()   OnDrop(host::SceneObject& dragged)
 //     OnSelect(bool)   OnKey(int)   OnInput(std::string)
 // Only objects with a UICollider can be touched.

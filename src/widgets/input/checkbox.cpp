@@ -6,13 +6,13 @@
 
 namespace velmorine {
 
-void UICheckbox::Created() {
+void UICheckbox::OnCreated() {
     if (option && !radioButtonRoot) radioButtonRoot = object().parent();
     mChecked_ = startsChecked;
     if (checkSprite) checkSprite->color.a = startsChecked;
 }
 
-void UICheckbox::Started() {
+void UICheckbox::OnStarted() {
     if (!eventReceiver) eventReceiver = object();
     mChecked_ = !startsChecked, mStarted_ = true;
     Set(startsChecked);
@@ -77,7 +77,7 @@ void UICheckbox::UpdateState() {
         if (component) component->enabled = !mChecked_;
 }
 
-void UICheckboxControlledObject::Created() {
+void UICheckboxControlledObject::OnCreated() {
     auto* checkbox = object().Get<UICheckbox>();
     if (!checkbox) return;
     checkbox->onStateChange.Add([this](int flag) { OnActivateDelegate(flag); }, this);

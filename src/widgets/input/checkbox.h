@@ -30,17 +30,17 @@ public:
     void OnUserToggle();
     void OnClick() { OnUserToggle(); }
 
-    void Created() override;
-    void Started() override;
-    static void Fields(auto& field) {
+    void OnCreated() override;
+    void OnStarted() override;
+    static void VisitFields(auto& visit) {
         using T = UICheckbox;
-        Component::Fields(field), field("checkSprite", &T::checkSprite, true), field("time", &T::time);
-        field("checkVisibles", &T::checkVisibles), field("uncheckVisibles", &T::uncheckVisibles);
-        field("checkEnables", &T::checkEnables), field("uncheckEnables", &T::uncheckEnables);
-        field("checkAnimation", &T::checkAnimation, true), field("startsChecked", &T::startsChecked);
-        field("radioButtonRoot", &T::radioButtonRoot, true), field("option", &T::option);
-        field("optionCanBeNone", &T::optionCanBeNone), field("eventReceiver", &T::eventReceiver, true);
-        field("functionName", &T::functionName), field("OnClick", &T::OnClick);
+        Component::VisitFields(visit), visit("checkSprite", &T::checkSprite, true), visit("time", &T::time);
+        visit("checkVisibles", &T::checkVisibles), visit("uncheckVisibles", &T::uncheckVisibles);
+        visit("checkEnables", &T::checkEnables), visit("uncheckEnables", &T::uncheckEnables);
+        visit("checkAnimation", &T::checkAnimation, true), visit("startsChecked", &T::startsChecked);
+        visit("radioButtonRoot", &T::radioButtonRoot, true), visit("option", &T::option);
+        visit("optionCanBeNone", &T::optionCanBeNone), visit("eventReceiver", &T::eventReceiver, true);
+        visit("functionName", &T::functionName), visit("OnClick", &T::OnClick);
     }
 
 private:
@@ -60,11 +60,11 @@ public:
         if (!mUsingDelegates_) OnActivateDelegate(flag);
     }
     void OnActivateDelegate(int flag);
-    void Created() override;
-    static void Fields(auto& field) {
+    void OnCreated() override;
+    static void VisitFields(auto& visit) {
         using T = UICheckboxControlledObject;
-        Component::Fields(field), field("target", &T::target, true), field("inverse", &T::inverse);
-        field("OnActivate", &T::OnActivate);
+        Component::VisitFields(visit), visit("target", &T::target, true), visit("inverse", &T::inverse);
+        visit("OnActivate", &T::OnActivate);
     }
 
 private:

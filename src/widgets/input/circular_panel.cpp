@@ -6,7 +6,7 @@ namespace velmorine {
 
 using host::SceneObject;
 
-void UIDraggableCircularPanel::Started() {
+void UIDraggableCircularPanel::OnStarted() {
     DragMomentumStopDistance = std::max(DragMomentumStopDistance, 0.0001f);
     std::vector<std::pair<int, SceneObject*>> controls;
     if (BasePositionTransfrom)
@@ -27,7 +27,7 @@ void UIDraggableCircularPanel::Started() {
     ScrollBar->SetAlpha(ShowScrollBars == Always || IsScrollEnabled());
 }
 
-void UIDraggableCircularPanel::Destroyed() {
+void UIDraggableCircularPanel::OnDestroyed() {
     for (size_t i = 0; i < Items_.size(); ++i)
         if (Items_[i].isShown) NotifyControl(i, false);
 }

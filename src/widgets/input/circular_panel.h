@@ -122,25 +122,25 @@ public:
     }
 
     UIDraggableCircularPanel() { order = 10; }
-    void Started() override;
+    void OnStarted() override;
     void LateUpdate() override;
-    void Destroyed() override;
-    static void Fields(auto& field) {
+    void OnDestroyed() override;
+    static void VisitFields(auto& visit) {
         using T = UIDraggableCircularPanel;
-        Component::Fields(field), field("testItemCount", &T::testItemCount);
-        field("BasePositionTransfrom", &T::BasePositionTransfrom), field("ListAlgorithm", &T::ListAlgorithm);
-        field("ViewSize", &T::ViewSize), field("ItemSize", &T::ItemSize), field("ItemOffsetCount", &T::ItemOffsetCount);
-        field("SpringSpeed", &T::SpringSpeed), field("ExternalPanel", &T::ExternalPanel, true);
-        field("DragAlgorithm", &T::DragAlgorithm), field("DragHoldDistance", &T::DragHoldDistance);
-        field("DragFixedScale", &T::DragFixedScale), field("DragMomentumAmount", &T::DragMomentumAmount);
-        field("DragMomentumTimeScale", &T::DragMomentumTimeScale);
-        field("DragMomentumUpdateStrength", &T::DragMomentumUpdateStrength);
-        field("DragMomentumAccumulateScale", &T::DragMomentumAccumulateScale);
-        field("DragMomentumAccumulateAcceleration", &T::DragMomentumAccumulateAcceleration);
-        field("DragMomentumUpdateSpeedMinimum", &T::DragMomentumUpdateSpeedMinimum);
-        field("DragMomentumStopDistance", &T::DragMomentumStopDistance), field("UseDragBounds", &T::UseDragBounds);
-        field("PageMoveLimit", &T::PageMoveLimit), field("ScrollBar", &T::ScrollBar, true);
-        field("ShowScrollBars", &T::ShowScrollBars), field("OnPress", &T::Press), field("OnDrag", &T::OnDrag);
+        Component::VisitFields(visit), visit("testItemCount", &T::testItemCount);
+        visit("BasePositionTransfrom", &T::BasePositionTransfrom), visit("ListAlgorithm", &T::ListAlgorithm);
+        visit("ViewSize", &T::ViewSize), visit("ItemSize", &T::ItemSize), visit("ItemOffsetCount", &T::ItemOffsetCount);
+        visit("SpringSpeed", &T::SpringSpeed), visit("ExternalPanel", &T::ExternalPanel, true);
+        visit("DragAlgorithm", &T::DragAlgorithm), visit("DragHoldDistance", &T::DragHoldDistance);
+        visit("DragFixedScale", &T::DragFixedScale), visit("DragMomentumAmount", &T::DragMomentumAmount);
+        visit("DragMomentumTimeScale", &T::DragMomentumTimeScale);
+        visit("DragMomentumUpdateStrength", &T::DragMomentumUpdateStrength);
+        visit("DragMomentumAccumulateScale", &T::DragMomentumAccumulateScale);
+        visit("DragMomentumAccumulateAcceleration", &T::DragMomentumAccumulateAcceleration);
+        visit("DragMomentumUpdateSpeedMinimum", &T::DragMomentumUpdateSpeedMinimum);
+        visit("DragMomentumStopDistance", &T::DragMomentumStopDistance), visit("UseDragBounds", &T::UseDragBounds);
+        visit("PageMoveLimit", &T::PageMoveLimit), visit("ScrollBar", &T::ScrollBar, true);
+        visit("ShowScrollBars", &T::ShowScrollBars), visit("OnPress", &T::Press), visit("OnDrag", &T::OnDrag);
     }
 
 protected:
@@ -189,15 +189,15 @@ public:
     Ref<UIPanel> panel;                                    // if it has no list, one is added
     void OnPress(bool isPressed);
     void OnDrag();
-    void Created() override;
-    void Started() override {
+    void OnCreated() override;
+    void OnStarted() override {
         if (!draggableCircularPanel) draggableCircularPanel = object().GetInParents<UIDraggableCircularPanel>();
     }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UIDraggableCircularPanelContents;
-        Component::Fields(field), field("draggableCircularPanel", &T::draggableCircularPanel, true);
-        field("panel", &T::panel, true);
-        field("OnPress", &T::OnPress), field("OnDrag", &T::OnDrag);
+        Component::VisitFields(visit), visit("draggableCircularPanel", &T::draggableCircularPanel, true);
+        visit("panel", &T::panel, true);
+        visit("OnPress", &T::OnPress), visit("OnDrag", &T::OnDrag);
     }
 
 private:

@@ -137,7 +137,7 @@ void UIDraggableCircularPanel::OnScrollBarPressEnd() {
     StartMomentum(DragAlgorithm == Page ? CalcDragPageMomentum(DragMomentum_) : DragMomentum_);
 }
 
-void UIDraggableCircularPanelContents::Created() {
+void UIDraggableCircularPanelContents::OnCreated() {
     if (!panel || draggableCircularPanel) return;
     host::SceneObject& list = panel->object();
     draggableCircularPanel = list.Get<UIDraggableCircularPanel>();

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-void UICollider::Created() {
+void UICollider::OnCreated() {
     if (auto* widget = object().Get<UIWidget>()) widget->collider = this;
     else Log("\"{}\" can't be touched: its UICollider needs a widget on the same object", object().name);
 }

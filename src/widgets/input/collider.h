@@ -9,7 +9,7 @@ class UICollider : public host::Touchable {
 public:
     void Cover(host::DrawContext context);  // called whenever the widget is drawn
 
-    void Created() override;
+    void OnCreated() override;
     void Draw(host::DrawContext&) override {}  // replaced by Cover(), which follows the widgets' drawing order
     void OnDown(const host::Pointer& pointer) override;
     void OnHold(const host::Pointer& pointer) override;

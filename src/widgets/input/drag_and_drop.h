@@ -54,16 +54,16 @@ public:
 
     void OnPress(bool isPressed);
     void OnDrag();
-    void Created() override {
+    void OnCreated() override {
         if (!Target) Target = object();
     }
-    void Started() override { SetWorldPosition(Target->worldPosition()); }
-    static void Fields(auto& field) {
+    void OnStarted() override { SetWorldPosition(Target->worldPosition()); }
+    static void VisitFields(auto& visit) {
         using T = UIDragAndDrop;
-        Component::Fields(field), field("Target", &T::Target, true), field("Bounds", &T::Bounds, true);
-        field("UseX", &T::UseX), field("UseY", &T::UseY), field("DragHoldDistance", &T::DragHoldDistance);
-        field("OnEventDragStart", &T::OnEventDragStart), field("OnEventDragging", &T::OnEventDragging);
-        field("OnEventDrop", &T::OnEventDrop), field("OnPress", &T::OnPress), field("OnDrag", &T::OnDrag);
+        Component::VisitFields(visit), visit("Target", &T::Target, true), visit("Bounds", &T::Bounds, true);
+        visit("UseX", &T::UseX), visit("UseY", &T::UseY), visit("DragHoldDistance", &T::DragHoldDistance);
+        visit("OnEventDragStart", &T::OnEventDragStart), visit("OnEventDragging", &T::OnEventDragging);
+        visit("OnEventDrop", &T::OnEventDrop), visit("OnPress", &T::OnPress), visit("OnDrag", &T::OnDrag);
     }
 
 private:
@@ -81,13 +81,13 @@ public:
     void OnDrag() {
         if (enabled && DragAndDropObject) DragAndDropObject->OnDrag();
     }
-    void Started() override {
+    void OnStarted() override {
         if (!DragAndDropObject) DragAndDropObject = object().GetInParents<UIDragAndDrop>();
     }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UIDragAndDropContents;
-        Component::Fields(field), field("DragAndDropObject", &T::DragAndDropObject, true);
-        field("OnPress", &T::OnPress), field("OnDrag", &T::OnDrag);
+        Component::VisitFields(visit), visit("DragAndDropObject", &T::DragAndDropObject, true);
+        visit("OnPress", &T::OnPress), visit("OnDrag", &T::OnDrag);
     }
 };
 

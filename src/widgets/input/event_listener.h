@@ -30,12 +30,12 @@ public:
     void OnDrop(host::SceneObject& dragged) { onDrop(dragged); }
     void OnInput(std::string text) { onInput(text); }
     void OnKey(int key) { onKey(key); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UIEventListener;
-        Component::Fields(field), field("OnSubmit", &T::OnSubmit), field("OnClick", &T::OnClick),
-            field("OnPress", &T::OnPress);
-        field("OnSelect", &T::OnSelect), field("OnDrag", &T::OnDrag), field("OnDrop", &T::OnDrop);
-        field("OnInput", &T::OnInput), field("OnKey", &T::OnKey);
+        Component::VisitFields(visit), visit("OnSubmit", &T::OnSubmit), visit("OnClick", &T::OnClick),
+            visit("OnPress", &T::OnPress);
+        visit("OnSelect", &T::OnSelect), visit("OnDrag", &T::OnDrag), visit("OnDrop", &T::OnDrop);
+        visit("OnInput", &T::OnInput), visit("OnKey", &T::OnKey);
     }
 };
 

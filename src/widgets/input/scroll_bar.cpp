@@ -53,7 +53,7 @@ void UIScrollBar::Reposition(Vec2 screenPos) {
     CenterOnPos(object().worldPlacement().toRoot.ApplyInverse(Canvas::Get().ToUnits(screenPos)));
 }
 
-void UIScrollBar::Started() {
+void UIScrollBar::OnStarted() {
     ListenToTouches(background, false);
     ListenToTouches(foreground, true);
     ForceUpdate();

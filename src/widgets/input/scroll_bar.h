@@ -26,13 +26,14 @@ public:
     void CenterOnPos(host::Vec2 localPos);  // in local units
     void Reposition(host::Vec2 screenPos);  // in window pixels
 
-    void Started() override;
+    void OnStarted() override;
     void LateUpdate() override { ForceUpdate(); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UIScrollBar;
-        Component::Fields(field), field("background", &T::background, true), field("foreground", &T::foreground, true);
-        field("direction", &T::mDir_), field("inverted", &T::inverted), field("scrollValue", &T::mScroll_);
-        field("barSize", &T::mSize_);
+        Component::VisitFields(visit), visit("background", &T::background, true),
+            visit("foreground", &T::foreground, true);
+        visit("direction", &T::mDir_), visit("inverted", &T::inverted), visit("scrollValue", &T::mScroll_);
+        visit("barSize", &T::mSize_);
     }
 
 private:

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-void UISwitch::Started() {
+void UISwitch::OnStarted() {
     CheckDistance = std::clamp(CheckDistance, 0.1f, 0.9f);
     if (Chk) Chk->time = 0, Chk->onStateChange.Add([this](int) { OnUpdateSwitch(); }, this);
     if (!Button) return;

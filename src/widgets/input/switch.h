@@ -27,14 +27,15 @@ public:
     static float CalcNormalPos(bool on, bool inverse) { return on != inverse; }  // position of the knob: 0 or 1
 
     UISwitch() { order = 10; }
-    void Started() override;
+    void OnStarted() override;
     void LateUpdate() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UISwitch;
-        Component::Fields(field), field("Chk", &T::Chk), field("Button", &T::Button, true), field("Speed", &T::Speed);
-        field("CheckDistance", &T::CheckDistance), field("Inverse", &T::Inverse), field("EnableColor", &T::EnableColor);
-        field("PressedColor", &T::PressedColor), field("DisableColor", &T::DisableColor);
-        field("IgnoreColorUpdates", &T::IgnoreColorUpdates);
+        Component::VisitFields(visit), visit("Chk", &T::Chk), visit("Button", &T::Button, true),
+            visit("Speed", &T::Speed);
+        visit("CheckDistance", &T::CheckDistance), visit("Inverse", &T::Inverse), visit("EnableColor", &T::EnableColor);
+        visit("PressedColor", &T::PressedColor), visit("DisableColor", &T::DisableColor);
+        visit("IgnoreColorUpdates", &T::IgnoreColorUpdates);
     }
 
 private:

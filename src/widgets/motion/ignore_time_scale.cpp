@@ -6,9 +6,9 @@ namespace velmorine {
 
 using host::Clock;
 
-void IgnoreTimeScale::Enabled() { mTimeStart_ = Clock::real, mTimeDelta_ = 0; }
+void IgnoreTimeScale::OnEnabled() { mTimeStart_ = Clock::real, mTimeDelta_ = 0; }
 
-void IgnoreTimeScale::EnabledChanged() {  // makes the first step cover the time since the previous frame
+void IgnoreTimeScale::OnEnabledChanged() {  // makes the first step cover the time since the previous frame
     if (enabled) mTimeStart_ = Clock::real - Clock::realDelta, mTimeDelta_ = 0;
 }
 

@@ -10,8 +10,8 @@ public:
     float UpdateRealTimeDelta();                         // seconds since the last call, or since being enabled
     float realTimeDelta() const { return mTimeDelta_; }  // last result of UpdateRealTimeDelta()
 
-    void Enabled() override;
-    void EnabledChanged() override;
+    void OnEnabled() override;
+    void OnEnabledChanged() override;
 
 private:
     double mTimeStart_ = -1, mActual_ = 0;  // Clock::real at the last call (-1 if none), and the time carried over

@@ -18,12 +18,12 @@ public:
     static SpringPosition& Begin(host::SceneObject& object, host::Vec2 target, float strength);
 
     void Update() override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("target", &SpringPosition::target),
-            field("strength", &SpringPosition::strength);
-        field("worldSpace", &SpringPosition::worldSpace), field("ignoreTimeScale", &SpringPosition::ignoreTimeScale);
-        field("onFinished", &SpringPosition::onFinished), field("eventReceiver", &SpringPosition::eventReceiver, true);
-        field("callWhenFinished", &SpringPosition::callWhenFinished);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("target", &SpringPosition::target),
+            visit("strength", &SpringPosition::strength);
+        visit("worldSpace", &SpringPosition::worldSpace), visit("ignoreTimeScale", &SpringPosition::ignoreTimeScale);
+        visit("onFinished", &SpringPosition::onFinished), visit("eventReceiver", &SpringPosition::eventReceiver, true);
+        visit("callWhenFinished", &SpringPosition::callWhenFinished);
     }
 
 private:

@@ -20,8 +20,8 @@ public:
     // Starts from the current colour. If `duration` is 0, applies `color` immediately.
     static TweenColor& Begin(host::SceneObject& object, float duration, host::Color color);
 
-    static void Fields(auto& field) {
-        UITweener::Fields(field), field("from", &TweenColor::from), field("to", &TweenColor::to);
+    static void VisitFields(auto& visit) {
+        UITweener::VisitFields(visit), visit("from", &TweenColor::from), visit("to", &TweenColor::to);
     }
 
 private:

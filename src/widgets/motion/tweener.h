@@ -36,16 +36,16 @@ public:
     void Sample(float factor, bool isFinished = false);  // shows the state at `factor`, 0 to 1
     bool IsForward() const { return direction_ > 0; }
 
-    void Enabled() override { IgnoreTimeScale::Enabled(), start_.reset(); }
-    void EnabledChanged() override { IgnoreTimeScale::EnabledChanged(), start_.reset(); }
+    void OnEnabled() override { IgnoreTimeScale::OnEnabled(), start_.reset(); }
+    void OnEnabledChanged() override { IgnoreTimeScale::OnEnabledChanged(), start_.reset(); }
     void Update() override;
-    static void Fields(auto& field) {
-        Component::Fields(field), field("method", &UITweener::method), field("style", &UITweener::style);
-        field("ignoreTimeScale", &UITweener::ignoreTimeScale), field("delay", &UITweener::delay);
-        field("duration", &UITweener::duration), field("steeperCurves", &UITweener::steeperCurves);
-        field("tweenGroup", &UITweener::tweenGroup), field("onFinished", &UITweener::onFinished);
-        field("eventReceiver", &UITweener::eventReceiver, true),
-            field("callWhenFinished", &UITweener::callWhenFinished);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("method", &UITweener::method), visit("style", &UITweener::style);
+        visit("ignoreTimeScale", &UITweener::ignoreTimeScale), visit("delay", &UITweener::delay);
+        visit("duration", &UITweener::duration), visit("steeperCurves", &UITweener::steeperCurves);
+        visit("tweenGroup", &UITweener::tweenGroup), visit("onFinished", &UITweener::onFinished);
+        visit("eventReceiver", &UITweener::eventReceiver, true),
+            visit("callWhenFinished", &UITweener::callWhenFinished);
     }
 
 protected:

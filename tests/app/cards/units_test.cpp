@@ -56,8 +56,8 @@ struct UnitsTest : GameTest {
         EXPECT_TRUE(player.Press(name)) << name;
         player.Run(seconds);
     }
-    host::SceneObject* CellOf(const char* view, int index) {
-        return player.scene.root.Find(view)->Find("scroller")->Get<host::List>()->CellOf(index);
+    host::SceneObject* FindCell(const char* view, int index) {
+        return player.scene.root.Find(view)->Find("scroller")->Get<host::List>()->FindCell(index);
     }
     void Touch(host::SceneObject* cell, double seconds = 0) {
         ASSERT_TRUE(cell);
@@ -66,13 +66,13 @@ struct UnitsTest : GameTest {
         cell->name = name;
         player.Run(0.5);
     }
-    void TouchCard(int index) { Touch(CellOf("collectView", index)); }
+    void TouchCard(int index) { Touch(FindCell("collectView", index)); }
     void TouchSlot(int slot, double seconds = 0) {
-        const auto& row = CellOf("mainView", Inventory::SelectedUnitIndex())->children().at(0);
+        const auto& row = FindCell("mainView", Inventory::SelectedUnitIndex())->children().at(0);
         Touch(row->children().at(size_t(slot)).get(), seconds);
     }
     void Back() { GoBack(), player.Run(0.5); }
-    void Picture(const char* name) { player.Run(0.5), player.TakePicture(name); }
+    void Picture(const char* name) { player.Run(0.5), player.CaptureFrame(name); }
 };
 
 }

@@ -101,8 +101,8 @@ TEST_F(RewardInfoTest, ScrollsToAnyRank) {
     for (const int place : {31, 0, 39}) {
         popup->JumpToIndex(place);
         player.Run(0.1);
-        EXPECT_TRUE(list->CellOf(place / 2)) << place << " with two ranks in each line";
-        EXPECT_FALSE(list->CellOf(place < 20 ? 19 : 0)) << place;
+        EXPECT_TRUE(list->FindCell(place / 2)) << place << " with two ranks in each line";
+        EXPECT_FALSE(list->FindCell(place < 20 ? 19 : 0)) << place;
     }
 }
 

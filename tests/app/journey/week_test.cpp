@@ -19,7 +19,7 @@ struct WeekTest : Journey {
             return Fails("can't open the level-up screen");
         player.Run(0.5);
         auto* list = player.scene.root.Find("collectView")->Find("scroller")->Get<host::List>();
-        list->CellOf(0)->name = "first";
+        list->FindCell(0)->name = "first";
         if (!Press("first") || !Press("recommendButton") || !Press("gradeToggleList[2]") ||  // cards up to grade A
             !Press("levelToggleList[1]") || !Press("btnOk"))
             return Fails("can't select materials");

@@ -28,14 +28,14 @@ TEST_F(GameTest, AlbumCarouselCentresSelectedAlbum) {
         return isHeard;
     };
     const auto isAbove = [&](int index) {
-        const host::SceneObject& cell = *albums.object().GetInChildren<host::List>()->CellOf(index);
+        const host::SceneObject& cell = *albums.object().GetInChildren<host::List>()->FindCell(index);
         return cell.parent()->children().back().get() == &cell;
     };
     albums.PreviousAlbum();  // has no effect, since no album comes before the first
     albums.SelectAlbum(1);
     EXPECT_FALSE(ticks(1));
     EXPECT_TRUE(isAbove(1));
-    player.TakePicture("album_carousel");
+    player.CaptureFrame("album_carousel");
     player.Flick({400, 320}, {800, 320});
     player.Run(2);
     albums.SelectSpeed = 3;

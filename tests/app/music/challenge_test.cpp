@@ -59,7 +59,7 @@ TEST_F(ChallengeTest, GoalRewardsAreGivenBeforePopupCloses) {
     EXPECT_EQ(Goals::DifficultIndex, Difficult::EASY);
     EXPECT_EQ(answers, "");
     while (Popup::OpenCount() > 1) Press("btnOk", 1);
-    player.TakePicture("goals_reached");
+    player.CaptureFrame("goals_reached");
     EXPECT_EQ(Read("Score"), "20,000");
     Press("2");
     EXPECT_EQ(Read("Score"), "0");
@@ -86,7 +86,7 @@ TEST_F(ChallengeTest, RankingOpensNameCardsAndReloadsEachWeek) {
     Open(Presenter::MusicRanking, MusicRankingParam{});
     EXPECT_EQ(Read("nickname"), nameOf(0));
     Press("best", 1);
-    player.TakePicture("name_card");
+    player.CaptureFrame("name_card");
     EXPECT_EQ(Read("nickname"), nameOf(0));
     Press("btnClose");
 
@@ -97,7 +97,7 @@ TEST_F(ChallengeTest, RankingOpensNameCardsAndReloadsEachWeek) {
     EXPECT_EQ(list->count(), 99);
     list->JumpTo(98);
     player.Run(0.5);
-    player.TakePicture("ranking_end");
+    player.CaptureFrame("ranking_end");
 
     const DateTime end = Rankings::RankingEndTime;
     Rankings::RankingEndTime = DateTime::MinValue;

@@ -39,7 +39,7 @@ TEST_F(LiveVideoTest, CanBeWatchedOrPlayedBehindNotes) {
     const int tickets = UserControl::VideoWatchItem();
     UserControl::VideoWatchItem.Set(0);
     Press("LiveButton");
-    player.TakePicture("popup_WatchLiveVideoLocked");
+    player.CaptureFrame("popup_WatchLiveVideoLocked");
     Press("selectButton");
     EXPECT_TRUE(Popup::Focused());
     Press("btnCancel");
@@ -50,19 +50,19 @@ TEST_F(LiveVideoTest, CanBeWatchedOrPlayedBehindNotes) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     EXPECT_EQ(UserControl::VideoWatchItem(), tickets - 1);
     EXPECT_NE(Video(), "");
-    player.Run(20), player.TakePicture("live_video_alone");
+    player.Run(20), player.CaptureFrame("live_video_alone");
 
     // When choosing a background for the song, the list also shows the locked video, which can't be selected.
     ASSERT_NO_FATAL_FAILURE(Choose());
     Press("DecisionButton"), Press("backgrounds[2]"), Press("liveVideo");
-    player.TakePicture("popup_LiveVideoLocked");
+    player.CaptureFrame("popup_LiveVideoLocked");
     EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), open);
     EXPECT_FALSE(LiveVideoControl::IsNew(open));
     EXPECT_TRUE(LiveVideoControl::IsNew(locked));
     Press("btnCancel"), Press("startButton");
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     EXPECT_NE(Video(), "");
-    player.Run(20), player.TakePicture("live_video_behind");
+    player.Run(20), player.CaptureFrame("live_video_behind");
     EXPECT_EQ(LoggedErrors(), "");
 }
 
@@ -78,14 +78,14 @@ TEST_F(LiveVideoTest, EachOfManyVideosCanBeSelected) {
     auto& list = *popup->object().GetInChildren<host::List>();
     for (const int row : {7, 0, 4, 6, 2}) {
         list.JumpTo(row), player.Run(0.1);
-        auto& toggle = *list.CellOf(row)->GetInChildren<host::Toggle>();
+        auto& toggle = *list.FindCell(row)->GetInChildren<host::Toggle>();
         EXPECT_FALSE(toggle.on()) << row;
         toggle.OnClick({});
         EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), open + row);
     }
     list.JumpTo(0), player.Run(0.1);
-    EXPECT_FALSE(list.CellOf(0)->Find("newIcon")->active()) << "no longer new after it was selected";
-    EXPECT_TRUE(list.CellOf(1)->Find("newIcon")->active());
+    EXPECT_FALSE(list.FindCell(0)->Find("newIcon")->active()) << "no longer new after it was selected";
+    EXPECT_TRUE(list.FindCell(1)->Find("newIcon")->active());
 }
 
 TEST_F(LiveVideoTest, MissingVideoCostsNothing) {
@@ -94,7 +94,7 @@ TEST_F(LiveVideoTest, MissingVideoCostsNothing) {
     ASSERT_NO_FATAL_FAILURE(Choose());
     Press("LiveButton"), Press("selectButton");
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
-    player.Run(0.5), player.TakePicture("live_video_nowhere");
+    player.Run(0.5), player.CaptureFrame("live_video_nowhere");
     Press("btnOk");
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     EXPECT_EQ(UserControl::VideoWatchItem(), tickets);

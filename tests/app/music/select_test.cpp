@@ -37,7 +37,7 @@ struct SelectMusicTest : GameTest {
 };
 
 TEST_F(SelectMusicTest, SelectsSortsAndFiltersSongs) {
-    player.TakePicture("select");
+    player.CaptureFrame("select");
     EXPECT_EQ(Game::SelectedMusicCode, 1);
     player.Flick({900, 330}, {900, 390});
     player.Run(2);
@@ -48,7 +48,7 @@ TEST_F(SelectMusicTest, SelectsSortsAndFiltersSongs) {
     EXPECT_EQ(Game::SelectedMusicCode, there);
 
     Press("OnClickMusicListSortButton");
-    player.TakePicture("select_sort");
+    player.CaptureFrame("select_sort");
     Press("attributes[2]");
     Press("btnOk");
     ASSERT_FALSE(SelectMusicControl::DisplaySortList().empty());
@@ -64,7 +64,7 @@ TEST_F(SelectMusicTest, SelectsSortsAndFiltersSongs) {
     Press("btnOk");
     EXPECT_TRUE(SelectMusicControl::DisplaySortList().empty());
     EXPECT_FALSE(IsUsable("DecisionButton"));
-    player.TakePicture("select_none");
+    player.CaptureFrame("select_none");
     EXPECT_EQ(LoggedErrors(), "");
 }
 
@@ -78,11 +78,11 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     EXPECT_EQ(stars.color, hard) << "this difficulty doesn't exist";
     main.Refresh({.album = {"12", "Open", "10", "Stars", "24", "3", Difficult::HARD}});
     player.Run();
-    player.TakePicture("select_album_counts");
+    player.CaptureFrame("select_album_counts");
     const auto choose = [&](const char* mode) {
         host::SceneObject toggle;
         toggle.name = mode;
-        toggle.Add<host::Toggle>().SetQuietly(true);
+        toggle.Add<host::Toggle>().SetWithoutNotifying(true);
         main.OnModeToggle(*toggle.Get<host::Toggle>());
         player.Run();
         return main.difficultView[0]->object().GetInChildren<host::Toggle>()->IsUsable() && IsSeen("eventTags");
@@ -129,7 +129,7 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     info.UnlockMusicComplete();
     player.Run(0.05);
     EXPECT_GT(info.object().Find("changeAnim")->Find("flash")->Get<host::Image>()->color.a, 0);
-    player.TakePicture("select_unlocked");
+    player.CaptureFrame("select_unlocked");
 
     auto& page = *info.object().Adopt(host::Load("music/select_unit")).Get<SelectMusicUnitCellView>();
     page.dataIndex = 2;
@@ -141,7 +141,7 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     page.SetData(7, [&](int) { return SelectMusicUnitCellView::Param{7, place}; }, [](auto&) {});
     EXPECT_EQ(slots, (std::vector{14, 15, 16, 17, 18, 19, 20}));
     player.Run();
-    player.TakePicture("select_seven_places");
+    player.CaptureFrame("select_seven_places");
     page.object().DestroyNow();
 
     slots.clear();
@@ -158,12 +158,12 @@ TEST_F(SelectMusicTest, TouchedSongClicksOnce) {
     const auto click = [] { return SoundFx::PlayAndGetId(AssetPathControl::SOUND_BUTTON_SMALL); };
     for (const int there : {1, 6, 0}) {  // indices of songs next to the selected one and further away
         const int before = click();
-        list.Scroller().CellOf(there)->Find("row")->Get<host::Button>()->Click();
+        list.Scroller().FindCell(there)->Find("row")->Get<host::Button>()->Click();
         player.Run(1);
         EXPECT_EQ(click() - before, 2) << there;
         EXPECT_EQ(list.SelectedIndex(), there);
     }
-    list.Scroller().CellOf(2)->Find("row")->Get<host::Button>()->Click();
+    list.Scroller().FindCell(2)->Find("row")->Get<host::Button>()->Click();
     list.Scroller().OnWheel(-1);
     player.Run(0.1);
     EXPECT_TRUE(list.Scroller().scrolling());
@@ -196,7 +196,7 @@ TEST_F(SelectMusicTest, SongKeepsCoverAfterAlbumHasEnded) {
 
 TEST_F(SelectMusicTest, StartsSongForHeadphones) {
     Press("DecisionButton", 1);
-    player.TakePicture("select_info");
+    player.CaptureFrame("select_info");
     EXPECT_TRUE(IsPreview());
     SystemControl::AppSuspend(), SystemControl::AppResume();
     player.Run();
@@ -228,7 +228,7 @@ TEST_F(SelectMusicTest, StartsSongForHeadphones) {
     UserControl::FreeHeadphone.Set(0);
     Press("startButton");
     ASSERT_TRUE(Popup::Focused());
-    player.TakePicture("select_too_few_headphones");
+    player.CaptureFrame("select_too_few_headphones");
     Press("btnCancel");
     UserControl::FreeHeadphone.Set(headphones);
     Press("startButton");

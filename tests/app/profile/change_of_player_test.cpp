@@ -23,7 +23,7 @@ struct ChangeOfPlayerTest : EventsTest {
                                             .isShowcase = isShowcase});
         ASSERT_EQ(eventServer->fault(), "");
         Answer<int> code;
-        CoroutineTaskManager::AddTask(SignUpNewPlayer(code.Taker()));
+        CoroutineTaskManager::AddTask(SignUpNewPlayer(code.MakeCallback()));
         ASSERT_EQ(ValueOf(code), 1000) << log.lines;
         if (!isShowcase) SkipTutorial();
     }

@@ -35,7 +35,7 @@ struct ProfileSceneTest : EventsTest {
         const auto place = std::ranges::find(pictures, picture, &Profile::Code) - pictures.begin();
         auto& list = *player.scene.root.Find("selectProfileScrollView")->Get<host::List>();
         list.JumpTo(int(place)), player.Run(0.2);
-        host::SceneObject* cell = list.CellOf(int(place));
+        host::SceneObject* cell = list.FindCell(int(place));
         ASSERT_TRUE(cell) << picture;
         host::SceneObject* tile = cell->Find("toggle");
         const std::string name = std::exchange(tile->name, "touched");
@@ -52,7 +52,7 @@ TEST_F(ProfileSceneTest, CardCanBeTurnedAndEnlarged) {
     EXPECT_TRUE(IsSeen("back") && !IsSeen("front"));
     EXPECT_TRUE(Press("OnExpand"));
     EXPECT_EQ(Now(), State::MainFrontExpand);
-    player.TakePicture("profile_near");
+    player.CaptureFrame("profile_near");
     EXPECT_TRUE(Press("OnReverse"));
     EXPECT_TRUE(Now() == State::MainFrontExpand && IsSeen("front"));
     Back();
@@ -65,7 +65,7 @@ TEST_F(ProfileSceneTest, PictureCanBeBoughtAndSelected) {
     EXPECT_TRUE(Press("OnProfileChange"));
     ASSERT_TRUE(Until([] { return Now() == State::Profile; }));
     Choose(38);
-    player.TakePicture("profile_pictures");
+    player.CaptureFrame("profile_pictures");
     EXPECT_TRUE(Press("btnProfileSelect"));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     EXPECT_TRUE(Press("btnOk"));
@@ -201,7 +201,7 @@ TEST_F(ProfileSceneTest, MarkupInPlayersTextsHasNoEffect) {
     }
     EXPECT_TRUE(Press("OnChangeNickname") && Until([] { return Popup::Focused(); }));
     look("the popup");
-    player.TakePicture("profile_orders");
+    player.CaptureFrame("profile_orders");
     EXPECT_GT(shown, 0);
 }
 
@@ -258,7 +258,7 @@ TEST_F(MemberRaceProfileTest, CannotSwitchToOtherMemberAfterSong) {
     Choose(2);
     EXPECT_TRUE(Press("btnProfileSelect"));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
-    player.Run(0.5), player.TakePicture("profile_fan");
+    player.Run(0.5), player.CaptureFrame("profile_fan");
     EXPECT_TRUE(Press("btnOk"));
     EXPECT_EQ(UserControl::ProfileCode(), before);
 }

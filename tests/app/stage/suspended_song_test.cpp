@@ -28,7 +28,7 @@ TEST_F(SuspendedSongTest, KeepsAllRewards) {
         return IsSeen("ways") || Restart::IsRestarting;
     }));
     ASSERT_FALSE(Restart::IsRestarting) << log.lines;
-    player.TakePicture("suspended_song");
+    player.CaptureFrame("suspended_song");
     const network::Player seen = *UserControl::Me;
     EXPECT_GT(seen.exp, before.exp);
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));

@@ -36,12 +36,12 @@ struct ShopTest : GameTest {
         EXPECT_TRUE(player.Press(name)) << name << "\n" << log.lines;
         player.Run(seconds);
     }
-    host::SceneObject* CellOf(const Recommended& product) {
+    host::SceneObject* FindCell(const Recommended& product) {
         auto& list = *player.scene.root.Find("recommendView")->Find("scroller")->Get<host::List>();
         const int index = int(std::ranges::find(RecommendStoreDataWrapper::DisplayList(), &product) -
                               RecommendStoreDataWrapper::DisplayList().begin());
         list.JumpTo(index), player.Run(0.2);
-        return list.CellOf(index);
+        return list.FindCell(index);
     }
     std::string LitTabs() {  // the tabs whose light is on
         std::string lit;
@@ -66,7 +66,7 @@ struct ShopTest : GameTest {
             player.Run(0.3);
         }
         const std::string title = Title();
-        if (!isTold()) player.TakePicture("store_stuck");
+        if (!isTold()) player.CaptureFrame("store_stuck");
         Press("btnOk");
         EXPECT_EQ(Popup::OpenCount(), 0);
         return title;
@@ -102,7 +102,7 @@ TEST_F(ShopTest, SellsProductsOnEveryTab) {
                              {"TabRecommend", 0, -1}}) {
         SCOPED_TRACE(each.tab);
         Press(each.tab);
-        player.TakePicture(std::string("store_") + each.tab);
+        player.CaptureFrame(std::string("store_") + each.tab);
         EXPECT_EQ(LitTabs(), std::string(each.tab) + " ");
         const Balances before = Owned();
         EXPECT_EQ(Buy(), TitleOf(6000));
@@ -131,7 +131,7 @@ TEST_F(ShopTest, OffersDiamondsToPlayersWithTooFew) {
     EXPECT_EQ(StoreControl::TabType, StoreTab::Diamond);
 
     auto& list = *player.scene.root.Find("menus[1].ItemsBase")->Find("scroller")->Get<host::List>();
-    list.CellOf(2)->name = "priced";
+    list.FindCell(2)->name = "priced";
     Press("priced"), Press("btnOk", 0.1);
     EXPECT_EQ(Outcome(), TitleOf(6130));
     EXPECT_EQ(UserControl::Diamond(), 0);
@@ -157,7 +157,7 @@ TEST_F(ShopTest, OpensInventoryIfItCannotBeExpanded) {
     UserControl::CardInvenExpandCount.Set(10'000);  // all expansions have been bought
     Press("OnBuy"), Press("btnOk", 1);
     ASSERT_TRUE(ShowsTitle(10100021)) << Title();
-    player.TakePicture("inventory_largest");
+    player.CaptureFrame("inventory_largest");
     Press("btnOk");
     EXPECT_TRUE(Reaches(SCENE_TYPE::Inventory)) << log.lines;
     player.Run(1);
@@ -171,7 +171,7 @@ TEST_F(ShopTest, ReportsCardsThatDoNotFit) {
         ASSERT_EQ(ValueOf(StoreControl::BuyCardPack(*pack)).code, ResponseCode::OK);
     }
     const int cards = InventoryControl::CardCount();
-    CellOf(*RecommendStoreDataWrapper::GetData(signedCard))->name = "signed";
+    FindCell(*RecommendStoreDataWrapper::GetData(signedCard))->name = "signed";
     Press("signed"), Press("btnOk", 0.1);
     EXPECT_TRUE(ShowsTitle(5006)) << Title();
     EXPECT_EQ(Outcome(), TitleOf(6000));
@@ -186,14 +186,14 @@ TEST_F(ShopTest, ShowsThatProductHasSoldOut) {
         return !each->IsPayCash() && each->BuyCount() == 1 && !StoreControl::FindCount(each->Code());
     });
     ASSERT_NE(place, goods.end());
-    CellOf(**place)->name = "last";
+    FindCell(**place)->name = "last";
     // Simulates a purchase on another device.
     EXPECT_EQ(ValueOf(StoreControl::BuyRecommend(**place)).code, ResponseCode::OK);
 
     Press("last"), Press("btnOk", 0.1);
     EXPECT_EQ(Outcome(), TitleOf(6022));
-    player.Run(0.5), player.TakePicture("store_sold_out");
-    EXPECT_TRUE(CellOf(**place)->Find("soldOutLayout")->active());
+    player.Run(0.5), player.CaptureFrame("store_sold_out");
+    EXPECT_TRUE(FindCell(**place)->Find("soldOutLayout")->active());
 }
 
 TEST_F(ShopTest, NextThemePackReplacesEndedOne) {
@@ -208,7 +208,7 @@ TEST_F(ShopTest, NextThemePackReplacesEndedOne) {
     host::Clock::real += double((end - TimeControl::CurrentTime()) / std::chrono::seconds(1));
     player.Run(4);
     EXPECT_EQ(ofTheme(), 0) << "the next pack isn't on sale yet";
-    player.Run(10), player.TakePicture("store_next_pack");
+    player.Run(10), player.CaptureFrame("store_next_pack");
     EXPECT_TRUE(ofTheme() && ofTheme() != before);
 }
 
@@ -216,7 +216,7 @@ TEST_F(ShopTest, ShowsNewGiftAtStartOfWeek) {
     ASSERT_TRUE(Enters(StoreTab::Diamond)) << log.lines;
     const auto price = [this] {
         auto& list = *player.scene.root.Find("menus[1].ItemsBase")->Find("scroller")->Get<host::List>();
-        return list.CellOf(0)->Find("textPrice")->Get<host::Text>()->text;
+        return list.FindCell(0)->Find("textPrice")->Get<host::Text>()->text;
     };
     const std::string nothing = price();
     EXPECT_EQ(Buy(), TitleOf(6000));
@@ -229,7 +229,7 @@ TEST_F(ShopTest, ShowsNewGiftAtStartOfWeek) {
         player.Run(0.1);
         EXPECT_EQ(price(), text) << seconds;
     }
-    player.Run(1), player.TakePicture("store_next_gift");
+    player.Run(1), player.CaptureFrame("store_next_gift");
 }
 
 TEST_F(ShopTest, CanBeLeftWhileOfferEnds) {

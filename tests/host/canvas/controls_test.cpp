@@ -17,9 +17,9 @@ struct Form : Component {
     void OnText(InputField& field) { heard += fmt::format("<{}> ", field.written()); }
     void OnEnd(InputField& field) { heard += fmt::format("end {} ", field.text()); }
     void OnChoice(DropDown& choice) { heard += fmt::format("choice {} ", choice.value()); }
-    static void Fields(auto& field) {
-        field("OnToggle", &Form::OnToggle), field("OnSlide", &Form::OnSlide), field("OnText", &Form::OnText);
-        field("OnEnd", &Form::OnEnd), field("OnChoice", &Form::OnChoice);
+    static void VisitFields(auto& visit) {
+        visit("OnToggle", &Form::OnToggle), visit("OnSlide", &Form::OnSlide), visit("OnText", &Form::OnText);
+        visit("OnEnd", &Form::OnEnd), visit("OnChoice", &Form::OnChoice);
     }
 };
 }
@@ -50,10 +50,10 @@ TEST_F(ControlsTest, GroupHasAtMostOneActiveToggle) {
     EXPECT_EQ(Heard(), "");
     toggle("c").Set(true);  // notifies listeners, as a touch does
     EXPECT_EQ(Heard(), "b- c+ ");
-    toggle("a").SetQuietly(true);
+    toggle("a").SetWithoutNotifying(true);
     EXPECT_EQ(Heard(), "");
     EXPECT_EQ(group.Active(), &toggle("a"));
-    toggle("a").SetQuietly(false);
+    toggle("a").SetWithoutNotifying(false);
     group.mayBeNone = true;
     player.Press("c");
     EXPECT_EQ(Heard(), "c- ");
@@ -134,7 +134,7 @@ TEST_F(ControlsTest, ListenersCanRemoveComposedCharacters) {
     player.Press("field");
     put("１");
     EXPECT_EQ(field.text(), "");
-    field.SetQuietly("１");
+    field.SetWithoutNotifying("１");
     player.Stroke(Key::Left);
     put("笑b");  // the listener removes the "１" after the caret
     player.Type("c"), player.Type("d");
@@ -164,7 +164,7 @@ TEST_F(ControlsTest, DropDownOpensOnTopAndCloses) {
     Open(R"(<Touchable anchor="0,0,1,0.4"/>)");  // covers the area in which the list opens
     choices.Open();
     player.Run(0.1);
-    player.TakePicture("drop_down");
+    player.CaptureFrame("drop_down");
     auto row = [&](float y) { return player.canvas.ToPixels({0, y}); };
     player.Drag(row(-106), row(-106));
     EXPECT_EQ(chosen, 1);

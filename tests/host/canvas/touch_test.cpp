@@ -12,9 +12,9 @@ struct Witness : Component {
     void Hold() { said += "hold "; }
     void Press() { said += "press "; }
     void Release() { said += "release "; }
-    static void Fields(auto& field) {
-        field("Buy", &Witness::Buy), field("Hold", &Witness::Hold), field("Press", &Witness::Press);
-        field("Release", &Witness::Release);
+    static void VisitFields(auto& visit) {
+        visit("Buy", &Witness::Buy), visit("Hold", &Witness::Hold), visit("Press", &Witness::Press);
+        visit("Release", &Witness::Release);
     }
 };
 }

@@ -57,7 +57,7 @@ TEST_F(IngameRendererTest, ShowsSimultaneousSkillsOneByOne) {
 
 TEST_F(IngameRendererTest, ShowsDifferentLineForEachMember) {
     constexpr int members = 9;
-    for (int slot = 0; slot < kUnitSize; ++slot) setup.cards[slot] = IngameCard{.Score = 1000, .Energy = 100};
+    for (int slot = 0; slot < kCardsPerUnit; ++slot) setup.cards[slot] = IngameCard{.Score = 1000, .Energy = 100};
     Start();
     for (int artist = 0; artist < members; ++artist) {
         setup.cards[0]->artist = static_cast<int16_t>(artist);
@@ -70,7 +70,7 @@ TEST_F(IngameRendererTest, ShowsDifferentLineForEachMember) {
 }
 
 TEST_F(IngameRendererTest, PlaysSongAndShowsClearEffect) {
-    for (int slot = 0; slot < kUnitSize; ++slot) {
+    for (int slot = 0; slot < kCardsPerUnit; ++slot) {
         SkillData row;
         row.skillEffectType = static_cast<SkillType>(slot % 4);
         row.activatePeriod = 8, row.activatePercent = 99, row.activateDuration = static_cast<int16_t>(6 + slot);
@@ -80,11 +80,11 @@ TEST_F(IngameRendererTest, PlaysSongAndShowsClearEffect) {
     Start("neon_tide_13");
     fingers.emplace(*session, 0.02f);
     RunTo(30);
-    player.TakePicture("play");
+    player.CaptureFrame("play");
     EXPECT_GT(Shown("face"), 0);  // faces of the members whose skills are active
     renderer->RenderClearEffect(session->State());
     player.Run(1);
-    player.TakePicture("play_clear");
+    player.CaptureFrame("play_clear");
     EXPECT_EQ(Shown("allCombo"), 1);
     renderer->Clear(*session);
     EXPECT_EQ(Shown("clearEffect"), 0);

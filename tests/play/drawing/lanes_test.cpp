@@ -16,7 +16,7 @@ TEST_F(IngameRendererTest, ReleasesAndReloadsImages) {
         Start();
         std::vector<std::weak_ptr<const host::Texture>> shown;
         for (const char* name : {"notes_cyan_0", "face_0", "hud/skill_score"}) {
-            shown.push_back(UIAtlas::Of("play").GetSprite(name)->picture.texture);
+            shown.push_back(UIAtlas::FromFolder("play").GetSprite(name)->picture.texture);
             EXPECT_FALSE(shown.back().expired()) << name;
         }
         player.scene.root.children().back()->DestroyNow();

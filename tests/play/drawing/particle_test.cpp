@@ -23,7 +23,7 @@ struct ParticleTest : testing::Test {
             particle.Polygons = {object.Get<PolyInfo>()}, particle.Particles = {object.Get<ParticleInfo>()};
             if (fill) fill(particle);
         });
-        sprites.Reset(), made.Created();
+        sprites.Reset(), made.OnCreated();
         return made;
     }
     // The leading edge of a drawn quad: its distance from the centre, its height, and its direction in degrees.

@@ -86,9 +86,9 @@ TEST_F(ScoreTest, GameOverIsReportedOnce) {
 }
 
 TEST_F(ScoreTest, RandomFirstCardReducesMissPenalty) {
-    for (int slot = 0; slot < kUnitSize; ++slot) setup.cards[slot] = IngameCard{.Energy = 1000 * (slot + 1)};
+    for (int slot = 0; slot < kCardsPerUnit; ++slot) setup.cards[slot] = IngameCard{.Energy = 1000 * (slot + 1)};
     Note(1, 0);
-    std::array<int, kUnitSize> fronts{};
+    std::array<int, kCardsPerUnit> fronts{};
     for (uint32_t seed = 0; seed < 30; ++seed) {
         setup.seed = seed, setup.TestCardSytemValue = seed == 0, now = 0;
         session.reset(), Start();

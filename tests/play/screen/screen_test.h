@@ -12,7 +12,7 @@ namespace velmorine {
 
 struct SoundLoop : host::Component {
     void Update() override { MinaAudio::Update(); }
-    static void Fields(auto& field) { Component::Fields(field); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 };
 
 struct ChartsByHand {  // charts and sounds follow the simulated clock

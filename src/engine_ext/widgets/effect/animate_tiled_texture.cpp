@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-void AnimateTiledTexture::Created() {
+void AnimateTiledTexture::OnCreated() {
     auto* graphic = object().Get<host::Graphic>();
     if (!graphic) return;
     graphic->material = graphic->material ? graphic->material->Copy() : std::make_shared<host::Material>("Tiled");

@@ -11,13 +11,13 @@ public:
     bool RunOnce = true;  // whether the animation stops at its last frame
     float RunTimeInSeconds() const { return Columns * Rows / FramesPerSecond; }
 
-    void Created() override;
-    void Enabled() override { Start(UpdateTiling()); }
-    static void Fields(auto& field) {
-        Component::Fields(field), field("Columns", &AnimateTiledTexture::Columns),
-            field("Rows", &AnimateTiledTexture::Rows);
-        field("FramesPerSecond", &AnimateTiledTexture::FramesPerSecond),
-            field("RunOnce", &AnimateTiledTexture::RunOnce);
+    void OnCreated() override;
+    void OnEnabled() override { Start(UpdateTiling()); }
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("Columns", &AnimateTiledTexture::Columns),
+            visit("Rows", &AnimateTiledTexture::Rows);
+        visit("FramesPerSecond", &AnimateTiledTexture::FramesPerSecond),
+            visit("RunOnce", &AnimateTiledTexture::RunOnce);
     }
 
 private:

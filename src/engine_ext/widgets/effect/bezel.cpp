@@ -9,7 +9,7 @@ using host::Vec2;
 
 static constexpr float kHiddenWidth = 10;  // width of the invisible part of each image, in reference units
 
-void Bezel::Created() {
+void Bezel::OnCreated() {
     Instance = this;
     CheckBezelImage(true);
 }

@@ -19,17 +19,17 @@ public:
     float GetTopHeight() const { return VisibleWidth(top, &host::Vec2::y); }
     float GetBottomHeight() const { return VisibleWidth(bottom, &host::Vec2::y); }
 
-    void Created() override;
+    void OnCreated() override;
     void Update() override;  // repeated each frame, because the window may have been resized
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("screenSize", &Bezel::screenSize);
-        field("useLeft", &Bezel::useLeft), field("useTop", &Bezel::useTop);
-        field("useRight", &Bezel::useRight), field("useBottom", &Bezel::useBottom);
-        field("left", &Bezel::left, true), field("top", &Bezel::top, true);
-        field("right", &Bezel::right, true), field("bottom", &Bezel::bottom, true);
-        field("ratio3v2", &Bezel::ratio3v2, true), field("ratio4v3", &Bezel::ratio4v3, true);
-        field("ratio16v10", &Bezel::ratio16v10, true),
-            field("ratio_horizontal_over", &Bezel::ratio_horizontal_over, true);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("screenSize", &Bezel::screenSize);
+        visit("useLeft", &Bezel::useLeft), visit("useTop", &Bezel::useTop);
+        visit("useRight", &Bezel::useRight), visit("useBottom", &Bezel::useBottom);
+        visit("left", &Bezel::left, true), visit("top", &Bezel::top, true);
+        visit("right", &Bezel::right, true), visit("bottom", &Bezel::bottom, true);
+        visit("ratio3v2", &Bezel::ratio3v2, true), visit("ratio4v3", &Bezel::ratio4v3, true);
+        visit("ratio16v10", &Bezel::ratio16v10, true),
+            visit("ratio_horizontal_over", &Bezel::ratio_horizontal_over, true);
     }
 
 private:

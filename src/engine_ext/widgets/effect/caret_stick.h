@@ -10,13 +10,14 @@ public:
     Ref<host::InputField> input;
     host::Vec2 padding;  // offset of the caret
 
-    void Started() override {
+    void OnStarted() override {
         if (!input) return;
         input->selected.Add([this] { OnSelect(); }, this);
         input->deselected.Add([this] { ShowHint(input->text().empty()); }, this);
     }
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("input", &CaretStick::input), field("padding", &CaretStick::padding);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("input", &CaretStick::input),
+            visit("padding", &CaretStick::padding);
     }
 
 private:

@@ -12,7 +12,9 @@ public:
     void SetTextures(std::shared_ptr<host::Texture> previous, std::shared_ptr<host::Texture> next);
 
     void LateUpdate() override;
-    static void Fields(auto& field) { ManagedComponent::Fields(field), field("power", &DissolveComponent::power); }
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("power", &DissolveComponent::power);
+    }
 };
 
 }

@@ -7,7 +7,7 @@ namespace velmorine {
 // Initialises all views and widgets below this object in advance, even inactive ones.
 class ForceAwakeView : public host::Component {
 public:
-    void Created() override {
+    void OnCreated() override {
         std::vector<Ref<host::SceneObject>> objects;
         Collect(object(), objects);
         for (host::SceneObject* object : objects)

@@ -8,7 +8,7 @@ void PanningMaskComponent::SetMaterial(const std::shared_ptr<host::Material>& ma
     graphic->material->name = object().name;
 }
 
-void PanningMaskComponent::Created() {
+void PanningMaskComponent::OnCreated() {
     if (!graphic) graphic = object().Get<host::Graphic>();
     if (graphic && !graphic->material) SetMaterial(std::make_shared<host::Material>("PanningMask"));
 }

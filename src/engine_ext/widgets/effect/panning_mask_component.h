@@ -16,11 +16,11 @@ public:
     void SetMaterial(const std::shared_ptr<host::Material>& material);
     void SetColor(host::Color value) { color = value; }
 
-    void Created() override;
+    void OnCreated() override;
     void LateUpdate() override;
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("graphic", &PanningMaskComponent::graphic, true);
-        field("color", &PanningMaskComponent::color), field("offset", &PanningMaskComponent::offset);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("graphic", &PanningMaskComponent::graphic, true);
+        visit("color", &PanningMaskComponent::color), visit("offset", &PanningMaskComponent::offset);
     }
 };
 

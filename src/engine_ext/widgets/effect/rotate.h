@@ -9,7 +9,7 @@ namespace velmorine {
 // Rotates its object around the vertical axis at 100 degrees per second.
 class Rotate : public host::Component {
 public:
-    void Started() override { initialScaleX_ = object().box.scale.x; }
+    void OnStarted() override { initialScaleX_ = object().box.scale.x; }
     void Update() override {
         angle_ = std::fmod(angle_ + host::Clock::delta * 100, 360.0);
         object().box.scale.x = initialScaleX_ * std::cos(angle_ * std::numbers::pi / 180);

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-void RoundedCorners::Created() {
+void RoundedCorners::OnCreated() {
     auto* graphic = object().Get<host::Graphic>();
     if (!graphic) return;
     constexpr int size = 128;

@@ -7,8 +7,10 @@ namespace velmorine {
 class RoundedCorners : public ManagedComponent {
 public:
     float radius = 0.08f;  // radius of the corners, as a fraction of the image's width and height
-    void Created() override;
-    static void Fields(auto& field) { ManagedComponent::Fields(field), field("radius", &RoundedCorners::radius); }
+    void OnCreated() override;
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("radius", &RoundedCorners::radius);
+    }
 };
 
 }

@@ -7,7 +7,7 @@ namespace velmorine {
 // Keeps an image at 1386 x 640, or enlarges it to the screen width on wider screens.
 class ScreenRatioAdjustment : public host::Component {
 public:
-    void Started() override { Update(); }
+    void OnStarted() override { Update(); }
     void Update() override {
         const host::Vec2 size{1386, 640}, screen = host::Device::screen;
         object().box.size = size * std::max(1.f, screen.x / screen.y / (size.x / size.y));

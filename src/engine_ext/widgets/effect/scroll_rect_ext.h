@@ -15,11 +15,11 @@ public:
     void OnBeginDrag(const host::Pointer& pointer) override;
     void OnEndDrag(const host::Pointer& pointer) override;
     void SetContentAnchoredPosition(host::Vec2 position) override;
-    static void Fields(auto& field) {
-        ScrollView::Fields(field), field("useMinClamped", &ScrollRectExt::useMinClamped);
-        field("useMaxClamped", &ScrollRectExt::useMaxClamped);
-        field("minClampedPosition", &ScrollRectExt::minClampedPosition);
-        field("maxClampedPosition", &ScrollRectExt::maxClampedPosition);
+    static void VisitFields(auto& visit) {
+        ScrollView::VisitFields(visit), visit("useMinClamped", &ScrollRectExt::useMinClamped);
+        visit("useMaxClamped", &ScrollRectExt::useMaxClamped);
+        visit("minClampedPosition", &ScrollRectExt::minClampedPosition);
+        visit("maxClampedPosition", &ScrollRectExt::maxClampedPosition);
     }
 
 private:

@@ -9,7 +9,7 @@ public:
     TextExt() { wrap = rich = false, ellipsis = true, dots = 2; }
 
     std::string text() {  // returns the text as displayed, which may be truncated
-        const host::TextLayout& layout = Lines();
+        const host::TextLayout& layout = GetLayout();
         return layout.cut ? Text::text.substr(0, layout.glyphs.back().byte) + ".." : Text::text;
     }
     void SetText(std::string text) { Text::text = std::move(text); }

@@ -23,7 +23,9 @@ public:
     }
     static bool IsValid(const AnimationClips* clips) { return clips && clips->Ani() && !clips->AniStates().empty(); }
 
-    static void Fields(auto& field) { ManagedComponent::Fields(field), field("OnEvent", &AnimationClips::OnEvent); }
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("OnEvent", &AnimationClips::OnEvent);
+    }
 };
 
 }

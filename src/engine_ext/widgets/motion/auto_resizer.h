@@ -12,9 +12,11 @@ public:
     void UpdateScreenSize() {
         if (target) target->box.scale = EngineExtension::CalcExpandAspectScale(target->box.size);
     }
-    void Enabled() override { UpdateScreenSize(); }
+    void OnEnabled() override { UpdateScreenSize(); }
     void Update() override { UpdateScreenSize(); }  // repeated each frame, because the window may have been resized
-    static void Fields(auto& field) { ManagedComponent::Fields(field), field("target", &AutoResizer::target); }
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("target", &AutoResizer::target);
+    }
 };
 
 }

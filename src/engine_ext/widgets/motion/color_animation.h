@@ -18,13 +18,13 @@ public:
     void ForceSetColor(host::Color color);
     void UpdateColor();
 
-    void Enabled() override { UpdateColor(); }
+    void OnEnabled() override { UpdateColor(); }
     void LateUpdate() override;
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("graphic", &ColorAnimation::graphic);
-        field("colorFollowers", &ColorAnimation::colorFollowers), field("alphaOnly", &ColorAnimation::alphaOnly);
-        field("isAutoUpdate", &ColorAnimation::isAutoUpdate),
-            field("dependAnimation", &ColorAnimation::dependAnimation, true);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("graphic", &ColorAnimation::graphic);
+        visit("colorFollowers", &ColorAnimation::colorFollowers), visit("alphaOnly", &ColorAnimation::alphaOnly);
+        visit("isAutoUpdate", &ColorAnimation::isAutoUpdate),
+            visit("dependAnimation", &ColorAnimation::dependAnimation, true);
     }
 
 private:

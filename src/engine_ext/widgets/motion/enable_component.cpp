@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-void EnableComponent::Created() { Collect(object()); }
+void EnableComponent::OnCreated() { Collect(object()); }
 
 void EnableComponent::Collect(const host::SceneObject& parent) {
     for (auto& child : parent.children()) {

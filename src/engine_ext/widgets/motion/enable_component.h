@@ -12,8 +12,10 @@ public:
     void EnableStart(float intervalTime, int index);
     void EnableStop(int index);  // shows only the object at `index`
 
-    void Created() override;
-    static void Fields(auto& field) { Component::Fields(field), field("isOnlyChild", &EnableComponent::isOnlyChild); }
+    void OnCreated() override;
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("isOnlyChild", &EnableComponent::isOnlyChild);
+    }
 
 private:
     void Collect(const host::SceneObject& parent);

@@ -15,8 +15,8 @@ class MultiResolutionCanvasScaler : public MultiApplicable {
 public:
     std::vector<host::Vec2> resolutions;
     bool Apply(int index) override;
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("resolutions", &MultiResolutionCanvasScaler::resolutions);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("resolutions", &MultiResolutionCanvasScaler::resolutions);
     }
 };
 
@@ -25,8 +25,8 @@ class MultiTransform : public MultiApplicable {
 public:
     std::vector<Ref<host::SceneObject>> transforms;
     bool Apply(int index) override;
-    static void Fields(auto& field) {
-        ManagedComponent::Fields(field), field("transforms", &MultiTransform::transforms);
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("transforms", &MultiTransform::transforms);
     }
 };
 

@@ -24,11 +24,11 @@ public:
         if (type == TYPE::Expand) targetSize = EngineExtension::CalcExpandAspectSize(targetSize);
         object().box.scale = {targetSize.x / imageSize.x, targetSize.y / imageSize.y};
     }
-    void Enabled() override { UpdateResize(); }
+    void OnEnabled() override { UpdateResize(); }
     void Update() override { UpdateResize(); }  // repeated each frame, because the window may have been resized
-    static void Fields(auto& field) {
-        Component::Fields(field), field("type", &SpriteResizer::type),
-            field("rectTransform", &SpriteResizer::rectTransform);
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("type", &SpriteResizer::type),
+            visit("rectTransform", &SpriteResizer::rectTransform);
     }
 };
 

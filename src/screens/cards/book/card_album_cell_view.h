@@ -23,12 +23,12 @@ public:
     void SetData(const Param& param, OnClick callback);
     host::Button& Button() const { return *button; }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardAlbumCellView;
-        View::Fields(field), field("button", &T::button), field("cardRawImage", &T::cardRawImage),
-            field("valueText", &T::valueText);
-        field("valueMaxText", &T::valueMaxText), field("newIcon", &T::newIcon), field("lockObject", &T::lockObject);
-        field("OnTap", &T::OnTap);
+        View::VisitFields(visit), visit("button", &T::button), visit("cardRawImage", &T::cardRawImage),
+            visit("valueText", &T::valueText);
+        visit("valueMaxText", &T::valueMaxText), visit("newIcon", &T::newIcon), visit("lockObject", &T::lockObject);
+        visit("OnTap", &T::OnTap);
     }
 
 private:
@@ -48,9 +48,9 @@ public:
     void SetSlot(int cardCount, CardChangedDelegate getCardParam);  // shows `cardCount` cards, and scrolls to the first
     void Refresh() { scroller->Refresh(); }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardBookCardListView;
-        View::Fields(field), field("scroller", &T::scroller);
+        View::VisitFields(visit), visit("scroller", &T::scroller);
     }
 
 private:

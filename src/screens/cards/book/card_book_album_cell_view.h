@@ -21,11 +21,11 @@ public:
         mark->SetActive(param.isNew);
     }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardBookAlbumCellView;
-        View::Fields(field), field("album", &T::album), field("name", &T::name), field("number", &T::number),
-            field("mark", &T::mark);
-        field("OnTap", &T::OnTap);
+        View::VisitFields(visit), visit("album", &T::album), visit("name", &T::name), visit("number", &T::number),
+            visit("mark", &T::mark);
+        visit("OnTap", &T::OnTap);
     }
 
 private:

@@ -98,7 +98,7 @@ host::Routine CardBookScene::OnBenefitDetail(int index) {
     if (!(co_await Show<BenefitConfirmPopup>(param, BenefitConfirmPopup::confirmUnlockTexts)).isOk) co_return;
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await CardBookControl::Unlock(benefit->Code());
     }
     if (code != ResponseCode::OK) co_return ShowUnlockError(code);

@@ -22,13 +22,13 @@ public:
     };
     void SetTabView(const Param& param);
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardBookBenefitTabView;
-        View::Fields(field), field("benefitImage", &T::benefitImage), field("benefitName", &T::benefitName),
-            field("icon", &T::icon);
-        field("iconSprites", &T::iconSprites), field("playing", &T::playing), field("btnPlay", &T::btnPlay);
-        field("playMark", &T::playMark), field("newIcon", &T::newIcon), field("coverObj", &T::coverObj);
-        field("btnDetail", &T::btnDetail), field("release", &T::release);
+        View::VisitFields(visit), visit("benefitImage", &T::benefitImage), visit("benefitName", &T::benefitName),
+            visit("icon", &T::icon);
+        visit("iconSprites", &T::iconSprites), visit("playing", &T::playing), visit("btnPlay", &T::btnPlay);
+        visit("playMark", &T::playMark), visit("newIcon", &T::newIcon), visit("coverObj", &T::coverObj);
+        visit("btnDetail", &T::btnDetail), visit("release", &T::release);
     }
 
 private:
@@ -58,14 +58,14 @@ public:
     void HideLayout() { cardLarge->HideEffect(); }
     velmorine::CardLargeView& CardLargeView() const { return *cardLarge; }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardBookCardDetailView;
-        View::Fields(field), field("cardLarge", &T::cardLarge), field("nameReading", &T::nameReading),
-            field("name", &T::name);
-        field("cardName", &T::cardName), field("rubyText", &T::rubyText), field("sapphireText", &T::sapphireText);
-        field("emeraldText", &T::emeraldText), field("tabs", &T::tabs), field("movie", &T::movie),
-            field("OnDetail", &T::OnDetail);
-        field("OnBenefitDetail", &T::OnBenefitDetail), field("OnPlay", &T::OnPlay);
+        View::VisitFields(visit), visit("cardLarge", &T::cardLarge), visit("nameReading", &T::nameReading),
+            visit("name", &T::name);
+        visit("cardName", &T::cardName), visit("rubyText", &T::rubyText), visit("sapphireText", &T::sapphireText);
+        visit("emeraldText", &T::emeraldText), visit("tabs", &T::tabs), visit("movie", &T::movie),
+            visit("OnDetail", &T::OnDetail);
+        visit("OnBenefitDetail", &T::OnBenefitDetail), visit("OnPlay", &T::OnPlay);
     }
 
 private:

@@ -11,14 +11,14 @@ public:
     void Initialize(const std::string& allText, const std::string& possessionText) {
         choice->options = {allText, possessionText};
     }
-    void SelectAll() { choice->Close(), choice->SetQuietly(0); }
-    void SelectPossession() { choice->Close(), choice->SetQuietly(1); }
+    void SelectAll() { choice->Close(), choice->SetWithoutNotifying(0); }
+    void SelectPossession() { choice->Close(), choice->SetWithoutNotifying(1); }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardBookCategoryView;
-        View::Fields(field), field("choice", &T::choice), field("OnSelect", &T::OnSelect),
-            field("OnChange", &T::OnChange);
-        field("OnExpand", &T::OnExpand);
+        View::VisitFields(visit), visit("choice", &T::choice), visit("OnSelect", &T::OnSelect),
+            visit("OnChange", &T::OnChange);
+        visit("OnExpand", &T::OnExpand);
     }
 
 private:

@@ -22,13 +22,13 @@ public:
     using OnClick = std::function<void(int16_t member)>;
     void Refresh(const Param& param, OnClick callback);
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardBookChartCellView;
-        View::Fields(field), field("photo", &T::photo), field("nameImage", &T::nameImage), field("name", &T::name);
-        field("rateBar", &T::rateBar), field("rate", &T::rate), field("gauge", &T::gauge),
-            field("GaugeRateNow", &T::GaugeRateNow);
-        field("GaugeRateMax", &T::GaugeRateMax), field("RateValue", &T::RateValue), field("newIcon", &T::newIcon);
-        field("OnTap", &T::OnTap);
+        View::VisitFields(visit), visit("photo", &T::photo), visit("nameImage", &T::nameImage), visit("name", &T::name);
+        visit("rateBar", &T::rateBar), visit("rate", &T::rate), visit("gauge", &T::gauge),
+            visit("GaugeRateNow", &T::GaugeRateNow);
+        visit("GaugeRateMax", &T::GaugeRateMax), visit("RateValue", &T::RateValue), visit("newIcon", &T::newIcon);
+        visit("OnTap", &T::OnTap);
     }
 
 private:
@@ -49,9 +49,9 @@ public:
     };
     void Refresh(Param param);
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardBookChartView;
-        View::Fields(field), field("members", &T::members);
+        View::VisitFields(visit), visit("members", &T::members);
     }
 
 private:

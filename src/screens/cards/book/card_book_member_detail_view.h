@@ -19,17 +19,17 @@ public:
     void SetData(const Param& param);
     velmorine::CardBookCardListView& CardBookCardListView() const { return *cardBookCardListView; }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardBookMemberDetailView;
         using E = EventType;
-        View::Fields(field), field("artistRawImage", &T::artistRawImage),
-            field("artistNameReading", &T::artistNameReading);
-        field("artistName", &T::artistName), field("birthday", &T::birthday), field("blood", &T::blood),
-            field("height", &T::height);
-        field("hobbyTitle", &T::hobbyTitle), field("hobbyText", &T::hobbyText);
-        field("specialskillTitle", &T::specialskillTitle), field("specialskillText", &T::specialskillText);
-        field("cardBookCardListView", &T::cardBookCardListView), field("TEXT_AREA_SIZE", &T::TEXT_AREA_SIZE);
-        field("OnLeftArrow", &T::RaiseEvent<E::LeftArrow>), field("OnRightArrow", &T::RaiseEvent<E::RightArrow>);
+        View::VisitFields(visit), visit("artistRawImage", &T::artistRawImage),
+            visit("artistNameReading", &T::artistNameReading);
+        visit("artistName", &T::artistName), visit("birthday", &T::birthday), visit("blood", &T::blood),
+            visit("height", &T::height);
+        visit("hobbyTitle", &T::hobbyTitle), visit("hobbyText", &T::hobbyText);
+        visit("specialskillTitle", &T::specialskillTitle), visit("specialskillText", &T::specialskillText);
+        visit("cardBookCardListView", &T::cardBookCardListView), visit("TEXT_AREA_SIZE", &T::TEXT_AREA_SIZE);
+        visit("OnLeftArrow", &T::RaiseEvent<E::LeftArrow>), visit("OnRightArrow", &T::RaiseEvent<E::RightArrow>);
     }
 
 private:

@@ -164,7 +164,7 @@ CardBookChartCellView::Param CardBookScene::GetChartParam(const CardBookChart& c
 
 host::Routine CardBookScene::ReturnToChart() {
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         co_await Book::getFriendshipList();
         co_await Book::getUnlockableBenefitCardList();
     }
@@ -175,7 +175,7 @@ host::Routine CardBookScene::ReturnToChart() {
 
 host::Routine CardBookScene::OpenMember(int16_t member) {
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         co_await Book::GetDetail(UserControl::ObjectId(), member);
     }
     SetStateMemberDetail(member);

@@ -32,16 +32,16 @@ public:
 
     void OnShowLayout() override;
     void OnHideLayout() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardBookView;
-        SceneView::Fields(field), field("title", &T::title), field("chartView", &T::chartView);
-        field("memberDetailView", &T::memberDetailView), field("cardDetailView", &T::cardDetailView);
-        field("cardBookCategoryView", &T::cardBookCategoryView), field("videoObject", &T::videoObject);
-        field("videoImage", &T::videoImage), field("videoPlayer", &T::videoPlayer),
-            field("progressGroup", &T::progressGroup);
-        field("progressText", &T::progressText), field("progressGauge", &T::progressGauge);
-        field("progressGaugeValue", &T::progressGaugeValue);
-        field("OnMovieClose", &T::OnMovieClose);
+        SceneView::VisitFields(visit), visit("title", &T::title), visit("chartView", &T::chartView);
+        visit("memberDetailView", &T::memberDetailView), visit("cardDetailView", &T::cardDetailView);
+        visit("cardBookCategoryView", &T::cardBookCategoryView), visit("videoObject", &T::videoObject);
+        visit("videoImage", &T::videoImage), visit("videoPlayer", &T::videoPlayer),
+            visit("progressGroup", &T::progressGroup);
+        visit("progressText", &T::progressText), visit("progressGauge", &T::progressGauge);
+        visit("progressGaugeValue", &T::progressGaugeValue);
+        visit("OnMovieClose", &T::OnMovieClose);
     }
 
 private:

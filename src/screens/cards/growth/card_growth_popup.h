@@ -17,12 +17,13 @@ public:
         std::string noticeText;
     };
     void CloseAsFailed();  // closes the popup with the result "not OK"
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardGrowthPopup;
-        Popup::Fields(field), field("animClips", &T::animClips), field("halo", &T::halo), field("combine", &T::combine);
-        field("result", &T::result), field("notice", &T::notice), field("level", &T::level),
-            field("ability", &T::ability);
-        field("OnEvent", &T::OnEvent);
+        Popup::VisitFields(visit), visit("animClips", &T::animClips), visit("halo", &T::halo),
+            visit("combine", &T::combine);
+        visit("result", &T::result), visit("notice", &T::notice), visit("level", &T::level),
+            visit("ability", &T::ability);
+        visit("OnEvent", &T::OnEvent);
     }
 
 protected:

@@ -14,12 +14,12 @@ public:
     };
     void Refresh(const Param* param);  // `param` is null if this row has no material card
     void ResetPosition();              // places the text next to the image
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardLevelupBonusView;
-        View::Fields(field), field("number", &T::number, true), field("numberColors", &T::numberColors),
-            field("image", &T::image);
-        field("imageSprits", &T::imageSprits), field("plus", &T::plus), field("plusColors", &T::plusColors);
-        field("empty", &T::empty, true), field("flash", &T::flash, true), field("interval", &T::interval);
+        View::VisitFields(visit), visit("number", &T::number, true), visit("numberColors", &T::numberColors),
+            visit("image", &T::image);
+        visit("imageSprits", &T::imageSprits), visit("plus", &T::plus), visit("plusColors", &T::plusColors);
+        visit("empty", &T::empty, true), visit("flash", &T::flash, true), visit("interval", &T::interval);
     }
 
 private:
@@ -55,23 +55,23 @@ public:
 
     void OnSkip();
     void OnHideMax() { max->SetActive(false); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardLevelupPopup;
-        CardGrowthPopup::Fields(field), field("combineStartIndex", &T::combineStartIndex);
-        field("resultStartIndex", &T::resultStartIndex), field("targetCard", &T::targetCard);
-        field("targetLevel", &T::targetLevel), field("targetBonus", &T::targetBonus), field("arrow", &T::arrow);
-        field("materials", &T::materials), field("header", &T::header), field("bonus", &T::bonus);
-        field("combineToast", &T::combineToast), field("combineBeforeLevel", &T::combineBeforeLevel);
-        field("combineAfterLevel", &T::combineAfterLevel), field("max", &T::max), field("maxLevel", &T::maxLevel);
-        field("skip", &T::skip), field("OnSkip", &T::OnSkip), field("OnHideMax", &T::OnHideMax);
+        CardGrowthPopup::VisitFields(visit), visit("combineStartIndex", &T::combineStartIndex);
+        visit("resultStartIndex", &T::resultStartIndex), visit("targetCard", &T::targetCard);
+        visit("targetLevel", &T::targetLevel), visit("targetBonus", &T::targetBonus), visit("arrow", &T::arrow);
+        visit("materials", &T::materials), visit("header", &T::header), visit("bonus", &T::bonus);
+        visit("combineToast", &T::combineToast), visit("combineBeforeLevel", &T::combineBeforeLevel);
+        visit("combineAfterLevel", &T::combineAfterLevel), visit("max", &T::max), visit("maxLevel", &T::maxLevel);
+        visit("skip", &T::skip), visit("OnSkip", &T::OnSkip), visit("OnHideMax", &T::OnHideMax);
     }
 
 private:
     struct Material {  // a material card; later ones are drawn on top
         Ref<host::SceneObject> rectTransform;
         Ref<CardLargeView> card;
-        static void Fields(auto& field) {
-            field("rectTransform", &Material::rectTransform), field("card", &Material::card);
+        static void VisitFields(auto& visit) {
+            visit("rectTransform", &Material::rectTransform), visit("card", &Material::card);
         }
     };
     void OnPopupDidStart() override;

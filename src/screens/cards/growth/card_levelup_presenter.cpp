@@ -19,7 +19,7 @@ constexpr int levelupTexts = 5601;
 
 host::Routine Preload(CardLevelupParam cards) {
     const std::string key = "CardLevelup";
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     cards.selectedCard->Preload(key, true);
     for (const CardRef& card : cards.materialCards) card->Preload(key, true);
     co_await PreloadControl::PreloadTexture(key);
@@ -92,7 +92,7 @@ host::Routine ExecuteLevelup(Ref<CardLevelupPopup> popup, CardLevelupParam cards
     const CardRef cardBefore = card.Copy();
     Inventory::IntensifyResult answer;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         answer = co_await Inventory::Intensify(cards.selectedCard, cards.materialCards);
     }
     if (answer.code != ResponseCode::OK) {

@@ -27,7 +27,7 @@ host::Routine CardSellPresenter::Run() {
     }
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await InventoryControl::Sell(cards);
     }
     if (code != ResponseCode::OK && !co_await ShowCardError(code)) {

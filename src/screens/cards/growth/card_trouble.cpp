@@ -31,7 +31,7 @@ host::Async<bool> ShowCardError(int code) {
     if (!texts) co_return false;
     co_await ViewControl::OpenNotice1BtnPopup(texts);
     if (code == ResponseCode::NOT_EXIST_CARD) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         co_await InventoryControl::RemoveLostCards();
     }
     co_return true;

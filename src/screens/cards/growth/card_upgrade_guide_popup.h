@@ -14,9 +14,9 @@ public:
         card->Refresh(param.cardParam), callback_ = std::move(callback);
     }
     void OnTap() { callback_(object().tag); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardUpgradeGuideCellView;
-        View::Fields(field), field("card", &T::card), field("OnTap", &T::OnTap);
+        View::VisitFields(visit), visit("card", &T::card), visit("OnTap", &T::OnTap);
     }
 
 private:
@@ -38,13 +38,13 @@ public:
     };
     void OnTab(ExpandButton& button) { DoEvent(EventType::Tab, {.number = double(button.object().tag)}); }
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardUpgradeGuidePopup;
-        Popup::Fields(field), field("gradeSprites", &T::gradeSprites), field("btnTab", &T::btnTab);
-        field("layoutFew", &T::layoutFew), field("layoutOther", &T::layoutOther), field("gradeBefore", &T::gradeBefore);
-        field("gradeAfter", &T::gradeAfter), field("notice", &T::notice), field("empty", &T::empty),
-            field("left", &T::left);
-        field("right", &T::right), field("OnTab", &T::OnTab);
+        Popup::VisitFields(visit), visit("gradeSprites", &T::gradeSprites), visit("btnTab", &T::btnTab);
+        visit("layoutFew", &T::layoutFew), visit("layoutOther", &T::layoutOther), visit("gradeBefore", &T::gradeBefore);
+        visit("gradeAfter", &T::gradeAfter), visit("notice", &T::notice), visit("empty", &T::empty),
+            visit("left", &T::left);
+        visit("right", &T::right), visit("OnTab", &T::OnTab);
     }
 
 private:

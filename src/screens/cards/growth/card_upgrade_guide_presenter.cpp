@@ -43,7 +43,7 @@ host::Routine CardUpgradeGuidePresenter::Run() {
         co_return;
     }
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         for (const Tab& tab : tabs_)
             for (const CardRef& card : tab.cards) card->Preload("Card", true);
         co_await PreloadControl::PreloadTexture("Card");

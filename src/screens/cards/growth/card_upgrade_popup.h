@@ -13,11 +13,11 @@ public:
     };
     void RefreshResult(const CardLargeView::Param& cardParam, const CardLevelView::Param& levelParam,
                        const CardAbilityView::Param& abilityParam, const std::string& skillInfo);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardUpgradePopup;
-        CardGrowthPopup::Fields(field), field("card", &T::card), field("material", &T::material),
-            field("skillText", &T::skillText);
-        field("skillInfoText", &T::skillInfoText);
+        CardGrowthPopup::VisitFields(visit), visit("card", &T::card), visit("material", &T::material),
+            visit("skillText", &T::skillText);
+        visit("skillInfoText", &T::skillInfoText);
     }
 
 private:

@@ -30,7 +30,7 @@ host::Routine ExecuteUpgrade(Ref<CardUpgradePopup> popup, CardUpgradeParam cards
     const int scoreBefore = card->Score(), energyBefore = card->Energy();
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await InventoryControl::Upgrade(card, cards.materialCard);
     }
     if (code != ResponseCode::OK) {

@@ -14,9 +14,10 @@ public:
         std::string allText, snowText, moonText, flowerText;
     };
     void OnSelect(host::Toggle& toggle);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RecommendedEquipPopup;
-        MessagePopup::Fields(field), field("attributesToggles", &T::attributesToggles), field("OnSelect", &T::OnSelect);
+        MessagePopup::VisitFields(visit), visit("attributesToggles", &T::attributesToggles),
+            visit("OnSelect", &T::OnSelect);
     }
 
 private:

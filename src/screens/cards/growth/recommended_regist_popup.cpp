@@ -11,7 +11,7 @@ namespace velmorine {
 // Selects only the toggle at `index`, or the first if `index` is out of range.
 static void Select(const ToggleChoice::List& toggles, int index) {
     if (index < 0 || index >= std::ssize(toggles)) index = 0;
-    for (int i = 0; i < std::ssize(toggles); ++i) toggles[size_t(i)]->SetQuietly(i == index);
+    for (int i = 0; i < std::ssize(toggles); ++i) toggles[size_t(i)]->SetWithoutNotifying(i == index);
 }
 static int SelectedIndex(const ToggleChoice::List& toggles) {
     const auto selected = ToggleChoice::SelectedIndices(toggles);

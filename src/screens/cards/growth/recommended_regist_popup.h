@@ -21,13 +21,13 @@ public:
         if (toggle.on()) PlaySound(PopupSoundType::Select);
     }
     void OnSelectToggle(host::Toggle& toggle);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RecommendedRegistPopup;
-        MessagePopup::Fields(field), field("ResetText", &T::ResetText), field("StateText", &T::StateText);
-        field("MemberText", &T::MemberText), field("gradeToggleList", &T::gradeToggleList);
-        field("levelToggleList", &T::levelToggleList), field("attributeToggleList", &T::attributeToggleList);
-        field("memberToggleList", &T::memberToggleList);
-        field("OnReset", &T::OnReset), field("OnSelect", &T::OnSelect), field("OnSelectToggle", &T::OnSelectToggle);
+        MessagePopup::VisitFields(visit), visit("ResetText", &T::ResetText), visit("StateText", &T::StateText);
+        visit("MemberText", &T::MemberText), visit("gradeToggleList", &T::gradeToggleList);
+        visit("levelToggleList", &T::levelToggleList), visit("attributeToggleList", &T::attributeToggleList);
+        visit("memberToggleList", &T::memberToggleList);
+        visit("OnReset", &T::OnReset), visit("OnSelect", &T::OnSelect), visit("OnSelectToggle", &T::OnSelectToggle);
     }
 
 private:

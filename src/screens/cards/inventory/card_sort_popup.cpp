@@ -26,7 +26,7 @@ void CardSortPopup::OnPopupDidStart() {
     Toggles::SetCaptions(memberToggleList, {param.AllMemeber});
     Toggles::SetMemberCaptions(memberToggleList);
     for (int i = 0; i < std::ssize(baseSortToggleList); ++i)
-        baseSortToggleList[size_t(i)]->SetQuietly(i == param.baseSortActiveIndex);
+        baseSortToggleList[size_t(i)]->SetWithoutNotifying(i == param.baseSortActiveIndex);
     Toggles::Restore(memberToggleList, param.selectedMembers),
         Toggles::Restore(attributeToggleList, param.selectedAttributes);
     Toggles::Restore(skillTypeToggleList, param.selectedSkillTypes);
@@ -53,7 +53,7 @@ bool CardSortPopup::OnClickOverride(host::SceneObject* clicked) {
 void CardSortPopup::OnReset() {
     PlaySound(PopupSoundType::Small);
     for (const auto* list : {&baseSortToggleList, &memberToggleList, &attributeToggleList, &skillTypeToggleList})
-        for (host::Toggle* toggle : *list) toggle->SetQuietly(toggle == (*list)[0]);
+        for (host::Toggle* toggle : *list) toggle->SetWithoutNotifying(toggle == (*list)[0]);
 }
 
 Answer<Popup::Result> CardSortPopup::OpenForInventory() {
@@ -85,7 +85,8 @@ Answer<Popup::Result> CardSortPopup::OpenForInventory() {
         CardChoice::SetFilter(By::Skill, skillTypes);
     };
     Answer<Result> answer;
-    Popup::Open(layout, param, [setAnswer = answer.Taker()](Popup*, const Result& result) { setAnswer(result); });
+    Popup::Open(layout, param,
+                [setAnswer = answer.MakeCallback()](Popup*, const Result& result) { setAnswer(result); });
     return answer;
 }
 

@@ -22,14 +22,14 @@ public:
 
     void OnReset();
     void OnChoose(host::Toggle& toggle);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardSortPopup;
-        Popup::Fields(field), field("ResetText", &T::ResetText), field("SortingText", &T::SortingText);
-        field("Narrowing", &T::Narrowing), field("StateText", &T::StateText), field("MemberText", &T::MemberText);
-        field("SkillTypeText", &T::SkillTypeText), field("baseSortToggleGroup", &T::baseSortToggleGroup);
-        field("baseSortToggleList", &T::baseSortToggleList), field("attributeToggleList", &T::attributeToggleList);
-        field("memberToggleList", &T::memberToggleList), field("skillTypeToggleList", &T::skillTypeToggleList);
-        field("OnReset", &T::OnReset), field("OnChoose", &T::OnChoose);
+        Popup::VisitFields(visit), visit("ResetText", &T::ResetText), visit("SortingText", &T::SortingText);
+        visit("Narrowing", &T::Narrowing), visit("StateText", &T::StateText), visit("MemberText", &T::MemberText);
+        visit("SkillTypeText", &T::SkillTypeText), visit("baseSortToggleGroup", &T::baseSortToggleGroup);
+        visit("baseSortToggleList", &T::baseSortToggleList), visit("attributeToggleList", &T::attributeToggleList);
+        visit("memberToggleList", &T::memberToggleList), visit("skillTypeToggleList", &T::skillTypeToggleList);
+        visit("OnReset", &T::OnReset), visit("OnChoose", &T::OnChoose);
     }
 
 private:

@@ -15,10 +15,10 @@ public:
     };
     static void Open(const CardDesign& card);
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = FullLengthPopup;
-        Popup::Fields(field), field("image", &T::image), field("movieImage", &T::movieImage),
-            field("cardMovie", &T::cardMovie);
+        Popup::VisitFields(visit), visit("image", &T::image), visit("movieImage", &T::movieImage),
+            visit("cardMovie", &T::cardMovie);
     }
 
 private:

@@ -11,10 +11,10 @@ public:
     void Refresh(const WWWFile::DownloadPath& albumPath, const std::string& albumName);
     void ResetPosition();  // centres the cover and the name as a group
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InvenAlbumView;
-        View::Fields(field), field("jacket", &T::jacket), field("name", &T::name), field("padding", &T::padding);
-        field("below", &T::below, true);
+        View::VisitFields(visit), visit("jacket", &T::jacket), visit("name", &T::name), visit("padding", &T::padding);
+        visit("below", &T::below, true);
     }
 
 private:

@@ -8,7 +8,7 @@ void InvenCardSelectView::Initialize(const std::string& title, const std::string
     for (const SideView* side : {&unit, &select}) side->status->text = statusText, side->skill->text = skillText;
 }
 
-void InvenCardSelectView::Started() {
+void InvenCardSelectView::OnStarted() {
     select.card->SetOnClickListener([this](int, bool) { DoEvent(TouchEvent::SelectCard); });
 }
 

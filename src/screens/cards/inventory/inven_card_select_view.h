@@ -23,11 +23,11 @@ public:
     void Initialize(const std::string& title, const std::string& statusText, const std::string& skillText);
     void Refresh(const Param& param);
 
-    void Started() override;
-    static void Fields(auto& field) {
+    void OnStarted() override;
+    static void VisitFields(auto& visit) {
         using T = InvenCardSelectView;
-        View::Fields(field), field("title", &T::title), field("unit", &T::unit), field("select", &T::select);
-        field("okButton", &T::okButton), field("OnOK", &T::OnOK);
+        View::VisitFields(visit), visit("title", &T::title), visit("unit", &T::unit), visit("select", &T::select);
+        visit("okButton", &T::okButton), visit("OnOK", &T::OnOK);
     }
 
 private:
@@ -35,11 +35,11 @@ private:
         Ref<CardAbilityView> ability;
         Ref<InvenCardView> card;
         Ref<host::Text> status, skill, skillInfo;
-        static void Fields(auto& field) {
+        static void VisitFields(auto& visit) {
             using T = SideView;
-            field("ability", &T::ability), field("card", &T::card), field("status", &T::status),
-                field("skill", &T::skill);
-            field("skillInfo", &T::skillInfo);
+            visit("ability", &T::ability), visit("card", &T::card), visit("status", &T::status),
+                visit("skill", &T::skill);
+            visit("skillInfo", &T::skillInfo);
         }
         void Refresh(const Side& side) const;
     };

@@ -29,11 +29,11 @@ public:
     }
     static void Show(host::List& list, int count, Source getCardParam, OnClick onClick);
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InvenCardView;
-        View::Fields(field), field("card", &T::card), field("empty", &T::empty), field("emptyText", &T::emptyText);
-        field("light", &T::light, true), field("selected", &T::selected, true), field("marks", &T::marks);
-        field("markUnder", &T::markUnder, true), field("OnTap", &T::OnTap<false>), field("OnLongTap", &T::OnTap<true>);
+        View::VisitFields(visit), visit("card", &T::card), visit("empty", &T::empty), visit("emptyText", &T::emptyText);
+        visit("light", &T::light, true), visit("selected", &T::selected, true), visit("marks", &T::marks);
+        visit("markUnder", &T::markUnder, true), visit("OnTap", &T::OnTap<false>), visit("OnLongTap", &T::OnTap<true>);
     }
 
 private:

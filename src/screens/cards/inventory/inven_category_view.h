@@ -19,17 +19,17 @@ public:
             artists_.push_back(artist.Code()), select->options.push_back(artist.Name());
     }
     void EnableSelectButton(bool isEnable) { select->SetUsable(isEnable); }
-    void SelectAll() { select->Close(), select->SetQuietly(0); }
+    void SelectAll() { select->Close(), select->SetWithoutNotifying(0); }
     void SelectAlbum() { select->Close(); }
     void SelectArtist(int16_t code) {
         const auto found = std::ranges::find(artists_, code);
-        if (found != artists_.end()) select->Close(), select->SetQuietly(int(found - artists_.begin()) + 1);
+        if (found != artists_.end()) select->Close(), select->SetWithoutNotifying(int(found - artists_.begin()) + 1);
     }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InvenCategoryView;
-        View::Fields(field), field("album", &T::album), field("select", &T::select), field("OnAlbum", &T::OnAlbum);
-        field("OnSelect", &T::OnSelect), field("OnToggleChanged", &T::OnToggleChanged), field("OnExpand", &T::OnExpand);
+        View::VisitFields(visit), visit("album", &T::album), visit("select", &T::select), visit("OnAlbum", &T::OnAlbum);
+        visit("OnSelect", &T::OnSelect), visit("OnToggleChanged", &T::OnToggleChanged), visit("OnExpand", &T::OnExpand);
     }
 
 private:

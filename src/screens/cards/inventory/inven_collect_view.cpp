@@ -7,7 +7,7 @@ namespace velmorine {
 void InvenCollectView::Initialize(const Texts& texts, bool isEquip) {
     texts_ = texts;
     equipSortText->text = texts.equipSort, btnSell->SetText(texts.sell), btnShop->SetText(texts.shop);
-    equipSort->SetQuietly(isEquip);
+    equipSort->SetWithoutNotifying(isEquip);
     SetRecommend(true, true);
 }
 
@@ -39,7 +39,7 @@ void InvenCollectView::LateUpdate() {
 
 void InvenCollectView::SetEquipSort(bool isShow) {
     equipSort->object().SetActive(isShow), equipSortText->object().SetActive(isShow);
-    if (!isShow) equipSort->SetQuietly(false);
+    if (!isShow) equipSort->SetWithoutNotifying(false);
 }
 
 void InvenCollectView::SetOrder(bool isAscending) {

@@ -39,20 +39,20 @@ public:
     void SetNumber(int count, int maxCount, bool isOver);
 
     void LateUpdate() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InvenCollectView;
         using E = EventType;
-        View::Fields(field), field("scroller", &T::scroller), field("cellWidth", &T::cellWidth),
-            field("number", &T::number);
-        field("nothing", &T::nothing);
-        field("equipSort", &T::equipSort), field("equipSortText", &T::equipSortText), field("btnOrder", &T::btnOrder);
-        field("orderIcon", &T::orderIcon), field("btnRecommend", &T::btnRecommend), field("btnSell", &T::btnSell);
-        field("btnShop", &T::btnShop), field("OnNumber", &T::RaiseEvent<E::Number>),
-            field("OnRecommend", &T::RaiseEvent<E::Recommend>);
-        field("OnSell", &T::RaiseEvent<E::Sell>), field("OnShop", &T::RaiseEvent<E::Shop>),
-            field("OnSort", &T::RaiseEvent<E::Sort>);
-        field("OnOrder", &T::RaiseEvent<E::Order>), field("OnGrade", &T::RaiseEvent<E::Grade>),
-            field("OnEquipSort", &T::OnEquipSort);
+        View::VisitFields(visit), visit("scroller", &T::scroller), visit("cellWidth", &T::cellWidth),
+            visit("number", &T::number);
+        visit("nothing", &T::nothing);
+        visit("equipSort", &T::equipSort), visit("equipSortText", &T::equipSortText), visit("btnOrder", &T::btnOrder);
+        visit("orderIcon", &T::orderIcon), visit("btnRecommend", &T::btnRecommend), visit("btnSell", &T::btnSell);
+        visit("btnShop", &T::btnShop), visit("OnNumber", &T::RaiseEvent<E::Number>),
+            visit("OnRecommend", &T::RaiseEvent<E::Recommend>);
+        visit("OnSell", &T::RaiseEvent<E::Sell>), visit("OnShop", &T::RaiseEvent<E::Shop>),
+            visit("OnSort", &T::RaiseEvent<E::Sort>);
+        visit("OnOrder", &T::RaiseEvent<E::Order>), visit("OnGrade", &T::RaiseEvent<E::Grade>),
+            visit("OnEquipSort", &T::OnEquipSort);
     }
 
 private:

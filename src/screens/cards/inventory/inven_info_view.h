@@ -25,24 +25,24 @@ public:
     void ShowLayout() { status->ShowLayout(); }
     void HideLayout() { status->HideLayout(); }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InvenInfoView;
-        View::Fields(field), field("status", &T::status), field("ability", &T::ability), field("album", &T::album);
-        field("setIcon", &T::setIcon), field("favoriteButton", &T::favoriteButton, true);
-        field("skill", &T::skill), field("skillInfo", &T::skillInfo), field("notice", &T::notice);
-        field("lockButton", &T::lockButton), field("lockIcons", &T::lockIcons),
-            field("levelupButton", &T::levelupButton);
-        field("upgradeButton", &T::upgradeButton), field("equipButton", &T::equipButton);
-        field("unequipButton", &T::unequipButton), field("benefitButton", &T::benefitButton),
-            field("newBenefit", &T::newBenefit);
-        field("events", &T::events), field("probabilityEvent", &T::probabilityEvent),
-            field("discountEvent", &T::discountEvent);
-        field("movie", &T::movie);
-        field("OnDetail", &T::RaiseEvent<EventType::Detail>), field("OnLock", &T::RaiseEvent<EventType::Lock>);
-        field("OnFavorite", &T::RaiseEvent<EventType::Favorite>);
-        field("OnLevelup", &T::RaiseEvent<EventType::Levelup>), field("OnUpgrade", &T::RaiseEvent<EventType::Upgrade>);
-        field("OnEquip", &T::RaiseEvent<EventType::Equip>), field("OnUnequip", &T::RaiseEvent<EventType::Unequip>);
-        field("OnBenefit", &T::RaiseEvent<EventType::Benefit>);
+        View::VisitFields(visit), visit("status", &T::status), visit("ability", &T::ability), visit("album", &T::album);
+        visit("setIcon", &T::setIcon), visit("favoriteButton", &T::favoriteButton, true);
+        visit("skill", &T::skill), visit("skillInfo", &T::skillInfo), visit("notice", &T::notice);
+        visit("lockButton", &T::lockButton), visit("lockIcons", &T::lockIcons),
+            visit("levelupButton", &T::levelupButton);
+        visit("upgradeButton", &T::upgradeButton), visit("equipButton", &T::equipButton);
+        visit("unequipButton", &T::unequipButton), visit("benefitButton", &T::benefitButton),
+            visit("newBenefit", &T::newBenefit);
+        visit("events", &T::events), visit("probabilityEvent", &T::probabilityEvent),
+            visit("discountEvent", &T::discountEvent);
+        visit("movie", &T::movie);
+        visit("OnDetail", &T::RaiseEvent<EventType::Detail>), visit("OnLock", &T::RaiseEvent<EventType::Lock>);
+        visit("OnFavorite", &T::RaiseEvent<EventType::Favorite>);
+        visit("OnLevelup", &T::RaiseEvent<EventType::Levelup>), visit("OnUpgrade", &T::RaiseEvent<EventType::Upgrade>);
+        visit("OnEquip", &T::RaiseEvent<EventType::Equip>), visit("OnUnequip", &T::RaiseEvent<EventType::Unequip>);
+        visit("OnBenefit", &T::RaiseEvent<EventType::Benefit>);
     }
 
 private:

@@ -8,7 +8,7 @@ namespace velmorine {
 
 void InvenLevelupView::Initialize(const std::string& executeText) { executeButton->SetText(executeText); }
 
-void InvenLevelupView::Started() {
+void InvenLevelupView::OnStarted() {
     for (size_t i = 0; i < materialCards.size(); ++i)
         materialCards[i]->card->SetOnClickListener(
             [this, i](int, bool) { DoEvent(TouchEvent::Material, {.number = double(i)}); });
@@ -42,7 +42,7 @@ void InvenLevelupView::ReloadEvents(const Param& param) {
     StartEvents();
 }
 
-void InvenLevelupView::Enabled() {
+void InvenLevelupView::OnEnabled() {
     if (now_) StartEvents();  // restarts the event captions, which stop while the view is hidden
 }
 

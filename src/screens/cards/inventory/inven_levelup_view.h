@@ -17,9 +17,9 @@ public:
         std::string exp;
     };
     void Refresh(const Param& param) { card->Refresh(param.cardParam), exp->text = param.exp; }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InvenMaterialCardView;
-        View::Fields(field), field("card", &T::card), field("exp", &T::exp);
+        View::VisitFields(visit), visit("card", &T::card), visit("exp", &T::exp);
     }
     Ref<InvenCardView> card;
 
@@ -49,19 +49,19 @@ public:
     void ShowLayout() { status->ShowLayout(); }
     void HideLayout() { status->HideLayout(); }
 
-    void Started() override;
-    void Enabled() override;
+    void OnStarted() override;
+    void OnEnabled() override;
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InvenLevelupView;
-        View::Fields(field), field("status", &T::status), field("ability", &T::ability),
-            field("materialCards", &T::materialCards);
-        field("materialScroll", &T::materialScroll), field("recommendButton", &T::recommendButton);
-        field("executeButton", &T::executeButton), field("notice", &T::notice), field("eventPanel", &T::eventPanel);
-        field("captions", &T::captions), field("events", &T::events);
-        field("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), field("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
-        field("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>),
-            field("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
+        View::VisitFields(visit), visit("status", &T::status), visit("ability", &T::ability),
+            visit("materialCards", &T::materialCards);
+        visit("materialScroll", &T::materialScroll), visit("recommendButton", &T::recommendButton);
+        visit("executeButton", &T::executeButton), visit("notice", &T::notice), visit("eventPanel", &T::eventPanel);
+        visit("captions", &T::captions), visit("events", &T::events);
+        visit("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), visit("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
+        visit("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>),
+            visit("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
     }
 
 private:
@@ -72,9 +72,9 @@ private:
         std::function<bool()> isOpen;
         std::function<DateTime()> closeTime;
         bool isRunning = false;
-        static void Fields(auto& field) {
-            field("caption", &Event::caption), field("text", &Event::text),
-                field("remainingTime", &Event::remainingTime);
+        static void VisitFields(auto& visit) {
+            visit("caption", &Event::caption), visit("text", &Event::text),
+                visit("remainingTime", &Event::remainingTime);
         }
     };
     void ReloadEvents(const Param& param);

@@ -43,7 +43,7 @@ void InvenMainView::Initialize(int unitCount, const std::string& listText) {
     arrows->SetActive(unitCount > 1);
 }
 
-void InvenMainView::Started() {
+void InvenMainView::OnStarted() {
     const auto notifyPage = [this](int page) { PageJumpListener(page); };
     scroller->jumped.Add(notifyPage, this);
     scroller->settled.Add([notifyPage](int, int page) { notifyPage(page); }, this);

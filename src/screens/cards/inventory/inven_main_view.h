@@ -11,7 +11,9 @@ namespace velmorine {
 class InvenMainLayout : public host::Component {
 public:
     std::vector<host::Vec2> positions;
-    static void Fields(auto& field) { Component::Fields(field), field("positions", &InvenMainLayout::positions); }
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("positions", &InvenMainLayout::positions);
+    }
 };
 
 class InvenMainCellView : public View {
@@ -24,10 +26,10 @@ public:
     void Refresh(const Param& param, const InvenCardView::OnClick& onClick);
     void SetupItemLayout(int itemCount, int summaryCount);  // shows the first `itemCount` items at their positions
     void SetupSummaryLayout(int itemCount, int summaryCount);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InvenMainCellView;
-        View::Fields(field), field("items", &T::items), field("summary", &T::summary);
-        field("itemLayouts", &T::itemLayouts), field("summaryLayouts", &T::summaryLayouts);
+        View::VisitFields(visit), visit("items", &T::items), visit("summary", &T::summary);
+        visit("itemLayouts", &T::itemLayouts), visit("summaryLayouts", &T::summaryLayouts);
     }
 
 private:
@@ -63,21 +65,21 @@ public:
     void SetToggleTarget(int index) { toggleView->SetIndex(index); }
     host::Listeners<int> PageJumpListener;  // receives the index of the unit now in view
 
-    void Started() override;
-    static void Fields(auto& field) {
+    void OnStarted() override;
+    static void VisitFields(auto& visit) {
         using T = InvenMainView;
-        View::Fields(field), field("album", &T::album), field("grade", &T::grade);
-        field("gradeSprites", &T::gradeSprites), field("gradeEmpty", &T::gradeEmpty),
-            field("themeLevel", &T::themeLevel);
-        field("themeName", &T::themeName), field("score", &T::score), field("rave", &T::rave),
-            field("power", &T::power);
-        field("health", &T::health), field("subTitle", &T::subTitle), field("scroller", &T::scroller);
-        field("toggleView", &T::toggleView), field("arrows", &T::arrows), field("bonuses", &T::bonuses),
-            field("noBonus", &T::noBonus), field("listButton", &T::listButton);
-        field("clearButton", &T::clearButton), field("autoButton", &T::autoButton), field("okButton", &T::okButton);
-        field("OnLeft", &T::TurnPage<-1>), field("OnRight", &T::TurnPage<1>);
-        field("OnList", &T::RaiseEvent<TouchEvent::List>), field("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>);
-        field("OnClear", &T::RaiseEvent<TouchEvent::Clear>), field("OnOK", &T::RaiseEvent<TouchEvent::OK>);
+        View::VisitFields(visit), visit("album", &T::album), visit("grade", &T::grade);
+        visit("gradeSprites", &T::gradeSprites), visit("gradeEmpty", &T::gradeEmpty),
+            visit("themeLevel", &T::themeLevel);
+        visit("themeName", &T::themeName), visit("score", &T::score), visit("rave", &T::rave),
+            visit("power", &T::power);
+        visit("health", &T::health), visit("subTitle", &T::subTitle), visit("scroller", &T::scroller);
+        visit("toggleView", &T::toggleView), visit("arrows", &T::arrows), visit("bonuses", &T::bonuses),
+            visit("noBonus", &T::noBonus), visit("listButton", &T::listButton);
+        visit("clearButton", &T::clearButton), visit("autoButton", &T::autoButton), visit("okButton", &T::okButton);
+        visit("OnLeft", &T::TurnPage<-1>), visit("OnRight", &T::TurnPage<1>);
+        visit("OnList", &T::RaiseEvent<TouchEvent::List>), visit("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>);
+        visit("OnClear", &T::RaiseEvent<TouchEvent::Clear>), visit("OnOK", &T::RaiseEvent<TouchEvent::OK>);
     }
 
 private:

@@ -16,11 +16,11 @@ public:
     void RefreshScroller() { scroller->Refresh(); }
     void ScrollToCard(int index) { scroller->JumpTo(index, {.view = 1, .cell = 1, .time = 0.2f}); }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InvenSellView;
-        View::Fields(field), field("header", &T::header), field("notice", &T::notice), field("number", &T::number);
-        field("price", &T::price), field("scroller", &T::scroller), field("executeButton", &T::executeButton);
-        field("OnExecute", &T::OnExecute);
+        View::VisitFields(visit), visit("header", &T::header), visit("notice", &T::notice), visit("number", &T::number);
+        visit("price", &T::price), visit("scroller", &T::scroller), visit("executeButton", &T::executeButton);
+        visit("OnExecute", &T::OnExecute);
     }
 
 private:

@@ -22,13 +22,13 @@ public:
     void HideLayout() { card->HideEffect(); }
     velmorine::CardLargeView& CardLargeView() const { return *card; }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InvenStatusView;
-        View::Fields(field), field("artistName", &T::artistName), field("realName", &T::realName),
-            field("cardName", &T::cardName);
-        field("card", &T::card), field("levelView", &T::levelView), field("empty", &T::empty),
-            field("emptyText", &T::emptyText);
-        field("equip", &T::equip), field("detailButton", &T::detailButton, true);
+        View::VisitFields(visit), visit("artistName", &T::artistName), visit("realName", &T::realName),
+            visit("cardName", &T::cardName);
+        visit("card", &T::card), visit("levelView", &T::levelView), visit("empty", &T::empty),
+            visit("emptyText", &T::emptyText);
+        visit("equip", &T::equip), visit("detailButton", &T::detailButton, true);
     }
 
 private:

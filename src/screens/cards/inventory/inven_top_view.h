@@ -18,15 +18,16 @@ public:
     void ShowCards(TouchEvent button, const CardList& cards);
     void UpdateAlbumNewMark(bool enable) { btnAlbum->SetIconVisible(enable); }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InvenTopView;
         using E = TouchEvent;
-        View::Fields(field), field("image", &T::image), field("btnUnit", &T::btnUnit), field("btnInfo", &T::btnInfo);
-        field("btnLevelup", &T::btnLevelup), field("btnUpgrade", &T::btnUpgrade), field("btnSell", &T::btnSell);
-        field("btnAlbum", &T::btnAlbum), field("OnUnit", &T::RaiseEvent<E::Unit>),
-            field("OnInfo", &T::RaiseEvent<E::Info>);
-        field("OnLevelup", &T::RaiseEvent<E::Levelup>), field("OnUpgrade", &T::RaiseEvent<E::Upgrade>);
-        field("OnSell", &T::RaiseEvent<E::Sell>), field("OnAlbum", &T::RaiseEvent<E::Album>), field("tiles", &T::tiles);
+        View::VisitFields(visit), visit("image", &T::image), visit("btnUnit", &T::btnUnit),
+            visit("btnInfo", &T::btnInfo);
+        visit("btnLevelup", &T::btnLevelup), visit("btnUpgrade", &T::btnUpgrade), visit("btnSell", &T::btnSell);
+        visit("btnAlbum", &T::btnAlbum), visit("OnUnit", &T::RaiseEvent<E::Unit>),
+            visit("OnInfo", &T::RaiseEvent<E::Info>);
+        visit("OnLevelup", &T::RaiseEvent<E::Levelup>), visit("OnUpgrade", &T::RaiseEvent<E::Upgrade>);
+        visit("OnSell", &T::RaiseEvent<E::Sell>), visit("OnAlbum", &T::RaiseEvent<E::Album>), visit("tiles", &T::tiles);
     }
 
 private:
@@ -34,7 +35,7 @@ private:
     struct Tile {
         std::vector<Ref<CardSmallView>> cards;
         Ref<host::SceneObject> sign;
-        static void Fields(auto& field) { field("cards", &Tile::cards), field("sign", &Tile::sign, true); }
+        static void VisitFields(auto& visit) { visit("cards", &Tile::cards), visit("sign", &Tile::sign, true); }
     };
 
     Ref<host::RawImage> image;  // portrait of a group member

@@ -11,7 +11,7 @@ void InvenUpgradeView::Initialize(const std::string& guideText, const std::strin
     executeButton->SetText(executeText);
 }
 
-void InvenUpgradeView::Started() {
+void InvenUpgradeView::OnStarted() {
     material->SetOnClickListener([this](int, bool) { DoEvent(TouchEvent::Material); });
 }
 

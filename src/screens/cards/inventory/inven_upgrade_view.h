@@ -21,14 +21,14 @@ public:
     void ShowLayout() { status->ShowLayout(); }
     void HideLayout() { status->HideLayout(); }
 
-    void Started() override;
-    static void Fields(auto& field) {
+    void OnStarted() override;
+    static void VisitFields(auto& visit) {
         using T = InvenUpgradeView;
-        View::Fields(field), field("status", &T::status), field("ability", &T::ability),
-            field("material", &T::material);
-        field("guide", &T::guide), field("notice", &T::notice), field("executeButton", &T::executeButton);
-        field("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), field("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
-        field("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
+        View::VisitFields(visit), visit("status", &T::status), visit("ability", &T::ability),
+            visit("material", &T::material);
+        visit("guide", &T::guide), visit("notice", &T::notice), visit("executeButton", &T::executeButton);
+        visit("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), visit("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
+        visit("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
     }
 
 private:

@@ -46,7 +46,7 @@ Offers FindOffers() {
 host::Routine Buy(Ref<InventoryExpandPopup> popup, const InvenExpansion* offer, std::shared_ptr<int> code) {
     PlaySound(PopupSoundType::Select);
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         *code = co_await StoreControl::BuyCardInvenExpand(*offer);
     }
     if (popup) popup->Ok();

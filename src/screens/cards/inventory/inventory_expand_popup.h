@@ -14,12 +14,12 @@ public:
         int priceDiamond = 0, priceEmerald = 0;  // negative if this currency isn't accepted
         bool isFull = false;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InventoryExpandPopup;
-        Popup::Fields(field), field("image", &T::image), field("imageSprites", &T::imageSprites),
-            field("message", &T::message);
-        field("buyDiamond", &T::buyDiamond), field("buyEmerald", &T::buyEmerald);
-        field("OnDiamond", &T::RaiseEvent<EventType::Diamond>), field("OnEmerald", &T::RaiseEvent<EventType::Emerald>);
+        Popup::VisitFields(visit), visit("image", &T::image), visit("imageSprites", &T::imageSprites),
+            visit("message", &T::message);
+        visit("buyDiamond", &T::buyDiamond), visit("buyEmerald", &T::buyEmerald);
+        visit("OnDiamond", &T::RaiseEvent<EventType::Diamond>), visit("OnEmerald", &T::RaiseEvent<EventType::Emerald>);
     }
 
 private:

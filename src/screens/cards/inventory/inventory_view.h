@@ -40,15 +40,15 @@ public:
     void OnShowLayout() override;
     void OnHideLayout() override;
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = InventoryView;
-        SceneView::Fields(field), field("headlineView", &T::headlineView), field("topView", &T::topView);
-        field("mainView", &T::mainView), field("cardSelectView", &T::cardSelectView), field("infoView", &T::infoView);
-        field("sellView", &T::sellView), field("levelupView", &T::levelupView), field("upgradeView", &T::upgradeView);
-        field("collectView", &T::collectView), field("leagueButtonView", &T::leagueButtonView);
-        field("btnSortButtonObject", &T::btnSortButtonObject), field("btnBack", &T::btnBack);
-        field("OnHelp", &T::RaiseEvent<EventType::Help>),
-            field("OnLeagueWeekly", &T::RaiseEvent<EventType::LeagueWeekly>);
+        SceneView::VisitFields(visit), visit("headlineView", &T::headlineView), visit("topView", &T::topView);
+        visit("mainView", &T::mainView), visit("cardSelectView", &T::cardSelectView), visit("infoView", &T::infoView);
+        visit("sellView", &T::sellView), visit("levelupView", &T::levelupView), visit("upgradeView", &T::upgradeView);
+        visit("collectView", &T::collectView), visit("leagueButtonView", &T::leagueButtonView);
+        visit("btnSortButtonObject", &T::btnSortButtonObject), visit("btnBack", &T::btnBack);
+        visit("OnHelp", &T::RaiseEvent<EventType::Help>),
+            visit("OnLeagueWeekly", &T::RaiseEvent<EventType::LeagueWeekly>);
     }
 
 private:

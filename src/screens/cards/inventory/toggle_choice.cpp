@@ -27,7 +27,7 @@ void ToggleChoice::SetMemberCaptions(const List& toggles) {
 
 void ToggleChoice::Restore(const List& toggles, const Numbers& selected) {
     const auto isSelected = [&](size_t index) { return std::ranges::count(selected, int32_t(index)) > 0; };
-    for (size_t i = 1; i < toggles.size(); ++i) toggles[i]->SetQuietly(!isSelected(0) && isSelected(i));
+    for (size_t i = 1; i < toggles.size(); ++i) toggles[i]->SetWithoutNotifying(!isSelected(0) && isSelected(i));
     HandleClick(toggles, *toggles.back());
 }
 
@@ -46,8 +46,8 @@ void ToggleChoice::HandleClick(const List& toggles, const host::Toggle& toggle) 
     const bool acceptsAll =
         (&toggle == &*toggles[0] && toggle.on()) || selectedCount == 0 || selectedCount == valueCount;
     if (acceptsAll)
-        for (host::Toggle* other : toggles) other->SetQuietly(false);
-    toggles[0]->SetQuietly(acceptsAll);
+        for (host::Toggle* other : toggles) other->SetWithoutNotifying(false);
+    toggles[0]->SetWithoutNotifying(acceptsAll);
 }
 
 }

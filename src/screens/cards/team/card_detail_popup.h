@@ -19,14 +19,14 @@ public:
         std::string albumNameHeader, albumName, albumReleaseHeader;
         DateTime birthday, albumRelease;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardDetailPopup;
-        Popup::Fields(field), field("artistName", &T::artistName), field("themeName", &T::themeName),
-            field("level", &T::level);
-        field("levelInterval", &T::levelInterval), field("card", &T::card), field("ability", &T::ability);
-        field("realName", &T::realName), field("birthday", &T::birthday), field("bloodType", &T::bloodType),
-            field("body", &T::body);
-        field("albumName", &T::albumName), field("albumRelease", &T::albumRelease);
+        Popup::VisitFields(visit), visit("artistName", &T::artistName), visit("themeName", &T::themeName),
+            visit("level", &T::level);
+        visit("levelInterval", &T::levelInterval), visit("card", &T::card), visit("ability", &T::ability);
+        visit("realName", &T::realName), visit("birthday", &T::birthday), visit("bloodType", &T::bloodType),
+            visit("body", &T::body);
+        visit("albumName", &T::albumName), visit("albumRelease", &T::albumRelease);
     }
 
 private:
@@ -34,7 +34,7 @@ private:
 
     struct Line {
         Ref<host::Text> header, value;
-        static void Fields(auto& field) { field("header", &Line::header), field("value", &Line::value); }
+        static void VisitFields(auto& visit) { visit("header", &Line::header), visit("value", &Line::value); }
         void Show(const std::string& title, const std::string& text) const { header->text = title, value->text = text; }
     };
     Ref<host::Text> artistName, themeName, level, body;

@@ -14,10 +14,10 @@ public:
         InvenStatusView::Param equippedCardParam, selectedCardParam;
     };
     void OnEquip() { DoEvent(EventType::Equip); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardEquipPopup;
-        Popup::Fields(field), field("equippedCard", &T::equippedCard), field("selectedCard", &T::selectedCard);
-        field("btnEquip", &T::btnEquip), field("OnEquip", &T::OnEquip);
+        Popup::VisitFields(visit), visit("equippedCard", &T::equippedCard), visit("selectedCard", &T::selectedCard);
+        visit("btnEquip", &T::btnEquip), visit("OnEquip", &T::OnEquip);
     }
 
 private:

@@ -20,7 +20,7 @@ host::Async<bool> Equip(CardRef card) {
     SoundFx::Play(SoundNames::SOUND_EQUIP_CARD_INVENTORY);
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await InventoryControl::Equip(card);
     }
     if (code == ResponseCode::OK) {

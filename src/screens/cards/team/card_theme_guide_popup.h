@@ -12,9 +12,9 @@ public:
         std::vector<CardSmallView::Param> cardParams;  // cards beyond the number of slots aren't shown
     };
     void SetData(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardThemeGuideCellView;
-        View::Fields(field), field("themeName", &T::themeName), field("items", &T::items);
+        View::VisitFields(visit), visit("themeName", &T::themeName), visit("items", &T::items);
     }
 
 private:
@@ -30,9 +30,9 @@ public:
         std::string albumName;
         std::vector<CardThemeGuideCellView::Param> cellParams;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardThemeGuidePopup;
-        Popup::Fields(field), field("albumName", &T::albumName), field("themes", &T::themes);
+        Popup::VisitFields(visit), visit("albumName", &T::albumName), visit("themes", &T::themes);
     }
 
 private:

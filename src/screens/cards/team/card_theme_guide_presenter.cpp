@@ -40,7 +40,7 @@ host::Routine CardThemeGuidePresenter::Run() {
         }
     }
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture("CardThemeGuide");
     }
     constexpr int themeGuideTexts = 5003;

@@ -21,10 +21,10 @@ public:
     void SetMonth(int value, const std::string& text);
     void Refresh(bool isBuild);
     host::Routine PlayReceiveConsecution();  // plays the stamp animation on newly reached bonuses
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AttendancePopup;
-        CalendarPopup::Fields(field), field("consecutionItems", &T::consecutionItems);
-        field("monthValue", &T::monthValue), field("monthText", &T::monthText);
+        CalendarPopup::VisitFields(visit), visit("consecutionItems", &T::consecutionItems);
+        visit("monthValue", &T::monthValue), visit("monthText", &T::monthText);
     }
 
 private:

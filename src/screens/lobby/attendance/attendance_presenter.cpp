@@ -23,7 +23,7 @@ void UpdateDisplayLists() {
 host::Async<bool> LoadMonth() {
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await AttendanceControl::GetAttendanceInfo();
     }
     if (code != ResponseCode::OK) co_await AttendancePresenter::OpenExceptionPopup();
@@ -71,7 +71,7 @@ bool IsNewDate() { return TimeControl::CurrentTime().Date() != AttendanceControl
 host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await AttendanceControl::CheckAttendance(dailyRewardTag);
     }
     if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // the reward was already claimed on another device
@@ -105,7 +105,7 @@ host::Routine OnClickedItem(Ref<AttendancePopup> popup, int index) {
 }
 
 host::Routine Preload() {
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     constexpr auto key = "Attendance";
     for (const auto* row : AttendanceConsecutiveDataWrapper::DisplayList())
         PreloadControl::AddDownloadPath(key, row->Product.IconPath());

@@ -14,10 +14,10 @@ public:
         std::string productText;
     };
     void RefreshReward(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CalendarRewardItemView;
-        View::Fields(field), field("rewardImage", &T::rewardImage), field("rewardText", &T::rewardText);
-        field("productText", &T::productText);
+        View::VisitFields(visit), visit("rewardImage", &T::rewardImage), visit("rewardText", &T::rewardText);
+        visit("productText", &T::productText);
     }
 
 private:
@@ -33,11 +33,11 @@ public:
         std::vector<CalendarRewardItemView::Param> rewards;
     };
     static host::Routine Open(std::vector<AttendanceProduct> products, std::string message, int texts);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AttendanceRewardPopup;
-        MessagePopup::Fields(field), field("rewards", &T::rewards), field("items", &T::items), field("plus", &T::plus),
-            field("interval", &T::interval);
-        field("maxCountItemPos", &T::maxCountItemPos), field("maxCountPlusPos", &T::maxCountPlusPos);
+        MessagePopup::VisitFields(visit), visit("rewards", &T::rewards), visit("items", &T::items),
+            visit("plus", &T::plus), visit("interval", &T::interval);
+        visit("maxCountItemPos", &T::maxCountItemPos), visit("maxCountPlusPos", &T::maxCountPlusPos);
     }
 
 private:

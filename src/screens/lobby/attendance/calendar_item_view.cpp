@@ -9,8 +9,8 @@ static bool IsPackageType(IconType type) {
     return type == IconType::Package || type == IconType::Birthday || type == IconType::Anniversary;
 }
 
-void CalendarItemView::Created() {
-    View::Created();
+void CalendarItemView::OnCreated() {
+    View::OnCreated();
     textColor_ = rewardText->color;
 }
 

@@ -33,14 +33,15 @@ public:
     void PlayCheckEffect() { Play("check"); }
     void PlayChangeEffect() { Play("change"); }
     host::Clips& Anim() const { return *anim; }
-    void Created() override;
+    void OnCreated() override;
     void OnClick() { DoEvent(EVENT::Receipt, {.number = double(object().tag)}); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CalendarItemView;
-        View::Fields(field), field("button", &T::button), field("anim", &T::anim), field("background", &T::background);
-        field("backgroundSprites", &T::backgroundSprites), field("day", &T::day), field("reward", &T::reward);
-        field("rewardImage", &T::rewardImage), field("rewardText", &T::rewardText), field("check", &T::check);
-        field("pastBox", &T::pastBox), field("OnClick", &T::OnClick);
+        View::VisitFields(visit), visit("button", &T::button), visit("anim", &T::anim),
+            visit("background", &T::background);
+        visit("backgroundSprites", &T::backgroundSprites), visit("day", &T::day), visit("reward", &T::reward);
+        visit("rewardImage", &T::rewardImage), visit("rewardText", &T::rewardText), visit("check", &T::check);
+        visit("pastBox", &T::pastBox), visit("OnClick", &T::OnClick);
     }
 
 private:

@@ -33,12 +33,12 @@ public:
     void SetReceived() { isReceive = true; }  // marks today's reward as claimed
     bool IsReceived() const { return isReceive; }
     void OnBack() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CalendarPopup;
-        Popup::Fields(field), field("calendar", &T::calendar), field("cells", &T::cells),
-            field("touchArea", &T::touchArea);
-        field("container", &T::container), field("containerFocus", &T::containerFocus);
-        field("containerEffect", &T::containerEffect);
+        Popup::VisitFields(visit), visit("calendar", &T::calendar), visit("cells", &T::cells),
+            visit("touchArea", &T::touchArea);
+        visit("container", &T::container), visit("containerFocus", &T::containerFocus);
+        visit("containerEffect", &T::containerEffect);
     }
 
 protected:

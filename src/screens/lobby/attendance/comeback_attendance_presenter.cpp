@@ -39,7 +39,7 @@ host::Routine OnReward(Ref<ComebackAttendancePopup> popup) {
     PlaySound(PopupSoundType::Select);
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await AttendanceControl::ComebackAttendanceTakeReward();
     }
     popup->Hide();
@@ -56,7 +56,7 @@ WWWFile::DownloadPath Favorite() {
 }
 
 host::Routine Preload(WWWFile::DownloadPath memberImage) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     constexpr auto key = "ComebackAttendance";
     PreloadControl::AddDownloadPath(key, memberImage);
     for (const ComebackAttendance& day : ComebackAttendanceDataWrapper::Map())

@@ -15,13 +15,13 @@ public:
         host::Color textColor;
     };
     void SetData(const Param& param, std::function<void()> callback);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ComebackRewardItemView;
-        View::Fields(field), field("btnReward", &T::btnReward), field("day", &T::day),
-            field("displayName", &T::displayName);
-        field("quantity", &T::quantity), field("icon", &T::icon), field("focus", &T::focus),
-            field("rewardedRect", &T::rewardedRect);
-        field("OnReward", &T::OnReward);
+        View::VisitFields(visit), visit("btnReward", &T::btnReward), visit("day", &T::day),
+            visit("displayName", &T::displayName);
+        visit("quantity", &T::quantity), visit("icon", &T::icon), visit("focus", &T::focus),
+            visit("rewardedRect", &T::rewardedRect);
+        visit("OnReward", &T::OnReward);
     }
 
 private:
@@ -46,9 +46,9 @@ public:
     // Scrolls to the given day, or to the last day if `dataIndex` is negative.
     void JumpToDataIndex(int dataIndex, bool isTween);
     void OnBack() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ComebackAttendancePopup;
-        MessagePopup::Fields(field), field("list", &T::list), field("member", &T::member);
+        MessagePopup::VisitFields(visit), visit("list", &T::list), visit("member", &T::member);
     }
 
 private:

@@ -29,11 +29,11 @@ public:
     STATE State() const { return state; }
     int DayValue() const { return dayValue; }
     host::Clips& Anim() const { return *anim; }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ConsecutionItemView;
-        View::Fields(field), field("anim", &T::anim), field("day", &T::day), field("reward", &T::reward);
-        field("rewardCanvasGroup", &T::rewardCanvasGroup), field("rewardImage", &T::rewardImage);
-        field("rewardText", &T::rewardText), field("check", &T::check), field("rewardAlpha", &T::rewardAlpha);
+        View::VisitFields(visit), visit("anim", &T::anim), visit("day", &T::day), visit("reward", &T::reward);
+        visit("rewardCanvasGroup", &T::rewardCanvasGroup), visit("rewardImage", &T::rewardImage);
+        visit("rewardText", &T::rewardText), visit("check", &T::check), visit("rewardAlpha", &T::rewardAlpha);
     }
 
 private:

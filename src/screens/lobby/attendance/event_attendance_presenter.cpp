@@ -42,7 +42,7 @@ host::Routine TakeReward(InfoRef info, int day) {
     const AttendanceEventDay* data = info->Day(day);
     ProvidePresenter::AddParam(ProvidePresenter::ViewType::All);
     Answer<bool> isShown;
-    ProvidePresenter::OpenEventAttendance([setAnswer = isShown.Taker()] { setAnswer(true); },
+    ProvidePresenter::OpenEventAttendance([setAnswer = isShown.MakeCallback()] { setAnswer(true); },
                                           AttendanceControl::EventTag(info->eventNo, day),
                                           data ? data->VoiceURL() : WWWFile::DownloadPath());
     co_await isShown;
@@ -65,7 +65,7 @@ host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, InfoRef info, int i
 }
 
 host::Routine Preload(const AttendanceEvent* event, const AttendanceControl::AttendanceEventItems* items) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     constexpr auto key = "EventAttendance";
     PreloadControl::AddDownloadPath(key, event->EventImagePath());
     if (items)
@@ -78,7 +78,7 @@ host::Routine Preload(const AttendanceEvent* event, const AttendanceControl::Att
 host::Routine OpenEventAttendancePopup(InfoRef info) {
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await AttendanceControl::CheckEventAttendance(info->eventNo);
     }
     if (code != ResponseCode::OK) co_return;
@@ -120,7 +120,7 @@ void EventAttendancePresenter::AddParam(int eventNo, int eventDays, bool accepta
 host::Routine EventAttendancePresenter::Run() {
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await AttendanceControl::GetEventAttendanceList();
     }
     if (code != ResponseCode::OK) {

@@ -16,10 +16,10 @@ public:
     };
     void Refresh() { RefreshCalendar({GetParam<Param>().totalDays, GetParam<Param>().nowDays + 1, false, true}); }
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = EventAttendancePopup;
-        CalendarPopup::Fields(field), field("eventImage", &T::eventImage);
-        field("remaining", &T::remaining), field("remainingTime", &T::remainingTime);
+        CalendarPopup::VisitFields(visit), visit("eventImage", &T::eventImage);
+        visit("remaining", &T::remaining), visit("remainingTime", &T::remainingTime);
     }
 
 private:

@@ -69,13 +69,13 @@ HelpPopup::Group HelpPopup::MakeGroup(int16_t number) {
         group.entries.emplace_back(entry->Code(), item.Get<host::Toggle>());
     }
     const auto selectedEntry = std::ranges::find(group.entries, selectedCode_, [](auto& entry) { return entry.first; });
-    (selectedEntry == group.entries.end() ? group.entries[0] : *selectedEntry).second->SetQuietly(true);
+    (selectedEntry == group.entries.end() ? group.entries[0] : *selectedEntry).second->SetWithoutNotifying(true);
     return group;
 }
 
 void HelpPopup::ResetToggle() {
     for (const Group& group : groups_)
-        for (auto& [code, toggle] : group.entries) toggle->SetQuietly(code == group.entries[0].first);
+        for (auto& [code, toggle] : group.entries) toggle->SetWithoutNotifying(code == group.entries[0].first);
 }
 
 void HelpPopup::SetSelectedCode(int16_t code) {
@@ -85,9 +85,9 @@ void HelpPopup::SetSelectedCode(int16_t code) {
     for (const Group& group : groups_) {
         const bool isSelected = group.number == selected->Group();
         for (auto& [entry, toggle] : group.entries)
-            if (isSelected) toggle->SetQuietly(entry == code);
+            if (isSelected) toggle->SetWithoutNotifying(entry == code);
         if (group.head->on() == isSelected) continue;
-        group.head->SetQuietly(isSelected), group.head->OnValueChanged(isSelected);
+        group.head->SetWithoutNotifying(isSelected), group.head->OnValueChanged(isSelected);
         group.RefreshArrow();
     }
 }

@@ -10,9 +10,9 @@ namespace velmorine {
 class HelpListItemView : public View {
 public:
     void Refresh(const HelpEntry::Page& page);
-    static void Fields(auto& field) {
-        View::Fields(field), field("image", &HelpListItemView::image),
-            field("description", &HelpListItemView::description);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("image", &HelpListItemView::image),
+            visit("description", &HelpListItemView::description);
     }
 
 private:
@@ -24,8 +24,8 @@ private:
 class HelpListView : public View, host::ListSource {
 public:
     void SetSlot(const std::vector<HelpEntry::Page>& pages);
-    static void Fields(auto& field) {
-        View::Fields(field), field("list", &HelpListView::list), field("measure", &HelpListView::measure);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("list", &HelpListView::list), visit("measure", &HelpListView::measure);
     }
 
 private:
@@ -47,9 +47,9 @@ public:
     };
     void SetSelectedCode(int16_t code);  // selects the entry in the menu; call Refresh() to show its pages
     void ResetToggle();                  // selects the first entry of each group
-    static void Fields(auto& field) {
-        Popup::Fields(field), field("menu", &HelpPopup::menu), field("pages", &HelpPopup::pages);
-        field("contentsTitle", &HelpPopup::contentsTitle);
+    static void VisitFields(auto& visit) {
+        Popup::VisitFields(visit), visit("menu", &HelpPopup::menu), visit("pages", &HelpPopup::pages);
+        visit("contentsTitle", &HelpPopup::contentsTitle);
     }
 
 private:

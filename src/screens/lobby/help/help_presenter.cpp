@@ -12,7 +12,7 @@ host::Routine HelpPresenter::Run() {
     param.selectCode = GetParam<HelpParam>().selectCode;
     param.title = LocaleControl::GetString(titleText);
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         for (const HelpEntry& entry : HelpDataWrapper::Map())
             for (auto& page : entry.Pages()) PreloadControl::AddDownloadPath("Help", page.image);
         co_await PreloadControl::PreloadTexture("Help");

@@ -12,7 +12,7 @@ namespace velmorine {
 host::Routine MembershipCheckPresenter::Run() {
     constexpr int texts = 6071;
     if (MembershipControl::IsValid(TimeControl::CurrentTime())) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         if (co_await MembershipControl::GetMembership() != ResponseCode::OK) co_return Close(true);
         TrackingControl::TrackEvent("02_information", "06_membership", 1);
         TrackingControl::TrackEvent("", "", 1);

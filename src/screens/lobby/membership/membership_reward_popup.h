@@ -13,8 +13,8 @@ public:
         std::vector<ProductView::Param> itemParams;
     };
 
-    static void Fields(auto& field) {
-        MessagePopup::Fields(field), field("rewardProducts", &MembershipRewardPopup::rewardProducts);
+    static void VisitFields(auto& visit) {
+        MessagePopup::VisitFields(visit), visit("rewardProducts", &MembershipRewardPopup::rewardProducts);
     }
 
 private:

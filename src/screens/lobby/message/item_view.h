@@ -9,8 +9,8 @@ namespace velmorine {
 class ItemView : public View {
 public:
     void ShowItem(ItemCategory item, int amount);
-    static void Fields(auto& field) {
-        View::Fields(field), field("picture", &ItemView::picture), field("quantity", &ItemView::quantity);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("picture", &ItemView::picture), visit("quantity", &ItemView::quantity);
     }
 
 private:

@@ -20,12 +20,12 @@ public:
         std::function<void(MessageContentsPopup& contents)> onClickedReceipt, onClickedImage;
     };
     void ReceiptComplete();  // hides the item after it has been claimed
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MessageContentsPopup;
-        MessagePopup::Fields(field), field("subject", &T::subject), field("imageBase", &T::imageBase),
-            field("image", &T::image);
-        field("link", &T::link), field("item", &T::item), field("btnReceipt", &T::btnReceipt);
-        field("OnReceipt", &T::OnReceipt), field("OnImage", &T::OnImage);
+        MessagePopup::VisitFields(visit), visit("subject", &T::subject), visit("imageBase", &T::imageBase),
+            visit("image", &T::image);
+        visit("link", &T::link), visit("item", &T::item), visit("btnReceipt", &T::btnReceipt);
+        visit("OnReceipt", &T::OnReceipt), visit("OnImage", &T::OnImage);
     }
 
 private:

@@ -24,13 +24,13 @@ public:
 
     void Update() override;  // updates the countdown, and reports BUTTON_TYPE::Delete when the message expires
     static std::string FormatTimeLeft(Ticks span);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MessageItem;
-        View::Fields(field), field("imageType", &T::imageType), field("item", &T::item), field("title", &T::title);
-        field("sender", &T::sender), field("remainingTime", &T::remainingTime), field("expiredTime", &T::expiredTime);
-        field("btnReceipt", &T::btnReceipt), field("btnDelete", &T::btnDelete),
-            field("OnDetail", &T::Click<BUTTON_TYPE::Detail>);
-        field("OnReceipt", &T::Click<BUTTON_TYPE::Receipt>), field("OnDelete", &T::Click<BUTTON_TYPE::Delete>);
+        View::VisitFields(visit), visit("imageType", &T::imageType), visit("item", &T::item), visit("title", &T::title);
+        visit("sender", &T::sender), visit("remainingTime", &T::remainingTime), visit("expiredTime", &T::expiredTime);
+        visit("btnReceipt", &T::btnReceipt), visit("btnDelete", &T::btnDelete),
+            visit("OnDetail", &T::Click<BUTTON_TYPE::Detail>);
+        visit("OnReceipt", &T::Click<BUTTON_TYPE::Receipt>), visit("OnDelete", &T::Click<BUTTON_TYPE::Delete>);
     }
 
 private:

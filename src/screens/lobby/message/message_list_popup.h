@@ -22,12 +22,12 @@ public:
         std::function<DateTime()> nowFunc, closeTimeFunc;
     };
     void SetData(std::vector<MessageItem::Params> items, bool isReceipt);  // keeps the scroll position
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MessageListPopup;
-        Popup::Fields(field), field("textEmpty", &T::textEmpty), field("textNotice", &T::textNotice);
-        field("btnReceive", &T::btnReceive), field("list", &T::list), field("OnAllReceipt", &T::OnAllReceipt);
-        field("btnOfferwall", &T::btnOfferwall), field("offerwallEvent", &T::offerwallEvent);
-        field("OnClickedAD", &T::OnClickedAD), field("OnClickedOfferwall", &T::OnClickedOfferwall);
+        Popup::VisitFields(visit), visit("textEmpty", &T::textEmpty), visit("textNotice", &T::textNotice);
+        visit("btnReceive", &T::btnReceive), visit("list", &T::list), visit("OnAllReceipt", &T::OnAllReceipt);
+        visit("btnOfferwall", &T::btnOfferwall), visit("offerwallEvent", &T::offerwallEvent);
+        visit("OnClickedAD", &T::OnClickedAD), visit("OnClickedOfferwall", &T::OnClickedOfferwall);
     }
 
 private:

@@ -76,7 +76,7 @@ std::vector<MessageItem::Params> MakeItems() {
 void RebuildList(MessageListPopup& list) { list.SetData(MakeItems(), MessageControl::HasReceipt()); }
 
 host::Routine UpdateList(Ref<MessageListPopup> list) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     if (co_await MessageControl::GetMessageList(true) != ResponseCode::OK) co_return;
     MessageControl::MessageListSaveForClient();
     if (list) RebuildList(*list);
@@ -95,7 +95,7 @@ host::Async<int> TakeAttachment(Data message) {
         co_return co_await ShowTakeResult(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await MessageControl::TakeAttachment(message.ObjectID());
     }
     co_return co_await ShowTakeResult(code);
@@ -111,7 +111,7 @@ host::Routine TakeAll(Ref<MessageListPopup> list) {
     const HiddenPopup hidden(*list);
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await MessageControl::TakeAttachmentAll();
     }
     if (co_await ShowTakeResult(code) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await UpdateList(list);
@@ -120,7 +120,7 @@ host::Routine TakeAll(Ref<MessageListPopup> list) {
 host::Routine Delete(Ref<MessageListPopup> list, Data message) {
     const HiddenPopup hidden(*list);
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         if (co_await MessageControl::Delete(message.ObjectID()) != ResponseCode::OK) co_return;
     }
     co_await UpdateList(list);
@@ -143,7 +143,7 @@ host::Routine TakeFromContents(Ref<MessageContentsPopup> contents, Data message)
 host::Routine OpenLink(Ref<MessageContentsPopup> contents, std::string link) {
     const HiddenPopup hidden(*contents);
     Answer<bool> opensScene;
-    UriExecuteControl::OpenUri(link, opensScene.Taker());
+    UriExecuteControl::OpenUri(link, opensScene.MakeCallback());
     if (co_await opensScene) Popup::CloseAll(true);
 }
 
@@ -151,7 +151,7 @@ host::Routine OpenMessage(Ref<MessageListPopup> list, Data message) {
     const HiddenPopup hidden(*list);
     const auto content = GetMessageContent(message);
     if (content.image) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(content.image);
     }
     const bool isError = message.Type() == MessageType::ERRORMESSAGE;
@@ -203,7 +203,7 @@ void OnOfferwall() {
 
 host::Routine MessagePresenter::Run() {
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         if (co_await MessageControl::GetMessageList(true) != ResponseCode::OK) co_return;
     }
     MessageControl::MessageListSaveForClient();

@@ -18,7 +18,7 @@ void MileagePopup::OnPopupDidStart() {
 host::Routine MileagePresenter::Run() {
     constexpr int texts = 6117, weeklyText = 20403912, totalText = 20403913;
     if (UserControl::IsForcedGetMileage) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         co_await UserControl::GetMileage();  // if this fails, the previous values are shown
         UserControl::IsForcedGetMileage = false;
     }

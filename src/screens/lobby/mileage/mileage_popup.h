@@ -11,10 +11,10 @@ public:
     struct Param : MessagePopup::Param {
         std::string weeklyTitle, weeklyValue, totalTitle, totalValue;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MileagePopup;
-        MessagePopup::Fields(field), field("weeklyTitle", &T::weeklyTitle), field("weeklyValue", &T::weeklyValue);
-        field("totalTitle", &T::totalTitle), field("totalValue", &T::totalValue);
+        MessagePopup::VisitFields(visit), visit("weeklyTitle", &T::weeklyTitle), visit("weeklyValue", &T::weeklyValue);
+        visit("totalTitle", &T::totalTitle), visit("totalValue", &T::totalValue);
     }
 
 private:

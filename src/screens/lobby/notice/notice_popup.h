@@ -13,10 +13,10 @@ public:
     struct Param : MessagePopup::Param {
         WWWFile::DownloadPath imagePath;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = NoticePopup;
-        MessagePopup::Fields(field), field("image", &T::image), field("todayToggle", &T::todayToggle);
-        field("OnTodayCheck", &T::OnTodayCheck), field("OnClickImage", &T::OnClickImage);
+        MessagePopup::VisitFields(visit), visit("image", &T::image), visit("todayToggle", &T::todayToggle);
+        visit("OnTodayCheck", &T::OnTodayCheck), visit("OnClickImage", &T::OnClickImage);
     }
 
 private:

@@ -19,7 +19,7 @@ constexpr int noticeTitleText = 20102030, todayText = 30900002;
 host::Routine ShowWebPage(std::string url) {
     Answer<bool> isClosed;
     ViewControl::OpenWebBrowser(url, WebViewType::Greeting, 1, true,
-                                [setAnswer = isClosed.Taker()] { setAnswer(true); });
+                                [setAnswer = isClosed.MakeCallback()] { setAnswer(true); });
     co_await isClosed;
     co_await MessageControl::GetUnreadWebNoticeMessage();
     // The web page may have opened a popup, so wait until that is closed.
@@ -59,7 +59,7 @@ host::Routine NoticePresenter::Run() {
         if (!notice.IsShowAvailable()) continue;
         bool isLoaded = false;
         {
-            const auto busy = LoadingIndicator::Hold();
+            const auto busy = LoadingIndicator::KeepVisible();
             isLoaded = co_await NoticeControl::DownloadNotice(notice);
         }
         if (!AssetControl::IsOpened) co_return CloseWithoutResult();  // the player has signed out

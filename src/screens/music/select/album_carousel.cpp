@@ -21,7 +21,7 @@ void SelectMusicAlbumCellView::Draw(host::DrawContext&) {
     clips->Sample();
 }
 
-void CarouselAlbumScrollView::Started() {
+void CarouselAlbumScrollView::OnStarted() {
     scroller->settled.Add([this](int, int index) { SetScrollSound(true), SetSelectedIndex(index, true); }, this);
 }
 

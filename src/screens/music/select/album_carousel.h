@@ -13,10 +13,10 @@ public:
     void UpdateContent(const AlbumInfo& album, bool isSelected);
     void Draw(host::DrawContext& context) override;
     float depth = 0;  // set by the clip "scroll"; albums with a higher value are drawn on top
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SelectMusicAlbumCellView;
-        View::Fields(field), field("image", &T::image), field("league", &T::league), field("border", &T::border);
-        field("depth", &T::depth);
+        View::VisitFields(visit), visit("image", &T::image), visit("league", &T::league), visit("border", &T::border);
+        visit("depth", &T::depth);
     }
 
 private:
@@ -41,12 +41,12 @@ public:
     void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // plays a sound for each album that passes the middle
     int GetSelectedIndex() const { return selected_; }           // -1 if there are no albums
 
-    void Started() override;
+    void OnStarted() override;
     void LateUpdate() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CarouselAlbumScrollView;
-        View::Fields(field), field("scroller", &T::scroller), field("scrollSpeed", &T::scrollSpeed);
-        field("SelectSpeed", &T::SelectSpeed), field("OnPressedCell", &T::OnPressedCell);
+        View::VisitFields(visit), visit("scroller", &T::scroller), visit("scrollSpeed", &T::scrollSpeed);
+        visit("SelectSpeed", &T::SelectSpeed), visit("OnPressedCell", &T::OnPressedCell);
     }
 
 private:

@@ -28,14 +28,14 @@ public:
         object().SetActive(
             !(param.albumMusicCount + param.ableMusicCount + param.albumStarCount + param.unlockTicketCount).empty());
     }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AlbumCountView;
-        View::Fields(field), field("albumMusicCount", &T::albumMusicCount),
-            field("ableMusicCountTitle", &T::ableMusicCountTitle);
-        field("ableMusicCount", &T::ableMusicCount), field("albumStarCountTitle", &T::albumStarCountTitle);
-        field("albumStarCount", &T::albumStarCount), field("unlockTicketCount", &T::unlockTicketCount);
-        field("easyTextColor", &T::easyTextColor), field("normalTextColor", &T::normalTextColor);
-        field("hardTextColor", &T::hardTextColor), field("star", &T::star), field("starSprites", &T::starSprites);
+        View::VisitFields(visit), visit("albumMusicCount", &T::albumMusicCount),
+            visit("ableMusicCountTitle", &T::ableMusicCountTitle);
+        visit("ableMusicCount", &T::ableMusicCount), visit("albumStarCountTitle", &T::albumStarCountTitle);
+        visit("albumStarCount", &T::albumStarCount), visit("unlockTicketCount", &T::unlockTicketCount);
+        visit("easyTextColor", &T::easyTextColor), visit("normalTextColor", &T::normalTextColor);
+        visit("hardTextColor", &T::hardTextColor), visit("star", &T::star), visit("starSprites", &T::starSprites);
     }
 
 private:

@@ -8,7 +8,9 @@ class HeadphoneEvent : public ManagedComponent {
 public:
     Ref<host::SceneObject> EasyIcon;
     void halfEvent(bool isDiscount) { EasyIcon->SetActive(!isDiscount); }
-    static void Fields(auto& field) { ManagedComponent::Fields(field), field("EasyIcon", &HeadphoneEvent::EasyIcon); }
+    static void VisitFields(auto& visit) {
+        ManagedComponent::VisitFields(visit), visit("EasyIcon", &HeadphoneEvent::EasyIcon);
+    }
 };
 
 }

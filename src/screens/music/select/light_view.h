@@ -14,8 +14,8 @@ public:
         front->CrossFadeAlpha(0), front->CrossFadeAlpha(1, kFadeSeconds);
         fadeEnd_ = host::Clock::real + kFadeSeconds;
     }
-    static void Fields(auto& field) {
-        View::Fields(field), field("front", &LightView::front), field("back", &LightView::back);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("front", &LightView::front), visit("back", &LightView::back);
     }
 
 private:

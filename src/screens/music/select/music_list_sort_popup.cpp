@@ -13,7 +13,7 @@ static void Show(const std::vector<Ref<host::Toggle>>& toggles, int value) {
     size_t selected = 0;
     for (size_t i = 0; i < toggles.size(); ++i)
         if ((FlagOfToggle(i) & ~value) == 0) selected = i;
-    for (size_t i = 0; i < toggles.size(); ++i) toggles[i]->SetQuietly(i == selected);
+    for (size_t i = 0; i < toggles.size(); ++i) toggles[i]->SetWithoutNotifying(i == selected);
 }
 
 void MusicListSortPopup::OnPopupDidStart() {

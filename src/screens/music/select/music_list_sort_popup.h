@@ -15,10 +15,11 @@ public:
     struct Result : Popup::Result {
         int sort = 0, attributes = 0, clear = 0;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MusicListSortPopup;
-        Popup::Fields(field), field("sort", &T::sort), field("attributes", &T::attributes), field("clear", &T::clear);
-        field("OnChoose", &T::OnChoose);
+        Popup::VisitFields(visit), visit("sort", &T::sort), visit("attributes", &T::attributes),
+            visit("clear", &T::clear);
+        visit("OnChoose", &T::OnChoose);
     }
 
 private:

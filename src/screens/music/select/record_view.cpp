@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-RecordView::Param RecordView::Of(const RankingUserInfo* record) {
+RecordView::Param RecordView::MakeParam(const RankingUserInfo* record) {
     constexpr int noRecordText = 30100017;
     if (!record) return {.noEntryHeader = LocaleControl::GetString(noRecordText)};
     const Profile* profileData = record->profileCode ? ProfileDataWrapper::GetData(*record->profileCode) : nullptr;

@@ -17,12 +17,12 @@ public:
         int score = 0;
         std::string noEntryHeader;  // heading shown if there is no record
     };
-    static Param Of(const RankingUserInfo* record);  // pass null if there is no record
+    static Param MakeParam(const RankingUserInfo* record);  // pass null if there is no record
     void Refresh(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RecordView;
-        View::Fields(field), field("entry", &T::entry), field("profile", &T::profile), field("nation", &T::nation);
-        field("nickname", &T::nickname), field("score", &T::score), field("noEntry", &T::noEntry);
+        View::VisitFields(visit), visit("entry", &T::entry), visit("profile", &T::profile), visit("nation", &T::nation);
+        visit("nickname", &T::nickname), visit("score", &T::score), visit("noEntry", &T::noEntry);
     }
 
 private:

@@ -10,7 +10,9 @@ namespace velmorine {
 class SelectMusicEmptyCardView : public View {
 public:
     void SetName(const std::string& name) { artistName->text = name; }
-    static void Fields(auto& field) { View::Fields(field), field("artistName", &SelectMusicEmptyCardView::artistName); }
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("artistName", &SelectMusicEmptyCardView::artistName);
+    }
 
 private:
     Ref<host::Text> artistName;
@@ -28,8 +30,9 @@ public:
         if (param.cardParam) card->Refresh(*param.cardParam);
         else empty->SetName(param.artistName);
     }
-    static void Fields(auto& field) {
-        View::Fields(field), field("empty", &SelectMusicCardView::empty), field("card", &SelectMusicCardView::card);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("empty", &SelectMusicCardView::empty),
+            visit("card", &SelectMusicCardView::card);
     }
 
 private:

@@ -13,11 +13,11 @@ public:
         text->color = isOn ? onTextColor : offTextColor;
     }
     void SetUsable(bool isUsable) { toggle->SetUsable(isUsable); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SelectMusicDifficultView;
-        View::Fields(field), field("toggle", &T::toggle), field("text", &T::text),
-            field("onTextColor", &T::onTextColor);
-        field("offTextColor", &T::offTextColor);
+        View::VisitFields(visit), visit("toggle", &T::toggle), visit("text", &T::text),
+            visit("onTextColor", &T::onTextColor);
+        visit("offTextColor", &T::offTextColor);
     }
 
 private:

@@ -29,7 +29,7 @@ void SelectMusicInfoView::ShowBackgrounds(const Param& param) {
     const GAMELIVEMODE_TYPE mode =
         param.liveBackgroundValue == MOVIE_MODE && !hasVideo ? QV_MODE : param.liveBackgroundValue;
     backgrounds[size_t(MOVIE_MODE)]->object().SetActive(hasVideo);
-    for (size_t i = 0; i < backgrounds.size(); ++i) backgrounds[i]->SetQuietly(i == size_t(mode));
+    for (size_t i = 0; i < backgrounds.size(); ++i) backgrounds[i]->SetWithoutNotifying(i == size_t(mode));
     SetVideoOnOff(mode == MOVIE_MODE);
 }
 
@@ -76,7 +76,7 @@ void SelectMusicInfoView::Update() {
 
 // The functions below show the player's units of cards.
 
-void SelectMusicInfoView::Started() {
+void SelectMusicInfoView::OnStarted() {
     const auto notifyPage = [this](int page) { PageJumpListener(page); };
     scroller->jumped.Add(notifyPage, this);
     scroller->settled.Add([notifyPage](int, int page) { notifyPage(page); }, this);

@@ -57,25 +57,25 @@ public:
     void SetScrollArrow(ScrollState state);  // hides the arrow at the first or last unit; None changes nothing
     host::Listeners<int> PageJumpListener;   // receives the index of the unit now in view
 
-    void Started() override;
+    void OnStarted() override;
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SelectMusicInfoView;
-        View::Fields(field), field("backgrounds", &T::backgrounds), field("musicAlbum", &T::musicAlbum);
-        field("musicName", &T::musicName), field("albumTitle", &T::albumTitle), field("difficult", &T::difficult);
-        field("stars", &T::stars), field("attributeList", &T::attributeList),
-            field("appointMusicBorder", &T::appointMusicBorder);
-        field("topRecord", &T::topRecord), field("myRecord", &T::myRecord), field("bonus", &T::bonus);
-        field("scroller", &T::scroller), field("toggleView", &T::toggleView), field("arrows", &T::arrows);
-        field("arrowLeft", &T::arrowLeft), field("arrowRight", &T::arrowRight), field("changeAnim", &T::changeAnim);
-        field("liveVideo", &T::liveVideo), field("liveVideoTitle", &T::liveVideoTitle),
-            field("startButton", &T::startButton);
-        field("videoWatchStartButton", &T::videoWatchStartButton), field("lockButton", &T::lockButton);
-        field("headphoneEvent", &T::headphoneEvent), field("remainingTime", &T::remainingTime);
-        field("playModeObjects", &T::playModeObjects), field("videoWatchItem", &T::videoWatchItem);
-        field("videoWatchItemCount", &T::videoWatchItemCount), field("rankingButton", &T::rankingButton);
-        field("OnLeft", &T::TurnPage<-1>), field("OnRight", &T::TurnPage<1>);
-        field("OnLiveBackground", &T::OnLiveBackground);
+        View::VisitFields(visit), visit("backgrounds", &T::backgrounds), visit("musicAlbum", &T::musicAlbum);
+        visit("musicName", &T::musicName), visit("albumTitle", &T::albumTitle), visit("difficult", &T::difficult);
+        visit("stars", &T::stars), visit("attributeList", &T::attributeList),
+            visit("appointMusicBorder", &T::appointMusicBorder);
+        visit("topRecord", &T::topRecord), visit("myRecord", &T::myRecord), visit("bonus", &T::bonus);
+        visit("scroller", &T::scroller), visit("toggleView", &T::toggleView), visit("arrows", &T::arrows);
+        visit("arrowLeft", &T::arrowLeft), visit("arrowRight", &T::arrowRight), visit("changeAnim", &T::changeAnim);
+        visit("liveVideo", &T::liveVideo), visit("liveVideoTitle", &T::liveVideoTitle),
+            visit("startButton", &T::startButton);
+        visit("videoWatchStartButton", &T::videoWatchStartButton), visit("lockButton", &T::lockButton);
+        visit("headphoneEvent", &T::headphoneEvent), visit("remainingTime", &T::remainingTime);
+        visit("playModeObjects", &T::playModeObjects), visit("videoWatchItem", &T::videoWatchItem);
+        visit("videoWatchItemCount", &T::videoWatchItemCount), visit("rankingButton", &T::rankingButton);
+        visit("OnLeft", &T::TurnPage<-1>), visit("OnRight", &T::TurnPage<1>);
+        visit("OnLiveBackground", &T::OnLiveBackground);
     }
 
 private:

@@ -32,17 +32,17 @@ public:
     void PlayAnim(std::function<void()> callback);  // plays the unlock animation
 
     void Draw(host::DrawContext& context) override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SelectMusicListCellView;
-        View::Fields(field), field("lockObj", &T::lockObj), field("eventTags", &T::eventTags),
-            field("eventObj", &T::eventObj);
-        field("dailyObj", &T::dailyObj), field("weeklyObj", &T::weeklyObj), field("highQualityObj", &T::highQualityObj);
-        field("star", &T::star), field("unlockAnim", &T::unlockAnim, true), field("musicTitle", &T::musicTitle);
-        field("albumName", &T::albumName), field("starEffectAnim", &T::starEffectAnim, true);
-        field("starEffect", &T::starEffect, true);
-        field("attributeList", &T::attributeList), field("cover", &T::cover, true);
-        field("listFrame", &T::listFrame, true);
-        field("OnClick", &T::OnClick);
+        View::VisitFields(visit), visit("lockObj", &T::lockObj), visit("eventTags", &T::eventTags),
+            visit("eventObj", &T::eventObj);
+        visit("dailyObj", &T::dailyObj), visit("weeklyObj", &T::weeklyObj), visit("highQualityObj", &T::highQualityObj);
+        visit("star", &T::star), visit("unlockAnim", &T::unlockAnim, true), visit("musicTitle", &T::musicTitle);
+        visit("albumName", &T::albumName), visit("starEffectAnim", &T::starEffectAnim, true);
+        visit("starEffect", &T::starEffect, true);
+        visit("attributeList", &T::attributeList), visit("cover", &T::cover, true);
+        visit("listFrame", &T::listFrame, true);
+        visit("OnClick", &T::OnClick);
     }
 
 private:

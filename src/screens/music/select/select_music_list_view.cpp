@@ -43,7 +43,7 @@ void SelectMusicListView::LateUpdate() {
     if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);
     const int middle = scroller->Middle();
     const bool isScrollingToSelection =
-        scroller->JumpsTo() == selectedIndex_;  // songs that merely scroll past the middle aren't selected
+        scroller->JumpTargetIndex() == selectedIndex_;  // songs that merely scroll past the middle aren't selected
     if (!isScrollingToSelection && !IsSortPopup && middle >= 0 && middle != selectedIndex_) Select(middle);
 }
 

@@ -20,11 +20,11 @@ public:
     host::List& Scroller() const { return *scroller; }
 
     void PrepareSound();  // loads the selection sound; call this again after all sounds have been released
-    void Started() override { PrepareSound(); }
+    void OnStarted() override { PrepareSound(); }
     void LateUpdate() override;
-    static void Fields(auto& field) {
-        View::Fields(field), field("scroller", &SelectMusicListView::scroller);
-        field("cellViewPrefab", &SelectMusicListView::cellViewPrefab), field("space", &SelectMusicListView::space);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("scroller", &SelectMusicListView::scroller);
+        visit("cellViewPrefab", &SelectMusicListView::cellViewPrefab), visit("space", &SelectMusicListView::space);
     }
 
 private:

@@ -40,22 +40,23 @@ public:
     std::vector<Ref<host::SceneObject>> musicListFrame;        // indexed by difficulty
 
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SelectMusicMainView;
-        View::Fields(field), field("difficultView", &T::difficultView), field("musicListFrame", &T::musicListFrame);
-        field("musicListCell", &T::musicListCell), field("musicListView", &T::musicListView);
-        field("extraExpView", &T::extraExpView), field("bonus", &T::bonus), field("toggleView", &T::toggleView);
-        field("headphoneEventSpeech", &T::headphoneEventSpeech), field("albumImage", &T::albumImage);
-        field("changeAlbumImageButton", &T::changeAlbumImageButton), field("DecisionButton", &T::DecisionButton);
-        field("LiveButton", &T::LiveButton), field("MusicMissionButton", &T::MusicMissionButton);
-        field("lockButton", &T::lockButton), field("NoMusicListMessage", &T::NoMusicListMessage);
-        field("albumCounts", &T::albumCounts), field("OnModeToggle", &T::OnModeToggle);
-        field("playModeText", &T::playModeText, true), field("movieModeText", &T::movieModeText, true);
-        field("OnClickMusicMissionButton", &T::RaiseEvent<TouchEvent::MusicGoalStatus>);
-        field("OnClickLiveViewButton", &T::RaiseEvent<TouchEvent::WatchLive>);
-        field("OnClickMusicListSortButton", &T::RaiseEvent<TouchEvent::Sort>);
-        field("OnClickStartButton", &T::RaiseEvent<TouchEvent::Start>);
-        field("OnClickChangeAlbumImageButton", &T::RaiseEvent<TouchEvent::ChangeAlbumImage>);
+        View::VisitFields(visit), visit("difficultView", &T::difficultView),
+            visit("musicListFrame", &T::musicListFrame);
+        visit("musicListCell", &T::musicListCell), visit("musicListView", &T::musicListView);
+        visit("extraExpView", &T::extraExpView), visit("bonus", &T::bonus), visit("toggleView", &T::toggleView);
+        visit("headphoneEventSpeech", &T::headphoneEventSpeech), visit("albumImage", &T::albumImage);
+        visit("changeAlbumImageButton", &T::changeAlbumImageButton), visit("DecisionButton", &T::DecisionButton);
+        visit("LiveButton", &T::LiveButton), visit("MusicMissionButton", &T::MusicMissionButton);
+        visit("lockButton", &T::lockButton), visit("NoMusicListMessage", &T::NoMusicListMessage);
+        visit("albumCounts", &T::albumCounts), visit("OnModeToggle", &T::OnModeToggle);
+        visit("playModeText", &T::playModeText, true), visit("movieModeText", &T::movieModeText, true);
+        visit("OnClickMusicMissionButton", &T::RaiseEvent<TouchEvent::MusicGoalStatus>);
+        visit("OnClickLiveViewButton", &T::RaiseEvent<TouchEvent::WatchLive>);
+        visit("OnClickMusicListSortButton", &T::RaiseEvent<TouchEvent::Sort>);
+        visit("OnClickStartButton", &T::RaiseEvent<TouchEvent::Start>);
+        visit("OnClickChangeAlbumImageButton", &T::RaiseEvent<TouchEvent::ChangeAlbumImage>);
     }
 
 private:

@@ -35,7 +35,7 @@ host::Routine SelectMusicScene::OpenSong(int16_t songCode) {
         co_await ViewControl::OpenNotice1BtnPopup(songLockedTexts);
         co_return OpenHelp(TutorialHelpControl::STATE::SelectMusic);
     }
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     BgmPlayer::StopAll();
     if (co_await StageControl::GetRankTopNMe(songCode, selectDiffcult) != ResponseCode::OK) co_return PlayMusic();
     SetState(StateType::Info);
@@ -80,8 +80,8 @@ void SelectMusicScene::ShowInfo() {
                       .musicAttribute = song->data.attribute,
                       .difficult = selectDiffcult,
                       .star = record ? StarsOf(*record, selectDiffcult) : 0,
-                      .topRecordParam = RecordView::Of(topEntry),
-                      .myRecordParam = RecordView::Of(SelectMusicControl::GetSelectMusicMyInfo()),
+                      .topRecordParam = RecordView::MakeParam(topEntry),
+                      .myRecordParam = RecordView::MakeParam(SelectMusicControl::GetSelectMusicMyInfo()),
                       .isLock = SelectMusicControl::isLock(*song, selectDiffcult),
                       .isAppointMusic = code == League::AppointMusicID() && League::IsAppointMusicLimitTheme(),
                       .liveVideoCount = int(videos.size()),
@@ -117,7 +117,7 @@ void SelectMusicScene::EditUnits() {
 host::Routine SelectMusicScene::ShowRanking() {
     PlaySound(PopupSoundType::Select);
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         const int code =
             co_await MusicRankingControl::GetRankTopHundred(GameControl::SelectedMusicCode, selectDiffcult);
         if (code != ResponseCode::OK) co_return;
@@ -165,7 +165,7 @@ host::Routine SelectMusicScene::WatchLive() {
     PlaySound(PopupSoundType::Select);
     if (!(co_await PresenterFactory::Run(Presenter::WatchLiveVideo)).isOk) co_return;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         const int code = co_await StageControl::GetRankTopNMe(GameControl::SelectedMusicCode, selectDiffcult);
         if (code != ResponseCode::OK) co_return;
     }
@@ -187,7 +187,7 @@ host::Routine SelectMusicScene::GoToIngame() {
     MusicPreview::play = {};
     preview_.StopPreviewWithFadeOut(0.7f);
     Answer<bool> fadedOut;
-    Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = fadedOut.Taker()] { setDone(true); });
+    Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = fadedOut.MakeCallback()] { setDone(true); });
     co_await fadedOut;
     GameControl::SelectedAlbumCode = selectAlbumCode;
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);

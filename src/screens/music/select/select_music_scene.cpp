@@ -121,7 +121,7 @@ host::Async<bool> SelectMusicScene::LoadRecords() {
     }
     while (!StageRecords::isRequestStageStatus) {
         {
-            const auto busy = LoadingIndicator::Hold();
+            const auto busy = LoadingIndicator::KeepVisible();
             if (co_await StageRecords::GetStageStatus() == ResponseCode::OK) break;
         }
         Fade::Close();

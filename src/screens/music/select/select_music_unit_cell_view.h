@@ -22,10 +22,11 @@ public:
     void RefreshCellView() override;
     void SetupItemLayout(int itemCount);
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SelectMusicUnitCellView;
-        View::Fields(field), field("row", &T::row), field("items", &T::items), field("itemLayouts", &T::itemLayouts);
-        field("OnClick", &T::OnClick);
+        View::VisitFields(visit), visit("row", &T::row), visit("items", &T::items),
+            visit("itemLayouts", &T::itemLayouts);
+        visit("OnClick", &T::OnClick);
     }
 
 private:
@@ -34,7 +35,7 @@ private:
     struct Item {
         Ref<host::SceneObject> transform;
         Ref<SelectMusicCardView> card;
-        static void Fields(auto& field) { field("transform", &Item::transform), field("card", &Item::card); }
+        static void VisitFields(auto& visit) { visit("transform", &Item::transform), visit("card", &Item::card); }
     };
     std::vector<Item> items;
     std::vector<float> itemLayouts;  // distance between slots, depending on the number of slots

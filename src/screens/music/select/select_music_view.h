@@ -41,20 +41,20 @@ public:
 
     void OnShowLayout() override;
     void OnHideLayout() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SelectMusicView;
-        SceneView::Fields(field), field("headlineView", &T::headlineView),
-            field("selectMusicMain", &T::selectMusicMain);
-        field("selectMusicInfo", &T::selectMusicInfo), field("leagueButtonView", &T::leagueButtonView);
-        field("light", &T::light), field("difficultEffect", &T::difficultEffect);
-        field("mask", &T::mask), field("difficlutColor", &T::difficlutColor);
-        field("starLightEffectAnim", &T::starLightEffectAnim), field("OnValueChanged", &T::OnValueChanged);
-        field("OnStart", &T::RaiseEvent<EVENT::Start>),
-            field("OnVideoWatchStart", &T::RaiseEvent<EVENT::VideoWatchStart>);
-        field("OnMusicRanking", &T::RaiseEvent<EVENT::Ranking>), field("OnInventory", &T::RaiseEvent<EVENT::Inventory>);
-        field("OnLeagueWeekly", &T::RaiseEvent<EVENT::LeagueWeekly>),
-            field("OnLiveVideo", &T::RaiseEvent<EVENT::LiveVideo>);
-        field("OnUnlock", &T::RaiseEvent<EVENT::Unlock>);
+        SceneView::VisitFields(visit), visit("headlineView", &T::headlineView),
+            visit("selectMusicMain", &T::selectMusicMain);
+        visit("selectMusicInfo", &T::selectMusicInfo), visit("leagueButtonView", &T::leagueButtonView);
+        visit("light", &T::light), visit("difficultEffect", &T::difficultEffect);
+        visit("mask", &T::mask), visit("difficlutColor", &T::difficlutColor);
+        visit("starLightEffectAnim", &T::starLightEffectAnim), visit("OnValueChanged", &T::OnValueChanged);
+        visit("OnStart", &T::RaiseEvent<EVENT::Start>),
+            visit("OnVideoWatchStart", &T::RaiseEvent<EVENT::VideoWatchStart>);
+        visit("OnMusicRanking", &T::RaiseEvent<EVENT::Ranking>), visit("OnInventory", &T::RaiseEvent<EVENT::Inventory>);
+        visit("OnLeagueWeekly", &T::RaiseEvent<EVENT::LeagueWeekly>),
+            visit("OnLiveVideo", &T::RaiseEvent<EVENT::LiveVideo>);
+        visit("OnUnlock", &T::RaiseEvent<EVENT::Unlock>);
     }
 
 private:

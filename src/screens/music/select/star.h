@@ -15,10 +15,10 @@ public:
     void Refresh(int count, bool small,
                  Difficult difficult);  // if `small` is true, the stars have the sizes starOnSize and starOffSize
 
-    static void Fields(auto& field) {
-        View::Fields(field), field("stars", &Star::stars);
-        field("starEffects", &Star::starEffects), field("starColors", &Star::starColors);
-        field("starOnSize", &Star::starOnSize), field("starOffSize", &Star::starOffSize);
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("stars", &Star::stars);
+        visit("starEffects", &Star::starEffects), visit("starColors", &Star::starColors);
+        visit("starOnSize", &Star::starOnSize), visit("starOffSize", &Star::starOffSize);
     }
 
 private:

@@ -18,10 +18,10 @@ public:
         bonusScore->text = score, bonusEmpty->SetActive(score.empty());
         themeBonus->text = theme, themeEmpty->SetActive(theme.empty());
     }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UnitBonusView;
-        View::Fields(field), field("bonusScore", &T::bonusScore), field("bonusEmpty", &T::bonusEmpty);
-        field("themeBonus", &T::themeBonus), field("themeEmpty", &T::themeEmpty);
+        View::VisitFields(visit), visit("bonusScore", &T::bonusScore), visit("bonusEmpty", &T::bonusEmpty);
+        visit("themeBonus", &T::themeBonus), visit("themeEmpty", &T::themeEmpty);
     }
 
 private:

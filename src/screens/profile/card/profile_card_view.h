@@ -12,13 +12,13 @@ public:
     void Refresh(const Profile* profile);  // `profile` is null if the player hasn't selected a picture
     void RefreshNickname(const std::string& name);
     void RefreshComment(const std::string& comment);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ProfileCardView;
-        View::Fields(field), field("photoRawImage", &T::photoRawImage), field("rank", &T::rank);
-        field("nicknameItemText", &T::nicknameItemText), field("nicknameText", &T::nicknameText);
-        field("commentItemText", &T::commentItemText), field("commentText", &T::commentText);
-        field("artistColor", &T::artistColor), field("artistNameReading", &T::artistNameReading);
-        field("artistName", &T::artistName);
+        View::VisitFields(visit), visit("photoRawImage", &T::photoRawImage), visit("rank", &T::rank);
+        visit("nicknameItemText", &T::nicknameItemText), visit("nicknameText", &T::nicknameText);
+        visit("commentItemText", &T::commentItemText), visit("commentText", &T::commentText);
+        visit("artistColor", &T::artistColor), visit("artistNameReading", &T::artistNameReading);
+        visit("artistName", &T::artistName);
     }
 
 private:

@@ -73,7 +73,7 @@ host::Routine ProfileScene::OpenPictures() {
     constexpr auto key = "ProfileChange";
     constexpr int allText = 30800012;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         for (const Profile* profile : ProfileDataWrapper::DisplayList())
             PreloadControl::AddDownloadPath(key, profile->IconImagePath());
         co_await PreloadControl::PreloadTexture(key);
@@ -154,7 +154,7 @@ host::Routine ProfileScene::OpenNations() {
     constexpr auto key = "Nation";
     const auto& nations = NationDataWrapper::DisplayList();
     if (!std::exchange(isNationInitialize_, true)) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         for (const Nation* nation : nations) PreloadControl::AddDownloadPath(key, nation->IconImagePath());
         co_await PreloadControl::PreloadTexture(key);
     }
@@ -189,7 +189,7 @@ void ProfileScene::RefreshNation() {
 host::Routine ProfileScene::ChangeNation() {
     PlaySound(PopupSoundType::Select);
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         if (co_await UserControl::ChangeNation(selectedNationCode_) != ResponseCode::OK) co_return;
     }
     RefreshNation(), RefreshNameCard();

@@ -10,8 +10,8 @@ public:
     struct Param : MessagePopup::Param {
         ProfileItemView::Param profile;
     };
-    static void Fields(auto& field) {
-        MessagePopup::Fields(field), field("profileItem", &ProfileMessagePopup::profileItem);
+    static void VisitFields(auto& visit) {
+        MessagePopup::VisitFields(visit), visit("profileItem", &ProfileMessagePopup::profileItem);
     }
 
 protected:
@@ -31,10 +31,10 @@ public:
     struct Param : ProfileMessagePopup::Param {
         std::string artistName, version, description, price;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ProfileBuyPopup;
-        ProfileMessagePopup::Fields(field), field("artistName", &T::artistName), field("version", &T::version);
-        field("description", &T::description), field("price", &T::price);
+        ProfileMessagePopup::VisitFields(visit), visit("artistName", &T::artistName), visit("version", &T::version);
+        visit("description", &T::description), visit("price", &T::price);
     }
 
 private:

@@ -29,7 +29,7 @@ static ProfileBuyPopup::Param MakeOfferParam(const Profile& profile) {
 }
 
 static host::Async<int> Buy(int64_t code) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     co_return co_await UserControl::BuyProfile(code);
 }
 
@@ -37,7 +37,7 @@ host::Async<int> SetProfilePicture(int64_t profileCode) {
     constexpr int notNowTexts = 7053;
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         code = co_await UserControl::ChangeProfile(profileCode);
     }
     if (code == ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
@@ -56,7 +56,7 @@ host::Routine ProfileBuyPresenter::Run() {
     const int price = profile->data.price;
     const auto param = MakeOfferParam(*profile);
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(param.profile.imagePath);
     }
     if (!(co_await Show<ProfileBuyPopup>(param, buyTexts)).isOk) co_return;
@@ -90,7 +90,7 @@ host::Routine ProfileUnavailablePresenter::Run() {
     ProfileMessagePopup::Param param;
     param.profile = {.imagePath = profile->IconImagePath(), .isStencilGray = true}, param.message = request.text;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(param.profile.imagePath);
     }
     co_await Show<ProfileMessagePopup>("Popup_Profile_Unavailable", param, lockedTexts);

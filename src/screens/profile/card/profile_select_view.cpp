@@ -7,7 +7,7 @@ void NationItemView::UpdateNation(const WWWFile::DownloadPath& imagePath, bool i
 }
 
 void NationItemView::ShowSelectImage(bool isShown) {
-    if (toggle) toggle->SetQuietly(isShown);
+    if (toggle) toggle->SetWithoutNotifying(isShown);
 }
 
 void ProfileSelectView::Initialize(std::vector<std::string> members, bool hasNations) {
@@ -48,7 +48,7 @@ void ProfileSelectView::RefreshNation(const NationParam& param) {
 void ProfileSelectView::SetShowView(Page page) {
     const bool isProfile = page == Page::ProfileView;
     profileView->SetActive(isProfile), nationView->SetActive(!isProfile);
-    btnProfile->SetQuietly(isProfile), btnNation->SetQuietly(!isProfile);
+    btnProfile->SetWithoutNotifying(isProfile), btnNation->SetWithoutNotifying(!isProfile);
 }
 
 // Forwards touches on `tile` to `view`. The list reuses tiles, so this tile may already be bound.

@@ -13,10 +13,10 @@ public:
     // Shows the country's flag, in its original size if `isAutosize` is true.
     void UpdateNation(const WWWFile::DownloadPath& imagePath, bool isAutosize = false);
     void ShowSelectImage(bool isShown);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = NationItemView;
-        View::Fields(field), field("toggle", &T::toggle, true), field("nationImage", &T::nationImage);
-        field("emptyTexture", &T::emptyTexture, true), field("OnChoose", &T::OnChoose);
+        View::VisitFields(visit), visit("toggle", &T::toggle, true), visit("nationImage", &T::nationImage);
+        visit("emptyTexture", &T::emptyTexture, true), visit("OnChoose", &T::OnChoose);
     }
 
 private:
@@ -48,7 +48,7 @@ public:
     void RefreshProfile(const ProfileParam& param);
     void RefreshNation(const NationParam& param);
     void SetShowView(Page page);
-    void SetSelectOption(int option) { dropDownList->SetQuietly(option); }
+    void SetSelectOption(int option) { dropDownList->SetWithoutNotifying(option); }
     void AddItemToDropdown(const std::string& item, bool select);
     void SelectOption(const std::string& text);  // selects the last option with this text
     void PlaySelectAnim() { selectAnim->Play("chosen"); }
@@ -60,21 +60,21 @@ public:
     void SelectProfile(int position);
     void SelectNation(int position);
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ProfileSelectView;
-        View::Fields(field), field("selectProfileScrollView", &T::selectProfileScrollView);
-        field("profileItem", &T::profileItem), field("artistName", &T::artistName), field("version", &T::version);
-        field("description", &T::description), field("guide", &T::guide),
-            field("btnProfileSelect", &T::btnProfileSelect);
-        field("btnBuy", &T::btnBuy), field("dropDownList", &T::dropDownList);
-        field("selectAnim", &T::selectAnim), field("selectNationScrollView", &T::selectNationScrollView);
-        field("nationItem", &T::NationItem), field("nationName", &T::nationName),
-            field("btnNationSelect", &T::btnNationSelect);
-        field("profileView", &T::profileView), field("nationView", &T::nationView), field("btnProfile", &T::btnProfile);
-        field("btnNation", &T::btnNation), field("OnProfile", &T::OnProfile), field("OnNation", &T::OnNation);
-        field("OnChangeProfile", &T::OnChangeProfile), field("OnChangeNation", &T::OnChangeNation),
-            field("OnBuy", &T::OnBuy);
-        field("OnChangeArtistList", &T::OnChangeArtistList), field("PlaySelectSound", &T::PlaySelectSound);
+        View::VisitFields(visit), visit("selectProfileScrollView", &T::selectProfileScrollView);
+        visit("profileItem", &T::profileItem), visit("artistName", &T::artistName), visit("version", &T::version);
+        visit("description", &T::description), visit("guide", &T::guide),
+            visit("btnProfileSelect", &T::btnProfileSelect);
+        visit("btnBuy", &T::btnBuy), visit("dropDownList", &T::dropDownList);
+        visit("selectAnim", &T::selectAnim), visit("selectNationScrollView", &T::selectNationScrollView);
+        visit("nationItem", &T::NationItem), visit("nationName", &T::nationName),
+            visit("btnNationSelect", &T::btnNationSelect);
+        visit("profileView", &T::profileView), visit("nationView", &T::nationView), visit("btnProfile", &T::btnProfile);
+        visit("btnNation", &T::btnNation), visit("OnProfile", &T::OnProfile), visit("OnNation", &T::OnNation);
+        visit("OnChangeProfile", &T::OnChangeProfile), visit("OnChangeNation", &T::OnChangeNation),
+            visit("OnBuy", &T::OnBuy);
+        visit("OnChangeArtistList", &T::OnChangeArtistList), visit("PlaySelectSound", &T::PlaySelectSound);
     }
 
 private:

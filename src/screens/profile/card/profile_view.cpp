@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-void ProfileMainView::Created() {
+void ProfileMainView::OnCreated() {
     nameCardAnim = cardObject->object().Get<host::Clips>();
     eventButton = cardObject->object().Get<host::TouchEvents>();
     eventButton->onClick.Add([this](auto&) {

@@ -21,13 +21,13 @@ public:
     void RefreshNicknameFreeMark(bool isFree) { firstChangeNickname->SetActive(isFree); }
     NameCardView& nameCard() const { return *nameCardView; }
 
-    void Created() override;
-    static void Fields(auto& field) {
+    void OnCreated() override;
+    static void VisitFields(auto& visit) {
         using T = ProfileMainView;
-        View::Fields(field), field("nameCardView", &T::nameCardView), field("cardObject", &T::cardObject);
-        field("nicknameText", &T::nicknameText), field("commentText", &T::commentText);
-        field("profileButtonNew", &T::profileButtonNew), field("firstChangeNickname", &T::firstChangeNickname);
-        field("OnExpand", &T::OnExpand), field("OnReverse", &T::OnReverse);
+        View::VisitFields(visit), visit("nameCardView", &T::nameCardView), visit("cardObject", &T::cardObject);
+        visit("nicknameText", &T::nicknameText), visit("commentText", &T::commentText);
+        visit("profileButtonNew", &T::profileButtonNew), visit("firstChangeNickname", &T::firstChangeNickname);
+        visit("OnExpand", &T::OnExpand), visit("OnReverse", &T::OnReverse);
     }
 
 private:
@@ -56,12 +56,12 @@ public:
     void OnShowLayout() override { main->nameCard().ShowCardEffect(); }
     void OnHideLayout() override { main->nameCard().HideCardEffect(); }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ProfileView;
-        SceneView::Fields(field), field("headlineView", &T::headlineView), field("mainView", &T::main);
-        field("selectProfileView", &T::select), field("OnProfileChange", &T::Send<EventType::ProfileChange>);
-        field("OnChangeNickname", &T::Send<EventType::NicknameChange>);
-        field("OnChangeCondition", &T::Send<EventType::ConditionChange>);
+        SceneView::VisitFields(visit), visit("headlineView", &T::headlineView), visit("mainView", &T::main);
+        visit("selectProfileView", &T::select), visit("OnProfileChange", &T::Send<EventType::ProfileChange>);
+        visit("OnChangeNickname", &T::Send<EventType::NicknameChange>);
+        visit("OnChangeCondition", &T::Send<EventType::ConditionChange>);
     }
 
 private:

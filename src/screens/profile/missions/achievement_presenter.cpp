@@ -25,7 +25,7 @@ MissionRows MakeAchievementRows(bool isAnimation) {
         row.type = achievement->Type(), row.name = achievement->Name(), row.description = achievement->Description();
         row.value = isFriendship ? std::min(achievement->Value, achievement->ValueMax()) : achievement->Value;
         row.valueMax = achievement->ValueMax();
-        row.productParam = ProductView::Param::Of(*achievement->Data, achievement->Data->RewardIconPath(), true);
+        row.productParam = ProductView::Param::From(*achievement->Data, achievement->Data->RewardIconPath(), true);
         row.btnReceiveString = LocaleControl::GetString(achievementTexts, LocaleType::Button, 0);
         row.isReceive = achievement->IsReceive(), row.isCompleted = achievement->IsCompleted,
         row.isAnimation = isAnimation;

@@ -22,7 +22,7 @@ MissionRows MakeBeginnerRows(bool isAnimation) {
         row.type = mission->IconType(), row.name = mission->Name(), row.description = mission->Description();
         row.value = mission->CurrentValue, row.valueMax = mission->ValueMax();
         if (mission->Data)
-            row.productParam = ProductView::Param::Of(*mission->Data, mission->Data->RewardIconPath(), true);
+            row.productParam = ProductView::Param::From(*mission->Data, mission->Data->RewardIconPath(), true);
         row.isReceive = mission->Status == Status::BeforeReward;
         row.isCompleted = mission->Status == Status::Complete, row.isAnimation = isAnimation;
         row.btnShortcutString = LocaleControl::GetString(missionButtonTexts, LocaleType::Button, 0);

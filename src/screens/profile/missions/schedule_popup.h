@@ -18,10 +18,10 @@ public:
     void SetExpiredTime(DateTime time) { GetParam<Param>().expiredTime = time; }
 
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = SchedulePopup;
-        AchievementPopup::Fields(field), field("remainingTimeHeader", &T::remainingTimeHeader);
-        field("remainingTime", &T::remainingTime), field("extraExpView", &T::extraExpView);
+        AchievementPopup::VisitFields(visit), visit("remainingTimeHeader", &T::remainingTimeHeader);
+        visit("remainingTime", &T::remainingTime), visit("extraExpView", &T::extraExpView);
     }
 
 private:

@@ -27,7 +27,7 @@ MissionRows MakeScheduleRows(bool isAnimation) {
         row.type = schedule->IconType(), row.name = schedule->Name(), row.description = schedule->Description();
         row.value = schedule->Value, row.valueMax = schedule->ValueMax();
         if (schedule->Data)
-            row.productParam = ProductView::Param::Of(*schedule->Data, schedule->Data->RewardIconPath(), false);
+            row.productParam = ProductView::Param::From(*schedule->Data, schedule->Data->RewardIconPath(), false);
         row.isReceive = schedule->Status == ScheduleStatus::BEFORE_REWARD;
         row.isCompleted = schedule->Status == ScheduleStatus::COMPLETE, row.isAnimation = isAnimation;
         row.btnShortcutString = text(LocaleType::Button, 0), row.btnReceiveString = text(LocaleType::Button, 1);

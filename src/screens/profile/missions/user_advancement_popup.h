@@ -16,12 +16,12 @@ public:
     };
     // Hides the mission if `param` is null. Returns whether the mission is completed.
     bool Refresh(const std::string& progressText, const Param* param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UserAdvancementMissionView;
-        View::Fields(field), field("progressBase", &T::progressBase), field("description", &T::description);
-        field("number", &T::number), field("gaugeBackground", &T::gaugeBackground), field("gaugeBar", &T::gaugeBar);
-        field("progress", &T::progress), field("completeAnim", &T::completeAnim),
-            field("completeAlpha", &T::completeAlpha);
+        View::VisitFields(visit), visit("progressBase", &T::progressBase), visit("description", &T::description);
+        visit("number", &T::number), visit("gaugeBackground", &T::gaugeBackground), visit("gaugeBar", &T::gaugeBar);
+        visit("progress", &T::progress), visit("completeAnim", &T::completeAnim),
+            visit("completeAlpha", &T::completeAlpha);
     }
 
 private:
@@ -38,14 +38,15 @@ class UserAdvancementStatusView : public View {
 public:
     void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levels);
     void ShowLineToNext(bool isShown);  // shows or hides the line to the next rank
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UserAdvancementStatusView;
-        View::Fields(field), field("enabledColors", &T::enabledColors), field("disabledColors", &T::disabledColors);
-        field("starSprites", &T::starSprites), field("afterSprites", &T::afterSprites), field("bar", &T::bar);
-        field("barGradient", &T::barGradient), field("circle", &T::circle), field("level", &T::level);
-        field("before", &T::before), field("now", &T::now), field("nowLine", &T::nowLine),
-            field("nowStar", &T::nowStar);
-        field("nowTitle", &T::nowTitle), field("after", &T::after);
+        View::VisitFields(visit), visit("enabledColors", &T::enabledColors),
+            visit("disabledColors", &T::disabledColors);
+        visit("starSprites", &T::starSprites), visit("afterSprites", &T::afterSprites), visit("bar", &T::bar);
+        visit("barGradient", &T::barGradient), visit("circle", &T::circle), visit("level", &T::level);
+        visit("before", &T::before), visit("now", &T::now), visit("nowLine", &T::nowLine),
+            visit("nowStar", &T::nowStar);
+        visit("nowTitle", &T::nowTitle), visit("after", &T::after);
     }
 
 private:
@@ -72,13 +73,13 @@ public:
         std::string btnImmediatelyText;
         int price = 0;  // price in diamonds for skipping the missions
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = UserAdvancementPopup;
-        Popup::Fields(field), field("status", &T::status), field("statusCenterIndex", &T::statusCenterIndex);
-        field("missionHeader", &T::missionHeader), field("missions", &T::missions),
-            field("rewardHeader", &T::rewardHeader);
-        field("rewardProduct", &T::rewardProduct), field("btnImmediately", &T::btnImmediately);
-        field("OnImmediately", &T::OnImmediately), field("OnHelp", &T::OnHelp);
+        Popup::VisitFields(visit), visit("status", &T::status), visit("statusCenterIndex", &T::statusCenterIndex);
+        visit("missionHeader", &T::missionHeader), visit("missions", &T::missions),
+            visit("rewardHeader", &T::rewardHeader);
+        visit("rewardProduct", &T::rewardProduct), visit("btnImmediately", &T::btnImmediately);
+        visit("OnImmediately", &T::OnImmediately), visit("OnHelp", &T::OnHelp);
     }
 
 private:

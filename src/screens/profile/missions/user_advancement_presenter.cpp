@@ -92,7 +92,7 @@ host::Routine UserAdvancementPresenter::Run() {
     param.progressText = LocaleControl::GetString(advancementTexts, LocaleType::Message, 1);
     param.missionParams = GetMissionParam();
     param.rewardHeader = LocaleControl::GetString(advancementTexts, LocaleType::Message, 2);
-    param.productParam = ProductView::Param::Of(*level, level->RewardIconPath(), true);
+    param.productParam = ProductView::Param::From(*level, level->RewardIconPath(), true);
     param.btnImmediatelyText = LocaleControl::GetString(advancementTexts, LocaleType::Button, 1);
     param.price = level->data.missionPrice;
     param.useBtnClose = true;

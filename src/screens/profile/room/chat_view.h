@@ -12,11 +12,11 @@ enum class ChatType { Notice, Speech };
 class MyRoomChatCellView : public View {
 public:
     float SetData(ChatType speechType, const std::string& speechString);  // returns the line's height
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MyRoomChatCellView;
-        View::Fields(field), field("notice", &T::notice), field("speechBubble", &T::speechBubble),
-            field("speech", &T::speech);
-        field("width", &T::width);
+        View::VisitFields(visit), visit("notice", &T::notice), visit("speechBubble", &T::speechBubble),
+            visit("speech", &T::speech);
+        visit("width", &T::width);
     }
 
 private:
@@ -46,10 +46,10 @@ public:
     host::SceneObject* GetCellView(host::List& list, int dataIndex, int cellIndex) override;
 
     void Update() override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MyRoomChatView;
-        View::Fields(field), field("scroller", &T::scroller), field("cellViewPrefab", &T::cellViewPrefab);
-        field("viewSize", &T::viewSize);
+        View::VisitFields(visit), visit("scroller", &T::scroller), visit("cellViewPrefab", &T::cellViewPrefab);
+        visit("viewSize", &T::viewSize);
     }
 
 private:

@@ -34,7 +34,7 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     };
     SceneControl::IsEnableBackButton = true;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         for (Profile* item : param.profileItems) PreloadControl::AddDownloadPath(key, item->FavoriteImagePath());
         co_await PreloadControl::PreloadTexture(key);
     }

@@ -35,24 +35,25 @@ public:
 
     void OnShowLayout() override { ShowEffects(true); }
     void OnHideLayout() override { ShowEffects(false); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = MyRoomView;
         using E = EventType;
-        SceneView::Fields(field), field("headlineView", &T::headlineView), field("headerTitle", &T::headerTitle, true);
-        field("card", &T::card);
-        field("artistName", &T::artistName), field("themeName", &T::themeName), field("member", &T::member);
-        field("chatView", &T::chatView), field("btnBack", &T::btnBack), field("btnCardBook", &T::btnCardBook);
-        field("btnAchievement", &T::btnAchievement), field("btnStatistics", &T::btnStatistics);
-        field("btnAttendance", &T::btnAttendance), field("btnFavorite", &T::btnFavorite);
-        field("markCardBook", &T::markCardBook), field("markAchievement", &T::markAchievement),
-            field("effects", &T::effects);
-        field("leagueButtonView", &T::leagueButtonView), field("profileCardView", &T::profileCardView);
-        field("OnLeagueWeekly", &T::RaiseEvent<E::LeagueWeekly>), field("OnCardBook", &T::RaiseEvent<E::CardBook>);
-        field("OnAchievement", &T::RaiseEvent<E::Achievement>), field("OnStatistics", &T::RaiseEvent<E::Statistics>);
-        field("OnAttendance", &T::RaiseEvent<E::Attendance>), field("OnFavorite", &T::RaiseEvent<E::Favorite>);
-        field("OnEditNickname", &T::RaiseEvent<E::EditNickname>),
-            field("OnEditComment", &T::RaiseEvent<E::EditComment>);
-        field("OnProfile", &T::RaiseEvent<E::Profile>);
+        SceneView::VisitFields(visit), visit("headlineView", &T::headlineView),
+            visit("headerTitle", &T::headerTitle, true);
+        visit("card", &T::card);
+        visit("artistName", &T::artistName), visit("themeName", &T::themeName), visit("member", &T::member);
+        visit("chatView", &T::chatView), visit("btnBack", &T::btnBack), visit("btnCardBook", &T::btnCardBook);
+        visit("btnAchievement", &T::btnAchievement), visit("btnStatistics", &T::btnStatistics);
+        visit("btnAttendance", &T::btnAttendance), visit("btnFavorite", &T::btnFavorite);
+        visit("markCardBook", &T::markCardBook), visit("markAchievement", &T::markAchievement),
+            visit("effects", &T::effects);
+        visit("leagueButtonView", &T::leagueButtonView), visit("profileCardView", &T::profileCardView);
+        visit("OnLeagueWeekly", &T::RaiseEvent<E::LeagueWeekly>), visit("OnCardBook", &T::RaiseEvent<E::CardBook>);
+        visit("OnAchievement", &T::RaiseEvent<E::Achievement>), visit("OnStatistics", &T::RaiseEvent<E::Statistics>);
+        visit("OnAttendance", &T::RaiseEvent<E::Attendance>), visit("OnFavorite", &T::RaiseEvent<E::Favorite>);
+        visit("OnEditNickname", &T::RaiseEvent<E::EditNickname>),
+            visit("OnEditComment", &T::RaiseEvent<E::EditComment>);
+        visit("OnProfile", &T::RaiseEvent<E::Profile>);
     }
 
 private:

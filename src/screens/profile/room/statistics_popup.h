@@ -21,14 +21,14 @@ public:
         DateTime updatedTime;
     };
     void Refresh(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = StatisticsCellView;
-        View::Fields(field), field("header", &T::header), field("recordBase", &T::recordBase),
-            field("score", &T::score);
-        field("albumBase", &T::albumBase), field("album", &T::album), field("albumEmpty", &T::albumEmpty);
-        field("musicName", &T::musicName), field("cardBase", &T::cardBase), field("card", &T::card);
-        field("themeName", &T::themeName), field("artistName", &T::artistName), field("numberBase", &T::numberBase);
-        field("count", &T::count), field("updateTime", &T::updateTime);
+        View::VisitFields(visit), visit("header", &T::header), visit("recordBase", &T::recordBase),
+            visit("score", &T::score);
+        visit("albumBase", &T::albumBase), visit("album", &T::album), visit("albumEmpty", &T::albumEmpty);
+        visit("musicName", &T::musicName), visit("cardBase", &T::cardBase), visit("card", &T::card);
+        visit("themeName", &T::themeName), visit("artistName", &T::artistName), visit("numberBase", &T::numberBase);
+        visit("count", &T::count), visit("updateTime", &T::updateTime);
     }
 
 private:
@@ -48,7 +48,7 @@ public:
     struct Param : Popup::Param {
         std::vector<StatisticsCellView::Param> cellParams;
     };
-    static void Fields(auto& field) { Popup::Fields(field), field("cellViews", &StatisticsPopup::cellViews); }
+    static void VisitFields(auto& visit) { Popup::VisitFields(visit), visit("cellViews", &StatisticsPopup::cellViews); }
 
 private:
     void OnPopupDidStart() override;

@@ -23,7 +23,7 @@ host::Routine StatisticsPresenter::Run() {
     constexpr int texts = 5603;
     StatisticsPopup::Param param;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         const auto response = co_await StatisticsControl::GetStatistics(UserControl::ObjectId());
         if (response.code != ResponseCode::OK) {
             ApiExceptControl::Except(response.code);

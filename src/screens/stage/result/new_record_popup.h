@@ -15,11 +15,12 @@ public:
         std::string albumTitle, score;
         bool isWorldRecord = false;
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = NewRecordPopup;
-        Popup::Fields(field), field("album", &T::album), field("albumTitle", &T::albumTitle), field("score", &T::score);
-        field("world", &T::world), field("myBorder", &T::myBorder), field("worldBorder", &T::worldBorder),
-            field("show", &T::show);
+        Popup::VisitFields(visit), visit("album", &T::album), visit("albumTitle", &T::albumTitle),
+            visit("score", &T::score);
+        visit("world", &T::world), visit("myBorder", &T::myBorder), visit("worldBorder", &T::worldBorder),
+            visit("show", &T::show);
     }
 
 private:

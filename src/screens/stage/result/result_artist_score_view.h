@@ -23,11 +23,11 @@ public:
     void RefreshCellView() override { Refresh(onEventListener_(*this, dataIndex)); }
     Param& GetParam() { return param_ = {}; }  // returns a cleared Param for the listener to fill in
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ResultArtistScoreItemView;
-        View::Fields(field), field("card", &T::card), field("textArtistName", &T::textArtistName),
-            field("textScore", &T::textScore);
-        field("best", &T::best), field("bestColor", &T::bestColor), field("basicColor", &T::basicColor);
+        View::VisitFields(visit), visit("card", &T::card), visit("textArtistName", &T::textArtistName),
+            visit("textScore", &T::textScore);
+        visit("best", &T::best), visit("bestColor", &T::bestColor), visit("basicColor", &T::basicColor);
     }
 
 private:
@@ -44,7 +44,9 @@ public:
     void SetData(std::vector<ResultArtistScoreItemView::StaticParam> list,
                  ResultArtistScoreItemView::OnEventListener listener);
     void Refresh() { scroller->Refresh(); }
-    static void Fields(auto& field) { View::Fields(field), field("scroller", &ResultArtistScoreView::scroller); }
+    static void VisitFields(auto& visit) {
+        View::VisitFields(visit), visit("scroller", &ResultArtistScoreView::scroller);
+    }
 
 private:
     Ref<host::List> scroller;

@@ -27,7 +27,7 @@ using Presenter = PresenterFactory::Type;
 static Answer<bool> OpenPopup(const char* layout, Record param) {
     Answer<bool> closed;
     Popup::Open(layout, std::move(param),
-                [setClosed = closed.Taker()](Popup*, const Popup::Result&) { setClosed(true); });
+                [setClosed = closed.MakeCallback()](Popup*, const Popup::Result&) { setClosed(true); });
     return closed;
 }
 
@@ -54,7 +54,7 @@ host::Routine ResultScene::ShowNewRecord() {
     param.albumTitle = song_->MusicName(), param.score = StringExtension::ToCommaSeparatedStringI(Play().TotalScore);
     param.useBtnClose = false;
     if (const AlbumInfo* album = song_->Album()) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         param.albumPath = album->ImageLargePath();
         co_await PreloadControl::PreloadTexture(param.albumPath);
     }
@@ -88,7 +88,7 @@ struct Reversal {
         Param param;
         param.topParam = makeRow(isUp ? *rival : *me, RankState::Down);
         param.bottomParam = makeRow(isUp ? *me : *rival, RankState::Up);
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         me->User.Preload(key), rival->User.Preload(key);
         co_await PreloadControl::PreloadTexture(key);
         co_return param;
@@ -120,7 +120,7 @@ host::Routine ResultScene::ShowLeague() {
     const auto previousRanking = myRanking ? std::optional(*myRanking) : std::nullopt;
     bool hasNewRanking = false;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         hasNewRanking = co_await League::GetRank() == ResponseCode::OK;
     }
     SetState(STATE::LeagueWeeklyReversal);
@@ -147,7 +147,7 @@ host::Routine ResultScene::ShowRankingEvent() {
     const int rank = Event::GetRank(difficulty_);
     const int previousRank = rank < 0 ? std::numeric_limits<int>::max() : rank;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         if (co_await Event::GetNearRank(difficulty_) != ResponseCode::OK) co_return;
     }
     SetState(STATE::RankingEventReversal);
@@ -158,7 +158,7 @@ host::Routine ResultScene::ShowRankingEvent() {
     TrackingControl::TrackEvent("08_ranking_event", "15_ranking_reversal", "", "", "Quantity", 1);
     param.SetTexts(reversalTexts);
     co_await OpenPopup("Popup_Ranking_Event_Reversal", param);
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     co_await Event::getRankingInfo();
 }
 

@@ -16,11 +16,11 @@ public:
         int includeBonusQuantity = 0;
     };
     void Init(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ResultCollectEventView;
-        View::Fields(field), field("collectEventItemIcon", &T::collectEventItemIcon);
-        field("collectEventItemGetCount", &T::collectEventItemGetCount), field("includeBonus", &T::includeBonus);
-        field("collectEventItemGetIncludeBonusCount", &T::collectEventItemGetIncludeBonusCount);
+        View::VisitFields(visit), visit("collectEventItemIcon", &T::collectEventItemIcon);
+        visit("collectEventItemGetCount", &T::collectEventItemGetCount), visit("includeBonus", &T::includeBonus);
+        visit("collectEventItemGetIncludeBonusCount", &T::collectEventItemGetIncludeBonusCount);
     }
 
 private:

@@ -51,7 +51,7 @@ host::Routine ResultScene::Retry() {
     const TouchLock lock;
     co_await HeadphoneGate::ShowPayment();
     Answer<bool> fadedOut;
-    Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = fadedOut.Taker()] { setDone(true); });
+    Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = fadedOut.MakeCallback()] { setDone(true); });
     co_await fadedOut;
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     SetStateOpenScene(SCENE_TYPE::IngameLoading);
@@ -60,7 +60,7 @@ host::Routine ResultScene::Retry() {
 // Loads the song's top score, so that the next result can be compared with it.
 host::Async<bool> ResultScene::LoadTopRank() {
     const int16_t songCode = GameControl::SelectedMusicCode;
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     if (co_await StageControl::GetRankTopNMe(songCode, difficulty_) != ResponseCode::OK) co_return false;
     if (const RankingUserInfo* topEntry = SelectMusicControl::GetSelectMusicTopInfo())
         MusicRankingControl::SetPlayMusicTopRank(songCode, topEntry->score, topEntry->nickname);

@@ -21,13 +21,13 @@ public:
     host::SceneObject* GetStarTrans(int index) const;  // returns null if `index` is out of range
 
     void OnEventAnimation(std::string_view star) override { DoEvent(EVENT::StarSound, {.text = star}); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ResultMusicView;
-        View::Fields(field), field("musicTitle", &T::musicTitle), field("praise", &T::praise),
-            field("difficults", &T::difficults);
-        field("starBase", &T::starBase), field("starAnim", &T::starAnim), field("starAniName", &T::starAniName);
-        field("stars", &T::stars), field("starSprites", &T::starSprites), field("blurs", &T::blurs);
-        field("blurColors", &T::blurColors), field("OnEvent", &T::OnEventAnimation);
+        View::VisitFields(visit), visit("musicTitle", &T::musicTitle), visit("praise", &T::praise),
+            visit("difficults", &T::difficults);
+        visit("starBase", &T::starBase), visit("starAnim", &T::starAnim), visit("starAniName", &T::starAniName);
+        visit("stars", &T::stars), visit("starSprites", &T::starSprites), visit("blurs", &T::blurs);
+        visit("blurColors", &T::blurColors), visit("OnEvent", &T::OnEventAnimation);
     }
 
 private:

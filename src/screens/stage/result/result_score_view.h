@@ -15,10 +15,10 @@ public:
     void ReserveNameWidth(float nameWidth);  // the bar gets the remaining width
     void SetHitScore(const std::string& text) { hitScore->text = text; }
     void SetShare(float fraction) { share->fill = fraction; }  // share of all notes, from 0 to 1
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ResultHitScoreItemView;
-        View::Fields(field), field("hitName", &T::hitName), field("hitScore", &T::hitScore), field("bar", &T::bar);
-        field("share", &T::share), field("maxWidth", &T::maxWidth);
+        View::VisitFields(visit), visit("hitName", &T::hitName), visit("hitScore", &T::hitScore), visit("bar", &T::bar);
+        visit("share", &T::share), visit("maxWidth", &T::maxWidth);
     }
 
 private:
@@ -47,14 +47,14 @@ public:
     void HideMarkerParticles();
 
     void OnEventAnimation(std::string_view stamp) override;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ResultScoreView;
-        View::Fields(field), field("btnHitScore", &T::btnHitScore), field("selectedColor", &T::selectedColor);
-        field("hitScores", &T::hitScores), field("hitScoreItem", &T::hitScoreItem), field("totalScore", &T::totalScore);
-        field("totalLight", &T::totalLight), field("allComboAni", &T::allComboAni),
-            field("allPerfectAni", &T::allPerfectAni);
-        field("clearedAni", &T::clearedAni), field("markerParticles", &T::markerParticles);
-        field("OnEvent", &T::OnEventAnimation);
+        View::VisitFields(visit), visit("btnHitScore", &T::btnHitScore), visit("selectedColor", &T::selectedColor);
+        visit("hitScores", &T::hitScores), visit("hitScoreItem", &T::hitScoreItem), visit("totalScore", &T::totalScore);
+        visit("totalLight", &T::totalLight), visit("allComboAni", &T::allComboAni),
+            visit("allPerfectAni", &T::allPerfectAni);
+        visit("clearedAni", &T::clearedAni), visit("markerParticles", &T::markerParticles);
+        visit("OnEvent", &T::OnEventAnimation);
     }
 
 private:

@@ -36,18 +36,18 @@ public:
     float ScoreAnimTime() const { return scoreAnimTime; }
     float TotalAnimTime() const { return totalAnimTime; }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ResultView;
-        SceneView::Fields(field), field("btnExit", &T::btnExit), field("btnRetry", &T::btnRetry),
-            field("btnSkip", &T::btnSkip);
-        field("btnVoiceSkip", &T::btnVoiceSkip), field("musicView", &T::musicView), field("scoreView", &T::scoreView);
-        field("collectEventView", &T::collectEventView), field("scoreAnimTime", &T::scoreAnimTime);
-        field("totalAnimTime", &T::totalAnimTime), field("headLine", &T::headLine), field("background", &T::background);
-        field("memberImage", &T::memberImage), field("shake", &T::shake);
-        field("ways", &T::ways), field("headphoneEvent", &T::headphoneEvent);
-        field("remainingTime", &T::remainingTime);
-        field("OnSkip", &T::Send<EVENT::Skip>), field("OnRetry", &T::Send<EVENT::Retry>);
-        field("OnExit", &T::Send<EVENT::Exit>), field("OnVoiceSkip", &T::Send<EVENT::VoiceSkip>);
+        SceneView::VisitFields(visit), visit("btnExit", &T::btnExit), visit("btnRetry", &T::btnRetry),
+            visit("btnSkip", &T::btnSkip);
+        visit("btnVoiceSkip", &T::btnVoiceSkip), visit("musicView", &T::musicView), visit("scoreView", &T::scoreView);
+        visit("collectEventView", &T::collectEventView), visit("scoreAnimTime", &T::scoreAnimTime);
+        visit("totalAnimTime", &T::totalAnimTime), visit("headLine", &T::headLine), visit("background", &T::background);
+        visit("memberImage", &T::memberImage), visit("shake", &T::shake);
+        visit("ways", &T::ways), visit("headphoneEvent", &T::headphoneEvent);
+        visit("remainingTime", &T::remainingTime);
+        visit("OnSkip", &T::Send<EVENT::Skip>), visit("OnRetry", &T::Send<EVENT::Retry>);
+        visit("OnExit", &T::Send<EVENT::Exit>), visit("OnVoiceSkip", &T::Send<EVENT::VoiceSkip>);
     }
 
 private:

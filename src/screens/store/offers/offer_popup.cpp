@@ -25,7 +25,7 @@ const OfferItem::Param* OfferPopup::GetOffer(int index) const {
 }
 
 void OfferPopup::OnPopupDidStart() {
-    todayToggle->SetQuietly(false);
+    todayToggle->SetWithoutNotifying(false);
     cardDetails->SetActive(LocaleControl::LanguageBuiltInType() == Language::Japanese);
     MessagePopup::OnPopupDidStart();
 }

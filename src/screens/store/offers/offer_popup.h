@@ -22,11 +22,11 @@ public:
     void Refresh(const Param& param);
     std::function<void()> onDetail, onExpired;
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = OfferItem;
-        StoreItem::Fields(field), field("count", &T::count), field("timeLimit", &T::timeLimit);
-        field("product", &T::product), field("soldOut", &T::soldOut), field("btnDetail", &T::btnDetail);
-        field("OnDetail", &T::OnDetail);
+        StoreItem::VisitFields(visit), visit("count", &T::count), visit("timeLimit", &T::timeLimit);
+        visit("product", &T::product), visit("soldOut", &T::soldOut), visit("btnDetail", &T::btnDetail);
+        visit("OnDetail", &T::OnDetail);
     }
 
 private:
@@ -51,13 +51,13 @@ public:
     bool IsSoldOut() const { return std::ranges::all_of(offers_, &OfferItem::Param::isSoldOut); }
     Ref<host::Job> purchase;  // null if no purchase is in progress
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = OfferPopup;
-        MessagePopup::Fields(field), field("list", &T::list), field("notExist", &T::notExist),
-            field("todayToggle", &T::todayToggle);
-        field("cardDetails", &T::cardDetails), field("OnTodayCheck", &T::OnTodayCheck),
-            field("OnCardDetails", &T::OnCardDetails);
-        field("OnPercentage", &T::OnPercentage);
+        MessagePopup::VisitFields(visit), visit("list", &T::list), visit("notExist", &T::notExist),
+            visit("todayToggle", &T::todayToggle);
+        visit("cardDetails", &T::cardDetails), visit("OnTodayCheck", &T::OnTodayCheck),
+            visit("OnCardDetails", &T::OnCardDetails);
+        visit("OnPercentage", &T::OnPercentage);
     }
 
 private:

@@ -21,7 +21,7 @@ static host::Routine RunPurchase(Ref<OfferPopup> popup, OfferStore store, OfferI
     }
     Purchase purchase;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         purchase = co_await CashPurchase::Buy(store.cash, offer.code);
     }
     if (purchase.code == ResponseCode::OK) {
@@ -60,7 +60,7 @@ static void BindOfferEvents(OfferPopup& popup, const OfferStore& store) {
 
 host::Async<OfferPopup::Result> ShowOffers(OfferStore store) {
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         for (auto& offer : store.offers()) PreloadControl::AddDownloadPath(store.layout, offer.itemPath);
         co_await PreloadControl::PreloadTexture(store.layout);
     }

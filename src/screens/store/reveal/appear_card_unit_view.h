@@ -31,15 +31,15 @@ public:
 
     void OnEvent(const std::string& event);  // handles the events "jackpot" and "turn" of the animation clips
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = AppearCardUnitView;
-        View::Fields(field), field("button", &T::button), field("anim", &T::anim), field("back", &T::back),
-            field("aura", &T::aura);
-        field("rare", &T::rare), field("backSprites", &T::backSprites), field("card", &T::card),
-            field("info", &T::info);
-        field("album", &T::album), field("gradeImage", &T::gradeImage), field("themeName", &T::themeName);
-        field("artistName", &T::artistName), field("mark", &T::mark), field("OnTouch", &T::OnTouch),
-            field("OnEvent", &T::OnEvent);
+        View::VisitFields(visit), visit("button", &T::button), visit("anim", &T::anim), visit("back", &T::back),
+            visit("aura", &T::aura);
+        visit("rare", &T::rare), visit("backSprites", &T::backSprites), visit("card", &T::card),
+            visit("info", &T::info);
+        visit("album", &T::album), visit("gradeImage", &T::gradeImage), visit("themeName", &T::themeName);
+        visit("artistName", &T::artistName), visit("mark", &T::mark), visit("OnTouch", &T::OnTouch),
+            visit("OnEvent", &T::OnEvent);
     }
 
 private:

@@ -32,9 +32,9 @@ public:
     struct Layout : host::Component {
         float touchY = 0, interval = 0.1f;  // y position of the touch hint; seconds between cards
         std::vector<Ref<host::SceneObject>> rectTransforms;
-        static void Fields(auto& field) {
-            Component::Fields(field), field("touchY", &Layout::touchY), field("interval", &Layout::interval);
-            field("rectTransforms", &Layout::rectTransforms);
+        static void VisitFields(auto& visit) {
+            Component::VisitFields(visit), visit("touchY", &Layout::touchY), visit("interval", &Layout::interval);
+            visit("rectTransforms", &Layout::rectTransforms);
         }
     };
 
@@ -43,19 +43,20 @@ public:
     void OnBack() override;
     void OnEvent();  // called by the animation clips for S and R cards, to show the card
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardGetPopup;
-        Popup::Fields(field), field("background", &T::background), field("backgroundSprites", &T::backgroundSprites);
-        field("packNormal", &T::packNormal), field("packPremium", &T::packPremium), field("bufferBase", &T::bufferBase);
-        field("buffers", &T::buffers), field("layouts", &T::layouts), field("touch", &T::touch),
-            field("btnSkip", &T::btnSkip);
-        field("btnInfo", &T::btnInfo), field("btnEquip", &T::btnEquip), field("btnAd", &T::btnAd),
-            field("flash", &T::flash);
-        field("specialCard", &T::specialCard), field("specialAnimR", &T::specialAnimR),
-            field("specialAnimS", &T::specialAnimS);
-        field("specialR", &T::specialR), field("specialS", &T::specialS), field("shuffleCount", &T::shuffleCount);
-        field("OnSkip", &T::OnSkip), field("OnInfo", &T::OnInfo), field("OnEquip", &T::OnEquip);
-        field("OnClickedAD", &T::OnClickedAD), field("OnEvent", &T::OnEvent);
+        Popup::VisitFields(visit), visit("background", &T::background),
+            visit("backgroundSprites", &T::backgroundSprites);
+        visit("packNormal", &T::packNormal), visit("packPremium", &T::packPremium), visit("bufferBase", &T::bufferBase);
+        visit("buffers", &T::buffers), visit("layouts", &T::layouts), visit("touch", &T::touch),
+            visit("btnSkip", &T::btnSkip);
+        visit("btnInfo", &T::btnInfo), visit("btnEquip", &T::btnEquip), visit("btnAd", &T::btnAd),
+            visit("flash", &T::flash);
+        visit("specialCard", &T::specialCard), visit("specialAnimR", &T::specialAnimR),
+            visit("specialAnimS", &T::specialAnimS);
+        visit("specialR", &T::specialR), visit("specialS", &T::specialS), visit("shuffleCount", &T::shuffleCount);
+        visit("OnSkip", &T::OnSkip), visit("OnInfo", &T::OnInfo), visit("OnEquip", &T::OnEquip);
+        visit("OnClickedAD", &T::OnClickedAD), visit("OnEvent", &T::OnEvent);
     }
 
 private:

@@ -37,7 +37,7 @@ host::Routine Preload(CardList cards) {
     for (const CardRef& card : cards)
         if (card)
             card->Preload(packPreloadKey, true), PreloadControl::AddDownloadPath(packPreloadKey, AlbumPath(*card));
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     co_await PreloadControl::PreloadTexture(packPreloadKey);
 }
 
@@ -45,7 +45,7 @@ host::Routine Preload(CardList cards) {
 host::Routine WaitDownloadBGM() {
     const auto musicPath = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
     if (!musicPath) co_return;
-    const auto busy = LoadingIndicator::Hold();
+    const auto busy = LoadingIndicator::KeepVisible();
     const auto download = URLsControl::LoadFrom_File_or_Location(
         musicPath, WWWFile::OPTION_PROGRESS | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_SAVE_ONLY);
     co_await host::Until([download] { return download->IsDone; });
@@ -72,7 +72,7 @@ CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& raw, const P
 static host::Routine OpenWithSequence(CardGetPopup::Param param) {
     co_await WaitDownloadBGM();
     Answer<bool> isFinished;
-    param.callback = [setAnswer = isFinished.Taker()] { setAnswer(true); };
+    param.callback = [setAnswer = isFinished.MakeCallback()] { setAnswer(true); };
     Popup::Open(GachaPopup::layout, std::move(param), {}, [](Popup&) {
         if (LocalConfig::ENABLE_STREAMING_MODE) AssetPathControl::EmptySoundDirectory();
     });
@@ -83,7 +83,7 @@ static host::Routine OpenWithSequence(CardGetPopup::Param param) {
 static host::Async<bool> OpenWithoutSequence(CardGetPopup::Param param) {
     Answer<bool> isSkipped;
     Popup::OpenByScene(CardGetPopup::layout, std::move(param),
-                       [setAnswer = isSkipped.Taker()](Popup* popup, const Popup::Result&) {
+                       [setAnswer = isSkipped.MakeCallback()](Popup* popup, const Popup::Result&) {
                            setAnswer(popup && popup->GetResult<CardGetPopup::Result>().skipsAllPacks);
                        });
     co_return co_await isSkipped;
@@ -103,7 +103,7 @@ host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter:
         PreloadControl::Forget(packPreloadKey);  // the textures are large, and each pack is shown only once
         if (!isSkipped) packs.pop_front();
     }
-    if (!packs.empty()) co_await Show<CardsGotPopup>(CardsGotPopup::Of(packs), CardsGotPopup::texts);
+    if (!packs.empty()) co_await Show<CardsGotPopup>(CardsGotPopup::MakeParam(packs), CardsGotPopup::texts);
 }
 
 }

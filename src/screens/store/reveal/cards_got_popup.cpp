@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-CardsGotPopup::Param CardsGotPopup::Of(const ProvidePresenter::CardPacks& packs) {
+CardsGotPopup::Param CardsGotPopup::MakeParam(const ProvidePresenter::CardPacks& packs) {
     CardList cards;
     for (auto& pack : packs) std::ranges::copy_if(pack.Cards, std::back_inserter(cards), &CardRef::operator bool);
     std::ranges::sort(cards, std::greater(), [](const CardRef& card) { return card->Grade(); });

@@ -14,8 +14,8 @@ public:
     struct Param : Popup::Param {
         std::vector<CardSmallView::Param> cards;
     };
-    static Param Of(const ProvidePresenter::CardPacks& packs);
-    static void Fields(auto& field) { Popup::Fields(field), field("list", &CardsGotPopup::list); }
+    static Param MakeParam(const ProvidePresenter::CardPacks& packs);
+    static void VisitFields(auto& visit) { Popup::VisitFields(visit), visit("list", &CardsGotPopup::list); }
 
 private:
     void OnPopupDidStart() override;

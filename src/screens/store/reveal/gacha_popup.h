@@ -9,13 +9,13 @@ public:
     static constexpr auto layout = "Popup_Gacha";
     struct Stage {
         std::vector<Ref<host::SceneObject>> rarity;  // indexed by the best card's grade, from C to R
-        static void Fields(auto& field) { field("rarity", &Stage::rarity); }
+        static void VisitFields(auto& visit) { visit("rarity", &Stage::rarity); }
     };
     void OnBack() override {}
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = GachaPopup;
-        Popup::Fields(field), field("timeline", &T::timeline), field("stages", &T::stages);
-        field("TOUCH_BLOCK_DELAY", &T::TOUCH_BLOCK_DELAY);
+        Popup::VisitFields(visit), visit("timeline", &T::timeline), visit("stages", &T::stages);
+        visit("TOUCH_BLOCK_DELAY", &T::TOUCH_BLOCK_DELAY);
     }
 
 private:

@@ -24,8 +24,10 @@ public:
         MAX
     };
     void PlayGachaSound() const;
-    void Enabled() override { PlayGachaSound(); }
-    static void Fields(auto& field) { Component::Fields(field), field("gachaSound", &GachaSound::gachaSound); }
+    void OnEnabled() override { PlayGachaSound(); }
+    static void VisitFields(auto& visit) {
+        Component::VisitFields(visit), visit("gachaSound", &GachaSound::gachaSound);
+    }
 
 private:
     static constexpr std::string_view names[] = {

@@ -18,12 +18,13 @@ public:
     void Close();
     bool IsLoop() const { return IsActivate() && state == AnimType::Loop; }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = OpenCardPackView;
-        View::Fields(field), field("anim", &T::anim), field("pack", &T::pack), field("packSprites", &T::packSprites);
-        field("light", &T::light), field("lightSprites", &T::lightSprites), field("lightS", &T::lightS),
-            field("lightR", &T::lightR);
-        field("fraction", &T::fraction), field("btnTouch", &T::btnTouch), field("OnTouch", &T::OnTouch);
+        View::VisitFields(visit), visit("anim", &T::anim), visit("pack", &T::pack),
+            visit("packSprites", &T::packSprites);
+        visit("light", &T::light), visit("lightSprites", &T::lightSprites), visit("lightS", &T::lightS),
+            visit("lightR", &T::lightR);
+        visit("fraction", &T::fraction), visit("btnTouch", &T::btnTouch), visit("OnTouch", &T::OnTouch);
     }
 
 private:

@@ -8,8 +8,8 @@ namespace velmorine {
 class StageLight : public host::Component {
 public:
     host::Color color;
-    void Created() override { Tint(object()); }
-    static void Fields(auto& field) { Component::Fields(field), field("color", &StageLight::color); }
+    void OnCreated() override { Tint(object()); }
+    static void VisitFields(auto& visit) { Component::VisitFields(visit), visit("color", &StageLight::color); }
 
 private:
     void Tint(host::SceneObject& target) const {

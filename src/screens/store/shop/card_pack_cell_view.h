@@ -13,9 +13,9 @@ public:
         WWWFile::DownloadPath iconPath;  // icon of the currency in which `price` is paid
     };
     void SetParam(const Param& param);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardPackChildItemView;
-        View::Fields(field), field("pull", &T::pull), field("priceText", &T::priceText), field("icon", &T::icon);
+        View::VisitFields(visit), visit("pull", &T::pull), visit("priceText", &T::priceText), visit("icon", &T::icon);
     }
 
 private:
@@ -39,12 +39,12 @@ public:
     using OnBuyPack = std::function<void(IndexParam index)>;
     using OnIndex = std::function<void(int index)>;
     void Refresh(const Param& param, OnBuyPack onBuy, OnIndex onDetail);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardPackCellView;
-        View::Fields(field), field("storeItem", &T::storeItem), field("detailButton", &T::detailButton);
-        field("timeLimitObj", &T::timeLimitObj), field("headerText", &T::headerText), field("timeText", &T::timeText);
-        field("childItemView", &T::childItemView), field("OnBuy", &T::OnBuy);
-        field("OnDetail", &T::OnDetail);
+        View::VisitFields(visit), visit("storeItem", &T::storeItem), visit("detailButton", &T::detailButton);
+        visit("timeLimitObj", &T::timeLimitObj), visit("headerText", &T::headerText), visit("timeText", &T::timeText);
+        visit("childItemView", &T::childItemView), visit("OnBuy", &T::OnBuy);
+        visit("OnDetail", &T::OnDetail);
     }
 
 private:
@@ -64,9 +64,9 @@ public:
     using Source = std::function<CardPackCellView::Param(int index)>;
     void SetSlot(int maxCount, Source source, CardPackCellView::OnBuyPack onBuy, CardPackCellView::OnIndex onDetail);
     void Refresh() { scroller->Refresh(); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = StoreCardPackView;
-        View::Fields(field), field("scroller", &T::scroller);
+        View::VisitFields(visit), visit("scroller", &T::scroller);
     }
 
 private:

@@ -23,18 +23,18 @@ public:
     void Refresh(const Param& param);
     void SetProductAlpha(float value) { product->alpha = value; }  // also fades the count and the time limit
     void SetOnDetailListener(std::function<void()> listener) { onDetail_ = std::move(listener); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RecommendStoreItem;
-        StoreItem::Fields(field), field("product", &T::product), field("description", &T::description),
-            field("objTimeLimit", &T::objTimeLimit);
-        field("headerTimeLimit", &T::headerTimeLimit), field("textTimeLimit", &T::textTimeLimit);
-        field("textCount", &T::textCount), field("btnDetail", &T::btnDetail), field("soldOutLayout", &T::soldOutLayout);
-        field("soldOutText", &T::soldOutText), field("soldOutIcon", &T::soldOutIcon),
-            field("membershipIcon", &T::membershipIcon);
-        field("membershipLayout", &T::membershipLayout), field("remainingDay", &T::remainingDay),
-            field("pastDay", &T::pastDay);
-        field("membershipImage", &T::membershipImage), field("membershipSprites", &T::membershipSprites);
-        field("OnDetail", &T::OnDetail);
+        StoreItem::VisitFields(visit), visit("product", &T::product), visit("description", &T::description),
+            visit("objTimeLimit", &T::objTimeLimit);
+        visit("headerTimeLimit", &T::headerTimeLimit), visit("textTimeLimit", &T::textTimeLimit);
+        visit("textCount", &T::textCount), visit("btnDetail", &T::btnDetail), visit("soldOutLayout", &T::soldOutLayout);
+        visit("soldOutText", &T::soldOutText), visit("soldOutIcon", &T::soldOutIcon),
+            visit("membershipIcon", &T::membershipIcon);
+        visit("membershipLayout", &T::membershipLayout), visit("remainingDay", &T::remainingDay),
+            visit("pastDay", &T::pastDay);
+        visit("membershipImage", &T::membershipImage), visit("membershipSprites", &T::membershipSprites);
+        visit("OnDetail", &T::OnDetail);
     }
 
 private:
@@ -54,9 +54,9 @@ public:
     using Source = std::function<RecommendStoreItem::Param(int index)>;
     using OnIndex = std::function<void(int index)>;
     void SetSlot(int maxCount, Source source, OnIndex onBuy, OnIndex onDetail);
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = StoreRecommendView;
-        View::Fields(field), field("scroller", &T::scroller), field("notExist", &T::notExist);
+        View::VisitFields(visit), visit("scroller", &T::scroller), visit("notExist", &T::notExist);
     }
 
 private:

@@ -37,7 +37,7 @@ void StoreScene::Sell(Sale sale) {
 
 host::Routine StoreScene::RunPurchase(Sale sale) {
     if (sale.item.itemPath) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(sale.item.itemPath);
     }
     StoreBuyPopup::Param param;
@@ -45,7 +45,7 @@ host::Routine StoreScene::RunPurchase(Sale sale) {
     if (!co_await ConfirmPurchase(std::move(param), sale.cards)) co_return;
     Purchase purchase;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         purchase = co_await sale.buy();
         if (purchase.code == ResponseCode::OK && sale.isMembership) co_await MembershipControl::GetMembership();
         if (purchase.code == ResponseCode::NOT_ENOUGH_BUY_COUNT)  // sold out, or already bought on another device

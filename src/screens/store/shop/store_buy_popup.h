@@ -13,10 +13,10 @@ public:
         StoreItem::Param item;
         std::string detail;  // product description behind the details button, which is hidden if this is empty
     };
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = StoreBuyPopup;
-        MessagePopup::Fields(field), field("storeItem", &T::storeItem), field("btnDetail", &T::btnDetail);
-        field("OnDetail", &T::OnDetail);
+        MessagePopup::VisitFields(visit), visit("storeItem", &T::storeItem), visit("btnDetail", &T::btnDetail);
+        visit("OnDetail", &T::OnDetail);
     }
 
 private:

@@ -27,18 +27,18 @@ public:
     };
     void Refresh(const Param& param);
     void SetOnClickListener(std::function<void()> listener) { onClick_ = std::move(listener); }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = StoreItem;
-        View::Fields(field), field("rawImageBox", &T::rawImageBox), field("drawing", &T::drawing);
-        field("drawings", &T::drawings), field("name", &T::name, true);
-        field("bonus", &T::bonus, true), field("textPrice", &T::textPrice, true),
-            field("priceIcon", &T::priceIcon, true);
-        field("priceSprites", &T::priceSprites, true), field("itemIcon", &T::itemIcon, true);
-        field("tagBase", &T::tagBase, true);
-        field("icon", &T::icon, true);
-        field("effects", &T::effects, true);
-        field("backgroundImage", &T::backgroundImage, true), field("backgroundSprites", &T::backgroundSprites, true);
-        field("OnBuy", &T::OnBuy);
+        View::VisitFields(visit), visit("rawImageBox", &T::rawImageBox), visit("drawing", &T::drawing);
+        visit("drawings", &T::drawings), visit("name", &T::name, true);
+        visit("bonus", &T::bonus, true), visit("textPrice", &T::textPrice, true),
+            visit("priceIcon", &T::priceIcon, true);
+        visit("priceSprites", &T::priceSprites, true), visit("itemIcon", &T::itemIcon, true);
+        visit("tagBase", &T::tagBase, true);
+        visit("icon", &T::icon, true);
+        visit("effects", &T::effects, true);
+        visit("backgroundImage", &T::backgroundImage, true), visit("backgroundSprites", &T::backgroundSprites, true);
+        visit("OnBuy", &T::OnBuy);
     }
 
 private:

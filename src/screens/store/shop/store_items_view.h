@@ -16,9 +16,9 @@ public:
         if (rows < 2) return cell;
         return cell % 2 * ((count + 1) / 2) + cell / 2;
     }
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = StoreItemsView;
-        View::Fields(field), field("scroller", &T::scroller);
+        View::VisitFields(visit), visit("scroller", &T::scroller);
     }
 
 private:

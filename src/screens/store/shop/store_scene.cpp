@@ -102,7 +102,7 @@ host::Routine StoreScene::Enter() {
 
     SetState(StateType::RequestLimited);
     if (StoreControl::IsExistLimitedItem()) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto busy = LoadingIndicator::KeepVisible();
         co_await StoreControl::GetLimitedBuyCount();
     }
     SetItems(StoreControl::TabType);
@@ -186,7 +186,7 @@ void StoreScene::UpdateRecommended() {
     RecommendStore::UpdateDisplayList();
     updating_ = Start([](StoreScene* scene) -> host::Routine {
         if (StoreControl::IsExistLimitedItem()) {
-            const auto busy = LoadingIndicator::Hold();
+            const auto busy = LoadingIndicator::KeepVisible();
             co_await StoreControl::GetLimitedBuyCount();
         }
         scene->SetItems(scene->view().type());

@@ -17,8 +17,8 @@ public:
         Ref<ExpandButton> button;
         Ref<host::SceneObject> ItemsBase;
         Ref<host::SceneObject> effect;  // glow of the selected tab, hidden while something covers the store
-        static void Fields(auto& field) {
-            field("button", &Menu::button), field("ItemsBase", &Menu::ItemsBase), field("effect", &Menu::effect);
+        static void VisitFields(auto& visit) {
+            visit("button", &Menu::button), visit("ItemsBase", &Menu::ItemsBase), visit("effect", &Menu::effect);
         }
     };
 
@@ -39,18 +39,18 @@ public:
     StoreCardPackView& CardPackView() const { return *cardPackView; }
     StoreItemsView& ItemsView(StoreTab tab) const { return *menus[int(tab)].ItemsBase->Get<StoreItemsView>(); }
 
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = StoreView;
-        SceneView::Fields(field), field("headlineView", &T::headlineView), field("menus", &T::menus),
-            field("mark", &T::mark);
-        field("cardDetails", &T::cardDetails), field("recommendView", &T::recommendView),
-            field("cardPackView", &T::cardPackView);
-        field("basicTextColor", &T::basicTextColor), field("selectTextColor", &T::selectTextColor);
-        field("btnOfferwall", &T::btnOfferwall), field("offerwallEvent", &T::offerwallEvent);
-        field("OnTab", &T::OnTab), field("OnOfferwall", &T::RaiseEvent<EVENT::OpenOfferwall>),
-            field("OnCardDetails", &T::RaiseEvent<EVENT::CardDetails>);
-        field("OnPercentage", &T::RaiseEvent<EVENT::Percentage>),
-            field("OnProbability", &T::RaiseEvent<EVENT::Probability>);
+        SceneView::VisitFields(visit), visit("headlineView", &T::headlineView), visit("menus", &T::menus),
+            visit("mark", &T::mark);
+        visit("cardDetails", &T::cardDetails), visit("recommendView", &T::recommendView),
+            visit("cardPackView", &T::cardPackView);
+        visit("basicTextColor", &T::basicTextColor), visit("selectTextColor", &T::selectTextColor);
+        visit("btnOfferwall", &T::btnOfferwall), visit("offerwallEvent", &T::offerwallEvent);
+        visit("OnTab", &T::OnTab), visit("OnOfferwall", &T::RaiseEvent<EVENT::OpenOfferwall>),
+            visit("OnCardDetails", &T::RaiseEvent<EVENT::CardDetails>);
+        visit("OnPercentage", &T::RaiseEvent<EVENT::Percentage>),
+            visit("OnProbability", &T::RaiseEvent<EVENT::Probability>);
     }
 
 private:
