@@ -17,7 +17,7 @@ TEST_F(GameTest, AllPopupsOpenAndClose) {
             ASSERT_TRUE(Until([] { return Popup::Focused(); }));
             player.Run(0.5);
             if (button == std::string("btnOk")) {
-                player.CaptureFrame("popup_" + name);
+                player.SaveScreenshot("popup_" + name);
                 EXPECT_TRUE(player.IsPictureWhole());
             }
             player.Press(button);

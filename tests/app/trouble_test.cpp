@@ -82,7 +82,7 @@ TEST_F(GameTest, StartsOrShowsCauseOfFailure) {
         }
         ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
         player.Run(0.5);
-        player.CaptureFrame(std::string("title_") + trouble.what);
+        player.SaveScreenshot(std::string("title_") + trouble.what);
         const auto* told = dynamic_cast<MessagePopup*>(Popup::Focused());
         ASSERT_TRUE(told);
         EXPECT_NE(told->MessageString().find(trouble.told), std::string::npos) << told->MessageString();

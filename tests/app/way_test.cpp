@@ -22,15 +22,15 @@ TEST_F(GameTest, AllScenesAndPresentersAreRegistered) {
 TEST_F(GameTest, OpensSongAndReturnsToLobby) {
     Startup::Load();
     player.Run(1);
-    player.CaptureFrame("splash");
+    player.SaveScreenshot("splash");
     player.Stroke(host::Key::Escape);  // has no effect on the splash screen
     ASSERT_TRUE(ReachesTitle()) << log.lines;
     EXPECT_GT(UserControl::ObjectId(), 0);
-    player.CaptureFrame("title");
+    player.SaveScreenshot("title");
 
     player.Stroke(host::Key::Escape);
     player.Run(0.5);
-    player.CaptureFrame("exit");
+    player.SaveScreenshot("exit");
     player.Stroke(host::Key::Escape);
     player.Run(0.5);
     EXPECT_EQ(Popup::OpenCount(), 0);
@@ -44,11 +44,11 @@ TEST_F(GameTest, OpensSongAndReturnsToLobby) {
     newcomer.GoUntil("lobby");
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
     newcomer.ReadAll();
-    player.CaptureFrame("first_lobby");
+    player.SaveScreenshot("first_lobby");
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     newcomer.ReadAll();
-    player.CaptureFrame("first_songs");
+    player.SaveScreenshot("first_songs");
     ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(3);
     player.Stroke(host::Key::Escape);  // pauses the song

@@ -253,7 +253,7 @@ TEST(Screen, ReducesAndRestoresResolution) {
         }(index));
         for (int frame = 0; frame < 2; ++frame) player.engine.Frame({}, 0);
         EXPECT_EQ(host::Device::screen, size) << index;
-        const host::Picture shown = player.engine.window.CaptureFrame();  // the screenshot keeps the window's size
+        const host::Picture shown = player.engine.window.SaveScreenshot();  // the screenshot keeps the window's size
         EXPECT_EQ(shown.width, ScreenReducer::DefaultWidth());
         const uint32_t* const middle = &shown.pixels[320 * 1136 + 568];
         EXPECT_EQ(middle[-3] & 0xFFFFFF, 0xFFFFFF) << index;

@@ -21,7 +21,7 @@ TEST_F(SelectServerTest, LetsTestersChooseServer) {
     EXPECT_EQ(Popup::OpenCount(), 1);
     EXPECT_TRUE(player.Press("2"));
     EXPECT_TRUE(player.Press("redirectServer"));
-    player.Type("http://localhost"), player.CaptureFrame("select_server"), player.Stroke(host::Key::Return);
+    player.Type("http://localhost"), player.SaveScreenshot("select_server"), player.Stroke(host::Key::Return);
     player.Run(0.5);
     EXPECT_EQ(chosen.serverType, ServerType::Qa);
     EXPECT_EQ(chosen.redirectServer, "http://localhost");

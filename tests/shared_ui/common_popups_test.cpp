@@ -22,7 +22,7 @@ struct CommonPopupsTest : SharedUiTest {
         player.Run(0.4);
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         const std::string detail = popup ? popup->GetMessageString(1) : "";
-        if (picture) player.CaptureFrame(picture);
+        if (picture) player.SaveScreenshot(picture);
         if (button) EXPECT_TRUE(player.Press(button));
         else SceneControl::Back();
         player.Run(0.6);

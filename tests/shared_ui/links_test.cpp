@@ -133,7 +133,7 @@ TEST_F(LinksTest, TouchedImageOpensItsLink) {
     const std::string picture =
         "qv://fullpopup1?imageurl=" + Url("/a.png") + "%3F7&link=https%3A%2F%2Fvelmorine.example%2Fnews%3Fa%3D1";
     EXPECT_EQ(Follow(picture + "&file=news"), "");
-    player.CaptureFrame("link_picture");
+    player.SaveScreenshot("link_picture");
     EXPECT_TRUE(player.Press("contentsBase"));
     player.Run(1);
     EXPECT_EQ(std::exchange(heard, ""), "reachedpage https://velmorine.example/news?a=1 true, ");

@@ -50,7 +50,7 @@ TEST_F(SettingsTest, AllPagesWorkWithoutErrors) {
         Press("btnClose");
         EXPECT_EQ(Popup::OpenCount(), 0);
         PresenterFactory::Open(PresenterFactory::Type::GameSetting), player.Run(0.4);
-        const auto look = [&](const char* page) { player.CaptureFrame(fmt::format("settings_{}_{}", page, name)); };
+        const auto look = [&](const char* page) { player.SaveScreenshot(fmt::format("settings_{}_{}", page, name)); };
         look("account");
         Press("TabGameOption", 0.6), look("play");
         Press("TabSupport", 0.6), look("support");
@@ -92,7 +92,7 @@ TEST_F(SettingsTest, ChangesSurvivePowerFailure) {
 
 TEST_F(SettingsTest, NewLanguageRestartsGame) {
     const auto choose = [this](const char* button) {
-        Press("OnChangeLanguage"), Press(button), player.CaptureFrame("settings_language"), Press("btnOk", 1);
+        Press("OnChangeLanguage"), Press(button), player.SaveScreenshot("settings_language"), Press("btnOk", 1);
         return LocaleControl::LanguageBuiltInType();
     };
     EXPECT_EQ(choose("btnKorean"), Language::Korean);  // already selected, so no request is sent
@@ -139,13 +139,13 @@ TEST_F(SettingsTest, TransfersAccountWithPassword) {
         Press("btnOk", 1);
     };
     Press("OnTransfer");
-    player.CaptureFrame("settings_transfer");
+    player.SaveScreenshot("settings_transfer");
     for (const char* wrong : {"", "1234567", "with blank", "비밀번호비밀번호"}) enter(wrong);
-    player.CaptureFrame("settings_transfer_wrong");
+    player.SaveScreenshot("settings_transfer_wrong");
     EXPECT_EQ(Methods(), "");
     enter("12345678"), enter("87654321");
     EXPECT_EQ(Methods(), "issueTransferTicket issueTransferTicket ");
-    player.CaptureFrame("settings_ticket");
+    player.SaveScreenshot("settings_ticket");
     Press("btnCancel", 1);
     EXPECT_TRUE(opened.starts_with("mailto:?subject=Velmorine%20")) << opened;
     EXPECT_NE(opened.find("7QX4-M2PD-93KA%0A"), opened.npos) << opened;
@@ -168,7 +168,7 @@ TEST_F(SettingsTest, ShowsAddressWithoutMailProgram) {
     host::Device::opener = nullptr;
     EnterAddress();
     Press("TabSupport", 0.6), Press("OnCustomer", 1.5);
-    player.CaptureFrame("settings_no_mail");
+    player.SaveScreenshot("settings_no_mail");
     const auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
     ASSERT_TRUE(popup);
     EXPECT_EQ(popup->GetMessageString(1), "help@velmorine.example");
@@ -179,7 +179,7 @@ TEST_F(SettingsTest, ShowsAddressWithoutMailProgram) {
 TEST_F(SettingsTest, DeletingCacheRestartsGame) {
     Press("OnCacheDelete"), Press("btnCancel");
     EXPECT_EQ(restarts, 0);
-    Press("OnCacheDelete"), Press("btnOk"), player.CaptureFrame("settings_deleted"), Press("btnOk");
+    Press("OnCacheDelete"), Press("btnOk"), player.SaveScreenshot("settings_deleted"), Press("btnOk");
     EXPECT_EQ(restarts, 1);
 }
 
@@ -193,7 +193,7 @@ TEST_F(SettingsTest, CreditsPlayTheirOwnMusic) {
     Press("TabSupport"), Press("OnStaff", 1);
     EXPECT_EQ(volume(lobby), 0);
     EXPECT_EQ(volume(credit), 1);
-    for (int part = 1; part <= 4; ++part) player.Run(7), player.CaptureFrame(fmt::format("credits_{}", part));
+    for (int part = 1; part <= 4; ++part) player.Run(7), player.SaveScreenshot(fmt::format("credits_{}", part));
     Press("btnClose", 1);
     EXPECT_EQ(volume(lobby), 1);
     EXPECT_EQ(volume(credit), -1);

@@ -42,7 +42,7 @@ TEST_F(TopViewTest, MenuOpensScreensAndShowsBadges) {
     player.Run();
     EXPECT_FALSE(IsSeen("menuMark"));
     EXPECT_TRUE(IsSeen("achievementMark"));
-    player.CaptureFrame("top_menu");
+    player.SaveScreenshot("top_menu");
 
     Recommend(5, 1);
     const LogListener log;  // hides the error about the missing store scene
@@ -80,7 +80,7 @@ TEST_F(TopViewTest, AnimatesSpentHeadphones) {
     };
     spend(), player.Run(0.05);
     EXPECT_EQ(player.Read("headphone") + player.Read("headphoneAnimText"), "13");
-    player.Run(0.2), player.CaptureFrame("top_consume");
+    player.Run(0.2), player.SaveScreenshot("top_consume");
     player.Run(1);
     EXPECT_EQ(std::exchange(heard, ""), "leap end 12");
     for (const bool isSeen : {false, true}) {  // the callbacks are called even if the animation starts unseen

@@ -75,7 +75,7 @@ TEST_F(OverlayTest, LoadingIndicatorStaysWhileNeeded) {
     LoadingIndicator::Active(), LoadingIndicator::Active(), LoadingIndicator::Complete();
     LoadingIndicator::ActiveTwo();
     player.Run(0.3);
-    player.CaptureFrame("loading_indicator");
+    player.SaveScreenshot("loading_indicator");
     EXPECT_TRUE(LoadingIndicator::IsActive());
     LoadingIndicator::CompleteTwo();
     player.Run(0.1);
@@ -99,7 +99,7 @@ TEST_F(OverlayTest, FadeCoversScreenUntilClosed) {
     std::string done;
     Fade::Out({0, 0, 0, 1}, 0.5f, [&] { done += "out "; });
     player.Run(0.3);
-    player.CaptureFrame("fade");
+    player.SaveScreenshot("fade");
     player.Run(0.3);
     EXPECT_EQ(done, "out ");
     EXPECT_TRUE(Fade::IsActive() && !Fade::IsRunning());
@@ -119,7 +119,7 @@ TEST_F(OverlayTest, ToastDisappearsByItselfOrOnTouch) {
     Toast::Active("첫 번째", true, 1, [&] { gone += "first "; });
     Toast::Active("코드를 복사했어요", true, 1, [&] { gone += "second "; });
     player.Run(0.5);
-    player.CaptureFrame("toast");
+    player.SaveScreenshot("toast");
     player.Run(0.5);
     EXPECT_EQ(gone, "");
     player.Run(0.3);
@@ -154,7 +154,7 @@ TEST_F(OverlayTest, ShowsTipsAndHeadlines) {
     headline.SetSubTitle({"추천", "", "카드팩"});
     player.Press("nothing");
     player.Run();
-    player.CaptureFrame("headline");
+    player.SaveScreenshot("headline");
     EXPECT_EQ(player.Read("subTitle[1]"), "");
     EXPECT_EQ(player.Read("subTitle[2]"), "카드팩");
     EXPECT_TRUE(player.scene.root.Find("separator")->active());

@@ -51,7 +51,7 @@ TEST_F(ServicesTest, TouchesShowSparks) {
     EXPECT_NEAR(particle->worldPosition().x, 300 - 568, 1);
     EXPECT_NEAR(particle->worldPosition().y, 200 - 320, 1);
     player.Flick({800, 400}, {800, 400});
-    player.CaptureFrame("tap_effect");
+    player.SaveScreenshot("tap_effect");
     EXPECT_NEAR(particle->worldPosition().x, 800 - 568, 1);
 }
 

@@ -81,11 +81,11 @@ TEST_F(TemplatesTest, AllPopupsOpenAndClose) {
             SCOPED_TRACE(name + std::string(" ") + button);
             ASSERT_TRUE(Popup::Open(name, param()));
             player.Run(0.4);
-            if (button == buttons[0]) player.CaptureFrame(name);
+            if (button == buttons[0]) player.SaveScreenshot(name);
             EXPECT_TRUE(player.Press(button));
             player.Run(0.6);
             if (button == std::string("downloadBtn")) {
-                player.CaptureFrame("Popup_Gauge_loading");
+                player.SaveScreenshot("Popup_Gauge_loading");
                 player.Press("btnCancel");
                 player.Run(0.6);
             }

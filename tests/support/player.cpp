@@ -97,7 +97,7 @@ std::string Player::Read(std::string_view name) {
     return text ? text->text : "";
 }
 
-void Player::CaptureFrame(const std::string& name) {
+void Player::SaveScreenshot(const std::string& name) {
     const std::string folder = Folders::assets + "../pictures/";
     std::filesystem::create_directories(folder);
     engine.Frame({}, 0);
@@ -107,7 +107,7 @@ void Player::CaptureFrame(const std::string& name) {
 bool Player::IsPictureWhole() {
     const auto anew = host::Texture::CreateTarget(1136, 640);
     canvas.batcher.End(anew.get());
-    const host::Picture shown = Screen().CaptureFrame();
+    const host::Picture shown = Screen().SaveScreenshot();
     host::Picture whole = shown;
     host::Painter::Get().ReadPixels(anew->GpuId(), whole);
     return std::ranges::equal(shown.pixels, whole.pixels,

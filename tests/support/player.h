@@ -25,8 +25,8 @@ public:
     void Type(const std::string& text);
     void Stroke(host::Key key, bool control = false);
 
-    std::string Read(std::string_view name);     // the object's text, or "" if it is missing or inactive
-    void CaptureFrame(const std::string& name);  // saves a screenshot as build/pictures/<name>.png
+    std::string Read(std::string_view name);       // the object's text, or "" if it is missing or inactive
+    void SaveScreenshot(const std::string& name);  // saves a screenshot as build/pictures/<name>.png
     // Returns whether the last frame looks the same as if everything had been repainted.
     bool IsPictureWhole();
 

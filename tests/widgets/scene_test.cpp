@@ -76,7 +76,7 @@ TEST(WidgetScene, ShowsManyTypesOfWidgetsTogether) {
     }
     auto& list = sorter.UpdateRenderingOrder();
     notes.EndUpdate(list), lines.EndUpdate(list), sorter.EndUpdate();
-    player.CaptureFrame("widgets");
+    player.SaveScreenshot("widgets");
     EXPECT_EQ(log.lines, "");
 }
 

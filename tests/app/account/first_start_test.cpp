@@ -25,9 +25,9 @@ TEST_F(FirstStartTest, LeadsNewPlayerToLobby) {
     for (const char* stage : {"Popup_Language", "Popup_TermsAndPolicy", "calibration", "title", "Popup_Entry_Nickname",
                               "Popup_SelectFavoriteMember", "lobby"}) {
         const std::string way = newcomer.GoUntil(stage);
-        if (newcomer.CurrentStep() != stage) player.CaptureFrame("first_start_stuck");
+        if (newcomer.CurrentStep() != stage) player.SaveScreenshot("first_start_stuck");
         ASSERT_EQ(newcomer.CurrentStep(), stage) << way << int(SceneControl::CurrentSceneId()) << log.lines;
-        player.CaptureFrame(std::string("first_start_") + stage);
+        player.SaveScreenshot(std::string("first_start_") + stage);
         if (Popup::Focused()) EXPECT_FALSE(IsSeen("loadBase")) << "visible behind " << stage;
         if (stage != std::string("Popup_Entry_Nickname")) continue;
         player.Stroke(host::Key::Escape);

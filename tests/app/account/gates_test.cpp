@@ -102,7 +102,7 @@ TEST_F(GameTest, TitleScreenShowsNoticesBeforeSignIn) {
         this->player.Run(0.5);
         ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
         this->player.Run(0.5);
-        this->player.CaptureFrame(std::string("gate_") + gate.what);
+        this->player.SaveScreenshot(std::string("gate_") + gate.what);
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         ASSERT_TRUE(popup);
         EXPECT_EQ(popup->object().name, gate.popup);

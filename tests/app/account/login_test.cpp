@@ -96,7 +96,7 @@ struct LoginTest : GameTest {
                 EXPECT_FALSE(LoginControl::IsLogined()) << "the sign-in failed, but the player counts as signed in";
             if (frame % 30 == 0 && !player.Press("btnOk") && !player.Press("btnCancel")) player.Press("OnNewGame");
         }
-        player.CaptureFrame("login_over_a_bad_line");
+        player.SaveScreenshot("login_over_a_bad_line");
         ASSERT_TRUE(IsSignedIn()) << log.lines;
         EXPECT_FALSE(account.empty());
         EXPECT_EQ(proxy->Read(&LoginProxy::accounts), 1);

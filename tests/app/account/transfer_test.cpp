@@ -41,12 +41,12 @@ TEST_F(GameTest, TransfersAccountFromAnotherDevice) {
     enter("guessed1");
     ASSERT_TRUE(Until([this] { return IsSeen("Popup_Transfer") && !LoadingIndicator::IsActive(); }));
     player.Run(0.5);
-    player.CaptureFrame("transfer_wrong_password");
+    player.SaveScreenshot("transfer_wrong_password");
     EXPECT_EQ(UserControl::ObjectId(), guest);
     enter("correct1");
     ASSERT_TRUE(Until([this] { return IsSeen("Popup_Notice_1Btn"); })) << log.lines;
     player.Run(0.5);
-    player.CaptureFrame("transfer_done");
+    player.SaveScreenshot("transfer_done");
     EXPECT_TRUE(player.Press("btnOk"));
     ASSERT_TRUE(Until([] { return Restart::IsRestarting; }));
     player.Run(0.5);

@@ -31,7 +31,7 @@ struct TutorialHelpTest : GameTest {
 
 TEST_F(TutorialHelpTest, ShowsHelpUntilAllPagesAreRead) {
     EXPECT_FALSE(IsExplained(InGame));  // this screen has two help pages
-    player.CaptureFrame("tutorial_help");
+    player.SaveScreenshot("tutorial_help");
     EXPECT_FALSE(IsUsable("btnCancel"));
     Press("btnOk");
     EXPECT_TRUE(IsUsable("btnCancel"));

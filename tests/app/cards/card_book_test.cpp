@@ -93,7 +93,7 @@ TEST_F(CardBookTest, PlaysVoicesAndVideosOfMembers) {
     ASSERT_TRUE(Until([this] { return IsSeen("videoObject"); })) << log.lines;
     EXPECT_EQ(MinaAudio::GetState(music), MinaAudio::MINA_STATE_PAUSED);
     player.Run(1);
-    player.CaptureFrame("card_book_movie");
+    player.SaveScreenshot("card_book_movie");
     SystemControl::AppSuspend(), SystemControl::AppResume();
     const auto isMusic = [](int state) { return MinaAudio::GetState(BgmPlayer::GetAt(0)->Handle()) == state; };
     EXPECT_TRUE(Until([&] { return isMusic(MinaAudio::MINA_STATE_PAUSED); }))
@@ -146,7 +146,7 @@ TEST_F(CardBookTest, FutureBenefitsAreVisibleButDisabled) {
     Book::SetCardBookStateType(CardBookState::CardDetail, 0, 0);
     GoTo(SCENE_TYPE::CardBook);
     player.Run(1);
-    player.CaptureFrame("card_book_to_come");
+    player.SaveScreenshot("card_book_to_come");
     for (const char* tab : {"tabs[0]", "tabs[1]"}) {
         auto& view = *player.scene.root.Find(tab);
         EXPECT_TRUE(view.Find("benefitImage")->active() && view.Find("benefitName")->active());

@@ -21,7 +21,7 @@ struct GrowthTest : EventsTest {
         ASSERT_TRUE(Until([] { return Popup::Focused(); }));
         player.Run(0.5);
     }
-    void Picture(const char* name, double after) { player.Run(after), player.CaptureFrame(name); }
+    void Picture(const char* name, double after) { player.Run(after), player.SaveScreenshot(name); }
     const std::shared_ptr<bool> isOver = std::make_shared<bool>(), isOk = std::make_shared<bool>();
 };
 
@@ -33,7 +33,7 @@ TEST_F(GrowthTest, LevelUpGivesAtLeastWhatPreviewShows) {
     const int exp = card->AccrueExp(), level = card->Level(), points = UserControl::RhythmPoint();
     const int cards = Inventory::CardCount();
     Open(Presenter::CardLevelup, CardLevelupParam{card, materials});
-    player.CaptureFrame("levelup_1_ask");
+    player.SaveScreenshot("levelup_1_ask");
     ASSERT_TRUE(player.Press("btnOk"));
     ASSERT_TRUE(Until([&] { return Inventory::CardCount() == cards - 4; }));
     Picture("levelup_2_combine", 0.5), Picture("levelup_3_combine", 0.6), Picture("levelup_4_combine", 0.9);
@@ -69,16 +69,16 @@ TEST_F(GrowthTest, BackKeySkipsLevelUpScreenAtMaximumLevel) {
     press("gradeToggleList[2]", 0);
     EXPECT_EQ(MinaAudio::StopOneshotPlayings(), 1) << "each touch plays one sound";
     press("levelToggleList[1]"), press("btnOk");
-    player.CaptureFrame("levelup_scene");
+    player.SaveScreenshot("levelup_scene");
     press("executeButton");
     ASSERT_TRUE(Until([&] { return IsSeen("combine"); }));
     press("btnOk");
     ASSERT_TRUE(Until([&] { return IsSeen("max"); }));
-    player.Run(0.5), player.CaptureFrame("levelup_max");
+    player.Run(0.5), player.SaveScreenshot("levelup_max");
     press("max"), press("btnOk", 1);
     EXPECT_TRUE(card->IsMaxLevel());
     EXPECT_EQ(SceneControl::SceneInstance()->State(), int(InventoryState::Info));
-    player.CaptureFrame("levelup_scene_after");
+    player.SaveScreenshot("levelup_scene_after");
     player.Stroke(host::Key::Escape), player.Run(0.5);
     EXPECT_EQ(SceneControl::SceneInstance()->State(), int(InventoryState::Top));
     EXPECT_EQ(LoggedErrors(), "");
@@ -103,7 +103,7 @@ TEST_F(GrowthTest, UpgradeCombinesTwoCardsIntoNextGrade) {
     ASSERT_TRUE(card);
     const CardGrade before = card->Grade();
     Open(Presenter::CardUpgrade, CardUpgradeParam{card, copy});
-    player.CaptureFrame("upgrade_1_ask");
+    player.SaveScreenshot("upgrade_1_ask");
     ASSERT_TRUE(player.Press("btnOk"));
     ASSERT_TRUE(Until([&] { return card->Grade() != before; }));
     Picture("upgrade_2_merge", 0.9), Picture("upgrade_3_merge", 0.4), Picture("upgrade_4_merge", 0.4);

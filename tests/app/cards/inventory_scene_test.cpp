@@ -56,7 +56,7 @@ TEST_F(InventorySceneTest, BackKeyReturnsToPreviousView) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::Inventory)) << log.lines;
     player.Run(0.5);
     EXPECT_EQ(Now(), State::Top);
-    player.CaptureFrame("inventory_top");
+    player.SaveScreenshot("inventory_top");
     for (auto [button, state] : {std::pair("btnUnit", State::Unit),
                                  {"btnInfo", State::Info},
                                  {"btnLevelup", State::Levelup},
@@ -68,7 +68,7 @@ TEST_F(InventorySceneTest, BackKeyReturnsToPreviousView) {
         if (state != State::Unit) Touch(0);  // selecting a card isn't a step that the back key undoes
         if (state != State::Unit && List().count() > 1) Touch(1);
         EXPECT_EQ(Now(), state);
-        player.Run(0.5), player.CaptureFrame("inventory_" + std::string(button));
+        player.Run(0.5), player.SaveScreenshot("inventory_" + std::string(button));
         Back();
         EXPECT_EQ(Now(), State::Top);
         EXPECT_EQ(Chosen(), 0);
@@ -176,14 +176,14 @@ TEST_F(InventorySceneTest, ChangesUnitBeforeSong) {
     EXPECT_EQ(Now(), State::CardSelect);
     Touch(1), Touch(0);
     EXPECT_EQ(Chosen(), 1);
-    player.CaptureFrame("inventory_select");
+    player.SaveScreenshot("inventory_select");
     Press("okButton");
     EXPECT_EQ(Now(), State::Unit);
     const CardRef after = Inventory::SelectedUnit()->cards[0];
     EXPECT_NE(after, before);
     Press("okButton", 0);
     EXPECT_TRUE(Until([] { return !Inventory::IsUpdateUnit(Inventory::SelectedUnit()->unitNo()); })) << log.lines;
-    player.Run(0.5), player.CaptureFrame("inventory_unit");
+    player.Run(0.5), player.SaveScreenshot("inventory_unit");
     Back();
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     player.Run(1);
@@ -197,13 +197,13 @@ TEST_F(InventorySceneTest, SellsInventoryExpansion) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Inventory)) << log.lines;
     const int room = UserControl::CardInvenMaxCount(), rubies = UserControl::Ruby();
     Press("btnInfo"), Press("OnNumber", 1);
-    player.CaptureFrame("inventory_expand");
+    player.SaveScreenshot("inventory_expand");
     Press("buyEmerald", 0);
     ASSERT_TRUE(Until([&] { return UserControl::CardInvenMaxCount() != room; })) << log.lines;
     EXPECT_EQ(UserControl::CardInvenMaxCount(), room + 10);
     EXPECT_LT(UserControl::Ruby(), rubies);
     player.Run(1);
-    player.CaptureFrame("inventory_expand_done");
+    player.SaveScreenshot("inventory_expand_done");
     Press("btnOk", 1);
     EXPECT_EQ(Popup::OpenCount(), 0);
     const std::string& number = player.scene.root.Find("OnNumber")->Find("number")->Get<host::Text>()->text;
@@ -227,7 +227,7 @@ TEST_F(InventorySceneTest, AppliesFiltersAndSorting) {
     Press("baseSortToggleList[1]", 0);
     EXPECT_EQ(MinaAudio::StopOneshotPlayings(), 1) << "each touch plays one sound";
     Press("attributeToggleList[2]"), Press("memberToggleList[3]");
-    player.CaptureFrame("inventory_sort");
+    player.SaveScreenshot("inventory_sort");
     Press("btnOk", 1);
     EXPECT_EQ(CardChoice::BaseSortType(), CardChoice::SortType::E_LEVEL);
     EXPECT_EQ(CardChoice::FilterOf(CardChoice::By::Attribute), CardChoice::Filter{2});

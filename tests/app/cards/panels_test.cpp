@@ -238,7 +238,7 @@ TEST_F(CardPanelsTest, UnitPageArrangesAnyNumberOfCards) {
         EXPECT_EQ(items[1]->box.pos, places("itemLayouts", itemLayout)[1]);
         EXPECT_EQ(Seen(page.object(), {"summary[0]", "summary[1]"}), std::string("summary[0] summary[1] ", 11 * texts));
         if (texts) EXPECT_EQ(page.object().Find("summary[0]")->box.pos, places("summaryLayouts", textLayout)[0]);
-        player.CaptureFrame("unit_page_" + std::to_string(cards) + "_" + std::to_string(texts));
+        player.SaveScreenshot("unit_page_" + std::to_string(cards) + "_" + std::to_string(texts));
     }
 }
 

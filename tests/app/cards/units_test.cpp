@@ -72,7 +72,7 @@ struct UnitsTest : GameTest {
         Touch(row->children().at(size_t(slot)).get(), seconds);
     }
     void Back() { GoBack(), player.Run(0.5); }
-    void Picture(const char* name) { player.Run(0.5), player.CaptureFrame(name); }
+    void Picture(const char* name) { player.Run(0.5), player.SaveScreenshot(name); }
 };
 
 }

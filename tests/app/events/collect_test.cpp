@@ -49,10 +49,10 @@ TEST_F(CollectTest, ItemsFromSongsOpenBoxes) {
     ASSERT_TRUE(Opened<CollectEventPopup>()) << log.lines;
     EXPECT_EQ(player.Read("eventItemCount"), "1,258");
     ASSERT_TRUE(Press("btnOpen"));  // opens the general box
-    player.CaptureFrame("collect_confirm");
+    player.SaveScreenshot("collect_confirm");
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(Opened<CollectEventOpenPopup>());
-    player.CaptureFrame("collect_open");
+    player.SaveScreenshot("collect_open");
     ASSERT_TRUE(ReturnsToEvent());
     const int left = 1258 - CollectEventControl::WrapperData()->data.openItemValue1;
     EXPECT_EQ(player.Read("eventItemCount"), StringExtension::ToCommaSeparatedStringI(left));
@@ -68,7 +68,7 @@ TEST_F(CollectTest, SongShowsCollectedItems) {
     ASSERT_TRUE(StartSong(*this)) << log.lines;
     ASSERT_TRUE(Until([this] { return IsSeen("CollectInfo"); }));
     player.Run(3);
-    player.CaptureFrame("collect_play");
+    player.SaveScreenshot("collect_play");
     EXPECT_EQ(LoggedErrors(), "");
 }
 
@@ -79,13 +79,13 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     popup->PremiumBox().DoEvent(CollectEventBoxView::TouchEvent::Open);
     ASSERT_TRUE(Opened<CollectEventOpenPopup>());
     player.Run(1);
-    player.CaptureFrame("collect_premium_idle");
+    player.SaveScreenshot("collect_premium_idle");
     EXPECT_NE(player.Read("touchText"), "");
     player.Stroke(host::Key::Escape);
-    for (int i = 0; i < 3; ++i) player.Run(0.7), player.CaptureFrame("collect_premium_" + std::to_string(i));
+    for (int i = 0; i < 3; ++i) player.Run(0.7), player.SaveScreenshot("collect_premium_" + std::to_string(i));
     ASSERT_TRUE(ReturnsToEvent());
     player.Run(0.5);
-    player.CaptureFrame("collect_waits");
+    player.SaveScreenshot("collect_waits");
     EXPECT_EQ(popup->object().Find("remainingTime")->Get<host::Text>()->text.substr(0, 4), "04:1")
         << "counts down to midnight";
 
@@ -106,7 +106,7 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     ASSERT_TRUE(Press("OnTouch"));
     ASSERT_TRUE(ReturnsToEvent());
     player.Run(0.5);
-    player.CaptureFrame("collect_sold_out");
+    player.SaveScreenshot("collect_sold_out");
     ASSERT_TRUE(Press("btnPayOpen"));  // only shows that today's limit is reached
     auto* notice = Opened<MessagePopup>();
     ASSERT_TRUE(notice);
@@ -148,7 +148,7 @@ TEST_F(CollectTest, PremiumBoxIsFreeAfterMidnight) {
     player.Run(0.5);
     EXPECT_TRUE(IsSeen("soldOut"));
     AdvanceTo(midnight + std::chrono::days(1));
-    player.CaptureFrame("collect_new_day");
+    player.SaveScreenshot("collect_new_day");
     EXPECT_FALSE(IsSeen("soldOut") || IsSeen("btnDiamondOpen"));
     EXPECT_EQ(log.lines, "");
 }
@@ -163,7 +163,7 @@ TEST_F(CollectTest, OpenPopupSwitchesToNextEvent) {
     AdvanceTo(first->DisplayTerm().EndAt() + std::chrono::seconds(3));
     EXPECT_NE(CollectEventControl::WrapperData(), first);
     EXPECT_NE(player.Read("eventDescription"), text);
-    player.CaptureFrame("collect_next");
+    player.SaveScreenshot("collect_next");
 }
 
 TEST_F(CollectTest, EndedRaffleLeadsToNextOne) {
@@ -178,12 +178,12 @@ TEST_F(CollectTest, EndedRaffleLeadsToNextOne) {
     auto* notice = Opened<MessagePopup>();
     ASSERT_TRUE(notice) << log.lines;
     EXPECT_EQ(notice->TitleString(), "Event over");
-    player.CaptureFrame("raffle_over");
+    player.SaveScreenshot("raffle_over");
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_EQ(Opened<RaffleEventPopup>(), popup);
     EXPECT_EQ(shown.expiredTime, end + std::chrono::days(14));
     EXPECT_NE(shown.cellParams.at(0).code, prize);
-    player.CaptureFrame("raffle_next");
+    player.SaveScreenshot("raffle_next");
     ASSERT_TRUE(Press("btnApply"));
     EXPECT_TRUE(Opened<RaffleEventApplyPopup>());
     EXPECT_EQ(log.lines, "");
@@ -201,7 +201,7 @@ TEST_F(CollectTest, HoldingButtonAddsRaffleEntries) {
     EXPECT_EQ(player.Read("newEntryQuantity"), "1");
     EXPECT_TRUE(player.Press("btnIncrement", 1));
     EXPECT_EQ(player.Read("newEntryQuantity"), std::to_string(most)) << "limited by the number of tickets";
-    player.CaptureFrame("raffle_apply");
+    player.SaveScreenshot("raffle_apply");
     EXPECT_TRUE(player.Press("btnDecrement"));
     auto& popup = *Opened<RaffleEventApplyPopup>();
     const auto owned = [&](const char* text) {
@@ -218,7 +218,7 @@ TEST_F(CollectTest, HoldingButtonAddsRaffleEntries) {
     ASSERT_TRUE(Press("btnOk"));
     EXPECT_EQ(player.Read("raffleEventTickets"), std::to_string(128 - (most - 1) * price));
     EXPECT_EQ(player.Read("entryQuantity"), std::to_string(most - 1));
-    player.CaptureFrame("raffle");
+    player.SaveScreenshot("raffle");
     EXPECT_EQ(log.lines, "");
 }
 

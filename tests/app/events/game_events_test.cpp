@@ -34,7 +34,7 @@ TEST_F(WednesdayTest, SongsCostHalf) {
     ASSERT_TRUE(Press("1"));
     EXPECT_TRUE(IsSeen("headphoneEventSpeech"));
     player.Run(1);
-    player.CaptureFrame("game_event_headphones");
+    player.SaveScreenshot("game_event_headphones");
     GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::HARD;
     GameControl::isHeadphoneEventOpen = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE);
     ASSERT_TRUE(GameControl::isHeadphoneEventOpen);
@@ -49,7 +49,7 @@ TEST_F(WednesdayTest, SongsCostHalf) {
 
 TEST_F(SaturdayTest, SongsGiveDoubleExperience) {
     SelectSong();
-    player.CaptureFrame("game_event_exp");
+    player.SaveScreenshot("game_event_exp");
     EXPECT_TRUE(IsSeen("extraExpView"));
     StartPlay();
     GameControl::OpenResults() = {.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};

@@ -78,7 +78,7 @@ TEST_F(EventsTest, LobbyAnnouncesLeagueNewsUntilOpened) {
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
     EXPECT_TRUE(Until([this] { return IsSeen("leagueNews"); }));
-    player.Run(0.5), player.CaptureFrame("lobby_league_news");
+    player.Run(0.5), player.SaveScreenshot("lobby_league_news");
 
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));

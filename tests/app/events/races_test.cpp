@@ -38,7 +38,7 @@ TEST_F(RacesTest, RankingEventShowsOvertakenPlayersAndFinalRank) {
     ASSERT_TRUE(Press("normal"));
     EXPECT_TRUE(Until([&] { return score() == "450,000"; }));
     ASSERT_TRUE(Press("near"));
-    player.CaptureFrame("ranking_event_near");
+    player.SaveScreenshot("ranking_event_near");
     ASSERT_NO_FATAL_FAILURE(OpensBestPlayerAndRewards<RankingEventPopup>());
     ASSERT_TRUE(Press("home"));  // closes the result screen, which is behind the popup
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby) && Until([] { return !Popup::Focused(); }));
@@ -69,14 +69,14 @@ TEST_F(RacesTest, MemberRaceEndsWithWinner) {
     ASSERT_TRUE(Press("update"));
     EXPECT_TRUE(Until([] { return !Control::CanUpdateTime(); }));
     player.Run(1);
-    player.CaptureFrame("title_jack");
+    player.SaveScreenshot("title_jack");
     EXPECT_TRUE(IsSeen("RemainingTimeText"));
 
     LobbyScene::opensPopups = true;
     RestartAfterDays(3);
     ASSERT_TRUE(ReachesPopup<TitleJackEventResultPopup>()) << log.lines;
     player.Run(2);
-    player.CaptureFrame("title_jack_result");
+    player.SaveScreenshot("title_jack_result");
     ASSERT_TRUE(Press("blindBase"));
     ASSERT_TRUE(Opened<MessagePopup>());
 

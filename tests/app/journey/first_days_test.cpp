@@ -37,7 +37,7 @@ struct FirstDaysTest : Journey {
             if (asked.empty()) continue;
             player.Run(3);  // until all animations have ended
             if (Asked() != asked) continue;
-            player.CaptureFrame(fmt::format("first_days_{:02}_{}", ++pictures, asked));
+            player.SaveScreenshot(fmt::format("first_days_{:02}_{}", ++pictures, asked));
             Answer(asked), all.push_back(asked);
             if (all.size() > 40) return ADD_FAILURE() << "more than 40 popups", all;
         }

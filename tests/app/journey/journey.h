@@ -117,7 +117,7 @@ struct Journey : EventsTest {
     }
 
     bool Fails(const std::string& why) {
-        player.CaptureFrame("journey_stuck");
+        player.SaveScreenshot("journey_stuck");
         ADD_FAILURE() << why << "; popup " << (Popup::Focused() ? Popup::Focused()->object().name : "none") << "\n"
                       << log.lines;
         return false;

@@ -73,7 +73,7 @@ TEST_F(ServerTroubleTest, FailedRequestsNeverCostTwice) {
         });
         for (const char* touch : each.touches) ASSERT_TRUE(Press(touch)) << touch;
         ASSERT_TRUE(Until([] { return Client::isPaused() && Popup::Focused(); })) << "an error popup appears";
-        player.Run(0.5), player.CaptureFrame(std::string("trouble_") + each.question);
+        player.Run(0.5), player.SaveScreenshot(std::string("trouble_") + each.question);
         ASSERT_TRUE(Press(each.choice));
         ASSERT_TRUE(ReturnsToLobby());
         ExpectServerAgrees();

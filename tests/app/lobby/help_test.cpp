@@ -21,7 +21,7 @@ TEST_F(GameTest, HelpOpensRequestedEntryAndListsAllOthers) {
     const auto titleOf = [](int16_t code) { return HelpDataWrapper::GetData(code)->ContentTitle(); };
 
     open(7);
-    player.CaptureFrame("help");
+    player.SaveScreenshot("help");
     EXPECT_EQ(title(), titleOf(7));
     size_t most = 0;
     for (int16_t now = HelpDataWrapper::GetData(7)->Group(); const int16_t group : HelpDataWrapper::Groups()) {

@@ -54,7 +54,7 @@ TEST_F(LobbyTest, RespondsToTouchesAndOpensScreens) {
     LobbyScene::opensPopups = false;
     ASSERT_TRUE(Enters()) << log.lines;
     player.Run(1);
-    player.CaptureFrame("lobby");
+    player.SaveScreenshot("lobby");
     auto& member = *player.scene.root.Find("memberRawImage")->Get<host::RawImage>();
     const auto before = member.texture;
     ASSERT_TRUE(before);
@@ -68,12 +68,12 @@ TEST_F(LobbyTest, RespondsToTouchesAndOpensScreens) {
     EXPECT_TRUE(Until([&] { return !speaks(); }));
     EXPECT_FLOAT_EQ(MinaAudio::GetVolume(BgmPlayer::GetAt(0)->Handle()), SoundFx::BGM_VOLUME);
     EXPECT_TRUE(member.texture && member.texture != before);
-    player.CaptureFrame("lobby_answer");
+    player.SaveScreenshot("lobby_answer");
 
     for (auto [button, opened] : {std::pair("OnSelect", "expand"), std::pair("OnInfo", "detailBase")}) {
         EXPECT_TRUE(player.Press(button));
         EXPECT_TRUE(IsSeen(opened));
-        player.CaptureFrame(std::string("lobby_") + opened);
+        player.SaveScreenshot(std::string("lobby_") + opened);
         player.Stroke(host::Key::Escape);
         EXPECT_FALSE(IsSeen(opened));
     }
@@ -96,7 +96,7 @@ TEST_F(LobbyTest, OffersToReconnectAfterOfflineSong) {
     player.Run(0.5);
     EXPECT_EQ(Popup::OpenCount(), 1);
     EXPECT_FALSE(IsSeen("membershipView"));
-    player.CaptureFrame("lobby_offline");
+    player.SaveScreenshot("lobby_offline");
     EXPECT_TRUE(player.Press("btnOk"));
     EXPECT_TRUE(Until([this] { return IsSeen("membershipView"); }));
     EXPECT_FALSE(NetworkControl::CheckNetworkNotReachable);

@@ -92,7 +92,7 @@ TEST_F(MessageBoxTest, ShowsBadgeForNewMessages) {
         MessageControl::GetMessageList(true), player.Run(1);
         EXPECT_EQ(MessageControl::IsNewMark(), isNew);
         Open(letters);
-        if (letters == note) player.CaptureFrame("message_list_read");
+        if (letters == note) player.SaveScreenshot("message_list_read");
         EXPECT_EQ(MessageControl::IsNewMark(), isNewAfterwards);
         Press("btnClose", 1);
     }
@@ -103,7 +103,7 @@ TEST_F(MessageBoxTest, OpensMessage) {
     Open(Letter(1) + "," + Letter(2));
     Press("OnDetail", 1);
     ASSERT_TRUE(dynamic_cast<MessageContentsPopup*>(Popup::Focused()));
-    player.CaptureFrame("message_contents");
+    player.SaveScreenshot("message_contents");
     Answer(1000, R"([{"item":2,"quantity":50}])"), AnswerList(Letter(1));
     Press("btnReceipt", 1), Press("btnOk", 1);
     ASSERT_TRUE(dynamic_cast<MessageContentsPopup*>(Popup::Focused()));
@@ -130,7 +130,7 @@ TEST_F(MessageBoxTest, OpensOfferwallIfAvailable) {
     param.closeTimeFunc = [] { return DateTime(2027, 1, 2); };
     list.Refresh(), player.Run();
     Press("btnOfferwall");
-    player.CaptureFrame("message_list_offers");
+    player.SaveScreenshot("message_list_offers");
     EXPECT_EQ(asked, 1);
     EXPECT_TRUE(event.active());
     isOver = true, player.Run();

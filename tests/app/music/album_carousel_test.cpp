@@ -35,7 +35,7 @@ TEST_F(GameTest, AlbumCarouselCentresSelectedAlbum) {
     albums.SelectAlbum(1);
     EXPECT_FALSE(ticks(1));
     EXPECT_TRUE(isAbove(1));
-    player.CaptureFrame("album_carousel");
+    player.SaveScreenshot("album_carousel");
     player.Flick({400, 320}, {800, 320});
     player.Run(2);
     albums.SelectSpeed = 3;

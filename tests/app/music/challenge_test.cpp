@@ -59,7 +59,7 @@ TEST_F(ChallengeTest, GoalRewardsAreGivenBeforePopupCloses) {
     EXPECT_EQ(Goals::DifficultIndex, Difficult::EASY);
     EXPECT_EQ(answers, "");
     while (Popup::OpenCount() > 1) Press("btnOk", 1);
-    player.CaptureFrame("goals_reached");
+    player.SaveScreenshot("goals_reached");
     EXPECT_EQ(Read("Score"), "20,000");
     Press("2");
     EXPECT_EQ(Read("Score"), "0");
@@ -86,7 +86,7 @@ TEST_F(ChallengeTest, RankingOpensNameCardsAndReloadsEachWeek) {
     Open(Presenter::MusicRanking, MusicRankingParam{});
     EXPECT_EQ(Read("nickname"), nameOf(0));
     Press("best", 1);
-    player.CaptureFrame("name_card");
+    player.SaveScreenshot("name_card");
     EXPECT_EQ(Read("nickname"), nameOf(0));
     Press("btnClose");
 
@@ -97,7 +97,7 @@ TEST_F(ChallengeTest, RankingOpensNameCardsAndReloadsEachWeek) {
     EXPECT_EQ(list->count(), 99);
     list->JumpTo(98);
     player.Run(0.5);
-    player.CaptureFrame("ranking_end");
+    player.SaveScreenshot("ranking_end");
 
     const DateTime end = Rankings::RankingEndTime;
     Rankings::RankingEndTime = DateTime::MinValue;

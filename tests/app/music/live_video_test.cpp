@@ -39,7 +39,7 @@ TEST_F(LiveVideoTest, CanBeWatchedOrPlayedBehindNotes) {
     const int tickets = UserControl::VideoWatchItem();
     UserControl::VideoWatchItem.Set(0);
     Press("LiveButton");
-    player.CaptureFrame("popup_WatchLiveVideoLocked");
+    player.SaveScreenshot("popup_WatchLiveVideoLocked");
     Press("selectButton");
     EXPECT_TRUE(Popup::Focused());
     Press("btnCancel");
@@ -50,19 +50,19 @@ TEST_F(LiveVideoTest, CanBeWatchedOrPlayedBehindNotes) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     EXPECT_EQ(UserControl::VideoWatchItem(), tickets - 1);
     EXPECT_NE(Video(), "");
-    player.Run(20), player.CaptureFrame("live_video_alone");
+    player.Run(20), player.SaveScreenshot("live_video_alone");
 
     // When choosing a background for the song, the list also shows the locked video, which can't be selected.
     ASSERT_NO_FATAL_FAILURE(Choose());
     Press("DecisionButton"), Press("backgrounds[2]"), Press("liveVideo");
-    player.CaptureFrame("popup_LiveVideoLocked");
+    player.SaveScreenshot("popup_LiveVideoLocked");
     EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), open);
     EXPECT_FALSE(LiveVideoControl::IsNew(open));
     EXPECT_TRUE(LiveVideoControl::IsNew(locked));
     Press("btnCancel"), Press("startButton");
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     EXPECT_NE(Video(), "");
-    player.Run(20), player.CaptureFrame("live_video_behind");
+    player.Run(20), player.SaveScreenshot("live_video_behind");
     EXPECT_EQ(LoggedErrors(), "");
 }
 
@@ -94,7 +94,7 @@ TEST_F(LiveVideoTest, MissingVideoCostsNothing) {
     ASSERT_NO_FATAL_FAILURE(Choose());
     Press("LiveButton"), Press("selectButton");
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
-    player.Run(0.5), player.CaptureFrame("live_video_nowhere");
+    player.Run(0.5), player.SaveScreenshot("live_video_nowhere");
     Press("btnOk");
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     EXPECT_EQ(UserControl::VideoWatchItem(), tickets);

@@ -37,7 +37,7 @@ struct SelectMusicTest : GameTest {
 };
 
 TEST_F(SelectMusicTest, SelectsSortsAndFiltersSongs) {
-    player.CaptureFrame("select");
+    player.SaveScreenshot("select");
     EXPECT_EQ(Game::SelectedMusicCode, 1);
     player.Flick({900, 330}, {900, 390});
     player.Run(2);
@@ -48,7 +48,7 @@ TEST_F(SelectMusicTest, SelectsSortsAndFiltersSongs) {
     EXPECT_EQ(Game::SelectedMusicCode, there);
 
     Press("OnClickMusicListSortButton");
-    player.CaptureFrame("select_sort");
+    player.SaveScreenshot("select_sort");
     Press("attributes[2]");
     Press("btnOk");
     ASSERT_FALSE(SelectMusicControl::DisplaySortList().empty());
@@ -64,7 +64,7 @@ TEST_F(SelectMusicTest, SelectsSortsAndFiltersSongs) {
     Press("btnOk");
     EXPECT_TRUE(SelectMusicControl::DisplaySortList().empty());
     EXPECT_FALSE(IsUsable("DecisionButton"));
-    player.CaptureFrame("select_none");
+    player.SaveScreenshot("select_none");
     EXPECT_EQ(LoggedErrors(), "");
 }
 
@@ -78,7 +78,7 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     EXPECT_EQ(stars.color, hard) << "this difficulty doesn't exist";
     main.Refresh({.album = {"12", "Open", "10", "Stars", "24", "3", Difficult::HARD}});
     player.Run();
-    player.CaptureFrame("select_album_counts");
+    player.SaveScreenshot("select_album_counts");
     const auto choose = [&](const char* mode) {
         host::SceneObject toggle;
         toggle.name = mode;
@@ -129,7 +129,7 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     info.UnlockMusicComplete();
     player.Run(0.05);
     EXPECT_GT(info.object().Find("changeAnim")->Find("flash")->Get<host::Image>()->color.a, 0);
-    player.CaptureFrame("select_unlocked");
+    player.SaveScreenshot("select_unlocked");
 
     auto& page = *info.object().Adopt(host::Load("music/select_unit")).Get<SelectMusicUnitCellView>();
     page.dataIndex = 2;
@@ -141,7 +141,7 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     page.SetData(7, [&](int) { return SelectMusicUnitCellView::Param{7, place}; }, [](auto&) {});
     EXPECT_EQ(slots, (std::vector{14, 15, 16, 17, 18, 19, 20}));
     player.Run();
-    player.CaptureFrame("select_seven_places");
+    player.SaveScreenshot("select_seven_places");
     page.object().DestroyNow();
 
     slots.clear();
@@ -196,7 +196,7 @@ TEST_F(SelectMusicTest, SongKeepsCoverAfterAlbumHasEnded) {
 
 TEST_F(SelectMusicTest, StartsSongForHeadphones) {
     Press("DecisionButton", 1);
-    player.CaptureFrame("select_info");
+    player.SaveScreenshot("select_info");
     EXPECT_TRUE(IsPreview());
     SystemControl::AppSuspend(), SystemControl::AppResume();
     player.Run();
@@ -228,7 +228,7 @@ TEST_F(SelectMusicTest, StartsSongForHeadphones) {
     UserControl::FreeHeadphone.Set(0);
     Press("startButton");
     ASSERT_TRUE(Popup::Focused());
-    player.CaptureFrame("select_too_few_headphones");
+    player.SaveScreenshot("select_too_few_headphones");
     Press("btnCancel");
     UserControl::FreeHeadphone.Set(headphones);
     Press("startButton");

@@ -34,14 +34,14 @@ TEST_F(GameTest, LockedSongIsBoughtOrPreviousOneSelected) {
     EXPECT_EQ(answers, "before ");
 
     const int diamonds = UserControl::Diamond(), tickets = UserControl::PassTicket();
-    ask(), press("btnUse"), player.CaptureFrame("popup_MusicUnlockTicket"), press("btnCancel");
+    ask(), press("btnUse"), player.SaveScreenshot("popup_MusicUnlockTicket"), press("btnCancel");
     press("btnUse"), press("btnOk");
     ASSERT_TRUE(Until([&] { return answers == "before bought "; }));
     EXPECT_FALSE(SelectMusicControl::isLock(*song, Difficult::HARD));
     EXPECT_EQ(UserControl::PassTicket(), tickets - 1);
     EXPECT_EQ(UserControl::Diamond(), diamonds);
 
-    ask(), press("btnUse"), player.CaptureFrame("popup_MusicUnlockDiamonds"), press("btnOk");
+    ask(), press("btnUse"), player.SaveScreenshot("popup_MusicUnlockDiamonds"), press("btnOk");
     EXPECT_TRUE(Until([&] { return player.Press("btnNextMusic"); })) << "after a rejection, the popup opens again";
     player.Run(0.5);
     EXPECT_EQ(answers, "before bought before ");

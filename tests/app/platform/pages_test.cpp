@@ -19,7 +19,7 @@ TEST_F(GameTest, NewsInBrowserOpensGameScreens) {
     ViewControl::OpenWebNotice();
     ASSERT_TRUE(Until([&] { return !opened.empty(); })) << log.lines;
     player.Run(0.5);
-    player.CaptureFrame("web_notice");
+    player.SaveScreenshot("web_notice");
 
     // From here on, the test acts as the browser and its page.
     const auto split = [](const std::string& url) {
@@ -52,7 +52,7 @@ TEST_F(GameTest, NewsInBrowserOpensGameScreens) {
                                     [&] { isGone = true; });
         ASSERT_TRUE(Until([&] { return WebviewManager::GetRoot()->IsShow(); }));
         player.Run(0.5);
-        player.CaptureFrame("web_page");
+        player.SaveScreenshot("web_page");
         EXPECT_FALSE(isGone);
         if (isClosedInBrowser) {
             const std::string place = PatientClient(game).Get(split(opened).second)->get_header_value("Location");
@@ -89,7 +89,7 @@ TEST_F(GameTest, NewsInGameOpensGameScreens) {
     EXPECT_TRUE(Until([&] {
         if (!WebviewManager::IsShow() || realClock() < last + 1) return !WebviewManager::IsShow();
         last = realClock();
-        player.CaptureFrame("web_news");
+        player.SaveScreenshot("web_news");
         const host::Vec2 at = player.canvas.ToPixels(firstNews);
         player.Touch({{host::Touch::Began, 0, at}}), player.Touch({{host::Touch::Ended, 0, at}});
         return false;

@@ -31,7 +31,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     ASSERT_TRUE(Press("btnSchedule"));
     ASSERT_TRUE(Opened<SchedulePopup>()) << log.lines;
     EXPECT_TRUE(IsSeen("extraExpView")) << "Fridays give extra experience";
-    player.CaptureFrame("missions_new_day");
+    player.SaveScreenshot("missions_new_day");
     const Schedule song = *std::ranges::find(ScheduleControl::Map, ScheduleStatus::PROGRESS, &Schedule::Status);
     ASSERT_TRUE(Press("shortcut"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
@@ -46,7 +46,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     Sees<Popup>([this] { return IsSeen("ways"); });
     ASSERT_TRUE(ReachesLobby());
     player.Run(1);
-    player.CaptureFrame("missions_lobby");
+    player.SaveScreenshot("missions_lobby");
     EXPECT_TRUE(ScheduleControl::IsNewMark());
     ASSERT_TRUE(Press("btnSchedule"));
     ASSERT_TRUE(Opened<SchedulePopup>());
@@ -54,7 +54,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     ASSERT_TRUE(Press("receive"));
     ASSERT_TRUE(SeesRewards<SchedulePopup>());
     player.Run(1);
-    player.CaptureFrame("missions_day_rewarded");
+    player.SaveScreenshot("missions_day_rewarded");
     EXPECT_EQ(UserControl::RhythmPoint(), points + song.Data->Quantity());
     EXPECT_EQ(UserControl::AccrueExp(), exp + 2 * song.Exp());
     EXPECT_EQ(ScheduleControl::DisplayList.back()->ObjectId, song.ObjectId);
@@ -93,7 +93,7 @@ TEST_F(WealthyMissionsTest, BeginnerMissionOpensAchievements) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::MyRoom)) << log.lines;
     ASSERT_TRUE(Opened<AchievementPopup>());
     player.Run(1);
-    player.CaptureFrame("missions_achievements_by_link");
+    player.SaveScreenshot("missions_achievements_by_link");
     ASSERT_TRUE(Press("receive"));
     ASSERT_TRUE(SeesRewards<AchievementPopup>());
     ASSERT_TRUE(Press("btnClose"));
@@ -133,7 +133,7 @@ TEST_F(WealthyMissionsTest, PlayerBuysNextRankWithDiamonds) {
     const int diamonds = UserControl::Diamond() - rank.data.missionPrice + rank.Quantity();
     ASSERT_TRUE(Press("btnImmediately"));
     ASSERT_TRUE(Opened<MoneyPopup>());
-    player.CaptureFrame("missions_rank_price");
+    player.SaveScreenshot("missions_rank_price");
     ASSERT_TRUE(Press("btnCancel"));
     ASSERT_TRUE(Opened<UserAdvancementPopup>());
     ASSERT_TRUE(Press("btnImmediately"));

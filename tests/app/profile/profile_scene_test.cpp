@@ -52,7 +52,7 @@ TEST_F(ProfileSceneTest, CardCanBeTurnedAndEnlarged) {
     EXPECT_TRUE(IsSeen("back") && !IsSeen("front"));
     EXPECT_TRUE(Press("OnExpand"));
     EXPECT_EQ(Now(), State::MainFrontExpand);
-    player.CaptureFrame("profile_near");
+    player.SaveScreenshot("profile_near");
     EXPECT_TRUE(Press("OnReverse"));
     EXPECT_TRUE(Now() == State::MainFrontExpand && IsSeen("front"));
     Back();
@@ -65,7 +65,7 @@ TEST_F(ProfileSceneTest, PictureCanBeBoughtAndSelected) {
     EXPECT_TRUE(Press("OnProfileChange"));
     ASSERT_TRUE(Until([] { return Now() == State::Profile; }));
     Choose(38);
-    player.CaptureFrame("profile_pictures");
+    player.SaveScreenshot("profile_pictures");
     EXPECT_TRUE(Press("btnProfileSelect"));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     EXPECT_TRUE(Press("btnOk"));
@@ -201,7 +201,7 @@ TEST_F(ProfileSceneTest, MarkupInPlayersTextsHasNoEffect) {
     }
     EXPECT_TRUE(Press("OnChangeNickname") && Until([] { return Popup::Focused(); }));
     look("the popup");
-    player.CaptureFrame("profile_orders");
+    player.SaveScreenshot("profile_orders");
     EXPECT_GT(shown, 0);
 }
 
@@ -258,7 +258,7 @@ TEST_F(MemberRaceProfileTest, CannotSwitchToOtherMemberAfterSong) {
     Choose(2);
     EXPECT_TRUE(Press("btnProfileSelect"));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
-    player.Run(0.5), player.CaptureFrame("profile_fan");
+    player.Run(0.5), player.SaveScreenshot("profile_fan");
     EXPECT_TRUE(Press("btnOk"));
     EXPECT_EQ(UserControl::ProfileCode(), before);
 }

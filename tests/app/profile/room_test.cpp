@@ -62,7 +62,7 @@ TEST_F(RoomTest, OpensOtherScreensAndPopups) {
     TutorialHelpTunables::isShown = false;
     Popup::CloseAll(false), player.Run(1);
 
-    player.CaptureFrame("room");
+    player.SaveScreenshot("room");
     EXPECT_EQ(IsSeen("markAchievement"), AchievementControl::IsNewMark());
     for (const char* button : {"btnAchievement", "btnStatistics", "btnAttendance", "btnFavorite", "leagueButtonView"}) {
         EXPECT_TRUE(Press(button));
@@ -178,7 +178,7 @@ TEST_F(RoomTest, FavouriteIsChosenInRoomOrProfile) {
     EXPECT_TRUE(HasNoPopup());
     const int64_t chosen = ProfileDataWrapper::TutorialMap()[2]->Code();
     EXPECT_EQ(UserControl::ProfileCode(), chosen);
-    player.CaptureFrame("room_choice");
+    player.SaveScreenshot("room_choice");
 
     const auto here = int64_t(GameConfig::TAIWAN_IS_OPEN);
     network::Storage<int64_t, GameConfigData>::Find(here)->booleanValue = false;
@@ -226,7 +226,7 @@ TEST_F(RoomTest, ChatFollowsNewLinesUnlessScrolledUp) {
     player.Run(3);
     EXPECT_EQ(list.count(), 2) << "no new lines appear while a popup is open";
     Popup::CloseAll(true), player.Run(7.5);
-    player.CaptureFrame("room_chat");
+    player.SaveScreenshot("room_chat");
     EXPECT_GT(list.LargestPosition(), 0);
     EXPECT_NEAR(list.Position(), list.LargestPosition(), 1);
     list.SetPosition(0), player.Run(1.6);

@@ -66,7 +66,7 @@ struct IngameTest : GameTest {
 
 TEST_F(IngameTest, LostSongContinuesForDiamonds) {
     Lose();
-    player.CaptureFrame("game_over");
+    player.SaveScreenshot("game_over");
     const int diamonds = UserControl::FreeDiamond(), price = GameTunables::continueDiamondCost;
     ASSERT_GT(price, 0);
     EXPECT_EQ(IngameView::Instance()->Session().State().PlayNoteCount,
@@ -76,7 +76,7 @@ TEST_F(IngameTest, LostSongContinuesForDiamonds) {
     UserControl::FreeDiamond.Set(price - 1);
     EXPECT_TRUE(player.Press("OnClickStageContinue"));
     player.Run(0.7);
-    player.CaptureFrame("game_over_no_diamonds");
+    player.SaveScreenshot("game_over_no_diamonds");
     EXPECT_FALSE(player.Press("OnClickRetry")) << "the popup covers the song's own buttons";
     EXPECT_TRUE(player.Press("btnOk"));
     player.Run(0.7);
@@ -86,7 +86,7 @@ TEST_F(IngameTest, LostSongContinuesForDiamonds) {
     EXPECT_TRUE(player.Press("OnClickStageContinue"));
     ASSERT_TRUE(Until([this] { return IsSeen("gameOverErrorMessage"); }));
     player.Run(0.1);
-    player.CaptureFrame("game_over_no_server");
+    player.SaveScreenshot("game_over_no_server");
     EXPECT_EQ(UserControl::FreeDiamond(), diamonds);
 
     Client::endpoint = endpoint;
@@ -129,7 +129,7 @@ TEST_F(IngameTest, RetryCostsHeadphones) {
     EXPECT_TRUE(player.Press("OnClickRetry"));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     player.Run(1);
-    player.CaptureFrame("no_headphones");
+    player.SaveScreenshot("no_headphones");
     EXPECT_FALSE(SceneControl::IsCurrentScene(SCENE_TYPE::Ingame));
     EXPECT_TRUE(player.Press("btnCancel"));
 }
@@ -173,7 +173,7 @@ TEST_F(IngameTest, ResultIsSentWhenServerIsBack) {
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
     player.Run(1);
-    player.CaptureFrame("result_untold");
+    player.SaveScreenshot("result_untold");
     Client::endpoint = endpoint;
     EXPECT_TRUE(player.Press("btnOk"));  // retries sending the result
     ASSERT_TRUE(Until([this] { return IsSeen("clearedAni"); }));
@@ -194,7 +194,7 @@ TEST_F(IngameTest, ResultScreenWaitsForServer) {
     };
     const int exp = UserControl::AccrueExp();
     end();
-    player.CaptureFrame("result_no_server");
+    player.SaveScreenshot("result_no_server");
     EXPECT_TRUE(player.Press("btnOk"));  // retries sending the result
     ASSERT_TRUE(Until([this] { return IsSeen("clearedAni"); }));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));

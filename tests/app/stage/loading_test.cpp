@@ -51,7 +51,7 @@ TEST_F(LoadingTest, LockedSongOpensSongSelection) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
     EXPECT_TRUE(Until([] { return Popup::Focused(); }));
     player.Run(0.5);
-    player.CaptureFrame("loading_locked");
+    player.SaveScreenshot("loading_locked");
     EXPECT_EQ(player.Read("title"), LocaleControl::GetString(7031, LocaleType::Title, 0));
 }
 
@@ -61,7 +61,7 @@ TEST_F(LoadingTest, PassesSelectedUnitToSong) {
     ValueOf(StageControl::GetRankTopNMe(music, Difficult::EASY));
     Choose();
     player.Run(2);
-    player.CaptureFrame("loading");
+    player.SaveScreenshot("loading");
     EXPECT_EQ(player.Read("nickname"), SelectMusicControl::GetSelectMusicTopInfo()->nickname);
     EXPECT_GE(2 + SecondsTo(SCENE_TYPE::Ingame), 4.7);  // the screen's minimum time, including the fade
 
@@ -101,7 +101,7 @@ TEST_F(LoadingTest, DamagedFilesAreReportedAndDownloadedAgain) {
         Choose();
         ASSERT_TRUE(Until([] { return Popup::Focused(); }));
         player.Run(0.5);
-        player.CaptureFrame("loading_damaged");
+        player.SaveScreenshot("loading_damaged");
         EXPECT_TRUE(player.Press("btnOk"));
         ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
         EXPECT_EQ(UserControl::Headphone(), headphones);
@@ -118,7 +118,7 @@ TEST_F(LoadingTest, AsksPlayerWhatToDoWithoutServer) {
     LoseServer();
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     player.Run(1);
-    player.CaptureFrame("loading_no_server");
+    player.SaveScreenshot("loading_no_server");
     ASSERT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));
     EXPECT_TRUE(player.Press("btnCancel"));
     EXPECT_TRUE(Reaches(SCENE_TYPE::Title));
@@ -183,7 +183,7 @@ TEST_F(LoadingTest, CalibrationWaitsForPlayer) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::IngameLoading));
     ASSERT_TRUE(Until([this] { return IsSeen("syncButton"); }));
     player.Run(6);
-    player.CaptureFrame("loading_calibration");
+    player.SaveScreenshot("loading_calibration");
     ASSERT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));
     EXPECT_TRUE(player.Press("syncButton"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame));

@@ -15,13 +15,13 @@ TEST_F(GameTest, SongCanBePausedAndLeft) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(2.4);
-    player.CaptureFrame("intro");
+    player.SaveScreenshot("intro");
     EXPECT_TRUE(PressOnce(*this, "BtnPause"));  // waits until the stage is lit
     player.Run(0.5);
-    player.CaptureFrame("pause");
+    player.SaveScreenshot("pause");
     EXPECT_TRUE(player.Press("OnClickContinue"));
     player.Run(0.5);
-    player.CaptureFrame("countdown");
+    player.SaveScreenshot("countdown");
     player.Stroke(host::Key::Escape);
     const std::string minute = AssetPathControl::PATH_FOLDER_BUILTIN_BGM + std::string(AssetPathControl::BGM_RESULT);
     const int ringing = MinaAudio::OpenAndPlayOneshotStreaming(minute, 1, 0.5f, 0);

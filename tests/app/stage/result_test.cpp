@@ -54,7 +54,7 @@ TEST_F(ResultTest, ShowsAllRewardsBeforePlayerCanLeave) {
           .StarCount = 3,
           .IsNewRecord = true});
     player.Run(1.2);
-    player.CaptureFrame("result_counts");
+    player.SaveScreenshot("result_counts");
     EXPECT_LT(std::stoi(player.Read("hitScore")), 450);
     std::set<float> bars;
     for (int row = 0; row < 4; ++row)
@@ -65,11 +65,11 @@ TEST_F(ResultTest, ShowsAllRewardsBeforePlayerCanLeave) {
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     EXPECT_TRUE(IsSeen("allComboAni") && IsSeen("clearedAni") && !IsSeen("allPerfectAni"));
     player.Run(1);
-    player.CaptureFrame("result_record");
+    player.SaveScreenshot("result_record");
     EXPECT_EQ(player.Read("score"), "412,300");
 
     EXPECT_GE(PopupsUntilTheEnd(), 4);
-    player.CaptureFrame("result");
+    player.SaveScreenshot("result");
     const network::Player seen = *UserControl::Me;
     EXPECT_GT(seen.exp, before.exp);
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));

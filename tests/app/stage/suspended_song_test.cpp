@@ -28,7 +28,7 @@ TEST_F(SuspendedSongTest, KeepsAllRewards) {
         return IsSeen("ways") || Restart::IsRestarting;
     }));
     ASSERT_FALSE(Restart::IsRestarting) << log.lines;
-    player.CaptureFrame("suspended_song");
+    player.SaveScreenshot("suspended_song");
     const network::Player seen = *UserControl::Me;
     EXPECT_GT(seen.exp, before.exp);
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));

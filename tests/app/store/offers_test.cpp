@@ -58,7 +58,7 @@ TEST_F(OffersTest, OffersAppearDailyAndCanBeTakenOnce) {
     EXPECT_FALSE(Opens());
     ClearSongs(1);
     ASSERT_TRUE(Opens());
-    player.CaptureFrame("offers_gift");
+    player.SaveScreenshot("offers_gift");
     player.Drag({480, 80}, {480, 80});
     ASSERT_TRUE(Offers()) << "a touch next to the text must not hide the store for today";
     const int diamonds = UserControl::Diamond();
@@ -79,7 +79,7 @@ TEST_F(OffersTest, OffersAppearDailyAndCanBeTakenOnce) {
     EXPECT_EQ(UserControl::Headphone(), headphones + 20);
     EXPECT_EQ(Offers()->GetOffer(0)->count, "1 / 1");
     EXPECT_TRUE(Offers()->GetOffer(0)->isSoldOut);
-    player.CaptureFrame("offers_taken");
+    player.SaveScreenshot("offers_taken");
     const std::vector offers = StoreControl::GetConditionStoreItemList();
     EXPECT_EQ(ValueOf(StoreControl::IsAvailablePopupStore(offers)), 1000);
     EXPECT_FALSE(offers.at(0)->IsAvailable());

@@ -114,7 +114,7 @@ TEST_F(RevealTest, SeveralPacksAreSkippedTogether) {
     ASSERT_EQ(Shown(), "Popup_Cards_Got");
     EXPECT_EQ(Popup::Focused()->object().Find("list")->Get<host::List>()->count(), 19)
         << "includes the cards of the current pack";
-    player.CaptureFrame("cards_got");
+    player.SaveScreenshot("cards_got");
     player.Press("btnOk"), player.Run(1);
     EXPECT_TRUE(isSeen);
     EXPECT_EQ(Popup::OpenCount(), 0);
@@ -141,7 +141,7 @@ TEST_F(RevealTest, CardsAppearInPagesAndAreTurnedOneByOne) {
             player.Run(3);
             EXPECT_EQ(TurnAll(), cards);
             EXPECT_EQ(Popup::Focused()->BtnOkString(), cards == pages.back() ? "OK" : "Next");
-            player.CaptureFrame("cards_" + std::to_string(cards));
+            player.SaveScreenshot("cards_" + std::to_string(cards));
             player.Press("btnOk");
         }
         player.Run(0.5);

@@ -66,7 +66,7 @@ struct ShopTest : GameTest {
             player.Run(0.3);
         }
         const std::string title = Title();
-        if (!isTold()) player.CaptureFrame("store_stuck");
+        if (!isTold()) player.SaveScreenshot("store_stuck");
         Press("btnOk");
         EXPECT_EQ(Popup::OpenCount(), 0);
         return title;
@@ -102,7 +102,7 @@ TEST_F(ShopTest, SellsProductsOnEveryTab) {
                              {"TabRecommend", 0, -1}}) {
         SCOPED_TRACE(each.tab);
         Press(each.tab);
-        player.CaptureFrame(std::string("store_") + each.tab);
+        player.SaveScreenshot(std::string("store_") + each.tab);
         EXPECT_EQ(LitTabs(), std::string(each.tab) + " ");
         const Balances before = Owned();
         EXPECT_EQ(Buy(), TitleOf(6000));
@@ -157,7 +157,7 @@ TEST_F(ShopTest, OpensInventoryIfItCannotBeExpanded) {
     UserControl::CardInvenExpandCount.Set(10'000);  // all expansions have been bought
     Press("OnBuy"), Press("btnOk", 1);
     ASSERT_TRUE(ShowsTitle(10100021)) << Title();
-    player.CaptureFrame("inventory_largest");
+    player.SaveScreenshot("inventory_largest");
     Press("btnOk");
     EXPECT_TRUE(Reaches(SCENE_TYPE::Inventory)) << log.lines;
     player.Run(1);
@@ -192,7 +192,7 @@ TEST_F(ShopTest, ShowsThatProductHasSoldOut) {
 
     Press("last"), Press("btnOk", 0.1);
     EXPECT_EQ(Outcome(), TitleOf(6022));
-    player.Run(0.5), player.CaptureFrame("store_sold_out");
+    player.Run(0.5), player.SaveScreenshot("store_sold_out");
     EXPECT_TRUE(FindCell(**place)->Find("soldOutLayout")->active());
 }
 
@@ -208,7 +208,7 @@ TEST_F(ShopTest, NextThemePackReplacesEndedOne) {
     host::Clock::real += double((end - TimeControl::CurrentTime()) / std::chrono::seconds(1));
     player.Run(4);
     EXPECT_EQ(ofTheme(), 0) << "the next pack isn't on sale yet";
-    player.Run(10), player.CaptureFrame("store_next_pack");
+    player.Run(10), player.SaveScreenshot("store_next_pack");
     EXPECT_TRUE(ofTheme() && ofTheme() != before);
 }
 
@@ -229,7 +229,7 @@ TEST_F(ShopTest, ShowsNewGiftAtStartOfWeek) {
         player.Run(0.1);
         EXPECT_EQ(price(), text) << seconds;
     }
-    player.Run(1), player.CaptureFrame("store_next_gift");
+    player.Run(1), player.SaveScreenshot("store_next_gift");
 }
 
 TEST_F(ShopTest, CanBeLeftWhileOfferEnds) {

@@ -164,7 +164,7 @@ TEST_F(ControlsTest, DropDownOpensOnTopAndCloses) {
     Open(R"(<Touchable anchor="0,0,1,0.4"/>)");  // covers the area in which the list opens
     choices.Open();
     player.Run(0.1);
-    player.CaptureFrame("drop_down");
+    player.SaveScreenshot("drop_down");
     auto row = [&](float y) { return player.canvas.ToPixels({0, y}); };
     player.Drag(row(-106), row(-106));
     EXPECT_EQ(chosen, 1);

@@ -80,7 +80,7 @@ TEST_F(ResourceDownloadTest, ShowsProgressAndStopsWhenClosed) {
     Press("btnOk");
     EXPECT_TRUE(ComesTrue([&] { return player.Read("countProgressText") == "(2/3)"; }, [&] { player.Run(); }));
     player.Run(0.5);
-    player.CaptureFrame("resource_download");
+    player.SaveScreenshot("resource_download");
     EXPECT_EQ(WWWFile::GetLoadWaitCount(), 1);
     Press("btnOk");
     EXPECT_TRUE(!Popup::IsShown() && WWWFile::GetLoadWaitCount() == 0);

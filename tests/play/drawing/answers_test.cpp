@@ -80,11 +80,11 @@ TEST_F(IngameRendererTest, PlaysSongAndShowsClearEffect) {
     Start("neon_tide_13");
     fingers.emplace(*session, 0.02f);
     RunTo(30);
-    player.CaptureFrame("play");
+    player.SaveScreenshot("play");
     EXPECT_GT(Shown("face"), 0);  // faces of the members whose skills are active
     renderer->RenderClearEffect(session->State());
     player.Run(1);
-    player.CaptureFrame("play_clear");
+    player.SaveScreenshot("play_clear");
     EXPECT_EQ(Shown("allCombo"), 1);
     renderer->Clear(*session);
     EXPECT_EQ(Shown("clearEffect"), 0);

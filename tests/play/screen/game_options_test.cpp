@@ -9,7 +9,7 @@ TEST_F(ScreenTest, OptionsShowStoredValues) {
     auto& view = *player.scene.root.Adopt(host::Load("play/control/game_option")).Get<GameOptionView>();
     GameOptions::Bind(view);
     player.Run();
-    player.CaptureFrame("play_options");
+    player.SaveScreenshot("play_options");
     const struct {
         const char *press, *text, *shown;
         bool canAgain;

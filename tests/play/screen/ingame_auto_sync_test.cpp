@@ -36,11 +36,11 @@ struct CalibrationTest : ScreenTest {
 };
 
 TEST_F(CalibrationTest, MeasuresDelayOfTouches) {
-    player.CaptureFrame("calibration_start");
+    player.SaveScreenshot("calibration_start");
     EXPECT_TRUE(player.Press("Step1"));
     EXPECT_EQ(view->State(), STATE::Running);
     Play(0.055f);
-    player.CaptureFrame("calibration_result");
+    player.SaveScreenshot("calibration_result");
     EXPECT_NEAR(run->TotalSyncSec().value(), 0.055, 0.002);
     EXPECT_EQ(run->object().Find("Timing")->Get<host::Text>()->text, "+0.05");
     EXPECT_EQ(player.Read("TotalSync"), "+ 0.05초") << "the same value as for each note";
@@ -71,7 +71,7 @@ TEST_F(CalibrationTest, CountsOnlyTouchedNotes) {
     EXPECT_EQ(player.Read("TotalSync"), "+ 0.00초");
     EXPECT_TRUE(player.Press("OnSyncAgainRetry"));
     Play(-0.005f, 3);
-    player.CaptureFrame("calibration_failed");
+    player.SaveScreenshot("calibration_failed");
     EXPECT_FALSE(run->TotalSyncSec()) << "too few notes, and the previous attempt doesn't count";
     EXPECT_FALSE(player.Press("OnReplayAndSyncApply"));
     EXPECT_TRUE(player.Press("OnSyncAgainOk"));

@@ -63,7 +63,7 @@ TEST_F(ScreenTest, PurchasedContinueRestoresLifeAndNotes) {
     view->AddEvent(int(EVENT::StageContinue), [&](int, auto) { view->OnStageContinue(); });
     RunUntil(STATE::Running);
     player.Run(5);
-    player.CaptureFrame("game_over");
+    player.SaveScreenshot("game_over");
     EXPECT_EQ(player.Read("priceLabel"), "3");
     EXPECT_FALSE(player.Press("BtnPause"));
     const int misses = view->Session().State().JudgementCount[0];
@@ -145,13 +145,13 @@ TEST_F(ScreenTest, ShowsKeyNamesToKeyboardPlayers) {
     EXPECT_EQ(alpha(), 0);
     player.Stroke(host::Key::T);
     player.Run(1);
-    player.CaptureFrame("play_keys");
+    player.SaveScreenshot("play_keys");
     EXPECT_GT(alpha(), 0);
     EXPECT_LT(alpha(), 0.6f);
 
     player.scene.root.Find("IngameRenderer")->Get<IngameRenderer>()->SetSkillNameEffect(SkillType::ScoreUp);
     player.Run(0.5);
-    player.CaptureFrame("play_keys_skill");
+    player.SaveScreenshot("play_keys_skill");
     host::Picture picture{1136, 640, std::vector<uint32_t>(1136 * 640)};
     host::Painter::Get().ReadPixels(0, picture);
     const auto middle = picture.pixels.begin() + 48 * 1136 + 568;  // the centre of the space bar's label
@@ -219,7 +219,7 @@ TEST_F(ScreenTest, SongImageReplacesCrowd) {
         EXPECT_TRUE(RunUntil(STATE::Running));
         for (const char* crowd : {"crowd", "crowdInFront"})
             EXPECT_EQ(view->object().Find(crowd)->active(), hasCrowd) << crowd << int(mode);
-        player.CaptureFrame("background" + std::to_string(int(mode)));
+        player.SaveScreenshot("background" + std::to_string(int(mode)));
         view->object().DestroyNow();
     }
 }

@@ -164,7 +164,7 @@ TEST_F(RewardsTest, PopupsSupportAllLanguages) {
         for (const std::string popup : {"RewardRhythmPoint", "RewardHeadphone", "UserLevelup"}) {
             Showcase::popups[popup]();
             player.Run(1.2);
-            player.CaptureFrame(popup + "_" + name);
+            player.SaveScreenshot(popup + "_" + name);
             EXPECT_TRUE(player.Press("btnOk"));
             player.Run(0.5);
         }
@@ -192,7 +192,7 @@ TEST_F(RewardsTest, MoneyPopupShowsPrice) {
         param.isPriceActive = param.useBtnCancel = isPriceActive;
         Popup::Open("Popup_Money_2Btn", param);
         player.Run(0.5);
-        player.CaptureFrame(isPriceActive ? "money_price" : "money");
+        player.SaveScreenshot(isPriceActive ? "money_price" : "money");
         EXPECT_EQ(player.scene.root.Find("priceObject")->active(), isPriceActive);
         EXPECT_EQ(player.Press("btnCancel"), isPriceActive);
         Popup::CloseAll(true), player.Run(0.5);
