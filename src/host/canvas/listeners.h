@@ -28,7 +28,7 @@ public:
 
     void operator()(Arguments... arguments) {
         if (entries_.empty()) return;
-        for (size_t i = 0, count = entries_.size(); i < count && i < entries_.size(); ++i)
+        for (size_t i = 0, initialCount = entries_.size(); i < initialCount && i < entries_.size(); ++i)
             if (const Callback callback = entries_[i].callback;
                 callback && (!entries_[i].hasOwner || entries_[i].owner)) {
                 ++activeCalls_;

@@ -38,12 +38,12 @@ void Selectable::UpdateState() {
 
 Graphic* Selectable::GetFace() const { return face ? static_cast<Graphic*>(face) : object().Get<Graphic>(); }
 
-void Selectable::ShowState(State state, bool instant) {
+void Selectable::ShowState(State state, bool isInstant) {
     Graphic* graphic = tinted ? GetFace() : nullptr;
     if (!graphic) return;
     Color tint = tints.ForState(state);
     for (float* channel : {&tint.r, &tint.g, &tint.b, &tint.a}) *channel *= tints.strength;
-    graphic->CrossFade(tint, instant ? 0 : tints.fade);
+    graphic->CrossFade(tint, isInstant ? 0 : tints.fade);
 }
 
 }

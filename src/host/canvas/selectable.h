@@ -50,9 +50,9 @@ public:
     }
 
 protected:
-    // Shows a new state. If `instant` is true, the control has just become active, and its look must change without a
+    // Shows a new state. If `isInstant` is true, the control has just become active, and its look must change without a
     // fade.
-    virtual void ShowState(State state, bool instant);
+    virtual void ShowState(State state, bool isInstant);
     Graphic* GetFace() const;
 
 private:

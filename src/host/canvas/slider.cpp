@@ -17,15 +17,15 @@ void Slider::Set(float value) {
 void Slider::Draw(DrawContext& context) {
     toScreen_ = context.toScreen, rect_ = context.rect;
     Selectable::Draw(context);
-    const float fraction = max != min ? (value_ - min) / (max - min) : 0;
-    const float handleStart = fraction * (1 - handleLength_), handleEnd = handleStart + handleLength_;
+    const float valueFraction = max != min ? (value_ - min) / (max - min) : 0;
+    const float handleStart = valueFraction * (1 - handleLength_), handleEnd = handleStart + handleLength_;
     auto setAnchors = [&](SceneObject& object, float begin, float end) {
         float Vec2::* const axis = vertical ? &Vec2::y : &Vec2::x;
         object.box.anchor.min.*axis = begin, object.box.anchor.max.*axis = end;
         object.box.pos.*axis = 0;
     };
     if (handle) setAnchors(*handle, handleStart, handleEnd);
-    if (bar) setAnchors(*bar, 0, fraction);
+    if (bar) setAnchors(*bar, 0, valueFraction);
 }
 
 float Slider::FractionAt(const Pointer& pointer) const {

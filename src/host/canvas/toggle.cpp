@@ -29,10 +29,11 @@ void Toggle::Set(bool on) {
     const Ref<Toggle> self = this;
     if (isInGroup && on)
         for (size_t i = 0; i < group->toggles_.size(); ++i)
-            if (Toggle* other = group->toggles_[i]; other && other != this && other->object().active()) {
-                if (!other->on_) continue;
-                other->on_ = false;
-                other->NotifyChanged();
+            if (Toggle* otherToggle = group->toggles_[i];
+                otherToggle && otherToggle != this && otherToggle->object().active()) {
+                if (!otherToggle->on_) continue;
+                otherToggle->on_ = false;
+                otherToggle->NotifyChanged();
             }
     // If a listener has switched this toggle back, that call has already notified the listeners.
     if (self && on_ == on) NotifyChanged();

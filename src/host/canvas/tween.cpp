@@ -2,20 +2,20 @@
 
 namespace velmorine::host {
 
-static Routine RunTween(float from, float to, float seconds, std::function<void(float)> apply, Ease ease,
+static Routine RunTween(float from, float to, float seconds, std::function<void(float)> applyValue, Ease ease,
                         std::function<void()> onDone) {
     for (const double startTime = Clock::real; Clock::real < startTime + seconds; co_await NextFrame())
-        apply(from + (to - from) * ease((Clock::real - startTime) / seconds));
-    apply(to);
+        applyValue(from + (to - from) * ease((Clock::real - startTime) / seconds));
+    applyValue(to);
     if (onDone) onDone();
 }
 
-void Tween::Run(Component& owner, float from, float to, float seconds, std::function<void(float)> apply, Ease ease,
+void Tween::Run(Component& owner, float from, float to, float seconds, std::function<void(float)> applyValue, Ease ease,
                 std::function<void()> onDone) {
     Stop();
     if (seconds > 0 && owner.object().active())
-        return void(job_ = owner.Start(RunTween(from, to, seconds, std::move(apply), ease, std::move(onDone))));
-    apply(to);
+        return void(job_ = owner.Start(RunTween(from, to, seconds, std::move(applyValue), ease, std::move(onDone))));
+    applyValue(to);
     if (onDone) onDone();
 }
 

@@ -7,10 +7,10 @@ namespace velmorine::host {
 // Animates a number, ignoring the game's time scale. Calling `Run` again replaces the current animation.
 class Tween {
 public:
-    // Passes the current number to `apply` each frame, and calls `onDone` at the end, but not if the animation is
+    // Passes the current number to `applyValue` each frame, and calls `onDone` at the end, but not if the animation is
     // stopped.
-    void Run(Component& owner, float from, float to, float seconds, std::function<void(float)> apply, Ease ease = {},
-             std::function<void()> onDone = {});
+    void Run(Component& owner, float from, float to, float seconds, std::function<void(float)> applyValue,
+             Ease ease = {}, std::function<void()> onDone = {});
     void Stop();
     bool running() const { return job_; }
 

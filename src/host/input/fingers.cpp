@@ -9,10 +9,10 @@ static Touch* FindTouch(std::vector<Touch>& touches, int64_t finger) {
     return found != touches.end() ? &*found : nullptr;
 }
 
-void Fingers::CancelAll(int64_t time) {
+void Fingers::CancelAll(int64_t cancelTime) {
     events_.clear();
     for (const Touch& touch : touches_)
-        if (touch.down()) events_.push_back({Touch::Cancelled, touch.finger, touch.at, time});
+        if (touch.down()) events_.push_back({Touch::Cancelled, touch.finger, touch.at, cancelTime});
 }
 
 const std::vector<Touch>& Fingers::UpdateTouches(bool allowsMultiTouch) {

@@ -111,8 +111,8 @@ void WebRequest::Transfer::Finish(CURLcode code) {
 
 std::string Web::NoProxyHosts() {
     std::string hosts;
-    for (const char* name : {"no_proxy", "NO_PROXY"})
-        if (const char* const value = std::getenv(name); value && hosts.empty()) hosts = value;
+    for (const char* variableName : {"no_proxy", "NO_PROXY"})
+        if (const char* const value = std::getenv(variableName); value && hosts.empty()) hosts = value;
     return hosts == "*" ? hosts : hosts + ",localhost,127.0.0.0/8,::1";
 }
 
