@@ -19,9 +19,8 @@ public:
     bool on() const { return on_; }
     void Set(bool on);                 // calls the listeners if the value changes
     void Join(ToggleGroup& newGroup);  // moves the toggle to this group
-    void SetWithoutNotifying(bool on) {
-        on_ = on;
-    }  // doesn't call listeners, and doesn't switch off other toggles in the group
+    // Doesn't call listeners, and doesn't switch off other toggles in the group.
+    void SetWithoutNotifying(bool on) { on_ = on; }
 
     void OnCreated() override;
     void Draw(DrawContext& context) override;
