@@ -31,7 +31,7 @@ struct Effect {
 double ReadPitch(const std::string& text) {
     if (text == "x") return 60;
     std::string_view rest = text;
-    const auto pitch = ReadPitchClass(rest);
+    const auto pitch = ParsePitchClass(rest);
     if (!pitch || rest.size() != 1) throw std::runtime_error("invalid pitch " + text);
     return *pitch + 12 * (rest[0] - '0' + 1);
 }
@@ -80,21 +80,21 @@ Sound MakeEffect(const Effect& effect) {
         for (auto& note : layer.notes) end = std::max(end, note.end);
     Sound sound(end + 2.5);
     for (auto& [name, decibels, notes] : effect.layers) {
-        const Sound layer = Play(name, notes, false, end + 2.5);
-        sound.Add(layer, FromDecibels(decibels - LoudestMoment(layer)));
+        const Sound layer = PlayNotes(name, notes, false, end + 2.5);
+        sound.MixIn(layer, FromDecibels(decibels - MaxLoudness(layer)));
     }
-    sound.Scale(1 / Peak(sound));
-    if (effect.room > 0) sound.Add(MakeReverb(sound, 0.4 + 2 * effect.room, 6000), effect.room);
+    sound.Scale(1 / PeakLevel(sound));
+    if (effect.room > 0) sound.MixIn(MakeReverb(sound, 0.4 + 2 * effect.room, 6000), effect.room);
 
-    const float threshold = float(0.002 * Peak(sound));  // quieter samples at the end are trimmed
+    const float threshold = float(0.002 * PeakLevel(sound));  // quieter samples at the end are trimmed
     size_t size = sound.Size();
     while (size > 1 && std::abs(sound.left[size - 1]) < threshold && std::abs(sound.right[size - 1]) < threshold)
         size--;
     sound.Resize(std::min(size, size_t(effect.maxSeconds * sampleRate)));
     FadeOut(sound, double(sound.Size()) / sampleRate / 3);
     for (int i = 0; i < 2; i++) {
-        sound.Scale(FromDecibels(effect.loudness - LoudestMoment(sound)));
-        Limit(sound, -1.5);
+        sound.Scale(FromDecibels(effect.loudness - MaxLoudness(sound)));
+        LimitPeaks(sound, -1.5);
     }
     return sound;
 }

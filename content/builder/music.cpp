@@ -21,7 +21,7 @@ Sound CutPreview(const Score& score, const Sound& song) {
     const auto sampleAt = [&](int tick) { return size_t((leadIn + score.ToSeconds(tick)) * sampleRate); };
     Sound preview = song.Cut(sampleAt(chorus->tick), sampleAt(chorus->tick + chorus->bars * ticksPerBar));
     preview.Scale(FromDecibels(menuLoudness - songLoudness));  // previews need no headroom for tap sounds
-    Limit(preview, -1.2);
+    LimitPeaks(preview, -1.2);
     FadeOut(preview, 2);
     return preview;
 }
@@ -30,7 +30,7 @@ void AddMusic(Plan& plan, const std::string& path, const std::string& folder, do
     const Piece piece = ReadPiece(plan, path);
     plan.jobs.push_back(
         {.name = piece.name, .inputs = piece.inputs, .settings = {}, .createFiles = [=]() -> std::vector<File> {
-             return {{folder + piece.name + ".a.bytes", EncodeOgg(Record(piece.score, loudness), 0.5)}};
+             return {{folder + piece.name + ".a.bytes", EncodeOgg(RecordScore(piece.score, loudness), 0.5)}};
          }});
 }
 
@@ -43,7 +43,7 @@ void PlanMusic(Plan& plan) {
                              .inputs = piece.inputs,
                              .settings = piece.isHighQuality ? "high quality" : "",
                              .createFiles = [=]() -> std::vector<File> {
-                                 const Sound song = Record(piece.score, songLoudness);
+                                 const Sound song = RecordScore(piece.score, songLoudness);
                                  const Sound preview = CutPreview(piece.score, song);
                                  return {{"songs/" + piece.name + ".a.bytes", EncodeOgg(song, quality)},
                                          {"songs/" + piece.name + "_preview.a.bytes", EncodeOgg(preview, 0.3)}};

@@ -19,11 +19,11 @@ namespace {
 
 constexpr int width = 768, height = 432, framesPerSecond = 20;
 
-Show::Wall WallOf(const std::string& name) {
+StageShow::Wall ParseWall(const std::string& name) {
     constexpr std::string_view names[] = {"waves", "lanterns", "stars"};
     const auto found = std::ranges::find(names, name);
     if (found == std::end(names)) throw std::runtime_error("the wall must be waves, lanterns or stars, not " + name);
-    return Show::Wall(found - names);
+    return StageShow::Wall(found - names);
 }
 
 // A song, or a part of it: "neon_tide:40+8" is 8 seconds long and starts at 0:40.
@@ -42,8 +42,8 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
         throw std::runtime_error("a live video needs a name, a song, a wall, two colours and members");
     const Excerpt excerpt(words[1]);
     const Piece piece = ReadPiece(plan, "content/songs/" + excerpt.song + ".score");
-    const Show::Wall wall = WallOf(words[2]);
-    const Light first = ReadLight(words[3]), second = ReadLight(words[4]);
+    const StageShow::Wall wall = ParseWall(words[2]);
+    const Light first = ParseColor(words[3]), second = ParseColor(words[4]);
     const Drawing crowd = ComposeDrawing(plan, "crowd");
     Job job{.name = words[0], .inputs = piece.inputs, .settings = {}, .createFiles = {}};
     for (auto& word : words) job.settings += word + ' ';
@@ -70,7 +70,7 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
         };
         const auto color = colors.find(member);
         if (color == colors.end()) throw std::runtime_error("there is no member " + member);
-        drawnSingers.push_back({draw("bright"), draw("sing"), ReadLight(color->second)});
+        drawnSingers.push_back({draw("bright"), draw("sing"), ParseColor(color->second)});
         job.settings += color->second + ' ';  // the only value from group.json that affects the video
     }
     std::ranges::copy(crowd.inputs, std::back_inserter(job.inputs));
@@ -85,13 +85,13 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
         std::vector<Singer> singers;
         for (auto& member : drawnSingers)
             singers.push_back({render(member.listening), render(member.singing), member.color});
-        Show show(score, wall, first, second, std::move(singers), render(crowd));
+        StageShow show(score, wall, first, second, std::move(singers), render(crowd));
         Film film(width, height, framesPerSecond);
         Canvas canvas(width, height);
         const double length = std::min(excerpt.length, show.seconds() - excerpt.from);
         for (int frame = 0; frame < length * framesPerSecond; ++frame) {
             show.Draw(canvas, excerpt.from + double(frame) / framesPerSecond);
-            film.Add(canvas);
+            film.AddFrame(canvas);
         }
         return {{"server/live/movies/" + name + ".mkv", film.Finish()}};
     };

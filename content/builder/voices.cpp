@@ -24,13 +24,13 @@ struct Member {
 
 Member ReadMember(const std::vector<std::string>& words) {
     std::string_view pitch = words.at(3);
-    const auto tone = ReadPitchClass(pitch);
+    const auto tone = ParsePitchClass(pitch);
     if (!tone || pitch.size() != 1) throw std::runtime_error("invalid pitch " + words[3]);
     Speaker speaker{.pitch = *tone + 12. * (pitch[0] - '0' + 1),
-                    .throat = ParseNumber(words.at(4)),
-                    .breath = ParseNumber(words.at(5)),
-                    .tune = {ParseNumber(words.at(6))}};
-    for (size_t i = 7; i < words.size(); ++i) speaker.tune.push_back(ParseNumber(words[i]));
+                    .formantScale = ParseNumber(words.at(4)),
+                    .breathiness = ParseNumber(words.at(5)),
+                    .pitchOffsets = {ParseNumber(words.at(6))}};
+    for (size_t i = 7; i < words.size(); ++i) speaker.pitchOffsets.push_back(ParseNumber(words[i]));
     return {.name = words[1], .spoken = words[2], .speaker = speaker};
 }
 
@@ -53,17 +53,17 @@ Sound SayText(const Member& member, const std::vector<std::string>& words) {
         text.replace(placeholder, 2, member.spoken);
     // Halves the differences in pitch between the members, because speaking voices differ less than singing voices.
     const double hertz = 220 * std::exp2((member.speaker.pitch - 62) / 24);
-    return ReadAloud(text, hertz, member.speaker.throat);
+    return ReadAloud(text, hertz, member.speaker.formantScale);
 }
 
 std::string RecordVoice(Sound sound) {
-    Apply(sound, Filter::HighPass(120));
-    sound.Scale(1 / Peak(sound));
-    sound.Add(MakeReverb(sound, 0.7, 5000), 0.16);
+    ApplyFilters(sound, Filter::HighPass(120));
+    sound.Scale(1 / PeakLevel(sound));
+    sound.MixIn(MakeReverb(sound, 0.7, 5000), 0.16);
     FadeOut(sound, 0.25);
     for (int i = 0; i < 2; ++i) {
-        sound.Scale(FromDecibels(voiceLoudness - LoudestMoment(sound)));
-        Limit(sound, -1.5);
+        sound.Scale(FromDecibels(voiceLoudness - MaxLoudness(sound)));
+        LimitPeaks(sound, -1.5);
     }
     return EncodeOgg(sound, 0.3);
 }

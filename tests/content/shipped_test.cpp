@@ -260,7 +260,7 @@ TEST_F(ShippedCharts, HaveAudibleTapSounds) {
     constexpr float effectVolume = 0.2f;  // SoundFx::INGAME_SE_VOLUME
     constexpr int64_t moment = 2205, before = 4410;
     const auto powerNear2kHz = [](content::Sound sound) {
-        content::Apply(sound, content::Filter::BandPass(2000, 1.4));
+        content::ApplyFilters(sound, content::Filter::BandPass(2000, 1.4));
         double sum = 1e-9;
         for (int64_t i = before; i < before + moment; i++) sum += std::pow(sound.left[i], 2);
         return sum;
@@ -300,9 +300,9 @@ TEST(ShippedSounds, HaveTheRightLoudness) {
         content::Sound sound;
         for (auto& frame : excerpt.frames)
             sound.left.push_back(float(frame.left) / 32768), sound.right.push_back(float(frame.right) / 32768);
-        EXPECT_LT(content::Peak(sound), 0.999);
+        EXPECT_LT(content::PeakLevel(sound), 0.999);
         const bool isMusic = excerpt.length > 10, isTapSound = path.filename().string().starts_with("live_");
-        const double loudness = isMusic ? content::Loudness(sound) : content::LoudestMoment(sound);
+        const double loudness = isMusic ? content::Loudness(sound) : content::MaxLoudness(sound);
         EXPECT_GT(loudness, isMusic ? -23 : isTapSound ? -21 : -33);
         EXPECT_LT(loudness, isMusic ? -12 : isTapSound ? -10 : -15);
     }

@@ -7,7 +7,7 @@
 
 namespace velmorine::content {
 
-std::optional<int> ReadPitchClass(std::string_view& text) {
+std::optional<int> ParsePitchClass(std::string_view& text) {
     if (text.empty()) return {};
     const size_t letter = std::string_view("c d ef g a b").find(char(std::tolower(text[0])));
     if (text[0] == ' ' || letter == std::string_view::npos) return {};
@@ -17,7 +17,7 @@ std::optional<int> ReadPitchClass(std::string_view& text) {
     return (pitch + 12) % 12;
 }
 
-std::optional<Chord> ReadChord(std::string_view name) {
+std::optional<Chord> ParseChord(std::string_view name) {
     static const std::map<std::string_view, std::vector<int>> kinds = {
         {"", {4, 0, 7}},
         {"m", {3, 0, 7}},
@@ -45,12 +45,12 @@ std::optional<Chord> ReadChord(std::string_view name) {
         {"7#9", {4, 10, 3, 7, 0}},
     };
     Chord chord;
-    const auto root = ReadPitchClass(name);
+    const auto root = ParsePitchClass(name);
     if (!root) return {};
     chord.root = chord.bass = *root;
     if (const size_t slash = name.find('/'); slash != std::string_view::npos) {
         std::string_view bass = name.substr(slash + 1);
-        const auto pitch = ReadPitchClass(bass);
+        const auto pitch = ParsePitchClass(bass);
         if (!pitch || !bass.empty()) return {};
         chord.bass = *pitch;
         name = name.substr(0, slash);

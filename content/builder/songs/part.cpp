@@ -6,7 +6,7 @@
 
 namespace velmorine::content {
 
-Part ReadPart(const std::vector<std::string>& words) {
+Part ParsePart(const std::vector<std::string>& words) {
     if (words.size() < 3) throw std::runtime_error("a part needs a type, a name and a sound");
     static const std::vector<std::string> kinds = {"melody", "chords", "bass", "drum"};
     const auto kind = std::ranges::find(kinds, words[0]);

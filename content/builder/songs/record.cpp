@@ -27,7 +27,7 @@ constexpr double shortestNote = 0.04;
 constexpr double repetitionGap = 0.004;  // seconds of silence before the same pitch is played again
 
 // Varies the timing and loudness of the notes slightly, as musicians do.
-std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
+std::vector<Note> PerformPart(const Score& score, const Part& part, double begin) {
     std::minstd_rand random(std::accumulate(part.name.begin(), part.name.end(), 1u));
     const auto vary = [&](double maximum) { return maximum * (double(random()) / (double(random.max()) / 2) - 1); };
     const double maxShift = part.kind == Part::Drum ? 0.0015 : part.kind == Part::Chords ? 0.005 : 0.003;
@@ -56,7 +56,7 @@ std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
 }
 
 // Widens the stereo image of accompanying parts, without changing their sound in mono.
-void Widen(Sound& sound) {
+void WidenStereo(Sound& sound) {
     constexpr size_t delay = sampleRate / 60;
     for (size_t i = sound.Size(); i-- > delay;) {
         const float side = 0.25f * (sound.left[i - delay] + sound.right[i - delay]);
@@ -91,20 +91,20 @@ void RaiseSolos(Sound& sound, const Score& score, const Part& part, double begin
 
 Sound PlayPart(const Score& score, const Part& part, double begin, double seconds, const std::vector<double>& kicks) {
     if (part.notes.empty()) return Sound(seconds);
-    const auto notes = Perform(score, part, begin);
+    const auto notes = PerformPart(score, part, begin);
     Sound mixed;
     for (auto& sound : part.sounds) {
-        Sound layer = Play(sound, notes, part.kind == Part::Melody, seconds);
+        Sound layer = PlayNotes(sound, notes, part.kind == Part::Melody, seconds);
         const bool isFirst = &sound == &part.sounds[0];  // the main sound; the others are quieter
         layer.Scale(FromDecibels(referenceLoudness - (isFirst ? 0 : 4) - Loudness(layer)));
         if (isFirst) mixed = std::move(layer);
-        else mixed.Add(layer);
+        else mixed.MixIn(layer);
     }
-    if (part.lowCut > 0) Apply(mixed, Filter::HighPass(part.lowCut));
-    if (part.highCut > 0) Apply(mixed, Filter::LowPass(part.highCut));
+    if (part.lowCut > 0) ApplyFilters(mixed, Filter::HighPass(part.lowCut));
+    if (part.highCut > 0) ApplyFilters(mixed, Filter::LowPass(part.highCut));
     mixed.Scale(FromDecibels(referenceLoudness + part.level - Loudness(mixed)));
     RaiseSolos(mixed, score, part, begin);
-    if (part.kind == Part::Chords || (part.kind == Part::Melody && part.level < 0)) Widen(mixed);
+    if (part.kind == Part::Chords || (part.kind == Part::Melody && part.level < 0)) WidenStereo(mixed);
     if (part.duck > 0) Duck(mixed, kicks, part.duck, 0.22);
     return mixed;
 }
@@ -132,7 +132,7 @@ private:
 };
 
 // Mixes all parts, with reverb and echo.
-Sound Mix(const Score& score, double begin, double seconds, Studio& studio) {
+Sound MixParts(const Score& score, double begin, double seconds, Studio& studio) {
     std::vector<double> kicks;
     if (const Part* kick = score.FindPart("kick"))
         for (auto& note : kick->notes) kicks.push_back(begin + score.ToSeconds(note.tick));
@@ -147,22 +147,22 @@ Sound Mix(const Score& score, double begin, double seconds, Studio& studio) {
                 std::launch::async, [&, &part = *next] { return PlayPart(score, part, begin, seconds, kicks); }));
         const Sound played = pendingParts.front().get();
         pendingParts.pop_front();
-        mix.Add(played, 1, part->pan);
-        room.Add(played, part->room, part->pan);
-        echo.Add(played, part->echo, part->pan);
+        mix.MixIn(played, 1, part->pan);
+        room.MixIn(played, part->room, part->pan);
+        echo.MixIn(played, part->echo, part->pan);
     }
     const double threeSixteenths = 0.75 * 60 / score.tempos[0].beatsPerMinute;
     const Sound echoes = MakeEcho(echo, threeSixteenths, 0.45);
-    mix.Add(echoes);
-    room.Add(echoes, 0.3);
-    Apply(room, Filter::HighPass(220));
-    mix.Add(MakeReverb(room, 1.9, 5200));
+    mix.MixIn(echoes);
+    room.MixIn(echoes, 0.3);
+    ApplyFilters(room, Filter::HighPass(220));
+    mix.MixIn(MakeReverb(room, 1.9, 5200));
     return mix;
 }
 
 // Makes a seamless loop: mixes the sound that rings out after the end into the beginning. Masters two repetitions and
 // returns the second one, which avoids a jump at the seam.
-Sound Loop(const Sound& mix, size_t length, double loudness) {
+Sound MakeLoop(const Sound& mix, size_t length, double loudness) {
     Sound twoRounds;
     twoRounds.Resize(2 * length);
     for (size_t i = 0; i < mix.Size(); i++)
@@ -174,13 +174,13 @@ Sound Loop(const Sound& mix, size_t length, double loudness) {
 
 }
 
-Sound Record(const Score& score, double loudness) {
+Sound RecordScore(const Score& score, double loudness) {
     const double length = score.ToSeconds(score.length);
     const double begin = score.isLoop || score.isCutOff ? 0 : leadIn,
                  seconds = begin + length + (score.isCutOff ? 0 : ringOut);
     Studio studio(seconds);
-    Sound mix = Mix(score, begin, seconds, studio);
-    if (score.isLoop) return Loop(mix, size_t(length * sampleRate + 0.5), loudness);
+    Sound mix = MixParts(score, begin, seconds, studio);
+    if (score.isLoop) return MakeLoop(mix, size_t(length * sampleRate + 0.5), loudness);
     Master(mix, loudness);
     FadeOut(mix, score.isCutOff ? 0.01 : 0.6 * ringOut);
     return mix;

@@ -9,6 +9,6 @@ constexpr double leadIn = 0.25;  // seconds of silence before the first beat, un
 constexpr double ringOut = 4;  // seconds after the last bar for the sound to fade, unless the score is cut off
 
 // Plays, mixes and masters a score. `loudness` is in LUFS.
-Sound Record(const Score& score, double loudness);
+Sound RecordScore(const Score& score, double loudness);
 
 }

@@ -27,7 +27,7 @@ public:
         transpose_ = int(setting("transpose", 0)), swing_ = setting("swing", 50) / 50 - 1;
         score_.isLoop = source.settings.contains("loops"), score_.isCutOff = source.settings.contains("cut");
         AddTempo(0, setting("tempo", 120));
-        for (auto& words : source.parts) score_.parts.push_back(ReadPart(words));
+        for (auto& words : source.parts) score_.parts.push_back(ParsePart(words));
         for (auto& [groove, lines] : source.grooves)
             for (auto& [part, steps] : lines)
                 if (!score_.FindPart(part)) Fail(fmt::format("groove {}: there is no part {}", groove, part));
@@ -95,7 +95,7 @@ private:
             std::ranges::replace(text, ',', ' ');
             const auto names = SplitWords(text);
             for (size_t step = 0; step < 16; step++) {
-                auto chord = ReadChord(names[step * names.size() / 16]);
+                auto chord = ParseChord(names[step * names.size() / 16]);
                 if (!chord) Fail(fmt::format("unknown chord {}", measure));
                 chord->root = (chord->root + sectionTranspose_ + 48) % 12,
                 chord->bass = (chord->bass + sectionTranspose_ + 48) % 12;
@@ -113,8 +113,8 @@ private:
     int TickOf(int step) const {  // with swing, every other step is delayed
         return sectionTick_ + step * ticksPerStep + (step % 2 ? int(swing_ * ticksPerStep) : 0);
     }
-    void Play(Part& part, int step, int length, int pitch, double velocity, bool isAccent = false,
-              bool isSlurred = false) {
+    void AddNote(Part& part, int step, int length, int pitch, double velocity, bool isAccent = false,
+                 bool isSlurred = false) {
         const double beatEmphasis = step % 16 == 0 ? 1.05 : step % 4 ? 0.95 : 1;
         const double sectionVolume = 0.4 + 0.6 * loudness_.At(double(step) / (16 * bars_));
         part.notes.push_back({.tick = TickOf(step),
@@ -142,7 +142,7 @@ private:
             std::optional<int> pitch;
             const char sign = remaining[0];
             if (sign == '_' || sign == '-') remaining.remove_prefix(1);
-            else if (pitch = ReadPitchClass(remaining); !pitch) Fail(fmt::format("invalid note {}", token));
+            else if (pitch = ParsePitchClass(remaining); !pitch) Fail(fmt::format("invalid note {}", token));
             if (!remaining.empty() && std::isdigit(remaining[0]))
                 octave = remaining[0] - '0', remaining.remove_prefix(1);
             double velocity = 0.85;
@@ -151,8 +151,8 @@ private:
             if (remaining.starts_with(':')) length = int(ParseNumber(std::string(remaining.substr(1)))), remaining = {};
             if (!remaining.empty() || length < 1) Fail(fmt::format("invalid note {}", token));
             if (pitch) {
-                Play(part, step, length, 12 * (octave + 1) + *pitch + sectionTranspose_, velocity, velocity == 1,
-                     isSlurred);
+                AddNote(part, step, length, 12 * (octave + 1) + *pitch + sectionTranspose_, velocity, velocity == 1,
+                        isSlurred);
             } else if (sign == '-') {
                 if (part.notes.empty()) Fail("\"-\" needs a note before it");
                 part.notes.back().length = TickOf(step + length) - part.notes.back().tick;
@@ -201,7 +201,7 @@ private:
             if (stroke == '.' || stroke == '-') continue;
             const double velocity = stroke == 'X' ? 1 : stroke == 'o' ? 0.55 : 0.8;
             const auto play = [&](int pitch) {
-                Play(part, int(step), int(end - step), pitch, velocity, stroke == 'X');
+                AddNote(part, int(step), int(end - step), pitch, velocity, stroke == 'X');
             };
             if (part.kind == Part::Drum) play(0);
             if (part.kind == Part::Bass) play(BassPitch(step, end, stroke));

@@ -7,7 +7,7 @@
 
 namespace velmorine::content {
 
-void Sound::Add(const Sound& other, double gain, double pan, double at) {
+void Sound::MixIn(const Sound& other, double gain, double pan, double at) {
     const float leftGain = float(gain * std::min(1.0, 1 - pan)), rightGain = float(gain * std::min(1.0, 1 + pan));
     const size_t begin = size_t(at * sampleRate + 0.5);
     for (size_t i = 0; i < other.Size() && begin + i < Size(); i++)
@@ -74,7 +74,7 @@ namespace {
 using StereoSample = double __attribute__((vector_size(16)));
 StereoSample SampleAt(const Sound& sound, size_t index) { return {sound.left[index], sound.right[index]}; }
 // Applies a filter to both channels at once.
-struct Both {
+struct StereoFilter {
     Filter filter;
     StereoSample z1{}, z2{};
     StereoSample operator()(StereoSample in) {
@@ -100,8 +100,8 @@ template <class Process> static void ForEachAudiblePart(const Sound& sound, cons
     }
 }
 
-void Apply(Sound& sound, std::span<const Filter> filters) {
-    std::vector<Both> stereoFilters;
+void ApplyFilters(Sound& sound, std::span<const Filter> filters) {
+    std::vector<StereoFilter> stereoFilters;
     for (auto& filter : filters) stereoFilters.push_back({filter});
     ForEachAudiblePart(sound, [&](size_t begin, size_t end) {
         for (size_t i = begin; i < end; i++) {
@@ -112,7 +112,7 @@ void Apply(Sound& sound, std::span<const Filter> filters) {
     });
 }
 
-double Peak(const Sound& sound) {
+double PeakLevel(const Sound& sound) {
     float peak = 0;
     for (auto* side : {&sound.left, &sound.right})
         for (float sample : *side) peak = std::max(peak, std::abs(sample));
@@ -123,7 +123,7 @@ double Peak(const Sound& sound) {
 static std::vector<double> MeasurePowers(const Sound& sound) {
     constexpr size_t tenth = sampleRate / 10;
     const size_t count = std::max<size_t>(4, sound.Size() / tenth);
-    Both highShelf{Filter::HighShelf(1500, 4)}, highPass{Filter::HighPass(38, 0.5)};
+    StereoFilter highShelf{Filter::HighShelf(1500, 4)}, highPass{Filter::HighPass(38, 0.5)};
     std::vector<double> sums(count), powers;
     ForEachAudiblePart(sound, [&](size_t begin, size_t end) {
         for (size_t i = begin; i < std::min(end, count * tenth); i++) {
@@ -151,7 +151,7 @@ double Loudness(const Sound& sound) {
     return ToLoudness(meanAbove(pauses));
 }
 
-double LoudestMoment(const Sound& sound) { return ToLoudness(std::ranges::max(MeasurePowers(sound))); }
+double MaxLoudness(const Sound& sound) { return ToLoudness(std::ranges::max(MeasurePowers(sound))); }
 
 void Compress(Sound& sound, double threshold, double ratio, double attack, double release) {
     const double attackRate = 1 - std::exp(-1 / (attack * sampleRate)),
@@ -185,7 +185,7 @@ void Duck(Sound& sound, const std::vector<double>& times, double decibels, doubl
     }
 }
 
-void Limit(Sound& sound, double decibels) {
+void LimitPeaks(Sound& sound, double decibels) {
     const double ceiling = FromDecibels(decibels);
     constexpr size_t lookahead = sampleRate / 250;
     constexpr double releaseSamples = 0.08 * sampleRate;
@@ -289,12 +289,12 @@ void FadeOut(Sound& sound, double seconds) {
 }
 
 // Shifts the frequency balance towards that of typical pop music.
-static void Balance(Sound& sound) {
+static void BalanceFrequencies(Sound& sound) {
     constexpr double strength = 0.6, maxChange = 4;  // `maxChange` in decibels
     constexpr std::array<std::pair<double, double>, 8> targets = {
         // {hertz, decibels} for each octave
         {{50, -2}, {100, 0}, {200, -2.5}, {400, -4.5}, {800, -6.5}, {1600, -8.5}, {3200, -10.5}, {6400, -13}}};
-    std::array<Both, 8> bands;
+    std::array<StereoFilter, 8> bands;
     for (size_t k = 0; k < targets.size(); k++) bands[k] = {Filter::BandPass(targets[k].first, 1.4)};
     std::array<StereoSample, 8> powers{};
     for (size_t i = 0; i < sound.Size(); i++)
@@ -315,17 +315,17 @@ static void Balance(Sound& sound) {
         equalizer.push_back(isHighest ? Filter::HighShelf(5200, decibels)
                                       : Filter::Bell(targets[k].first, 1.2, decibels));
     }
-    Apply(sound, equalizer);
+    ApplyFilters(sound, equalizer);
 }
 
 void Master(Sound& sound, double loudness) {
-    Apply(sound, Filter::HighPass(28));
-    Balance(sound);
+    ApplyFilters(sound, Filter::HighPass(28));
+    BalanceFrequencies(sound);
     sound.Scale(FromDecibels(loudness - Loudness(sound)));
     Compress(sound, -9, 1.8, 0.02, 0.18);
     for (int i = 0; i < 3; i++) {  // makes up for the loudness lost in the limiter
         sound.Scale(FromDecibels(loudness - Loudness(sound)));
-        Limit(sound, -1.2);
+        LimitPeaks(sound, -1.2);
     }
 }
 

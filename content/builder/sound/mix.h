@@ -26,19 +26,19 @@ struct Filter {
     }
 };
 
-void Apply(Sound& sound, std::span<const Filter> filters);  // applies the filters in this order
-inline void Apply(Sound& sound, const Filter& filter) { Apply(sound, {&filter, 1}); }
+void ApplyFilters(Sound& sound, std::span<const Filter> filters);  // applies the filters in this order
+inline void ApplyFilters(Sound& sound, const Filter& filter) { ApplyFilters(sound, {&filter, 1}); }
 
 // Returns the perceived loudness in LUFS, ignoring pauses. Silence is about -100.
 double Loudness(const Sound& sound);
-double LoudestMoment(const Sound& sound);  // loudness of the loudest 0.4 s, in LUFS
-double Peak(const Sound& sound);
+double MaxLoudness(const Sound& sound);  // loudness of the loudest 0.4 s, in LUFS
+double PeakLevel(const Sound& sound);
 
 // Lowers the volume of passages louder than `threshold` (in decibels). `attack` and `release` are in seconds.
 void Compress(Sound& sound, double threshold, double ratio, double attack, double release);
 // Lowers the volume at each of `times`, such as bass drum hits, and restores it within `release` seconds.
 void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release);
-void Limit(Sound& sound, double decibels);  // caps the peaks at `decibels`, relative to full scale
+void LimitPeaks(Sound& sound, double decibels);  // caps the peaks at `decibels`, relative to full scale
 
 // These two functions return only the effect, without the original sound.
 Sound MakeReverb(const Sound& sound, double seconds, double brightness);

@@ -5,7 +5,7 @@
 
 namespace velmorine::content {
 
-Sound Play(const std::string& sound, std::vector<Note> notes, bool isMelody, double seconds) {
+Sound PlayNotes(const std::string& sound, std::vector<Note> notes, bool isMelody, double seconds) {
     const size_t atSign = sound.find('@'), colon = sound.find(':');
     const std::string name = sound.substr(0, std::min(atSign, colon));
     for (auto& note : notes) {
@@ -14,7 +14,7 @@ Sound Play(const std::string& sound, std::vector<Note> notes, bool isMelody, dou
     }
     if (name.starts_with("kit")) return PlaySampled(int(ParseNumber(name.substr(3))), true, false, notes, seconds);
     if (std::isdigit(name[0])) return PlaySampled(int(ParseNumber(name)), false, isMelody, notes, seconds);
-    return PlayVoice(name, notes, seconds);
+    return PlaySynthesised(name, notes, seconds);
 }
 
 }

@@ -20,7 +20,7 @@ struct Sound {
     void Resize(size_t size) { left.resize(size), right.resize(size); }
     // Mixes in another sound, starting at `at` seconds. Anything beyond the end is cut off. `pan`: -1 is left, 1 is
     // right.
-    void Add(const Sound& other, double gain = 1, double pan = 0, double at = 0);
+    void MixIn(const Sound& other, double gain = 1, double pan = 0, double at = 0);
     void Scale(double gain);
     Sound Cut(size_t begin, size_t end) const;
 };

@@ -121,7 +121,7 @@ double Saw(double phase, double step) {
     return value;
 }
 
-void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
+void AddPatchNote(const Patch& patch, const Note& note, Random& random, Sound& out) {
     const double hertz = ToHertz(note.pitch), length = note.end - note.start;
     const size_t begin = size_t(note.start * sampleRate), count = size_t((length + 5 * patch.release) * sampleRate);
     const int voices = std::max(1, patch.sawCount);
@@ -295,7 +295,7 @@ template <class List> const auto* Find(const List& list, std::string_view name) 
 
 }
 
-Sound PlayVoice(std::string_view name, const std::vector<Note>& notes, double seconds) {
+Sound PlaySynthesised(std::string_view name, const std::vector<Note>& notes, double seconds) {
     Sound sound(seconds);
     Random random(1);
     const Patch* patch = Find(patches, name);
@@ -307,7 +307,7 @@ Sound PlayVoice(std::string_view name, const std::vector<Note>& notes, double se
     if (!patch && !drum) throw std::runtime_error("unknown sound " + std::string(name));
     for (auto& note : notes) {
         if (patch) {
-            Play(*patch, note, random, sound);
+            AddPatchNote(*patch, note, random, sound);
             continue;
         }
         Stroke stroke{.time = 0, .length = std::max(0.01, note.end - note.start), .random = random};

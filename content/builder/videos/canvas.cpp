@@ -6,7 +6,7 @@
 
 namespace velmorine::content {
 
-Light ReadLight(std::string_view color) {
+Light ParseColor(std::string_view color) {
     const unsigned long rgb = std::stoul(std::string(color.substr(1)), nullptr, 16);
     return Light{float(rgb >> 16), float(rgb >> 8 & 255), float(rgb & 255), 0} / 255.f;
 }
@@ -59,7 +59,7 @@ void Canvas::Fill(Light top, Light bottom) {
         std::fill_n(&pixels[size_t(y) * width], width, top + (bottom - top) * (float(y) / float(height)));
 }
 
-void Canvas::AddGlow(Spot centre, double radius, Light color) {
+void Canvas::AddGlow(Point centre, double radius, Light color) {
     const int top = std::max(0, int(centre.y - radius)), bottom = std::min(height - 1, int(centre.y + radius));
     const float squaredRadius = float(radius * radius);
     for (int y = top; y <= bottom; ++y) {
@@ -72,7 +72,7 @@ void Canvas::AddGlow(Spot centre, double radius, Light color) {
     }
 }
 
-void Canvas::AddBeam(Spot from, double angle, double spread, Light color) {
+void Canvas::AddBeam(Point from, double angle, double spread, Light color) {
     const double slope = std::tan(angle);
     for (int y = std::max(0, int(from.y)); y < height; ++y) {
         const double dy = y - from.y, middle = from.x + dy * slope, halfWidth = 2 + dy * spread;
@@ -85,7 +85,7 @@ void Canvas::AddBeam(Spot from, double angle, double spread, Light color) {
     }
 }
 
-void Canvas::FillBox(Spot centre, double boxWidth, double boxHeight, Light color, double strength) {
+void Canvas::FillBox(Point centre, double boxWidth, double boxHeight, Light color, double strength) {
     const int left = std::max(0, int(centre.x - boxWidth / 2)),
               right = std::min(width, int(centre.x + boxWidth / 2) + 1);
     const int top = std::max(0, int(centre.y - boxHeight / 2)),
@@ -97,7 +97,7 @@ void Canvas::FillBox(Spot centre, double boxWidth, double boxHeight, Light color
         }
 }
 
-void Canvas::AddLine(Spot from, Spot to, double thickness, Light color) {
+void Canvas::AddLine(Point from, Point to, double thickness, Light color) {
     const double length = std::hypot(to.x - from.x, to.y - from.y);
     const int steps = std::max(1, int(length / thickness * 1.6));
     for (int i = 0; i <= steps; ++i) {

@@ -9,9 +9,9 @@ namespace velmorine::content {
 
 // RGB values, plus the opacity in sprites. 1 is the maximum brightness of a screen, which lights may exceed.
 using Light = float __attribute__((vector_size(16)));
-Light ReadLight(std::string_view color);  // parses a colour such as "#FF5FA2"
+Light ParseColor(std::string_view color);  // parses a colour such as "#FF5FA2"
 
-struct Spot {
+struct Point {
     double x = 0, y = 0;
 };
 
@@ -32,7 +32,7 @@ private:
 };
 
 struct Placement {
-    Spot foot;  // centre of the sprite's lower edge
+    Point foot;  // centre of the sprite's lower edge
     double height = 0, angle = 0;
     bool isMirrored = false;
 };
@@ -45,11 +45,11 @@ public:
     std::vector<Light> pixels;
 
     void Fill(Light top, Light bottom);
-    void AddGlow(Spot centre, double radius, Light color);
+    void AddGlow(Point centre, double radius, Light color);
     // Adds a beam that shines downwards. At angle 0, it is vertical.
-    void AddBeam(Spot from, double angle, double spread, Light color);
-    void FillBox(Spot centre, double width, double height, Light color, double strength = 1);
-    void AddLine(Spot from, Spot to, double thickness, Light color);  // a glowing line
+    void AddBeam(Point from, double angle, double spread, Light color);
+    void FillBox(Point centre, double width, double height, Light color, double strength = 1);
+    void AddLine(Point from, Point to, double thickness, Light color);  // a glowing line
     void DrawSprite(const Sprite& sprite, const Placement& placement, Light lit, Light rim);
     void ScaleUp(const Canvas& small);  // replaces the frame with an enlarged copy of `small`
 };

@@ -82,7 +82,7 @@ Film::Film(int width, int height, int framesPerSecond) : writer_(std::make_uniqu
 
 Film::~Film() = default;
 
-void Film::Add(const Canvas& canvas) {
+void Film::AddFrame(const Canvas& canvas) {
     Writer& writer = *writer_;
     Bytes* out = writer.pixels.data();
     for (const Light& light : canvas.pixels) {

@@ -10,7 +10,7 @@ class Film {
 public:
     Film(int width, int height, int framesPerSecond);
     ~Film();
-    void Add(const Canvas& canvas);
+    void AddFrame(const Canvas& canvas);
     std::string Finish();  // returns the file's content
 
 private:

@@ -33,7 +33,8 @@ constexpr int ticksPerBeat = 4 * ticksPerStep;
 
 }
 
-Show::Show(const Score& score, Wall wall, Light first, Light second, std::vector<Singer> singers, Sprite crowd)
+StageShow::StageShow(const Score& score, Wall wall, Light first, Light second, std::vector<Singer> singers,
+                     Sprite crowd)
     : wall_(wall), first_(first), second_(second), singers_(std::move(singers)), crowd_(std::move(crowd)) {
     const auto secondsAt = [&](double tick) { return leadIn + score.ToSeconds(tick); };
     for (int tick = 0; tick <= score.length; tick += ticksPerBeat) beats_.push_back(secondsAt(tick));
@@ -52,7 +53,7 @@ Show::Show(const Score& score, Wall wall, Light first, Light second, std::vector
         }
 }
 
-MusicState Show::MusicAt(double seconds) const {
+MusicState StageShow::MusicAt(double seconds) const {
     MusicState music{.seconds = seconds};
     const auto next = std::ranges::upper_bound(beats_, seconds);
     if (next == beats_.begin()) music.beat = (seconds - beats_[0]) / (beats_[1] - beats_[0]);
@@ -71,7 +72,7 @@ MusicState Show::MusicAt(double seconds) const {
 
 // Alternates between shots of all singers, a single one, and two or three. If the video has only one singer, she stays
 // in the middle.
-Show::Shot Show::ChooseShot(const MusicState& music) const {
+StageShow::Shot StageShow::ChooseShot(const MusicState& music) const {
     const int shotNumber = shotOfBar_[size_t(music.bar)], count = int(singers_.size());
     const double drift = (music.beat / 4 - music.bar + music.bar % 4) / 4;
     Shot shot{.singers = {}, .drift = shotNumber % 2 ? drift : -drift};
@@ -85,7 +86,7 @@ Show::Shot Show::ChooseShot(const MusicState& music) const {
     return shot;
 }
 
-void Show::DrawWall(const MusicState& music, const Shot& shot) {
+void StageShow::DrawWall(const MusicState& music, const Shot& shot) {
     Canvas& canvas = lights_;
     const double width = canvas.width, height = canvas.height, strength = 0.35 + 0.65 * music.energy;
     canvas.Fill(second_ * float(0.05 + 0.05 * strength) + Light{0.03f, 0.025f, 0.07f},
@@ -105,8 +106,8 @@ void Show::DrawWall(const MusicState& music, const Shot& shot) {
         for (int i = 0; i < 46; ++i) {
             const double depth = 0.35 + 0.65 * StableRandom(i),
                          rise = std::fmod(StableRandom(i, 1) + music.seconds * 0.022 * (0.6 + depth), 1);
-            const Spot lantern{width * StableRandom(i, 2) + std::sin(music.seconds * 0.6 + i) * 7 + pan * depth,
-                               height * (1.05 - 1.15 * rise)};
+            const Point lantern{width * StableRandom(i, 2) + std::sin(music.seconds * 0.6 + i) * 7 + pan * depth,
+                                height * (1.05 - 1.15 * rise)};
             const double flicker = 0.75 + 0.25 * std::sin(music.seconds * (2 + StableRandom(i, 3) * 3) + i);
             canvas.AddGlow(lantern, 30 * depth,
                            (i % 3 ? first_ : second_) * float(0.30 * flicker * (0.5 + 0.5 * glow)));
@@ -117,10 +118,10 @@ void Show::DrawWall(const MusicState& music, const Shot& shot) {
             const double age = std::fmod(StableRandom(i) + music.seconds * (0.05 + 0.12 * strength), 1),
                          distance = age * age;
             const double angle = tau * StableRandom(i, 1);
-            const Spot middle{width * 0.5 + pan, height * 0.36};
+            const Point middle{width * 0.5 + pan, height * 0.36};
             const auto spotAt = [&](double radius) {
-                return Spot{middle.x + std::cos(angle) * radius * width * 0.7,
-                            middle.y + std::sin(angle) * radius * width * 0.7};
+                return Point{middle.x + std::cos(angle) * radius * width * 0.7,
+                             middle.y + std::sin(angle) * radius * width * 0.7};
             };
             canvas.AddLine(spotAt(distance), spotAt(distance * (1 + 0.14 * strength)), 1.6 + 1.6 * distance,
                            (i % 4 ? second_ : first_) * float(0.65 * age));
@@ -145,7 +146,7 @@ void Show::DrawWall(const MusicState& music, const Shot& shot) {
 }
 
 // Stairs towards the audience, with a strip of light along each edge.
-void Show::DrawSteps(Canvas& canvas, Spot top, double width, Light lamps) const {
+void StageShow::DrawSteps(Canvas& canvas, Point top, double width, Light lamps) const {
     const double stepHeight = canvas.height * 0.032;
     for (int i = 0; top.y < canvas.height; ++i, top.y += stepHeight, width += stepHeight * 0.9) {
         const double fade = std::exp(-i * 0.35);
@@ -158,7 +159,7 @@ void Show::DrawSteps(Canvas& canvas, Spot top, double width, Light lamps) const 
 // During a song, the lanes cover a triangle of the video, from the top centre to the lower corners. To keep the
 // singers' faces visible, those in the middle are high up and far away, and the others are lower and closer to the
 // camera.
-void Show::DrawSingers(Canvas& canvas, const MusicState& music, const Shot& shot) const {
+void StageShow::DrawSingers(Canvas& canvas, const MusicState& music, const Shot& shot) const {
     const double width = canvas.width, height = canvas.height, count = double(shot.singers.size());
     const double zoom = 1 + 0.04 * std::abs(shot.drift) + 0.012 * music.kick * music.energy;
     const bool isDark = music.beat < 8;  // only shows outlines in the first two bars
@@ -175,8 +176,8 @@ void Show::DrawSingers(Canvas& canvas, const MusicState& music, const Shot& shot
         const double size = (shot.height + shot.growth * centreDistance) * zoom;
         const double face = shot.isSolo ? 0.3 : 0.215 + 1.3 * centreDistance * centreDistance,
                      floor = face + 0.82 * size;
-        const Spot foot{width * (x + shot.drift * 0.015) + sway * size * height * 0.02,
-                        height * (floor - size * bounce)};
+        const Point foot{width * (x + shot.drift * 0.015) + sway * size * height * 0.02,
+                         height * (floor - size * bounce)};
         const bool isSinging = music.isSung && (count < 4 || std::abs(offset) < 1 || music.energy > 0.8);
         const float brightness = isDark ? 0.05f : float(0.74 + 0.2 * music.energy + 0.08 * music.kick);
         const Light lamps = (first_ + second_) * 0.5f;
@@ -192,13 +193,13 @@ void Show::DrawSingers(Canvas& canvas, const MusicState& music, const Shot& shot
     }
 }
 
-void Show::DrawHall(Canvas& canvas, const MusicState& music) const {
+void StageShow::DrawHall(Canvas& canvas, const MusicState& music) const {
     const double width = canvas.width, height = canvas.height;
     const int sticks = 44;
     for (int i = 0; i < sticks; ++i) {
         const double x = width * (i + StableRandom(i)) / sticks, depth = StableRandom(i, 1);
         const double wave = std::sin(music.beat * tau / 4 + StableRandom(i, 2) * 0.9) * 0.45;
-        const Spot hand{x + wave * 8, height * (0.955 + 0.05 * depth) - std::abs(wave) * 5 - 6 * music.energy};
+        const Point hand{x + wave * 8, height * (0.955 + 0.05 * depth) - std::abs(wave) * 5 - 6 * music.energy};
         const double length = 15 + 7 * depth;
         const Light color = StableRandom(i, 3) < 0.6 ? first_ : second_;
         canvas.AddLine(hand, {hand.x + std::sin(wave) * length, hand.y - std::cos(wave) * length}, 3.6,
@@ -225,7 +226,7 @@ void Show::DrawHall(Canvas& canvas, const MusicState& music) const {
     }
 }
 
-void Show::Draw(Canvas& canvas, double seconds) {
+void StageShow::Draw(Canvas& canvas, double seconds) {
     if (lights_.width == 0) lights_ = Canvas(canvas.width / 2, canvas.height / 2);
     const MusicState music = MusicAt(seconds);
     const Shot shot = ChooseShot(music);

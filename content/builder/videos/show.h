@@ -22,11 +22,11 @@ struct MusicState {
 };
 
 // Draws a stage show for a song: lights, an LED wall, the singers and the audience.
-class Show {
+class StageShow {
 public:
     enum class Wall { Waves, Lanterns, Stars };
 
-    Show(const Score& score, Wall wall, Light first, Light second, std::vector<Singer> singers, Sprite crowd);
+    StageShow(const Score& score, Wall wall, Light first, Light second, std::vector<Singer> singers, Sprite crowd);
     void Draw(Canvas& canvas, double seconds);
     double seconds() const { return length_; }
 
@@ -42,7 +42,7 @@ private:
     MusicState MusicAt(double seconds) const;
     Shot ChooseShot(const MusicState& music) const;
     void DrawWall(const MusicState& music, const Shot& shot);
-    void DrawSteps(Canvas& canvas, Spot top, double width, Light lamps) const;
+    void DrawSteps(Canvas& canvas, Point top, double width, Light lamps) const;
     void DrawSingers(Canvas& canvas, const MusicState& music, const Shot& shot) const;
     void DrawHall(Canvas& canvas, const MusicState& music) const;
 

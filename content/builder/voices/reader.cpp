@@ -54,11 +54,11 @@ float Interpolate(const std::vector<float>& samples, double position) {
 
 }
 
-Sound ReadAloud(const std::string& text, double hertz, double throat) {
-    // Divides the pitch and pace by `throat`, then plays the speech at `throat` times its speed. This restores both,
+Sound ReadAloud(const std::string& text, double hertz, double formantScale) {
+    // Divides the pitch and pace by `formantScale`, then plays the speech at `formantScale` times its speed. This restores both,
     // but scales the formants.
-    const auto samples = RunFlite(text, hertz / throat, 1.05 * throat);
-    const double step = readerRate * throat / sampleRate;
+    const auto samples = RunFlite(text, hertz / formantScale, 1.05 * formantScale);
+    const double step = readerRate * formantScale / sampleRate;
     Sound sound;
     for (double at = 0; at < double(samples.size()); at += step) sound.left.push_back(Interpolate(samples, at));
     sound.Resize(sound.left.size() + sampleRate / 2);

@@ -5,7 +5,7 @@
 
 namespace velmorine::content {
 
-// Reads an English text aloud with the program flite. `throat` scales the formants.
-Sound ReadAloud(const std::string& text, double hertz, double throat);
+// Reads an English text aloud with the program flite. `formantScale` scales the formants.
+Sound ReadAloud(const std::string& text, double hertz, double formantScale);
 
 }

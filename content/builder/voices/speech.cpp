@@ -68,7 +68,7 @@ std::vector<Tone> PlanTones(const Speaker& speaker, const std::vector<Syllable>&
         const double openSeconds = std::max(0.05, (syllables[i].seconds - fixedSeconds) / std::max(1, openCount));
         for (const char letter : syllables[i].sounds) {
             const Phoneme& phoneme = phonemes.at(letter);
-            tones.push_back({phoneme, end, speaker.pitch + speaker.tune[i % speaker.tune.size()]});
+            tones.push_back({phoneme, end, speaker.pitch + speaker.pitchOffsets[i % speaker.pitchOffsets.size()]});
             end += phoneme.seconds > 0 ? phoneme.seconds : openSeconds;
         }
     }
@@ -123,7 +123,7 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
         approach(current.formant3, tone.phoneme.formant3, 0.022);
         approach(current.voice, next && !isEnding ? tone.phoneme.voice : 0, isEnding ? 0.05 : 0.014);
         approach(current.breath,
-                 next && !isEnding ? tone.phoneme.breath + speaker.breath * tone.phoneme.voice * 0.35 : 0, 0.02);
+                 next && !isEnding ? tone.phoneme.breath + speaker.breathiness * tone.phoneme.voice * 0.35 : 0, 0.02);
         approach(current.hiss, next && !isEnding ? tone.phoneme.hiss : 0, 0.006);
         approach(pitch, tone.pitch - (time > end - 0.12 ? 1.2 : 0), 0.03);
         approach(drift, gaussian(random) * 0.5, 0.06);
@@ -133,11 +133,12 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
 
         // If the pitch is above the lowest resonance, raises that resonance, as singers do by opening the mouth
         // further.
-        const double lowest = std::max(current.formant1 * speaker.throat, hertz * 1.03);
+        const double lowest = std::max(current.formant1 * speaker.formantScale, hertz * 1.03);
         resonances[0].Tune(lowest, 90),
-            resonances[1].Tune(std::max(current.formant2 * speaker.throat, lowest + 250), 110);
-        resonances[2].Tune(current.formant3 * speaker.throat, 170), resonances[3].Tune(3900 * speaker.throat, 280);
-        resonances[4].Tune(4900 * speaker.throat, 380);
+            resonances[1].Tune(std::max(current.formant2 * speaker.formantScale, lowest + 250), 110);
+        resonances[2].Tune(current.formant3 * speaker.formantScale, 170),
+            resonances[3].Tune(3900 * speaker.formantScale, 280);
+        resonances[4].Tune(4900 * speaker.formantScale, 380);
         if (tone.phoneme.hiss > 0) hissFilter.Retune(Filter::BandPass(tone.phoneme.hissHertz, 1.2));
 
         const int overtones = int(9000 / hertz);

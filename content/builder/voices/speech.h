@@ -7,8 +7,8 @@ namespace velmorine::content {
 
 struct Speaker {
     double pitch = 62;  // 60 is middle C
-    double throat = 1, breath = 0.15;
-    std::vector<double> tune;  // semitones above `pitch`, one per syllable, repeated
+    double formantScale = 1, breathiness = 0.15;
+    std::vector<double> pitchOffsets;  // semitones above `pitch`, one per syllable, repeated
 };
 
 struct Syllable {
