@@ -44,7 +44,7 @@ void List::RecycleCell(Cell cell) {
 }
 
 void List::AddCell(int index) {
-    if (SourceIsGone()) return;
+    if (IsSourceDestroyed()) return;
     addingIndex_ = index;
     SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &TakeCell(row);
     if (!object) return;
@@ -53,9 +53,9 @@ void List::AddCell(int index) {
         RecycleCell({*object, lastTakenName_, index, false});
         return;
     }
-    const bool isFirst = cells_.empty() || index < cells_.front().index;
-    object->SetIndex(isFirst ? 0 : cellParent_->children().size());  // cells are drawn in the order of the list
-    cells_.insert(isFirst ? cells_.begin() : cells_.end(),
+    const bool isAtStart = cells_.empty() || index < cells_.front().index;
+    object->SetIndex(isAtStart ? 0 : cellParent_->children().size());  // cells are drawn in the order of the list
+    cells_.insert(isAtStart ? cells_.begin() : cells_.end(),
                   {*object, lastTakenName_, index, CrossAxis(object->box.size) == 0});
 }
 

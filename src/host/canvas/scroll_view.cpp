@@ -69,7 +69,7 @@ void Scroller::OnDrag(const Pointer& pointer) {
     const Vec2 movement = pointer.step * (1 / pixelsPerUnit_);
     if (horizontal) pulledPosition_.x += movement.x;
     if (vertical) pulledPosition_.y += movement.y;
-    const Vec2 overshoot = Overshoot(pulledPosition_), view = ViewSize();
+    const Vec2 overshoot = Overshoot(pulledPosition_), viewSize = ViewSize();
     // The further the content is pulled beyond its end, the less it follows the finger.
     auto withResistance = [&](float distance, float viewLength) {
         return !elastic || viewLength <= 0
@@ -77,7 +77,7 @@ void Scroller::OnDrag(const Pointer& pointer) {
                    : distance - distance / (1 + std::abs(distance) * kPullFactor / viewLength) * kPullFactor;
     };
     SetContentAnchoredPosition(pulledPosition_ -
-                               Vec2{withResistance(overshoot.x, view.x), withResistance(overshoot.y, view.y)});
+                               Vec2{withResistance(overshoot.x, viewSize.x), withResistance(overshoot.y, viewSize.y)});
 }
 
 void Scroller::OnEndDrag(const Pointer&) {

@@ -115,8 +115,8 @@ void InputReader::HandleEvent(const SDL_Event& event) {
             break;
         case SDL_WINDOWEVENT:
             switch (event.window.event) {
-                case SDL_WINDOWEVENT_MINIMIZED: Suspend(true); break;
-                case SDL_WINDOWEVENT_RESTORED: Suspend(false); break;
+                case SDL_WINDOWEVENT_MINIMIZED: SetSuspended(true); break;
+                case SDL_WINDOWEVENT_RESTORED: SetSuspended(false); break;
                 // Only minimising the window suspends the game, not switching to another window.
                 case SDL_WINDOWEVENT_FOCUS_LOST: nextInput_.away = true; break;
                 case SDL_WINDOWEVENT_FOCUS_GAINED: nextInput_.away = false; break;
@@ -163,9 +163,9 @@ void InputReader::SetKeyState(size_t key, bool isDown) {
     (isDown ? nextInput_.down : nextInput_.up)[key] = true;
 }
 
-void InputReader::Suspend(bool suspended) {
-    if (suspended == suspended_) return;
-    suspended_ = suspended;
+void InputReader::SetSuspended(bool suspended) {
+    if (suspended == isSuspended_) return;
+    isSuspended_ = suspended;
     (suspended ? nextInput_.suspended : nextInput_.resumed) = true;
     if (!suspended) return;
     fingers_.CancelAll(Clock::monotonic());

@@ -22,7 +22,7 @@ private:
     void HandleText(const std::string& text);
     void HandleKey(const SDL_Event& event);
     void SetKeyState(size_t key, bool isDown);
-    void Suspend(bool suspended);
+    void SetSuspended(bool suspended);
 
     Fingers fingers_, otherButtons_;
     Input nextInput_;
@@ -33,7 +33,7 @@ private:
     // input method delivers it later.
     std::string ignoredText_;
     std::map<size_t, Vec2> keyPositions_;
-    bool suspended_ = false;
+    bool isSuspended_ = false;
 };
 
 }
