@@ -26,27 +26,27 @@ std::string WriteChancesJson(const Content& content, Language language, int64_t 
         if (!row) return "";
         return language == Language::Korean ? row->koKR : language == Language::Japanese ? row->jaJP : row->enUS;
     };
-    Json cards = Json::object(), packs = Json::array();
+    Json cardsJson = Json::object(), packsJson = Json::array();
     for (const CardData& card : content.Rows(allCards)) {
         const ArtistData* artist = content.Find(artists, card.artist);
         const ThemeData* theme = content.Find(themes, card.theme);
         const URLs* picture = content.Find(urls, std::stoll("0" + card.cardImageSmall));
-        cards[std::to_string(card.code)] = {{"name", translate(card.cardName)},
-                                            {"member", artist ? translate(artist->localeName) : ""},
-                                            {"theme", theme ? translate(theme->localeName) : ""},
-                                            {"picture", picture ? picture->url : ""}};
+        cardsJson[std::to_string(card.code)] = {{"name", translate(card.cardName)},
+                                                {"member", artist ? translate(artist->localeName) : ""},
+                                                {"theme", theme ? translate(theme->localeName) : ""},
+                                                {"picture", picture ? picture->url : ""}};
     }
     std::vector<CardPackData> sortedPacks = content.Rows(cardPacks);
     std::ranges::sort(sortedPacks, {}, &CardPackData::index);
     for (const CardPackData& pack : sortedPacks) {
         const PackChances chances = CalculateChances(content, pack, now);
-        Json& packEntry =
-            packs.emplace_back(Json{{"title", translate(pack.title)}, {"description", translate(pack.description)}});
+        Json& packEntry = packsJson.emplace_back(
+            Json{{"title", translate(pack.title)}, {"description", translate(pack.description)}});
         for (auto& [grade, probability] : chances.grades)
             packEntry["grades"].push_back({std::string(1, "CBASRN"[size_t(grade)]), 100 * probability});
         for (auto& [card, probability] : chances.cards) packEntry["cards"].push_back({card->code, 100 * probability});
     }
-    return Json{{"cards", cards}, {"packs", packs}}.dump();
+    return Json{{"cards", cardsJson}, {"packs", packsJson}}.dump();
 }
 
 }

@@ -15,11 +15,11 @@ namespace {
 constexpr Sheet<CollectEventData> collectEvents{"collecteventdata"};
 
 struct BoxContent : IAsset {  // one of the possible contents of a box
-    int16_t box = 0;          // 0: general, 1: premium
+    int16_t boxType = 0;      // 0: general, 1: premium
     int16_t weight = 0;
     PackageList package;
     static void VisitFields(auto& visit) {
-        IAsset::VisitFields(visit), visit("box", &BoxContent::box), visit("share", &BoxContent::weight),
+        IAsset::VisitFields(visit), visit("box", &BoxContent::boxType), visit("share", &BoxContent::weight),
             visit("gives", &BoxContent::package);
     }
 };
@@ -27,14 +27,14 @@ constexpr Sheet<BoxContent> boxContents{"collectboxdata"};
 
 struct CollectProgress {
     UnixMs start = 0;  // identifies the occurrence of the event
-    int32_t items = 0;
+    int32_t itemCount = 0;
     UnixMs lastOpenedAt = 0;      // when the premium box was last opened
     int32_t openedCount = 0;      // number of premium boxes opened on that day
     UnixMs previousOpenedAt = 0;  // the same values for another day, in case the clock was wrong
     int32_t previousOpenedCount = 0;
     static void VisitFields(auto& visit) {
         using T = CollectProgress;
-        visit("start", &T::start), visit("items", &T::items), visit("lastOpen", &T::lastOpenedAt),
+        visit("start", &T::start), visit("items", &T::itemCount), visit("lastOpen", &T::lastOpenedAt),
             visit("opened", &T::openedCount);
         visit("lastOpenBefore", &T::previousOpenedAt), visit("openedBefore", &T::previousOpenedCount);
     }
@@ -70,7 +70,7 @@ CollectProgress GetCollectProgress(RequestContext& context, const CollectEventDa
 
 CollectEventInfo GetCollectInfo(RequestContext& context, int16_t eventCode) {
     const CollectProgress progress = GetCollectProgress(context, RequireCollectEvent(context, eventCode));
-    CollectEventInfo info{.itemHaveCount = progress.items, .premiumBoxOpenCount = progress.openedCount};
+    CollectEventInfo info{.itemHaveCount = progress.itemCount, .premiumBoxOpenCount = progress.openedCount};
     if (progress.lastOpenedAt) info.premiumBoxLastOpenTime = progress.lastOpenedAt;
     return info;
 }
@@ -79,7 +79,7 @@ const PackageList& DrawBoxContent(const RequestContext& context, int boxType) {
     std::vector<const BoxContent*> candidates;
     int totalWeight = 0;
     for (const BoxContent& content : context.content.Rows(boxContents))
-        if (content.box == boxType) candidates.push_back(&content), totalWeight += content.weight;
+        if (content.boxType == boxType) candidates.push_back(&content), totalWeight += content.weight;
     Require(totalWeight > 0);
     int roll = SystemExtension::RandomRangeSafe(0, totalWeight);
     return (*std::ranges::find_if(candidates, [&](const BoxContent* content) { return (roll -= content->weight) < 0; }))
@@ -91,8 +91,8 @@ PlayGotcha OpenBox(RequestContext& context, int16_t eventCode, CollectEventBoxOp
     const CollectEventData& event = RequireCollectEvent(context, eventCode);
     CollectProgress progress = GetCollectProgress(context, event);
     const auto payItems = [&](int price) {
-        Require(progress.items >= price, ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM);
-        progress.items -= price;
+        Require(progress.itemCount >= price, ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM);
+        progress.itemCount -= price;
     };
     if (openType == GeneralBox) payItems(event.openItemValue1);
     else {
@@ -106,7 +106,7 @@ PlayGotcha OpenBox(RequestContext& context, int16_t eventCode, CollectEventBoxOp
         progress.lastOpenedAt = context.now, ++progress.openedCount;
     }
     context.PutOccurrence(collectProgress, event.code64, progress);
-    PlayGotcha response{.ticketCount = progress.items};
+    PlayGotcha response{.ticketCount = progress.itemCount};
     GivePackage(context, response.receiveItem, DrawBoxContent(context, openType == GeneralBox ? 0 : 1));
     return response;
 }
@@ -114,7 +114,7 @@ PlayGotcha OpenBox(RequestContext& context, int16_t eventCode, CollectEventBoxOp
 void SeedShowcaseCollectEvent(RequestContext& context) {
     if (const CollectEventData* event = CurrentCollectEvent(context)) {
         CollectProgress progress = GetCollectProgress(context, *event);
-        progress.items = 1240;
+        progress.itemCount = 1240;
         context.PutOccurrence(collectProgress, event->code64, progress);
     }
 }
@@ -131,7 +131,7 @@ int AddCollectedItems(RequestContext& context, Difficult difficulty, int itemCou
     if (!itemCount || !event || context.now >= event->timeGetItemEndAt.value_or(0)) return 0;
     const int bonus = int(float(itemCount) * bonusPercent / 100);
     CollectProgress progress = GetCollectProgress(context, *event);
-    progress.items += itemCount + bonus;
+    progress.itemCount += itemCount + bonus;
     context.PutOccurrence(collectProgress, event->code64, progress);
     return bonus;
 }

@@ -26,7 +26,7 @@ constexpr int leagueWeeksKept = 8;               // number of weeks after which 
 
 struct LeagueEntry {  // a player's participation in one week
     int64_t end = 0;
-    int64_t number = 0;  // higher for entries whose class was determined later, even if the clock was wrong
+    int64_t sequenceNumber = 0;  // higher for entries whose class was determined later, even if the clock was wrong
     LeagueWeeklyClass league{};
     int group = 0;
     bool isRewarded = false;      // the reward was collected or sent
@@ -35,7 +35,7 @@ struct LeagueEntry {  // a player's participation in one week
     static void VisitFields(auto& visit) {
         using T = LeagueEntry;
         visit("end", &T::end), visit("league", &T::league), visit("group", &T::group), visit("isTaken", &T::isRewarded);
-        visit("scores", &T::scores), visit("number", &T::number), visit("isLate", &T::wasCreatedLate);
+        visit("scores", &T::scores), visit("number", &T::sequenceNumber), visit("isLate", &T::wasCreatedLate);
     }
     int64_t Time() const { return end; }
 };
@@ -63,11 +63,11 @@ struct LeagueStanding {
 std::vector<LeagueStanding> CalculateStandings(RequestContext& context, const LeagueEntry& ownEntry,
                                                const LeagueWeek& week) {
     std::vector<LeagueStanding> standings;
-    const auto add = [&](const UserEntity& user, LeagueScores scores) {
+    const auto addStanding = [&](const UserEntity& user, LeagueScores scores) {
         const int total = scores.Total(week);
         standings.push_back({user, std::move(scores), total});
     };
-    add(context.player, ownEntry.scores);
+    addStanding(context.player, ownEntry.scores);
     const auto group =
         context.store.Get(sharedAccount, groups, GroupKey(ownEntry.end, ownEntry.league, ownEntry.group));
     if (group && group->end == ownEntry.end)
@@ -75,19 +75,19 @@ std::vector<LeagueStanding> CalculateStandings(RequestContext& context, const Le
             if (id == context.account.id) continue;
             const auto entry = GetOccurrence(context.store, id, leagueEntries, WeekSlot(ownEntry.end), ownEntry.end);
             const auto player = context.store.Get(id, players);
-            if (player && entry) add(*player, entry->scores);
+            if (player && entry) addStanding(*player, entry->scores);
         }
     for (const Npc& npc : ChooseRivals(context, week, ownEntry.league, ownEntry.group, maxRows - standings.size()))
-        add(npc.user, SimulateLeagueScores(context, npc, week, std::min(context.now, week.end)));
+        addStanding(npc.user, SimulateLeagueScores(context, npc, week, std::min(context.now, week.end)));
     std::ranges::sort(standings, std::greater(), [](const LeagueStanding& standing) {
         return std::tuple(standing.total, standing.scores.updatedAt, standing.user.objectId);
     });
     return standings;
 }
 
-int FindPlace(const std::vector<LeagueStanding>& standings, int64_t account) {
+int FindPlace(const std::vector<LeagueStanding>& standings, int64_t accountId) {
     const auto found =
-        std::ranges::find(standings, account, [](const LeagueStanding& standing) { return standing.user.objectId; });
+        std::ranges::find(standings, accountId, [](const LeagueStanding& standing) { return standing.user.objectId; });
     return int(found - standings.begin());
 }
 
@@ -140,15 +140,15 @@ LeagueEntry JoinCurrentWeek(RequestContext& context) {
         entry = entries.back(), entries.pop_back();
         // If the previous week's entry is newer than this one, the clock was ahead when this one was created. The
         // player's class may have changed since.
-        if (entries.empty() || entries.back().number <= entry.number) return entry;
+        if (entries.empty() || entries.back().sequenceNumber <= entry.sequenceNumber) return entry;
     } else entry.wasCreatedLate = ListAllWeeks(context).size() > entries.size();
     const LeagueWeeklyClass oldClass = entry.league;
     if (!entries.empty())
         entry.league =
             NextClass(context, entries.back(),
                       CalculateStandings(context, entries.back(), GetLeagueWeek(context, entries.back().end)));
-    if (!entry.number || entry.league != oldClass) entry.group = JoinGroup(context, entry.end, entry.league);
-    entry.number = context.store.NewId();
+    if (!entry.sequenceNumber || entry.league != oldClass) entry.group = JoinGroup(context, entry.end, entry.league);
+    entry.sequenceNumber = context.store.NewId();
     context.PutOccurrence(leagueEntries, WeekSlot(entry.end), entry);
     return entry;
 }
@@ -156,11 +156,11 @@ LeagueEntry JoinCurrentWeek(RequestContext& context) {
 // Returns past weeks, oldest first: those with collected rewards if `isRewarded`, otherwise those with uncollected
 // ones. Excludes weeks whose rewards can't be collected any more.
 std::vector<LeagueEntry> ListEndedWeeks(RequestContext& context, bool isRewarded) {
-    std::vector<LeagueEntry> ended = ListStartedWeeks(context);
-    std::erase_if(ended, [&](const LeagueEntry& entry) {
+    std::vector<LeagueEntry> endedWeeks = ListStartedWeeks(context);
+    std::erase_if(endedWeeks, [&](const LeagueEntry& entry) {
         return context.now < entry.end || entry.end + collectTime <= context.now || entry.isRewarded != isRewarded;
     });
-    return ended;
+    return endedWeeks;
 }
 
 bool HasThemeCard(RequestContext& context, int unitNo, int16_t theme) {
@@ -171,16 +171,16 @@ bool HasThemeCard(RequestContext& context, int unitNo, int16_t theme) {
 
 LeagueWeeklyRanking ToRankingRow(const LeagueStanding& standing, int rank, const LeagueWeek& week) {
     using Row = LeagueWeeklyRanking;
-    constexpr std::pair<int16_t Row::*, int32_t Row::*> slots[] = {
+    constexpr std::pair<int16_t Row::*, int32_t Row::*> songFields[] = {
         {&Row::music1Id, &Row::score1}, {&Row::music2Id, &Row::score2}, {&Row::music3Id, &Row::score3},
         {&Row::music4Id, &Row::score4}, {&Row::music5Id, &Row::score5}, {&Row::music6Id, &Row::score6}};
     Row row(rank);
     static_cast<UserEntity&>(row) = standing.user;
     row.updatedAt = standing.scores.updatedAt;
-    for (size_t i = 0; i < std::size(slots); ++i) {
+    for (size_t i = 0; i < std::size(songFields); ++i) {
         const auto& songs = standing.scores.songs;
         const auto song = i < std::min(songs.size(), week.SongCount()) ? songs[i] : LeagueScores::Song();
-        row.*slots[i].first = song.music, row.*slots[i].second = song.score;
+        row.*songFields[i].first = song.music, row.*songFields[i].second = song.score;
     }
     row.appointMusic = week.appointMusic, row.appointTheme = week.appointTheme;
     row.appointScore = standing.scores.appointScore;
@@ -188,8 +188,8 @@ LeagueWeeklyRanking ToRankingRow(const LeagueStanding& standing, int rank, const
 }
 
 LeagueWeekly GetLeagueRanking(RequestContext& context) {
-    const auto unrewarded = ListEndedWeeks(context, false);
-    const LeagueEntry entry = unrewarded.empty() ? JoinCurrentWeek(context) : unrewarded.front();
+    const auto unrewardedWeeks = ListEndedWeeks(context, false);
+    const LeagueEntry entry = unrewardedWeeks.empty() ? JoinCurrentWeek(context) : unrewardedWeeks.front();
     const LeagueWeek week = GetLeagueWeek(context, entry.end);
     LeagueWeekly league{entry.league, entry.end, week.isEvent, {}};
     for (const LeagueStanding& standing : CalculateStandings(context, entry, week))
@@ -199,9 +199,10 @@ LeagueWeekly GetLeagueRanking(RequestContext& context) {
 
 // Each reward applies from place `grade`, counted from 0, until the place where the next reward starts.
 template <class RewardRow>
-RewardList FindClassReward(const RequestContext& context, Sheet<RewardRow> table, LeagueWeeklyClass league, int place) {
+RewardList FindClassReward(const RequestContext& context, Sheet<RewardRow> rewardTable, LeagueWeeklyClass league,
+                           int place) {
     const RewardRow* bestRow = nullptr;
-    for (const RewardRow& row : context.content.Rows(table))
+    for (const RewardRow& row : context.content.Rows(rewardTable))
         if (row.leagueClass == int(league) && row.grade <= place && row.timeStartAt && IsActive(row, context.now) &&
             (!bestRow || row.grade > bestRow->grade))
             bestRow = &row;
@@ -221,14 +222,14 @@ void MarkRewarded(RequestContext& context, LeagueEntry entry) {
 }
 
 LeagueWeeklyReward CollectLeagueReward(RequestContext& context) {
-    const auto unrewarded = ListEndedWeeks(context, false);
-    if (unrewarded.empty()) {
+    const auto unrewardedWeeks = ListEndedWeeks(context, false);
+    if (unrewardedWeeks.empty()) {
         Require(ListEndedWeeks(context, true).empty(), ResponseCode::ALREADY_RECEIVE_REWARD);
         const std::vector<LeagueEntry> entries = ListStartedWeeks(context);
         throw RequestError{!entries.empty() && context.now < entries.back().end ? ResponseCode::NOT_REWARD_TIMING
                                                                                 : ResponseCode::REWARD_TIME_OVER};
     }
-    const LeagueEntry& entry = unrewarded.front();
+    const LeagueEntry& entry = unrewardedWeeks.front();
     const LeagueWeek week = GetLeagueWeek(context, entry.end);
     const std::vector<LeagueStanding> standings = CalculateStandings(context, entry, week);
     LeagueWeeklyReward result{entry.league, NextClass(context, entry, standings), week.isEvent, {}, {}};

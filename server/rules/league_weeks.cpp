@@ -9,27 +9,27 @@ namespace velmorine::server {
 namespace {
 
 // Picks a theme that the cards of the song's album have.
-int16_t ChooseTheme(const RequestContext& context, const MusicData& song, int64_t number) {
+int16_t ChooseTheme(const RequestContext& context, const MusicData& song, int64_t themeNumber) {
     std::vector<int16_t> themes;
     for (const CardData& card : context.content.Rows(allCards))
         if (card.album == song.album && card.type == CardType::Normal && !std::ranges::count(themes, card.theme))
             themes.push_back(card.theme);
-    return themes.empty() ? int16_t{-1} : themes[size_t(number) % themes.size()];
+    return themes.empty() ? int16_t{-1} : themes[size_t(themeNumber) % themes.size()];
 }
 
 }
 
 LeagueWeek GetLeagueWeek(const RequestContext& context, int64_t end) {
-    constexpr int eventEvery = 4, themeEvery = 3;
-    const int64_t number = DayOf(end) / 7;
-    LeagueWeek week{.end = end, .isEvent = number % eventEvery == 0};
-    std::vector<const MusicData*> songs;  // songs that are available to all players
+    constexpr int eventInterval = 4, themeInterval = 3;
+    const int64_t weekNumber = DayOf(end) / 7;
+    LeagueWeek week{.end = end, .isEvent = weekNumber % eventInterval == 0};
+    std::vector<const MusicData*> unlockedSongs;  // songs that are available to all players
     for (const MusicData& song : context.content.Rows(allSongs))
-        if (song.index >= 0 && !song.isLocked) songs.push_back(&song);
-    if (songs.empty()) return week;
-    const MusicData& song = *songs[size_t(number) % songs.size()];
+        if (song.index >= 0 && !song.isLocked) unlockedSongs.push_back(&song);
+    if (unlockedSongs.empty()) return week;
+    const MusicData& song = *unlockedSongs[size_t(weekNumber) % unlockedSongs.size()];
     week.appointMusic = song.code;
-    if (number % themeEvery == 0) week.appointTheme = ChooseTheme(context, song, number / themeEvery);
+    if (weekNumber % themeInterval == 0) week.appointTheme = ChooseTheme(context, song, weekNumber / themeInterval);
     return week;
 }
 
@@ -54,9 +54,9 @@ std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& w
     constexpr size_t candidateCount = 26;  // number of players with a similar skill to choose from
     std::vector<Npc> npcs = AllNpcs(context);
     std::ranges::sort(npcs, {}, &Npc::skill);
-    const size_t lastStart = npcs.size() - std::min(candidateCount, npcs.size());
+    const size_t maxStart = npcs.size() - std::min(candidateCount, npcs.size());
     npcs.erase(npcs.begin(),
-               npcs.begin() + ptrdiff_t(lastStart * size_t(league) / size_t(LeagueWeeklyClass::CLASS_MASTER_3)));
+               npcs.begin() + ptrdiff_t(maxStart * size_t(league) / size_t(LeagueWeeklyClass::CLASS_MASTER_3)));
     npcs.resize(std::min(candidateCount, npcs.size()));
     std::ranges::sort(npcs, {},
                       [&](const Npc& npc) { return StableRandom(npc.user.objectId, week.end / 1000 + group); });
@@ -65,11 +65,11 @@ std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& w
 }
 
 LeagueScores SimulateLeagueScores(const RequestContext& context, const Npc& npc, const LeagueWeek& week, int64_t now) {
-    const auto random = [&](int64_t purpose) { return StableRandom(npc.user.objectId, week.end / 1000 + purpose); };
+    const auto getRandom = [&](int64_t purpose) { return StableRandom(npc.user.objectId, week.end / 1000 + purpose); };
     const Difficult difficulty = npc.skill < 0.35  ? Difficult::EASY
                                  : npc.skill < 0.7 ? Difficult::NORMAL
                                                    : Difficult::HARD;
-    const double eagerness = (npc.skill + random(1)) / 2;  // determines how many songs they play
+    const double eagerness = (npc.skill + getRandom(1)) / 2;  // determines how many songs they play
     struct SimulatedPlay {
         int64_t time = 0;
         const MusicData* song = nullptr;
@@ -78,18 +78,18 @@ LeagueScores SimulateLeagueScores(const RequestContext& context, const Npc& npc,
     for (const MusicData& song : context.content.Rows(allSongs)) {
         if (song.index < 0) continue;
         const bool isSongOfTheWeek = song.code == week.appointMusic;
-        if (random(1000 + song.code) > (isSongOfTheWeek ? 0.4 : 0.2) + 0.7 * eagerness) continue;
+        if (getRandom(1000 + song.code) > (isSongOfTheWeek ? 0.4 : 0.2) + 0.7 * eagerness) continue;
         for (int attempt = 1; attempt <= 3; ++attempt)
-            plays.push_back({week.end - int64_t(random(song.code * 10'000 + attempt) * weekLength), &song});
+            plays.push_back({week.end - int64_t(getRandom(song.code * 10'000 + attempt) * weekLength), &song});
     }
     std::ranges::sort(plays, {}, [](const SimulatedPlay& play) { return std::pair(play.time, play.song->code); });
     LeagueScores scores;
     std::unordered_map<int16_t, int> playCounts;
     for (const auto& [time, song] : plays) {
         if (time > now) break;
-        constexpr double improvement[] = {0.84, 0.93, 1};
-        const int best = SimulateBestScore(context, npc, *song, difficulty, week.end);
-        const int score = int(best * improvement[playCounts[song->code]++]);
+        constexpr double attemptFactors[] = {0.84, 0.93, 1};
+        const int bestScore = SimulateBestScore(context, npc, *song, difficulty, week.end);
+        const int score = int(bestScore * attemptFactors[playCounts[song->code]++]);
         scores.Add(week, {song->code, score}, song->code == week.appointMusic, time);
     }
     return scores;

@@ -74,16 +74,16 @@ std::string LeaderboardName(int16_t code, int64_t startAt) {
 // set aside.
 MarathonProgress SwitchToMarathon(RequestContext& context, const MarathonEventData& event) {
     const MarathonProgress newProgress{.code = event.code, .startAt = *event.timeStartAt};
-    auto last = context.Get(marathonProgress);
-    if (last && last->Time() == newProgress.Time()) return *last;
-    if (last)
-        last->tickets = context.player.marathonEventTicket,
-        context.PutOccurrence<MarathonProgress>(marathonProgress, 0, *last);
+    auto lastProgress = context.Get(marathonProgress);
+    if (lastProgress && lastProgress->Time() == newProgress.Time()) return *lastProgress;
+    if (lastProgress)
+        lastProgress->tickets = context.player.marathonEventTicket,
+        context.PutOccurrence<MarathonProgress>(marathonProgress, 0, *lastProgress);
     const MarathonProgress progress =
         context.GetOccurrence(marathonProgress, 0, newProgress.Time()).value_or(newProgress);
     context.player.marathonEventTicket = progress.tickets;
-    if (const auto dropped = context.PutOccurrence(marathonProgress, 0, progress))
-        Leaderboard(context.store, LeaderboardName(dropped->code, dropped->startAt)).Clear();
+    if (const auto droppedProgress = context.PutOccurrence(marathonProgress, 0, progress))
+        Leaderboard(context.store, LeaderboardName(droppedProgress->code, droppedProgress->startAt)).Clear();
     return progress;
 }
 
@@ -115,11 +115,11 @@ Leaderboard GetMarathonLeaderboard(RequestContext& context, const MarathonEventD
 // Returns the player's rank, starting at 1, or 0 if the player has no points.
 int GetMarathonRank(RequestContext& context, const MarathonEventData& event, const MarathonProgress& progress) {
     if (!progress.points) return 0;
-    Leaderboard board = GetMarathonLeaderboard(context, event, AllNpcs(context));
-    auto entry = board.Find(context.account.id);
+    Leaderboard leaderboard = GetMarathonLeaderboard(context, event, AllNpcs(context));
+    auto entry = leaderboard.Find(context.account.id);
     if (!entry) {  // another player's old record was dropped, and the leaderboard with it
-        board.Put(context.account.id, progress.points, 0);
-        entry = board.Find(context.account.id);
+        leaderboard.Put(context.account.id, progress.points, 0);
+        entry = leaderboard.Find(context.account.id);
     }
     return entry->rank + 1;
 }
@@ -127,11 +127,13 @@ int GetMarathonRank(RequestContext& context, const MarathonEventData& event, con
 MarathonEventRanking ListMarathonRanking(RequestContext& context, bool isTop) {
     const MarathonEventData& event = RequireMarathon(context);
     const std::vector<Npc> npcs = AllNpcs(context);
-    Leaderboard board = GetMarathonLeaderboard(context, event, npcs);
-    const std::vector<LeaderboardEntry> entries = isTop ? board.Top(100) : board.Around(context.account.id, 10, 10);
-    const auto listed = std::ranges::find(entries, context.account.id, &LeaderboardEntry::account);
-    const auto own = listed != entries.end() ? std::optional(*listed) : board.Find(context.account.id);
-    MarathonEventRanking ranking{.eventCode = event.code, .rank = own ? own->rank + 1 : 0};
+    Leaderboard leaderboard = GetMarathonLeaderboard(context, event, npcs);
+    const std::vector<LeaderboardEntry> entries =
+        isTop ? leaderboard.Top(100) : leaderboard.Around(context.account.id, 10, 10);
+    const auto listedEntry = std::ranges::find(entries, context.account.id, &LeaderboardEntry::account);
+    const auto ownEntry =
+        listedEntry != entries.end() ? std::optional(*listedEntry) : leaderboard.Find(context.account.id);
+    MarathonEventRanking ranking{.eventCode = event.code, .rank = ownEntry ? ownEntry->rank + 1 : 0};
     for (const LeaderboardEntry& entry : entries) {
         const auto user = FindUser(context, npcs, entry.account);
         if (!user) continue;
@@ -147,9 +149,9 @@ bool CanCollect(const MarathonProgress& progress, const MarathonEventPointReward
            std::ranges::count(progress.collectedRewards, reward.code) == 0;
 }
 
-Rewards CollectPointReward(RequestContext& context, int64_t code) {
+Rewards CollectPointReward(RequestContext& context, int64_t rewardCode) {
     MarathonProgress progress = SwitchToMarathon(context, RequireMarathon(context));
-    const auto& reward = context.RequireRow(pointRewards, code);
+    const auto& reward = context.RequireRow(pointRewards, rewardCode);
     Require(CanCollect(progress, reward), ResponseCode::REWARD_NOT_ELIGIBLE);
     progress.collectedRewards.push_back(reward.code);
     context.PutOccurrence(marathonProgress, 0, progress);
@@ -169,24 +171,25 @@ std::vector<MarathonExchangeEntity> ListExchangeItems(RequestContext& context) {
     return itemList;
 }
 
-Rewards ExchangeTickets(RequestContext& context, int64_t code, int32_t count) {
+Rewards ExchangeTickets(RequestContext& context, int64_t productCode, int32_t quantity) {
     const MarathonEventData& event = RequireMarathon(context);
     Require(context.now <= event.exchangeLimitAt, ResponseCode::NOT_MARATHON_EVENT_PERIOD);
     MarathonProgress progress = SwitchToMarathon(context, event);
-    const auto& product = context.RequireRow(exchangeItems, code);
-    Require(product.marathonEventCode == progress.code && product.cost > 0 && count > 0,
+    const auto& product = context.RequireRow(exchangeItems, productCode);
+    Require(product.marathonEventCode == progress.code && product.cost > 0 && quantity > 0,
             ResponseCode::NO_EXCHANGEABLE_ITEM);
-    const int64_t price = int64_t{product.cost} * count;
+    const int64_t price = int64_t{product.cost} * quantity;
     Require(price <= context.player.marathonEventTicket, ResponseCode::NOT_ENOUGH_MARATHON_ITEMS);
     auto exchange = std::ranges::find(progress.exchanges, product.code, &Exchange::code);
     if (exchange == progress.exchanges.end()) exchange = progress.exchanges.insert(exchange, {product.code, 0});
-    Require(product.buyCount == 0 || count <= product.buyCount - exchange->count, ResponseCode::NO_EXCHANGEABLE_ITEM);
-    exchange->count += count;
+    Require(product.buyCount == 0 || quantity <= product.buyCount - exchange->count,
+            ResponseCode::NO_EXCHANGEABLE_ITEM);
+    exchange->count += quantity;
     context.player.marathonEventTicket -= int32_t(price);
     context.hasPaid = true;
     context.PutOccurrence(marathonProgress, 0, progress);
     Rewards rewards;
-    GiveItem(context, rewards, product.item, product.quantity * count);
+    GiveItem(context, rewards, product.item, product.quantity * quantity);
     return rewards;
 }
 
@@ -216,9 +219,9 @@ void SendUncollectedRewards(RequestContext& context, MarathonProgress& progress)
     const MarathonEventData* row = context.content.Find(marathons, progress.code);
     if (!row || !row->timeStartAt || !row->timeEndAt) return;
     MarathonEventData event = *row;  // with the times of this occurrence: the row may have moved to a later one
-    const int64_t shift = *row->timeStartAt - progress.startAt;
+    const int64_t timeShift = *row->timeStartAt - progress.startAt;
     for (int64_t* time : {&*event.timeStartAt, &*event.timeEndAt, &event.takeRewardLimitAt, &event.exchangeLimitAt})
-        *time -= shift;
+        *time -= timeShift;
     if (context.now <= FinalDeadline(event)) return;
     for (const MarathonEventPointRewardData& reward : context.content.Rows(pointRewards)) {
         if (!CanCollect(progress, reward) || reward.item == event.eventItem) continue;
@@ -243,9 +246,9 @@ MarathonEventStatusEntity GetMarathonStatus(RequestContext& context) {
     return {event.code, context.player.marathonEventTicket, GetMarathonRank(context, event, progress), progress.points};
 }
 
-void AddToMarathonTotal(RequestContext& context, const MarathonEventData& event, int points) {
+void AddToMarathonTotal(RequestContext& context, const MarathonEventData& event, int addedPoints) {
     MarathonProgress progress = SwitchToMarathon(context, event);
-    progress.points += points;
+    progress.points += addedPoints;
     context.PutOccurrence(marathonProgress, 0, progress);
     GetMarathonLeaderboard(context, event, {}).Put(context.account.id, progress.points, 0);
 }
@@ -279,8 +282,9 @@ void DeliverMarathonRewards(RequestContext& context) {
 std::optional<MarathonEventParameters> AddMarathonPoints(RequestContext& context, const PlayResult& play) {
     const MarathonEventData* event = CurrentMarathon(context);
     if (!event || context.now > *event->timeEndAt) return {};
-    constexpr int bonus[] = {20, 40, 60};  // for EASY, NORMAL and HARD
-    MarathonEventParameters earned{.eventCode = event->code, .difficultyBonus = bonus[int(play.difficulty)]};
+    constexpr int difficultyBonuses[] = {20, 40, 60};  // for EASY, NORMAL and HARD
+    MarathonEventParameters earned{.eventCode = event->code,
+                                   .difficultyBonus = difficultyBonuses[int(play.difficulty)]};
     earned.scorePoints = int(std::sqrt(play.score) / 4);  // grows slowly, to limit the advantage of strong cards
     AddToMarathonTotal(context, *event, earned.difficultyBonus + earned.scorePoints);
     if (IsPlayersFirstDay(context)) return {};  // the points count, but the result screen doesn't show them yet

@@ -12,37 +12,37 @@ namespace {
 constexpr Sheet<MembershipData> membershipRewards{"membershipdata"};
 constexpr Shelf<MembershipEntity> memberships{"memberships"};  // key: product group
 
-void SendDayRewards(RequestContext& context, const MembershipData& day) {
-    for (const PackageEntry& item : ReadPackage(day.packageItem))
-        SendMessage(context, MessageTemplate::Membership, ItemCategory(item.item), item.quantity + item.bonus);
+void SendDayRewards(RequestContext& context, const MembershipData& membershipDay) {
+    for (const PackageEntry& entry : ReadPackage(membershipDay.packageItem))
+        SendMessage(context, MessageTemplate::Membership, ItemCategory(entry.item), entry.quantity + entry.bonus);
 }
 
 // Sends the rewards of the days since the last update. Returns false if the membership has ended.
 bool SendMissedRewards(RequestContext& context, MembershipEntity& membership) {
     if (!membership.lastUpdate) return true;  // new memberships: the game hasn't received them yet
     for (int64_t day = DayOf(membership.lastUpdate); day < DayOf(context.now); ++day) {
-        const MembershipData* next = context.content.Find(membershipRewards, int16_t(membership.code + 1));
-        if (!next || next->days > membership.totalCount || next->days == 1) return false;
-        membership.code = next->code;
-        SendDayRewards(context, *next);
+        const MembershipData* nextDay = context.content.Find(membershipRewards, int16_t(membership.code + 1));
+        if (!nextDay || nextDay->days > membership.totalCount || nextDay->days == 1) return false;
+        membership.code = nextDay->code;
+        SendDayRewards(context, *nextDay);
     }
     return true;
 }
 
 // The first response of each day still contains the previous date, which tells the game that there is a new reward.
 std::vector<MembershipEntity> ListMemberships(RequestContext& context) {
-    std::vector<MembershipEntity> running;
+    std::vector<MembershipEntity> runningMemberships;
     for (MembershipEntity& membership : context.All(memberships)) {
         if (!SendMissedRewards(context, membership)) {
             context.Remove(memberships, membership.productGroup);
             continue;
         }
-        running.push_back(membership);
+        runningMemberships.push_back(membership);
         if (DayOf(membership.lastUpdate) >= DayOf(context.now)) continue;  // updated today, or the clock was set back
         membership.lastUpdate = context.now;
         context.Put(memberships, membership.productGroup, membership);
     }
-    return running;
+    return runningMemberships;
 }
 
 void SeedShowcaseMembership(RequestContext& context) {  // the showcase player's membership is on its twelfth day
@@ -51,11 +51,11 @@ void SeedShowcaseMembership(RequestContext& context) {  // the showcase player's
 
 }
 
-void StartMembership(RequestContext& context, int16_t productGroup, int16_t firstDay, int count) {
+void StartMembership(RequestContext& context, int16_t productGroup, int16_t firstDayCode, int dayCount) {
     auto existing = context.Get(memberships, productGroup);
     Require(!existing || !SendMissedRewards(context, *existing), ResponseCode::NOT_ENOUGH_BUY_COUNT);
-    context.Put(memberships, productGroup, MembershipEntity{firstDay, productGroup, count, 0});
-    SendDayRewards(context, context.RequireRow(membershipRewards, firstDay));
+    context.Put(memberships, productGroup, MembershipEntity{firstDayCode, productGroup, dayCount, 0});
+    SendDayRewards(context, context.RequireRow(membershipRewards, firstDayCode));
 }
 
 void AddMembershipRules(Rules& rules) {

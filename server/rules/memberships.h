@@ -3,8 +3,8 @@
 
 namespace velmorine::server {
 
-// Starts a membership of `count` days. `firstDay` is the code of a row in membershipdata. Rejects the request if
+// Starts a membership of `dayCount` days. `firstDayCode` is the code of a row in membershipdata. Rejects the request if
 // another membership of the same product group is still running.
-void StartMembership(RequestContext& context, int16_t productGroup, int16_t firstDay, int count);
+void StartMembership(RequestContext& context, int16_t productGroup, int16_t firstDayCode, int dayCount);
 
 }

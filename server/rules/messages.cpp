@@ -24,10 +24,10 @@ namespace {
 struct TemplateData {
     MessageTemplate templateId;
     MessageType type;
-    int subject, text;      // text codes (content/texts); subject 9 stands for a gift from `sender`
-    int16_t picture = 0;    // row of extraresourcedata; 0 if none
-    const char* link = "";  // opened by clicking the picture
-    int days = 30;          // until the message expires
+    int subjectCode, textCode;  // text codes (content/texts); subject 9 stands for a gift from `sender`
+    int16_t pictureCode = 0;    // row of extraresourcedata; 0 if none
+    const char* link = "";      // opened by clicking the picture
+    int days = 30;              // until the message expires
     const char* sender = "";
 };
 constexpr TemplateData templates[] = {
@@ -82,29 +82,29 @@ void StoreMessage(RequestContext& context, StoredMessage message) {
     context.Put(storedMessages, message.objectID, message);
 }
 
-std::string TranslateText(const RequestContext& context, int code) {
-    const LocaleData& text = context.RequireRow(texts, int64_t{code});
+std::string TranslateText(const RequestContext& context, int textCode) {
+    const LocaleData& row = context.RequireRow(texts, int64_t{textCode});
     const Language language = context.player.language;
-    return language == Language::Korean ? text.koKR : language == Language::Japanese ? text.jaJP : text.enUS;
+    return language == Language::Korean ? row.koKR : language == Language::Japanese ? row.jaJP : row.enUS;
 }
 
 Message ToMessage(const RequestContext& context, const StoredMessage& stored) {
-    const TemplateData& data = FindTemplate(stored.templateId);
-    const auto code = [](int text) { return "Locale@" + std::to_string(text); };
+    const TemplateData& templateData = FindTemplate(stored.templateId);
+    const auto formatTextCode = [](int text) { return "Locale@" + std::to_string(text); };
     Message message{.objectID = stored.objectID,
-                    .sender = data.sender,
-                    .type = data.type,
-                    .subject = code(data.subject),
-                    .description = code(data.text),
+                    .sender = templateData.sender,
+                    .type = templateData.type,
+                    .subject = formatTextCode(templateData.subjectCode),
+                    .description = formatTextCode(templateData.textCode),
                     .expiredAt = stored.expiredAt};
     if (stored.item != ItemCategory::None) message.provideItem = stored.item, message.quantity = stored.quantity;
     // Messages from a friend contain the text itself instead of its code.
-    if (*data.sender) message.description = TranslateText(context, data.text);
-    if (!data.picture) return message;
-    message.subject = TranslateText(context, data.subject);
-    message.description = nlohmann::json{{"image", context.RequireRow(pictures, data.picture).url},
-                                         {"href", data.link},
-                                         {"text", TranslateText(context, data.text)}}
+    if (*templateData.sender) message.description = TranslateText(context, templateData.textCode);
+    if (!templateData.pictureCode) return message;
+    message.subject = TranslateText(context, templateData.subjectCode);
+    message.description = nlohmann::json{{"image", context.RequireRow(pictures, templateData.pictureCode).url},
+                                         {"href", templateData.link},
+                                         {"text", TranslateText(context, templateData.textCode)}}
                               .dump();
     return message;
 }
@@ -114,9 +114,9 @@ std::vector<StoredMessage> ListUnexpiredMessages(RequestContext& context) {
     constexpr int maxExpired = 500;
     std::vector<StoredMessage> messages = context.All(storedMessages);
     const auto isExpired = [&](const StoredMessage& message) { return message.expiredAt <= context.now; };
-    auto surplus = std::ranges::count_if(messages, isExpired) - maxExpired;
+    auto surplusCount = std::ranges::count_if(messages, isExpired) - maxExpired;
     std::erase_if(messages, [&](const StoredMessage& message) {
-        if (isExpired(message) && surplus-- > 0) context.Remove(storedMessages, message.objectID);
+        if (isExpired(message) && surplusCount-- > 0) context.Remove(storedMessages, message.objectID);
         return isExpired(message);
     });
     return messages;
@@ -137,8 +137,8 @@ bool TakeAttachment(RequestContext& context, Rewards& rewards, const StoredMessa
     return true;
 }
 
-Rewards TakeOneAttachment(RequestContext& context, int64_t id) {
-    const auto message = context.Get(storedMessages, id);
+Rewards TakeOneAttachment(RequestContext& context, int64_t messageId) {
+    const auto message = context.Get(storedMessages, messageId);
     Require(message && message->item != ItemCategory::None, ResponseCode::ALREADY_RECEIVE_REWARD);
     Require(message->expiredAt > context.now, ResponseCode::REWARD_TIME_OVER);
     Rewards rewards;
@@ -167,13 +167,14 @@ void DeliverMessages(RequestContext& context) {
         },
         [](RequestContext& context) { SendMessage(context, MessageTemplate::Welcome, ItemCategory::FreeDiamond, 50); },
     };
-    constexpr int count = std::size(standardMessages);
+    constexpr int messageCount = std::size(standardMessages);
     const int sentCount = context.Get(deliveryState).value_or(DeliveryState()).count;
-    for (int next = sentCount; next < count; ++next) standardMessages[next](context);
-    if (sentCount < count) context.Put(deliveryState, 0, DeliveryState{count});
-    for (auto deliver : {DeliverRafflePrizes, DeliverRankingRewards, DeliverMarathonRewards, DeliverRaceRewards,
-                         DeliverLeagueRewards, DeliverAchievementRewards})
-        deliver(context);
+    for (int messageIndex = sentCount; messageIndex < messageCount; ++messageIndex)
+        standardMessages[messageIndex](context);
+    if (sentCount < messageCount) context.Put(deliveryState, 0, DeliveryState{messageCount});
+    for (auto deliverRewards : {DeliverRafflePrizes, DeliverRankingRewards, DeliverMarathonRewards, DeliverRaceRewards,
+                                DeliverLeagueRewards, DeliverAchievementRewards})
+        deliverRewards(context);
 }
 
 void SeedShowcaseMessages(RequestContext& context) {

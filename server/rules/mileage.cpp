@@ -16,12 +16,14 @@ constexpr Shelf<Occurrences<MileageWeek>> mileageWeeks{"mileageweek"};
 
 void SwitchToCurrentWeek(RequestContext& context) {
     const int64_t end = EndOfWeek(context.now);
-    auto last = context.Get(mileageWeeks);
-    if (last && last->end == end) return;
-    if (last) last->mileage = context.player.weeklyMileage, context.PutOccurrence<MileageWeek>(mileageWeeks, 0, *last);
-    const MileageWeek week = context.GetOccurrence(mileageWeeks, 0, end).value_or(MileageWeek{.end = end});
-    context.player.weeklyMileage = week.mileage;
-    context.PutOccurrence(mileageWeeks, 0, week);
+    auto lastWeek = context.Get(mileageWeeks);
+    if (lastWeek && lastWeek->end == end) return;
+    if (lastWeek)
+        lastWeek->mileage = context.player.weeklyMileage,
+        context.PutOccurrence<MileageWeek>(mileageWeeks, 0, *lastWeek);
+    const MileageWeek currentWeek = context.GetOccurrence(mileageWeeks, 0, end).value_or(MileageWeek{.end = end});
+    context.player.weeklyMileage = currentWeek.mileage;
+    context.PutOccurrence(mileageWeeks, 0, currentWeek);
 }
 
 }

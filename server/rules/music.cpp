@@ -37,11 +37,11 @@ void UnlockSong(RequestContext& context, int16_t music) {
 }
 
 void UpdateGoals(RequestContext& context, const PlayResult& play) {
-    const song_goals::ProgressMembers& fields = *song_goals::ProgressMembersOf(play.difficulty);
+    const song_goals::ProgressMembers& progressMembers = *song_goals::ProgressMembersOf(play.difficulty);
     MusicGoalStatusData status = GetGoalStatus(context, play.music);
-    if (status.*fields.clear < INT16_MAX) ++(status.*fields.clear);
-    status.*fields.combo = int16_t(std::max<int>(status.*fields.combo, play.combo));
-    status.*fields.score = std::max<int64_t>(status.*fields.score, play.score);
+    if (status.*progressMembers.clear < INT16_MAX) ++(status.*progressMembers.clear);
+    status.*progressMembers.combo = int16_t(std::max<int>(status.*progressMembers.combo, play.combo));
+    status.*progressMembers.score = std::max<int64_t>(status.*progressMembers.score, play.score);
     context.Put(goalStatus, play.music, status);
 }
 
@@ -57,24 +57,26 @@ bool IsFirstClear(RequestContext& context) {
 
 // Returns the goals that were reached since rewards were last given, and marks them as rewarded.
 std::vector<song_goals::Goal> CollectReachedGoals(RequestContext& context, const MusicData& song) {
-    std::vector<song_goals::Goal> collected;
+    std::vector<song_goals::Goal> collectedGoals;
     MusicGoalStatusData status = GetGoalStatus(context, song.code);
-    const int16_t rows[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};
+    const int16_t goalRowCodes[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
-        const MusicGoalData* row = context.content.Find(goalRows, rows[int(difficulty)]);
-        if (!row) continue;
-        const song_goals::ProgressMembers& fields = *song_goals::ProgressMembersOf(difficulty);
-        const int64_t reached[] = {status.*fields.score, status.*fields.clear, status.*fields.combo};
-        const auto goalTracks = song_goals::GoalsOf(*row);
+        const MusicGoalData* goalRow = context.content.Find(goalRows, goalRowCodes[int(difficulty)]);
+        if (!goalRow) continue;
+        const song_goals::ProgressMembers& progressMembers = *song_goals::ProgressMembersOf(difficulty);
+        const int64_t reachedValues[] = {status.*progressMembers.score, status.*progressMembers.clear,
+                                         status.*progressMembers.combo};
+        const auto goalTracks = song_goals::GoalsOf(*goalRow);
         for (size_t track = 0; track < goalTracks.size(); ++track)
-            for (int16_t& level = status.*fields.rewarded[track]; size_t(level) < goalTracks[track].size(); ++level) {
+            for (int16_t& level = status.*progressMembers.rewarded[track]; size_t(level) < goalTracks[track].size();
+                 ++level) {
                 const song_goals::Goal& goal = goalTracks[track][size_t(level)];
-                if (goal.value <= 0 || reached[track] < goal.value) break;
-                collected.push_back(goal);
+                if (goal.value <= 0 || reachedValues[track] < goal.value) break;
+                collectedGoals.push_back(goal);
             }
     }
     context.Put(goalStatus, song.code, status), context.Put(rewardedGoalStatus, song.code, status);
-    return collected;
+    return collectedGoals;
 }
 
 MusicGoalRewardsData GiveGoalRewards(RequestContext& context, int16_t music) {
@@ -89,15 +91,16 @@ MusicGoalRewardsData GiveGoalRewards(RequestContext& context, int16_t music) {
 
 // The result screen only shows the goals of its own song. Sends the uncollected goal rewards of all other songs as
 // messages.
-void SendGoalRewards(RequestContext& context, int16_t shownSong) {
-    std::map<ItemCode, int> rewards;
+void SendGoalRewards(RequestContext& context, int16_t shownSongCode) {
+    std::map<ItemCode, int> rewardQuantities;
     for (const MusicData& song : context.content.Rows(allSongs)) {
         const bool isRewarded = CountClears(GetGoalStatus(context, song.code)) ==
                                 CountClears(GetGoalStatus(context, song.code, rewardedGoalStatus));
-        if (song.code == shownSong || isRewarded) continue;
-        for (const song_goals::Goal& goal : CollectReachedGoals(context, song)) rewards[goal.reward] += goal.quantity;
+        if (song.code == shownSongCode || isRewarded) continue;
+        for (const song_goals::Goal& goal : CollectReachedGoals(context, song))
+            rewardQuantities[goal.reward] += goal.quantity;
     }
-    for (auto& [item, quantity] : rewards) SendItem(context, MessageTemplate::SongGoals, item, quantity);
+    for (auto& [item, quantity] : rewardQuantities) SendItem(context, MessageTemplate::SongGoals, item, quantity);
 }
 
 // Whether the player can watch a live video. It may require a clear of its song at the difficulty in `conditionParam`.
@@ -110,10 +113,10 @@ bool CanWatchVideo(RequestContext& context, const LiveVideoData& video) {
 }
 
 std::vector<int16_t> ListWatchableVideos(RequestContext& context, int16_t music) {
-    std::vector<int16_t> watchable;
+    std::vector<int16_t> watchableCodes;
     for (const LiveVideoData& video : context.content.Rows(videos))
-        if (video.musicID == music && CanWatchVideo(context, video)) watchable.push_back(video.code);
-    return watchable;
+        if (video.musicID == music && CanWatchVideo(context, video)) watchableCodes.push_back(video.code);
+    return watchableCodes;
 }
 
 void StartVideo(RequestContext& context, int16_t music) {
@@ -143,18 +146,18 @@ void RecordPlay(RequestContext& context, const PlayResult& play) {
 
 // The showcase player has good records in three out of four songs.
 static void SeedShowcaseSongs(RequestContext& context) {
-    int number = 0;
+    int songNumber = 0;
     for (const MusicData& song : context.content.Rows(allSongs)) {
-        if (song.index < 0 || ++number % 4 == 0) continue;
+        if (song.index < 0 || ++songNumber % 4 == 0) continue;
         network::Record record{.musicID = song.code, .updatedAt = context.now, .isBuy = song.isLocked};
-        record.count = number * 3, record.easyHighscore = 64'000 + number * 5120;
+        record.count = songNumber * 3, record.easyHighscore = 64'000 + songNumber * 5120;
         record.easyScoreGrade = ScoreGrade::THREE_STAR;
-        record.normalHighscore = 158'000 + number * 7430, record.normalScoreGrade = ScoreGrade::TWO_STAR;
+        record.normalHighscore = 158'000 + songNumber * 7430, record.normalScoreGrade = ScoreGrade::TWO_STAR;
         context.Put(songRecords, song.code, record);
-        for (int remaining = record.count; remaining-- > 0;)  // scores improve from play to play
-            RecordPlay(context, {song.code, Difficult::EASY, record.easyHighscore - 900 * remaining, 3, remaining % 4,
-                                 280 - 9 * remaining, 214 - 3 * remaining});
-        if (number % 2 == 0) GiveGoalRewards(context, song.code);
+        for (int remainingPlays = record.count; remainingPlays-- > 0;)  // scores improve from play to play
+            RecordPlay(context, {song.code, Difficult::EASY, record.easyHighscore - 900 * remainingPlays, 3,
+                                 remainingPlays % 4, 280 - 9 * remainingPlays, 214 - 3 * remainingPlays});
+        if (songNumber % 2 == 0) GiveGoalRewards(context, song.code);
     }
 }
 

@@ -24,8 +24,8 @@ bool IsAllowedCharacter(const RequestContext& context, char32_t character) {
 
 // Rejects forbidden words and characters. `invalidCharacterCode` is the response code for forbidden characters.
 void CheckText(const RequestContext& context, const std::string& text, int invalidCharacterCode) {
-    for (std::string_view rest = text; !rest.empty();)
-        Require(IsAllowedCharacter(context, ConsumeCharacter(rest)), invalidCharacterCode);
+    for (std::string_view remainingText = text; !remainingText.empty();)
+        Require(IsAllowedCharacter(context, ConsumeCharacter(remainingText)), invalidCharacterCode);
     std::string lowerCase = text;
     for (char& character : lowerCase)
         if (character >= 'A' && character <= 'Z') character = char(character - 'A' + 'a');

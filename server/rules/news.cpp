@@ -17,7 +17,7 @@ namespace velmorine::server {
 namespace {
 
 struct NewsItem {
-    int16_t picture;  // code of the image in the first language; the others follow
+    int16_t pictureCode;  // code of the image in the first language; the others follow
     const char* link;
     bool (*isActive)(const Content& content, int64_t now) = [](auto&, auto) { return true; };
 };
@@ -32,18 +32,18 @@ constexpr Shelf<int64_t> noticesEndTime{"notices"};  // when the notices stop ap
 
 // The news items that were current when the player last opened the news page. All others count as unread.
 struct KnownNews {
-    std::vector<int16_t> pictures;
-    static void VisitFields(auto& visit) { visit("pictures", &KnownNews::pictures); }
+    std::vector<int16_t> pictureCodes;
+    static void VisitFields(auto& visit) { visit("pictures", &KnownNews::pictureCodes); }
 };
 constexpr Shelf<KnownNews> knownNews{"webnotices"};
 
 void ForEachActiveItem(const RequestContext& context, const auto& items, auto action) {
     for (const NewsItem& item : items) {
         if (!item.isActive(context.content, context.now)) continue;
-        int16_t picture = item.picture;
+        int16_t pictureCode = item.pictureCode;
         for (const Language language : {Language::Korean, Language::Japanese, Language::English}) {
-            action(item, language, picture, context.RequireRow(pictures, picture).url);
-            ++picture;
+            action(item, language, pictureCode, context.RequireRow(pictures, pictureCode).url);
+            ++pictureCode;
         }
     }
 }
@@ -51,9 +51,9 @@ void ForEachActiveItem(const RequestContext& context, const auto& items, auto ac
 std::vector<News> ListNews(RequestContext& context) {
     std::vector<News> newsList;
     ForEachActiveItem(context, news,
-                      [&](const NewsItem& item, Language language, int16_t picture, const std::string& url) {
+                      [&](const NewsItem& item, Language language, int16_t pictureCode, const std::string& url) {
                           News& entry = newsList.emplace_back();
-                          entry.objectID = picture, entry.index = int16_t(newsList.size());
+                          entry.objectID = pictureCode, entry.index = int16_t(newsList.size());
                           entry.targetLanguage = language, entry.uri = item.link, entry.image = url;
                       });
     return newsList;
@@ -74,7 +74,7 @@ std::vector<Notice> ListNotices(RequestContext& context) {
 int32_t CountUnread(RequestContext& context) {
     const KnownNews known = context.Get(knownNews).value_or(KnownNews());
     return int32_t(std::ranges::count_if(news, [&](const NewsItem& item) {
-        return item.isActive(context.content, context.now) && !std::ranges::count(known.pictures, item.picture);
+        return item.isActive(context.content, context.now) && !std::ranges::count(known.pictureCodes, item.pictureCode);
     }));
 }
 
@@ -89,14 +89,14 @@ void MarkNewsAsRead(const Content& content, Store& store, const std::string& key
                     int64_t now) {
     const auto text = CipherSimple::decryptForBase64(key, encryptedLogin);
     // Contains the account id and the access token.
-    const auto values = nlohmann::json::parse(text.value_or(""), nullptr, false);
-    if (!values.is_array() || values.size() != 2 || !values[1].is_string()) return;
-    const std::string token = DigestOf(values[1].get<std::string>());
+    const auto loginData = nlohmann::json::parse(text.value_or(""), nullptr, false);
+    if (!loginData.is_array() || loginData.size() != 2 || !loginData[1].is_string()) return;
+    const std::string token = DigestOf(loginData[1].get<std::string>());
     const auto account = store.FindByToken(token);
     if (!account || account->token != token) return;
     KnownNews known;
     for (const NewsItem& item : news)
-        if (item.isActive(content, now)) known.pictures.push_back(item.picture);
+        if (item.isActive(content, now)) known.pictureCodes.push_back(item.pictureCode);
     try {
         store.Put(account->id, knownNews, 0, known);
     } catch (const Database::Unavailable&) {}  // the page still works, but the news stays unread
@@ -111,10 +111,10 @@ std::string WriteNewsJson(const Content& content, Language language, const std::
     Json entries = Json::array();
     for (const NewsItem& item : news) {
         if (!item.isActive(content, now)) continue;
-        const ExtraResourceData* picture = content.Find(pictures, int16_t(item.picture + languageIndex));
-        const URLs* file = picture ? content.Find(urls, std::stoll("0" + picture->url)) : nullptr;
-        if (!file) continue;
-        Json& entry = entries.emplace_back(Json{{"picture", file->url}});
+        const ExtraResourceData* pictureRow = content.Find(pictures, int16_t(item.pictureCode + languageIndex));
+        const URLs* imageUrl = pictureRow ? content.Find(urls, std::stoll("0" + pictureRow->url)) : nullptr;
+        if (!imageUrl) continue;
+        Json& entry = entries.emplace_back(Json{{"picture", imageUrl->url}});
         if (*item.link) entry["commands"] = encryptCommands({"wv://close", item.link});
     }
     return Json{{"news", entries}, {"back", encryptCommands({"wv://close"})}}.dump();

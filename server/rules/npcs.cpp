@@ -28,11 +28,11 @@ std::optional<CardEntity> CreateFavoriteCard(const RequestContext& context, cons
     if (cardRows.empty()) return {};
     const CardData& cardData = cardRows[size_t(StableRandom(npc.user.objectId, 1) * double(cardRows.size()))];
     constexpr CardGrade grades[] = {CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
-    const double steps = npc.skill * std::size(grades);
-    CardEntity card{.objectId = npc.user.objectId, .card = cardData.code, .grade = grades[int(steps)]};
+    const double gradeProgress = npc.skill * std::size(grades);
+    CardEntity card{.objectId = npc.user.objectId, .card = cardData.code, .grade = grades[int(gradeProgress)]};
     card.growthType = cardData.growthType;
     const CardGradeData* grade = context.content.Find(cardGrades, int16_t(card.grade));
-    card.level = grade ? 1 + int((steps - int(steps)) * grade->maxLevel) : 1;
+    card.level = grade ? 1 + int((gradeProgress - int(gradeProgress)) * grade->maxLevel) : 1;
     const CardBalanceData* row = curves.Find(card.growthType, card.grade, card.level);
     if (!row) return {};
     card.exp = row->cardAccrueExp, card.energy = row->energy, card.score = growth::CardScore(*row, cardData.type);
@@ -42,9 +42,9 @@ std::optional<CardEntity> CreateFavoriteCard(const RequestContext& context, cons
 }
 
 double StableRandom(int64_t id, int64_t purpose) {
-    uint64_t mixed = uint64_t(id) * 0x9E3779B97F4A7C15u + uint64_t(purpose) * 0xD1B54A32D192ED03u;
-    for (const int shift : {30, 27, 31}) mixed = (mixed ^ mixed >> shift) * 0xBF58476D1CE4E5B9u;
-    return double(mixed >> 11) / double(uint64_t{1} << 53);
+    uint64_t hash = uint64_t(id) * 0x9E3779B97F4A7C15u + uint64_t(purpose) * 0xD1B54A32D192ED03u;
+    for (const int shift : {30, 27, 31}) hash = (hash ^ hash >> shift) * 0xBF58476D1CE4E5B9u;
+    return double(hash >> 11) / double(uint64_t{1} << 53);
 }
 
 std::vector<Npc> AllNpcs(const RequestContext& context) {
@@ -74,11 +74,11 @@ std::vector<Npc> AllNpcs(const RequestContext& context) {
     return npcs;
 }
 
-std::optional<UserEntity> FindUser(RequestContext& context, const std::vector<Npc>& npcs, int64_t account) {
-    if (account == context.account.id) return context.player;
-    const auto npc = std::ranges::find(npcs, account, [](const Npc& npc) { return npc.user.objectId; });
+std::optional<UserEntity> FindUser(RequestContext& context, const std::vector<Npc>& npcs, int64_t accountId) {
+    if (accountId == context.account.id) return context.player;
+    const auto npc = std::ranges::find(npcs, accountId, [](const Npc& npc) { return npc.user.objectId; });
     if (npc != npcs.end()) return npc->user;
-    return context.store.Get(account, players);
+    return context.store.Get(accountId, players);
 }
 
 }

@@ -13,7 +13,7 @@ struct Npc {
 std::vector<Npc> AllNpcs(const RequestContext& context);
 
 // Returns the public profile of a player, who may be computer-controlled, or null if the account doesn't exist.
-std::optional<UserEntity> FindUser(RequestContext& context, const std::vector<Npc>& npcs, int64_t account);
+std::optional<UserEntity> FindUser(RequestContext& context, const std::vector<Npc>& npcs, int64_t accountId);
 
 // Returns a number from 0 to just below 1 that looks random, but is always the same for the same arguments. Varies the
 // behaviour of computer-controlled players.

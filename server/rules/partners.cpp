@@ -18,13 +18,13 @@ constexpr Shelf<int64_t> lastAdReward{"ads"}, previousAdReward{"adsbefore"};
 constexpr int cooldownHours = 8, adDiamonds = 3;
 
 int64_t LastAdRewardTime(RequestContext& context, ADType type) {
-    int64_t last = 0;
+    int64_t lastTime = 0;
     for (auto shelf : {lastAdReward, previousAdReward}) {
         const int64_t time = context.Get(shelf, int(type)).value_or(0);
         // Ignores times far in the future, which were saved while the clock was ahead.
-        if (time <= context.now + cooldownHours * hour) last = std::max(last, time);
+        if (time <= context.now + cooldownHours * hour) lastTime = std::max(lastTime, time);
     }
-    return last;
+    return lastTime;
 }
 
 std::vector<ADInfo> ListAdSlots(RequestContext& context) {
@@ -46,12 +46,12 @@ Rewards CollectAdReward(RequestContext& context, ADType type) {
     return rewards;
 }
 
-Rewards CollectPartnerGift(RequestContext& context, int16_t code) {
-    const TapjoyRewardData& gift = context.RequireRow(partnerGifts, code);
+Rewards CollectPartnerGift(RequestContext& context, int16_t giftCode) {
+    const TapjoyRewardData& gift = context.RequireRow(partnerGifts, giftCode);
     const int64_t today = DayOf(context.now);
     Require(gift.rewardDate && DayOf(*gift.rewardDate) == today, ResponseCode::DATE_MISMATCH);
-    Require(context.Get(partnerGiftDays, code).value_or(0) != today, ResponseCode::REWARD_RECEIVED);
-    context.Put(partnerGiftDays, code, today);
+    Require(context.Get(partnerGiftDays, giftCode).value_or(0) != today, ResponseCode::REWARD_RECEIVED);
+    context.Put(partnerGiftDays, giftCode, today);
     Rewards rewards;
     GiveRewards(context, rewards, gift.item);
     return rewards;

@@ -17,13 +17,15 @@ void RechargeHeadphones(RequestContext& context) {
     network::Player& player = context.player;
     const int maxHeadphones = context.RequireRow(levels, player.level).headphoneMax;
     const int64_t headphones = BalanceOf(context, Currency::Headphone);
-    const int64_t period = Setting(context, GameConfig::HEADPHONE_RECHARGE_PERIOD, 300'000);  // ms per headphone
+    // In milliseconds per headphone.
+    const int64_t rechargePeriod = Setting(context, GameConfig::HEADPHONE_RECHARGE_PERIOD, 300'000);
     player.lastHeadphoneCharge = std::min(player.lastHeadphoneCharge, context.now);  // the clock may have been set back
-    const int64_t elapsed = context.now - player.lastHeadphoneCharge;
-    if (headphones >= maxHeadphones || period <= 0 || elapsed < period) return;
-    const int64_t recharged = elapsed / period;
-    if (headphones + recharged < maxHeadphones)
-        player.freeHeadphone += int(recharged), player.lastHeadphoneCharge = context.now - elapsed % period;
+    const int64_t elapsedTime = context.now - player.lastHeadphoneCharge;
+    if (headphones >= maxHeadphones || rechargePeriod <= 0 || elapsedTime < rechargePeriod) return;
+    const int64_t rechargedCount = elapsedTime / rechargePeriod;
+    if (headphones + rechargedCount < maxHeadphones)
+        player.freeHeadphone += int(rechargedCount),
+            player.lastHeadphoneCharge = context.now - elapsedTime % rechargePeriod;
     else player.freeHeadphone = maxHeadphones - player.headphone, player.lastHeadphoneCharge = context.now;
 }
 
@@ -94,14 +96,15 @@ int64_t BalanceOf(const RequestContext& context, Currency currency) {
 
 void Pay(RequestContext& context, Currency currency, int amount) {
     const CurrencyInfo& info = GetCurrencyInfo(currency);
-    int32_t noFreePart = 0, &paid = context.player.*info.paid,
-            &free = info.free ? context.player.*info.free : noFreePart;
+    int32_t noFreeBalance = 0, &paid = context.player.*info.paid,
+            &free = info.free ? context.player.*info.free : noFreeBalance;
     const int maxHeadphones = context.RequireRow(levels, context.player.level).headphoneMax;
     Require(amount >= 0 && amount <= int64_t{paid} + free, info.notEnoughCode);
-    const bool wasFull = currency == Currency::Headphone && BalanceOf(context, currency) >= maxHeadphones;
-    const int fromPaid = std::min(paid, amount);
-    paid -= fromPaid, free -= amount - fromPaid;
-    if (wasFull && BalanceOf(context, currency) < maxHeadphones) context.player.lastHeadphoneCharge = context.now;
+    const bool hadMaxHeadphones = currency == Currency::Headphone && BalanceOf(context, currency) >= maxHeadphones;
+    const int paidAmount = std::min(paid, amount);
+    paid -= paidAmount, free -= amount - paidAmount;
+    if (hadMaxHeadphones && BalanceOf(context, currency) < maxHeadphones)
+        context.player.lastHeadphoneCharge = context.now;
     context.hasPaid = true;
     AdvanceMissions(context, info.missionType, amount);
 }
@@ -121,8 +124,8 @@ void GiveExp(RequestContext& context, Rewards& rewards, int exp) {
     network::Player& player = context.player;
     const int oldExp = player.exp;
     const UserLevelData* level = &context.RequireRow(levels, player.level);
-    int total = player.exp + std::max(exp, 0);
-    while (total >= level->expAccrue + level->exp) {
+    int newExp = player.exp + std::max(exp, 0);
+    while (newExp >= level->expAccrue + level->exp) {
         const UserLevelData* nextLevel = level->exp ? context.content.Find(levels, int16_t(level->code + 1)) : nullptr;
         const bool isNewRank = nextLevel && nextLevel->starType != level->starType;
         if (nextLevel && !isNewRank) {
@@ -130,12 +133,12 @@ void GiveExp(RequestContext& context, Rewards& rewards, int exp) {
             continue;
         }
         // The surplus experience is lost, because a new rank requires a promotion or there is no higher level.
-        total = level->expAccrue + level->exp;
+        newExp = level->expAccrue + level->exp;
         if (isNewRank && !player.canPromotion) player.canPromotion = true, context.Push("canUserLevelUp");
         break;
     }
-    player.exp = total;
-    if (total > oldExp) rewards.push_back({.item = ItemCategory::Exp, .quantity = total - oldExp});
+    player.exp = newExp;
+    if (newExp > oldExp) rewards.push_back({.item = ItemCategory::Exp, .quantity = newExp - oldExp});
     if (level->code != player.level) RaiseLevel(context, *level);
 }
 
@@ -149,9 +152,9 @@ void RaiseLevel(RequestContext& context, const UserLevelData& level) {
     AdvanceMissions(context, MissionType::USER_LEVEL_UP, level.code - oldLevel.code);
 }
 
-CardEntity CreateCard(RequestContext& context, int16_t code, CardGrade grade) {
-    CardEntity card{.objectId = context.store.NewId(), .card = code, .grade = grade};
-    card.growthType = context.RequireRow(allCards, code).growthType;
+CardEntity CreateCard(RequestContext& context, int16_t designCode, CardGrade grade) {
+    CardEntity card{.objectId = context.store.NewId(), .card = designCode, .grade = grade};
+    card.growthType = context.RequireRow(allCards, designCode).growthType;
     SetExp(context, card, 0);
     ApplyBenefits(context, card);
     SaveCard(context, card);

@@ -47,6 +47,6 @@ void RaiseLevel(RequestContext& context, const UserLevelData& level);
 // If there isn't enough room for the cards, they are sent to the message box.
 void GiveCards(RequestContext& context, Rewards& rewards, ItemCategory pack,
                const std::vector<std::pair<int16_t, CardGrade>>& cardPicks);
-CardEntity CreateCard(RequestContext& context, int16_t code, CardGrade grade);
+CardEntity CreateCard(RequestContext& context, int16_t designCode, CardGrade grade);
 
 }

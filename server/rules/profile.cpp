@@ -27,29 +27,29 @@ bool IsFree(const RequestContext& context, const ProfileData& picture) {
 }
 
 // The game always sends both values, even if only one has changed.
-void ChangeProfile(RequestContext& context, MinusOneAsZero<int64_t> picture, MinusOneAsZero<int32_t> nation) {
+void ChangeProfile(RequestContext& context, MinusOneAsZero<int64_t> pictureCode, MinusOneAsZero<int32_t> nationCode) {
     network::Player& player = context.player;
-    if (picture.value && picture.value != player.profileCode.value_or(0)) {
-        const ProfileData& newPicture = context.RequireRow(profilePictures, picture.value);
+    if (pictureCode.value && pictureCode.value != player.profileCode.value_or(0)) {
+        const ProfileData& newPicture = context.RequireRow(profilePictures, pictureCode.value);
         Require(IsFree(context, newPicture) || context.Get(ownedPictures, newPicture.code64));
         const ProfileData* oldPicture = context.content.Find(profilePictures, int64_t(player.profileCode.value_or(0)));
         Require(!oldPicture || oldPicture->artist == newPicture.artist || !IsMemberLocked(context),
                 ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER);
         player.profileCode = newPicture.code64;
     }
-    if (nation.value && nation.value != player.nationCode.value_or(0)) {
-        Require(nation.value == int16_t(nation.value));
-        player.nationCode = context.RequireRow(nations, int16_t(nation.value)).code;
+    if (nationCode.value && nationCode.value != player.nationCode.value_or(0)) {
+        Require(nationCode.value == int16_t(nationCode.value));
+        player.nationCode = context.RequireRow(nations, int16_t(nationCode.value)).code;
     }
 }
 
-void BuyPicture(RequestContext& context, int64_t code) {
-    const ProfileData* picture = context.content.Find(profilePictures, code);
+void BuyPicture(RequestContext& context, int64_t pictureCode) {
+    const ProfileData* picture = context.content.Find(profilePictures, pictureCode);
     Require(picture, ResponseCode::CAN_NOT_BUY_PROFILE);
-    Require(!context.Get(ownedPictures, code), ResponseCode::ALREADY_HAVE_PROFILE);
+    Require(!context.Get(ownedPictures, pictureCode), ResponseCode::ALREADY_HAVE_PROFILE);
     Require(IsOnSale(context, *picture), ResponseCode::CAN_NOT_BUY_PROFILE);
     Pay(context, CurrencyOf(context.RequireRow(items, *picture->paymentType).category), picture->price);
-    context.Put(ownedPictures, code, Picture{int32_t(code)});
+    context.Put(ownedPictures, pictureCode, Picture{int32_t(pictureCode)});
     AdvanceMissions(context, MissionType::PROFILE_COUNT);
 }
 
@@ -66,25 +66,26 @@ void SeedShowcasePictures(RequestContext& context) {
     if (!player.nationCode) player.nationCode = context.content.Rows(nations).front().code;
     for (bool ProfileData::* flag : {&ProfileData::sell, &ProfileData::onlyReward}) {
         const auto& rows = context.content.Rows(profilePictures);
-        const auto first = std::ranges::find(rows, true, flag);
-        if (first != rows.end()) context.Put(ownedPictures, first->code64, Picture{int32_t(first->code64)});
+        const auto firstPicture = std::ranges::find(rows, true, flag);
+        if (firstPicture != rows.end())
+            context.Put(ownedPictures, firstPicture->code64, Picture{int32_t(firstPicture->code64)});
     }
 }
 
 }
 
-void GivePicture(RequestContext& context, Rewards& rewards, int64_t code) {
-    const Picture picture{int32_t(context.RequireRow(profilePictures, code).code64)};
-    if (!context.Get(ownedPictures, code)) AdvanceMissions(context, MissionType::PROFILE_COUNT);
-    context.Put(ownedPictures, code, picture);
+void GivePicture(RequestContext& context, Rewards& rewards, int64_t pictureCode) {
+    const Picture picture{int32_t(context.RequireRow(profilePictures, pictureCode).code64)};
+    if (!context.Get(ownedPictures, pictureCode)) AdvanceMissions(context, MissionType::PROFILE_COUNT);
+    context.Put(ownedPictures, pictureCode, picture);
     RecentProvide& reward = rewards.emplace_back();
     reward.item = ItemCategory::Profile, reward.quantity = 1;
     static_cast<Picture&>(reward.context.emplace_back()) = picture;
 }
 
-void GiveAchievementPictures(RequestContext& context, Rewards& rewards, int64_t achievement) {
+void GiveAchievementPictures(RequestContext& context, Rewards& rewards, int64_t achievementCode) {
     for (const ProfileData& picture : context.content.Rows(profilePictures))
-        if (picture.achievementCode && picture.achievementCode == achievement)
+        if (picture.achievementCode && picture.achievementCode == achievementCode)
             GivePicture(context, rewards, picture.code64);
 }
 

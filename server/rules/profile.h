@@ -5,8 +5,8 @@
 // earned.
 namespace velmorine::server {
 
-void GivePicture(RequestContext& context, Rewards& rewards, int64_t code);
+void GivePicture(RequestContext& context, Rewards& rewards, int64_t pictureCode);
 // Gives the pictures that an achievement unlocks.
-void GiveAchievementPictures(RequestContext& context, Rewards& rewards, int64_t achievement);
+void GiveAchievementPictures(RequestContext& context, Rewards& rewards, int64_t achievementCode);
 
 }

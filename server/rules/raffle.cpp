@@ -53,16 +53,16 @@ constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // key: DrawIdOf(); sto
 int64_t DrawIdOf(const RaffleEntry& entry) { return entry.end + entry.prize; }  // unique: raffles end on full minutes
 
 // Computer-controlled players spend more tickets on prizes that they like, up to a limit for each prize.
-int SimulateEntryCount(const Npc& npc, const RafflePrizeData& prize, UnixMs end) {
+int SimulateEntryCount(const Npc& npc, const RafflePrizeData& prize, UnixMs raffleEnd) {
     constexpr double maxTickets = 60;
-    const double interest = std::pow(StableRandom(npc.user.objectId, end / 60'000 + prize.code), 3);
+    const double interest = std::pow(StableRandom(npc.user.objectId, raffleEnd / 60'000 + prize.code), 3);
     return int(interest * maxTickets / std::max<int>(prize.cost, 1));
 }
 
 Winners DrawWinners(RequestContext& context, const RaffleEntry& drawnEntry) {
-    const auto existing = context.store.Get(sharedAccount, drawnWinners, DrawIdOf(drawnEntry));
-    if (existing) return *existing;
-    Winners result;
+    const auto earlierWinners = context.store.Get(sharedAccount, drawnWinners, DrawIdOf(drawnEntry));
+    if (earlierWinners) return *earlierWinners;
+    Winners winners;
     std::vector<std::pair<int64_t, int>> entries;
     for (const RaffleEntry& entry : context.store.All(sharedAccount, allEntries))
         if (DrawIdOf(entry) == DrawIdOf(drawnEntry)) {
@@ -73,33 +73,34 @@ Winners DrawWinners(RequestContext& context, const RaffleEntry& drawnEntry) {
     if (prize)
         for (const Npc& npc : AllNpcs(context))
             entries.emplace_back(npc.user.objectId, SimulateEntryCount(npc, *prize, drawnEntry.end));
-    for (int remaining = prize ? prize->winners : 0; remaining > 0; --remaining) {
-        int totalCount = 0;
-        for (auto& [account, entryCount] : entries) totalCount += entryCount;
-        if (!totalCount) break;
-        int ticket = SystemExtension::RandomRangeSafe(0, totalCount);
-        const auto winner = std::ranges::find_if(entries, [&](auto& entry) { return (ticket -= entry.second) < 0; });
-        result.accounts.push_back(winner->first);
+    for (int remainingPrizes = prize ? prize->winners : 0; remainingPrizes > 0; --remainingPrizes) {
+        int totalEntries = 0;
+        for (auto& [account, entryCount] : entries) totalEntries += entryCount;
+        if (!totalEntries) break;
+        int roll = SystemExtension::RandomRangeSafe(0, totalEntries);
+        const auto winner = std::ranges::find_if(entries, [&](auto& entry) { return (roll -= entry.second) < 0; });
+        winners.accounts.push_back(winner->first);
         entries.erase(winner);  // a player can't win the same prize twice
     }
-    context.store.Put(sharedAccount, drawnWinners, DrawIdOf(drawnEntry), result);
-    return result;
+    context.store.Put(sharedAccount, drawnWinners, DrawIdOf(drawnEntry), winners);
+    return winners;
 }
 
-const RaffleEventData& RequireRunningRaffle(const RequestContext& context, int16_t code) {
-    const RaffleEventData* event = context.content.Find(raffleEvents, code);
+const RaffleEventData& RequireRunningRaffle(const RequestContext& context, int16_t raffleCode) {
+    const RaffleEventData* event = context.content.Find(raffleEvents, raffleCode);
     Require(event && IsActive(*event, context.now), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
     return *event;
 }
 
-RaffleEntry GetRaffleEntry(RequestContext& context, const RaffleEventData& event, int16_t prize) {
+RaffleEntry GetRaffleEntry(RequestContext& context, const RaffleEventData& event, int16_t prizeCode) {
     const UnixMs end = event.timeEndAt.value_or(0);
-    return context.GetOccurrence(ownEntries, prize, end).value_or(RaffleEntry{context.account.id, prize, 0, end, 0});
+    return context.GetOccurrence(ownEntries, prizeCode, end)
+        .value_or(RaffleEntry{context.account.id, prizeCode, 0, end, 0});
 }
 
-RaffleEventStatusEntity GetRaffleStatus(RequestContext& context, int16_t code) {
+RaffleEventStatusEntity GetRaffleStatus(RequestContext& context, int16_t raffleCode) {
     DeliverRafflePrizes(context);
-    const RaffleEventData& event = RequireRunningRaffle(context, code);
+    const RaffleEventData& event = RequireRunningRaffle(context, raffleCode);
     RaffleEventStatusEntity status{.ticketCount = context.player.raffleEventTicket};
     for (const RafflePrizeData& prize : context.content.Rows(prizes))
         if (prize.raffleEventCode == event.code)
@@ -107,18 +108,18 @@ RaffleEventStatusEntity GetRaffleStatus(RequestContext& context, int16_t code) {
     return status;
 }
 
-RaffleEventStatusEntity BuyEntries(RequestContext& context, int16_t code, int quantity) {
+RaffleEventStatusEntity BuyEntries(RequestContext& context, int16_t prizeCode, int quantity) {
     DeliverRafflePrizes(context);
-    const RafflePrizeData& prize = context.RequireRow(prizes, code);
+    const RafflePrizeData& prize = context.RequireRow(prizes, prizeCode);
     const RaffleEventData& event = RequireRunningRaffle(context, prize.raffleEventCode);
     int32_t& tickets = context.player.raffleEventTicket;
     Require(quantity > 0);
     Require(int64_t{quantity} * prize.cost <= tickets, ResponseCode::NOT_ENOUGH_RAFFLE_TICKETS);
     tickets -= quantity * prize.cost;
-    RaffleEntry entry = GetRaffleEntry(context, event, code);
+    RaffleEntry entry = GetRaffleEntry(context, event, prizeCode);
     entry.count += quantity;
     if (!entry.sharedKey) entry.sharedKey = context.store.NewId();
-    context.PutOccurrence(ownEntries, code, entry);
+    context.PutOccurrence(ownEntries, prizeCode, entry);
     // If winners were already drawn, the clock was ahead at the time. Removes them, so the draw is repeated later.
     context.store.Remove(sharedAccount, drawnWinners, DrawIdOf(entry));
     context.store.Put(sharedAccount, allEntries, entry.sharedKey, entry);

@@ -17,7 +17,7 @@ namespace {
 
 constexpr Sheet<RankingEventRewardData> seasonRewards{"rankingeventrewarddata"};
 
-constexpr int difficulties = 3;
+constexpr int difficultyCount = 3;
 
 struct Season {
     int64_t number, start, end;                       // scores count from start to end
@@ -31,9 +31,9 @@ constexpr int64_t seasonLength = 14 * day;
 constexpr int seasonsKept = 13;  // number of seasons after which leaderboards are cleared and rewards expire
 
 Season SeasonAt(int64_t now) {
-    const int64_t week = 7 * day, thisMonday = EndOfWeek(now) - week, weeks = thisMonday / week,
-                  start = thisMonday - weeks % 2 * week;
-    return {weeks / 2, start, start + 10 * day};
+    const int64_t week = 7 * day, thisMonday = EndOfWeek(now) - week, weekNumber = thisMonday / week,
+                  start = thisMonday - weekNumber % 2 * week;
+    return {weekNumber / 2, start, start + 10 * day};
 }
 
 struct SongScore {
@@ -63,12 +63,12 @@ std::optional<SeasonEntry> GetSeasonEntry(RequestContext& context, const Season&
 
 // Simulates the total score of a computer-controlled player. The higher the skill, the more songs are played, and the
 // sooner.
-LeaderboardEntry SimulateTotal(const RequestContext& context, const Npc& npc, const Season& season,
-                               Difficult difficulty) {
+LeaderboardEntry SimulateSeasonTotal(const RequestContext& context, const Npc& npc, const Season& season,
+                                     Difficult difficulty) {
     LeaderboardEntry entry{.account = npc.user.objectId};
     for (const MusicData& song : context.content.Rows(allSongs)) {
         const double random =
-            StableRandom(npc.user.objectId, season.number * 10'000 + song.code * difficulties + int(difficulty));
+            StableRandom(npc.user.objectId, season.number * 10'000 + song.code * difficultyCount + int(difficulty));
         const int64_t playedAt =
             season.start + int64_t(random * double(season.end - season.start) / (0.3 + 0.7 * npc.skill));
         if (playedAt > std::min(context.now, season.end)) continue;
@@ -82,7 +82,7 @@ Leaderboard GetSeasonLeaderboard(RequestContext& context, const std::vector<Npc>
                                  Difficult difficulty) {
     std::vector<LeaderboardEntry> npcEntries;
     for (const Npc& npc : npcs)
-        if (const LeaderboardEntry entry = SimulateTotal(context, npc, season, difficulty); entry.points)
+        if (const LeaderboardEntry entry = SimulateSeasonTotal(context, npc, season, difficulty); entry.points)
             npcEntries.push_back(entry);
     return {context.store, season.LeaderboardName(int(difficulty)), std::move(npcEntries)};
 }
@@ -91,26 +91,26 @@ std::optional<LeaderboardEntry> FindSeasonRank(RequestContext& context, const Se
     const auto entry = GetSeasonEntry(context, season, int(difficulty));
     if (!entry) return {};
     Leaderboard leaderboard = GetSeasonLeaderboard(context, AllNpcs(context), season, difficulty);
-    const auto ranked = leaderboard.Find(context.account.id);
-    if (ranked) return ranked;
+    const auto rankedEntry = leaderboard.Find(context.account.id);
+    if (rankedEntry) return rankedEntry;
     // Restores the player's entry: the leaderboard was cleared while the clock was ahead.
     leaderboard.Put(context.account.id, entry->Total(), context.now);
     return leaderboard.Find(context.account.id);
 }
 
 RankingEvent ListSeasonRanking(RequestContext& context, Difficult difficulty, bool isTop) {
-    Require(int(difficulty) >= 0 && int(difficulty) < difficulties);
+    Require(int(difficulty) >= 0 && int(difficulty) < difficultyCount);
     const Season season = SeasonAt(context.now);
     const std::vector<Npc> npcs = AllNpcs(context);
     Leaderboard leaderboard = GetSeasonLeaderboard(context, npcs, season, difficulty);
     RankingEvent response{int(difficulty), season.end, season.IsRunning(context.now), {}};
-    for (const LeaderboardEntry& ranked :
+    for (const LeaderboardEntry& rankedEntry :
          isTop ? leaderboard.Top(100) : leaderboard.Around(context.account.id, 10, 10)) {
-        const auto user = FindUser(context, npcs, ranked.account);
+        const auto user = FindUser(context, npcs, rankedEntry.account);
         if (!user) continue;
         RankingEventRankingList& row = response.ranking.emplace_back();
         row.owner = *user;
-        row.totalScore = ranked.points, row.rank = ranked.rank + 1, row.updatedAt = ranked.updatedAt;
+        row.totalScore = rankedEntry.points, row.rank = rankedEntry.rank + 1, row.updatedAt = rankedEntry.updatedAt;
     }
     return response;
 }
@@ -120,10 +120,11 @@ RankingEventRankingInfo GetSeasonInfo(RequestContext& context) {
     const Season season = SeasonAt(context.now);
     RankingEventRankingInfo info{context.player, season.IsRunning(context.now), season.code(), season.end, {}};
     bool hasReward = false;
-    for (int difficulty = 0; difficulty < difficulties; ++difficulty) {
-        const auto ranked = FindSeasonRank(context, season, Difficult(difficulty));
-        info.rankList.push_back({difficulty, ranked ? ranked->points : 0, ranked ? ranked->rank + 1 : -1});
-        hasReward |= ranked && !GetSeasonEntry(context, season, difficulty)->isRewarded;
+    for (int difficulty = 0; difficulty < difficultyCount; ++difficulty) {
+        const auto rankedEntry = FindSeasonRank(context, season, Difficult(difficulty));
+        info.rankList.push_back(
+            {difficulty, rankedEntry ? rankedEntry->points : 0, rankedEntry ? rankedEntry->rank + 1 : -1});
+        hasReward |= rankedEntry && !GetSeasonEntry(context, season, difficulty)->isRewarded;
     }
     Require(info.isEvent || hasReward, ResponseCode::RANKING_EVENT_NO_OPEN);
     return info;
@@ -142,13 +143,14 @@ void SendSeasonRewards(RequestContext& context, const Season& season, Difficult 
 RankingEventReward CollectSeasonReward(RequestContext& context, Difficult difficulty) {
     const Season season = SeasonAt(context.now);
     Require(!season.IsRunning(context.now), ResponseCode::NOT_REWARD_TIMING);
-    const auto ranked = FindSeasonRank(context, season, difficulty);
-    Require(ranked.has_value(), ResponseCode::RANKING_EVENT_MY_INFO_NONE);
+    const auto rankedEntry = FindSeasonRank(context, season, difficulty);
+    Require(rankedEntry.has_value(), ResponseCode::RANKING_EVENT_MY_INFO_NONE);
     Require(!GetSeasonEntry(context, season, int(difficulty))->isRewarded, ResponseCode::RANKING_EVENT_REWARD_ACQUIRED);
-    SendSeasonRewards(context, season, difficulty, ranked->rank);
+    SendSeasonRewards(context, season, difficulty, rankedEntry->rank);
     RankingEventReward reward;
     reward.rankingEventCode = season.code(), reward.difficult = int(difficulty), reward.user = context.player;
-    reward.totalScore = ranked->points, reward.rank = ranked->rank + 1, reward.updatedAt = ranked->updatedAt;
+    reward.totalScore = rankedEntry->points, reward.rank = rankedEntry->rank + 1,
+    reward.updatedAt = rankedEntry->updatedAt;
     return reward;
 }
 
@@ -170,8 +172,8 @@ void DeliverRankingRewards(RequestContext& context) {
             if (entry.isRewarded || entry.season >= currentSeason || entry.season <= currentSeason - seasonsKept)
                 continue;
             const Season season = SeasonAt(context.now - (currentSeason - entry.season) * seasonLength);
-            if (const auto ranked = FindSeasonRank(context, season, difficulty))
-                SendSeasonRewards(context, season, difficulty, ranked->rank);
+            if (const auto rankedEntry = FindSeasonRank(context, season, difficulty))
+                SendSeasonRewards(context, season, difficulty, rankedEntry->rank);
         }
     }
 }
@@ -182,8 +184,8 @@ void AddRankingEventScore(RequestContext& context, const PlayResult& play) {
     auto entry = GetSeasonEntry(context, season, int(play.difficulty));
     if (!entry) {  // a player's first score in a season also clears an old leaderboard
         DeliverRankingRewards(context);
-        const Season old{.number = season.number - seasonsKept};
-        Leaderboard(context.store, old.LeaderboardName(int(play.difficulty))).Clear();
+        const Season expiredSeason{.number = season.number - seasonsKept};
+        Leaderboard(context.store, expiredSeason.LeaderboardName(int(play.difficulty))).Clear();
         entry = SeasonEntry{.season = season.number};
     }
     auto song = std::ranges::find(entry->songs, play.music, &SongScore::music);

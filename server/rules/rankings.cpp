@@ -45,15 +45,16 @@ bool HasChart(const MusicData& song, Difficult difficulty) {
 std::vector<RankingUserInfo> CalculateRanking(RequestContext& context, const std::vector<Npc>& npcs,
                                               const MusicData& song, Difficult difficulty) {
     std::vector<RankingUserInfo> ranking;
-    const auto add = [&](const UserEntity& user, int score) {
+    const auto addPlayer = [&](const UserEntity& user, int score) {
         static_cast<UserEntity&>(ranking.emplace_back()) = user;
         ranking.back().score = score;
     };
-    for (const RankedScore& best : CurrentRankingWeek(context, song.code, difficulty).players)
-        if (best.account == context.account.id) add(context.player, best.score);
-        else if (const auto player = context.store.Get(best.account, players)) add(*player, best.score);
+    for (const RankedScore& rankedScore : CurrentRankingWeek(context, song.code, difficulty).players)
+        if (rankedScore.account == context.account.id) addPlayer(context.player, rankedScore.score);
+        else if (const auto player = context.store.Get(rankedScore.account, players))
+            addPlayer(*player, rankedScore.score);
     for (const Npc& npc : npcs)
-        add(npc.user, SimulateBestScore(context, npc, song, difficulty, EndOfWeek(context.now)));
+        addPlayer(npc.user, SimulateBestScore(context, npc, song, difficulty, EndOfWeek(context.now)));
     std::ranges::sort(ranking, {}, [](const RankingUserInfo& user) { return std::pair(-user.score, user.objectId); });
     for (size_t rank = 0; rank < ranking.size(); ++rank) ranking[rank].rank = int(rank);
     return ranking;
@@ -74,10 +75,10 @@ MusicRanking GetTopHundred(RequestContext& context, int16_t music, Difficult dif
 MusicRanking GetTopAndOwn(RequestContext& context, int16_t music, Difficult difficulty) {
     MusicRanking ranking = GetFullRanking(context, music, difficulty);
     auto& users = ranking.rankingUserInfo;
-    const auto own = std::ranges::find(users, context.account.id, &RankingUserInfo::objectId);
+    const auto ownEntry = std::ranges::find(users, context.account.id, &RankingUserInfo::objectId);
     std::vector<RankingUserInfo> topAndOwn;
     if (!users.empty()) topAndOwn.push_back(users.front());
-    if (own != users.end()) topAndOwn.push_back(*own);
+    if (ownEntry != users.end()) topAndOwn.push_back(*ownEntry);
     users = std::move(topAndOwn);
     return ranking;
 }
@@ -98,15 +99,17 @@ HallOfFame GetHallOfFame(RequestContext& context, Difficult difficulty) {
 // Scores range from half of the song's first score goal to a little more than its last one.
 int SimulateBestScore(const RequestContext& context, const Npc& npc, const MusicData& song, Difficult difficulty,
                       int64_t endOfWeek) {
-    const int16_t rows[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};
-    const MusicGoalData* row = context.content.Find(goalRows, rows[int(difficulty)]);
-    if (!row) return 0;
-    const double scoreLevels[] = {row->ScoreReached1 * 0.5, double(row->ScoreReached1), double(row->ScoreReached2),
-                                  double(row->ScoreReached3), double(row->ScoreReached4)};
-    const double random = StableRandom(npc.user.objectId, endOfWeek / 1000 + RankingKey(song.code, difficulty));
-    const double position = std::clamp(npc.skill + (random - 0.5) * 0.2, 0., 0.9999) * 4;
-    const double lower = scoreLevels[int(position)], upper = scoreLevels[int(position) + 1];
-    return int(lower * std::pow(upper / std::max(lower, 1.), position - int(position)) * (1 + 0.04 * random));
+    const int16_t goalRowCodes[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};
+    const MusicGoalData* goalRow = context.content.Find(goalRows, goalRowCodes[int(difficulty)]);
+    if (!goalRow) return 0;
+    const double scoreLevels[] = {goalRow->ScoreReached1 * 0.5, double(goalRow->ScoreReached1),
+                                  double(goalRow->ScoreReached2), double(goalRow->ScoreReached3),
+                                  double(goalRow->ScoreReached4)};
+    const double randomValue = StableRandom(npc.user.objectId, endOfWeek / 1000 + RankingKey(song.code, difficulty));
+    const double levelPosition = std::clamp(npc.skill + (randomValue - 0.5) * 0.2, 0., 0.9999) * 4;
+    const double lowerScore = scoreLevels[int(levelPosition)], upperScore = scoreLevels[int(levelPosition) + 1];
+    return int(lowerScore * std::pow(upperScore / std::max(lowerScore, 1.), levelPosition - int(levelPosition)) *
+               (1 + 0.04 * randomValue));
 }
 
 void UpdateSongRanking(RequestContext& context, const PlayResult& play) {
@@ -116,8 +119,9 @@ void UpdateSongRanking(RequestContext& context, const PlayResult& play) {
         if (ownBest->score >= play.score) return;
         week.players.erase(ownBest);
     }
-    const auto place = std::ranges::find_if(week.players, [&](auto& best) { return best.score < play.score; });
-    week.players.insert(place, {context.account.id, play.score});
+    const auto insertPosition =
+        std::ranges::find_if(week.players, [&](auto& rankedScore) { return rankedScore.score < play.score; });
+    week.players.insert(insertPosition, {context.account.id, play.score});
     week.players.resize(std::min(week.players.size(), maxRanked));
     PutOccurrence(context.store, sharedAccount, rankingWeeks, RankingKey(play.music, play.difficulty), week);
 }

@@ -29,38 +29,38 @@ int64_t MissionDay(const RequestContext& context) {
 }
 
 DailyMissions ChooseDailyMissions(RequestContext& context) {
-    std::map<int, std::vector<const ScheduleData*>> rowsByPlace;
-    for (const ScheduleData& row : context.content.Rows(scheduleRows)) rowsByPlace[row.index].push_back(&row);
-    DailyMissions daily{.number = MissionDay(context)};
-    int remaining = context.RequireRow(levels, context.player.level).scheduleMax;
-    for (auto& [place, rows] : rowsByPlace) {
-        if (remaining < 0) break;
-        const ScheduleStatus status = remaining-- > 0 ? InProgress : BeforeAd;
-        daily.missions.push_back({.code = rows[size_t(daily.number) % rows.size()]->code,
-                                  .progressId = context.store.NewId(),
-                                  .status = status});
+    std::map<int, std::vector<const ScheduleData*>> rowsByOrder;
+    for (const ScheduleData& row : context.content.Rows(scheduleRows)) rowsByOrder[row.index].push_back(&row);
+    DailyMissions todaysMissions{.number = MissionDay(context)};
+    int remainingSlots = context.RequireRow(levels, context.player.level).scheduleMax;
+    for (auto& [orderIndex, rows] : rowsByOrder) {
+        if (remainingSlots < 0) break;
+        const ScheduleStatus status = remainingSlots-- > 0 ? InProgress : BeforeAd;
+        todaysMissions.missions.push_back({.code = rows[size_t(todaysMissions.number) % rows.size()]->code,
+                                           .progressId = context.store.NewId(),
+                                           .status = status});
     }
-    return daily;
+    return todaysMissions;
 }
 
 DailyMissions GetDailyMissions(RequestContext& context) {
-    auto daily = context.GetOccurrence(dailyMissions, 0, MissionDay(context));
-    if (!daily) context.PutOccurrence(dailyMissions, 0, daily.emplace(ChooseDailyMissions(context)));
-    return *daily;
+    auto todaysMissions = context.GetOccurrence(dailyMissions, 0, MissionDay(context));
+    if (!todaysMissions) context.PutOccurrence(dailyMissions, 0, todaysMissions.emplace(ChooseDailyMissions(context)));
+    return *todaysMissions;
 }
 
-ScheduleEntity& FindMission(DailyMissions& daily, int64_t id) {
-    const auto found = std::ranges::find(daily.missions, id, &ScheduleEntity::progressId);
-    Require(found != daily.missions.end(), ResponseCode::NOT_EXISTS_SCHEDULE);
+ScheduleEntity& FindMission(DailyMissions& todaysMissions, int64_t progressId) {
+    const auto found = std::ranges::find(todaysMissions.missions, progressId, &ScheduleEntity::progressId);
+    Require(found != todaysMissions.missions.end(), ResponseCode::NOT_EXISTS_SCHEDULE);
     return *found;
 }
 
-ProvideWithExtraExp CollectMissionReward(RequestContext& context, int64_t id) {
-    DailyMissions daily = GetDailyMissions(context);
-    ScheduleEntity& mission = FindMission(daily, id);
+ProvideWithExtraExp CollectMissionReward(RequestContext& context, int64_t progressId) {
+    DailyMissions todaysMissions = GetDailyMissions(context);
+    ScheduleEntity& mission = FindMission(todaysMissions, progressId);
     Require(mission.status == RewardDue, ResponseCode::NOT_EXISTS_SCHEDULE);  // makes the game reload the missions
     mission.status = RewardTaken;
-    context.PutOccurrence(dailyMissions, 0, daily);
+    context.PutOccurrence(dailyMissions, 0, todaysMissions);
 
     const ScheduleData& row = context.RequireRow(scheduleRows, mission.code);
     ProvideWithExtraExp response;
@@ -71,46 +71,47 @@ ProvideWithExtraExp CollectMissionReward(RequestContext& context, int64_t id) {
     return response;
 }
 
-std::vector<ScheduleEntity> UnlockMission(RequestContext& context, int64_t id, int16_t status) {
-    DailyMissions daily = GetDailyMissions(context);
-    ScheduleEntity& mission = FindMission(daily, id);
+std::vector<ScheduleEntity> UnlockMission(RequestContext& context, int64_t progressId, int16_t requestedStatus) {
+    DailyMissions todaysMissions = GetDailyMissions(context);
+    ScheduleEntity& mission = FindMission(todaysMissions, progressId);
     Require(mission.status == BeforeAd || mission.status == BeforePayment);
-    Require(status == mission.status || status == BeforePayment);  // paying can also replace an advertisement
+    // Paying can also replace an advertisement.
+    Require(requestedStatus == mission.status || requestedStatus == BeforePayment);
     mission.status = InProgress;
-    context.PutOccurrence(dailyMissions, 0, daily);
-    if (status == BeforePayment)
+    context.PutOccurrence(dailyMissions, 0, todaysMissions);
+    if (requestedStatus == BeforePayment)
         Pay(context, Currency::Diamond, int(Setting(context, GameConfig::SCHEDULE_DIAMOND_OPEN_COST, 10)));
     return GetDailyMissions(context).missions;
 }
 
 // In the showcase, one mission has a reward to collect, one is in progress, one is completed, and one is locked.
 void SeedShowcaseSchedule(RequestContext& context) {
-    DailyMissions daily = ChooseDailyMissions(context);
-    for (size_t i = 0; i < daily.missions.size(); ++i) {
-        ScheduleEntity& mission = daily.missions[i];
+    DailyMissions todaysMissions = ChooseDailyMissions(context);
+    for (size_t i = 0; i < todaysMissions.missions.size(); ++i) {
+        ScheduleEntity& mission = todaysMissions.missions[i];
         const int target = context.RequireRow(scheduleRows, mission.code).value;
         if (mission.status != InProgress || i == 1) continue;
         mission.status = i == 0 ? RewardDue : RewardTaken, mission.progress = target;
     }
-    context.PutOccurrence(dailyMissions, 0, daily);
+    context.PutOccurrence(dailyMissions, 0, todaysMissions);
 }
 
 }
 
-void UpdateDailyMissions(RequestContext& context, const MissionIncreaseFunction& stepsFor) {
-    DailyMissions daily = GetDailyMissions(context);
+void UpdateDailyMissions(RequestContext& context, const MissionIncreaseFunction& getIncrease) {
+    DailyMissions todaysMissions = GetDailyMissions(context);
     bool hasChanged = false;
-    for (ScheduleEntity& mission : daily.missions) {
+    for (ScheduleEntity& mission : todaysMissions.missions) {
         const ScheduleData* row =
             mission.status == InProgress ? context.content.Find(scheduleRows, mission.code) : nullptr;
         if (!row) continue;
-        const missions::MissionProgress before{mission.progress, row->value};
-        const int newProgress = int(missions::Advance(before, stepsFor(row->conditionCode, before)));
+        const missions::MissionProgress oldProgress{mission.progress, row->value};
+        const int newProgress = int(missions::Advance(oldProgress, getIncrease(row->conditionCode, oldProgress)));
         if (newProgress == mission.progress) continue;
         mission.progress = newProgress, hasChanged = true;
         if (newProgress >= row->value) mission.status = RewardDue;
     }
-    if (hasChanged) context.PutOccurrence(dailyMissions, 0, daily);
+    if (hasChanged) context.PutOccurrence(dailyMissions, 0, todaysMissions);
 }
 
 void AddScheduleRules(Rules& rules) {

@@ -61,15 +61,15 @@ const DifficultyFields& FieldsOf(Difficult difficulty) {
     return fields[size_t(difficulty)];
 }
 
-int64_t StartStage(RequestContext& context, int16_t music, Difficult difficulty, int16_t headphones) {
+int64_t StartStage(RequestContext& context, int16_t music, Difficult difficulty, int16_t discountedPrice) {
     const MusicData& song = context.RequireRow(allSongs, music);
     Require(!(song.*FieldsOf(difficulty).chart).empty() && !IsSongLocked(context, music, difficulty));
     int price = song.*FieldsOf(difficulty).headphones;
-    if (headphones != -1) {  // the game has applied a discount event
+    if (discountedPrice != -1) {  // the game has applied a discount event
         const auto percent = GameEventValue(context, GameEventType::DISCOUNT_HEADPHONE);
         Require(percent.has_value(), ResponseCode::NOT_GAME_EVENT_TIME);
         price = EventPrice(price, *percent);
-        Require(headphones == price, ResponseCode::NOT_MATCH_EVENT_PARAMETER);
+        Require(discountedPrice == price, ResponseCode::NOT_MATCH_EVENT_PARAMETER);
     }
     if (context.player.tutorialStep >= TutorialStep::Reward) Pay(context, Currency::Headphone, price);
     const int64_t session = context.store.NewId();
@@ -85,11 +85,11 @@ CurrentStage RequireCurrentStage(RequestContext& context, int64_t session) {
 }
 
 // Returns a generous upper limit for real scores, to reject forged ones.
-int64_t ScoreLimit(int notes, const std::vector<CardEntity>& unitCards, float percent) {
-    int64_t power = 0;
-    for (const CardEntity& card : unitCards) power += card.score + card.totalExtScore;
+int64_t ScoreLimit(int noteCount, const std::vector<CardEntity>& unitCards, float powerBonusPercent) {
+    int64_t cardPower = 0;
+    for (const CardEntity& card : unitCards) cardPower += card.score + card.totalExtScore;
     constexpr int albumBonus = 500'000;
-    return albumBonus + int64_t(3 * double(power * notes) * (1 + percent / 100));
+    return albumBonus + int64_t(3 * double(cardPower * noteCount) * (1 + powerBonusPercent / 100));
 }
 
 Rewards GiveStageRewards(RequestContext& context, const RewardedPlay& play) {
@@ -107,12 +107,12 @@ Rewards GiveStageRewards(RequestContext& context, const RewardedPlay& play) {
     if (size_t(song.attribute) < std::size(gemsByAttribute) && !IsPlayersFirstDay(context))
         // Gems, which pay for benefits in the card book.
         giveWithBonus(gemsByAttribute[song.attribute], rewardFor(gemRewards));
-    const int exp = rewardFor(expRewards);
+    const int baseExp = rewardFor(expRewards);
     const int percent = GameEventValue(context, GameEventType::RESULT_REWARD_GET_EVENT).value_or(100);
     const size_t firstExpIndex = rewards.size();
-    GiveExp(context, rewards, exp * percent / 100);
+    GiveExp(context, rewards, baseExp * percent / 100);
     for (size_t i = firstExpIndex; i < rewards.size(); ++i)
-        rewards[i].includeEventBonusQuantity = std::max(0, rewards[i].quantity - exp);
+        rewards[i].includeEventBonusQuantity = std::max(0, rewards[i].quantity - baseExp);
     return rewards;
 }
 
@@ -161,11 +161,11 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
                                                        .judgements = {superPerfect, perfect, good, miss},
                                                        .specialNotes = specialNotes}));
     context.Remove(currentStages, 0);
-    constexpr int mileage[] = {10, 15, 25};  // for EASY, NORMAL and HARD
-    EarnMileage(context, mileage[int(stage.difficulty)]);
-    const RewardedPlay reward{stage.difficulty, stage.music, int16_t(stars), unitNo};
-    context.Put(lastRewardedPlays, 0, reward);
-    return {.reward = GiveStageRewards(context, reward),
+    constexpr int mileageByDifficulty[] = {10, 15, 25};  // for EASY, NORMAL and HARD
+    EarnMileage(context, mileageByDifficulty[int(stage.difficulty)]);
+    const RewardedPlay rewardedPlay{stage.difficulty, stage.music, int16_t(stars), unitNo};
+    context.Put(lastRewardedPlays, 0, rewardedPlay);
+    return {.reward = GiveStageRewards(context, rewardedPlay),
             .extraCollectItem = bonusItems,
             .marathonEvent = AddMarathonPoints(context, play)};
 }

@@ -37,30 +37,30 @@ Statistic InventStatistic(const RequestContext& context, const Npc& npc, Statist
     const auto& songs = context.content.Rows(allSongs);
     const MusicData& song = songs[size_t(StableRandom(npc.user.objectId, 2 + int(type)) * double(songs.size()))];
     const auto difficulty = Difficult(std::min(int(npc.skill * 3), 2));
-    const int plays = 20 + int(npc.skill * npc.skill * 4000);
+    const int playCount = 20 + int(npc.skill * npc.skill * 4000);
     const auto count = [&] {
         switch (type) {
             case BestScore: return SimulateBestScore(context, npc, song, difficulty, EndOfWeek(context.now));
-            case MostPlayedMusic: return plays / 4;
+            case MostPlayedMusic: return playCount / 4;
             case HighestComboCount: return 20 + int(npc.skill * 280);
             case HighestCardLevel: return npc.user.favoriteCard ? npc.user.favoriteCard->level : 0;
-            case AccruePlayCount: return plays;
-            case AccureCardIntensify: return plays / 3;
-            case AccrueFullCombo: return int(plays * npc.skill / 3);
-            case AccrueSuperPerfect: return int(plays * (50 + 100 * npc.skill));
-            case AccrueOneMiss: return plays / 20;
+            case AccruePlayCount: return playCount;
+            case AccureCardIntensify: return playCount / 3;
+            case AccrueFullCombo: return int(playCount * npc.skill / 3);
+            case AccrueSuperPerfect: return int(playCount * (50 + 100 * npc.skill));
+            case AccrueOneMiss: return playCount / 20;
         }
         return 0;
     }();
     return {count, context.now - 3'600'000 * int64_t(1 + StableRandom(npc.user.objectId, int(type)) * 100), song.code};
 }
 
-wire::Json ListStatistics(RequestContext& context, int64_t user) {
-    auto list = nlohmann::json::array();
+wire::Json ListStatistics(RequestContext& context, int64_t userId) {
+    auto statisticsList = nlohmann::json::array();
     const std::vector<Npc> npcs = AllNpcs(context);
-    const auto npc = std::ranges::find(npcs, user, [](auto& candidate) { return candidate.user.objectId; });
-    const std::vector<CardEntity> ownedCards = context.store.All(user, cards);
-    const auto player = context.store.Get(user, players);
+    const auto npc = std::ranges::find(npcs, userId, [](auto& candidate) { return candidate.user.objectId; });
+    const std::vector<CardEntity> ownedCards = context.store.All(userId, cards);
+    const auto player = context.store.Get(userId, players);
     // Chooses the card with the highest level. On a tie, chooses the strongest one.
     const auto bestCard = std::ranges::max_element(ownedCards, {}, [](const CardEntity& card) {
         return std::pair(card.level, card.score + card.totalExtScore + card.energy + card.totalExtEnergy);
@@ -68,15 +68,16 @@ wire::Json ListStatistics(RequestContext& context, int64_t user) {
     for (const StatisticsType type : {BestScore, MostPlayedMusic, HighestComboCount, HighestCardLevel, AccruePlayCount,
                                       AccureCardIntensify, AccrueFullCombo, AccrueSuperPerfect, AccrueOneMiss}) {
         if (npc != npcs.end()) {
-            list.push_back(ToJson(type, InventStatistic(context, *npc, type), npc->user.favoriteCard));
+            statisticsList.push_back(ToJson(type, InventStatistic(context, *npc, type), npc->user.favoriteCard));
             continue;
         }
         Statistic statistic =
-            context.store.Get(user, statistics, int(type)).value_or(Statistic{0, player ? player->createdAt : 0});
+            context.store.Get(userId, statistics, int(type)).value_or(Statistic{0, player ? player->createdAt : 0});
         if (type == HighestCardLevel && bestCard != ownedCards.end()) statistic.count = bestCard->level;
-        list.push_back(ToJson(type, statistic, bestCard == ownedCards.end() ? std::nullopt : std::optional(*bestCard)));
+        statisticsList.push_back(
+            ToJson(type, statistic, bestCard == ownedCards.end() ? std::nullopt : std::optional(*bestCard)));
     }
-    return std::make_shared<nlohmann::json>(std::move(list));
+    return std::make_shared<nlohmann::json>(std::move(statisticsList));
 }
 
 }

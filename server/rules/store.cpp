@@ -38,38 +38,39 @@ bool IsCardPackItem(const RequestContext& context, ItemCode item) {
     return IsCardPack(context.RequireRow(items, item).category);
 }
 
-template <class Row> const Row& RequireProduct(const RequestContext& context, Sheet<Row> sheet, int16_t code) {
-    const Row* row = context.content.Find(sheet, code);
-    Require(row && IsActive(*row, context.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
-    return *row;
+template <class Row> const Row& RequireProduct(const RequestContext& context, Sheet<Row> sheet, int16_t productCode) {
+    const Row* product = context.content.Find(sheet, productCode);
+    Require(product && IsActive(*product, context.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
+    return *product;
 }
 
-template <class Row> Rewards BuyProduct(RequestContext& context, const Row& row, Currency currency, ItemCode soldItem) {
-    Require(row.price > 0, ResponseCode::NOT_AVAILABLE_PRODUCT);
-    Pay(context, currency, row.price);
+template <class Row>
+Rewards BuyProduct(RequestContext& context, const Row& product, Currency currency, ItemCode soldItem) {
+    Require(product.price > 0, ResponseCode::NOT_AVAILABLE_PRODUCT);
+    Pay(context, currency, product.price);
     if (IsCardPackItem(context, soldItem)) AdvanceMissions(context, MissionType::CARDPACK_BUY);
     Rewards rewards;
-    GiveItem(context, rewards, soldItem, row.quantity + row.bonusQuantity);
+    GiveItem(context, rewards, soldItem, product.quantity + product.bonusQuantity);
     return rewards;
 }
 
-Rewards BuyRecommendedProduct(RequestContext& context, int16_t code) {
-    const RecommendStoreData& row = RequireProduct(context, recommended, code);
-    Require(!row.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
-    Pay(context, PaymentCurrency(context, row.paymentType), int(row.price));
-    if (std::ranges::any_of(ReadPackage(row.packageItem),
+Rewards BuyRecommendedProduct(RequestContext& context, int16_t productCode) {
+    const RecommendStoreData& product = RequireProduct(context, recommended, productCode);
+    Require(!product.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
+    Pay(context, PaymentCurrency(context, product.paymentType), int(product.price));
+    if (std::ranges::any_of(ReadPackage(product.packageItem),
                             [&](auto& entry) { return IsCardPackItem(context, entry.item); }))
         AdvanceMissions(context, MissionType::CARDPACK_BUY);
-    return GiveRecommendedProduct(context, row);
+    return GiveRecommendedProduct(context, product);
 }
 
 // Expansions can only be bought in order, and only once each.
-void ExpandCardInventory(RequestContext& context, int16_t code) {
-    const CardInvenExpandStoreData* offer = context.content.Find(inventoryExpansions, code);
-    Require(offer && offer->currentExpandCount == context.player.cardInvenExpandCount,
+void ExpandCardInventory(RequestContext& context, int16_t expansionCode) {
+    const CardInvenExpandStoreData* expansion = context.content.Find(inventoryExpansions, expansionCode);
+    Require(expansion && expansion->currentExpandCount == context.player.cardInvenExpandCount,
             ResponseCode::NOT_AVAILABLE_PRODUCT);
-    Pay(context, PaymentCurrency(context, offer->paymentType), offer->price);
-    const int addedSlots = offer->quantity + offer->bonusQuantity;
+    Pay(context, PaymentCurrency(context, expansion->paymentType), expansion->price);
+    const int addedSlots = expansion->quantity + expansion->bonusQuantity;
     context.player.cardInvenExpandCount += addedSlots, context.player.maxCardInvenCount += addedSlots;
 }
 

@@ -45,13 +45,14 @@ std::vector<Entry> ListPurchaseCounts(RequestContext& context, Sheet<Row> sheet,
 }
 
 // A limited stock that all players share. Computer-controlled players gradually buy most of it during the sale.
-int64_t RemainingStock(RequestContext& context, const RecommendStoreData& row);
-void TakeFromStock(RequestContext& context, const RecommendStoreData& row);  // rejects the request if it is sold out
+int64_t RemainingStock(RequestContext& context, const RecommendStoreData& product);
+void TakeFromStock(RequestContext& context,
+                   const RecommendStoreData& product);  // rejects the request if it is sold out
 void PushStocks(RequestContext& context);
 
 // Gives the product to the player and counts the purchase. Rejects the request if the player has reached the limit or
 // the stock is sold out.
-Rewards GiveRecommendedProduct(RequestContext& context, const RecommendStoreData& row);
+Rewards GiveRecommendedProduct(RequestContext& context, const RecommendStoreData& product);
 std::vector<ComebackUserStoreBuyCount> ComebackPurchases(RequestContext& context);
 void ResetComebackPurchases(RequestContext& context);  // for players who return after a long absence
 

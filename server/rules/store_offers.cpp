@@ -18,40 +18,42 @@ constexpr Sheet<ConditionStoreData> conditionOffers{"popupstoredata"};
 constexpr Sheet<DiamondStoreData> diamondOffers{"diamondstoredata"};
 constexpr Sheet<DiamondStoreEventData> diamondEvents{"cashpurchaseeventdata"};
 
-template <class Row> const Row& RequireFreeProduct(const RequestContext& context, Sheet<Row> sheet, int16_t code) {
-    const Row* row = context.content.Find(sheet, code);
-    Require(row && row->price == 0 && IsActive(*row, context.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
-    return *row;
+template <class Row>
+const Row& RequireFreeProduct(const RequestContext& context, Sheet<Row> sheet, int16_t productCode) {
+    const Row* product = context.content.Find(sheet, productCode);
+    Require(product && product->price == 0 && IsActive(*product, context.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
+    return *product;
 }
 
 // Checks the sale period, the account's age and the player's level. Only the game itself counts other actions, such as
 // playing songs.
-bool IsOffered(const RequestContext& context, const ConditionStoreData& row) {
-    const bool isInTime = row.limitedDay == 0 || context.now <= context.player.createdAt + row.limitedDay * day;
-    const bool hasLevel = row.actionType != ActionType::StarLevel || context.player.level >= row.actionCount;
-    return IsActive(row, context.now) && isInTime && hasLevel;
+bool IsOffered(const RequestContext& context, const ConditionStoreData& offer) {
+    const bool isWithinLimitedDays =
+        offer.limitedDay == 0 || context.now <= context.player.createdAt + offer.limitedDay * day;
+    const bool hasLevel = offer.actionType != ActionType::StarLevel || context.player.level >= offer.actionCount;
+    return IsActive(offer, context.now) && isWithinLimitedDays && hasLevel;
 }
 
-int64_t PurchaseLimit(const ConditionStoreData& row) {
-    if (!row.isLimited) return 1;
-    return row.limitedCount ? row.limitedCount : INT64_MAX;
+int64_t PurchaseLimit(const ConditionStoreData& offer) {
+    if (!offer.isLimited) return 1;
+    return offer.limitedCount ? offer.limitedCount : INT64_MAX;
 }
 
-Rewards TakeConditionOffer(RequestContext& context, int16_t code) {
-    const ConditionStoreData& row = RequireFreeProduct(context, conditionOffers, code);
-    Require(IsOffered(context, row) && PurchaseLimit(row) != INT64_MAX, ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(context, boughtCondition, row, PurchaseLimit(row));
+Rewards TakeConditionOffer(RequestContext& context, int16_t offerCode) {
+    const ConditionStoreData& offer = RequireFreeProduct(context, conditionOffers, offerCode);
+    Require(IsOffered(context, offer) && PurchaseLimit(offer) != INT64_MAX, ResponseCode::NOT_AVAILABLE_PRODUCT);
+    CountPurchase(context, boughtCondition, offer, PurchaseLimit(offer));
     Rewards rewards;
-    GivePackage(context, rewards, row.packageItem);
+    GivePackage(context, rewards, offer.packageItem);
     return rewards;
 }
 
-Rewards TakeComebackOffer(RequestContext& context, int16_t code) {
-    const ComebackUserStoreData& row = RequireFreeProduct(context, comebackOffers, code);
+Rewards TakeComebackOffer(RequestContext& context, int16_t offerCode) {
+    const ComebackUserStoreData& offer = RequireFreeProduct(context, comebackOffers, offerCode);
     Require(IsComebackActive(context), ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(context, boughtComeback, row, row.limitedCount);
+    CountPurchase(context, boughtComeback, offer, offer.limitedCount);
     Rewards rewards;
-    GivePackage(context, rewards, row.packageItem);
+    GivePackage(context, rewards, offer.packageItem);
     return rewards;
 }
 
@@ -63,16 +65,16 @@ DiamondStoreEventData WithFirstEventCode(const RequestContext& context, DiamondS
     return event;
 }
 
-Rewards TakeFreeDiamonds(RequestContext& context, int16_t code) {
-    const DiamondStoreData& row = RequireFreeProduct(context, diamondOffers, code);
+Rewards TakeFreeDiamonds(RequestContext& context, int16_t productCode) {
+    const DiamondStoreData& product = RequireFreeProduct(context, diamondOffers, productCode);
     auto& events = context.content.Rows(diamondEvents);
     const auto event = std::ranges::find_if(events, [&](const DiamondStoreEventData& candidate) {
-        return candidate.diamondStoreCode == code && IsActive(candidate, context.now);
+        return candidate.diamondStoreCode == productCode && IsActive(candidate, context.now);
     });
     Require(event != events.end(), ResponseCode::NOT_AVAILABLE_PRODUCT);
     CountPurchase(context, boughtDiamondEvents, WithFirstEventCode(context, *event), event->buyCount);
     Rewards rewards;
-    Give(context, rewards, ItemCategory::FreeDiamond, row.quantity + row.bonusQuantity);
+    Give(context, rewards, ItemCategory::FreeDiamond, product.quantity + product.bonusQuantity);
     return rewards;
 }
 
@@ -85,15 +87,15 @@ std::vector<PurchaseEventStatus> CountDiamondEventPurchases(RequestContext& cont
     return counts;
 }
 
-Rewards TakeFreeProduct(RequestContext& context, CashStore store, int16_t code) {
+Rewards TakeFreeProduct(RequestContext& context, CashStore store, int16_t productCode) {
     switch (store) {
-        case CashStore::Diamond: return TakeFreeDiamonds(context, code);
-        case CashStore::Condition: return TakeConditionOffer(context, code);
-        case CashStore::ComebackUser: return TakeComebackOffer(context, code);
+        case CashStore::Diamond: return TakeFreeDiamonds(context, productCode);
+        case CashStore::Condition: return TakeConditionOffer(context, productCode);
+        case CashStore::ComebackUser: return TakeComebackOffer(context, productCode);
         case CashStore::Recommend: {
-            const RecommendStoreData& row = RequireFreeProduct(context, recommended, code);
-            Require(row.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
-            return GiveRecommendedProduct(context, row);
+            const RecommendStoreData& product = RequireFreeProduct(context, recommended, productCode);
+            Require(product.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
+            return GiveRecommendedProduct(context, product);
         }
     }
     throw RequestError{ResponseCode::NOT_AVAILABLE_PRODUCT};
@@ -105,12 +107,12 @@ void SeedShowcasePurchases(RequestContext& context) {  // one product is sold ou
             return CountPurchase(context, boughtRecommended, row, 1);
 }
 
-wire::Json CheckAvailability(RequestContext& context, const std::vector<int16_t>& codes) {
+wire::Json CheckAvailability(RequestContext& context, const std::vector<int16_t>& offerCodes) {
     auto availability = std::make_shared<nlohmann::json>(nlohmann::json::object());
-    for (const int16_t code : codes) {
-        const ConditionStoreData* row = context.content.Find(conditionOffers, code);
-        (*availability)[std::to_string(code)] =
-            row && IsOffered(context, *row) && PurchaseCount(context, boughtCondition, *row) < PurchaseLimit(*row);
+    for (const int16_t code : offerCodes) {
+        const ConditionStoreData* offer = context.content.Find(conditionOffers, code);
+        (*availability)[std::to_string(code)] = offer && IsOffered(context, *offer) &&
+                                                PurchaseCount(context, boughtCondition, *offer) < PurchaseLimit(*offer);
     }
     return availability;
 }

@@ -55,8 +55,8 @@ RaceContribution GetContribution(RequestContext& context, const Race& race) {
 }
 
 std::optional<int16_t> FavoriteMember(const RequestContext& context) {
-    const auto& code = context.player.profileCode;
-    const ProfileData* picture = code ? context.content.Find(profilePictures, int64_t{*code}) : nullptr;
+    const auto& pictureCode = context.player.profileCode;
+    const ProfileData* picture = pictureCode ? context.content.Find(profilePictures, int64_t{*pictureCode}) : nullptr;
     return picture ? std::optional(picture->artist) : std::nullopt;
 }
 
@@ -82,13 +82,13 @@ TitleJackEventStatus GetRaceStatus(RequestContext& context) {
 // Adds simulated points to those of real players. They vary from day to day, so the same member doesn't always win.
 std::map<int16_t, int64_t> CalculateRaceStandings(RequestContext& context, const Race& race) {
     std::map<int16_t, int64_t> standings;
-    const int64_t until = std::min(context.now, *race.timeEndAt);
+    const int64_t simulationEnd = std::min(context.now, *race.timeEndAt);
     for (const ArtistData& member : context.content.Rows(members)) {
         int64_t& points = standings[member.code];
         points = GetMemberPoints(context, race, member.code).points;
-        for (int64_t dayStart = race.openAt; dayStart < until; dayStart += day) {
+        for (int64_t dayStart = race.openAt; dayStart < simulationEnd; dayStart += day) {
             const double dailyPoints = 80 + 360 * StableRandom(member.code, DayOf(dayStart));
-            points += int64_t(dailyPoints * double(std::min(day, until - dayStart)) / day);
+            points += int64_t(dailyPoints * double(std::min(day, simulationEnd - dayStart)) / day);
         }
     }
     return standings;
@@ -137,18 +137,18 @@ void AddTitleJackPoints(RequestContext& context, const PlayResult& play) {
     RaceContribution contribution = GetContribution(context, *race);
     contribution.points += PointsForScore(play.score);
     context.PutOccurrence(raceContributions, 0, contribution);
-    MemberPoints total = GetMemberPoints(context, *race, *favorite);
-    total.points += PointsForScore(play.score);
-    PutOccurrence(context.store, sharedAccount, memberPoints, *favorite, total);
+    MemberPoints memberTotal = GetMemberPoints(context, *race, *favorite);
+    memberTotal.points += PointsForScore(play.score);
+    PutOccurrence(context.store, sharedAccount, memberPoints, *favorite, memberTotal);
 }
 
 void DeliverRaceRewards(RequestContext& context) {
     const Race* race = CurrentRace(context);
     // Results of earlier races aren't shown any more.
-    const int64_t oldestShown = race ? race->openAt : context.now;
+    const int64_t shownRaceStart = race ? race->openAt : context.now;
     for (const RaceContribution& contribution :
          context.Get(raceContributions).value_or(Occurrences<RaceContribution>()).All())
-        if (contribution.points && !contribution.isRewarded && contribution.openAt < oldestShown)
+        if (contribution.points && !contribution.isRewarded && contribution.openAt < shownRaceStart)
             SendRaceReward(context, contribution);
 }
 

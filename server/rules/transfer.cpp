@@ -58,26 +58,27 @@ Transfer IssueTicket(RequestContext& context, AuthProvider, const std::string& u
                                                int(Setting(context, GameConfig::TRANSFER_MAXIMUM_PASSWORD_LENGTH, 64))),
             PASSWORD_INVALID);
     if (const auto oldTicket = context.Get(tickets)) context.store.Remove(sharedAccount, ticketOwners, oldTicket->code);
-    const int64_t number = NewTicketCode(context);
-    const std::string code = std::to_string(number);
-    context.store.Put(sharedAccount, ticketOwners, number, TicketOwner{context.account.id});
-    context.Put(tickets, 0,
-                Ticket{.code = number, .createdAt = context.now, .passwordDigest = SlowDigestOf(password, code)});
-    return {.transferCode = code, .createdAt = context.now};
+    const int64_t ticketCode = NewTicketCode(context);
+    const std::string ticketCodeText = std::to_string(ticketCode);
+    context.store.Put(sharedAccount, ticketOwners, ticketCode, TicketOwner{context.account.id});
+    context.Put(
+        tickets, 0,
+        Ticket{.code = ticketCode, .createdAt = context.now, .passwordDigest = SlowDigestOf(password, ticketCodeText)});
+    return {.transferCode = ticketCodeText, .createdAt = context.now};
 }
 
 // Rejects any password after several wrong ones, to prevent guessing.
 Ticket VerifyTicket(RequestContext& context, const std::string& code, const std::string& password) {
-    const auto number = ParseInteger<int64_t>(code);
-    const auto owner = number ? context.store.Get(sharedAccount, ticketOwners, *number) : std::nullopt;
+    const auto ticketCode = ParseInteger<int64_t>(code);
+    const auto owner = ticketCode ? context.store.Get(sharedAccount, ticketOwners, *ticketCode) : std::nullopt;
     Require(owner.has_value(), TRANSFERTICKET_NOTFOUND);
     context.account.id = owner->account;
     Ticket ticket = context.Get(tickets).value();
     Require(ticket.wrongTries < maxTries, TRANSFERTICKET_LOCKED);
     if (ticket.passwordDigest != SlowDigestOf(password, std::to_string(ticket.code))) {
-        const bool isLast = ++ticket.wrongTries == maxTries;
+        const bool isLastTry = ++ticket.wrongTries == maxTries;
         context.Put(tickets, 0, ticket);
-        throw RequestError{isLast ? WRONG_PASSWORD_LIMIT_EXCEEDED : PASSWORD_INVALID, true};
+        throw RequestError{isLastTry ? WRONG_PASSWORD_LIMIT_EXCEEDED : PASSWORD_INVALID, true};
     }
     Require(!ticket.isCompleted, ALREADY_TRANSFERED);
     return ticket;

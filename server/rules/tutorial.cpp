@@ -16,13 +16,13 @@ static int16_t ChooseRewardCard(RequestContext& context) {
     auto memberCards = context.content.Rows(allCards) | std::views::filter([&](const CardData& card) {
                            return card.artist == (profile ? profile->artist : 0);
                        });
-    const auto card = std::ranges::next(memberCards.begin(), 1, memberCards.end());
-    Require(card != memberCards.end());
-    return card->code;
+    const auto secondCard = std::ranges::next(memberCards.begin(), 1, memberCards.end());
+    Require(secondCard != memberCards.end());
+    return secondCard->code;
 }
 
-static Rewards CompleteTutorialStep(RequestContext& context, int16_t number) {
-    const auto step = TutorialStep(number);
+static Rewards CompleteTutorialStep(RequestContext& context, int16_t stepNumber) {
+    const auto step = TutorialStep(stepNumber);
     network::Player& player = context.player;
     Require(step >= TutorialStep::ProfileSetting && step <= TutorialStep::Reward);
     Rewards rewards;
