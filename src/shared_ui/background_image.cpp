@@ -28,7 +28,7 @@ void BackgroundImage::CoverLayout() {
 void BackgroundImage::Inactive() {
     if (instance_) instance_->Show(false, false, false);
 }
-void BackgroundImage::StopAnim() {}  // no-op: the background has no animations of its own
+void BackgroundImage::StopAnim() {}
 
 std::vector<std::string> BackgroundImage::preLoad(const std::string& key, int16_t artist) {
     backGroundCodes_.clear();

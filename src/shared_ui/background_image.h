@@ -8,19 +8,18 @@ namespace velmorine {
 
 struct LobbyBackground;
 
-// The background shared by all menus. Each scene chooses its layout. Without an instance, the static functions do
-// nothing.
+// The background behind the menu screens. Each screen chooses one of the layouts below.
 class BackgroundImage : public host::Component {
 public:
     static BackgroundImage* Instance() { return instance_; }
 
     static void NormalLayout(int picture);  // `picture`: image index, 0 or 1
-    static void CoverLayout();              // darkened background for lists
+    static void CoverLayout();              // a darkened background
     static void Inactive();                 // hides the background
-    static void StopAnim();                 // does nothing at present; call before opening a large screen
+    static void StopAnim();                 // does nothing at present
 
     // In the lobby, the background shows one of the group's nine members, who speaks when touched. `preLoad` adds the
-    // images of all her backgrounds to PreloadControl and returns their keys, two per background.
+    // images of all her current backgrounds to PreloadControl and returns their keys, two per background.
     static std::vector<std::string> preLoad(const std::string& key, int16_t artist);
     static void DissolveLayout();
     static void SetArtistName(const std::string& name);
@@ -46,7 +45,7 @@ private:
     host::Routine DuckMusicDuringVoice(int voiceId);
 
     static inline Ref<BackgroundImage> instance_;
-    static const LobbyBackground* FindBackground(size_t index);  // null if out of range
+    static const LobbyBackground* FindBackground(size_t index);  // null if there is no such background
     static inline std::vector<int16_t> backGroundCodes_;
     size_t backGroundIndex_ = 0;
 

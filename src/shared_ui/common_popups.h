@@ -7,7 +7,8 @@ namespace velmorine {
 
 enum class AndroidPermission { READ_PHONE_STATE = 1, WRITE_EXTERNAL_STORAGE };
 
-// Popups shared by several features. Each row defines a popup by its layout, the code of its texts, and flags.
+// Popups that any feature can open. Each constant defines a popup by its layout and the code of its texts, and
+// optionally by flags and a currency.
 class CommonPopups {
     using P = CommonPopup;
     static constexpr auto oneButton = "Popup_Exception_1Btn", twoButtons = "Popup_Exception_2Btn";
@@ -15,28 +16,28 @@ class CommonPopups {
     static constexpr int urgent = P::Urgent;
 
 public:
-    // Popups about server and connection errors. If there are two buttons, OK means "try again".
+    // Popups about connection problems and other errors. If there are two buttons, OK means "try again".
     static constexpr P OpenDuplicateLoginPopup{oneButton, 6021, urgent};
     static constexpr P OpenServerMaintenancePopup{oneButton, 6064, P::EndsLoading};
     static Answer<bool> OpenBanAccountPopup(const std::string& message = "");  // replaces the default message
     static Answer<bool> OpenHttpErrorPopup(const std::string& status);
     static Answer<bool> OpenHttpIrreducibleErrorPopup(const std::string& status);
     static Answer<bool> OpenNetworkFailedPopup(int code, const std::string& comment = "");
-    // Shows the popup and sends an error report.
+    // Also reports the error to the crash reporter.
     static Answer<bool> OpenNetworkIrreducibleFailedPopup(int code, const std::string& comment = "");
     static Answer<bool> OpenNetworkNotConnectedPopup(bool forceCancelOnly = false);
     static Answer<bool> OpenWrongServerPopup();  // works even before any texts are loaded
     static Answer<bool> OpenDebugPopup(const std::string& header, const std::string& message,
                                        const std::string& stackTrace = "");
 
-    // Popups about downloads. Sizes are in megabytes.
+    // Popups about downloads, updates and storage. Sizes are in megabytes.
     static constexpr P OpenAssetUpdatePopup{oneButton, 18, urgent};
     static constexpr P OpenDownloadByDataWarningPopup_WithSetupWifi{twoButtons, 0};
     static Answer<bool> OpenDownloadFailedPopup();
     static Answer<bool> NoticeResourceSize(float fileSize);
     static Answer<bool> OpenNotEnoughDiskSize(float fileSize);
-    static Answer<bool> OpenFolderNotWritablePopup(const std::error_code& error);  // if the data folder isn't writable
-    static Answer<bool> OpenClientUpdatedPopup();  // opens the store page and quits the game when closed
+    static Answer<bool> OpenFolderNotWritablePopup(const std::error_code& error);  // if saving to the data folder fails
+    static Answer<bool> OpenClientUpdatedPopup();  // when closed, opens the store page and quits the game
 
     // Popups for players who lack a currency, or have no room for more cards.
     static constexpr P OpenShortageHeadphonePopup{"Popup_Money_2Btn", 1000, 0, MoneyPopup::TYPE::Headphone};
@@ -49,7 +50,7 @@ public:
     static constexpr P OpenShortageEmeraldPopup{"Popup_Money_1Btn", 7104, P::AlwaysOk, MoneyPopup::TYPE::QX47_Emerald};
     static constexpr P OpenInventoryShortagePopup{"Popup_Inventory_Shortage", 5006};
 
-    // Popups about account problems and permissions.
+    // Popups about accounts, refunds and permissions.
     static constexpr P OpenWrongAccountPopup{notice, 6057};
     static constexpr P OpenNotExistAccountPopup{notice, 6068};
     static constexpr P OpenTryLoginTooMuch{notice, 6119, P::Quits};

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Enlarges a backdrop designed for the reference screen so that it covers windows of any shape.
+// Enlarges a backdrop, if necessary, so that it covers its parent in windows of any shape.
 class Cover : public host::Component {
 public:
     void OnStarted() override { Update(); }

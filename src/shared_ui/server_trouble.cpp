@@ -24,8 +24,8 @@ static Answer<bool> OpenMaintenancePage(const std::string& address) {
     return isClosed;
 }
 
-// If the server inside the game can't open its database because the data folder isn't writable, the popup names that
-// folder.
+// If the game's own server can't open its database because the data folder isn't writable or the disk is full, the
+// popup names that folder.
 static Answer<bool> ShowNoResponsePopup(int code) {
     if (code == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
         if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent))

@@ -6,8 +6,7 @@ namespace velmorine {
 
 class Popup;
 
-// The button that shares a screenshot. It appears above all screens, but is hidden while something covers the popup or
-// scene that requested it.
+// The button that shares a screenshot. It is hidden while something covers the popup or scene that requested it.
 class Share : public View {
 public:
     static constexpr int SCREEN_LOCK = 7775;

@@ -112,7 +112,7 @@ host::Routine TopView::AnimatePayment(Ref<TopView> bar, int headphoneCount, std:
     animatedNumber.SetActive(true);
     host::Clips* animation = animatedNumber.Get<host::Clips>();
     animation->Play("consume");
-    // Hiding the bar also stops the animation.
+    // If the bar is hidden, the animation counts as finished.
     const auto isFinished = [&] { return !animatedNumber.active() || !animation->playing(); };
     co_await host::NextFrame();
     co_await host::Until([&] { return animatedNumber.box.scale.x >= peakScale || isFinished(); });

@@ -13,11 +13,11 @@ namespace velmorine {
 class TopView : public View {
 public:
     enum class EventType {
-        Info,  // the profile picture or name was tapped
+        Info,  // the player's profile was tapped
         Headphone,
         Diamond,
         Ruby,
-        Expand,  // the menu was closed
+        Expand,  // the player tapped outside the menu, which closes it
         Home,
         Notice,
         Setting,
@@ -50,8 +50,8 @@ public:
 
     void ActiveEffect() { SetEffects(true); }
     void InactiveEffect() { SetEffects(false); }
-    void ShowDetail();  // shows level details for three seconds
-    bool CloseAll();    // closes the menu and level details; false if neither was open
+    void ShowDetail();  // shows details of level and headphones for three seconds
+    bool CloseAll();    // closes the menu and the details; false if neither was open
 
     // A full-screen button that calls all added functions when touched.
     void ShowTouchLock() { touchLock->object().SetActive(true); }

@@ -40,7 +40,7 @@ host::Async<bool> IsAccepted(Answer<int> response, int rejectedTexts) {
         case ResponseCode::DUPLICATE_NICKNAME: co_await ViewControl::OpenNotice1BtnPopup(duplicateNicknameTexts); break;
         case ResponseCode::BAD_NICKNAME:
         case ResponseCode::BAD_WORD: co_await ViewControl::OpenNotice1BtnPopup(rejectedTexts); break;
-        default: ApiExceptControl::Except(0);  // restarts the game
+        default: ApiExceptControl::Except(0);  // shows an error, then restarts the game
     }
     co_return false;
 }

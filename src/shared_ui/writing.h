@@ -6,19 +6,20 @@ namespace velmorine {
 
 // Helpers for popups where players write text that others can read.
 
-// Removes forbidden characters and notifies the player. Does nothing while the input method is still composing text.
+// Removes any forbidden characters and notifies the player. Does nothing while the input method is still composing
+// text.
 void RemoveForbiddenCharacters(InputPopup& popup, const std::string& text);
-void ShowEmptyAgain(InputPopup& popup);  // reopens a hidden popup with an empty text field
+void ShowEmptyAgain(InputPopup& popup);  // shows a hidden popup again, with an empty text field
 
-// Waits for the server's response, and returns whether the text was accepted. If not, a popup first explains the
-// reason. `rejectedTexts` is the code of that popup's texts for forbidden words.
+// Waits for the server's response, and returns whether the text was accepted. If not, a popup explains the reason.
+// `rejectedTexts` is the code of the popup's texts if the text isn't allowed.
 host::Async<bool> IsAccepted(Answer<int> response, int rejectedTexts = 14);
 
-// The hint below a nickname field. Guidance is shown as long as the nickname is valid.
+// The hint next to a nickname field. Guidance means that the nickname is valid or still empty.
 enum class NicknameHint { Guidance, WrongLength, NoSpaces };
 std::string ToText(NicknameHint hint);
-// Call this after each change to a nickname. Enables the OK button if the nickname is valid. `getHint` supplies the
-// hint to display.
+// Call this after each change to a nickname. Enables the OK button only if the nickname is valid. `getHint` supplies
+// the hint to display.
 void CheckNickname(InputPopup& popup, const std::string& text, std::string (*getHint)(NicknameHint hint));
 
 }
