@@ -10,7 +10,8 @@ namespace velmorine {
 
 void RunOnSharedThread(std::function<void()> work);  // tasks run one by one, in the order of the calls
 
-// Runs slow work on another thread to keep the frame rate steady. The work must not share data with the main thread.
+// Runs slow work on another thread to keep the frame rate steady. The work must not access data that the main thread
+// may change at the same time.
 //     auto picture = co_await Background([bytes] { return Decode(bytes); });
 // Normally, each call starts a new thread. If `isQuick` is true, a permanent thread is used instead, which does one
 // task at a time. Cancelling the coroutine waits until the work is finished.

@@ -5,7 +5,8 @@ namespace velmorine {
 
 // Runs coroutines for code that isn't part of a component. They stop when the scene is destroyed.
 struct CoroutineTaskManager {
-    // Starts the coroutine, and stops it when `cancelled` returns true. Returns null if it has already ended.
+    // Starts the coroutine, and stops it when `cancelled` returns true. Returns null if it has already ended, or if
+    // there is no scene.
     static Ref<host::Job> AddTask(host::Routine routine, std::function<bool()> cancelled = {}) {
         if (!host::Scene::Exists()) return {};
         return host::Scene::Get().routines.Start(std::move(routine), std::move(cancelled));

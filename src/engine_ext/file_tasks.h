@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Coroutines that save or load a JSON file. If `signal` is cancelled, `callback` isn't called.
+// Coroutines that save or load a JSON file. If `signal` is cancelled while they are running, `callback` isn't called.
 
 template <class T>
 host::Routine OnSaveTask(CancellableSignal signal, std::string path, T value, std::function<void()> callback = {}) {

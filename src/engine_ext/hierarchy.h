@@ -15,12 +15,14 @@ void Collect(host::SceneObject& target, std::string_view name, std::vector<host:
              bool isPartial = false);
 void CollectAll(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
                 bool isPartial = false);
-// Returns a path such as "root/view/button".
+// Returns a path such as "view/panel/button", without the `skipParent` topmost ancestors.
 std::string GetHirarchyPath(const host::SceneObject& object, int skipParent = 0);
 
-// Returns the object at `path` below `source`, or `source` itself if the path is empty.
+// Returns the object at `path` below `source`, or `source` itself if the path is empty. Returns null if there is no
+// such object.
 host::SceneObject* FindObject(host::SceneObject* source, std::string_view path);
-// Returns the object at `path` and, if `includeChildren` is true, all active objects below it, sorted by name.
+// Returns the object at `path` and, if `includeChildren` is true, the active objects below it. They are sorted by name,
+// ignoring case.
 std::vector<host::SceneObject*> FindObjectsSorted(host::SceneObject* source, std::string_view path,
                                                   bool includeChildren);
 
@@ -59,7 +61,8 @@ template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {
     return topmost;
 }
 
-// Searches each branch below `target` for a component of type T, and stops at the first one found in that branch.
+// Returns the topmost components of type T in the tree of `target`: below an object that has one, it doesn't search
+// further. If `childrenOnly` is true, `target` itself is ignored.
 template <class T>
 std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool childrenOnly, bool includeInactive) {
     if (!childrenOnly) {
@@ -72,9 +75,9 @@ std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool chi
     return components;
 }
 
+// Creates an object with a component of type T. If `parent` is null, the object is added to the scene's root.
 template <class T>
 T& CreateObject(std::string name, host::SceneObject* parent = nullptr, host::Vec2 localPos = {},
-                // If `parent` is null, the object is added to the scene's root.
                 host::Vec2 localScale = {1, 1}, float angle = 0) {
     auto object = std::make_unique<host::SceneObject>();
     object->name = std::move(name);
@@ -84,6 +87,7 @@ T& CreateObject(std::string name, host::SceneObject* parent = nullptr, host::Vec
 
 // Destroys the child immediately; `name` can be a path.
 void DestroyChild(host::SceneObject& parent, std::string_view name);
-void ForceAwake(host::SceneObject& object);  // initialises the object even if it is inactive
+// Initialises an inactive object by activating it for a moment. Its parent must be active.
+void ForceAwake(host::SceneObject& object);
 
 }

@@ -11,14 +11,14 @@ struct Block {  // a rectangle at (x, y) in the destination, which is filled fro
 
 using Picture = host::Picture;
 void SetPixels32_src32(Picture& colors, const Block& block, const Picture& colors_src);
-// Throws if the block is partly outside an image.
+// Throws if the block isn't entirely inside both images, but only after copying the part that is.
 void SetPixels32_src24(Picture& colors, const Block& block, const Picture& colors_src);
 
 // Blends the source over the destination, and makes the result opaque.
 void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& colors, const Block& block, const Picture& colors_src);
-// Blends the source over the destination, but keeps the destination's alpha. Transparent pixels stay transparent.
+// Blends the source over the destination, but keeps the destination's alpha, by which the source is weighted.
 void SetPixels32_AlphaBlending_src32(Picture& colors, const Block& block, const Picture& colors_src);
-// Uses the source as a mask for the destination.
+// Multiplies the destination's alpha by the source's, and keeps the destination's colours.
 void SetPixels32_AlphaClip(Picture& colors, const Block& block, const Picture& colors_src);
 
 // Makes the edges of a block transparent. The widths of the edges are in pixels.
@@ -28,8 +28,8 @@ void SetPixels32_Padding(Picture& colors, const Block& block, int paddL, int pad
 
 namespace velmorine::EngineExtension {
 
-// Copies the sprite's part of its texture to a new texture. `addPixels` moves the edges of this part. Returns null if
-// the sprite has no texture.
+// Copies the sprite's part of its texture to a new texture. `addPixels` moves the edges of this part. If it is then as
+// wide as the texture, returns the texture itself. Returns null if the sprite has no texture.
 std::shared_ptr<const host::Texture> ToTexture2D(const host::Sprite& sprite, const host::Rect& addPixels);
 
 }

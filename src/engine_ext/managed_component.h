@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Base class of views, popups and widgets. `Hide` moves the object off the screen but keeps it running, while
-// `Inactive` stops it.
+// Base class of views, popups and widgets. By default, `Hide` moves the object off the screen but keeps it running,
+// while `Inactive` deactivates it.
 class ManagedComponent : public host::Component {
 public:
     host::SceneObject& CachedTransform() const { return object(); }
@@ -17,7 +17,7 @@ public:
     virtual void Show();
     virtual void Hide();
 
-    virtual std::string ToString() const;  // returns "name (Type)", for logs
+    virtual std::string ToString() const;  // returns "name (Type)" by default
 
 protected:
     std::string TypeName() const;

@@ -30,13 +30,13 @@ private:
 };
 
 // A fixed number of objects that are shown and hidden, which is faster than creating and destroying them. They are the
-// children of `cacheBase`.
+// children of `cacheBase` or, if that is null, of this object.
 class Pool : public ManagedComponent {
 public:
     Ref<host::SceneObject> cacheBase;
 
     int Count() const { return entries_.size(); }
-    PoolCache* operator[](int index) const;  // returns null if `index` is out of range
+    PoolCache* operator[](int index) const;  // null if `index` is out of range, or the entry was destroyed
     auto begin() const { return Entry<Pool>{this}; }
     int end() const { return Count(); }
     int NextIndex();  // index of the next free entry, or -1 if all are in use
@@ -45,7 +45,7 @@ public:
     const std::vector<Ref<PoolCache>>& VisibleEntries() const { return visibleEntries_; }
 
     PoolCache* ShowCache(int index);
-    bool HideCache(int index);  // returns false if the entry wasn't in use
+    bool HideCache(int index);  // returns false if the entry wasn't in use or doesn't exist
     void HideAll();
 
     void OnCreated() override;

@@ -20,7 +20,7 @@ enum ScreenType {
 inline float GetAspectRatio(host::Vec2 size) { return size.y / size.x; }
 inline bool IsGreat(host::Vec2 reference, host::Vec2 size) { return reference.x * reference.y < size.x * size.y; }
 ScreenType GetScreenRatio();  // returns the type that matches the window's aspect ratio
-// Whether the game needs a frame around it, because the window's aspect ratio isn't 16:9.
+// Whether the game needs to adapt to the window, because its aspect ratio isn't about 16:9.
 inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }
 
 // Returns a size with another aspect ratio (height / width). It has the width of `reference` if `matchWidthOrHeight` is
@@ -31,13 +31,14 @@ host::Vec2 CalcResolutionWithAspectRatio(host::Vec2 reference, float aspectRatio
 
 namespace EngineExtension {
 
-// Returns the factors by which an area that fits inside the screen must be scaled to cover the screen completely.
+// Returns the factors by which `size` must be multiplied to get the window's aspect ratio. Only the width or the height
+// is increased.
 host::Vec2 CalcExpandAspectScale(host::Vec2 size);
 inline host::Vec2 CalcExpandAspectSize(host::Vec2 size) { return size * CalcExpandAspectScale(size); }
 
 }
 
-// Lowers the rendering resolution on slow devices, without resizing the window.
+// Lowers the resolution in which frames are drawn, without resizing the window.
 struct ScreenReducer {
     struct ResolutionInfo {
         int Width = 0, Height = 0;  // in pixels
@@ -48,15 +49,15 @@ struct ScreenReducer {
 
     static int DefaultWidth();  // width of the window in pixels
     static int DefaultHeight();
-    static void ResetResolution(int idx);  // an index in `Resolutions`, or -1 for full resolution
+    static void ResetResolution(int idx);  // `idx` is an index in `Resolutions`, or -1 for full resolution
 };
 
-// Keeps the screen on, for example during a song.
+// Keeps the screen on, for example during a song, and later lets it sleep again.
 struct SleepTimeoutWrapper {
-    static inline bool Active = false;  // whether the screen may sleep again, 15 seconds after `Delay`
-    static inline double Delay = 0;     // the time, on Clock::real, from which the 15 seconds are counted
+    static inline bool Active = false;  // whether the countdown until the screen may sleep is running
+    static inline double Delay = 0;     // start of this 15-second countdown, in the time of Clock::real
     static void SetNeverSleep();
-    static void SetSystemSetting();  // lets the screen sleep again in 15 seconds
+    static void SetSystemSetting();  // starts the countdown, if the screen is being kept on
     static void UpdateSystemSetting();
 };
 

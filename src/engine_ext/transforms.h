@@ -3,8 +3,8 @@
 
 #include <optional>
 
-// Functions that set or multiply an object's position and size. Local positions are relative to the parent's pivot,
-// anchored positions to the anchors, and world positions to the root's centre.
+// Functions that set or multiply an object's position, size and scale. Local positions are relative to the parent's
+// pivot, anchored positions to the anchors, and world positions to the root's centre.
 namespace velmorine::EngineExtension {
 
 using host::SceneObject, host::Vec2, host::Vec3;

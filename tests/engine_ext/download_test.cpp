@@ -80,7 +80,7 @@ TEST_F(DownloadTest, GivesUpIfServerStalls) {
     ASSERT_TRUE(ComesTrue([&] { return result->Progress > 0; }, [&] { scene.Frame(0); }))
         << "the first bytes haven't arrived";
     EXPECT_FLOAT_EQ(result->Progress, 0.099f);
-    scene.Frame(1000);  // a break in the game doesn't count towards the timeout
+    scene.Frame(1000);  // a break in the game counts as only one second
     EXPECT_FALSE(result->IsDone);
     Run(310);
     EXPECT_TRUE(result->IsDone && !result->IsSucceed);
@@ -224,7 +224,7 @@ TEST_F(DownloadTest, SharesFilesInMemory) {
     Run();
     EXPECT_EQ(order, "b d ");
     EXPECT_EQ(a->Texture, b->Texture);
-    Result e = load("e");  // the load completes during the call
+    Result e = load("e");  // already in memory, so the callback runs during the call
     EXPECT_EQ(order, "b d e ");
     EXPECT_EQ(TakeRequests().size(), 1);
 

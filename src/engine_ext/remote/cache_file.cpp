@@ -53,7 +53,8 @@ bool IsMarkedAsMissing(const std::string& filePath, const Version& version) {
 
 void RemoveFile(const std::string& filePath, const std::string& versionPath) {
     if (!IsInGameFolder(filePath)) return;
-    // Deletes the version file first. If the game is killed in between, the remaining file counts as missing.
+    // Deletes the version file first. If the game is killed in between, the remaining file has no version, so it won't
+    // be mistaken for an up-to-date one.
     Storage::Delete(versionPath.empty() ? MakeVersionPath(filePath) : versionPath);
     Storage::Delete(filePath);
 }
@@ -62,7 +63,7 @@ int WriteFile(const std::string& filePath, std::string_view bytes, const Version
     if (!IsInGameFolder(filePath)) return Storage::ERROR_UNKNOWN;
     const std::string versionPath = MakeVersionPath(filePath);
     int result = Storage::Delete(versionPath);
-    // Deletes the old file first, because that is faster than overwriting it.
+    // Deletes the old file first, because some file systems take longer to replace an existing file.
     if (result == Storage::OK) result = Storage::Delete(filePath);
     if (result == Storage::OK) result = Storage::WriteAllBytes(filePath, bytes);
     if (result != Storage::OK || !version) return result;

@@ -8,20 +8,20 @@ namespace velmorine::WWWFile {
 std::string MakeVersionPath(const std::string& path);
 Version ReadVersion(const std::string& versionPath);
 bool VersionExists(const std::string& versionPath, const std::string& version);
-// Whether the file is on the device in the requested version. Empty files count as missing, because a power failure can
-// leave them behind.
+// Whether the file is on the device in the requested version, or in any version if `version` is std::nullopt. Empty
+// files count as missing: MarkAsMissing() creates them, and a power failure can leave them behind.
 bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath = "");
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath = "");
 inline bool IsOnDevice(const DownloadPath& path) { return path.IsBuiltIn() || DownloadPathExists(path); }
 
-// Remembers that the server doesn't have this file, so that the game doesn't request it at every start.
+// Remembers for one day that the server doesn't have this file. Otherwise, the game would request it at every start.
 int MarkAsMissing(const std::string& filePath, const Version& version);  // returns io::Storage::OK or an error code
 bool IsMarkedAsMissing(const std::string& filePath, const Version& version);
 
 void RemoveFile(const std::string& filePath, const std::string& versionPath = "");
 
-// Saves a file and its version. If the game is killed while saving, the incomplete file counts as missing. Returns an
-// io::Storage result code.
+// Saves a file and then its version. If the game is killed in between, the file has no version, so FileExists() doesn't
+// find any requested version. Returns an io::Storage result code.
 int WriteFile(const std::string& filePath, std::string_view bytes, const Version& version);
 
 }

@@ -14,7 +14,8 @@ public:
 
     DownloadPath() = default;
     DownloadPath(TYPE type, const std::string& url) : DownloadPath(type, url, "", {}, false) {}
-    // If `shared` is true, all paths with the same URL use the file of the first one, so that it is only stored once.
+    // If `shared` is true, this path uses the file of the first shared path with the same URL, so that the file is only
+    // stored once.
     DownloadPath(TYPE type, const std::string& url, const std::string& filePath, const Version& version, bool shared);
     explicit operator bool() const { return !url_.empty(); }
 

@@ -13,8 +13,8 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// Prevents two loads from writing the same file at once, which would damage it. The second load waits, then finds the
-// file on the device.
+// Prevents two loads from writing the same file at once. The second load waits, and then normally finds the file on the
+// device.
 class FileLock {
 public:
     explicit FileLock(std::string file) : file_(std::move(file)) { lockedFiles_.insert(file_); }
@@ -35,9 +35,8 @@ public:
     bool IsOver() override {
         if (data_.HasOption(OPTION_PROGRESS)) data_.Progress = request_.progress() * 0.99f;
         const double now = host::Clock::real;
-        idleSeconds_ +=
-            // Limited, so that time during which the game was suspended doesn't count.
-            std::min(now - std::exchange(lastTime_, now), 1.0);
+        // Counts at most one second per frame, so that a suspended game doesn't cause a timeout.
+        idleSeconds_ += std::min(now - std::exchange(lastTime_, now), 1.0);
         if (std::exchange(receivedSize_, request_.body().size()) != request_.body().size()) idleSeconds_ = 0;
         return request_.finished() || idleSeconds_ > kMaxIdleSeconds;
     }
@@ -59,7 +58,8 @@ std::optional<Payload> Decode(TYPE type, std::string bytes, bool isReverse, cons
     return texture ? std::optional(Payload{.texture = std::move(texture)}) : std::nullopt;
 }
 
-// Whether the data starts like an image. Some servers send an error page instead, which must not be saved.
+// Whether the data, whose bytes are in reverse order, starts like a PNG or JPEG image. A server may send an error page
+// instead, which must not be saved.
 bool LooksLikeImage(std::string_view reversedBytes) {
     const std::string signature(reversedBytes.rbegin(),
                                 reversedBytes.rbegin() + std::min<size_t>(reversedBytes.size(), 4));
@@ -71,18 +71,20 @@ std::optional<Payload> DecodeStored(const Data& data, const std::string& bytes, 
     return LooksLikeImage(bytes) ? std::optional(Payload()) : std::nullopt;
 }
 
-// Whether the file is small enough to be opened on the shared thread, where it mustn't delay others.
+// Whether the file can be opened on the shared thread without delaying other tasks: it must be small, already
+// downloaded, and not an image that has to be decoded.
 bool IsQuickToOpen(const Data& data, const std::optional<std::string>& bytes) {
     return bytes && bytes->size() < 100'000 && (data.Type == TYPE::Bytes || data.HasOption(OPTION_SAVE_ONLY));
 }
 
-// A server may only refer to local files that ship with the game, because all other files belong to the player.
+// Whether a local file ships with the game. A server must not refer to any other local files, because they may be
+// private.
 bool ShipsWithTheGame(const std::string& uri) {
     const std::string folder = MakeFileUri::Rebuild(Folders::assets);
     return uri.starts_with(folder) && PathInside(Folders::assets, std::string_view(uri).substr(folder.size()));
 }
 
-// Runs on a background thread. If `bytes` is empty, reads the local file at `location` instead.
+// Runs on a background thread. If `bytes` is std::nullopt, reads the local file at `location` instead.
 Loaded DecodeAndSave(const Data& data, const Location& location, std::optional<std::string> bytes,
                      const Version& version) try {
     if (!bytes) bytes = ReadUri(location.url, SIZE_MAX);
@@ -94,7 +96,7 @@ Loaded DecodeAndSave(const Data& data, const Location& location, std::optional<s
     if (writeResult == io::Storage::OK) return {.payload = std::move(payload)};
     if (data.HasOption(OPTION_SAVE_ONLY)) payload.reset();
     return {.payload = std::move(payload), .error = std::to_string(writeResult)};
-} catch (const std::exception& error) {  // thrown if the image is too large, for example
+} catch (const std::exception& error) {  // thrown if there isn't enough memory, for example
     return {.error = error.what()};
 }
 
@@ -116,7 +118,7 @@ host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
         else if (exists)
             loaded =
                 co_await Background([=] { return DecodeAndSave(*data, {.url = file, .noSave = true}, {}, version); });
-        else if (!IsMarkedAsMissing(file, version)) RemoveFile(file);  // deletes the outdated file
+        else if (!IsMarkedAsMissing(file, version)) RemoveFile(file);  // deletes an outdated file
     }
     for (int i = 0; !loaded.payload && i < std::ssize(data->Locations); ++i) {
         const Location& location = data->Locations[i];

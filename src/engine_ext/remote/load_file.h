@@ -9,8 +9,8 @@ struct Payload {
     std::shared_ptr<host::Texture> texture;
 };
 
-// Decodes the file that was received. If `isReverse` is true, its bytes are in reverse order. Returns std::nullopt if
-// the file is damaged.
+// Decodes a response according to `type`. If `isReverse` is true, the bytes of an image are in reverse order. Returns
+// std::nullopt if the image is damaged, or if `type` is Ignore.
 std::optional<Payload> LoadObject(const host::WebRequest& request, TYPE type, bool isReverse);
 
 struct Loaded {
@@ -19,7 +19,7 @@ struct Loaded {
     int location = -1;
 };
 
-// Loads a file from the device. If it isn't there, tries to download it from each of its locations in turn.
+// Loads a file from the device. If that fails, tries to load it from each of its locations in turn.
 host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version);
 
 }

@@ -8,8 +8,8 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// Loads several small files in the same frame if there is time left. Otherwise, each file would take at least one
-// frame.
+// Allows several small files to be loaded in the same frame while there is time left. Otherwise, each file would take
+// at least one frame.
 class FrameBudget {
 public:
     bool HasTimeLeft() {
@@ -47,7 +47,7 @@ bool LoadQueue::Worker::Step() {
     return hasEnded || !load;
 }
 
-// Runs until all loads are done. If this coroutine is stopped, the loads are cancelled.
+// Runs until all loads are done. If this coroutine is stopped, the running loads are stopped as well.
 host::Routine LoadQueue::Run() {
     const auto workers = workers_;
     const std::unique_ptr<const decltype(workers), void (*)(const decltype(workers)*)> cancelLoads(

@@ -13,7 +13,7 @@ struct LoadInfo {
 };
 
 host::Routine OnLoad(LoadInfo load);
-void CancelForAll(const Result& load);  // cancels all requests for the same file
+void CancelForAll(const Result& load);  // cancels this request, and all others for the same file if it is still loading
 
 // Loads up to four files at the same time, and keeps the others waiting.
 class LoadQueue {
@@ -27,7 +27,9 @@ private:
         std::deque<LoadInfo> list;  // waiting loads; the last one in the list is loaded next
         Result doWork;
         std::unique_ptr<host::Job> load;
-        bool Step();  // continues the current load, or starts the next one; returns whether a load has ended
+        // Continues the current load. If there is none or it ends, starts the next one. Returns whether a load has
+        // ended.
+        bool Step();
     };
     host::Routine Run();
 

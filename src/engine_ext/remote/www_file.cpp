@@ -26,7 +26,7 @@ struct Handle {
     bool Disconnect() { return !std::exchange(isCanceled, true) && --data->ConnectionCount == 0; }
 
     const std::shared_ptr<Data> data;
-    RamEntry ramEntry;  // the file's entry in the memory cache; empty if the request has no key
+    RamEntry ramEntry;  // the file's entry in the memory cache; empty if it isn't cached
     bool isCanceled = false;
 };
 
@@ -119,7 +119,7 @@ host::Routine OnLoad(LoadInfo load) {
     } else {
         Fail(*data, loaded.error.empty() ? "not found" : std::move(loaded.error));
         LastError = data->Error;
-        // Then there was nothing to load, which isn't worth logging.
+        // Without a path and locations, there was nothing to load, which isn't worth logging.
         const bool hasNoSource = data->FilePath.empty() && data->Locations.empty();
         if (!hasNoSource) Log("can't load {}: {}", data->Url(), data->Error);
     }

@@ -32,32 +32,34 @@ struct Data {
     uint32_t Options = 0;
 
     bool IsDone = false, IsSucceed = false;
-    bool IsCanceled = false;  // true once all requests for the file have been cancelled
+    bool IsCanceled = false;  // true once loading was cancelled for all requests
     std::string Error;
     float Progress = 0;  // fraction that has been loaded, from 0 to 1
     std::string Bytes;
     std::shared_ptr<host::Texture> Texture;
-    // Index in `Locations` of the source that worked; -1 if the file was already on the device.
+    // Index in `Locations` of the source that worked; -1 if the file was already on the device. Stays 0 if loading
+    // fails.
     int SucceedLocation = 0;
     int64_t FileSize = 0;
     std::atomic<int> ConnectionCount = 0;  // number of requests that share this file
 
     bool HasOption(uint32_t option) const { return Options & option; }
     const std::string& Utf8() const { return Bytes; }
-    // These functions convert the file's text from the encoding in their name to UTF-8. "WithoutBom" means that the
-    // byte order mark is skipped.
+    // These functions convert the file's text from the encoding in their name to UTF-8. "WithoutBom" functions skip the
+    // byte order mark, which must be present.
     std::string Utf8WithoutBom() const;
     std::string Ascii() const;
     std::string Utf16() const;
     std::string Utf16WithoutBom() const;
     int64_t MemorySize() const;
-    // False if the file was only saved on the device.
+    // Whether the file has been loaded into memory, not only saved on the device.
     bool IsLoaded() const { return IsSucceed && !HasOption(OPTION_SAVE_ONLY); }
-    // Returns the location from which the file was downloaded, or null if it was already on the device.
+    // Returns the location from which the file was loaded, or null if it was already on the device. Until loading
+    // succeeds, returns the first location.
     const WWWFile::Location* Location() const;
-    const std::string& Url() const;  // the URL it was loaded from, or an empty string
+    const std::string& Url() const;  // the URL of this location, or an empty string
 
-    void Cancel();  // cancels all requests for the file
+    void Cancel();  // stops loading the file, so that all requests for it fail
 };
 
 // A requested file, which may still be loading. The file stays in memory while any copy of this object exists.
@@ -78,7 +80,8 @@ public:
 private:
     std::shared_ptr<Handle> handle_;
 };
-using OnResultCallback = std::function<void(const Result&)>;  // called once, or never if the load is cancelled
+// Called once when loading has succeeded or failed, unless the request is cancelled.
+using OnResultCallback = std::function<void(const Result&)>;
 
 // Loads a file. Requests with the same `ramKey` share the file in memory. `ramKey`, `filePath` and `locations` can be
 // empty.
@@ -96,15 +99,15 @@ Result LoadFrom_Ram_or_File_or_Location(const DownloadPath& path, uint32_t optio
                                         OnResultCallback callback = {});  // uses the URL as `ramKey`
 Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback = {});
 
-// Must be called once per frame, except during a song. Calls the callbacks of finished loads, and frees files that are
-// no longer used.
+// Must be called once per frame, except during a song. Calls the callbacks of requests that waited for another
+// request's load, and allows the cache to remove files that are no longer used.
 void Update();
 void StopTasks();  // cancels all loads
 void Clear();      // cancels all loads and removes unused files from memory
 void Terminate();  // cancels all loads and removes all files from memory
 
 int GetLoadWaitCount();                              // number of waiting and running loads
-int GetRamCacheRefCount(const std::string& ramKey);  // number of references to the file; -1 if it isn't in memory
+int GetRamCacheRefCount(const std::string& ramKey);  // number of references to the file; -1 if it isn't cached
 bool RemoveRamCache(const std::string& ramKey);
 void RemoveRamCacheAll();
 void RemoveUnusedRamCacheAll();

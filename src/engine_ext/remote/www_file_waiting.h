@@ -8,21 +8,21 @@ namespace velmorine {
 class WWWFileWaiting final : public Object {
 public:
     using OnDoneCallback = std::function<void(WWWFileWaiting&)>;
-    // Called when all loads are done. If there are none, Start() calls it immediately.
+    // Called when all loads are done, or when the wait ends early. If there are no loads, Start() calls it immediately.
     OnDoneCallback Callback;
     bool IsPaused = false;
 
     ~WWWFileWaiting();
     void Add(WWWFile::Result load);  // ignores an empty result
     void Start();
-    void Cancel();  // cancels all loads; the callback is still called
-    void Clear();   // forgets the loads without cancelling them; the callback is still called
+    void Cancel();  // cancels all loads and ends the wait
+    void Clear();   // forgets the loads without cancelling them, and ends the wait
 
     int Count() const { return count_; }
     int DoneCount() const { return doneCount_; }
     bool IsDone() const { return count_ == doneCount_; }
     bool IsUpdating() const { return isUpdating_; }
-    bool IsCanceled() const { return isCanceled_; }  // then, IsDone() returns true as well
+    bool IsCanceled() const { return isCanceled_; }  // whether Cancel() was called after the last Start()
     float Progress() const { return progress_; }     // from 0 to 1
 
 private:

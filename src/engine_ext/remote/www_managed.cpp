@@ -4,7 +4,7 @@
 
 namespace velmorine::WWWManaged {
 
-static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;  // the latest load of each target object
+static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;  // the unfinished load of each target
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback) {
     if (const auto previousLoad = wwwResultHandling.extract(&target)) previousLoad.mapped().Cancel();

@@ -9,7 +9,7 @@ class ButtonClickEffect : public host::Touchable {
 public:
     Ref<host::Image> effectImage;
     float alphaValue = 1;
-    // Seconds from the click until the image is fully visible, and until it disappears.
+    // Seconds from the click until the image's opacity reaches `alphaValue`, and until it disappears.
     float fadeInTime = 0.08f, fadeOutTime = 0.2f;
 
     void OnEnabled() override;
@@ -20,7 +20,8 @@ public:
         visit("fadeOutTime", &ButtonClickEffect::fadeOutTime);
     }
 
-    // Waits for `time` seconds after the last click, then calls `resultCallback`.
+    // Waits for `time` seconds, then calls `resultCallback`. Running calls share a timer, which each new call restarts.
+    // They all advance it, so overlapping calls end sooner.
     host::Routine Fade(float time, std::function<void()> resultCallback);
 
 private:

@@ -15,13 +15,13 @@ static const SpriteCache* FindSprite(const host::Image& image, int index) {
     return sprites ? sprites->GetSpriteCache(index) : nullptr;
 }
 
-// Applies the layout's settings once. This must happen before any other change, or it would undo that change.
+// Applies the layout's settings once. This must happen before any other change, because it would overwrite that change.
 void ExpandButton::Prepare() {
     if (std::exchange(prepared_, true)) return;
     if (host::Graphic* base = basics; !face) face = base;
     if (label) labelBoxWithoutIcon_ = label->object().box;
     SetButtonType(buttonType, true);
-    // The image set in the layout has priority over the one for `layoutType`.
+    // An image set in the layout has priority over the one for `buttonType`.
     if (basics && !basics->art.empty()) basics->SetSprite(host::Art(basics->art));
     SetLayoutType(layoutType, true);
     SetPriceType(priceType, true);
@@ -106,7 +106,8 @@ void ExpandButton::ResetPosition() {
     }
     label->object().box.size = {std::max(width, 0.f), availableSize.y};
     const auto [posA, posB] = UIExtension::CalculateCenterLeftRight(*left, *right, padding);
-    // Converts the position to be relative to the left edge of the parent.
+    // Converts the positions, because the left element is anchored to the left edge of its parent, and the right one to
+    // the right edge.
     left->box.pos.x = posA + UIExtension::GetWidth(left->parent()) / 2;
     right->box.pos.x = posB - UIExtension::GetWidth(right->parent()) / 2;
 }

@@ -18,7 +18,7 @@ public:
     enum class ButtonType { Blue, Gray, Pink, Purple, Cyan, Sky, None };
     enum class LayoutType { None, Icon, Text, Both };
     enum class AlignmentType { IconAndLabel, LabelAndIcon };
-    // Normal also tints `followers` while the button is pressed; Cover doesn't.
+    // Normal also tints `followers`, for example while the button is pressed; Cover doesn't.
     enum class PressedType { Normal, Cover };
     enum class DisabledType { Normal, Cover };  // Normal fades the button; Cover shows `disabled` instead of the base
     enum class PriceType { Headphone, RhythmPoint, Diamond, Ruby, VideoWatchItem, None };
@@ -29,7 +29,7 @@ public:
     void SetDisabledType(DisabledType type) { disabledType = type; }
     void SetPressedType(PressedType type) { pressedType = type; }
 
-    // If the button has no label or icon, these functions do nothing or return an empty value.
+    // If the button has no label or icon, these functions do nothing or return a default value.
     std::string Text() { return Label() ? Label()->text : ""; }
     void SetText(const std::string& text);
     host::Text* Label() { return Prepare(), IsText() ? static_cast<host::Text*>(label) : nullptr; }
@@ -61,7 +61,8 @@ public:
 
     void ResetPosition();  // centres the icon and label side by side
 
-    ExpandButton() { disabledAlpha = 1; }  // not faded when disabled, because the button has its own look for that
+    // Prevents the base class from fading a disabled button, which has its own look.
+    ExpandButton() { disabledAlpha = 1; }
     void OnCreated() override { Prepare(); }
     void Draw(host::DrawContext& context) override;
     static void VisitFields(auto& visit) {
@@ -111,7 +112,8 @@ private:
     float padding = 8;
 
     bool prepared_ = false;
-    std::optional<bool> isEnabled_;  // whether the button currently looks enabled; empty until it is first shown
+    // Whether the button currently looks enabled; empty until Prepare() is called.
+    std::optional<bool> isEnabled_;
     host::Box labelBoxWithoutIcon_;  // the label's rectangle on a button without an icon
     host::Vec2 alignedSize_;         // the button's size when the icon and label were last aligned
 };

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// A title on a single line. If it is too wide, it scrolls in a loop, followed by a copy of itself. Both texts are
-// left-aligned, and the copy uses the style of the first.
+// A title on a single line. If it is too wide, it scrolls in a loop, followed by a copy of itself, which uses the style
+// of the first text.
 class FlowTitle : public ManagedComponent {
 public:
     Ref<host::Text> firstText, secondText;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Base class for a row of images, arranged from right to left.
+// Base class for a row of images, which `elements` lists from right to left.
 class AlignedBox : public ManagedComponent {
 public:
     enum class AlignType { Left, Center, Right, Fixed };  // where the row is aligned; Fixed leaves it where it is

@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterEngineWidgets();  // makes the components of this folder available to layouts
+void RegisterEngineWidgets();  // makes the components of engine_ext available to layouts
 
 }

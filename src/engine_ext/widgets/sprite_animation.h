@@ -14,7 +14,7 @@ public:
 
     int CurrentIndex() const { return int(currentIndex); }
     void SetCurrentIndex(int index);  // updates the image immediately
-    int CurrentSpriteIndex() const;   // index of the visible image; -1 without a SpritesComponent
+    int CurrentSpriteIndex() const;   // index of the image to show; -1 without a SpritesComponent
 
     void LateUpdate() override;
     static void VisitFields(auto& visit) {

@@ -40,8 +40,9 @@ public:
     int SpriteCount() const { return int(sprites.size()); }
     int SpriteLast() const { return std::max(SpriteCount() - 1, 0); }
 
-    virtual host::Edges AccessPixelOffset(int /*index*/) const { return {}; }  // override this to crop the images
-    void ResetPixelOffset();                                                   // applies AccessPixelOffset() again
+    // Returns how much ResetPixelOffset() crops from an image; see GetUVRect().
+    virtual host::Edges AccessPixelOffset(int /*index*/) const { return {}; }
+    void ResetPixelOffset();
 
     static void VisitFields(auto& visit) {
         ManagedComponent::VisitFields(visit), visit("sprites", &SpritesComponent::sprites);
@@ -49,8 +50,8 @@ public:
 };
 
 namespace UIExtension {
-// Returns the part of the texture that a sprite shows, after cropping it. `pixelOffset` crops the right edge by left +
-// right, and the top edge by bottom + top.
+// Returns the part of the texture that a sprite shows, after cropping it by `pixelOffset`. The right edge is cropped by
+// left + right, and the top edge by bottom + top.
 host::Rect GetUVRect(const host::Sprite& sprite, const host::Edges& pixelOffset = {});
 // Shows the image on an Image or RawImage. If `cache` is null, changes nothing.
 void SetSprite(host::Graphic* graphic, const SpriteCache* cache);

@@ -34,7 +34,8 @@ inline void SetPivotAndAnchors(SceneObject* object, Vec2 pivot) {
 
 Vec2 GetPositionOfPivot(const SceneObject& object);
 void SetPositionOfPivot(SceneObject* object, Vec2 position);
-// Moves a point of the object's rectangle to `position`. {0, 0} is the lower left corner, and {1, 1} the upper right.
+// Moves the object so that `point` of its unscaled rectangle is at `position`. Points go from 0,0 (lower
+// left) to 1,1 (upper right).
 void SetPositionOf(Vec2 point, SceneObject* object, Vec2 position);
 inline void SetLeftBottomPosition(SceneObject* object, Vec2 position) { SetPositionOf({0, 0}, object, position); }
 inline void SetLeftTopPosition(SceneObject* object, Vec2 position) { SetPositionOf({0, 1}, object, position); }
@@ -76,10 +77,10 @@ inline void SetRedAlpha(Graphic* graphic, float r, float a) { SetRed(graphic, r)
 struct CenterPositionAB {
     float posA = 0, posB = 0;  // x positions of the left and the right object
 };
-// Returns positions that place two objects side by side, `padding` apart, with their common centre at 0.
+// Returns positions that place two objects side by side, `padding` apart, with their common centre at 0. Their pivots
+// must be centred, and their scale must be 1.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float padding);
-// Returns positions that place two objects side by side, with their common centre at 0. Uses the given pivots instead
-// of the objects' own.
+// An overload that uses the given pivots instead of the objects' own.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float leftPivot,
                                           float rightPivot, float padding);
 

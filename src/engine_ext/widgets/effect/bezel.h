@@ -20,7 +20,7 @@ public:
     float GetBottomHeight() const { return VisibleWidth(bottom, &host::Vec2::y); }
 
     void OnCreated() override;
-    void Update() override;  // repeated each frame, because the window may have been resized
+    void Update() override;  // adapts the frame if the window has been resized
     static void VisitFields(auto& visit) {
         ManagedComponent::VisitFields(visit), visit("screenSize", &Bezel::screenSize);
         visit("useLeft", &Bezel::useLeft), visit("useTop", &Bezel::useTop);
@@ -37,9 +37,8 @@ private:
     void SetBezelImage();
     static float VisibleWidth(const host::Image* image, float host::Vec2::* axis);
 
-    host::Rect screenSize{host::kReferenceSize * -0.5f,
-                          // The area in which the game is drawn, relative to the object's pivot.
-                          host::kReferenceSize * 0.5f};
+    // The area in which the game is drawn, relative to the object's pivot.
+    host::Rect screenSize{host::kReferenceSize * -0.5f, host::kReferenceSize * 0.5f};
     bool useLeft = true, useTop = true, useRight = true, useBottom = true;
     Ref<host::Image> left, top, right, bottom;
     // Decorations for each aspect ratio; the last one is for windows wider than 16:9.

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Initialises all views and widgets below this object in advance, even inactive ones.
+// Initialises inactive views and widgets below this object in advance, by activating each of them for a moment.
 class ForceAwakeView : public host::Component {
 public:
     void OnCreated() override {

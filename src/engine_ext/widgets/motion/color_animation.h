@@ -11,8 +11,9 @@ public:
     Ref<host::Graphic> graphic;
     std::vector<Ref<host::Graphic>> colorFollowers;
     bool alphaOnly = false;
-    bool isAutoUpdate = true;          // updates the followers whenever the colour changes
-    Ref<host::Clips> dependAnimation;  // if set, ignores the colour change in the frame in which this animation stops
+    bool isAutoUpdate = true;  // updates the followers whenever the colour changes
+    // If set, the followers are updated one frame later when this animation has stopped.
+    Ref<host::Clips> dependAnimation;
 
     host::Color Color() const { return graphic ? graphic->color : host::Color{0, 0, 0, 1}; }
     void ForceSetColor(host::Color color);
