@@ -38,7 +38,7 @@ void CardLargeView::ChangePhotoView() {
     movieImage->texture = nullptr;
 }
 
-// Crops the sides of the movie to match the card's aspect ratio.
+// Crops the sides of a movie that is too wide for the card.
 static host::Rect CropToShape(const host::Texture& movie, host::Vec2 targetSize) {
     const float visibleWidth = targetSize.x / targetSize.y * movie.size().y / movie.size().x;
     return visibleWidth < 1 ? host::Rect{{0.5f - visibleWidth / 2, 0}, {0.5f + visibleWidth / 2, 1}}
@@ -73,7 +73,7 @@ CardLargeView::Param GetCardLargeParam(const CardDesign& design, CardGrade grade
     CardLargeView::Param param;
     param.code = design.Code(), param.grade = grade, param.level = level, param.maxLevel = maxLevel;
     param.attribute = design.data.attribute, param.isPrism = design.data.type == CardType::Prism;
-    // True for the grades S, R and N, which follow A in CardGrade.
+    // Only the grades S, R and N come after A in CardGrade.
     param.isAnimation = isAnimation && grade > CardGrade::A;
     SetImagePaths(param, design);
     if (const Artist* artist = design.ArtistData()) param.signPath = artist->SignImageLargePath;

@@ -19,9 +19,9 @@ public:
 
     void ShowAnimation(CardGrade grade) { ShowEffects(grade); }
     void HideAnimation() { ShowEffects(CardGrade::N); }
-    void ShowEffect() { effect->SetActive(true); }  // shows all animations on the card
+    void ShowEffect() { effect->SetActive(true); }  // shows the card's animated effects, except for the moving light
     void HideEffect() { effect->SetActive(false); }
-    void SetLayout(bool isOn);  // shows or hides all animations and prism effects
+    void SetLayout(bool isOn);  // shows or hides the animated effects, including the moving light
 
     void ShowMovieView();    // prepares the view while the movie is loading
     void ChangePhotoView();  // switches back to the image

@@ -11,7 +11,7 @@ public:
     void Play(const std::string& label, OnReady onReady);  // replaces the current movie; an empty label just stops it
     void OnDisabled() override { object().Get<host::Video>()->Stop(); }
 
-    static constexpr float loadTimeout = 5;  // seconds after which a movie that is still loading is skipped
+    static constexpr float loadTimeout = 5;  // seconds; a movie that takes longer to load isn't played
     static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 
 private:

@@ -8,7 +8,8 @@
 
 namespace velmorine {
 
-// Skips images that are already shown or loading, because lists refresh their cards on every touch.
+// Skips images that are already shown or loading, because card lists refresh all their cards when the selection
+// changes.
 void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
                     WWWManaged::CdnTexture options) {
     if (shownImage.address == path.Url() && (!path || shownImage.isLoading || image.enabled)) return;

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A row in any leaderboard. Elements missing from the layout are skipped.
+// A leaderboard entry. Layouts may omit some of its elements.
 class RankingView : public View {
 public:
     struct Param {

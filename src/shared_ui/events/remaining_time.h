@@ -14,14 +14,14 @@ inline std::string TimeText(int64_t textCode, Ticks time) {
                       {seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60});
 }
 
-// Formats the time until `end`, plus one minute so that the last minute isn't shown as 0. Like CountdownText, returns
-// an empty string while the game is waiting for the server's time, for example after the computer wakes up.
+// Formats the time until `end` plus one minute. Otherwise, texts without seconds would show 0 minutes during the last
+// minute. Returns an empty string while the game is waiting for the server's time.
 inline std::string RemainingTime(int64_t textCode, DateTime end) {
     return TimeControl::IsSynced() ? TimeText(textCode, end - TimeControl::CurrentTime() + std::chrono::minutes(1))
                                    : "";
 }
 
-// Formats the remaining time, including seconds.
+// Formats a duration as days, hours, minutes and seconds.
 inline std::string CountdownText(Ticks remaining) {
     constexpr int durationText = 20403227;
     return TimeText(durationText, remaining);

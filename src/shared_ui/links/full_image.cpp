@@ -9,7 +9,8 @@
 
 namespace velmorine {
 
-// If the link specifies a file name, the image is cached in that file until its version changes.
+// If the link specifies a file name and the image's URL contains a version, the image is cached until that version
+// changes.
 static WWWFile::Result LoadImage(const DeepLink& link, WWWFile::OnResultCallback callback) {
     using namespace WWWFile;
     const std::string url = link["imageurl"];

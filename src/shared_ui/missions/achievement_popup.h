@@ -15,9 +15,10 @@ public:
         int64_t value = 0, valueMax = 0;
         ProductView::Param productParam;
         std::string btnReceiveString;
-        bool isReceive = false, isCompleted = false;  // reward can be claimed; reward has been claimed
-        bool isAnimation = false;                     // whether the reward has just been claimed
-        std::string btnShortcutString;                // label of the button that leads to the task; hidden if empty
+        // The reward has been claimed if `isCompleted` is true, and otherwise can be claimed if `isReceive` is true.
+        bool isReceive = false, isCompleted = false;
+        bool isAnimation = false;       // plays an animation if `isCompleted` is true
+        std::string btnShortcutString;  // label of the button that leads to the task; hidden if empty
         std::string expHeader;
         int exp = 0;                 // experience included in the reward
         int64_t optionalIndex = -1;  // sent with the row's events; if negative, the row index is sent
@@ -50,7 +51,7 @@ private:
 class AchievementPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Achievement";
-    enum class EventType { Button };  // the event `Button` carries the row's number
+    enum class EventType { Button };  // carries `optionalIndex` or, if that is negative, the row index
     struct Param : Popup::Param {
         std::vector<AchievementCellView::Param> cellParams;
     };

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows another player's profile card, opened from a leaderboard.
+// Shows the name card of a player from a leaderboard.
 class NameCardPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_NameCard";
@@ -25,7 +25,7 @@ private:
     Ref<host::Text> nicknameText, commentText;
 };
 
-// Shows the name card of a player from a leaderboard, which is hidden in the meantime.
+// Loads and shows a player's name card. The leaderboard `ranking` is hidden while the name card is open.
 host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned = false);
 
 }

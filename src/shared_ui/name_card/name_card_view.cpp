@@ -25,7 +25,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     ShowImage(signatureImage, artist && isSigned ? artist->NameCardSignImagePath() : WWWFile::DownloadPath());
     artistImage->color = artist ? artist->ColorCode() : host::Palette("haze");
     artistName->text = artist ? artist->NonLatinName() : "";
-    artistName->object().SetActive(!artistName->text.empty());  // if there is no text, the image contains the name
+    artistName->object().SetActive(!artistName->text.empty());  // the image already contains the name in Latin letters
 
     const UserLevel* level = UserLevelDataWrapper::GetData(int16_t(player.Level()));
     nickname->text = ToPlainText(player.Name()), condition->text = ToPlainText(player.ConditionMessage());

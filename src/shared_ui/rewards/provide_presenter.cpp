@@ -20,7 +20,7 @@ using ViewType = P::ViewType;
 using Item = ItemCategory;
 using Picture = RewardPopup::TYPE;
 
-// The item shown by a view. Some items have a separate free variant, whose quantity is added to the paid one.
+// The item and picture for a ViewType. Some items also have a free variant, whose quantity is added to the paid one.
 struct RewardKind {
     ViewType type;
     Item item, free = Item::None;

@@ -29,7 +29,8 @@ public:
         RaffleEventTicket,
         MarathonEventItem
     };
-    // General shows totals for the tag, InOrder shows each reward separately.
+    // General shows a total for each item. InOrder shows most rewards separately, in the order in which they were
+    // granted.
     enum class PopupOpenType { General, InOrder };
     struct Info {
         ViewType type{};
@@ -51,10 +52,10 @@ public:
     static void OpenEventAttendance(std::function<void()> callback, const std::string& tag,
                                     WWWFile::DownloadPath voice);  // `voice` is played with the first cards
 
-    static Answer<bool> ShowAll(const std::string& tag);  // shows all views; completes when the last one closes
+    static Answer<bool> ShowAll(const std::string& tag);                     // completes when the last popup has closed
     static Answer<bool> ShowAll(const std::vector<RecentProvide>& rewards);  // login rewards; if empty, shows nothing
 
-    // Shows card packs one by one, and returns when the player has seen them all. Set by screens/store/reveal.
+    // Shows the cards of card packs, and returns when the player has seen them all. Set by screens/store/reveal.
     using CardPacks = std::list<ProvideControl::CardRaw>;
     using CardView = std::function<host::Routine(CardPacks packs, Info info, WWWFile::DownloadPath voice)>;
     static inline CardView OpenCardPacks;

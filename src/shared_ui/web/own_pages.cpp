@@ -25,7 +25,7 @@ std::string GetOrigin(std::string_view address) {
     const bool isPlainHost = std::all_of(origin.begin() + long(schemeEnd) + 3, origin.end(), [](unsigned char c) {
         return c < 128 && (std::isalnum(c) || std::string_view(".-:[]").find(char(c)) != std::string_view::npos);
     });
-    // Rejects tabs and similar characters, because browsers remove them before parsing an address.
+    // Rejects spaces and control characters, because browsers remove some of them before parsing an address.
     const bool isClean = std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 127; });
     if (!isPlainHost || !isClean || origin.size() == schemeEnd + 3 || (scheme != "http" && scheme != "https"))
         return "";

@@ -31,7 +31,7 @@ private:
     void Scroll(host::Vec2 distance);  // in pixels, in the direction of the finger
 
     host::Rect area_;                  // in window pixels, rounded to whole numbers
-    host::Vec2 scrollPosition_;        // position of the pointer that scrolls the page
+    host::Vec2 scrollPosition_;        // where the drag started, or where the mouse wheel was turned
     host::Vec2 unscrolled_;            // fractions of a pixel left over from scrolling
     host::Vec2 dragDistance_, speed_;  // pixels since the last frame; pixels per second
     bool isDragged_ = false, isComposing_ = false;

@@ -24,8 +24,8 @@ struct PageMargins {  // space around a web page, in pixels
     int left = 0, top = 0, right = 0, bottom = 0;
     friend bool operator==(PageMargins, PageMargins) = default;
 };
-PageMargins OrdinaryMargins();                                   // for a page below the title bar
-PageMargins NoticeMargins(float widthRatio, float heightRatio);  // for a centred page; ratios refer to the window
+PageMargins OrdinaryMargins();                                            // for a page below the title bar
+PageMargins NoticeMargins(float widthRatio, float heightRatio);           // for a notice; ratios refer to the window
 PageMargins GetScreenPosition(const host::Placement& area, float scale);  // for a page that covers `area`
 
 }

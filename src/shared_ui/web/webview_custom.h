@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Controls which information web pages receive, and which actions they can trigger in the game.
+// Provides the login data for web pages, and executes the commands that pages send to the game.
 class WebviewCustom {
 public:
     using Names = std::vector<std::string>;

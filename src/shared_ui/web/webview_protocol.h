@@ -7,15 +7,15 @@
 
 namespace velmorine {
 
-// Encodes messages between the game and its own web pages. A message is a list of strings on a named channel. Each
-// direction of a channel can be encrypted with its own key.
+// Encodes messages between the game and web pages. A message is a list of strings on a named channel. Each direction of
+// a channel can be encrypted with its own key.
 class WebviewProtocol {
 public:
     using KeyProvider = std::function<std::string()>;  // returns the encryption key; called for each message
 
     static constexpr auto channel = "qv_protocol_engine";
-    // By default, adds `channel` with the encryption key that is also used for the server. `setup` can add other
-    // channels instead.
+    // By default, adds `channel` with the key that also encrypts server requests. `setup` can add other channels
+    // instead.
     static WebviewProtocol Create(const std::function<void(WebviewProtocol&)>& setup = {});
 
     void Add(const std::string& name);

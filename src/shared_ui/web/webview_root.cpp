@@ -111,7 +111,7 @@ std::string WebviewRoot::LoadURI(const std::string& uri) {
 
 void WebviewRoot::CallOnError(const std::string& message) {
     Log("web view: can't load {}", UriQuery::ExtractHeadText(message));
-    if (isUnrequested_ && !Pages().hasPicture()) Hide();  // the player didn't request this page
+    if (isUnrequested_ && !Pages().hasPicture()) Hide();  // not requested, so no error is shown
     else wvView->CheckStateLoadingFail();
 }
 
