@@ -112,7 +112,7 @@ TEST_F(SettingsTest, LanguageWithoutButtonIsNotOffered) {
         <ExpandButton bind="btnJapanese" size="100,50" click="OnSelect"/>
         <ExpandButton name="btnOk" size="100,50"><Text bind="label"/></ExpandButton></Column>)");
     SelectLanguagePopup::Param param;
-    param.texts = 8, param.language = Language::English;  // the player's own language, so it has no button
+    param.texts = 8, param.language = Language::English;  // this layout has no button for English
     auto chosen = Language::None;
     Popup::Open("Popup_Name", param,
                 [&](Popup* popup, auto&) { chosen = popup->GetResult<SelectLanguagePopup::Result>().language; });

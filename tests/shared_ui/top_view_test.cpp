@@ -83,7 +83,7 @@ TEST_F(TopViewTest, AnimatesSpentHeadphones) {
     player.Run(0.2), player.SaveScreenshot("top_consume");
     player.Run(1);
     EXPECT_EQ(std::exchange(heard, ""), "leap end 12");
-    for (const bool isSeen : {false, true}) {  // the callbacks are called even if the animation starts unseen
+    for (const bool isSeen : {false, true}) {  // the callbacks are called even if the bar is hidden
         UserControl::Close(), UserControl::Open(Me());
         isSeen ? bar.Show() : bar.Hide();
         spend(), player.Run(0.05), bar.Hide(), player.Run(1);

@@ -30,7 +30,7 @@ struct RewardsTest : ServedUiTest {
         Presenter::Open([this] { ++ended; }, "all", order);
         player.Run(1);
     }
-    // Closes all popups and returns their texts.
+    // Closes all popups, and returns their quantities or titles.
     std::string ReadAll() {
         std::string all;
         for (int i = 0; i < 20 && Popup::OpenCount(); ++i) {
@@ -88,7 +88,7 @@ TEST_F(RewardsTest, InterruptedRewardsAreStillCredited) {
             const int before = all();
             Open(given, order);
             if (seen) player.Press("btnOk"), player.Run(1.2);
-            Popup::CloseAll(true);  // closes all popups, as a change of scene does
+            Popup::CloseAll(true);  // interrupts the presentation
             player.Run(1);
             EXPECT_EQ(all(), before + 62) << seen;
             EXPECT_EQ(Popup::OpenCount(), 0);
