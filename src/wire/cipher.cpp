@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-using ProgressCallback = std::function<void(float progress)>;  // throws CipherCanceled to cancel the operation
+using ProgressCallback = std::function<void(float progress)>;  // may throw CipherCanceled to cancel the operation
 struct CipherCanceled {};
 void IgnoreProgress(float) {}
 

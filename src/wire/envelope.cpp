@@ -11,7 +11,7 @@ namespace {
 
 using nlohmann::json;
 
-// Replaces invalid UTF-8, because text entered by players may be cut off in the middle of a character.
+// Replaces invalid UTF-8, for which dump() would otherwise throw an exception.
 std::string ToText(const auto& value) { return value.dump(-1, ' ', false, json::error_handler_t::replace); }
 std::string ToText(const Json& value) { return value ? ToText(*value) : "null"; }
 

@@ -32,8 +32,8 @@ std::string WriteResponse(const Response& response);
 std::optional<Request> ReadRequest(std::string_view text);  // std::nullopt if the text is invalid
 std::optional<Response> ReadResponse(std::string_view text);
 
-// Write or read a result, or only one `member` of it. Read returns false if the value is missing or has the wrong type;
-// `value` may then be partly filled.
+// Write or read a result. If `member` isn't empty, the value is a member of that name in the result. Read returns false
+// if the value is missing or has the wrong type; `value` may then be partly filled.
 Json Write(Value value, const char* member = "");
 bool Read(Value value, const Json& source, const char* member = "");
 
@@ -44,11 +44,12 @@ bool ReadValues(const Json& list, std::initializer_list<Value> values);  // fals
 void ReplaceParameter(Json& list, const std::string& text, const std::string& replacement);
 template <class... T> Json Values(T... values) { return WriteValues({ValueOf(values)...}); }
 
-// Requests and responses are encrypted with a shared key. Each request has a new initialization vector (IV), which a
-// retry reuses. So if only the response was lost, the server can send it again without repeating the action.
+// Requests and responses are usually encrypted with a shared key and an initialization vector (IV) from the request's
+// headers. If a response was lost, the retry reuses the IV. The server can then send the response again without
+// repeating the action.
 constexpr const char* HEADER_IV = "X-Velmorine-AES-IV";  // 16 letters from A to Z
 constexpr const char* HEADER_API_VERSION = "X-Velmorine-API-Version";
-constexpr const char* HEADER_CLASS_VERSION = "X-Velmorine-Class-Version";  // only for classes with several versions
+constexpr const char* HEADER_CLASS_VERSION = "X-Velmorine-Class-Version";  // omitted for the default version
 constexpr const char* HEADER_ASSET_VERSION = "X-Velmorine-Asset-Version";  // version of the master data
 constexpr const char* HEADER_ASSET_IGNORE = "X-Velmorine-Asset-Ignore";    // "true" accepts any master data version
 constexpr const char* HEADER_ACCESS_TOKEN = "X-Velmorine-AccessToken";

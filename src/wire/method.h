@@ -8,7 +8,7 @@ namespace velmorine {
 
 template <class R> class Call;  // defined in network/call.h
 
-struct IgnoreAsset {  // sent as an HTTP header; the server then accepts any master data version
+struct IgnoreAsset {  // sent as an HTTP header; if true, the server accepts any master data version
     bool value = false;
     constexpr IgnoreAsset(bool value = false) : value(value) {}
 };
@@ -32,7 +32,7 @@ template <class Signature> struct Method;  // void(…) for methods without a re
 // A remote procedure on the server. Its signature defines the parameters and the result for both sides. The game calls
 // it like this, after including network/call.h:
 //     auto reply = co_await AttendanceCommand::checkAttendance();
-// The server gets the parameters from Read() and responds with WriteResult().
+// The server reads the parameters with Read() and creates the result with WriteResult().
 template <class R, class... A> struct Method<R(A...)> {
     const char *clazz, *method;
     const char* member = "";  // the member that contains the result, or "" if there is no wrapper object

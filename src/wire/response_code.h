@@ -115,7 +115,7 @@ enum : int {
     // sets REQUIRED_UPDATE_CLIENT instead.
     HTTP_ERROR = -32002,
     TIMEOUT = -32003,              // the response may still arrive
-    TIMEOUT_AND_DISPOSE = -32004,  // the client has stopped waiting for the response
+    TIMEOUT_AND_DISPOSE = -32004,  // the response is no longer expected
 };
 
 }
