@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// Sets each field to a different value, to detect fields with two names and names used for two fields.
+// Sets all fields. Numbers and texts get different values, so that mixed-up fields are noticed.
 static void Fill(Value value, int& next) {
     const Type& type = *value.type;
     switch (type.kind) {

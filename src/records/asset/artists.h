@@ -65,7 +65,7 @@ struct MyRoomData : IAsset64, ISorted {
 // A profile picture that players can choose.
 struct ProfileData : IAsset64, ISorted, ITiming {
     int16_t artist = 0, theme = 0;
-    bool newBadge = false;  // shows a "new" badge until the player has seen it
+    bool newBadge = false;  // shows a "new" badge until the player has selected the picture
     TextId desc = 0, desc2 = 0, desc3 = 0;
     MediaRef profileImage, favoriteImage, smallFaceImage;
     int16_t userLevel = 0;        // player level required to choose or buy the picture

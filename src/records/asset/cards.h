@@ -11,7 +11,7 @@ struct CardData : IAsset, ITiming {
     MediaRef cardImageSmall, cardImageLarge, cardImageCutin;
     int16_t attribute = 0;  // the card earns a bonus in songs with the same attribute
     TextId cardName = 0;
-    int16_t growthType = 0;  // cards with the same growth type share their stats per level (CardBalanceData)
+    int16_t growthType = 0;  // determines the stats at each grade and level (CardBalanceData)
     MediaRef cardImageFull;
     std::optional<int16_t> specialEffectID0;  // code of a SpecialEffect row
     std::optional<int16_t> specialEffectID1, specialEffectID2;
@@ -87,7 +87,7 @@ struct ThemeData : IAsset, ISorted {
     }
 };
 
-// The card frames of a theme type, one per grade.
+// The card frames of a theme type, one for each grade except N.
 struct ThemeTypeData : IAsset {
     MediaRef gradeC, gradeB, gradeA, gradeS, gradeR;
     static void VisitFields(auto& visit) {

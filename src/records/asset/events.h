@@ -11,7 +11,7 @@ struct CollectEventData : IAsset64, ITiming {
     int32_t openItemValue1 = 0;  // price of opening the general box, in event items
     int16_t openItemCooltime1 = 0;
     int32_t openItemValue2 = 0;     // price of the premium box in event items
-    int16_t openItemCooltime2 = 0;  // hours between free premium boxes; the first box of each day is always free
+    int16_t openItemCooltime2 = 0;  // hours until the next premium box is free; the first one of a day always is
     int32_t openItemValue3 = 0;     // price of the premium box in diamonds
     int32_t openItemMaxcount = 0;   // maximum number of premium boxes per day
     MediaRef eventItemImage, eventBgImage;

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Defines which player actions count towards a mission. Beginner missions, daily missions, achievements and level
-// advancement refer to these rows.
+// Defines which player actions count towards a mission. Beginner missions, daily missions, achievements and user levels
+// refer to these rows.
 struct MissionData : IAsset {
     MissionType type{};
     std::string conditionScript;  // JSON: {"condition": number, …}; may be empty
@@ -41,7 +41,7 @@ struct ScheduleData : IAsset, ISorted, IProduct {
     int16_t value = 0;
     int32_t exp = 0;
     std::string uri;       // link to the screen where the mission can be completed
-    int16_t iconType = 0;  // 0 for a normal mission; other values mark an additional one
+    int16_t iconType = 0;  // number of the icon in the list of missions
     IconCode rewardIcon = 0;
     static void VisitFields(auto& visit) {
         using T = ScheduleData;
@@ -82,7 +82,7 @@ struct UserLevelData : IAsset, IProduct {
     int32_t expAccrue = 0;  // total experience at which the level starts
     int16_t headphoneMax = 0, inventoryMax = 0, scheduleMax = 0;
     int16_t starType = 0;  // star rank, shared by a range of levels
-    int16_t mission1 = 0;  // code of a MissionData row
+    int16_t mission1 = 0;  // code of a MissionData row; only counts at the last level of a star rank
     int16_t mission2 = 0, mission3 = 0;
     int32_t missionValue1 = 0, missionValue2 = 0, missionValue3 = 0;
     TextId missionName1 = 0, missionName2 = 0, missionName3 = 0;

@@ -14,7 +14,8 @@ struct Authentication {
     }
 };
 
-// The response to a sign-in request. Its members take precedence over those of the same name in `user`.
+// The server's response when the player signs in or reloads their data. Its members take precedence over those of the
+// same name in `user`.
 struct LoginEntity {
     network::Player user;
     std::string nickname;

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A card owned by the player.
+// A card owned by a player.
 struct CardEntity {
     int64_t objectId = 0;
     int16_t card = 0;  // code of the CardData row
@@ -38,11 +38,11 @@ struct CardIntensify {
     }
 };
 
-// A unit: five cards that the player uses together in a song. Empty slots are 0.
+// A unit: up to five cards that the player uses together in a song. Empty slots are 0.
 struct UnitEntity {
     int64_t objectId = 0;
     int32_t unitNo = 0;
-    int64_t cardID0 = 0, cardID1 = 0, cardID2 = 0, cardID3 = 0, cardID4 = 0;  // object ids of the five cards
+    int64_t cardID0 = 0, cardID1 = 0, cardID2 = 0, cardID3 = 0, cardID4 = 0;  // object ids of the cards
     static void VisitFields(auto& visit) {
         using T = UnitEntity;
         visit("objectID", &T::objectId), visit("unitNo", &T::unitNo), visit("cardID0", &T::cardID0);

@@ -10,7 +10,7 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     explicit LeagueWeeklyRanking(int32_t rank) : rank(rank) {}
 
     int32_t rank = 0;
-    int16_t music1Id = 0;  // code of the song with the first score; -1 if there is none
+    int16_t music1Id = 0;  // code of the song for `score1`; -1 if there is none
     int32_t score1 = 0;
     int16_t music2Id = 0;
     int32_t score2 = 0;

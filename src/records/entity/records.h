@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-namespace network {  // avoids a conflict with other types called Record
+namespace network {
 
 // The player's high scores and play count for one song.
 struct Record {
@@ -14,7 +14,7 @@ struct Record {
     std::optional<ScoreGrade> easyScoreGrade, normalScoreGrade, hardScoreGrade;  // empty if never cleared
     UnixMs updatedAt = 0;
     bool isBuy = false;
-    int32_t count = 0;  // number of completed plays
+    int32_t count = 0;  // how often the player has completed the song
     static void VisitFields(auto& visit) {
         using T = Record;
         visit("musicID", &T::musicID), visit("easyHighscore", &T::easyHighscore);

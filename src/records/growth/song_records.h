@@ -16,7 +16,7 @@ inline int EventPrice(int price, int percent) {
 }
 
 // Returns the stars earned by completing a song. Each song defines the percentage of misses allowed for each star. The
-// game and the server must both calculate this in single precision.
+// game and the server share this function.
 inline int StarsOf(const MusicData& song, int misses, int notes) {
     const double missedPercent = misses > 0 ? float(misses) / float(notes) * 100.f : 0.f;
     return missedPercent <= song.threeStarMaxMiss ? 3
@@ -51,7 +51,8 @@ inline bool AddCompletedSong(network::Record& record, int score, const ScoreGrad
         best = std::max(best, score);
     }
     for (size_t i = 0; i < earned.size(); ++i) record.*grades[i] = std::max(record.*grades[i], earned[i]);
-    if (isNewBest) record.updatedAt = std::max(now, record.updatedAt + 1);  // must always increase
+    // Always later than before, even if the clock was set back.
+    if (isNewBest) record.updatedAt = std::max(now, record.updatedAt + 1);
     return isNewBest;
 }
 
