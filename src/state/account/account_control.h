@@ -11,14 +11,15 @@ struct SignInResult {
     std::string token = {};
 };
 
-// Ways to sign in: as a guest, known only to this device, or through an external service such as Google.
+// Ways to sign in: as a guest, or through an external service such as Google.
 class AccountControl {
 public:
     static inline PlatformChannel TempChannel = PlatformChannel::NONE;  // channel of the current sign-in attempt
-    static inline bool IsSilentSignIn = true;                           // whether to sign in without asking the player
+    // Whether to sign in without asking the player. Ignored for Facebook.
+    static inline bool IsSilentSignIn = true;
     // The channel that the current account uses.
     static constexpr Setting<PlatformChannel> SaveAccountChannel{"vbgnjueioplr", PlatformChannel::NONE};
-    // The external service that was used last, even if the player has signed out since.
+    // An external service that the player has used before, even if they have signed out since.
     static constexpr Setting<PlatformChannel> CacheAccountChannel{"hgyrrefdnjhku", PlatformChannel::NONE};
     static void ChangeSaveAccountChannel(PlatformChannel channel) { SaveAccountChannel = channel; }
 
@@ -26,8 +27,9 @@ public:
     static const auto& PolicyAddress() { return NetworkControl::manifest.PolicyAddress; }
 
     static host::Async<SignInResult> SignIn(PlatformChannel channel, bool isSilent);
+    // Signs out, and stores `nextChannel` in SaveAccountChannel if `isSave` is true.
     static void SignOut(PlatformChannel channel, PlatformChannel nextChannel, bool isSave);
-    static void AllSignOut(PlatformChannel nextChannel, bool isSave);  // `isSave`: whether to store `nextChannel`
+    static void AllSignOut(PlatformChannel nextChannel, bool isSave);
     static bool IsSignIn(PlatformChannel channel);
     // Returns an empty text if the player isn't signed in with this external service.
     static std::string GetSNSUniqueKey(PlatformChannel channel);

@@ -9,9 +9,10 @@ namespace velmorine {
 // can't read. Files are never deleted, because a server that has lost an account may recover it.
 struct Credentials {
     static bool Save(const Authentication& account);
-    // Returns std::nullopt if the stored password can't be read.
+    // Returns std::nullopt if no password is stored, or if it can't be read.
     static std::optional<std::string> LoadPassword(const std::string& accountId);
-    static std::optional<Authentication> LoadLatest();        // most recently stored account, even if partly unreadable
+    // Returns the account that was stored last. If its file is damaged, the result contains at least the account's id.
+    static std::optional<Authentication> LoadLatest();
     static std::string FileOf(const std::string& accountId);  // empty if the id would lead outside the folder
 };
 

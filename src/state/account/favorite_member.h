@@ -10,10 +10,9 @@ struct SelectFavoriteMemberParam : MessagePopup::Param {
     std::vector<Profile*> profileItems;
     std::optional<int> itemCount;  // number of items in the list; if empty, one per profile
     int selectedIndex = -1;
-    // Called when an item comes into view. Items beyond the last profile start out empty, and the callback must fill
-    // them.
+    // Called when an item comes into view. Items beyond the last profile are empty until the callback fills them.
     std::function<void(Popup& popup, int index, host::SceneObject& item)> createItemCallback;
-    std::function<void(Popup& popup, int index)> selectCallback;           // the selection has changed
+    std::function<void(Popup& popup, int index)> selectCallback;           // another item has been selected
     std::function<void(Popup& popup, int index)> onClickedProfileHandler;  // an item was clicked, even the selected one
     std::function<void(Popup& popup)> onClickedSelectHandler;              // the player has confirmed the selection
 };

@@ -52,8 +52,8 @@ void LoginControl::ClearAccount() {
     Preferences::Save();
 }
 
-// Asks the player whether to replace the device's account with a new one and, if so, signs out. The old password stays
-// on the device.
+// Asks the player whether to replace this device's account with a new one. If they agree, signs out and removes the
+// account, but keeps its password on the device.
 host::Async<bool> LoginControl::ConfirmNewAccount() {
     const bool isReadable = !LoginAccessToken().empty();
     const std::string file = Credentials::FileOf(AccountCode);

@@ -14,21 +14,22 @@ struct LoginResult {
     std::vector<RecentProvide> provides = {};
 };
 
-// Creates this device's account, signs in with it, and transfers it to another device.
+// Creates this device's account, signs in with it, and transfers accounts between devices.
 class LoginControl : public LoginTunables {
 public:
     static bool IsLogined() { return UserControl::IsOpened(); }
     static int FinalTermsAndPolicyVersion() { return NetworkControl::manifest.FinalTermsAndPolicyVersion; }
 
     // Settings on this device. The password is stored separately (credentials.h).
-    static constexpr Setting<std::string> AccountCode{"vjckkjd"};  // empty if there is no account yet
+    static constexpr Setting<std::string> AccountCode{"vjckkjd"};  // empty if there is no account
     static constexpr Setting<AuthProvider> Auth{"adkjsad"};
-    static constexpr Setting<int64_t> AuthObjectId{"gsdkln23r8yu9"};        // 0 before the account's first sign-in
-    static constexpr Setting<int64_t> LastLoginedObjectId{"fkgiruw2k3i3"};  // 0 before the first sign-in
+    // Ids from the last sign-in on this device. Both are 0 before that, and after ClearAccount().
+    static constexpr Setting<int64_t> AuthObjectId{"gsdkln23r8yu9"};
+    static constexpr Setting<int64_t> LastLoginedObjectId{"fkgiruw2k3i3"};
     // Number of paid diamonds, as of the last GetPaidDiamond().
     static constexpr Setting<int> LocalPaidDiamond{"addlqmrnjejwe"};
-    static constexpr Setting<std::string> TransferCode{"asdwqzzzc"};     // last code issued or entered on this device
-    static constexpr Setting<int64_t> TransferCreateAt{"asdwqzzzc_at"};  // Unix ms
+    static constexpr Setting<std::string> TransferCode{"asdwqzzzc"};     // last code issued or redeemed for the account
+    static constexpr Setting<int64_t> TransferCreateAt{"asdwqzzzc_at"};  // when that code was issued, in Unix ms
     static constexpr Setting<std::string> TransferUUID{"aksdjbsajkdasjd"};  // identifies this device to the server
     // Last version of the terms that the player has accepted; -1 if none.
     static constexpr Setting<int> TermsAndPolicyVersion{"gjr84ijd903iodxj", -1};
@@ -46,19 +47,19 @@ public:
     static bool IsRegularMember() { return !IsGuestMember(); }
 
     // Restores this device's last account if its settings were lost. If the settings exist but have no account, the
-    // player has given it up, so nothing is restored.
+    // account was removed on purpose, so nothing is restored.
     static void RestoreAccount();
 
     // Returns false without changing anything if the password can't be stored.
     static bool SetupAccount(AuthProvider auth, std::string accountCode, std::string accessToken);
     static void ClearAccount();  // signs out and removes the account; its password stays on the device
 
-    // Creates an account. If the device already has one, only registers the device with the server. An existing account
-    // is never replaced without asking the player.
+    // Creates an account. If the device already has one, only completes its registration with the server. An existing
+    // account is never replaced without asking the player.
     static host::Async<int> SignUp(int skipStep = 0);
 
-    // Signs in and loads everything that the player needs in the lobby (login_steps.h). `LoginAuto` uses this device's
-    // account. `Login` may use another one, which then becomes this device's account.
+    // Signs in and loads the player's data (login_steps.h). `LoginAuto` uses this device's account. `Login` may use
+    // another one, which then becomes this device's account.
     static host::Async<LoginResult> LoginAuto();
     static host::Async<LoginResult> Login(AuthProvider auth, std::string accountCode, std::string accessToken,
                                           bool isAutoLogin = false);
@@ -76,12 +77,12 @@ public:
     static host::Async<int> ExecuteTransfer(std::string transferID, std::string password);
 
 private:
-    static inline bool CreateNow = false;  // true if the account has been created but has never signed in
+    static inline bool CreateNow = false;  // true from creating an account until it first signs in
     static inline std::vector<RecentProvide> LoginProvideList;
     static std::string LoginAccessToken();
     static host::Async<int> SignUpStep2();
     static host::Async<bool> ConfirmNewAccount();
-    static LoginResult LoginStepFinal(int code);  // called whether signing in succeeds or fails
+    static LoginResult LoginStepFinal(int code);  // called at the end of Login(), even if signing in has failed
 };
 
 }

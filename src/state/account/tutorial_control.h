@@ -3,12 +3,12 @@
 
 namespace velmorine {
 
-// A new player's progress in the tutorial, as stored on the server.
+// A new player's progress in the tutorial.
 class TutorialControl {
 public:
     static constexpr auto& Step = UserControl::TutorialStep;
     static bool IsCompleted() { return Step() > TutorialStep::AutoSync; }
-    static bool CheckTutorialState();                 // true until a step is completed; throws if no scene is open
+    static bool CheckTutorialState();                 // true until the first step is done; throws if no scene is open
     static inline bool isTutorialFisrtLobby = false;  // set when the tutorial has just been completed
     static void GoAutoSync();                         // starts the first calibration
 

@@ -25,7 +25,8 @@ public:
     static void SetCompleted(STATE state, bool value);
     static int GetVersion(STATE state);
     static void SetVersion(STATE state, int version);
-    static void CheckVersion(STATE state);                                  // marks new images as unseen
+    // Marks the images as unseen if their version has changed since the last call.
+    static void CheckVersion(STATE state);
     static const PathList* FindFullImages(STATE state, Language language);  // null while TutorialHelpControl is closed
 };
 
