@@ -125,7 +125,7 @@ bool AttendanceControl::IsComebackUser() {
     if (!ComebackUserData) return false;
     const auto& status = *ComebackUserData;
     const bool isOver = status.GetInfoDay != TimeControl::CurrentTime().Date() &&
-                        status.ComebackDay == ComebackAttendanceDayCount();  // the player's calendar ended before today
+                        status.ComebackDay == ComebackAttendanceDayCount();  // the calendar's last day was before today
     return status.IsComebackUser && !isOver;
 }
 int AttendanceControl::ComebackDay() {

@@ -15,8 +15,8 @@ struct ComebackUserStatus {
     DateTime GetInfoDay;  // date on which the server sent this data
 };
 
-// The attendance calendars, which reward players for signing in each day. Claimed rewards are kept in ProvideControl,
-// under the tags named here, until a screen shows them.
+// The attendance calendars, which reward players for signing in each day. Claimed rewards are kept in ProvideControl
+// until a screen shows them.
 class AttendanceControl {
 public:
     static constexpr IconCode PackageBoxCode = 206, AnniversaryCode = 207;
@@ -35,9 +35,9 @@ public:
 
     // The attendance calendar of the current month.
     static inline std::vector<AttendanceItem> ItemList;  // one element per day
-    static inline int ConsecutiveCount = 0;              // number of consecutive days on which the player has signed in
+    static inline int ConsecutiveCount = 0;              // length of this month's current streak of claimed days
     static const AttendanceItem* Find(int day);          // `day` starts at 1; null if there is no such day
-    static std::string GetMonthText(int month);          // "JANUARY"
+    static std::string GetMonthText(int month);          // "JANUARY" for 1; empty if there is no such month
     static bool IsValid(DateTime now);                   // true for the first call of each day
     static inline DateTime LastOpenTime;
     static Answer<int> GetAttendanceInfo();                                // returns OK or EXCEPT
@@ -46,7 +46,7 @@ public:
 
     // The attendance calendars of events.
     static inline std::vector<EventAttendanceList> eventAttendanceList;
-    // Loaded calendars that are added to eventAttendanceList as soon as the calendars are shown.
+    // Calendars that are added to eventAttendanceList when the event calendars are shown.
     static inline std::vector<EventAttendanceList> pendingEvents;
     static const AttendanceEventItems* FindEventItems(int eventCode);
     static Answer<int> GetEventAttendanceList();             // returns OK or EXCEPT
@@ -69,7 +69,7 @@ private:
 };
 
 struct AttendanceParam {       // PresenterFactory::Type::Attendance
-    bool forceOpened = false;  // open even if the player has already seen it today
+    bool forceOpened = false;  // open the calendar even if the game has already checked it today
 };
 
 }

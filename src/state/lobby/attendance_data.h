@@ -115,7 +115,7 @@ struct ComebackAttendance {
 };
 class ComebackAttendanceDataWrapper : public TableView<ComebackAttendanceData, ComebackAttendance> {};
 
-// One reward for a returning player, for views other than the calendar.
+// One reward for a returning player.
 struct ComebackAttendanceProduct {
     IconCode icon = 0;
     int quantity = 0;

@@ -18,7 +18,7 @@ struct LobbyBackground {
 
 class BackgroundDataWrapper : public TableView<BackgroundData, LobbyBackground> {
 public:
-    // Returns only backgrounds that are available now.
+    // Returns the artist's backgrounds that are available now.
     static std::vector<LobbyBackground*> GetDataList(int16_t artistCode);
 };
 

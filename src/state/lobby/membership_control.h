@@ -44,8 +44,9 @@ public:
     static void Close();
     static bool IsOpened() { return isOpened_; }
 
-    static bool IsValid(DateTime now);     // true for the first call of each day
-    static inline bool IsReceipt = false;  // true once today's membership notices have been shown
+    static bool IsValid(DateTime now);  // true for the first call of each day
+    // Set when the membership notices are shown, and reset by IsValid() on a new day.
+    static inline bool IsReceipt = false;
 
     static Answer<int> GetMembership();  // loads the player's memberships; returns OK or an error code
     static inline std::vector<Membership> MembershipList;

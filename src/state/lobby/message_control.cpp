@@ -37,7 +37,7 @@ host::Routine StoreRewards(std::vector<RecentProvide> provides) {
 }
 Answer<int> ClaimAttachments(Call<std::vector<RecentProvide>> call) {
     return Ask(std::move(call), [](std::vector<RecentProvide>& provides) {
-        MessageControl::Close();  // marks the list as outdated, so that it is loaded again
+        MessageControl::Close();  // clears the list, which must then be loaded again
         return StoreRewards(std::move(provides));
     });
 }

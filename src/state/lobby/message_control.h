@@ -28,7 +28,7 @@ public:
         bool IsReceipt() const { return Raw.provideItem && Raw.quantity; }  // whether there is something to claim
         bool IsManagerSend() const { return Raw.sender.empty(); }
         bool IsInvenFullMsg() const { return Raw.subject == "Locale@1"; }
-        // Whether another player has sent the message as a gift.
+        // Whether the message is a gift from `Raw.sender`.
         bool IsGiftMsg() const { return Raw.subject == "Locale@9"; }
         // Whether the message contains a card pack. Returns false for signed and prism packs.
         bool IsCardProvideItem() const;

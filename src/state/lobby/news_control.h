@@ -17,7 +17,7 @@ struct NewsItem {
     bool IsDonwload() const;  // whether the image is on the device
 };
 
-// Current news in Korean, Japanese and English. Players with any other language see the English news.
+// News in Korean, Japanese and English. Players with any other language see the English news.
 class NewsControl {
 public:
     static void Open();

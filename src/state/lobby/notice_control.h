@@ -23,7 +23,7 @@ public:
         WWWFile::DownloadPath ImageUrlPath() const;
         bool IsDownload() const;  // whether the image is on the device
 
-        // Whether the player has hidden this notice for a day, and which day that was on the device.
+        // Whether the player has hidden this notice for a day, and on which day.
         bool TodayNotShow() const;
         void SetTodayNotShow(bool isClosed) const;
         DateTime CloseTime() const;
@@ -41,7 +41,7 @@ public:
     static std::vector<Data> GetList();                    // active notices in the player's language, in display order
     static host::Async<bool> DownloadNotice(Data notice);  // loads the image; false if it is unavailable
 
-    // These functions store whether and when the player has hidden the web page that is shown before the notices.
+    // Whether the player has hidden the web page that is shown before the notices, and on which day.
     static bool TodayWebNoticeNotShow();
     static void SetTodayWebNoticeNotShow(bool isClosed);
     static DateTime WebNoticeCloseTime();

@@ -63,7 +63,7 @@ bool ADControl::IsADEnable(ADType type) {
     if (type != ADType::DIAMOND1 && type != ADType::DIAMOND2) return true;
     const Ticks coolTime = std::chrono::hours(advertisement->data.coolTimeHour), day = std::chrono::hours(24);
     const DateTime now = TimeControl::CurrentTime(), lastOpened = advertisement->LastOpenTime();
-    // True if the device's clock was wrong when `lastOpened` was stored.
+    // If `lastOpened` is more than a day in the future, the clock was wrong when it was stored.
     const bool isTimeInvalid = lastOpened > now + day;
     return TimeExtension::MsToDateTime(advertisement->data.dateTime) + coolTime < now &&
            (lastOpened + coolTime <= now || isTimeInvalid);
@@ -84,7 +84,7 @@ Answer<int> ADControl::ProvideAdminReward(ADType type) {
     return answer;
 }
 
-// The offerwall: web pages with offers from partners.
+// Pages of the offerwall service (placements.h).
 
 std::string ADControl::OfferwallPlacementName() { return "GetFreeDiamond_" + NetworkControl::ContentServerCode(); }
 std::string ADControl::AnnouncementPlacementName() {

@@ -13,7 +13,7 @@ class ADControl {
 public:
     struct Data {
         ADInfo data;
-        DateTime LastOpenTime() const;  // when this player last claimed the reward; DateNone if never
+        DateTime LastOpenTime() const;  // when this player last claimed or declined the reward; DateNone if never
         void SetLastOpenTime(DateTime time) const;
     };
     static void Open(), Close();                         // called on sign-in and sign-out

@@ -21,7 +21,7 @@ public:
     static inline host::Async<bool> (*showResult)(int code) = nullptr;
 };
 
-// The items of one day's login bonus.
+// The items of a login bonus, which is available on one day.
 struct LoginBonus : RewardItems {
     explicit LoginBonus(const TapjoyRewardData& data) : RewardItems(data.item), data(data) {}
     const TapjoyRewardData& data;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Starts push messaging and install attribution, and sets the account for crash reports. Runs only once.
+// Starts push messaging and install attribution. Only the first call has an effect.
 class SdkInit {
 public:
     static void Start();

@@ -24,18 +24,18 @@ struct Achievement {
     std::string Description() const { return Data ? Data->Description() : ""; }
     Mission* MissionData() const { return Data ? Data->MissionData() : nullptr; }
     int64_t ValueMax() const { return Data ? Data->Value() : 0; }
-    bool IsReceive() const { return Value >= ValueMax(); }  // whether the current step's reward can be claimed
+    bool IsReceive() const { return Value >= ValueMax(); }  // whether the current step's target has been reached
 };
 
 class AchievementControl {
 public:
     static void Open(const std::vector<AchievementEntity>& achievements), Close();
     static inline bool IsOpened = false;
-    static inline std::deque<Achievement> Map;  // all achievements, in the order sent by the server
-    // Pointers into Map, so they are only valid until the achievements are loaded again.
+    static inline std::deque<Achievement> Map;  // in the order sent by the server
+    // Pointers into Map, only valid until the next Open() or Close().
     static inline std::vector<Achievement*> DisplayList, CompleteList;
     static void UpdateDisplayList();
-    static bool IsUpdateDisplayList();  // whether a displayed achievement has expired
+    static bool IsUpdateDisplayList();  // whether a displayed achievement has expired or hasn't started yet
     static std::vector<int64_t> GetAchievemtList();
 
     using Code = Answer<int>;
@@ -45,7 +45,8 @@ public:
     static Code GetReward(const Achievement& achievement);  // claims the reward (ProvideControl tag "all")
     static Code AchieveSNSSharing();                        // call this when the player has shared something
 
-    // Advance the incomplete achievements that count `type`. `amount` returns the increment for each.
+    // GetMission() and GetMission2() advance the incomplete achievements that count `type`. `amount` returns the
+    // increment for each.
     struct Progress {  // of a single achievement
         const Mission& mission;
         int64_t Value, ValueMax;

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Updates the player's mission progress on the device after the server has accepted an action. The server counts in the
-// same way, so both stay equal.
+// Updates the player's mission progress on the device after the server has accepted an action. The server uses the same
+// rules (records/growth/mission_rules.h).
 class MissionControl {
 public:
     static void Record();  // call this after completing a song; uses GameControl's results

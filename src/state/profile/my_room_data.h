@@ -17,7 +17,7 @@ struct MyRoomLine {
     const std::string& Description() const { return LocaleControl::GetString(data.description); }
 };
 
-// The lines that each artist says in the player's room, grouped into sets of consecutive lines.
+// The lines that each artist says in the player's room, grouped into sets.
 class MyRoomDataWrapper : private TableView<MyRoomData, MyRoomLine> {
 public:
     using Data = MyRoomLine;

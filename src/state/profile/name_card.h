@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A highlight on a player's name card: a song or a card.
+// One of the statistics on a player's name card, such as the best score.
 struct NameCardStatistics {
     StatisticsType Type{};
     int Count = 0;
@@ -17,16 +17,16 @@ struct NameCardStatistics {
 
     // `list` is the result of MyRoomCommand::getStatistics.
     static std::vector<NameCardStatistics> CreateList(const wire::Json& list);
-    // Returns an empty path if the highlight isn't about a song.
+    // Returns an empty path if the entry isn't about a song.
     WWWFile::DownloadPath AlbumPath() const;
     void Preload(const std::string& key) const;
 };
 
-// "Popup_NameCard": shows a player. The picture, level and nation come from `player`.
+// "Popup_NameCard": shows a player's name card.
 struct NameCardParam : Popup::Param {
     User player;
-    bool isSigned = false;  // whether the player's favourite artist has signed the name card
-    // Shown on the back of the card; empty for players other than the signed-in one.
+    bool isSigned = false;  // whether to show the signature of the player's favourite artist
+    // Shown on the back of the card; empty if they couldn't be loaded.
     std::vector<NameCardStatistics> statistics;
 };
 

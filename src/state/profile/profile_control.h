@@ -8,11 +8,11 @@ namespace velmorine {
 // player owns.
 class ProfileControl {
 public:
-    static void Open();   // starts with empty data; call GetStatistics and GetBoughtPictures to load it
-    static void Close();  // clears all data, which must be loaded again
+    static void Open();   // clears statisticsList, which GetStatistics() fills again
+    static void Close();  // also makes the next GetBoughtPictures() load the list again
     static inline bool IsOpened = false;
 
-    // Loads the highlights of a player's name card. `statisticsList` contains those of the last successful response.
+    // Loads the statistics for a player's name card. `statisticsList` contains those of the last successful response.
     static Answer<int> GetStatistics(int64_t user);
     static inline std::vector<NameCardStatistics> statisticsList;
 

@@ -49,7 +49,7 @@ public:
     using Code = Answer<int>;
     static Code GetSchedule();                        // loads the missions
     static Code GetReward(const Schedule& schedule);  // claims the reward (ProvideControl tag "all")
-    // Unlocks a mission, by advertisement or for diamonds
+    // Unlocks a mission, by advertisement or for diamonds.
     static Code AddSchedule(const Schedule& schedule, bool isOpenByAD);
     static Schedule* GetOpenADSchedule();  // the first one that an advertisement can unlock, or null
     static void CheckData();               // if ads are unavailable, the mission can be unlocked for diamonds instead
