@@ -40,7 +40,7 @@ struct StatisticsTest : StoreTest {
     }
     static void PlayerOwns(network::Player player) {
         UserControl::Close(), UserControl::Open(player);
-        InventoryControl::IsOpened = true;  // pretends that the inventory is loaded; the test has added its cards
+        InventoryControl::IsOpened = true;  // pretends that the inventory is loaded; tests add the cards themselves
     }
     static std::string SnapshotAt(DateTime time) {
         SetClock(time);

@@ -11,8 +11,8 @@
 
 namespace velmorine {
 
-// Each test sets the progress that the server returns. Mission 1 counts cleared songs, mission 2 shared screenshots,
-// and mission 3 songs cleared on HARD.
+// Each test sets the progress that the server returns. Mission 1 counts cleared songs, mission 2 counts shares, and
+// mission 3 counts songs cleared on HARD.
 struct ProgressTest : GameServerTest {
     struct Device : StoreTest {
         void TestBody() override {}

@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// A player with 100 of each currency, and a server that accepts all purchases by default.
+// A player with 100 diamonds, rhythm points and rubies each, and a server that accepts all purchases by default.
 struct PurchaseTest : GameServerTest {
     struct Device : FreshDevice {
         void TestBody() override {}
