@@ -21,8 +21,8 @@ struct AssetContext {
     std::string ToString() const;  // indented JSON
 };
 
-// Downloads and opens the master data and the media that it refers to. The title screen starts this, and checks `State`
-// and the progress every frame.
+// Opens the master data, and downloads it together with the media that the game needs from the start. The title screen
+// calls Open(), and checks `State` and the progress every frame.
 class AssetControl {
 public:
     enum class STATE {
@@ -34,7 +34,7 @@ public:
         CancelConfirmDownload,  // the player declined the download; onViewFileSizeConfirmListener asks again
         ReadyToDownload,
         Download,
-        Done,                 // final
+        Done,                 // final; for new players, Open2nd() continues after the calibration
         Except,               // final: master data or media couldn't be loaded. Call Open() to retry.
         UpdatedClientVersion  // final: the game is too old
     };
@@ -43,55 +43,55 @@ public:
     // If `requireTryDownload` is true, downloads of tables and media wait for TryDownload(), because they may incur
     // data charges.
     static void Open(bool requireTryDownload);
-    // Call this before Open() to use time in which the player has to wait anyway. Opens everything that needs neither
-    // chargeable downloads nor a confirmation. Open() then continues from there.
+    // Call this before Open() to use time in which the player has to wait anyway. Stops at missing media, and at
+    // missing tables if downloading them may incur data charges. Open() then continues from there.
     static void ReadAhead();
     static bool IsReadingAhead();
     static void Open2nd();  // continues after a new player has calibrated the timing
     static void Close();
-    static void CloseAssetStorages();  // closes the master data tables, but not the contents and media
+    static void CloseAssetStorages();  // closes the master data tables, but not the ContentsRegistry
     static inline bool IsOpened = false;
     static inline std::function<bool()> IsCalibrationDue;  // set by the account screens
 
     static inline std::map<std::string, AssetContext> Bundle;  // all tables on the content server, keyed by name
 
-    // Progress from 0 to 1. Progress() covers all steps, and PrepareProgress() only the opening of the tables.
+    // Progress from 0 to 1. Progress() covers all steps, and PrepareProgress() only those until the tables are open.
     static float Progress();
     static float PrepareProgress();
 
     static inline bool IsRequireTryDownload = false;  // whether downloads wait for the player's consent
-    static inline bool IsDownloading = false;         // whether anything must be downloaded
+    static inline bool IsDownloading = false;         // true once a table or media file has to be downloaded
     static void TryDownload() { IsRequireTryDownload = false; }
-    static inline float DownloadFileSize = 0;  // total size of the missing media files, in megabytes
-    static inline std::string ErrorMessage;    // describes the last failed download
+    static inline float DownloadFileSize = 0;  // size of the missing media files in megabytes; an estimate if unknown
+    static inline std::string ErrorMessage;    // describes the last failed download of a media file
 
     using Listener = std::function<void()>;
     static inline Listener onViewFileSizeConfirmListener;
     static inline Listener downloadCancelListener, readyToDownloadListener, downloadListener;
     static void CloseDelegate();
 
-    // The last version that was downloaded completely, including its media.
+    // The last version of the master data that was downloaded completely, including its media.
     static int InstalledAssetVersion();
     static void SetInstalledAssetVersion(int version);
     static bool IsUpdating();                       // the content server has a different version
     static void Uninstall(bool deletePreferences);  // deletes all downloads; the game must be restarted
 
-    // Registers a file that must be downloaded before the player can enter the game. Table views call this when they
-    // are opened. References to missing files are ignored.
+    // Registers a file that must be downloaded before the player can enter the game. Contents call this when they are
+    // opened (see ContentsRegistry). References to missing files are ignored.
     static void AddDownloadPath(WWWFile::DownloadPath path);
 
     static ItemCategory GetItemCategory(ItemCode item);  // None if the item doesn't exist
     static int GetCardQuantity(const std::vector<PackageItem>& items);
 
-    // Opens the configuration and texts that the game needs before it downloads anything, from the file named in the
-    // manifest or, by default, the one shipped with the game. Then loads the title movie. Returns false if the texts
-    // are missing.
+    // Opens the configuration and texts that the game needs before the master data is loaded. They come from the file
+    // named in the manifest or, by default, from the one shipped with the game. Then loads the title movie, if
+    // possible. Returns false if the texts are unavailable.
     static host::Async<bool> SetBasicStorage();
     static inline bool isUseManifestMovie = false;                            // the manifest replaces the title movie
     static inline std::string LoadedVideoPath;                                // title movie; empty if unavailable
     static inline std::shared_ptr<const host::Texture> TitleBackGroundImage;  // replaces the default image unless null
 
-    static std::string ContentAddress();  // URL of this game's folder on the content server
+    static std::string ContentAddress();  // URL of the folder that contains the master data, such as ".../live/"
 };
 
 }

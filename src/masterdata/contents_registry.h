@@ -8,8 +8,8 @@ namespace velmorine {
 std::string ShortTypeName(std::string_view function);  // extracts "CardDataWrapper" from __PRETTY_FUNCTION__
 
 // Table views and controls that are opened after the master data tables. Features add theirs in their register
-// functions. Those in masterdata/ are opened first. Otherwise, the order is undefined, so look up rows of other tables
-// only when they are needed.
+// functions. Those in masterdata/ are opened first. Don't rely on the order of the others: look up their rows only when
+// they are needed.
 //     ContentsRegistry::Add<CardDataWrapper, ThemeDataWrapper, …>();
 class ContentsRegistry {
 public:

@@ -6,8 +6,8 @@ namespace velmorine {
 
 // Loads the images of a screen or popup into memory before it opens, so that they all appear together. The caller adds
 // them under a key and waits:
-//     for (Card* card : cards) PreloadControl::AddDownloadPath("Inventory", card->SmallImagePath());
-//     co_await PreloadControl::PreloadTexture("Inventory");
+//     for (const CardDesign* card : cards) PreloadControl::AddDownloadPath("Card", card->SmallImagePath());
+//     co_await PreloadControl::PreloadTexture("Card");
 class PreloadControl {
 public:
     static void AddDownloadPath(const std::string& key, WWWFile::DownloadPath path);

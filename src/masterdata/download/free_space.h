@@ -10,7 +10,7 @@ inline constexpr int noSpaceTexts = 6109;
 
 inline int64_t FreeMegabytes() {  // free space on the disk where downloads are stored
     std::error_code ignored;
-    std::filesystem::create_directories(Folders::persistent, ignored);  // the folder is missing on the first launch
+    std::filesystem::create_directories(Folders::persistent, ignored);  // the folder may be missing
     return host::Device::FreeMegabytes(Folders::persistent);
 }
 

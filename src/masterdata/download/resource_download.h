@@ -37,10 +37,10 @@ private:
     float widthValue = 348;             // distance that gaugeValue moves from 0 to 100%
 };
 
-// Lets the player download all songs and movies at once instead of on demand.
+// Lets the player download all movies and the charts and images of all songs at once, instead of on demand.
 class ResourceDownloadPresenter : public IPresenter {
 public:
-    // Returns the song files that aren't on the device yet. Set by the music feature.
+    // Returns the charts and background images of songs that aren't on the device yet. Set by the music feature.
     static inline std::function<std::vector<WWWFile::DownloadPath>()> GetNeedDownloadMusicData;
 
 private:

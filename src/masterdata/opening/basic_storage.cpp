@@ -19,8 +19,8 @@
 namespace velmorine {
 namespace {
 
-// Opens a table with the few rows needed before the download. Skips tables that have been fully loaded in the meantime,
-// because `rows` is incomplete.
+// Opens a table with the few rows needed before the master data. Once that is being loaded, keeps tables that are
+// already open, because they may be complete.
 template <class T> void OpenUnlessComplete(std::vector<T> rows) {
     using Table = network::Storage<int64_t, T>;
     if (AssetControl::State <= AssetControl::STATE::Network || !Table::IsOpened())
@@ -40,7 +40,7 @@ bool OpenBasicData(const std::string& text) {
     return true;
 }
 
-// The title movie is optional, so errors are ignored.
+// The title movie is optional, so the game continues without it if loading fails.
 host::Routine LoadTitleMovie(std::string label) {
     AssetControl::LoadedVideoPath.clear();
     const int64_t megabytes = (co_await LabelledContent::DownloadSize(label)).value_or(0) >> 20;
@@ -67,7 +67,7 @@ host::Async<bool> AssetControl::SetBasicStorage() {
         co_await host::Until([&] { return file->IsDone; });
         if (!file->IsSucceed) break;
         isOpen = OpenBasicData(file->Utf8());
-        // Deletes the damaged file, which would otherwise be read at each start.
+        // Deletes the invalid file, so that the next attempt downloads it again.
         if (!isOpen) WWWFile::RemoveFile(path.FilePath());
     }
 

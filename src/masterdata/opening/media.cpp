@@ -64,7 +64,8 @@ host::Async<bool> ConfirmWithPlayer(float megabytes) {
     co_return isConfirmed;
 }
 
-// Returns the missing files once the player has agreed to download them, or std::nullopt if the game must quit.
+// Asks the player to confirm the download, if necessary. Returns the missing files, or std::nullopt if the game must
+// quit.
 host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
     for (;;) {
         const DownloadPaths missing = co_await Background([&] { return FindMissing(paths); });
@@ -87,7 +88,7 @@ host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
     }
 }
 
-// Files missing from the server don't count as failures, because they mustn't lock players out.
+// Files missing from the server are marked, and don't count as failures, because they mustn't lock players out.
 bool HasFailed(const WWWFile::Data& file, const WWWFile::Version& version) {
     if (file.IsSucceed) return false;
     AssetControl::ErrorMessage =

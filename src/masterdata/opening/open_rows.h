@@ -36,8 +36,8 @@ host::Routine OnOpenStorageAsync(CancellableSignal signal, std::string jsonText,
     if (!signal.IsCanceled() && callback) callback(result);
 }
 
-// Like OpenStorage(), but works in the background and over several frames to avoid stuttering. An empty text results in
-// an empty table. `callback` isn't called after a cancellation.
+// Like OpenStorage(), but works in the background and over several frames to avoid stuttering. An empty text is valid,
+// and results in an empty table. `callback` isn't called after a cancellation.
 template <class K, class V>
 void OpenStorageAsync(CancellableSignal signal, std::string jsonText, StorageCallback callback) {
     CoroutineTaskManager::AddTask(

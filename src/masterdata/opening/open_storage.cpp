@@ -43,7 +43,8 @@ std::string DeviceRowsFile(const Table& table) {
     return AssetPathControl::PATH_FOLDER_ASSET_STORE + "ANDROID/" + table.file.substr(table.file.rfind('/') + 1);
 }
 
-// Reads the table's file into `rows`, which stays null if the file is damaged. Runs on a background thread.
+// Reads the table's rows from its download or its file. If the data is damaged, `rows` stays null. Runs on a background
+// thread.
 void ReadTable(const std::string& key, Table& table) try {
     const std::string deviceRowsFile = table.sheet->hasDeviceRows ? DeviceRowsFile(table) : "";
     if (!table.download && Storage::Exists(deviceRowsFile) &&
@@ -72,7 +73,7 @@ host::Routine DownloadMissing(Tables tables, ProgressCallback reportProgress) {
     for (loads->Start(); loads->IsUpdating(); co_await host::NextFrame()) reportProgress(loads->Progress() * 0.9f);
 }
 
-// Loads the files of all tables. Tries twice, so that damaged files are downloaded again.
+// Loads the rows of all tables. If a file on the device is damaged, downloads it again.
 host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
     const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
     for (int attempt = 0; attempt < 2 && !tables.empty(); ++attempt) {

@@ -17,13 +17,13 @@ host::Async<bool> LoadBundle();  // fills AssetControl::Bundle; false if unavail
 host::Async<bool> OpenStorage(
     ProgressCallback reportProgress);  // opens the tables in the bundle; false if one is unavailable
 host::Async<bool> OpenContents(ProgressCallback reportProgress);  // false if the game is too old
-// Returns false if media are unavailable; AssetControl::State then tells why.
+// Returns false if the media can't be loaded. Then, AssetControl::State contains the reason, or the game is quitting.
 host::Async<bool> LoadMedia(ProgressCallback reportProgress);
 
-host::Routine WaitForConsent();  // waits until the player has allowed downloads
+host::Routine WaitForConsent();  // waits until downloads are allowed
 void ClearDownloadPaths();
 
-// Limits the work per frame to 6 ms: once IsUsedUp() returns true, continue in the next frame.
+// Limits the work per frame to about 6 ms: once IsUsedUp() returns true, continue in the next frame.
 class FrameBudget {
 public:
     bool IsUsedUp() {

@@ -19,8 +19,8 @@ Code FailWithExcept() {
     return code;
 }
 
-// Handles calls made while no player is signed in, which only a bug can cause. Shows an error, restarts the game, and
-// cancels the waiting routine.
+// Handles calls made while no player is signed in. Shows an error, after which the game restarts, and cancels the
+// waiting routine.
 Code RestartGame() {
     ApiExceptControl::Except(0);
     Code code;

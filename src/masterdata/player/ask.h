@@ -30,16 +30,16 @@ inline host::Routine ReportOkOrExcept(Answer<int> code, std::function<void(int c
 
 // Sends a request to the server and, if it succeeds, updates the player's state. Controls use this function:
 //
-//     Answer<int> InventoryControl::LockCard(int64_t card) {
-//         return Ask(CardInventoryCommand::lockCard(card), [=] { Find(card)->isLock = true; });
+//     Answer<int> InventoryControl::Lock(CardRef card) {
+//         return Ask(CardInventoryCommand::lockCard(card->ObjectId()), [card] { card->Entity.isLock = true; });
 //     }
 //     Answer<int> UserControl::GetBuyProfile() {
 //         return Ask(AccountCommand::getBuyProfileImage(), [](std::vector<int64_t>& codes) { … });
 //     }
 //
-// Returns ResponseCode::OK or the server's error code. `update` is called even if the caller's screen has closed, but
-// not if another player has signed in since. If `update` returns a routine, the caller waits until that has finished.
-// For push messages, see OnPush (network/push.h).
+// Returns ResponseCode::OK or an error code. `update` is called even if the caller's screen has closed, but not if the
+// player is no longer signed in. If `update` returns a routine, the caller waits until that has finished. For push
+// messages, see OnPush (network/push.h).
 template <class R, class Update> Answer<int> Ask(Call<R> call, Update update) {
     Answer<int> code;
     CoroutineTaskManager::AddTask(player::RunRequest(std::move(call), std::move(update), code.MakeCallback()));

@@ -96,7 +96,7 @@ public:
 
     static void NotifyUserData();
     static void SetMileage(const Mileage& mileage);
-    static inline bool IsForcedGetMileage = false;  // makes the mileage screen reload the mileage
+    static inline bool IsForcedGetMileage = false;  // makes the mileage popup reload the mileage
 
     // Profile pictures that the player has bought or received.
     static bool IsPurchasedProfile(int64_t code);
@@ -117,7 +117,7 @@ public:
 
     // Headphones are spent on songs, and recharge over time up to the limit of the player's level.
     static void UseHeadphone(int count);  // throws if the player has none
-    static void Update();                 // must be called once per frame
+    static void Update();                 // called every frame, except during a song
     static void UpdateHeadphone();
     // Time until the player gets the next headphone; 0 if the limit is reached.
     static inline int64_t HeadphoneRemainingTimeMs = 0;

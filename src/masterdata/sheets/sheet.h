@@ -6,7 +6,8 @@
 
 namespace velmorine {
 
-// The rows of a master data table while it is being loaded. Everything up to Write() can run on any thread.
+// The rows of a master data table while it is being loaded. Only IsOpened() and Open() must be called on the main
+// thread.
 struct SheetRows {
     virtual ~SheetRows() = default;
     virtual bool Read(std::string_view text, std::string& errors) = 0;  // false if `text` isn't a table

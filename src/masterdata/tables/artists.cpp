@@ -20,7 +20,7 @@ Path ArtistImagePath(const Artist& artist, const MediaRef& image, const std::str
     return Paths::ToImagePath(image, folder, std::to_string(artist.Code()), "");
 }
 
-// Accepts British and American spelling, such as "grey" and "gray".
+// Converts the name to lower case and American spelling, so that "Grey" equals "gray".
 std::string NormalizeColorName(std::string_view text) {
     std::string name = ToLower(text);
     if (const size_t grey = name.find("grey"); grey != name.npos) name[grey + 2] = 'a';

@@ -37,7 +37,7 @@ enum class ExtraResourceCodes : int16_t {
 struct ExtraResource {
     explicit ExtraResource(const ExtraResourceData& data);
     const ExtraResourceData& data;
-    const WWWFile::DownloadPath DownloadPath;  // empty for rows that aren't media, such as web pages
+    const WWWFile::DownloadPath DownloadPath;  // empty for rows without media, such as web pages
 
     bool IsValid() const { return bool(DownloadPath); }
     bool IsIcon() const;

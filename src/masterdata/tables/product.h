@@ -13,7 +13,7 @@ struct PackageItem {
     ItemCategory ItemType;
     int32_t BasicQuantity, BonusQuantity;
     int32_t Quantity() const { return BasicQuantity + BonusQuantity; }
-    std::string ToString() const;  // describes the product for log messages
+    std::string ToString() const;  // describes the item for debugging
     static std::vector<PackageItem> Read(const PackageList& list);
 };
 

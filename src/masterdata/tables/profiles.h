@@ -19,7 +19,7 @@ struct Profile {
     ItemCategory PaymentType() const;
     Artist* ArtistData() const { return ArtistDataWrapper::GetData(data.artist); }
     Theme* ThemeData() const { return ThemeDataWrapper::GetData(data.theme); }
-    int16_t ChartCode() const;  // code of the artist's page in the card book; -1 if there is none
+    int16_t ChartCode() const;  // code of the artist's page in the card book; -1 if the artist is unknown
     // Whether the table marks the picture as new and the player has never selected it.
     bool IsNew() const;
     static int SeenMark(int64_t code);  // 1 if the player has selected this picture before, otherwise 0
@@ -32,11 +32,11 @@ struct Profile {
 
 class ProfileDataWrapper : public TableView<ProfileData, Profile> {
 public:
-    // Returns the artist's pictures, or those of all artists if `chartCode` is negative.
+    // Returns the displayed pictures of one artist, or those of all artists if `chartCode` is negative.
     static std::vector<Profile*> DisplayListOf(int16_t chartCode);
 
-    // These functions return the first profile pictures in the table, at most one for each artist. New players choose
-    // their favourite artist from TutorialMap().
+    // These functions return basic profile pictures, which have the lowest codes, and at most one for each artist. New
+    // players choose their favourite artist from TutorialMap().
     static std::vector<Profile*> TutorialDisplayList() { return BasicProfilesUpTo(6); }
     static std::vector<Profile*> TutorialMap() { return BasicProfilesUpTo(11); }
 

@@ -9,11 +9,11 @@
 
 namespace velmorine {
 
-// A view of a master data table. Each row has a Data object, which contains the row as `data` and values derived from
-// it, such as texts and files. A complete example:
+// A view of a master data table. Each row has a Data object, which refers to the row as `data`, and provides values
+// derived from it, such as texts and files. A complete example:
 //
 //     struct Nation {
-//         explicit Nation(const NationData& data) : data(data) {}  // may register downloads; other tables may not
+//         explicit Nation(const NationData& data) : data(data) {}  // may register downloads; other views may not
 //         const NationData& data;                                  // be open yet
 //     };
 //     class NationDataWrapper : public TableView<NationData, Nation> {};
@@ -56,7 +56,7 @@ public:
     static Data* GetDisplayData(size_t position) {
         return position < displayList_.size() ? displayList_[position] : nullptr;
     }
-    static void UpdateDisplayList() {  // the list also depends on the time
+    static void UpdateDisplayList() {  // call this if IsUpdateDisplayList() returns true
         std::multimap<int, Data*> sortedData;
         lastUpdateTime_ = TimeControl::CurrentTime();
         for (Data& data : map_)
@@ -64,8 +64,8 @@ public:
         displayList_.clear();
         for (auto& [order, data] : sortedData) displayList_.push_back(data);
     }
-    // Whether the display list is outdated, because a row should now appear or disappear. Screens that show the list
-    // check this every frame.
+    // Whether the display list is outdated, because a row should now appear or disappear. The store checks this every
+    // frame.
     static bool IsUpdateDisplayList() {
         const DateTime now = TimeControl::CurrentTime();
         return TimeControl::IsSynced() && std::ranges::any_of(map_, [now](const Data& data) {

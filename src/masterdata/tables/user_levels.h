@@ -17,7 +17,8 @@ struct UserLevel : Product {
     ItemCategory PaymentType() const;  // the currency with which players can skip the level's missions
     WWWFile::DownloadPath RewardIconPath() const;
 
-    // A level has three missions, which players must complete to advance to the next one. `index` is 0, 1 or 2.
+    // At the last level of a star rank, players can complete three missions to advance to the next rank, or pay to skip
+    // them. `index` is 0, 1 or 2.
     int16_t GetMissionCode(int index) const;
     const std::string& GetMissionDescription(int index) const;
     int64_t GetMissionValue(int index) const;
@@ -28,7 +29,7 @@ public:
     static void Open();
     static void Close();
 
-    // Returns the level for a total amount of experience. Players who have completed a level stay there while
+    // Returns the level for a total amount of experience. Players at the end of a star rank stay at that level while
     // `canAdvancement` is true, because they must advance first.
     static UserLevel* GetDataWithAccrueExp(int accrueExp, bool canAdvancement);
 
