@@ -10,10 +10,10 @@ namespace {
 class SharedThread {
 public:
     ~SharedThread() {
-        Add({});
+        AddTask({});
         thread_.join();
     }
-    void Add(std::function<void()> task) {
+    void AddTask(std::function<void()> task) {
         {
             const std::lock_guard lock(mutex_);
             tasks_.push_back(std::move(task));
@@ -22,7 +22,7 @@ public:
     }
 
 private:
-    std::function<void()> TakeNext() {
+    std::function<void()> WaitForNextTask() {
         std::unique_lock lock(mutex_);
         taskAdded_.wait(lock, [this] { return !tasks_.empty(); });
         auto task = std::move(tasks_.front());
@@ -34,7 +34,7 @@ private:
     std::condition_variable taskAdded_;
     std::deque<std::function<void()>> tasks_;  // an empty function tells the thread to exit
     std::thread thread_{[this] {
-        while (const auto task = TakeNext()) task();
+        while (const auto task = WaitForNextTask()) task();
     }};
 };
 
@@ -42,7 +42,7 @@ private:
 
 void RunOnSharedThread(std::function<void()> task) {
     static SharedThread sharedThread;
-    sharedThread.Add(std::move(task));
+    sharedThread.AddTask(std::move(task));
 }
 
 }

@@ -6,8 +6,8 @@
 namespace velmorine::EngineExtension {
 
 float Floor(float number, int digits) {
-    const float power = std::pow(10.f, float(digits));
-    return std::floor(number * power) / power;
+    const float powerOfTen = std::pow(10.f, float(digits));
+    return std::floor(number * powerOfTen) / powerOfTen;
 }
 
 host::Color32 ToColor32(uint32_t colorCode) {
@@ -15,10 +15,10 @@ host::Color32 ToColor32(uint32_t colorCode) {
 }
 
 std::optional<host::Color32> ToColor32(std::string_view hexString) {
-    uint32_t code = 0;
+    uint32_t colorCode = 0;
     const char* end = hexString.data() + hexString.size();
-    const auto [parsedEnd, error] = std::from_chars(hexString.data(), end, code, 16);
-    return error == std::errc() && parsedEnd == end ? std::optional(ToColor32(code)) : std::nullopt;
+    const auto [parsedEnd, error] = std::from_chars(hexString.data(), end, colorCode, 16);
+    return error == std::errc() && parsedEnd == end ? std::optional(ToColor32(colorCode)) : std::nullopt;
 }
 
 }

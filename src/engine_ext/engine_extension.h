@@ -20,9 +20,9 @@ float Floor(float number, int digits);  // rounds down to `digits` decimal place
 host::Color32 ToColor32(uint32_t colorCode);
 std::optional<host::Color32> ToColor32(std::string_view hexString);
 
-template <class Map> std::string ToPrettyString(const Map& dict) {  // returns text such as {"a":"1", "b":"2"}
+template <class Map> std::string ToPrettyString(const Map& map) {  // returns text such as {"a":"1", "b":"2"}
     std::string text;
-    for (auto& [key, value] : dict) text += fmt::format("{}\"{}\":\"{}\"", text.empty() ? "" : ", ", key, value);
+    for (auto& [key, value] : map) text += fmt::format("{}\"{}\":\"{}\"", text.empty() ? "" : ", ", key, value);
     return "{" + text + "}";
 }
 

@@ -4,10 +4,10 @@
 // Hides objects by moving them far off the screen, so that they stay active and keep running.
 namespace velmorine::EngineExtension {
 
-inline constexpr float kHiddenFrom = 1'000'000, kHideOffset = 1'100'000;
+inline constexpr float kHiddenThreshold = 1'000'000, kHideOffset = 1'100'000;
 
 inline bool IsHidden(const host::SceneObject* object, float host::Vec2::* axis) {
-    return !object || object->box.pos.*axis >= kHiddenFrom;
+    return !object || object->box.pos.*axis >= kHiddenThreshold;
 }
 inline void SetHidden(host::SceneObject* object, float host::Vec2::* axis, bool hidden) {
     if (object && IsHidden(object, axis) != hidden) object->box.pos.*axis += hidden ? kHideOffset : -kHideOffset;

@@ -9,13 +9,13 @@ namespace velmorine::EngineExtension {
 
 using host::SceneObject;
 
-static bool IsNamed(const SceneObject& object, std::string_view name, bool isPartial) {
+static bool HasName(const SceneObject& object, std::string_view name, bool isPartial) {
     return isPartial ? object.name.find(name) != object.name.npos : object.name == name;
 }
 
 SceneObject* Search(SceneObject& target, std::string_view name, bool isPartial) {
     for (auto& child : target.children())
-        if (IsNamed(*child, name, isPartial)) return child.get();
+        if (HasName(*child, name, isPartial)) return child.get();
     for (auto& child : target.children())
         if (SceneObject* found = Search(*child, name, isPartial)) return found;
     return nullptr;
@@ -23,7 +23,7 @@ SceneObject* Search(SceneObject& target, std::string_view name, bool isPartial) 
 
 void Collect(SceneObject& target, std::string_view name, std::vector<SceneObject*>& buffer, bool isPartial) {
     for (auto& child : target.children())
-        if (IsNamed(*child, name, isPartial)) buffer.push_back(child.get());
+        if (HasName(*child, name, isPartial)) buffer.push_back(child.get());
 }
 
 void CollectAll(SceneObject& target, std::string_view name, std::vector<SceneObject*>& buffer, bool isPartial) {
@@ -45,27 +45,27 @@ SceneObject* FindObject(SceneObject* source, std::string_view path) {
     return source && !path.empty() ? source->FindPath(path) : source;
 }
 
-static void CollectActive(SceneObject& object, std::vector<SceneObject*>& buffer) {
+static void CollectActiveDescendants(SceneObject& object, std::vector<SceneObject*>& buffer) {
     for (auto& child : object.children())
-        if (child->activeSelf()) buffer.push_back(child.get()), CollectActive(*child, buffer);
+        if (child->activeSelf()) buffer.push_back(child.get()), CollectActiveDescendants(*child, buffer);
 }
 
 std::vector<SceneObject*> FindObjectsSorted(SceneObject* source, std::string_view path, bool includeChildren) {
     source = FindObject(source, path);
     if (!source) return {};
     std::vector<SceneObject*> objects{source};
-    if (includeChildren) CollectActive(*source, objects);
-    std::multimap<std::string, SceneObject*> byName;  // a multimap, because several objects can have the same name
-    for (SceneObject* object : objects) byName.emplace(ToLower(object->name), object);
-    std::ranges::copy(byName | std::views::values, objects.begin());
+    if (includeChildren) CollectActiveDescendants(*source, objects);
+    std::multimap<std::string, SceneObject*> objectsByName;  // several objects can have the same name
+    for (SceneObject* object : objects) objectsByName.emplace(ToLower(object->name), object);
+    std::ranges::copy(objectsByName | std::views::values, objects.begin());
     return objects;
 }
 
 std::string GetHirarchyPath(const SceneObject& object, int skipParent) {
-    std::vector<const SceneObject*> parents;
-    for (auto* parent = object.parent(); parent; parent = parent->parent()) parents.push_back(parent);
+    std::vector<const SceneObject*> ancestors;
+    for (auto* parent = object.parent(); parent; parent = parent->parent()) ancestors.push_back(parent);
     std::string path;
-    for (int i = std::ssize(parents) - 1 - std::max(skipParent, 0); i >= 0; --i) path += parents[i]->name + "/";
+    for (int i = std::ssize(ancestors) - 1 - std::max(skipParent, 0); i >= 0; --i) path += ancestors[i]->name + "/";
     return path + object.name;
 }
 

@@ -9,69 +9,71 @@ struct Pixel {
     uint8_t r, g, b, a;
 };
 
-template <class Change> void ForEach(Picture& picture, const Block& block, Change change) {
+template <class GetNewPixel> void ReplacePixels(Picture& picture, const Block& block, GetNewPixel getNewPixel) {
     for (int row = std::max(0, -block.y); row < std::min(block.h, picture.height - block.y); ++row)
         for (int column = std::max(0, -block.x); column < std::min(block.w, picture.width - block.x); ++column) {
             uint32_t& pixel = picture.pixels[size_t(block.y + row) * picture.width + block.x + column];
-            pixel = std::bit_cast<uint32_t>(change(std::bit_cast<Pixel>(pixel), column, row));
+            pixel = std::bit_cast<uint32_t>(getNewPixel(std::bit_cast<Pixel>(pixel), column, row));
         }
 }
 
-template <class Blender> void Merge(Picture& picture, const Block& block, const Picture& source, Blender blend) {
-    ForEach(picture, block, [&](Pixel pixel, int column, int row) {
+template <class Blender>
+void CombinePixels(Picture& picture, const Block& block, const Picture& source, Blender blend) {
+    ReplacePixels(picture, block, [&](Pixel pixel, int column, int row) {
         const int x = block.src_x + column, y = block.src_y + row;
         if (x < 0 || y < 0 || x >= source.width || y >= source.height) return pixel;
         return blend(pixel, std::bit_cast<Pixel>(source.pixels[size_t(y) * source.width + x]));
     });
 }
 
-Pixel Blend(Pixel target, Pixel overlay, float overlayWeight, float targetWeight, uint8_t alpha) {
-    const auto mixChannel = [&](uint8_t a, uint8_t b) {
-        return uint8_t(std::min(overlayWeight * b + std::max(targetWeight, 0.f) * a, 255.f));
+Pixel BlendColors(Pixel target, Pixel overlay, float overlayWeight, float targetWeight, uint8_t alpha) {
+    const auto mixChannel = [&](uint8_t targetValue, uint8_t overlayValue) {
+        return uint8_t(std::min(overlayWeight * overlayValue + std::max(targetWeight, 0.f) * targetValue, 255.f));
     };
     return {mixChannel(target.r, overlay.r), mixChannel(target.g, overlay.g), mixChannel(target.b, overlay.b), alpha};
 }
 
-constexpr float kAlphaUnit = 0.003921569f;  // converts a colour value from 0–255 to 0–1
+constexpr float kByteToFraction = 0.003921569f;  // converts a colour value from 0–255 to 0–1
 
 }
 
-void SetPixels32_src32(Picture& colors, const Block& block, const Picture& source) {
-    Merge(colors, block, source, [](Pixel, Pixel overlay) { return overlay; });
+void SetPixels32_src32(Picture& destination, const Block& block, const Picture& source) {
+    CombinePixels(destination, block, source, [](Pixel, Pixel overlay) { return overlay; });
 }
 
-void SetPixels32_src24(Picture& colors, const Block& block, const Picture& source) {
-    SetPixels32_src32(colors, block, source);
+void SetPixels32_src24(Picture& destination, const Block& block, const Picture& source) {
+    SetPixels32_src32(destination, block, source);
     const auto containsBlock = [&](const Picture& picture, int x, int y) {
         return x >= 0 && y >= 0 && block.w <= picture.width - x && block.h <= picture.height - y;
     };
-    if (!containsBlock(colors, block.x, block.y) || !containsBlock(source, block.src_x, block.src_y))
+    if (!containsBlock(destination, block.x, block.y) || !containsBlock(source, block.src_x, block.src_y))
         throw std::out_of_range("a block of pixels is partly outside its image");
 }
 
-void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& colors, const Block& block, const Picture& source) {
-    Merge(colors, block, source, [](Pixel target, Pixel overlay) {
-        return Blend(target, overlay, overlay.a * kAlphaUnit, 1 - overlay.a * kAlphaUnit, 255);
+void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& destination, const Block& block, const Picture& source) {
+    CombinePixels(destination, block, source, [](Pixel target, Pixel overlay) {
+        return BlendColors(target, overlay, overlay.a * kByteToFraction, 1 - overlay.a * kByteToFraction, 255);
     });
 }
 
-void SetPixels32_AlphaBlending_src32(Picture& colors, const Block& block, const Picture& source) {
-    Merge(colors, block, source, [](Pixel target, Pixel overlay) {
+void SetPixels32_AlphaBlending_src32(Picture& destination, const Block& block, const Picture& source) {
+    CombinePixels(destination, block, source, [](Pixel target, Pixel overlay) {
         return overlay.a == 0 ? target
-                              : Blend(target, overlay, target.a * kAlphaUnit, 1 - overlay.a * kAlphaUnit, target.a);
+                              : BlendColors(target, overlay, target.a * kByteToFraction,
+                                            1 - overlay.a * kByteToFraction, target.a);
     });
 }
 
-void SetPixels32_AlphaClip(Picture& colors, const Block& block, const Picture& source) {
-    Merge(colors, block, source, [](Pixel target, Pixel overlay) {
-        return Pixel{target.r, target.g, target.b, uint8_t(overlay.a * kAlphaUnit * target.a)};
+void SetPixels32_AlphaClip(Picture& destination, const Block& block, const Picture& source) {
+    CombinePixels(destination, block, source, [](Pixel target, Pixel overlay) {
+        return Pixel{target.r, target.g, target.b, uint8_t(overlay.a * kByteToFraction * target.a)};
     });
 }
 
-void SetPixels32_Padding(Picture& colors, const Block& block, int paddL, int paddT, int paddR, int paddB) {
-    ForEach(colors, block, [&](Pixel pixel, int x, int y) {
-        const bool isEdge = x < paddL || x >= block.w - paddR || y < paddB || y >= block.h - paddT;
-        return isEdge ? Pixel{pixel.r, pixel.g, pixel.b, 0} : pixel;
+void SetPixels32_Padding(Picture& destination, const Block& block, int paddL, int paddT, int paddR, int paddB) {
+    ReplacePixels(destination, block, [&](Pixel pixel, int x, int y) {
+        const bool isOnEdge = x < paddL || x >= block.w - paddR || y < paddB || y >= block.h - paddT;
+        return isOnEdge ? Pixel{pixel.r, pixel.g, pixel.b, 0} : pixel;
     });
 }
 
@@ -88,9 +90,9 @@ std::shared_ptr<const host::Texture> ToTexture2D(const host::Sprite& sprite, con
     };
     const host::Rect area{toPixels(sprite.uv.min) + addPixels.min, toPixels(sprite.uv.max) + addPixels.max};
     if (area.size().x == size.x) return sprite.texture;
-    const int w = std::max(1.f, area.size().x), h = std::max(1.f, area.size().y);
-    host::Picture picture{w, h, std::vector<uint32_t>(size_t(w) * h)};
-    ImageMerger::SetPixels32_src32(picture, {0, 0, w, h, int(area.min.x), int(area.min.y)}, texture.Read());
+    const int width = std::max(1.f, area.size().x), height = std::max(1.f, area.size().y);
+    host::Picture picture{width, height, std::vector<uint32_t>(size_t(width) * height)};
+    ImageMerger::SetPixels32_src32(picture, {0, 0, width, height, int(area.min.x), int(area.min.y)}, texture.Read());
     return std::make_shared<host::Texture>(std::move(picture), texture.pixelsPerUnit);
 }
 

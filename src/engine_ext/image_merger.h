@@ -10,19 +10,19 @@ struct Block {  // a rectangle at (x, y) in the destination, which is filled fro
 };
 
 using Picture = host::Picture;
-void SetPixels32_src32(Picture& colors, const Block& block, const Picture& colors_src);
+void SetPixels32_src32(Picture& destination, const Block& block, const Picture& source);
 // Throws if the block isn't entirely inside both images, but only after copying the part that is.
-void SetPixels32_src24(Picture& colors, const Block& block, const Picture& colors_src);
+void SetPixels32_src24(Picture& destination, const Block& block, const Picture& source);
 
 // Blends the source over the destination, and makes the result opaque.
-void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& colors, const Block& block, const Picture& colors_src);
+void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& destination, const Block& block, const Picture& source);
 // Blends the source over the destination, but keeps the destination's alpha, by which the source is weighted.
-void SetPixels32_AlphaBlending_src32(Picture& colors, const Block& block, const Picture& colors_src);
+void SetPixels32_AlphaBlending_src32(Picture& destination, const Block& block, const Picture& source);
 // Multiplies the destination's alpha by the source's, and keeps the destination's colours.
-void SetPixels32_AlphaClip(Picture& colors, const Block& block, const Picture& colors_src);
+void SetPixels32_AlphaClip(Picture& destination, const Block& block, const Picture& source);
 
 // Makes the edges of a block transparent. The widths of the edges are in pixels.
-void SetPixels32_Padding(Picture& colors, const Block& block, int paddL, int paddT, int paddR, int paddB);
+void SetPixels32_Padding(Picture& destination, const Block& block, int paddL, int paddT, int paddR, int paddB);
 
 }
 

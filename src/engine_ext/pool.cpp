@@ -19,7 +19,7 @@ PoolCache* Pool::operator[](int index) const {
 }
 
 int Pool::NextIndex() {
-    for (int tries = Count(); tries > 0; --tries) {
+    for (int remainingTries = Count(); remainingTries > 0; --remainingTries) {
         if (nextIndex_ >= Count()) nextIndex_ = 0;
         if (const PoolCache* entry = entries_[nextIndex_]; entry && !entry->Use()) return nextIndex_;
         ++nextIndex_;
@@ -28,11 +28,11 @@ int Pool::NextIndex() {
 }
 
 PoolCache* Pool::ShowCache(int index) {
-    static int64_t lastKey = 0;
+    static int64_t lastUniqueKey = 0;
     PoolCache* entry = (*this)[index];
     if (!entry) return nullptr;
     entry->Show();
-    if (!std::exchange(entry->use_, true)) entry->uniqueKey_ = ++lastKey, visibleEntries_.emplace_back(entry);
+    if (!std::exchange(entry->use_, true)) entry->uniqueKey_ = ++lastUniqueKey, visibleEntries_.emplace_back(entry);
     return entry;
 }
 

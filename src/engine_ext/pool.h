@@ -37,7 +37,7 @@ public:
 
     int Count() const { return entries_.size(); }
     PoolCache* operator[](int index) const;  // null if `index` is out of range, or the entry was destroyed
-    auto begin() const { return Entry<Pool>{this}; }
+    auto begin() const { return EntryIterator<Pool>{this}; }
     int end() const { return Count(); }
     int NextIndex();  // index of the next free entry, or -1 if all are in use
     int RemainCount() const { return Count() - VisibledCount(); }
@@ -55,12 +55,12 @@ public:
     }
 
 protected:
-    template <class T> struct Entry {  // an iterator for range-based for loops over T
+    template <class T> struct EntryIterator {  // an iterator for range-based for loops over T
         const T* pool;
         int index = 0;
         auto* operator*() const { return (*pool)[index]; }
         void operator++() { ++index; }
-        friend bool operator==(Entry a, int end) { return a.index == end; }
+        friend bool operator==(EntryIterator iterator, int endIndex) { return iterator.index == endIndex; }
     };
 
 private:

@@ -15,9 +15,9 @@ ScreenHelper::ScreenType ScreenHelper::GetScreenRatio() {
     constexpr struct {
         float minRatio;
         ScreenType type;
-    } types[] = {{0.74f, ratio_4v3},  {0.66f, ratio_3v2},    {0.60f, ratio_16v10}, {0.54f, ratio_16v9},
-                 {0.50f, ratio_18v9}, {0.47f, ratio_18_5v9}, {0.44f, ratio_19_5v9}};
-    for (auto& [minRatio, type] : types)
+    } screenTypes[] = {{0.74f, ratio_4v3},  {0.66f, ratio_3v2},    {0.60f, ratio_16v10}, {0.54f, ratio_16v9},
+                       {0.50f, ratio_18v9}, {0.47f, ratio_18_5v9}, {0.44f, ratio_19_5v9}};
+    for (auto& [minRatio, type] : screenTypes)
         if (ratio >= minRatio) return type;
     return Unkwoun;
 }
@@ -40,12 +40,13 @@ int ScreenReducer::DefaultHeight() { return host::Painter::Get().Size().y; }
 void ScreenReducer::ResetResolution(int idx) {
     if (idx == -1) host::Window::resolutionScale = {1, 1};
     if (idx < 0 || idx >= Resolutions.Count()) return;
-    const ResolutionInfo& target = Resolutions[idx];
+    const ResolutionInfo& requestedResolution = Resolutions[idx];
     const int width = DefaultWidth(), height = DefaultHeight();
-    if (target.Magnitude() >= width * height) return;
+    if (requestedResolution.Magnitude() >= width * height) return;
     // Uses the average of the requested width and the width that matches the requested height.
-    const double windowRatio = double(width) / height, ratioChange = windowRatio / target.AspectRatio();
-    const int newWidth = target.Width * (ratioChange + (1 - ratioChange) * 0.5), newHeight = newWidth / windowRatio;
+    const double windowRatio = double(width) / height, ratioChange = windowRatio / requestedResolution.AspectRatio();
+    const int newWidth = requestedResolution.Width * (ratioChange + (1 - ratioChange) * 0.5),
+              newHeight = newWidth / windowRatio;
     host::Window::resolutionScale = {float(newWidth) / width, float(newHeight) / height};
 }
 

@@ -5,35 +5,36 @@
 namespace velmorine::EngineExtension {
 
 // Converts the depth (z) of an object's children to world coordinates.
-struct Depth {
+struct DepthTransform {
     float origin = 0, scale = 1;
 };
-static Depth DepthIn(const SceneObject* parent) {
+static DepthTransform GetDepthTransform(const SceneObject* parent) {
     if (!parent) return {};
-    const Depth parentDepth = DepthIn(parent->parent());
+    const DepthTransform parentDepth = GetDepthTransform(parent->parent());
     return {parentDepth.origin + parent->box.z * parentDepth.scale, parentDepth.scale * parent->box.scaleZ};
 }
 
-static Vec3 LocalPosition(const SceneObject& object) {
+static Vec3 GetLocalPosition(const SceneObject& object) {
     const Vec2 position = UIExtension::GetPositionOfPivot(object);
     return {position.x, position.y, object.box.z};
 }
-static Vec3 WorldPosition(const SceneObject& object) {
+static Vec3 GetWorldPosition(const SceneObject& object) {
     const Vec2 position = object.worldPosition();
-    const Depth depth = DepthIn(object.parent());
+    const DepthTransform depth = GetDepthTransform(object.parent());
     return {position.x, position.y, depth.origin + object.box.z * depth.scale};
 }
 
 void SetLocalPosition(SceneObject& object, const Coordinates& position) {
-    const Vec3 current = LocalPosition(object);
-    UIExtension::SetPositionOfPivot(&object, {position.x.value_or(current.x), position.y.value_or(current.y)});
-    object.box.z = position.z.value_or(current.z);
+    const Vec3 currentPosition = GetLocalPosition(object);
+    UIExtension::SetPositionOfPivot(&object,
+                                    {position.x.value_or(currentPosition.x), position.y.value_or(currentPosition.y)});
+    object.box.z = position.z.value_or(currentPosition.z);
 }
 
 void SetWorldPosition(SceneObject& object, const Coordinates& position) {
-    const Vec3 current = WorldPosition(object);
-    object.SetWorldPosition({position.x.value_or(current.x), position.y.value_or(current.y)});
-    const Depth depth = DepthIn(object.parent());
+    const Vec3 currentPosition = GetWorldPosition(object);
+    object.SetWorldPosition({position.x.value_or(currentPosition.x), position.y.value_or(currentPosition.y)});
+    const DepthTransform depth = GetDepthTransform(object.parent());
     if (position.z && depth.scale != 0) object.box.z = (*position.z - depth.origin) / depth.scale;
 }
 
@@ -41,11 +42,11 @@ void MultiplyLocalScale(SceneObject& object, Vec3 factor) {
     object.box.scale = object.box.scale * Vec2{factor.x, factor.y}, object.box.scaleZ *= factor.z;
 }
 void MultiplyLocalPosition(SceneObject& object, Vec3 factor) {
-    const Vec3 position = LocalPosition(object) * factor;
+    const Vec3 position = GetLocalPosition(object) * factor;
     SetLocalPosition(object, {position.x, position.y, position.z});
 }
 void MultiplyWorldPosition(SceneObject& object, Vec3 factor) {
-    const Vec3 position = WorldPosition(object) * factor;
+    const Vec3 position = GetWorldPosition(object) * factor;
     SetWorldPosition(object, {position.x, position.y, position.z});
 }
 

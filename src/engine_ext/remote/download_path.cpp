@@ -22,8 +22,8 @@ DownloadPath::DownloadPath(TYPE type, const std::string& url, const std::string&
       version_(version),
       shared_(shared && !filePath.empty()) {
     if (!shared_) return;
-    const auto [sharedFile, isNew] = sharedFiles.try_emplace(url_, filePath);
-    filePath_ = sharedFile->second, isLinked_ = !isNew;
+    const auto [sharedFile, isFirst] = sharedFiles.try_emplace(url_, filePath);
+    filePath_ = sharedFile->second, isLinked_ = !isFirst;
 }
 
 std::vector<Location> DownloadPath::Locations() const {

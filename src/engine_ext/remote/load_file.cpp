@@ -66,7 +66,7 @@ bool LooksLikeImage(std::string_view reversedBytes) {
     return signature == "\x89PNG" || signature.starts_with("\xFF\xD8");
 }
 
-std::optional<Payload> DecodeStored(const Data& data, const std::string& bytes, const std::string& name) {
+std::optional<Payload> DecodeStoredFile(const Data& data, const std::string& bytes, const std::string& name) {
     if (data.Type != TYPE::Texture || !data.HasOption(OPTION_SAVE_ONLY)) return Decode(data.Type, bytes, true, name);
     return LooksLikeImage(bytes) ? std::optional(Payload()) : std::nullopt;
 }
@@ -85,11 +85,11 @@ bool ShipsWithTheGame(const std::string& uri) {
 }
 
 // Runs on a background thread. If `bytes` is std::nullopt, reads the local file at `location` instead.
-Loaded DecodeAndSave(const Data& data, const Location& location, std::optional<std::string> bytes,
-                     const Version& version) try {
+LoadResult DecodeAndSave(const Data& data, const Location& location, std::optional<std::string> bytes,
+                         const Version& version) try {
     if (!bytes) bytes = ReadUri(location.url, SIZE_MAX);
     if (!bytes) return {.error = "can't read " + location.url};
-    auto payload = DecodeStored(data, *bytes, location.url);
+    auto payload = DecodeStoredFile(data, *bytes, location.url);
     if (!payload) return {.error = location.url + " is damaged"};
     if (data.FilePath.empty() || location.noSave) return {.payload = std::move(payload)};
     const int writeResult = WriteFile(data.FilePath, *bytes, version);
@@ -106,21 +106,21 @@ std::optional<Payload> LoadObject(const host::WebRequest& request, TYPE type, bo
     return Decode(type, request.body(), isReverse, "A response");
 }
 
-host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
-    Loaded loaded;
+host::Async<LoadResult> LoadFile(std::shared_ptr<Data> data, Version version) {
+    LoadResult result;
     std::optional<FileLock> fileLock;
-    const bool isOnlySaved = data->HasOption(OPTION_SAVE_ONLY);
+    const bool isSaveOnly = data->HasOption(OPTION_SAVE_ONLY);
     if (const std::string& file = data->FilePath; !file.empty()) {
         co_await host::Until([&] { return FileLock::IsUnlocked(file); });
         fileLock.emplace(file);
         const bool exists = FileExists(file, version);
-        if (exists && isOnlySaved) loaded.payload.emplace();
+        if (exists && isSaveOnly) result.payload.emplace();
         else if (exists)
-            loaded =
+            result =
                 co_await Background([=] { return DecodeAndSave(*data, {.url = file, .noSave = true}, {}, version); });
         else if (!IsMarkedAsMissing(file, version)) RemoveFile(file);  // deletes an outdated file
     }
-    for (int i = 0; !loaded.payload && i < std::ssize(data->Locations); ++i) {
+    for (int i = 0; !result.payload && i < std::ssize(data->Locations); ++i) {
         const Location& location = data->Locations[i];
         if (version && !location.isLastVersion) {
             const host::WebRequest request({.url = location.url + ".ver"});
@@ -130,24 +130,24 @@ host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
         std::optional<std::string> bytes;
         if (MakeFileUri::IsFileUri(location.url)) {
             if (!ShipsWithTheGame(location.url)) {
-                loaded.error = location.url + " doesn't belong to the game";
+                result.error = location.url + " doesn't belong to the game";
                 continue;
             }
         } else {
             host::WebRequest request({.url = location.url});
-            loaded.error = co_await ResponseWait(request, *data);
-            if (loaded.error.empty() && location.validChecker && !location.validChecker(request))
-                loaded.error = "WWWFILE_INVALID_WWW";
-            if (!loaded.error.empty()) continue;
+            result.error = co_await ResponseWait(request, *data);
+            if (result.error.empty() && location.validChecker && !location.validChecker(request))
+                result.error = "WWWFILE_INVALID_WWW";
+            if (!result.error.empty()) continue;
             bytes = request.TakeBody();
         }
         const bool isQuick = IsQuickToOpen(*data, bytes);
-        loaded = co_await Background(
+        result = co_await Background(
             [=, &location]() mutable { return DecodeAndSave(*data, location, std::move(bytes), version); }, isQuick);
-        loaded.location = i;
+        result.locationIndex = i;
     }
-    if (loaded.payload && isOnlySaved) loaded.payload.emplace();
-    co_return loaded;
+    if (result.payload && isSaveOnly) result.payload.emplace();
+    co_return result;
 }
 
 }

@@ -13,13 +13,13 @@ struct Payload {
 // std::nullopt if the image is damaged, or if `type` is Ignore.
 std::optional<Payload> LoadObject(const host::WebRequest& request, TYPE type, bool isReverse);
 
-struct Loaded {
+struct LoadResult {
     std::optional<Payload> payload;  // std::nullopt if loading failed
     std::string error;
-    int location = -1;
+    int locationIndex = -1;
 };
 
 // Loads a file from the device. If that fails, tries to load it from each of its locations in turn.
-host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version);
+host::Async<LoadResult> LoadFile(std::shared_ptr<Data> data, Version version);
 
 }

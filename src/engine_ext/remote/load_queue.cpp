@@ -30,37 +30,39 @@ private:
     bool hasProgressed_ = false;
 } frameBudget;
 
-bool IsSmall(const Result& load) { return load && (load->Type == TYPE::Bytes || load->HasOption(OPTION_SAVE_ONLY)); }
+bool IsSmallLoad(const Result& load) {
+    return load && (load->Type == TYPE::Bytes || load->HasOption(OPTION_SAVE_ONLY));
+}
 
 }
 
 bool LoadQueue::Worker::Step() {
-    const bool hasEnded = load && !load->Advance();
-    if (hasEnded) load.reset(), doWork = {};
-    if (load || list.empty()) return hasEnded;
+    const bool hasEnded = job && !job->Advance();
+    if (hasEnded) job.reset(), doWork = {};
+    if (job || list.empty()) return hasEnded;
     LoadInfo nextLoad = std::move(list.back());
     list.pop_back();
     doWork = nextLoad.ret;
-    load = std::make_unique<host::Job>(OnLoad(std::move(nextLoad)));
-    load->cancelled = [result = doWork] { return result->IsCanceled; };
-    if (!load->Advance()) load.reset(), doWork = {};
-    return hasEnded || !load;
+    job = std::make_unique<host::Job>(OnLoad(std::move(nextLoad)));
+    job->cancelled = [result = doWork] { return result->IsCanceled; };
+    if (!job->Advance()) job.reset(), doWork = {};
+    return hasEnded || !job;
 }
 
 // Runs until all loads are done. If this coroutine is stopped, the running loads are stopped as well.
 host::Routine LoadQueue::Run() {
     const auto workers = workers_;
-    const std::unique_ptr<const decltype(workers), void (*)(const decltype(workers)*)> cancelLoads(
+    const std::unique_ptr<const decltype(workers), void (*)(const decltype(workers)*)> loadStopper(
         &workers, [](auto* workers) {
-            for (auto& worker : *workers) worker->load.reset();
+            for (auto& worker : *workers) worker->job.reset();
         });
     co_await host::NextFrame();  // so that the frame in which a file is requested isn't delayed
-    const auto isBusy = [](auto& worker) { return worker->load || !worker->list.empty(); };
+    const auto isBusy = [](auto& worker) { return worker->job || !worker->list.empty(); };
     while (std::ranges::any_of(workers, isBusy)) {
         bool hasSmallLoad = false;
         for (auto& worker : workers) {
             if (worker->Step()) frameBudget.RecordProgress();
-            hasSmallLoad |= IsSmall(worker->doWork);
+            hasSmallLoad |= IsSmallLoad(worker->doWork);
         }
         if (!hasSmallLoad || !frameBudget.HasTimeLeft()) co_await host::NextFrame();
         else std::this_thread::sleep_for(std::chrono::microseconds(50)), host::Web::Update();
@@ -74,14 +76,14 @@ void LoadQueue::Add(LoadInfo load, ORDER order) {
     if (order == ORDER::Foremost) worker->list.push_back(std::move(load));
     else worker->list.push_front(std::move(load));
     if (!task_) task_ = CoroutineTaskManager::AddTask(Run());
-    if (task_ && !worker->load) worker->Step();
+    if (task_ && !worker->job) worker->Step();
 }
 
 void LoadQueue::Cancel() {
     if (!workers_[0]) return;
     task_ = {};
     for (auto& worker : std::exchange(workers_, {})) {
-        for (auto& load : std::exchange(worker->list, {})) CancelForAll(load.ret);
+        for (auto& load : std::exchange(worker->list, {})) CancelAllRequests(load.ret);
         worker->doWork.Cancel();
     }
     nextWorker_ = 0;

@@ -13,7 +13,8 @@ struct LoadInfo {
 };
 
 host::Routine OnLoad(LoadInfo load);
-void CancelForAll(const Result& load);  // cancels this request, and all others for the same file if it is still loading
+// Cancels this request. If the file is still loading, stops that, so that all other requests for it fail.
+void CancelAllRequests(const Result& load);
 
 // Loads up to four files at the same time, and keeps the others waiting.
 class LoadQueue {
@@ -26,7 +27,7 @@ private:
     struct Worker {
         std::deque<LoadInfo> list;  // waiting loads; the last one in the list is loaded next
         Result doWork;
-        std::unique_ptr<host::Job> load;
+        std::unique_ptr<host::Job> job;
         // Continues the current load. If there is none or it ends, starts the next one. Returns whether a load has
         // ended.
         bool Step();

@@ -10,9 +10,9 @@ namespace velmorine::WWWFile {
 bool Location::IsBuiltIn(const Version& version) {
     if (!version || !version->starts_with(BuiltInVersionPrefix)) return false;
     const char *digits = version->data() + BuiltInVersionPrefix.size(), *end = version->data() + version->size();
-    int number;
-    const auto [parsedEnd, error] = std::from_chars(digits, end, number);
-    return error == std::errc() && parsedEnd == end && number <= BuiltInVersion;
+    int versionNumber;
+    const auto [parsedEnd, error] = std::from_chars(digits, end, versionNumber);
+    return error == std::errc() && parsedEnd == end && versionNumber <= BuiltInVersion;
 }
 
 std::vector<Location> Location::CreateSimple(const std::vector<std::string>& urls) {

@@ -46,14 +46,14 @@ void InvokeCallback(const LoadInfo& load) {
     } catch (const std::exception& error) { Log("error after loading {}: {}", load.ret->Url(), error.what()); }
 }
 
-void Fail(Data& data, std::string error) {
+void MarkAsFailed(Data& data, std::string error) {
     data.IsDone = true, data.IsSucceed = false, data.Progress = 1;
     data.Error = std::move(error);
 }
 
-void Complete(Data& data, Loaded loaded) {
-    data.Bytes = std::move(loaded.payload->bytes), data.Texture = std::move(loaded.payload->texture);
-    data.SucceedLocation = loaded.location;
+void MarkAsLoaded(Data& data, LoadResult result) {
+    data.Bytes = std::move(result.payload->bytes), data.Texture = std::move(result.payload->texture);
+    data.SucceedLocation = result.locationIndex;
     std::error_code error;
     if (data.HasOption(OPTION_GET_FILE_SIZE) && std::filesystem::exists(data.FilePath, error))
         data.FileSize = std::filesystem::file_size(data.FilePath, error);
@@ -109,26 +109,26 @@ std::shared_ptr<Data> CreateData(TYPE type, const std::string& filePath, std::ve
 
 host::Routine OnLoad(LoadInfo load) {
     const auto data = load.ret.handle()->data;
-    const std::unique_ptr<Data, void (*)(Data*)> unfinished(data.get(), [](Data* data) {
-        if (!data->IsDone) Fail(*data, "interrupted");  // the load was stopped, or an exception was thrown
+    const std::unique_ptr<Data, void (*)(Data*)> failIfUnfinished(data.get(), [](Data* data) {
+        if (!data->IsDone) MarkAsFailed(*data, "interrupted");  // the load was stopped, or an exception was thrown
     });
     LastError.clear();
-    Loaded loaded = co_await LoadFile(data, load.version);
-    if (loaded.payload) {
-        Complete(*data, std::move(loaded));
+    LoadResult result = co_await LoadFile(data, load.version);
+    if (result.payload) {
+        MarkAsLoaded(*data, std::move(result));
     } else {
-        Fail(*data, loaded.error.empty() ? "not found" : std::move(loaded.error));
+        MarkAsFailed(*data, result.error.empty() ? "not found" : std::move(result.error));
         LastError = data->Error;
         // Without a path and locations, there was nothing to load, which isn't worth logging.
-        const bool hasNoSource = data->FilePath.empty() && data->Locations.empty();
-        if (!hasNoSource) Log("can't load {}: {}", data->Url(), data->Error);
+        const bool hasSource = !data->FilePath.empty() || !data->Locations.empty();
+        if (hasSource) Log("can't load {}: {}", data->Url(), data->Error);
     }
     load.ret.handle()->ramEntry.ModifyWeight(data->MemorySize());
     InvokeCallback(load);
 }
 
 void Data::Cancel() {
-    if (!IsSucceed) Fail(*this, "Canceled");
+    if (!IsSucceed) MarkAsFailed(*this, "Canceled");
     IsCanceled = true;
 }
 
@@ -152,7 +152,7 @@ const std::string& Data::Url() const {
     return Location() ? Location()->url : noUrl;
 }
 
-void CancelForAll(const Result& load) {
+void CancelAllRequests(const Result& load) {
     load.Cancel();
     if (!load->IsDone) load.handle()->data->Cancel();
 }
@@ -168,9 +168,9 @@ void Result::Cancel() const {
     if (!handle_) return;
     if (handle_->Disconnect()) {
         handle_->data->Cancel();
-        const std::string* key = handle_->ramEntry.Key();
-        const auto entry = key && state.ramCache ? state.ramCache->TryGetValue(*key) : nullptr;
-        if (entry && entry->Value == handle_->data) state.ramCache->Remove(*key);
+        const std::string* ramKey = handle_->ramEntry.Key();
+        const auto entry = ramKey && state.ramCache ? state.ramCache->TryGetValue(*ramKey) : nullptr;
+        if (entry && entry->Value == handle_->data) state.ramCache->Remove(*ramKey);
     }
     Close();
 }
@@ -181,7 +181,7 @@ Result Load(TYPE type, const std::string& ramKey, const std::string& filePath, c
         if (Result found = FindInRam(type, ramKey, options, callback)) return found;
     auto data = CreateData(type, filePath, std::move(locations), options);
     if (!(options & OPTION_RAM_ONLY)) return StartLoad(std::move(data), ramKey, version, order, std::move(callback));
-    Fail(*data, "WWWFILE_RAMCACHE_NOT_FOUND");
+    MarkAsFailed(*data, "WWWFILE_RAMCACHE_NOT_FOUND");
     const LoadInfo load{Result(std::make_shared<Handle>(std::move(data))), {}, std::move(callback)};
     InvokeCallback(load);
     return load.ret;
@@ -221,17 +221,17 @@ void Update() {
             ++i;
             continue;
         }
-        const LoadInfo finished = std::move(state.waitingLoads[i]);
+        const LoadInfo finishedLoad = std::move(state.waitingLoads[i]);
         state.waitingLoads.erase(state.waitingLoads.begin() + i);
-        InvokeCallback(finished);
+        InvokeCallback(finishedLoad);
     }
-    std::erase_if(state.soloLoads, [](const Result& solo) { return solo->IsDone; });
+    std::erase_if(state.soloLoads, [](const Result& load) { return load->IsDone; });
     if (state.ramCache) state.ramCache->UpdateGarbages();
 }
 
 void StopTasks() {
     state.queue.Cancel();
-    for (auto& solo : std::exchange(state.soloLoads, {})) solo.Cancel();
+    for (auto& load : std::exchange(state.soloLoads, {})) load.Cancel();
     for (auto& load : std::exchange(state.waitingLoads, {})) load.ret.Cancel();
 }
 

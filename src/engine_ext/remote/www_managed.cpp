@@ -9,11 +9,12 @@ static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;  //
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback) {
     if (const auto previousLoad = wwwResultHandling.extract(&target)) previousLoad.mapped().Cancel();
     // Cancelled loads don't call their callbacks, which would otherwise remove them from this map.
-    std::erase_if(wwwResultHandling, [](auto& other) { return !other.second.IsNotCanceled(); });
+    std::erase_if(wwwResultHandling, [](auto& entry) { return !entry.second.IsNotCanceled(); });
     const WWWFile::Result result = WWWFile::LoadFrom_Ram_or_File_or_Location(
         path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Default,
-        [key = &target, callback = std::move(callback)](const WWWFile::Result& loaded) {
-            if (auto entry = wwwResultHandling.find(key); entry != wwwResultHandling.end() && entry->second == loaded)
+        [targetAddress = &target, callback = std::move(callback)](const WWWFile::Result& loaded) {
+            if (auto entry = wwwResultHandling.find(targetAddress);
+                entry != wwwResultHandling.end() && entry->second == loaded)
                 wwwResultHandling.erase(entry);
             if (callback) callback(loaded);
         });
@@ -21,8 +22,8 @@ WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile:
     return result;
 }
 
-static void ShowTexture(host::RawImage& target, const WWWFile::Data& loaded, const CdnTexture& options) {
-    auto texture = loaded.IsSucceed ? loaded.Texture : options.emptyTexture;
+static void ShowTexture(host::RawImage& target, const WWWFile::Data& file, const CdnTexture& options) {
+    auto texture = file.IsSucceed ? file.Texture : options.emptyTexture;
     const bool isShown = texture != nullptr;
     if (isShown) {
         target.texture = options.processing ? options.processing(std::move(texture)) : std::move(texture);

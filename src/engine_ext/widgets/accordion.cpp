@@ -30,18 +30,18 @@ float AccordionElement::GetExpandedHeight() {
     return column ? column->GetPreferredSize().y : minHeight;
 }
 
-void AccordionElement::StartTween(float from, float to) {
+void AccordionElement::StartTween(float startHeight, float endHeight) {
     const float seconds = accordion_ ? accordion_->transitionDuration : 0.3f;
     tween_.Run(
-        *this, from, to, seconds, [this](float height) { SetHeight(height); }, host::Ease::Out,
+        *this, startHeight, endHeight, seconds, [this](float height) { SetHeight(height); }, host::Ease::Out,
         [this] { SetHeight(on() ? -1 : minHeight); });
 }
 
 void AccordionElement::SetHeight(float height) {
-    auto* element = object().Get<host::LayoutElement>();
+    auto* layoutElement = object().Get<host::LayoutElement>();
     auto* column = object().Get<host::Arrangement>();
-    if (!element) return;
-    element->preferred.y = height;
+    if (!layoutElement) return;
+    layoutElement->preferred.y = height;
     if (column) column->fitHeight = height < 0;
 }
 

@@ -31,7 +31,7 @@ public:
     void SetAccordion();
     void OnValueChanged(bool state);
     float GetExpandedHeight();
-    void StartTween(float from, float to);
+    void StartTween(float startHeight, float endHeight);
     void SetHeight(float height);  // if `height` is negative, fits the content
 
     AccordionElement() { pressedScale = 1; }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// An image that flashes when its object is clicked.
+// Flashes an image when the object is clicked.
 class ButtonClickEffect : public host::Touchable {
 public:
     Ref<host::Image> effectImage;

@@ -16,9 +16,9 @@ static const SpriteCache* FindSprite(const host::Image& image, int index) {
 }
 
 // Applies the layout's settings once. This must happen before any other change, because it would overwrite that change.
-void ExpandButton::Prepare() {
-    if (std::exchange(prepared_, true)) return;
-    if (host::Graphic* base = basics; !face) face = base;
+void ExpandButton::EnsureInitialized() {
+    if (std::exchange(isInitialized_, true)) return;
+    if (host::Graphic* baseImage = basics; !face) face = baseImage;
     if (label) labelBoxWithoutIcon_ = label->object().box;
     SetButtonType(buttonType, true);
     // An image set in the layout has priority over the one for `buttonType`.
@@ -29,7 +29,7 @@ void ExpandButton::Prepare() {
 }
 
 void ExpandButton::SetButtonType(ButtonType type, bool forceUpdate) {
-    Prepare();
+    EnsureInitialized();
     if (type == ButtonType::None || (type == buttonType && !forceUpdate)) return;
     buttonType = type;
     if (basics) UIExtension::SetSprite(basics, FindSprite(*basics, int(type)));
@@ -37,7 +37,7 @@ void ExpandButton::SetButtonType(ButtonType type, bool forceUpdate) {
 }
 
 void ExpandButton::SetLayoutType(LayoutType type, bool forceUpdate) {
-    Prepare();
+    EnsureInitialized();
     if (type == LayoutType::None) return Activate(icon, false), Activate(label, false);
     if (type == layoutType && !forceUpdate) return;
     layoutType = type;
@@ -47,7 +47,7 @@ void ExpandButton::SetLayoutType(LayoutType type, bool forceUpdate) {
 }
 
 void ExpandButton::SetPriceType(PriceType type, bool forceUpdate) {
-    Prepare();
+    EnsureInitialized();
     if (type == PriceType::None || buttonType == ButtonType::None) return Activate(priceBase, false);
     if (type == priceType && !forceUpdate) return;
     priceType = type;
@@ -80,11 +80,11 @@ void ExpandButton::SetIconSprite(host::Sprite sprite) {
 }
 
 void ExpandButton::SetBasicsVisible(bool visible) {
-    Prepare();
+    EnsureInitialized();
     if (basics) basics->object().SetActive(visible);
 }
 void ExpandButton::SetBasicsSprite(host::Sprite sprite) {
-    Prepare();
+    EnsureInitialized();
     if (basics) basics->SetSprite(std::move(sprite)), basics->SetNativeSize();
 }
 
@@ -98,18 +98,18 @@ void ExpandButton::ResetPosition() {
     SceneObject *left = &icon->object(), *right = &label->object();
     right->box = labelBoxWithoutIcon_;  // first restores the label's full width, which the icon and label then share
     const Vec2 availableSize = UIExtension::GetSize(right);
-    const float width = std::min(label->PreferredWidth(), availableSize.x - UIExtension::GetWidth(left) - padding);
+    const float labelWidth = std::min(label->PreferredWidth(), availableSize.x - UIExtension::GetWidth(left) - padding);
     if (alignmentType == AlignmentType::LabelAndIcon) std::swap(left, right);
     for (SceneObject* element : {left, right}) {
         element->box.pivot = {0.5f, 0.5f};
         UIExtension::SetAnchors(element, {element == left ? 0.f : 1.f, 0.5f});
     }
-    label->object().box.size = {std::max(width, 0.f), availableSize.y};
-    const auto [posA, posB] = UIExtension::CalculateCenterLeftRight(*left, *right, padding);
+    label->object().box.size = {std::max(labelWidth, 0.f), availableSize.y};
+    const auto [leftX, rightX] = UIExtension::CalculateCenterLeftRight(*left, *right, padding);
     // Converts the positions, because the left element is anchored to the left edge of its parent, and the right one to
     // the right edge.
-    left->box.pos.x = posA + UIExtension::GetWidth(left->parent()) / 2;
-    right->box.pos.x = posB - UIExtension::GetWidth(right->parent()) / 2;
+    left->box.pos.x = leftX + UIExtension::GetWidth(left->parent()) / 2;
+    right->box.pos.x = rightX - UIExtension::GetWidth(right->parent()) / 2;
 }
 
 void ExpandButton::Draw(host::DrawContext& context) {
@@ -138,25 +138,26 @@ void ExpandButton::StartColorTween(Color target, bool instant) {
 
 void ExpandButton::CheckInteractable() {
     const bool isUsable = IsUsable();
-    if (isEnabled_ == isUsable) return;
-    isEnabled_ = isUsable;
-    if (disabledType == DisabledType::Cover) return ShowDisabledCover(isUsable);
+    if (looksEnabled_ == isUsable) return;
+    looksEnabled_ = isUsable;
+    if (disabledType == DisabledType::Cover) return UpdateDisabledCover(isUsable);
     UIExtension::SetAlpha(basics, isUsable ? 1 : kFadedAlpha);
     for (host::Graphic* follower : followers) UIExtension::SetAlpha(follower, isUsable ? 1 : kFadedAlpha);
 }
 
-void ExpandButton::ShowDisabledCover(bool isUsable) {
+void ExpandButton::UpdateDisabledCover(bool isUsable) {
     Activate(basics, isUsable), Activate(disabled, !isUsable);
     SetTextColor(isUsable ? labelNormalColor : kDisabledTextColor);
     if (layoutType == LayoutType::Both) SetIconColor(isUsable ? labelNormalColor : kDisabledTextColor);
     if (!UsePriceTag()) return;
     // A disabled button only shows its price if the price is in rhythm points and not 0.
-    const bool showsPrice = priceType == PriceType::RhythmPoint && Price() != "0", isReadable = isUsable || showsPrice;
-    UIExtension::SetAlpha(priceBase, isReadable ? 1 : kFadedAlpha),
-        UIExtension::SetAlpha(priceIcon, isReadable ? 1 : kFadedAlpha);
-    Activate(priceLabel, isReadable);
-    if (priceLabel && (showsPrice || priceLabel->color == priceLabelBadColor))
-        priceLabel->color = isReadable && !isUsable ? priceLabelBadColor : priceLabelNormalColor;
+    const bool showsDisabledPrice = priceType == PriceType::RhythmPoint && Price() != "0",
+               isPriceVisible = isUsable || showsDisabledPrice;
+    UIExtension::SetAlpha(priceBase, isPriceVisible ? 1 : kFadedAlpha),
+        UIExtension::SetAlpha(priceIcon, isPriceVisible ? 1 : kFadedAlpha);
+    Activate(priceLabel, isPriceVisible);
+    if (priceLabel && (showsDisabledPrice || priceLabel->color == priceLabelBadColor))
+        priceLabel->color = isPriceVisible && !isUsable ? priceLabelBadColor : priceLabelNormalColor;
 }
 
 }

@@ -32,11 +32,11 @@ public:
     // If the button has no label or icon, these functions do nothing or return a default value.
     std::string Text() { return Label() ? Label()->text : ""; }
     void SetText(const std::string& text);
-    host::Text* Label() { return Prepare(), IsText() ? static_cast<host::Text*>(label) : nullptr; }
+    host::Text* Label() { return EnsureInitialized(), IsText() ? static_cast<host::Text*>(label) : nullptr; }
     host::Color TextColor() { return Label() ? Label()->color : host::Color(); }
     void SetTextColor(host::Color color);
 
-    host::Image* Icon() { return Prepare(), IsIcon() ? static_cast<host::Image*>(icon) : nullptr; }
+    host::Image* Icon() { return EnsureInitialized(), IsIcon() ? static_cast<host::Image*>(icon) : nullptr; }
     bool IconVisible() { return Icon() && icon->object().activeSelf(); }
     void SetIconVisible(bool visible);
     host::Color IconColor() { return Icon() ? Icon()->color : host::Color(); }
@@ -63,7 +63,7 @@ public:
 
     // Prevents the base class from fading a disabled button, which has its own look.
     ExpandButton() { disabledAlpha = 1; }
-    void OnCreated() override { Prepare(); }
+    void OnCreated() override { EnsureInitialized(); }
     void Draw(host::DrawContext& context) override;
     static void VisitFields(auto& visit) {
         Button::VisitFields(visit), visit("buttonType", &ExpandButton::buttonType),
@@ -92,10 +92,10 @@ private:
     static constexpr std::string_view kPriceTypes[] = {"Headphone", "RhythmPoint",    "Diamond",
                                                        "Ruby",      "VideoWatchItem", "None"};
 
-    void Prepare();
+    void EnsureInitialized();
     void StartColorTween(host::Color target, bool instant);
     void CheckInteractable();
-    void ShowDisabledCover(bool isUsable);
+    void UpdateDisabledCover(bool isUsable);
 
     Choice<ButtonType, kButtonTypes> buttonType = ButtonType::Pink;
     Choice<LayoutType, kLayoutTypes> layoutType = LayoutType::Text;
@@ -111,9 +111,9 @@ private:
     bool isAlignment = true;
     float padding = 8;
 
-    bool prepared_ = false;
-    // Whether the button currently looks enabled; empty until Prepare() is called.
-    std::optional<bool> isEnabled_;
+    bool isInitialized_ = false;
+    // Whether the button currently looks enabled; empty until EnsureInitialized() is called.
+    std::optional<bool> looksEnabled_;
     host::Box labelBoxWithoutIcon_;  // the label's rectangle on a button without an icon
     host::Vec2 alignedSize_;         // the button's size when the icon and label were last aligned
 };

@@ -5,39 +5,39 @@
 namespace velmorine {
 
 void FlowTitle::OnCreated() {
-    if (appliedLimit_ < 0) SetText(firstText->text);
+    if (appliedMaxWidth_ < 0) SetText(firstText->text);
 }
 
 void FlowTitle::SetText(const std::string& text) { SetText(text, 0); }
 
-void FlowTitle::SetText(const std::string& text, float limit) {
+void FlowTitle::SetText(const std::string& text, float maxWidth) {
     firstText->text = secondText->text = text;
-    requestedLimit_ = limit;
-    Restart();
+    requestedMaxWidth_ = maxWidth;
+    RestartScrolling();
 }
 
-float FlowTitle::WidthLimit() const {
-    return requestedLimit_ > 0 ? requestedLimit_ : limitWidth > 0 ? limitWidth : UIExtension::GetWidth(&object());
+float FlowTitle::MaxWidth() const {
+    return requestedMaxWidth_ > 0 ? requestedMaxWidth_ : limitWidth > 0 ? limitWidth : UIExtension::GetWidth(&object());
 }
 
-void FlowTitle::Restart() {
-    host::Text &first = *firstText, &second = *secondText;
-    const float limit = appliedLimit_ = WidthLimit();
-    second.fontSize = first.fontSize, second.bold = first.bold, second.rich = first.rich;
-    second.color = first.color, second.outline = first.outline, second.shadow = first.shadow;
-    for (host::Text* text : {&first, &second}) {
+void FlowTitle::RestartScrolling() {
+    host::Text &title = *firstText, &titleCopy = *secondText;
+    const float maxWidth = appliedMaxWidth_ = MaxWidth();
+    titleCopy.fontSize = title.fontSize, titleCopy.bold = title.bold, titleCopy.rich = title.rich;
+    titleCopy.color = title.color, titleCopy.outline = title.outline, titleCopy.shadow = title.shadow;
+    for (host::Text* text : {&title, &titleCopy}) {
         text->wrap = false, text->align = {0, 0.5f};
         text->object().box.pivot = {0, 0.5f}, text->object().box.pos.x = 0;
     }
-    const float width = first.PreferredWidth();
-    const bool scrolls = width > limit;
-    loopDistance_ = !scrolls ? 0 : isManualDistance ? textManualDistance : width + textDistance;
+    const float width = title.PreferredWidth();
+    const bool isScrolling = width > maxWidth;
+    loopDistance_ = !isScrolling ? 0 : isManualDistance ? textManualDistance : width + textDistance;
     waitedSeconds_ = 0;
-    second.object().box.pos.x = loopDistance_;
-    second.object().SetActive(scrolls);
-    if (scrolls || !isCenterText) return;
-    first.align = first.object().box.pivot = {0.5f, 0.5f};
-    first.object().box.pos.x = limit / 2;
+    titleCopy.object().box.pos.x = loopDistance_;
+    titleCopy.object().SetActive(isScrolling);
+    if (isScrolling || !isCenterText) return;
+    title.align = title.object().box.pivot = {0.5f, 0.5f};
+    title.object().box.pos.x = maxWidth / 2;
 }
 
 void FlowTitle::SetAlpha(float alpha) {
@@ -47,7 +47,7 @@ void FlowTitle::SetAlpha(float alpha) {
 // Restarts if the available width has changed, because it is only known after the parent has been laid out.
 void FlowTitle::Draw(host::DrawContext& context) {
     ManagedComponent::Draw(context);
-    if (appliedLimit_ != WidthLimit()) Restart();
+    if (appliedMaxWidth_ != MaxWidth()) RestartScrolling();
 }
 
 void FlowTitle::Update() {

@@ -36,12 +36,12 @@ public:
     }
 
 private:
-    float WidthLimit() const;
-    void Restart();
+    float MaxWidth() const;
+    void RestartScrolling();
 
-    float requestedLimit_ = 0;
-    float appliedLimit_ = -1;  // the maximum width used for the current text; negative if there is none yet
-    float loopDistance_ = 0;   // distance between the starts of both texts; 0 if not scrolling
+    float requestedMaxWidth_ = 0;
+    float appliedMaxWidth_ = -1;  // the maximum width used for the current text; negative if there is none yet
+    float loopDistance_ = 0;      // distance between the starts of both texts; 0 if not scrolling
     float waitedSeconds_ = 0;
 };
 

@@ -14,7 +14,7 @@ public:
 class GraphicPool : public Pool {
 public:
     GraphicCache* operator[](int index) const { return dynamic_cast<GraphicCache*>(Pool::operator[](index)); }
-    auto begin() const { return Entry<GraphicPool>{this}; }
+    auto begin() const { return EntryIterator<GraphicPool>{this}; }
     using Pool::ShowCache;
     GraphicCache* ShowCache(int index, host::Vec2 pos) {  // returns null if `index` is out of range
         auto* shown = dynamic_cast<GraphicCache*>(Pool::ShowCache(index));

@@ -39,8 +39,9 @@ void RectCulling::UpdateRectangles() {
 }
 
 // Whether two rectangles overlap. An empty rectangle inside the other one counts, too.
-static bool Overlaps(const Rect& a, const Rect& b) {
-    return a.min.x < b.max.x && a.max.x > b.min.x && a.min.y < b.max.y && a.max.y > b.min.y;
+static bool Overlaps(const Rect& rect, const Rect& otherRect) {
+    return rect.min.x < otherRect.max.x && rect.max.x > otherRect.min.x && rect.min.y < otherRect.max.y &&
+           rect.max.y > otherRect.min.y;
 }
 
 void RectCulling::UpdateVisibles() {

@@ -24,11 +24,11 @@ void SpriteAnimation::LateUpdate() {
     prevIndex_ = index;
     const SpriteCache* sprite = Sprites()->GetSpriteCache(index);
     if (!SpriteCache::IsValid(sprite)) return;
-    ShowOn(target, *sprite);
-    for (host::Graphic* follower : followers) ShowOn(follower, *sprite);
+    ShowSpriteOn(target, *sprite);
+    for (host::Graphic* follower : followers) ShowSpriteOn(follower, *sprite);
 }
 
-void SpriteAnimation::ShowOn(host::Graphic* graphic, const SpriteCache& sprite) const {
+void SpriteAnimation::ShowSpriteOn(host::Graphic* graphic, const SpriteCache& sprite) const {
     if (!graphic) return;
     UIExtension::SetSprite(graphic, &sprite);
     if (isAutoNativeSize) graphic->SetNativeSize();

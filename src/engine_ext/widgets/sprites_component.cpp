@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-bool SpriteCache::Parse(std::string_view art) {
-    *this = art == "-" ? SpriteCache() : SpriteCache(host::Art(art), std::string(art));
+bool SpriteCache::Parse(std::string_view imageName) {
+    *this = imageName == "-" ? SpriteCache() : SpriteCache(host::Art(imageName), std::string(imageName));
     return true;
 }
 
@@ -33,9 +33,11 @@ void SpritesComponent::ResetPixelOffset() {
 
 host::Rect UIExtension::GetUVRect(const host::Sprite& sprite, const host::Edges& pixelOffset) {
     if (!sprite.texture) return sprite.uv;
-    const host::Vec2 pixel{1.f / sprite.texture->width(), 1.f / sprite.texture->height()};
-    const host::Vec2 lower{pixelOffset.left, pixelOffset.bottom}, upper{pixelOffset.right, pixelOffset.top};
-    return {sprite.uv.min + lower * pixel, sprite.uv.max - (lower + upper) * pixel};
+    const host::Vec2 pixelSize{1.f / sprite.texture->width(), 1.f / sprite.texture->height()};
+    const host::Vec2 lowerLeftOffset{pixelOffset.left, pixelOffset.bottom},
+        upperRightOffset{pixelOffset.right, pixelOffset.top};
+    return {sprite.uv.min + lowerLeftOffset * pixelSize,
+            sprite.uv.max - (lowerLeftOffset + upperRightOffset) * pixelSize};
 }
 
 void UIExtension::SetSprite(host::Graphic* graphic, const SpriteCache* cache) {

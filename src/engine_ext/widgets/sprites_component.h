@@ -15,7 +15,7 @@ struct SpriteCache {
         : name(std::move(name)), sprite(std::move(sprite)), uvRect(this->sprite.uv) {}
     static bool IsValid(const SpriteCache* cache) { return cache && cache->sprite.texture; }
     std::string ToString() const;
-    bool Parse(std::string_view art);  // parses an image name; "-" stands for no image
+    bool Parse(std::string_view imageName);  // parses an image name; "-" stands for no image
     static void VisitFields(auto&) {}
 };
 

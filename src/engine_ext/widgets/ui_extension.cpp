@@ -10,12 +10,12 @@ void MakePixelPerfect(Graphic* graphic) {
 }
 
 Vec2 GetPositionOfPivot(const SceneObject& object) {
-    host::Placement parentStand;
+    host::Placement parentPlacement;
     if (const SceneObject* parent = object.parent()) {
         const Vec2 size = GetSize(parent), pivot = parent->box.pivot;
-        parentStand.rect = {size * pivot * -1, size * (Vec2{1, 1} - pivot)};
+        parentPlacement.rect = {size * pivot * -1, size * (Vec2{1, 1} - pivot)};
     }
-    return PlacementIn(parentStand, object.box).toRoot.origin;
+    return PlacementIn(parentPlacement, object.box).toRoot.origin;
 }
 
 void SetPositionOfPivot(SceneObject* object, Vec2 position) {
@@ -26,10 +26,10 @@ void SetPositionOf(Vec2 point, SceneObject* object, Vec2 position) {
     if (object) SetPositionOfPivot(object, position + (object->box.pivot - point) * GetSize(object));
 }
 
-static void SetEdge(SceneObject* object, float Vec2::* axis, float edge, float target) {
+static void SetEdge(SceneObject* object, float Vec2::* axis, float edgeFraction, float edgePosition) {
     if (!object) return;
     Vec2 position = GetPositionOfPivot(*object);
-    position.*axis = target + (object->box.pivot.*axis - edge) * GetSize(object).*axis;
+    position.*axis = edgePosition + (object->box.pivot.*axis - edgeFraction) * GetSize(object).*axis;
     SetPositionOfPivot(object, position);
 }
 void SetLeftPosition(SceneObject* object, float x) { SetEdge(object, &Vec2::x, 0, x); }

@@ -9,7 +9,7 @@ void AnimateTiledTexture::OnCreated() {
     (*graphic->material)["_DissolveTex1"].scale = {1.f / Columns, 1.f / Rows};
 }
 
-void AnimateTiledTexture::Show(host::Vec2 offset) const {
+void AnimateTiledTexture::ShowFrame(host::Vec2 offset) const {
     const auto* graphic = object().Get<host::Graphic>();
     if (graphic && graphic->material) (*graphic->material)["_DissolveTex1"].offset = offset;
 }
@@ -18,7 +18,7 @@ host::Routine AnimateTiledTexture::UpdateTiling() {
     do {
         for (int row = Rows - 1; row >= 0; --row)
             for (int column = 0; column < Columns; ++column) {
-                Show({float(column) / Columns, float(row) / Rows});
+                ShowFrame({float(column) / Columns, float(row) / Rows});
                 co_await host::Seconds(1 / FramesPerSecond);
             }
     } while (!RunOnce);

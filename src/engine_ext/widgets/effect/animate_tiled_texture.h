@@ -22,7 +22,7 @@ public:
 
 private:
     host::Routine UpdateTiling();
-    void Show(host::Vec2 offset) const;
+    void ShowFrame(host::Vec2 offset) const;
 };
 
 }

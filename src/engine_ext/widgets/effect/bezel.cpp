@@ -26,7 +26,7 @@ void Bezel::CheckBezelImage(bool isEnableBezel) {
 }
 
 void Bezel::UpdateScreenSize() {
-    const auto& [lower, upper] = screenSize;
+    const auto& [lowerLeft, upperRight] = screenSize;
     const Vec2 size = screenSize.size(), center = screenSize.center();
     const float scale = std::min(windowSize_.x / size.x, windowSize_.y / size.y);
     // Free space between the game and the window's edges.
@@ -40,10 +40,10 @@ void Bezel::UpdateScreenSize() {
         UIExtension::SetPositionOf(alignment, &image->object(), position);
         image->object().SetActive(isUsed);
     };
-    placeImage(left, {thickness.x, length.y}, {1, 0.5f}, {lower.x, center.y}, useLeft);
-    placeImage(right, {thickness.x, length.y}, {0, 0.5f}, {upper.x, center.y}, useRight);
-    placeImage(top, {length.x, thickness.y}, {0.5f, 0}, {center.x, upper.y}, useTop);
-    placeImage(bottom, {length.x, thickness.y}, {0.5f, 1}, {center.x, lower.y}, useBottom);
+    placeImage(left, {thickness.x, length.y}, {1, 0.5f}, {lowerLeft.x, center.y}, useLeft);
+    placeImage(right, {thickness.x, length.y}, {0, 0.5f}, {upperRight.x, center.y}, useRight);
+    placeImage(top, {length.x, thickness.y}, {0.5f, 0}, {center.x, upperRight.y}, useTop);
+    placeImage(bottom, {length.x, thickness.y}, {0.5f, 1}, {center.x, lowerLeft.y}, useBottom);
 }
 
 void Bezel::SetBezelImage() {
@@ -60,7 +60,7 @@ void Bezel::SetBezelImage() {
     showDecoration(ratio_horizontal_over, ratio > ScreenHelper::ratio_16v9);
 }
 
-float Bezel::VisibleWidth(const host::Image* image, float Vec2::* axis) {
+float Bezel::VisibleThickness(const host::Image* image, float Vec2::* axis) {
     if (!image || !image->object().active()) return 0;
     return std::max(UIExtension::GetSize(&image->object()).*axis - kHiddenWidth, 0.f);
 }

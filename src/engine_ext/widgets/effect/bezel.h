@@ -14,10 +14,10 @@ public:
     void CheckBezelImage(bool isEnableBezel);
 
     // Width of the frame on each side; 0 if the image on that side is inactive.
-    float GetLeftWidth() const { return VisibleWidth(left, &host::Vec2::x); }
-    float GetRightWidth() const { return VisibleWidth(right, &host::Vec2::x); }
-    float GetTopHeight() const { return VisibleWidth(top, &host::Vec2::y); }
-    float GetBottomHeight() const { return VisibleWidth(bottom, &host::Vec2::y); }
+    float GetLeftWidth() const { return VisibleThickness(left, &host::Vec2::x); }
+    float GetRightWidth() const { return VisibleThickness(right, &host::Vec2::x); }
+    float GetTopHeight() const { return VisibleThickness(top, &host::Vec2::y); }
+    float GetBottomHeight() const { return VisibleThickness(bottom, &host::Vec2::y); }
 
     void OnCreated() override;
     void Update() override;  // adapts the frame if the window has been resized
@@ -35,7 +35,7 @@ public:
 private:
     void UpdateScreenSize();
     void SetBezelImage();
-    static float VisibleWidth(const host::Image* image, float host::Vec2::* axis);
+    static float VisibleThickness(const host::Image* image, float host::Vec2::* axis);
 
     // The area in which the game is drawn, relative to the object's pivot.
     host::Rect screenSize{host::kReferenceSize * -0.5f, host::kReferenceSize * 0.5f};

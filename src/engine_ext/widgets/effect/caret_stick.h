@@ -13,7 +13,7 @@ public:
     void OnStarted() override {
         if (!input) return;
         input->selected.Add([this] { OnSelect(); }, this);
-        input->deselected.Add([this] { ShowHint(input->text().empty()); }, this);
+        input->deselected.Add([this] { ShowPlaceholder(input->text().empty()); }, this);
     }
     static void VisitFields(auto& visit) {
         ManagedComponent::VisitFields(visit), visit("input", &CaretStick::input),
@@ -22,11 +22,11 @@ public:
 
 private:
     void OnSelect() {
-        ShowHint(false);
+        ShowPlaceholder(false);
         if (!std::exchange(alreadyFixed_, true)) input->caretOffset = input->caretOffset + padding;
     }
-    void ShowHint(bool shown) {
-        if (input->placeholder) input->placeholder->SetActive(shown);
+    void ShowPlaceholder(bool isVisible) {
+        if (input->placeholder) input->placeholder->SetActive(isVisible);
     }
     bool alreadyFixed_ = false;
 };

@@ -9,7 +9,7 @@ class ForceAwakeView : public host::Component {
 public:
     void OnCreated() override {
         std::vector<Ref<host::SceneObject>> objects;
-        Collect(object(), objects);
+        CollectManagedObjects(object(), objects);
         for (host::SceneObject* object : objects)
             if (object) EngineExtension::ForceAwake(*object);
         OnAwake();
@@ -17,9 +17,9 @@ public:
     virtual void OnAwake() {}
 
 private:
-    static void Collect(host::SceneObject& parent, std::vector<Ref<host::SceneObject>>& objects) {
+    static void CollectManagedObjects(host::SceneObject& parent, std::vector<Ref<host::SceneObject>>& objects) {
         if (parent.Get<ManagedComponent>()) objects.push_back(parent);
-        for (auto& child : parent.children()) Collect(*child, objects);
+        for (auto& child : parent.children()) CollectManagedObjects(*child, objects);
     }
 };
 

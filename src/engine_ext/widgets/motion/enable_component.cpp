@@ -2,25 +2,25 @@
 
 namespace velmorine {
 
-void EnableComponent::OnCreated() { Collect(object()); }
+void EnableComponent::OnCreated() { CollectObjects(object()); }
 
-void EnableComponent::Collect(const host::SceneObject& parent) {
+void EnableComponent::CollectObjects(const host::SceneObject& parent) {
     for (auto& child : parent.children()) {
         objects_.push_back(*child);
-        if (!isOnlyChild) Collect(*child);
+        if (!isOnlyChild) CollectObjects(*child);
     }
 }
 
 void EnableComponent::EnableStart(float intervalTime, int index) {
     if (objects_.size() == 1 && objects_[0]) objects_[0]->SetActive(true);
     if (objects_.size() < 2) return;
-    if (cycle_) cycle_->Stop();
+    if (cycleJob_) cycleJob_->Stop();
     currentIndex_ = CheckValue(index);
-    cycle_ = Start(host::Every(intervalTime, [this] { ActiveObject(); }));
+    cycleJob_ = Start(host::Every(intervalTime, [this] { ActiveObject(); }));
 }
 
 void EnableComponent::EnableStop(int index) {
-    if (cycle_) cycle_->Stop();
+    if (cycleJob_) cycleJob_->Stop();
     currentIndex_ = CheckValue(index);
     ActiveObject();
 }

@@ -18,13 +18,13 @@ public:
     }
 
 private:
-    void Collect(const host::SceneObject& parent);
+    void CollectObjects(const host::SceneObject& parent);
     int CheckValue(int index) const { return size_t(index) < objects_.size() ? index : 0; }
     void ActiveObject();
 
     std::vector<Ref<host::SceneObject>> objects_;
     int currentIndex_ = 0;  // index of the next object to show
-    Ref<host::Job> cycle_;
+    Ref<host::Job> cycleJob_;
 };
 
 }
