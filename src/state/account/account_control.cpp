@@ -8,19 +8,19 @@
 namespace velmorine {
 
 static bool IsExternalService(PlatformChannel channel) { return channel >= PlatformChannel::GOOGLE; }
-static host::SocialSignIn& Social() { return *host::Service<host::SocialSignIn>(); }
+static host::SocialSignIn& SocialService() { return *host::Service<host::SocialSignIn>(); }
 
 host::Async<SignInResult> AccountControl::SignIn(PlatformChannel channel, bool isSilent) {
     if (!IsExternalService(channel)) co_return {.isSuccess = channel == PlatformChannel::GUEST};
     const bool isInteractive = channel == PlatformChannel::FACEBOOK;
     if (isInteractive && IsSignIn(channel)) co_return {.isSuccess = true, .token = GetSNSToken(channel)};
-    const auto result = co_await Social().SignIn(int(channel), isSilent && !isInteractive);
+    const auto result = co_await SocialService().SignIn(int(channel), isSilent && !isInteractive);
     if (result.cancelled) co_return {.isUserCancel = true};
     co_return {.isSuccess = !result.account.id.empty(), .token = result.account.token};
 }
 
 void AccountControl::SignOut(PlatformChannel channel, PlatformChannel nextChannel, bool isSave) {
-    if (IsExternalService(channel)) Social().SignOut(int(channel));
+    if (IsExternalService(channel)) SocialService().SignOut(int(channel));
     if (isSave) SaveAccountChannel = nextChannel;
 }
 
@@ -31,16 +31,16 @@ void AccountControl::AllSignOut(PlatformChannel nextChannel, bool isSave) {
 
 bool AccountControl::IsSignIn(PlatformChannel channel) { return !GetSNSUniqueKey(channel).empty(); }
 std::string AccountControl::GetSNSUniqueKey(PlatformChannel channel) {
-    return IsExternalService(channel) ? Social().Current(int(channel)).id : "";
+    return IsExternalService(channel) ? SocialService().Current(int(channel)).id : "";
 }
 std::string AccountControl::GetSNSToken(PlatformChannel channel) {
-    return IsExternalService(channel) ? Social().Current(int(channel)).token : "";
+    return IsExternalService(channel) ? SocialService().Current(int(channel)).token : "";
 }
 
 host::Async<AccountControl::FoundAccount> AccountControl::FindSNSAccount(PlatformChannel channel) {
-    const std::string key = GetSNSUniqueKey(channel), token = GetSNSToken(channel);
-    if (key.empty() || token.empty()) co_return {ResponseCode::EXCEPT};
-    auto response = co_await AccountCommand::findSNSAccount(channel, key, token);
+    const std::string uniqueKey = GetSNSUniqueKey(channel), token = GetSNSToken(channel);
+    if (uniqueKey.empty() || token.empty()) co_return {ResponseCode::EXCEPT};
+    auto response = co_await AccountCommand::findSNSAccount(channel, uniqueKey, token);
     if (!response.isSucceed) co_return {response.code};
     co_return {ResponseCode::OK, response.result};
 }

@@ -12,31 +12,31 @@
 
 namespace velmorine {
 
-static std::string Folder() { return Folders::persistent + "private/"; }
+static std::string CredentialsFolder() { return Folders::persistent + "private/"; }
 
-std::string Credentials::FileOf(const std::string& accountId) {
-    return PathInside(Folder(), accountId + ".json").value_or("");
+std::string Credentials::GetAccountFile(const std::string& accountId) {
+    return PathInside(CredentialsFolder(), accountId + ".json").value_or("");
 }
 
 bool Credentials::Save(const Authentication& account) {
     namespace fs = std::filesystem;
-    std::error_code ignored;  // the error doesn't matter: the folder may be writable even if another user owns it
-    fs::create_directories(Folder(), ignored);
-    fs::permissions(Folder(), fs::perms::owner_all, ignored);
-    const std::string file = FileOf(account.userID);
-    const std::string text = WriteJson(ValueOf(const_cast<Authentication&>(account))).dump();
-    return !file.empty() && io::Storage::WriteDurably(file, text) == io::Storage::OK;
+    std::error_code ignoredError;  // the error doesn't matter: the folder may be writable even if another user owns it
+    fs::create_directories(CredentialsFolder(), ignoredError);
+    fs::permissions(CredentialsFolder(), fs::perms::owner_all, ignoredError);
+    const std::string accountFile = GetAccountFile(account.userID);
+    const std::string accountJson = WriteJson(ValueOf(const_cast<Authentication&>(account))).dump();
+    return !accountFile.empty() && io::Storage::WriteDurably(accountFile, accountJson) == io::Storage::OK;
 }
 
-std::optional<Authentication> Credentials::LoadLatest() {
+std::optional<Authentication> Credentials::LoadLatestAccount() {
     namespace fs = std::filesystem;
     std::error_code error;
     fs::path latestFile;
     fs::file_time_type latestTime;
-    for (auto& file : fs::directory_iterator(Folder(), error)) {
-        const auto modified = file.last_write_time(error);
-        if (file.path().extension() != ".json" || (!latestFile.empty() && modified <= latestTime)) continue;
-        latestFile = file.path(), latestTime = modified;
+    for (auto& file : fs::directory_iterator(CredentialsFolder(), error)) {
+        const auto modifiedTime = file.last_write_time(error);
+        if (file.path().extension() != ".json" || (!latestFile.empty() && modifiedTime <= latestTime)) continue;
+        latestFile = file.path(), latestTime = modifiedTime;
     }
     if (latestFile.empty()) return {};
     Authentication account = FileControl::Load<Authentication>(latestFile).value_or(Authentication{});
@@ -46,12 +46,15 @@ std::optional<Authentication> Credentials::LoadLatest() {
 
 std::optional<std::string> Credentials::LoadPassword(const std::string& accountId) {
     // Older versions stored only one password, in this file or in the settings.
-    constexpr auto legacyName = "675tgh";
-    const std::string file = FileOf(accountId), legacyFile = Folder() + legacyName;
-    if (!io::Storage::Exists(file) && io::Storage::Exists(legacyFile)) return io::Storage::ReadAllText(legacyFile);
-    if (!io::Storage::Exists(file) && Preferences::Has(legacyName)) return Preferences::GetText(legacyName);
-    const auto stored = FileControl::Load<Authentication>(file);
-    return stored && !stored->localPassword.empty() ? std::optional(stored->localPassword) : std::nullopt;
+    constexpr auto legacyPasswordName = "675tgh";
+    const std::string accountFile = GetAccountFile(accountId), legacyFile = CredentialsFolder() + legacyPasswordName;
+    if (!io::Storage::Exists(accountFile) && io::Storage::Exists(legacyFile))
+        return io::Storage::ReadAllText(legacyFile);
+    if (!io::Storage::Exists(accountFile) && Preferences::Has(legacyPasswordName))
+        return Preferences::GetText(legacyPasswordName);
+    const auto storedAccount = FileControl::Load<Authentication>(accountFile);
+    return storedAccount && !storedAccount->localPassword.empty() ? std::optional(storedAccount->localPassword)
+                                                                  : std::nullopt;
 }
 
 }

@@ -12,8 +12,8 @@ struct Credentials {
     // Returns std::nullopt if no password is stored, or if it can't be read.
     static std::optional<std::string> LoadPassword(const std::string& accountId);
     // Returns the account that was stored last. If its file is damaged, the result contains at least the account's id.
-    static std::optional<Authentication> LoadLatest();
-    static std::string FileOf(const std::string& accountId);  // empty if the id would lead outside the folder
+    static std::optional<Authentication> LoadLatestAccount();
+    static std::string GetAccountFile(const std::string& accountId);  // empty if the id would lead outside the folder
 };
 
 }

@@ -18,9 +18,9 @@ namespace velmorine {
 using namespace ResponseCode;
 
 // Whether the server doesn't know the account, or rejects its password.
-static bool IsAccountUnknown(int code) { return code == NOT_EXIST_AUTH_INFO || code == NOT_EXIST_USER; }
+static bool IsUnknownAccountError(int code) { return code == NOT_EXIST_AUTH_INFO || code == NOT_EXIST_USER; }
 
-static std::string NameOf(Language language) {
+static std::string GetLanguageName(Language language) {
     return language == Language::Korean ? "Korean" : language == Language::Japanese ? "Japanese" : "English";
 }
 
@@ -28,16 +28,16 @@ std::string LoginControl::LoginAccessToken() { return Credentials::LoadPassword(
 
 void LoginControl::RestoreAccount() {
     if (!Preferences::HasNoFile() || IsAccountExists()) return;
-    const auto account = Credentials::LoadLatest();
+    const auto account = Credentials::LoadLatestAccount();
     if (!account) return;
-    Log("settings lost: restored the account from {}", Credentials::FileOf(account->userID));
+    Log("settings lost: restored the account from {}", Credentials::GetAccountFile(account->userID));
     Auth = account->provider, AccountCode = account->userID;
     Preferences::Save();
 }
 
-bool LoginControl::SetupAccount(AuthProvider auth, std::string accountCode, std::string accessToken) {
-    if (!Credentials::Save({.provider = auth, .userID = accountCode, .localPassword = accessToken})) return false;
-    Auth = auth, AccountCode = accountCode;
+bool LoginControl::SetupAccount(AuthProvider provider, std::string accountCode, std::string password) {
+    if (!Credentials::Save({.provider = provider, .userID = accountCode, .localPassword = password})) return false;
+    Auth = provider, AccountCode = accountCode;
     Preferences::Save();
     host::Service<host::CrashReporter>()->SetUser(accountCode);
     return true;
@@ -55,31 +55,31 @@ void LoginControl::ClearAccount() {
 // Asks the player whether to replace this device's account with a new one. If they agree, signs out and removes the
 // account, but keeps its password on the device.
 host::Async<bool> LoginControl::ConfirmNewAccount() {
-    const bool isReadable = !LoginAccessToken().empty();
-    const std::string file = Credentials::FileOf(AccountCode);
-    Log("{} {}", isReadable ? "the server doesn't know the account in" : "no readable password in", file);
+    const bool hasPassword = !LoginAccessToken().empty();
+    const std::string accountFile = Credentials::GetAccountFile(AccountCode);
+    Log("{} {}", hasPassword ? "the server doesn't know the account in" : "no readable password in", accountFile);
     constexpr int unknownAccountText = 10100011, unreadablePasswordText = 10100012;
-    const CommonPopup popup{"Popup_Exception_2Btn", isReadable ? unknownAccountText : unreadablePasswordText,
+    const CommonPopup popup{"Popup_Exception_2Btn", hasPassword ? unknownAccountText : unreadablePasswordText,
                             CommonPopup::Urgent};
-    if (!co_await popup.With({file})) co_return false;
+    if (!co_await popup.With({accountFile})) co_return false;
     ClearAccount();
     co_return true;
 }
 
-host::Async<int> LoginControl::SignUp(int skipStep) {
+host::Async<int> LoginControl::SignUp(int skippedSteps) {
     for (;;) {
-        const bool hasAccount = skipStep > 0 || IsAccountExists();
+        const bool hasAccount = skippedSteps > 0 || IsAccountExists();
         if (!hasAccount) {
             ClearAccount();
-            const auto created = co_await AccountCommand::createAuthentication();
-            if (!created.isSucceed) co_return created.code;
-            const Authentication& account = created.result;
+            const auto response = co_await AccountCommand::createAuthentication();
+            if (!response.isSucceed) co_return response.code;
+            const Authentication& account = response.result;
             if (!SetupAccount(account.provider, account.userID, account.localPassword)) co_return AUTH_INFO_CREATE_FAIL;
             CreateNow = true;
         }
         const int code = co_await SignUpStep2();
-        if (!hasAccount || !IsAccountUnknown(code) || !co_await ConfirmNewAccount()) co_return code;
-        skipStep = 0;
+        if (!hasAccount || !IsUnknownAccountError(code) || !co_await ConfirmNewAccount()) co_return code;
+        skippedSteps = 0;
     }
 }
 
@@ -106,24 +106,24 @@ host::Async<LoginResult> LoginControl::LoginAuto() {
     co_return co_await Login(Auth, AccountCode, password, true);
 }
 
-host::Async<LoginResult> LoginControl::Login(AuthProvider auth, std::string accountCode, std::string accessToken,
+host::Async<LoginResult> LoginControl::Login(AuthProvider provider, std::string accountCode, std::string password,
                                              bool isAutoLogin) {
-    const auto login = co_await AccountCommand::login(auth, accountCode, accessToken, VersionControl::TargetDevice,
-                                                      CreateNow, TransferUUID);
-    if (!login.isSucceed) {
+    const auto response = co_await AccountCommand::login(provider, accountCode, password, VersionControl::TargetDevice,
+                                                         CreateNow, TransferUUID);
+    if (!response.isSucceed) {
         if (isAutoLogin) UserControl::Close();
-        if (isAutoLogin && IsAccountUnknown(login.code)) co_await ConfirmNewAccount();
-        const bool isSpecificError = IsAccountUnknown(login.code) || login.code == AUTH_PROVIDER_FAIL ||
-                                     login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE;
-        co_return LoginStepFinal(isSpecificError ? login.code : EXCEPT);
+        if (isAutoLogin && IsUnknownAccountError(response.code)) co_await ConfirmNewAccount();
+        const bool isSpecificError = IsUnknownAccountError(response.code) || response.code == AUTH_PROVIDER_FAIL ||
+                                     response.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE;
+        co_return LoginStepFinal(isSpecificError ? response.code : EXCEPT);
     }
-    if (!isAutoLogin && !SetupAccount(auth, accountCode, accessToken)) co_return LoginStepFinal(EXCEPT);
-    LastLoginedObjectId = login.result.user.objectId, AuthObjectId = login.result.authObjectID, CreateNow = false;
+    if (!isAutoLogin && !SetupAccount(provider, accountCode, password)) co_return LoginStepFinal(EXCEPT);
+    LastLoginedObjectId = response.result.user.objectId, AuthObjectId = response.result.authObjectID, CreateNow = false;
     const PlatformChannel channel = std::exchange(AccountControl::TempChannel, PlatformChannel::NONE);
     if (channel >= PlatformChannel::GUEST) AccountControl::ChangeSaveAccountChannel(channel);
     Preferences::Save();
 
-    UserControl::Open(login.result.user);
+    UserControl::Open(response.result.user);
     UserControl::IsForcedGetMileage = true;
     const int code = co_await LoginSteps::Run();
     if (code == OK) Log("player {} signed in", UserControl::ObjectId());
@@ -132,7 +132,7 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider auth, std::string acco
 }
 
 LoginResult LoginControl::LoginStepFinal(int code) {
-    TrackingControl::SetCustomCohort(4, NameOf(LocaleControl::LanguageBuiltInType()));
+    TrackingControl::SetCustomCohort(4, GetLanguageName(LocaleControl::LanguageBuiltInType()));
     return {code, std::exchange(LoginProvideList, {})};
 }
 
@@ -142,14 +142,14 @@ void LoginControl::AddProvideList(const std::vector<RecentProvide>& provides) {
 
 host::Async<int> LoginControl::UpdateAccessToken() {
     if (!IsAccountExists() || !IsLogined()) co_return EXCEPT;
-    const auto login = co_await AccountCommand::login(Auth, AccountCode, LoginAccessToken(),
-                                                      VersionControl::TargetDevice, CreateNow, TransferUUID)
-                           .MoveToFront();
-    if (!login.isSucceed) {
+    const auto response = co_await AccountCommand::login(Auth, AccountCode, LoginAccessToken(),
+                                                         VersionControl::TargetDevice, CreateNow, TransferUUID)
+                              .MoveToFront();
+    if (!response.isSucceed) {
         UserControl::Close();
         co_return EXCEPT;
     }
-    LastLoginedObjectId = login.result.user.objectId, AuthObjectId = login.result.authObjectID, CreateNow = false;
+    LastLoginedObjectId = response.result.user.objectId, AuthObjectId = response.result.authObjectID, CreateNow = false;
     co_return OK;
 }
 

@@ -51,17 +51,17 @@ public:
     static void RestoreAccount();
 
     // Returns false without changing anything if the password can't be stored.
-    static bool SetupAccount(AuthProvider auth, std::string accountCode, std::string accessToken);
+    static bool SetupAccount(AuthProvider provider, std::string accountCode, std::string password);
     static void ClearAccount();  // signs out and removes the account; its password stays on the device
 
     // Creates an account. If the device already has one, only completes its registration with the server. An existing
     // account is never replaced without asking the player.
-    static host::Async<int> SignUp(int skipStep = 0);
+    static host::Async<int> SignUp(int skippedSteps = 0);
 
     // Signs in and loads the player's data (login_steps.h). `LoginAuto` uses this device's account. `Login` may use
     // another one, which then becomes this device's account.
     static host::Async<LoginResult> LoginAuto();
-    static host::Async<LoginResult> Login(AuthProvider auth, std::string accountCode, std::string accessToken,
+    static host::Async<LoginResult> Login(AuthProvider provider, std::string accountCode, std::string password,
                                           bool isAutoLogin = false);
     static void AddProvideList(const std::vector<RecentProvide>& provides);  // adds items received during sign-in
     // Signs in again, before any other request is sent.

@@ -13,9 +13,9 @@ void LoginSteps::Add(Step step) {
     else steps_.insert(position, std::move(step));
 }
 
-host::Async<int> LoginSteps::Run(LoginState first) {
+host::Async<int> LoginSteps::Run(LoginState firstState) {
     for (const Step& step : steps_) {
-        if (step.state < first || (step.isDue && !step.isDue())) continue;
+        if (step.state < firstState || (step.isDue && !step.isDue())) continue;
         const int code = co_await step.run();
         if (code == ResponseCode::OK || std::ranges::count(step.acceptedCodes, code)) continue;
         Log("sign-in failed at step {} with code {}", step.name, code);

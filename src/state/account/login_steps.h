@@ -40,8 +40,8 @@ public:
         std::vector<int> acceptedCodes = {};  // response codes that count as success, in addition to OK
     };
     static void Add(Step step);  // replaces a step with the same state
-    // Runs the steps from `first` on; returns OK, or EXCEPT if a step fails.
-    static host::Async<int> Run(LoginState first = {});
+    // Runs the steps from `firstState` on; returns OK, or EXCEPT if a step fails.
+    static host::Async<int> Run(LoginState firstState = {});
 
 private:
     static inline std::vector<Step> steps_;

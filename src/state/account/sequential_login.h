@@ -8,7 +8,7 @@ namespace velmorine {
 // The player's place in the sign-in queue. If `raw` is empty, the player can sign in without waiting.
 class SequentialLogin {
 public:
-    explicit SequentialLogin(std::optional<SequentialLoginEntity> raw);  // also stores the queue id in LoginControl
+    explicit SequentialLogin(std::optional<SequentialLoginEntity> entity);  // also stores the queue id in LoginControl
     uint64_t Id() const { return raw ? raw->id : 0; }
     double WaitMilliseconds() const { return raw ? double(raw->wait_milliseconds) : 0; }
     float WaitSeconds() const { return float(WaitMilliseconds()) * 0.001f; }

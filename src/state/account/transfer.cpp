@@ -20,13 +20,15 @@ Answer<int> LoginControl::PrepareTransfer(std::string transferID, std::string pa
 }
 
 host::Async<int> LoginControl::ExecuteTransfer(std::string transferID, std::string password) {
-    const auto ticket = co_await AccountCommand::ExecuteTransfer(transferID, password, VersionControl::TargetDevice);
-    if (!ticket.isSucceed) co_return ticket.code;
-    const auto response = co_await AccountCommand::findUserObjectID(ticket.result.player.objectId);
-    if (!response.isSucceed) co_return response.code;
-    const Authentication& account = response.result;
+    const auto transferResponse =
+        co_await AccountCommand::ExecuteTransfer(transferID, password, VersionControl::TargetDevice);
+    if (!transferResponse.isSucceed) co_return transferResponse.code;
+    const auto accountResponse = co_await AccountCommand::findUserObjectID(transferResponse.result.player.objectId);
+    if (!accountResponse.isSucceed) co_return accountResponse.code;
+    const Authentication& account = accountResponse.result;
     if (!SetupAccount(account.provider, account.userID, account.localPassword)) co_return ResponseCode::EXCEPT;
-    TransferUUID = ticket.result.uuid, TransferCode = transferID, TransferCreateAt = ticket.result.createdAt;
+    TransferUUID = transferResponse.result.uuid, TransferCode = transferID,
+    TransferCreateAt = transferResponse.result.createdAt;
     Preferences::Save();
     co_return ResponseCode::OK;
 }

@@ -16,13 +16,13 @@ namespace {
 using Help = TutorialHelpControl;
 using enum Help::STATE;
 
-struct Screen {
+struct HelpScreen {
     Help::STATE state;
     const char* name;
     int firstTextCode;
     const int* version;
 };
-constexpr Screen screens[] = {
+constexpr HelpScreen helpScreens[] = {
     {Lobby, "Lobby", 300, &Help::LobbyVersion},
     {SelectMusic, "SelectMusic", 310, &Help::SelectMusicVersion},
     {DetailInfo, "DetailInfo", 320, &Help::DetailInfoVersion},
@@ -40,31 +40,31 @@ constexpr Screen screens[] = {
 
 std::map<Help::STATE, Help::Data> FullImageMap;
 
-const Screen* FindScreen(Help::STATE state) {
-    const auto found = std::ranges::find(screens, state, &Screen::state);
-    return found == std::end(screens) ? nullptr : found;
+const HelpScreen* FindScreen(Help::STATE state) {
+    const auto found = std::ranges::find(helpScreens, state, &HelpScreen::state);
+    return found == std::end(helpScreens) ? nullptr : found;
 }
 
 std::string ScreenKey(const char* prefix, Help::STATE state) {
-    const Screen* screen = FindScreen(state);
+    const HelpScreen* screen = FindScreen(state);
     return prefix + (screen ? screen->name : std::to_string(int(state)));
 }
 std::string CompletedKey(Help::STATE state) { return ScreenKey("tutorial_help_", state); }
 std::string VersionKey(Help::STATE state) { return ScreenKey("7814718716892954_", state); }
 
-std::string ImageAddress(int64_t code, Language language) {
+std::string GetImageUrl(int64_t textCode, Language language) {
     // The list ends at the first missing text. Checking for it here avoids an error message.
-    if (!network::Storage<int64_t, LocaleData>::TryFind(code)) return "";
-    const std::string& text = LocaleControl::GetString(code, language);
-    const bool isMissing = text.find("ERROR:") != text.npos || text.find(LocaleControl::InfoTag) != text.npos;
-    return isMissing ? "" : text;
+    if (!network::Storage<int64_t, LocaleData>::TryFind(textCode)) return "";
+    const std::string& url = LocaleControl::GetString(textCode, language);
+    const bool isMissing = url.find("ERROR:") != url.npos || url.find(LocaleControl::InfoTag) != url.npos;
+    return isMissing ? "" : url;
 }
 
-Help::PathList ImagePaths(int64_t code, Language language, const char* name) {
+Help::PathList GetImagePaths(int64_t textCode, Language language, const char* languageName) {
     Help::PathList paths;
-    for (std::string address; !(address = ImageAddress(code, language)).empty(); ++code) {
-        paths.push_back(AssetPathControl::ToImagePath(address, AssetPathControl::PATH_FOLDER_IMAGE_HELP_FULL,
-                                                      std::to_string(code), name));
+    for (std::string url; !(url = GetImageUrl(textCode, language)).empty(); ++textCode) {
+        paths.push_back(AssetPathControl::ToImagePath(url, AssetPathControl::PATH_FOLDER_IMAGE_HELP_FULL,
+                                                      std::to_string(textCode), languageName));
         AssetControl::AddDownloadPath(paths.back());
     }
     return paths;
@@ -75,24 +75,24 @@ Help::PathList ImagePaths(int64_t code, Language language, const char* name) {
 void TutorialHelpControl::Open() {
     Close();
     IsOpened = true;
-    for (const Screen& screen : screens)
+    for (const HelpScreen& screen : helpScreens)
         FullImageMap[screen.state] = {
-            .KoreanPathList = ImagePaths(screen.firstTextCode, Language::Korean, "Korean"),
-            .JapanesePathList = ImagePaths(screen.firstTextCode, Language::Japanese, "Japanese"),
-            .EnglishPathList = ImagePaths(screen.firstTextCode, Language::English, "English")};
+            .KoreanPathList = GetImagePaths(screen.firstTextCode, Language::Korean, "Korean"),
+            .JapanesePathList = GetImagePaths(screen.firstTextCode, Language::Japanese, "Japanese"),
+            .EnglishPathList = GetImagePaths(screen.firstTextCode, Language::English, "English")};
 }
 
 void TutorialHelpControl::Close() { IsOpened = false, FullImageMap.clear(); }
 
 bool TutorialHelpControl::GetCompleted(STATE state) { return Preferences::GetText(CompletedKey(state)) == "True"; }
-void TutorialHelpControl::SetCompleted(STATE state, bool value) {
-    Preferences::SetText(CompletedKey(state), value ? "True" : "False");
+void TutorialHelpControl::SetCompleted(STATE state, bool isCompleted) {
+    Preferences::SetText(CompletedKey(state), isCompleted ? "True" : "False");
 }
 int TutorialHelpControl::GetVersion(STATE state) { return Preferences::GetInt(VersionKey(state)); }
 void TutorialHelpControl::SetVersion(STATE state, int version) { Preferences::SetInt(VersionKey(state), version); }
 
 void TutorialHelpControl::CheckVersion(STATE state) {
-    const Screen* screen = FindScreen(state);
+    const HelpScreen* screen = FindScreen(state);
     const int version = screen ? *screen->version : 0;
     if (GetVersion(state) == version) return;
     SetVersion(state, version);

@@ -22,7 +22,7 @@ public:
     static inline bool IsOpened = false;
 
     static bool GetCompleted(STATE state);
-    static void SetCompleted(STATE state, bool value);
+    static void SetCompleted(STATE state, bool isCompleted);
     static int GetVersion(STATE state);
     static void SetVersion(STATE state, int version);
     // Marks the images as unseen if their version has changed since the last call.
