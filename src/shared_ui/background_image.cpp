@@ -11,22 +11,22 @@
 
 namespace velmorine {
 
-void BackgroundImage::Show(bool isNormal, bool isCovered, bool isLobby) {
-    normalObj->SetActive(isNormal), cover->SetActive(isCovered), lobby->SetActive(isLobby);
+void BackgroundImage::ShowLayers(bool showNormal, bool showCover, bool showLobby) {
+    normalObj->SetActive(showNormal), cover->SetActive(showCover), lobby->SetActive(showLobby);
     for (host::RawImage* image : {&*dissolveBack, &*dissolveMember}) image->texture = nullptr;
-    if (!isLobby) backGroundRawImage->texture = memberRawImage->texture = nullptr;  // releases these large images
+    if (!showLobby) backGroundRawImage->texture = memberRawImage->texture = nullptr;  // releases these large images
 }
 
-void BackgroundImage::NormalLayout(int picture) {
+void BackgroundImage::NormalLayout(int imageIndex) {
     if (!instance_) return;
-    instance_->Show(true, false, false);
-    for (int i = 0; auto& imageObject : instance_->backGroundImageObjs) imageObject->SetActive(i++ == picture);
+    instance_->ShowLayers(true, false, false);
+    for (int i = 0; auto& imageObject : instance_->backGroundImageObjs) imageObject->SetActive(i++ == imageIndex);
 }
 void BackgroundImage::CoverLayout() {
-    if (instance_) instance_->Show(true, true, false);
+    if (instance_) instance_->ShowLayers(true, true, false);
 }
 void BackgroundImage::Inactive() {
-    if (instance_) instance_->Show(false, false, false);
+    if (instance_) instance_->ShowLayers(false, false, false);
 }
 void BackgroundImage::StopAnim() {}
 
@@ -48,7 +48,7 @@ const LobbyBackground* BackgroundImage::FindBackground(size_t index) {
 
 void BackgroundImage::DissolveLayout() {
     if (!instance_) return;
-    instance_->Show(false, false, true);
+    instance_->ShowLayers(false, false, true);
     instance_->RefreshBackGroundImage(0);
 }
 
@@ -68,13 +68,13 @@ void BackgroundImage::RefreshBackGroundImage(size_t index) {
 }
 
 void BackgroundImage::OnClickBG() {
-    const size_t next = backGroundIndex_ + 1 < backGroundCodes_.size() ? backGroundIndex_ + 1 : 0;
-    const LobbyBackground* background = FindBackground(next);
+    const size_t nextIndex = backGroundIndex_ + 1 < backGroundCodes_.size() ? backGroundIndex_ + 1 : 0;
+    const LobbyBackground* background = FindBackground(nextIndex);
     if (!background) return;
     PlaySound(PopupSoundType::Select);
     dissolveBack->texture = backGroundRawImage->texture, dissolveMember->texture = memberRawImage->texture;
     dissolveAnim->Play("answer");
-    RefreshBackGroundImage(next);
+    RefreshBackGroundImage(nextIndex);
     CoroutineTaskManager::AddTask(DuckMusicDuringVoice(SoundControl::PlayVoice(background->BackGroundVoice())));
 }
 
@@ -82,7 +82,8 @@ void BackgroundImage::OnClickBG() {
 host::Routine BackgroundImage::DuckMusicDuringVoice(int voiceId) {
     const auto isSpeaking = [voiceId] { return SoundFx::GetStatus(voiceId) == MinaAudio::MINA_STATE_PLAYING; };
     if (!isSpeaking()) co_return;
-    const BgmPlayer::VolumeReduction lowered(SoundFx::BGM_LOW_VOLUME);  // music that is already quieter isn't changed
+    // Music that is already quieter isn't changed.
+    const BgmPlayer::VolumeReduction volumeReduction(SoundFx::BGM_LOW_VOLUME);
     const Ref<BackgroundImage> self(this);
     backGroundTouchArea->SetUsable(false);
     while (isSpeaking()) co_await host::NextFrame();

@@ -13,10 +13,10 @@ class BackgroundImage : public host::Component {
 public:
     static BackgroundImage* Instance() { return instance_; }
 
-    static void NormalLayout(int picture);  // `picture`: image index, 0 or 1
-    static void CoverLayout();              // a darkened background
-    static void Inactive();                 // hides the background
-    static void StopAnim();                 // does nothing at present
+    static void NormalLayout(int imageIndex);  // 0 or 1
+    static void CoverLayout();                 // a darkened background
+    static void Inactive();                    // hides the background
+    static void StopAnim();                    // does nothing at present
 
     // In the lobby, the background shows one of the group's nine members, who speaks when touched. `preLoad` adds the
     // images of all her current backgrounds to PreloadControl and returns their keys, two per background.
@@ -40,7 +40,7 @@ public:
     }
 
 private:
-    void Show(bool isNormal, bool isCovered, bool isLobby);
+    void ShowLayers(bool showNormal, bool showCover, bool showLobby);
     void RefreshBackGroundImage(size_t index);
     host::Routine DuckMusicDuringVoice(int voiceId);
 

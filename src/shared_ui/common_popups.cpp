@@ -32,31 +32,31 @@ static std::string CodeLine(int code, const std::string& comment) {
 }
 
 Answer<bool> CommonPopups::OpenBanAccountPopup(const std::string& message) {
-    const P popup{oneButton, bannedTexts, urgent};
+    const CommonPopup popup{oneButtonLayout, bannedTexts, urgent};
     auto param = popup.MakeParam();
     if (!message.empty()) param.message = message;
     return popup.Open(param);
 }
 
 Answer<bool> CommonPopups::OpenHttpErrorPopup(const std::string& status) {
-    return P{twoButtons, httpErrorTexts, urgent}.Adding(StatusLine(status));
+    return CommonPopup{twoButtonLayout, httpErrorTexts, urgent}.Adding(StatusLine(status));
 }
 Answer<bool> CommonPopups::OpenHttpIrreducibleErrorPopup(const std::string& status) {
-    return P{oneButton, serverErrorTexts, urgent}.Adding(StatusLine(status));
+    return CommonPopup{oneButtonLayout, serverErrorTexts, urgent}.Adding(StatusLine(status));
 }
 Answer<bool> CommonPopups::OpenNetworkFailedPopup(int code, const std::string& comment) {
-    return P{twoButtons, slowConnectionTexts, urgent}.Adding(CodeLine(code, comment));
+    return CommonPopup{twoButtonLayout, slowConnectionTexts, urgent}.Adding(CodeLine(code, comment));
 }
 
 Answer<bool> CommonPopups::OpenNetworkIrreducibleFailedPopup(int code, const std::string& comment) {
     auto& reporter = *host::Service<host::CrashReporter>();
     if (const std::string lastRequest = NetworkHandler::lastInstance(); !lastRequest.empty()) reporter.Log(lastRequest);
     reporter.Set("Code", std::to_string(code)), reporter.Report("ServerError");
-    return P{oneButton, serverErrorTexts, urgent}.Adding(CodeLine(code, comment));
+    return CommonPopup{oneButtonLayout, serverErrorTexts, urgent}.Adding(CodeLine(code, comment));
 }
 
 Answer<bool> CommonPopups::OpenNetworkNotConnectedPopup(bool forceCancelOnly) {
-    const P popup{twoButtons, offlineTexts, P::Foremost};
+    const CommonPopup popup{twoButtonLayout, offlineTexts, CommonPopup::Foremost};
     auto param = popup.MakeParam();
     if (forceCancelOnly) param.btnOkText.clear(), Popup::ForceCancelButtonOnly = true;
     return popup.Open(param);
@@ -69,7 +69,7 @@ Answer<bool> CommonPopups::OpenWrongServerPopup() {
     param.message = LocaleControl::BuiltInText("서버가 응답하지 않아요.\n잠시 후 다시 시도해 주세요.",
                                                "サーバーの応答がありません。\n時間をあけてもう一度お試しください。",
                                                "The server isn't responding.\nPlease try again in a moment.");
-    return P{notice, 0}.Open(param);
+    return CommonPopup{noticeLayout, 0}.Open(param);
 }
 
 Answer<bool> CommonPopups::OpenDebugPopup(const std::string& header, const std::string& message,
@@ -77,11 +77,11 @@ Answer<bool> CommonPopups::OpenDebugPopup(const std::string& header, const std::
     DebugPopup::Param param;
     param.title = "DEBUG ERROR", param.header = header, param.stackTrace = stackTrace;
     param.message = fmt::format("#{}:{}\n{}", BuildInfo::Serial(), host::Device::System(), message);
-    return P{"Popup_Debug", 0, P::EndsLoading}.Open(param);
+    return CommonPopup{"Popup_Debug", 0, CommonPopup::EndsLoading}.Open(param);
 }
 
 Answer<bool> CommonPopups::OpenDownloadFailedPopup() {
-    const P popup{oneButton, downloadFailedTexts};
+    const CommonPopup popup{oneButtonLayout, downloadFailedTexts};
     auto param = popup.MakeParam();
     if (param.title.empty()) param.title = "DOWNLOAD";
     if (param.btnOkText.empty()) param.btnOkText = "OK";
@@ -89,21 +89,22 @@ Answer<bool> CommonPopups::OpenDownloadFailedPopup() {
 }
 
 Answer<bool> CommonPopups::NoticeResourceSize(float fileSize) {
-    return P{twoButtons, downloadSizeTexts, urgent}.With({FormatText("{0:f1}", {fileSize})});
+    return CommonPopup{twoButtonLayout, downloadSizeTexts, urgent}.With({FormatText("{0:f1}", {fileSize})});
 }
 Answer<bool> CommonPopups::OpenNotEnoughDiskSize(float fileSize) {
-    return P{oneButton, noSpaceTexts}.With({FormatText("{0:0.#}", {fileSize})});
+    return CommonPopup{oneButtonLayout, noSpaceTexts}.With({FormatText("{0:0.#}", {fileSize})});
 }
 Answer<bool> CommonPopups::OpenFolderNotWritablePopup(const std::error_code& error) {
     const bool isDiskFull = error == std::errc::no_space_on_device || error.value() == EDQUOT;
-    return P{oneButton, isDiskFull ? diskFullTexts : notWritableTexts, urgent}.With({Folders::persistent});
+    return CommonPopup{oneButtonLayout, isDiskFull ? diskFullTexts : notWritableTexts, urgent}.With(
+        {Folders::persistent});
 }
 
 Answer<bool> CommonPopups::OpenClientUpdatedPopup() {
     Answer<bool> isOk;
     CoroutineTaskManager::AddTask([setIsOk = isOk.MakeCallback()]() -> host::Routine {
-        const bool isConfirmed =
-            co_await P{oneButton, newVersionTexts, urgent}.With({LocaleControl::GetString(storeNameText)});
+        const bool isConfirmed = co_await CommonPopup{oneButtonLayout, newVersionTexts, urgent}.With(
+            {LocaleControl::GetString(storeNameText)});
         const std::string storeAddress = ConfigControl::GetSafe("", GameConfig::MARKET_ANDROID);
         if (!storeAddress.empty()) host::Device::OpenAddress(CheckUri::ToURI(storeAddress));
         SystemControl::Quit();
@@ -113,11 +114,12 @@ Answer<bool> CommonPopups::OpenClientUpdatedPopup() {
 }
 
 Answer<bool> CommonPopups::PermissionUpdatePopup(AndroidPermission type) {
-    return P{oneButton, type == AndroidPermission::READ_PHONE_STATE ? phoneAccessTexts : storageAccessTexts, urgent}();
+    return CommonPopup{oneButtonLayout,
+                       type == AndroidPermission::READ_PHONE_STATE ? phoneAccessTexts : storageAccessTexts, urgent}();
 }
 
 Answer<bool> CommonPopups::OpenRefundPopup() {
-    const std::string account = LoginControl::AccountCode;
+    const std::string accountCode = LoginControl::AccountCode;
     const int diamonds = LoginControl::LocalPaidDiamond;
     constexpr int titleText = 50000000, requestText = 50000004;
     constexpr int playerCodeText = 50000001, noPlayerCodeText = 50000003, paidDiamondsText = 50000002;
@@ -125,14 +127,14 @@ Answer<bool> CommonPopups::OpenRefundPopup() {
     param.title = LocaleControl::GetString(titleText), param.btnOkText = LocaleControl::GetString(requestText);
     param.messages = {
         ReplaceAll(LocaleControl::GetString(playerCodeText), "XXXUSERCODEXXX",
-                   account.empty() ? LocaleControl::GetString(noPlayerCodeText) : account),
+                   accountCode.empty() ? LocaleControl::GetString(noPlayerCodeText) : accountCode),
         ReplaceAll(LocaleControl::GetString(paidDiamondsText), "XXXdiamondXXX", std::to_string(diamonds))};
     param.btnOkVisible = diamonds != 0;
-    return P{"Popup_Refund", 0}.Open(param);
+    return CommonPopup{"Popup_Refund", 0}.Open(param);
 }
 
 Answer<bool> CommonPopups::OpenStoreDetailPopup(const std::string& text) {
-    const P popup{"Popup_Store_Detail", storeDetailTexts};
+    const CommonPopup popup{"Popup_Store_Detail", storeDetailTexts};
     auto param = popup.MakeParam();
     param.message = text;
     return popup.Open(param);

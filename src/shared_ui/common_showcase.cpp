@@ -13,7 +13,6 @@
 namespace velmorine {
 namespace {
 
-using V = ViewControl;
 using Presenter = PresenterFactory::Type;
 
 template <Presenter type> void OpenPresenter() { PresenterFactory::Open(type); }
@@ -28,7 +27,7 @@ void OpenDownloadPopup() {
         popup.SetPercent(std::to_string(int(progress * 100)) + "%");
         return progress;
     };
-    param.displayTerm = 5, param.tip = &V::GetLoadingTip;
+    param.displayTerm = 5, param.tip = &ViewControl::GetLoadingTip;
     param.downloadText = LocaleControl::GetString(downloadTexts, LocaleType::Button, 0);
     param.albumTitle = "First Light", param.musicTitle = "Neon Tide";
     Popup::Open("Popup_Gauge", param);
@@ -45,50 +44,51 @@ const struct {
     {"Credit", [] { Popup::Open(CreditPopup::layout, Popup::Param()); }},
     {"Gauge", &OpenDownloadPopup},
 
-    {"Debug", [] { V::OpenDebugPopup("AUDIO WARNING", "The sound device was disconnected.", "MinaAudio::Update"); }},
-    {"DuplicateLogin", &OpenCommonPopup<V::OpenDuplicateLoginPopup>},
-    {"ServerMaintenance", &OpenCommonPopup<V::OpenServerMaintenancePopup>},
-    {"BanAccount", [] { V::OpenBanAccountPopup(); }},
-    {"HttpError", [] { V::OpenHttpErrorPopup("503"); }},
-    {"NetworkFailed", [] { V::OpenNetworkFailedPopup(-1004); }},
-    {"NetworkIrreducibleFailed", [] { V::OpenNetworkIrreducibleFailedPopup(-1000); }},
-    {"NetworkNotConnected", [] { V::OpenNetworkNotConnectedPopup(); }},
-    {"WrongServer", [] { V::OpenWrongServerPopup(); }},
+    {"Debug",
+     [] { ViewControl::OpenDebugPopup("AUDIO WARNING", "The sound device was disconnected.", "MinaAudio::Update"); }},
+    {"DuplicateLogin", &OpenCommonPopup<ViewControl::OpenDuplicateLoginPopup>},
+    {"ServerMaintenance", &OpenCommonPopup<ViewControl::OpenServerMaintenancePopup>},
+    {"BanAccount", [] { ViewControl::OpenBanAccountPopup(); }},
+    {"HttpError", [] { ViewControl::OpenHttpErrorPopup("503"); }},
+    {"NetworkFailed", [] { ViewControl::OpenNetworkFailedPopup(-1004); }},
+    {"NetworkIrreducibleFailed", [] { ViewControl::OpenNetworkIrreducibleFailedPopup(-1000); }},
+    {"NetworkNotConnected", [] { ViewControl::OpenNetworkNotConnectedPopup(); }},
+    {"WrongServer", [] { ViewControl::OpenWrongServerPopup(); }},
 
-    {"AssetUpdate", &OpenCommonPopup<V::OpenAssetUpdatePopup>},
-    {"DownloadFailed", [] { V::OpenDownloadFailedPopup(); }},
-    {"ResourceSize", [] { V::NoticeResourceSize(48.2f); }},
-    {"NotEnoughDiskSize", [] { V::OpenNotEnoughDiskSize(48.2f); }},
+    {"AssetUpdate", &OpenCommonPopup<ViewControl::OpenAssetUpdatePopup>},
+    {"DownloadFailed", [] { ViewControl::OpenDownloadFailedPopup(); }},
+    {"ResourceSize", [] { ViewControl::NoticeResourceSize(48.2f); }},
+    {"NotEnoughDiskSize", [] { ViewControl::OpenNotEnoughDiskSize(48.2f); }},
 
-    {"ShortageHeadphone", &OpenCommonPopup<V::OpenShortageHeadphonePopup>},
-    {"ShortageDiamond", &OpenCommonPopup<V::OpenShortageDiamondPopup>},
-    {"ShortageRhythmPoint", &OpenCommonPopup<V::OpenShortageRhythmPointPopup>},
-    {"ShortageRuby", &OpenCommonPopup<V::OpenShortageRubyPopup>},
-    {"ShortageQX47Ruby", &OpenCommonPopup<V::OpenShortageQX47RubyPopup>},
-    {"ShortageSapphire", &OpenCommonPopup<V::OpenShortageSapphirePopup>},
-    {"ShortageEmerald", &OpenCommonPopup<V::OpenShortageEmeraldPopup>},
-    {"InventoryShortage", &OpenCommonPopup<V::OpenInventoryShortagePopup>},
+    {"ShortageHeadphone", &OpenCommonPopup<ViewControl::OpenShortageHeadphonePopup>},
+    {"ShortageDiamond", &OpenCommonPopup<ViewControl::OpenShortageDiamondPopup>},
+    {"ShortageRhythmPoint", &OpenCommonPopup<ViewControl::OpenShortageRhythmPointPopup>},
+    {"ShortageRuby", &OpenCommonPopup<ViewControl::OpenShortageRubyPopup>},
+    {"ShortageQX47Ruby", &OpenCommonPopup<ViewControl::OpenShortageQX47RubyPopup>},
+    {"ShortageSapphire", &OpenCommonPopup<ViewControl::OpenShortageSapphirePopup>},
+    {"ShortageEmerald", &OpenCommonPopup<ViewControl::OpenShortageEmeraldPopup>},
+    {"InventoryShortage", &OpenCommonPopup<ViewControl::OpenInventoryShortagePopup>},
 
-    {"WrongAccount", &OpenCommonPopup<V::OpenWrongAccountPopup>},
-    {"NotExistAccount", &OpenCommonPopup<V::OpenNotExistAccountPopup>},
-    {"TransferLoginTooMuch", &OpenCommonPopup<V::OpenTransferLoginTooMuch>},
-    {"Permission", [] { V::PermissionUpdatePopup(AndroidPermission::WRITE_EXTERNAL_STORAGE); }},
-    {"Refund", [] { V::OpenRefundPopup(); }},
+    {"WrongAccount", &OpenCommonPopup<ViewControl::OpenWrongAccountPopup>},
+    {"NotExistAccount", &OpenCommonPopup<ViewControl::OpenNotExistAccountPopup>},
+    {"TransferLoginTooMuch", &OpenCommonPopup<ViewControl::OpenTransferLoginTooMuch>},
+    {"Permission", [] { ViewControl::PermissionUpdatePopup(AndroidPermission::WRITE_EXTERNAL_STORAGE); }},
+    {"Refund", [] { ViewControl::OpenRefundPopup(); }},
     {"Transfer", [] { CoroutineTaskManager::AddTask(AccountSettings::Transfer()); }},
     {"SelectLanguage", [] { CoroutineTaskManager::AddTask(AccountSettings::ChangeLanguage()); }},
     {"Diamonds", [] { CoroutineTaskManager::AddTask(Support::ShowDiamonds()); }},
 
-    {"AdError", &OpenCommonPopup<V::OpenAdErrorPopup>},
-    {"RaffleEventComplete", &OpenCommonPopup<V::OpenRaffleEventCompletePopup>},
-    {"RankingEventNoOpen", &OpenCommonPopup<V::OpenRankingEventNoOpenPopup>},
-    {"MarathonEventDetail", &OpenCommonPopup<V::OpenMarathonEventDetailPopup>},
-    {"MarathonEventExchange", &OpenCommonPopup<V::OpenMarathonEventExchangeItemCompletePopup>},
-    {"MarathonEventOutOfTerm", &OpenCommonPopup<V::OpenMarathonEventOutOfTermPopup>},
+    {"AdError", &OpenCommonPopup<ViewControl::OpenAdErrorPopup>},
+    {"RaffleEventComplete", &OpenCommonPopup<ViewControl::OpenRaffleEventCompletePopup>},
+    {"RankingEventNoOpen", &OpenCommonPopup<ViewControl::OpenRankingEventNoOpenPopup>},
+    {"MarathonEventDetail", &OpenCommonPopup<ViewControl::OpenMarathonEventDetailPopup>},
+    {"MarathonEventExchange", &OpenCommonPopup<ViewControl::OpenMarathonEventExchangeItemCompletePopup>},
+    {"MarathonEventOutOfTerm", &OpenCommonPopup<ViewControl::OpenMarathonEventOutOfTermPopup>},
 };
 
 }
 
-void ShowCommonPopups() {
+void AddCommonPopupsToShowcase() {
     for (auto& popup : popups) Showcase::AddPopup(popup.name, popup.open);
 }
 

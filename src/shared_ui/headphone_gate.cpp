@@ -19,14 +19,14 @@ bool HeadphoneGate::HasEnoughHeadphones() {
 }
 
 host::Routine HeadphoneGate::ShowPayment() {
-    TopView* bar = TopView::Instance();
-    if (!bar) co_return;
+    TopView* topBar = TopView::Instance();
+    if (!topBar) co_return;
     const int price = TutorialControl::IsCompleted() ? GameControl::headphoneCount : 0;
-    Answer<bool> isShown;
-    bar->PlayConsumeTicket(
-        UserControl::Headphone() - price, [setDone = isShown.MakeCallback()] { setDone(true); },
+    Answer<bool> isFinished;
+    topBar->PlayConsumeTicket(
+        UserControl::Headphone() - price, [setFinished = isFinished.MakeCallback()] { setFinished(true); },
         [] { SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT); });
-    co_await isShown;
+    co_await isFinished;
 }
 
 host::Routine HeadphoneGate::OfferStore() {

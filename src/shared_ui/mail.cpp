@@ -10,14 +10,14 @@
 
 namespace velmorine {
 
-std::string MailText(int64_t code) { return ReplaceAll(LocaleControl::GetString(code), "\\n", "\n"); }
+std::string GetMailText(int64_t textCode) { return ReplaceAll(LocaleControl::GetString(textCode), "\\n", "\n"); }
 
-host::Routine OpenMail(std::string receiver, std::string subject, std::string body) {
+host::Routine ComposeMail(std::string receiver, std::string subject, std::string body) {
     constexpr int noMailProgramTexts = 6120;
     constexpr CommonPopup noMailProgramPopup{"Popup_Notice_1Btn", noMailProgramTexts};
     bool isOpened = false;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await Wait::BlockTouches(0.5f);
         isOpened = co_await host::Device::OpenAddress("mailto:" + CheckUri::ToURI(receiver) + "?subject=" +
                                                       UriQuery::Encode(subject) + "&body=" + UriQuery::Encode(body));

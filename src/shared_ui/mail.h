@@ -5,9 +5,9 @@
 
 namespace velmorine {
 
-std::string MailText(int64_t code);  // replaces each literal "\n" in the text with a line break
+std::string GetMailText(int64_t textCode);  // replaces each literal "\n" in the text with a line break
 
 // Opens a new message in the player's mail app. If `receiver` is empty, the player has to fill it in.
-host::Routine OpenMail(std::string receiver, std::string subject, std::string body);
+host::Routine ComposeMail(std::string receiver, std::string subject, std::string body);
 
 }

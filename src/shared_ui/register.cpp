@@ -31,8 +31,8 @@
 
 namespace velmorine {
 
-void ShowCommonPopups();  // defined in common_showcase.cpp
-void ShowRewardPopups();  // defined in rewards/showcase.cpp
+void AddCommonPopupsToShowcase();  // defined in common_showcase.cpp
+void AddRewardPopupsToShowcase();  // defined in rewards/showcase.cpp
 
 void RegisterSharedUi() {
     using host::Register;
@@ -56,7 +56,7 @@ void RegisterSharedUi() {
     Register<PageArea>("PageArea");
     PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);
     ShowServerErrorsInPopups();
-    ShowCommonPopups(), ShowRewardPopups();
+    AddCommonPopupsToShowcase(), AddRewardPopupsToShowcase();
 }
 
 }

@@ -16,10 +16,10 @@ namespace velmorine {
 // first.
 static Answer<bool> OpenMaintenancePage(const std::string& address) {
     Answer<bool> isClosed;
-    CoroutineTaskManager::AddTask([address, setDone = isClosed.MakeCallback()]() -> host::Routine {
+    CoroutineTaskManager::AddTask([address, setClosed = isClosed.MakeCallback()]() -> host::Routine {
         const bool isPage = DeepLink(CheckUri::ToURI(address)).IsWebPage();
         if (!isPage || !host::Service<host::WebView>()->isInGame()) co_await ViewControl::OpenServerMaintenancePopup();
-        ViewControl::OpenWebBrowser(address, WebViewType::Basic, 0.5f, true, [setDone] { setDone(false); });
+        ViewControl::OpenWebBrowser(address, WebViewType::Basic, 0.5f, true, [setClosed] { setClosed(false); });
     });
     return isClosed;
 }
@@ -33,26 +33,26 @@ static Answer<bool> ShowNoResponsePopup(int code) {
     return ViewControl::OpenNetworkFailedPopup(code);
 }
 
-static Answer<bool> ShowTrouble(ServerError trouble, const std::string& detail) {
-    using V = ViewControl;
-    switch (trouble) {
-        case ServerError::BANNED: return V::OpenBanAccountPopup();
-        case ServerError::SIGNED_IN_ELSEWHERE: return V::OpenDuplicateLoginPopup();
+static Answer<bool> ShowServerError(ServerError error, const std::string& detail) {
+    switch (error) {
+        case ServerError::BANNED: return ViewControl::OpenBanAccountPopup();
+        case ServerError::SIGNED_IN_ELSEWHERE: return ViewControl::OpenDuplicateLoginPopup();
         case ServerError::NO_ANSWER: return ShowNoResponsePopup(ParseInteger(detail).value_or(0));
-        case ServerError::HTTP_ERROR: return V::OpenHttpErrorPopup(detail);
-        case ServerError::OLD_CLIENT: return V::OpenClientUpdatedPopup();
-        case ServerError::OLD_ASSETS: return V::OpenAssetUpdatePopup();
-        case ServerError::MAINTENANCE: return V::OpenServerMaintenancePopup();
-        case ServerError::FAILED: return V::OpenNetworkIrreducibleFailedPopup(ParseInteger(detail).value_or(0));
-        case ServerError::WRONG_SERVER: return V::OpenWrongServerPopup();
+        case ServerError::HTTP_ERROR: return ViewControl::OpenHttpErrorPopup(detail);
+        case ServerError::OLD_CLIENT: return ViewControl::OpenClientUpdatedPopup();
+        case ServerError::OLD_ASSETS: return ViewControl::OpenAssetUpdatePopup();
+        case ServerError::MAINTENANCE: return ViewControl::OpenServerMaintenancePopup();
+        case ServerError::FAILED:
+            return ViewControl::OpenNetworkIrreducibleFailedPopup(ParseInteger(detail).value_or(0));
+        case ServerError::WRONG_SERVER: return ViewControl::OpenWrongServerPopup();
         case ServerError::MAINTENANCE_PAGE: break;
     }
     return OpenMaintenancePage(detail);
 }
 
 void ShowServerErrorsInPopups() {
-    ErrorUi::show = [](ServerError trouble, const std::string& detail, std::function<void(bool isOk)> onClosed) {
-        CoroutineTaskManager::AddTask([=]() -> host::Routine { onClosed(co_await ShowTrouble(trouble, detail)); });
+    ErrorUi::show = [](ServerError error, const std::string& detail, std::function<void(bool isOk)> onClosed) {
+        CoroutineTaskManager::AddTask([=]() -> host::Routine { onClosed(co_await ShowServerError(error, detail)); });
     };
 }
 

@@ -17,14 +17,14 @@ namespace velmorine {
 
 void Share::ActiveButton(Popup* popup, SCREEN_TYPE type) {
     if (!instance_) return;
-    instance_->popup_ = popup, instance_->isForScene_ = !popup;
+    instance_->requestingPopup_ = popup, instance_->isRequestedByScene_ = !popup;
     instance_->ShareButtonObject->object().box.pos = {-502.7f, type == SCREEN_TYPE::GACHA_RESULT ? -256.2f : -274.11f};
     instance_->Update();
 }
 
 void Share::HideButton() {
     if (!instance_) return;
-    instance_->popup_ = {}, instance_->isForScene_ = false;
+    instance_->requestingPopup_ = {}, instance_->isRequestedByScene_ = false;
     instance_->Update();
 }
 
@@ -34,9 +34,9 @@ void Share::SetActive(bool value) {
 }
 
 void Share::Update() {
-    const bool isRequested = isForScene_ || (popup_ && !popup_->IsClosing());
-    const bool isCovered =
-        Popup::Focused() != popup_ || LoadingIndicator::IsVisible() || Fade::IsActive() || WebviewManager::IsShow();
+    const bool isRequested = isRequestedByScene_ || (requestingPopup_ && !requestingPopup_->IsClosing());
+    const bool isCovered = Popup::Focused() != requestingPopup_ || LoadingIndicator::IsVisible() || Fade::IsActive() ||
+                           WebviewManager::IsShow();
     ShareButtonObject->object().SetActive(isRequested && !isCovered);
 }
 

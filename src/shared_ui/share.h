@@ -40,8 +40,8 @@ private:
     static inline std::function<void()> defaultShareCompleteCallback_;  // called after each shared screenshot
     Ref<ExpandButton> ShareButtonObject;
     Ref<host::Job> shareRoutine_;
-    Ref<Popup> popup_;         // the popup that requested the button
-    bool isForScene_ = false;  // whether the scene requested the button
+    Ref<Popup> requestingPopup_;       // the popup that requested the button
+    bool isRequestedByScene_ = false;  // whether the scene requested the button
 };
 
 }

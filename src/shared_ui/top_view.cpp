@@ -22,11 +22,11 @@ void TopView::UpdateProfile(const WWWFile::DownloadPath& path) {
 
 void TopView::UpdateLevel(int level) { rank->text = std::to_string(level), nextRank->text = std::to_string(level + 1); }
 
-void TopView::UpdateExp(int value, int maxValue, bool isMaxLevel, const std::string& maxLevel) {
-    exp->fill = isMaxLevel ? 1 : Fraction(value, maxValue);
-    expNumber->text = isMaxLevel ? maxLevel : WithCommas(value) + " / " + WithCommas(maxValue);
-    pointUntil->text = isMaxLevel ? maxLevel : WithCommas(maxValue - value);
-    if (isMaxLevel) nextRank->text = maxLevel;
+void TopView::UpdateExp(int currentExp, int maxExp, bool isMaxLevel, const std::string& maxLevelText) {
+    exp->fill = isMaxLevel ? 1 : Fraction(currentExp, maxExp);
+    expNumber->text = isMaxLevel ? maxLevelText : WithCommas(currentExp) + " / " + WithCommas(maxExp);
+    pointUntil->text = isMaxLevel ? maxLevelText : WithCommas(maxExp - currentExp);
+    if (isMaxLevel) nextRank->text = maxLevelText;
 }
 
 void TopView::UpdateLivePoint(int nowPoint, int maxPoint) {
@@ -75,9 +75,9 @@ void TopView::ShowDetail() {
     if (detailBase->activeSelf()) return;
     constexpr float DetailShowTimeMax = 3;
     detailBase->SetActive(true);
-    detailTimer_ = Start([](TopView* bar) -> host::Routine {
+    detailTimer_ = Start([](TopView* topBar) -> host::Routine {
         co_await host::Seconds(DetailShowTimeMax);
-        bar->detailBase->SetActive(false);
+        topBar->detailBase->SetActive(false);
     }(this));
 }
 
@@ -89,8 +89,8 @@ bool TopView::CloseAll() {
     return true;
 }
 
-void TopView::AddFunctionTouchLock(std::function<void()> callback) {
-    if (callback) touchLock->clicked.Add(std::move(callback));
+void TopView::AddFunctionTouchLock(std::function<void()> onTouched) {
+    if (onTouched) touchLock->clicked.Add(std::move(onTouched));
 }
 
 void TopView::HideTouchLock() {
@@ -98,17 +98,18 @@ void TopView::HideTouchLock() {
     touchLock->object().SetActive(false);
 }
 
-void TopView::PlayConsumeTicket(int headphoneCount, std::function<void()> callback,
-                                std::function<void()> soundCallback) {
-    CoroutineTaskManager::AddTask(AnimatePayment(this, headphoneCount, std::move(callback), std::move(soundCallback)),
-                                  [bar = Ref(this)] { return !bar; });
+void TopView::PlayConsumeTicket(int remainingHeadphones, std::function<void()> onFinished,
+                                std::function<void()> playSound) {
+    CoroutineTaskManager::AddTask(
+        AnimatePayment(this, remainingHeadphones, std::move(onFinished), std::move(playSound)),
+        [topBar = Ref(this)] { return !topBar; });
 }
 
-host::Routine TopView::AnimatePayment(Ref<TopView> bar, int headphoneCount, std::function<void()> callback,
-                                      std::function<void()> soundCallback) {
+host::Routine TopView::AnimatePayment(Ref<TopView> topBar, int remainingHeadphones, std::function<void()> onFinished,
+                                      std::function<void()> playSound) {
     constexpr float peakScale = 1.6f;
-    host::SceneObject& animatedNumber = bar->headphoneAnimText->object();
-    bar->headphoneAnimText->text = std::exchange(bar->headphone->text, "");
+    host::SceneObject& animatedNumber = topBar->headphoneAnimText->object();
+    topBar->headphoneAnimText->text = std::exchange(topBar->headphone->text, "");
     animatedNumber.SetActive(true);
     host::Clips* animation = animatedNumber.Get<host::Clips>();
     animation->Play("consume");
@@ -116,11 +117,11 @@ host::Routine TopView::AnimatePayment(Ref<TopView> bar, int headphoneCount, std:
     const auto isFinished = [&] { return !animatedNumber.active() || !animation->playing(); };
     co_await host::NextFrame();
     co_await host::Until([&] { return animatedNumber.box.scale.x >= peakScale || isFinished(); });
-    bar->UpdateHeadphone(headphoneCount, ViewTunables::HeadphoneDisplayMaxCount);
-    if (soundCallback) soundCallback();
+    topBar->UpdateHeadphone(remainingHeadphones, ViewTunables::HeadphoneDisplayMaxCount);
+    if (playSound) playSound();
     co_await host::Until(isFinished);
     animatedNumber.SetActive(false);
-    if (callback) callback();
+    if (onFinished) onFinished();
 }
 
 }

@@ -33,7 +33,7 @@ public:
     void UpdateProfile(const WWWFile::DownloadPath& path);
     void UpdateNickname(const std::string& name) { nickname->text = name; }
     void UpdateLevel(int level);
-    void UpdateExp(int exp, int maxExp, bool isMaxLevel, const std::string& maxLevel);
+    void UpdateExp(int currentExp, int maxExp, bool isMaxLevel, const std::string& maxLevelText);
     void UpdateLivePoint(int nowPoint, int maxPoint);
     void UpdateHeadphone(int value, int maxValue) { ShowCount(headphone, value, maxValue); }
     void UpdateRhythmPoint(int value, int maxValue) { ShowCount(rhythmPoint, value, maxValue); }
@@ -55,12 +55,12 @@ public:
 
     // A full-screen button that calls all added functions when touched.
     void ShowTouchLock() { touchLock->object().SetActive(true); }
-    void AddFunctionTouchLock(std::function<void()> callback);
+    void AddFunctionTouchLock(std::function<void()> onTouched);
     void HideTouchLock();
 
-    // Animates the headphone count as it changes to `headphoneCount`. `soundCallback` is called when the number
-    // changes, and `callback` when the animation ends.
-    void PlayConsumeTicket(int headphoneCount, std::function<void()> callback, std::function<void()> soundCallback);
+    // Animates the headphone count as it changes to `remainingHeadphones`. `playSound` is called when the number
+    // changes, and `onFinished` when the animation ends.
+    void PlayConsumeTicket(int remainingHeadphones, std::function<void()> onFinished, std::function<void()> playSound);
 
     void Show() override { Active(); }
     void Hide() override { Inactive(); }
@@ -83,23 +83,26 @@ public:
             visit("achievementMark", &T::achievementMark);
         visit("OnInfo", &T::Send<EventType::Info>), visit("OnHeadphone", &T::Send<EventType::Headphone>);
         visit("OnDiamond", &T::Send<EventType::Diamond>), visit("OnRuby", &T::Send<EventType::Ruby>);
-        visit("OnSelect", &T::OnSelect), visit("OnExpand", &T::Leave<EventType::Expand>);
-        visit("OnHome", &T::Leave<EventType::Home>), visit("OnNotice", &T::Leave<EventType::Notice>);
-        visit("OnSetting", &T::Leave<EventType::Setting>), visit("OnHelp", &T::Leave<EventType::Help>);
-        visit("OnMyRoom", &T::Leave<EventType::MyRoom>), visit("OnShop", &T::Leave<EventType::Shop>);
-        visit("OnMileage", &T::Leave<EventType::Mileage>);
+        visit("OnSelect", &T::OnSelect), visit("OnExpand", &T::CloseMenuAndSend<EventType::Expand>);
+        visit("OnHome", &T::CloseMenuAndSend<EventType::Home>),
+            visit("OnNotice", &T::CloseMenuAndSend<EventType::Notice>);
+        visit("OnSetting", &T::CloseMenuAndSend<EventType::Setting>),
+            visit("OnHelp", &T::CloseMenuAndSend<EventType::Help>);
+        visit("OnMyRoom", &T::CloseMenuAndSend<EventType::MyRoom>),
+            visit("OnShop", &T::CloseMenuAndSend<EventType::Shop>);
+        visit("OnMileage", &T::CloseMenuAndSend<EventType::Mileage>);
     }
 
 private:
     template <EventType event> void Send() { DoEvent(event); }
-    template <EventType event> void Leave() { SetMenuOpen(false), DoEvent(event); }
+    template <EventType event> void CloseMenuAndSend() { SetMenuOpen(false), DoEvent(event); }
     void OnSelect();
     void SetMenuOpen(bool isOpen);
     void UpdateMarks();
     void SetEffects(bool isActive);
     static void ShowCount(host::Text* label, int value, int maxValue);
-    static host::Routine AnimatePayment(Ref<TopView> bar, int headphoneCount, std::function<void()> callback,
-                                        std::function<void()> soundCallback);
+    static host::Routine AnimatePayment(Ref<TopView> topBar, int remainingHeadphones, std::function<void()> onFinished,
+                                        std::function<void()> playSound);
 
     static inline Ref<TopView> instance_;
     Ref<host::RawImage> profile;

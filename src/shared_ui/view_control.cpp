@@ -39,19 +39,19 @@ void GoToScene(SCENE_TYPE scene) {
     else OpenScene(scene);
 }
 
-void UpdateNavigationButtons(TopView& bar) {
-    bar.UpdateHome(SceneControl::IsCurrentScene(SCENE_TYPE::Lobby));
-    bar.UpdateMyRoom(SceneControl::IsCurrentScene(SCENE_TYPE::MyRoom));
-    bar.UpdateShop(SceneControl::IsCurrentScene(SCENE_TYPE::Store));
+void UpdateNavigationButtons(TopView& topBar) {
+    topBar.UpdateHome(SceneControl::IsCurrentScene(SCENE_TYPE::Lobby));
+    topBar.UpdateMyRoom(SceneControl::IsCurrentScene(SCENE_TYPE::MyRoom));
+    topBar.UpdateShop(SceneControl::IsCurrentScene(SCENE_TYPE::Store));
 }
 
 // Actions and sounds for the buttons in the top bar.
 const struct {
     Event event;
     PopupSoundType sound;
-    void (*handle)(TopView& bar);
-} actions[] = {
-    {Event::Info, PopupSoundType::Select, [](TopView& bar) { bar.ShowDetail(); }},
+    void (*handle)(TopView& topBar);
+} buttonActions[] = {
+    {Event::Info, PopupSoundType::Select, [](TopView& topBar) { topBar.ShowDetail(); }},
     {Event::Headphone, PopupSoundType::Select, [](auto&) { ViewControl::OpenStore(StoreTab::Headphone); }},
     {Event::Diamond, PopupSoundType::Select, [](auto&) { ViewControl::OpenStore(StoreTab::Diamond); }},
     {Event::Ruby, PopupSoundType::Select, [](auto&) { ViewControl::OpenStore(StoreTab::Ruby); }},
@@ -68,53 +68,57 @@ const struct {
 
 // Updates the top bar whenever the player's data changes.
 const struct {
-    const char* key;
-    void (*update)(TopView& bar);
-} barUpdates[] = {
-    {UserEvent::Profile, [](TopView& bar) { bar.UpdateProfile(UserControl::ProfileImagePath()); }},
-    {UserEvent::Nickname, [](TopView& bar) { bar.UpdateNickname(ToPlainText(UserControl::Nickname())); }},
+    const char* eventKey;
+    void (*update)(TopView& topBar);
+} topBarUpdates[] = {
+    {UserEvent::Profile, [](TopView& topBar) { topBar.UpdateProfile(UserControl::ProfileImagePath()); }},
+    {UserEvent::Nickname, [](TopView& topBar) { topBar.UpdateNickname(ToPlainText(UserControl::Nickname())); }},
     {UserEvent::Level,
-     [](TopView& bar) {
-         bar.UpdateLevel(UserControl::Level());
-         bar.UpdateExp(UserControl::Exp(), UserControl::ExpMax(), UserControl::IsMaxLevel(),
-                       LocaleControl::GetString(maxLevelText));
+     [](TopView& topBar) {
+         topBar.UpdateLevel(UserControl::Level());
+         topBar.UpdateExp(UserControl::Exp(), UserControl::ExpMax(), UserControl::IsMaxLevel(),
+                          LocaleControl::GetString(maxLevelText));
      }},
     {UserEvent::Headphone,
-     [](TopView& bar) {
-         bar.UpdateHeadphone(UserControl::Headphone(), ViewControl::HeadphoneDisplayMaxCount);
-         bar.UpdateLivePoint(UserControl::Headphone(), UserControl::MaxHeadphone());
+     [](TopView& topBar) {
+         topBar.UpdateHeadphone(UserControl::Headphone(), ViewControl::HeadphoneDisplayMaxCount);
+         topBar.UpdateLivePoint(UserControl::Headphone(), UserControl::MaxHeadphone());
      }},
-    {UserEvent::RemainingTime, [](TopView& bar) { bar.UpdateRemainingTime(UserControl::HeadphoneRemainingTime()); }},
+    {UserEvent::RemainingTime,
+     [](TopView& topBar) { topBar.UpdateRemainingTime(UserControl::HeadphoneRemainingTime()); }},
     {UserEvent::RhythmPoint,
-     [](TopView& bar) { bar.UpdateRhythmPoint(UserControl::RhythmPoint(), ViewControl::RhythmPointDisplayMaxCount); }},
+     [](TopView& topBar) {
+         topBar.UpdateRhythmPoint(UserControl::RhythmPoint(), ViewControl::RhythmPointDisplayMaxCount);
+     }},
     {UserEvent::Diamond,
-     [](TopView& bar) { bar.UpdateDiamond(UserControl::Diamond(), ViewControl::DiamondDisplayMaxCount); }},
-    {UserEvent::Ruby, [](TopView& bar) { bar.UpdateRuby(UserControl::Ruby(), ViewControl::RubyDisplayMaxCount); }},
+     [](TopView& topBar) { topBar.UpdateDiamond(UserControl::Diamond(), ViewControl::DiamondDisplayMaxCount); }},
+    {UserEvent::Ruby,
+     [](TopView& topBar) { topBar.UpdateRuby(UserControl::Ruby(), ViewControl::RubyDisplayMaxCount); }},
 };
 
 void UpdateRoomBadge() {  // shows whether there is something new in the player's room
-    if (TopView* bar = TopView::Instance()) bar->SetMark(Event::MyRoomAchievement, MyRoomControl::IsNewMark());
+    if (TopView* topBar = TopView::Instance()) topBar->SetMark(Event::MyRoomAchievement, MyRoomControl::IsNewMark());
 }
 
 void ShowTopBarEffects(bool isShown) {
     const Scene* scene = SceneControl::SceneInstance();
-    TopView* bar = TopView::Instance();
-    if (!bar || !scene || !scene->Capabilities().contains("topView")) return;
-    isShown ? bar->ActiveEffect() : bar->InactiveEffect();
+    TopView* topBar = TopView::Instance();
+    if (!topBar || !scene || !scene->Capabilities().contains("topView")) return;
+    isShown ? topBar->ActiveEffect() : topBar->InactiveEffect();
 }
 
 }
 
 void ViewControl::Open() {
     Close();
-    if (TopView* bar = TopView::Instance()) {
-        bar->RemoveEvents();
-        for (auto& action : actions)
-            bar->BindEvent(action.event, [bar, &action] { PlaySound(action.sound), action.handle(*bar); });
+    if (TopView* topBar = TopView::Instance()) {
+        topBar->RemoveEvents();
+        for (auto& action : buttonActions)
+            topBar->BindEvent(action.event, [topBar, &action] { PlaySound(action.sound), action.handle(*topBar); });
     }
-    for (auto& barUpdate : barUpdates)
-        subscriptions.push_back(UpdateTunnel::Add(barUpdate.key, [&barUpdate](auto&) {
-            if (TopView* bar = TopView::Instance()) barUpdate.update(*bar);
+    for (auto& topBarUpdate : topBarUpdates)
+        subscriptions.push_back(UpdateTunnel::Add(topBarUpdate.eventKey, [&topBarUpdate](auto&) {
+            if (TopView* topBar = TopView::Instance()) topBarUpdate.update(*topBar);
         }));
     subscriptions.push_back(UpdateTunnel::Add(NewMark::Update, [](auto&) { UpdateRoomBadge(); }));
     SceneControl::OnSceneLayout = &ShowTopBarEffects;

@@ -24,7 +24,7 @@ public:
     static void OpenWebNotice();  // does nothing if there is no notice page
 
     // Displays a web page. Tests replace this function.
-    using ShowPage = std::function<void(WebViewType type, const std::string& url, std::function<void()> hidden)>;
+    using ShowPage = std::function<void(WebViewType type, const std::string& url, std::function<void()> onHidden)>;
     static ShowPage showPage;
 
     // Returns a random gameplay tip. Tips only repeat after all of them have been shown.

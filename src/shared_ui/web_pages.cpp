@@ -12,10 +12,10 @@
 namespace velmorine {
 
 ViewControl::ShowPage ViewControl::showPage = [](WebViewType type, const std::string& url,
-                                                 std::function<void()> hidden) {
-    if (!WebView::Instance) return hidden();
+                                                 std::function<void()> onHidden) {
+    if (!WebView::Instance) return onHidden();
     WebView::Choose(type);
-    WebviewManager::Show(url, std::move(hidden), type == WebViewType::Greeting);
+    WebviewManager::Show(url, std::move(onHidden), type == WebViewType::Greeting);
 };
 
 static host::Routine OpenPageAfterDelay(std::string url, WebViewType type, float delay, bool useIndicator,
@@ -24,12 +24,12 @@ static host::Routine OpenPageAfterDelay(std::string url, WebViewType type, float
     co_await Wait::BlockTouches(delay);
     if (useIndicator) LoadingIndicator::Complete();
     url = CheckUri::ToURI(URLsControl::FindUrl(url));
-    const auto onHidden = [onHide] {
+    const auto notifyCaller = [onHide] {
         if (onHide) onHide();
     };
-    if (DeepLink(url).IsWebPage()) co_return ViewControl::showPage(type, url, onHidden);
+    if (DeepLink(url).IsWebPage()) co_return ViewControl::showPage(type, url, notifyCaller);
     if (!url.empty()) Log("not a web page: {}", UriQuery::ExtractHeadText(url));
-    onHidden();
+    notifyCaller();
 }
 
 void ViewControl::OpenWebBrowser(const std::string& url, WebViewType type, float delay, bool useIndicator,

@@ -16,9 +16,9 @@ namespace velmorine {
 void RemoveForbiddenCharacters(InputPopup& popup, const std::string& text) {
     constexpr int charactersRemovedText = 30800018;
     constexpr float toastSeconds = 3;
-    const std::string allowed = InputControl::Filtering(text);
-    if (allowed == text || popup.Input()->isComposing()) return;
-    popup.SetInputString(allowed);
+    const std::string allowedText = InputControl::Filtering(text);
+    if (allowedText == text || popup.Input()->isComposing()) return;
+    popup.SetInputString(allowedText);
     Toast::Active(LocaleControl::GetString(charactersRemovedText), true, toastSeconds);
 }
 
@@ -30,12 +30,12 @@ void ShowEmptyAgain(InputPopup& popup) {
 
 host::Async<bool> IsAccepted(Answer<int> response, int rejectedTexts) {
     constexpr int duplicateNicknameTexts = 13;
-    int code = 0;
+    int responseCode = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
-        code = co_await response;
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
+        responseCode = co_await response;
     }
-    switch (code) {
+    switch (responseCode) {
         case ResponseCode::OK: co_return true;
         case ResponseCode::DUPLICATE_NICKNAME: co_await ViewControl::OpenNotice1BtnPopup(duplicateNicknameTexts); break;
         case ResponseCode::BAD_NICKNAME:
@@ -54,11 +54,13 @@ std::string ToText(NicknameHint hint) {
 void CheckNickname(InputPopup& popup, const std::string& text, std::string (*getHint)(NicknameHint hint)) {
     using enum NicknameHint;
     RemoveForbiddenCharacters(popup, text);  // may call CheckNickname again
-    const std::string name = InputControl::Filtering(text);
+    const std::string nickname = InputControl::Filtering(text);
     const bool hasValidLength =
-        StringExtension::IsValidLength(name, LoginControl::NicknameMinLength, LoginControl::NicknameMaxLength);
-    const bool isValid = hasValidLength && name.find(' ') == name.npos;
-    popup.SetMessageString(0, getHint(name.empty() || isValid ? Guidance : hasValidLength ? NoSpaces : WrongLength));
+        StringExtension::IsValidLength(nickname, LoginControl::NicknameMinLength, LoginControl::NicknameMaxLength);
+    const bool isValid = hasValidLength && nickname.find(' ') == nickname.npos;
+    popup.SetMessageString(0, getHint(nickname.empty() || isValid ? Guidance
+                                      : hasValidLength            ? NoSpaces
+                                                                  : WrongLength));
     popup.SetBtnOkEnable(isValid);
 }
 

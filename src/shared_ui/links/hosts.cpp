@@ -39,7 +39,7 @@ LinkRoutine OpenScene(SCENE_TYPE scene) {
 template <Presenter type> LinkRoutine OpenPresenter(DeepLink) { co_return (co_await PresenterFactory::Run(type)).isOk; }
 
 template <Presenter type> LinkRoutine OpenEvent(DeepLink) {
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_await PresenterFactory::Run(type);
     co_return std::nullopt;
 }
@@ -78,7 +78,7 @@ LinkRoutine GoToTitleJack(DeepLink) {
 }
 
 LinkRoutine UpdatePlayer(DeepLink) {
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_return co_await UserControl::UpdatePlayerInfo();
 }
 
@@ -147,7 +147,7 @@ LinkRoutine ShowAchievements(DeepLink link) {
 }
 
 LinkRoutine UpdateMessages(DeepLink) {
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_await MessageControl::GetMessageList(true);
     co_return std::nullopt;
 }

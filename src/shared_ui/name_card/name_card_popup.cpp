@@ -25,7 +25,7 @@ host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned) {
     NameCardParam param;
     param.player = std::move(player), param.isSigned = isSigned;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         const auto statistics =
             co_await MusicRankingControl::GetStatistics(param.player.ObjectId());  // empty if the request fails
         for (const NameCardStatistics& entry : statistics.result) entry.Preload(preloadKey);

@@ -188,7 +188,7 @@ host::Routine Run(RewardQueue pendingRewards, std::vector<P::Info> views, std::f
     {
         RewardQueue queue = std::move(pendingRewards);
         if (PostBoxCommand::isNewMessage) {
-            const auto busy = LoadingIndicator::KeepVisible();
+            const auto loadingIndicator = LoadingIndicator::KeepVisible();
             co_await MessageControl::GetMessageList(true);
         }
         if (queue.data)

@@ -42,7 +42,7 @@ void ShowLevelUp() {
 
 }
 
-void ShowRewardPopups() {
+void AddRewardPopupsToShowcase() {
     for (auto& reward : rewards)
         Showcase::AddPopup(std::string("Reward") + reward.name, [&reward] {
             RewardPopup::Param param;

@@ -48,10 +48,10 @@ host::Routine Support::MailToCustomerService() {
         co_return;
     }
     const std::string details =
-        fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", MailText(bodyText),
+        fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", GetMailText(bodyText),
                     host::Device::System(), host::Device::Model(), VersionControl::VersionString(),
                     UserControl::Nickname(), LoginControl::AccountCode.Get());
-    co_await OpenMail(receiver, LocaleControl::GetString(subjectText), details);
+    co_await ComposeMail(receiver, LocaleControl::GetString(subjectText), details);
 }
 
 host::Routine Support::ShowDiamonds() {

@@ -41,7 +41,7 @@ host::Routine SendCodeByMail(std::string code, std::string password) {
     constexpr int codeText = 40004013, passwordText = 40004014, subjectText = 40004019, bodyText = 40004020;
     const std::string details = FormatText("{0} : {1}\n{2} : {3}", {LocaleControl::GetString(codeText), code,
                                                                     LocaleControl::GetString(passwordText), password});
-    return OpenMail("", LocaleControl::GetString(subjectText), FormatText(MailText(bodyText), {details}));
+    return ComposeMail("", LocaleControl::GetString(subjectText), FormatText(GetMailText(bodyText), {details}));
 }
 
 }
@@ -53,7 +53,7 @@ host::Routine AccountSettings::Transfer() {
         password = co_await RequestPassword(
             code == ResponseCode::PASSWORD_INVALID ? LocaleControl::GetString(invalidPasswordText) : "");
         if (password.empty()) co_return;
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await LoginControl::IssueTransferTicket(password);
     }
     TransferPopup::Param param;
