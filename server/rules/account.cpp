@@ -81,14 +81,14 @@ void IssueToken(RequestContext& context) {
 }
 
 void AddAccountRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcasePlayer);
-    rules.OnPublic(AccountCommand::createAuthentication, [](RequestContext& context) {
+    rules.AddShowcaseSeed(SeedShowcasePlayer);
+    rules.AddPublicHandler(AccountCommand::createAuthentication, [](RequestContext& context) {
         const int64_t id = context.store.NewId();
         const std::string userId = NewSecret(), password = NewSecret();
         context.store.Add({.id = id, .userId = userId, .passwordDigest = DigestOf(password)});
         return Authentication{id, AuthProvider::TEMP, userId, password};
     });
-    rules.OnPublic(
+    rules.AddPublicHandler(
         AccountCommand::createAccount, [](RequestContext& context, AuthProvider, const std::string& userId,
                                           const std::string& password, Language language, Device device, IgnoreAsset) {
             context.account = Authenticate(context, userId, password);
@@ -99,24 +99,26 @@ void AddAccountRules(Rules& rules) {
                             userDevice.emplace(UserDevice{.UUID = NewSecret(), .objectID = context.account.id}));
             return *userDevice;
         });
-    rules.OnPublic(AccountCommand::login, SignIn);
-    rules.OnPublic(AccountCommand::getPaidDiamonds,
-                   [](RequestContext& context, AuthProvider, const std::string& userId, const std::string& password) {
-                       context.account = Authenticate(context, userId, password);
-                       LoadPlayer(context);
-                       return context.player.diamond;
-                   });
+    rules.AddPublicHandler(AccountCommand::login, SignIn);
+    rules.AddPublicHandler(AccountCommand::getPaidDiamonds, [](RequestContext& context, AuthProvider,
+                                                               const std::string& userId, const std::string& password) {
+        context.account = Authenticate(context, userId, password);
+        LoadPlayer(context);
+        return context.player.diamond;
+    });
 
-    rules.OnPublic(AccountCommand::findSNSAccount,  // third-party sign-in isn't available
-                   [](RequestContext&, PlatformChannel, const std::string&, const std::string&) -> Authentication {
-                       throw RequestError{ResponseCode::NOT_CONNECT_PLATFORM};
-                   });
-    rules.On(AccountCommand::getUserData, [](RequestContext& context) { return ToLoginEntity(context.player); });
-    rules.On(AccountCommand::changeLanguage,
-             [](RequestContext& context, std::optional<int64_t>, const std::string&, Language language) {
-                 Require(language > Language::None && language <= Language::Japanese);
-                 context.player.language = language;
-             });
+    rules.AddPublicHandler(
+        AccountCommand::findSNSAccount,  // third-party sign-in isn't available
+        [](RequestContext&, PlatformChannel, const std::string&, const std::string&) -> Authentication {
+            throw RequestError{ResponseCode::NOT_CONNECT_PLATFORM};
+        });
+    rules.AddHandler(AccountCommand::getUserData,
+                     [](RequestContext& context) { return ToLoginEntity(context.player); });
+    rules.AddHandler(AccountCommand::changeLanguage,
+                     [](RequestContext& context, std::optional<int64_t>, const std::string&, Language language) {
+                         Require(language > Language::None && language <= Language::Japanese);
+                         context.player.language = language;
+                     });
 }
 
 }

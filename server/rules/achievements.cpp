@@ -164,11 +164,12 @@ void DeliverAchievementRewards(RequestContext& context) {
 }
 
 void AddAchievementRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseAchievements);
-    rules.On(MyRoomCommand::getAchievements, SyncAchievements);
-    rules.On(MyRoomCommand::checkAchievement, CheckAchievements);
-    rules.On(MyRoomCommand::rewardAchievement, RewardAchievement);
-    rules.On(AccountCommand::share, [](RequestContext& context) { AdvanceMissions(context, MissionType::SHARED); });
+    rules.AddShowcaseSeed(SeedShowcaseAchievements);
+    rules.AddHandler(MyRoomCommand::getAchievements, SyncAchievements);
+    rules.AddHandler(MyRoomCommand::checkAchievement, CheckAchievements);
+    rules.AddHandler(MyRoomCommand::rewardAchievement, RewardAchievement);
+    rules.AddHandler(AccountCommand::share,
+                     [](RequestContext& context) { AdvanceMissions(context, MissionType::SHARED); });
 }
 
 }

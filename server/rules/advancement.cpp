@@ -75,14 +75,14 @@ void UpdateRankMissions(RequestContext& context, const MissionIncreaseFunction& 
 }
 
 void AddAdvancementRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseRank);
-    rules.On(AccountCommand::getAdvancement, ListRankMissions);
-    rules.On(AccountCommand::advancement, [](RequestContext& context) {
+    rules.AddShowcaseSeed(SeedShowcaseRank);
+    rules.AddHandler(AccountCommand::getAdvancement, ListRankMissions);
+    rules.AddHandler(AccountCommand::advancement, [](RequestContext& context) {
         Require(context.player.canPromotion &&
                 std::ranges::all_of(ListRankMissions(context), &LevelUpMissionEntity::isComplete));
         return AdvanceRank(context);
     });
-    rules.On(AccountCommand::immediatelyAdvancement, [](RequestContext& context) {
+    rules.AddHandler(AccountCommand::immediatelyAdvancement, [](RequestContext& context) {
         Require(context.player.canPromotion);
         Pay(context, Currency::Diamond, context.RequireRow(levels, context.player.level).missionPrice);
         return AdvanceRank(context);

@@ -230,15 +230,15 @@ void UpdateComebackCalendar(RequestContext& context) {
 bool IsComebackActive(RequestContext& context) { return context.Get(comebackProgress).has_value(); }
 
 void AddAttendanceRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseAttendance);
-    rules.On(AttendanceCommand::getAttendanceInfo, [](RequestContext& context) {
+    rules.AddShowcaseSeed(SeedShowcaseAttendance);
+    rules.AddHandler(AttendanceCommand::getAttendanceInfo, [](RequestContext& context) {
         PushComebackStatus(context);
         return GetMonthInfo(context);
     });
-    rules.On(AttendanceCommand::checkAttendance, CollectDailyReward);
-    rules.On(AttendanceCommand::getEventAttendanceList, ListEventCalendars);
-    rules.On(AttendanceCommand::checkEventAttendance, CollectEventReward);
-    rules.On(AttendanceCommand::comebackAttendanceTakeReward, CollectComebackReward);
+    rules.AddHandler(AttendanceCommand::checkAttendance, CollectDailyReward);
+    rules.AddHandler(AttendanceCommand::getEventAttendanceList, ListEventCalendars);
+    rules.AddHandler(AttendanceCommand::checkEventAttendance, CollectEventReward);
+    rules.AddHandler(AttendanceCommand::comebackAttendanceTakeReward, CollectComebackReward);
 }
 
 }

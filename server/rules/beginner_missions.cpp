@@ -77,10 +77,10 @@ void UpdateBeginnerMissions(RequestContext& context, const MissionIncreaseFuncti
 }
 
 void AddBeginnerMissionRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseBeginnerMissions);
-    rules.On(BeginnerMissionCommand::getBeginnerMissionList, ListBeginnerMissions);
-    rules.On(BeginnerMissionCommand::getBeginnerMissionStatus, CountBeginnerMissions);
-    rules.On(BeginnerMissionCommand::takeBeginnerMissionReward, RewardBeginnerMission);
+    rules.AddShowcaseSeed(SeedShowcaseBeginnerMissions);
+    rules.AddHandler(BeginnerMissionCommand::getBeginnerMissionList, ListBeginnerMissions);
+    rules.AddHandler(BeginnerMissionCommand::getBeginnerMissionStatus, CountBeginnerMissions);
+    rules.AddHandler(BeginnerMissionCommand::takeBeginnerMissionReward, RewardBeginnerMission);
 }
 
 }

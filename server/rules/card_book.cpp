@@ -196,16 +196,17 @@ void AddToCardBook(RequestContext& context, const std::vector<CardEntity>& added
 }
 
 void AddCardBookRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseBook);
-    rules.RespondEmpty(CardBookCommand::getList);
-    rules.On(CardBookCommand::regist, RegisterCards);
-    rules.On(CardBookCommand::getBenefitList, SummarizeBenefits);
-    rules.On(CardBookCommand::getDetail, GetMemberDetails);
-    rules.On(CardBookCommand::unlock, BuyBenefit);
-    rules.On(CardBookCommand::getUnlockableBenefitcardList, ListUnlockableCards);
-    rules.On(CardBookCommand::hasUnlockableBenefit,
-             [](RequestContext& context) { return !ListUnlockableCards(context).empty(); });
-    rules.On(CardBookCommand::getFriendshipList, [](RequestContext& context) { return context.All(friendships); });
+    rules.AddShowcaseSeed(SeedShowcaseBook);
+    rules.AddEmptyHandler(CardBookCommand::getList);
+    rules.AddHandler(CardBookCommand::regist, RegisterCards);
+    rules.AddHandler(CardBookCommand::getBenefitList, SummarizeBenefits);
+    rules.AddHandler(CardBookCommand::getDetail, GetMemberDetails);
+    rules.AddHandler(CardBookCommand::unlock, BuyBenefit);
+    rules.AddHandler(CardBookCommand::getUnlockableBenefitcardList, ListUnlockableCards);
+    rules.AddHandler(CardBookCommand::hasUnlockableBenefit,
+                     [](RequestContext& context) { return !ListUnlockableCards(context).empty(); });
+    rules.AddHandler(CardBookCommand::getFriendshipList,
+                     [](RequestContext& context) { return context.All(friendships); });
 }
 
 }

@@ -17,9 +17,9 @@ template <class T> void Normalize(std::vector<std::pair<T, double>>& weightedVal
 }
 
 template <class T> T DrawRandomValue(const std::vector<std::pair<T, double>>& weightedValues) {
-    double remaining = SystemExtension::RandomValueSafe();
+    double roll = SystemExtension::RandomValueSafe();
     for (auto& [value, probability] : weightedValues)
-        if ((remaining -= probability) < 0) return value;
+        if ((roll -= probability) < 0) return value;
     return weightedValues.back().first;
 }
 

@@ -62,21 +62,22 @@ static void SeedShowcaseCards(RequestContext& context) {
 }
 
 void AddCardRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseCards);
-    rules.On(CardInventoryCommand::getCardList, [](RequestContext& context) { return context.All(cards); });
-    rules.On(CardInventoryCommand::lockCard,
-             [](RequestContext& context, int64_t card) { SetLocked(context, card, true); });
-    rules.On(CardInventoryCommand::unlockCard,
-             [](RequestContext& context, int64_t card) { SetLocked(context, card, false); });
-    rules.On(CardInventoryCommand::favoriteCard,
-             [](RequestContext& context, int64_t card) { context.player.favoriteCard = RequireCard(context, card); });
-    rules.On(CardInventoryCommand::multiEquip, EquipCards);
-    rules.On(CardInventoryCommand::equip, [](RequestContext& context, int64_t id) {
-        Require(!RequireCard(context, id).isEquip, ResponseCode::ALREADY_EQUIPPED_CARD);
-        EquipCards(context, {id});
+    rules.AddShowcaseSeed(SeedShowcaseCards);
+    rules.AddHandler(CardInventoryCommand::getCardList, [](RequestContext& context) { return context.All(cards); });
+    rules.AddHandler(CardInventoryCommand::lockCard,
+                     [](RequestContext& context, int64_t cardId) { SetLocked(context, cardId, true); });
+    rules.AddHandler(CardInventoryCommand::unlockCard,
+                     [](RequestContext& context, int64_t cardId) { SetLocked(context, cardId, false); });
+    rules.AddHandler(CardInventoryCommand::favoriteCard, [](RequestContext& context, int64_t cardId) {
+        context.player.favoriteCard = RequireCard(context, cardId);
     });
-    rules.On(CardInventoryCommand::unequip, [](RequestContext& context, int64_t id) {
-        CardEntity card = RequireCard(context, id);
+    rules.AddHandler(CardInventoryCommand::multiEquip, EquipCards);
+    rules.AddHandler(CardInventoryCommand::equip, [](RequestContext& context, int64_t cardId) {
+        Require(!RequireCard(context, cardId).isEquip, ResponseCode::ALREADY_EQUIPPED_CARD);
+        EquipCards(context, {cardId});
+    });
+    rules.AddHandler(CardInventoryCommand::unequip, [](RequestContext& context, int64_t cardId) {
+        CardEntity card = RequireCard(context, cardId);
         card.isEquip = false;
         SaveCard(context, card);
     });

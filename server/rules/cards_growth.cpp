@@ -155,10 +155,10 @@ static void SeedShowcaseMaxLevelCards(RequestContext& context) {
 }
 
 void AddCardGrowthRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseMaxLevelCards);
-    rules.On(CardInventoryCommand::intensify, IntensifyCard);
-    rules.On(CardInventoryCommand::upgrade, UpgradeCard);
-    rules.On(CardInventoryCommand::sell, SellCards);
+    rules.AddShowcaseSeed(SeedShowcaseMaxLevelCards);
+    rules.AddHandler(CardInventoryCommand::intensify, IntensifyCard);
+    rules.AddHandler(CardInventoryCommand::upgrade, UpgradeCard);
+    rules.AddHandler(CardInventoryCommand::sell, SellCards);
 }
 
 }

@@ -18,9 +18,9 @@ static void SaveUnits(RequestContext& context, const std::vector<UnitEntity>& ch
 }
 
 void AddUnitRules(Rules& rules) {
-    rules.On(UnitCommand::getList,
-             [](RequestContext& context, int64_t user) { return context.store.All(user, units); });
-    rules.On(UnitCommand::setList, SaveUnits);
+    rules.AddHandler(UnitCommand::getList,
+                     [](RequestContext& context, int64_t userId) { return context.store.All(userId, units); });
+    rules.AddHandler(UnitCommand::setList, SaveUnits);
 }
 
 }

@@ -137,9 +137,9 @@ int AddCollectedItems(RequestContext& context, Difficult difficulty, int itemCou
 }
 
 void AddCollectRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseCollectEvent);
-    rules.On(PromotionCommand::getCollectEventInfo, GetCollectInfo);
-    rules.On(PromotionCommand::playGotcha, OpenBox);
+    rules.AddShowcaseSeed(SeedShowcaseCollectEvent);
+    rules.AddHandler(PromotionCommand::getCollectEventInfo, GetCollectInfo);
+    rules.AddHandler(PromotionCommand::playGotcha, OpenBox);
 }
 
 }

@@ -44,7 +44,8 @@ std::optional<int> GameEventValue(const RequestContext& context, GameEventType t
 }
 
 void AddGameEventRules(Rules& rules) {
-    rules.On(PromotionCommand::getGameEventInfo, [](RequestContext& context) { return ListGameEvents(context); });
+    rules.AddHandler(PromotionCommand::getGameEventInfo,
+                     [](RequestContext& context) { return ListGameEvents(context); });
 }
 
 }

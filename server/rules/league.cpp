@@ -270,9 +270,9 @@ void DeliverLeagueRewards(RequestContext& context) {
 }
 
 void AddLeagueRules(Rules& rules) {
-    rules.On(LeagueWeeklyCommand::getRank, GetLeagueRanking);
-    rules.On(LeagueWeeklyCommand::getWeeklyReward, CollectLeagueReward);
-    rules.ForShowcase(SeedShowcaseLeague);
+    rules.AddHandler(LeagueWeeklyCommand::getRank, GetLeagueRanking);
+    rules.AddHandler(LeagueWeeklyCommand::getWeeklyReward, CollectLeagueReward);
+    rules.AddShowcaseSeed(SeedShowcaseLeague);
 }
 
 }

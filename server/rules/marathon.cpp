@@ -293,15 +293,15 @@ std::optional<MarathonEventParameters> AddMarathonPoints(RequestContext& context
 }
 
 void AddMarathonRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseMarathon);
-    rules.On(MarathonEventCommand::getEventInfo, GetMarathonInfo);
-    rules.On(MarathonEventCommand::getStatus, GetMarathonStatus);
-    rules.On(MarathonEventCommand::getTopRanking,
-             [](RequestContext& context) { return ListMarathonRanking(context, true); });
-    rules.On(MarathonEventCommand::getNearRanking,
-             [](RequestContext& context) { return ListMarathonRanking(context, false); });
-    rules.RespondEmpty(MarathonEventCommand::getRankingInfo);
-    rules.On(MarathonEventCommand::getPointReward, [](RequestContext& context) {
+    rules.AddShowcaseSeed(SeedShowcaseMarathon);
+    rules.AddHandler(MarathonEventCommand::getEventInfo, GetMarathonInfo);
+    rules.AddHandler(MarathonEventCommand::getStatus, GetMarathonStatus);
+    rules.AddHandler(MarathonEventCommand::getTopRanking,
+                     [](RequestContext& context) { return ListMarathonRanking(context, true); });
+    rules.AddHandler(MarathonEventCommand::getNearRanking,
+                     [](RequestContext& context) { return ListMarathonRanking(context, false); });
+    rules.AddEmptyHandler(MarathonEventCommand::getRankingInfo);
+    rules.AddHandler(MarathonEventCommand::getPointReward, [](RequestContext& context) {
         const MarathonProgress progress = SwitchToMarathon(context, RequireMarathon(context));
         std::vector<MarathonPointRewardEntity> rewardList;
         for (const auto& reward : context.content.Rows(pointRewards))
@@ -311,11 +311,11 @@ void AddMarathonRules(Rules& rules) {
         if (!rewardList.empty()) rewardList.back().isLast = true;
         return rewardList;
     });
-    rules.On(MarathonEventCommand::exchangePointReward, CollectPointReward);
-    rules.On(MarathonEventCommand::getExchangeableItems, ListExchangeItems);
-    rules.On(MarathonEventCommand::exchangeReward, ExchangeTickets);
-    rules.On(MarathonEventCommand::getRankingReward, CollectRankReward);
-    rules.On(MarathonEventCommand::anythingNew, [](RequestContext& context) {
+    rules.AddHandler(MarathonEventCommand::exchangePointReward, CollectPointReward);
+    rules.AddHandler(MarathonEventCommand::getExchangeableItems, ListExchangeItems);
+    rules.AddHandler(MarathonEventCommand::exchangeReward, ExchangeTickets);
+    rules.AddHandler(MarathonEventCommand::getRankingReward, CollectRankReward);
+    rules.AddHandler(MarathonEventCommand::anythingNew, [](RequestContext& context) {
         const MarathonProgress progress = SwitchToMarathon(context, RequireMarathon(context));
         return int32_t(std::ranges::count_if(context.content.Rows(pointRewards),
                                              [&](auto& reward) { return CanCollect(progress, reward); }));

@@ -18,7 +18,7 @@ void SendDayRewards(RequestContext& context, const MembershipData& membershipDay
 }
 
 // Sends the rewards of the days since the last update. Returns false if the membership has ended.
-bool SendMissedRewards(RequestContext& context, MembershipEntity& membership) {
+bool ContinueMembership(RequestContext& context, MembershipEntity& membership) {
     if (!membership.lastUpdate) return true;  // new memberships: the game hasn't received them yet
     for (int64_t day = DayOf(membership.lastUpdate); day < DayOf(context.now); ++day) {
         const MembershipData* nextDay = context.content.Find(membershipRewards, int16_t(membership.code + 1));
@@ -33,7 +33,7 @@ bool SendMissedRewards(RequestContext& context, MembershipEntity& membership) {
 std::vector<MembershipEntity> ListMemberships(RequestContext& context) {
     std::vector<MembershipEntity> runningMemberships;
     for (MembershipEntity& membership : context.All(memberships)) {
-        if (!SendMissedRewards(context, membership)) {
+        if (!ContinueMembership(context, membership)) {
             context.Remove(memberships, membership.productGroup);
             continue;
         }
@@ -53,14 +53,14 @@ void SeedShowcaseMembership(RequestContext& context) {  // the showcase player's
 
 void StartMembership(RequestContext& context, int16_t productGroup, int16_t firstDayCode, int dayCount) {
     auto existing = context.Get(memberships, productGroup);
-    Require(!existing || !SendMissedRewards(context, *existing), ResponseCode::NOT_ENOUGH_BUY_COUNT);
+    Require(!existing || !ContinueMembership(context, *existing), ResponseCode::NOT_ENOUGH_BUY_COUNT);
     context.Put(memberships, productGroup, MembershipEntity{firstDayCode, productGroup, dayCount, 0});
     SendDayRewards(context, context.RequireRow(membershipRewards, firstDayCode));
 }
 
 void AddMembershipRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseMembership);
-    rules.On(StoreCommand::getMembership, ListMemberships);
+    rules.AddShowcaseSeed(SeedShowcaseMembership);
+    rules.AddHandler(StoreCommand::getMembership, ListMemberships);
 }
 
 }

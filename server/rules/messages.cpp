@@ -199,9 +199,9 @@ void SendRewards(RequestContext& context, MessageTemplate templateId, const Rewa
         if (entry.isEnabled) SendItem(context, templateId, entry.item, entry.quantity);
 }
 
-void SendCards(RequestContext& context, ItemCategory pack, const std::vector<CardPick>& cardPicks) {
+void SendCards(RequestContext& context, ItemCategory packCategory, const std::vector<CardPick>& cardPicks) {
     StoredMessage message{
-        .templateId = MessageTemplate::InventoryFull, .item = pack, .quantity = int(cardPicks.size())};
+        .templateId = MessageTemplate::InventoryFull, .item = packCategory, .quantity = int(cardPicks.size())};
     for (auto& [code, grade] : cardPicks) message.cards.push_back(code), message.grades.push_back(grade);
     StoreMessage(context, std::move(message));
 }
@@ -212,18 +212,18 @@ bool HasRoomForCards(RequestContext& context, size_t newCards) {
 }
 
 void AddMessageRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseMessages);
-    rules.On(PostBoxCommand::pullNoticeMessage, DeliverMessages);
-    rules.On(PostBoxCommand::getMessageList, [](RequestContext& context) {
+    rules.AddShowcaseSeed(SeedShowcaseMessages);
+    rules.AddHandler(PostBoxCommand::pullNoticeMessage, DeliverMessages);
+    rules.AddHandler(PostBoxCommand::getMessageList, [](RequestContext& context) {
         std::vector<Message> messages;
         for (const StoredMessage& message : ListUnexpiredMessages(context))
             messages.push_back(ToMessage(context, message));
         return messages;
     });
-    rules.On(PostBoxCommand::takeAttachment, TakeOneAttachment);
-    rules.On(PostBoxCommand::takeAttachmentAll, TakeAllAttachments);
-    rules.On(PostBoxCommand::deleteMessage,
-             [](RequestContext& context, int64_t message) { context.Remove(storedMessages, message); });
+    rules.AddHandler(PostBoxCommand::takeAttachment, TakeOneAttachment);
+    rules.AddHandler(PostBoxCommand::takeAttachmentAll, TakeAllAttachments);
+    rules.AddHandler(PostBoxCommand::deleteMessage,
+                     [](RequestContext& context, int64_t messageId) { context.Remove(storedMessages, messageId); });
 }
 
 }

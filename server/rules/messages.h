@@ -32,9 +32,9 @@ void SendItem(RequestContext& context, MessageTemplate templateId, ItemCode item
 // Sends a separate message for each enabled reward.
 void SendRewards(RequestContext& context, MessageTemplate templateId, const RewardList& rewards);
 // Sends cards that don't fit into the inventory.
-void SendCards(RequestContext& context, ItemCategory pack, const std::vector<CardPick>& cardPicks);
+void SendCards(RequestContext& context, ItemCategory packCategory, const std::vector<CardPick>& cardPicks);
 
 bool HasRoomForCards(RequestContext& context, size_t newCards);
-std::vector<CardPick> DrawCards(const RequestContext& context, ItemCategory pack, int quantity);
+std::vector<CardPick> DrawCards(const RequestContext& context, ItemCategory packCategory, int quantity);
 
 }

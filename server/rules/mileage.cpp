@@ -39,8 +39,8 @@ static void SeedShowcaseMileage(RequestContext& context) {
 }
 
 void AddMileageRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseMileage);
-    rules.On(AccountCommand::getMileage, [](RequestContext& context) {
+    rules.AddShowcaseSeed(SeedShowcaseMileage);
+    rules.AddHandler(AccountCommand::getMileage, [](RequestContext& context) {
         SwitchToCurrentWeek(context);
         return Mileage{context.player.weeklyMileage, context.player.totalMileage};
     });

@@ -162,17 +162,17 @@ static void SeedShowcaseSongs(RequestContext& context) {
 }
 
 void AddSongRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseSongs);
-    rules.On(GameCommand::unlockStage, UnlockSong);
-    rules.On(MusicGoalStatusCommand::getMusicGoalStatus, [](RequestContext& context, int16_t music) {
+    rules.AddShowcaseSeed(SeedShowcaseSongs);
+    rules.AddHandler(GameCommand::unlockStage, UnlockSong);
+    rules.AddHandler(MusicGoalStatusCommand::getMusicGoalStatus, [](RequestContext& context, int16_t music) {
         return GetGoalStatus(context, context.RequireRow(allSongs, music).code);
     });
-    rules.On(MusicGoalStatusCommand::getMusicGoalRewards, [](RequestContext& context, int16_t music) {
+    rules.AddHandler(MusicGoalStatusCommand::getMusicGoalRewards, [](RequestContext& context, int16_t music) {
         SendGoalRewards(context, music);
         return GiveGoalRewards(context, music);
     });
-    rules.On(VideoWatchCommand::videoList, ListWatchableVideos);
-    rules.On(VideoWatchCommand::videoStart, StartVideo);
+    rules.AddHandler(VideoWatchCommand::videoList, ListWatchableVideos);
+    rules.AddHandler(VideoWatchCommand::videoStart, StartVideo);
 }
 
 }

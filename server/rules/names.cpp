@@ -45,14 +45,14 @@ void CheckName(RequestContext& context, const std::string& name) {
 }
 
 void AddNameRules(Rules& rules) {
-    rules.ForShowcase([](RequestContext& context) { context.player.conditionMessage = "Encore! Encore! ♪"; });
-    rules.On(AccountCommand::isValidNickname, CheckName);
-    rules.On(AccountCommand::entryNickname, [](RequestContext& context, const std::string& name) {
+    rules.AddShowcaseSeed([](RequestContext& context) { context.player.conditionMessage = "Encore! Encore! ♪"; });
+    rules.AddHandler(AccountCommand::isValidNickname, CheckName);
+    rules.AddHandler(AccountCommand::entryNickname, [](RequestContext& context, const std::string& name) {
         Require(context.player.nickname.empty(), ResponseCode::BAD_NICKNAME);
         CheckName(context, name);
         context.player.nickname = name;
     });
-    rules.On(AccountCommand::changeNickname, [](RequestContext& context, const std::string& name) {
+    rules.AddHandler(AccountCommand::changeNickname, [](RequestContext& context, const std::string& name) {
         CheckName(context, name);
         network::Player& player = context.player;
         if (player.nickChangeCount++ == 0) player.nickname = name;  // the first change is free
@@ -62,9 +62,9 @@ void AddNameRules(Rules& rules) {
             player.nickname = name;
         }
     });
-    rules.On(AccountCommand::changeConditionMessage, [](RequestContext& context, const std::string& message) {
-        const int64_t longest = Setting(context, GameConfig::CONDITION_MAXIMUM_LENGTH, 20);
-        Require(int64_t(Utf16Length(message)) <= longest, ResponseCode::BAD_WORD);
+    rules.AddHandler(AccountCommand::changeConditionMessage, [](RequestContext& context, const std::string& message) {
+        const int64_t maxLength = Setting(context, GameConfig::CONDITION_MAXIMUM_LENGTH, 20);
+        Require(int64_t(Utf16Length(message)) <= maxLength, ResponseCode::BAD_WORD);
         CheckText(context, message, ResponseCode::BAD_WORD);
         context.player.conditionMessage = message;
     });

@@ -71,7 +71,7 @@ std::vector<Notice> ListNotices(RequestContext& context) {
     return noticeList;
 }
 
-int32_t CountUnread(RequestContext& context) {
+int32_t CountUnreadNews(RequestContext& context) {
     const KnownNews known = context.Get(knownNews).value_or(KnownNews());
     return int32_t(std::ranges::count_if(news, [&](const NewsItem& item) {
         return item.isActive(context.content, context.now) && !std::ranges::count(known.pictureCodes, item.pictureCode);
@@ -121,10 +121,10 @@ std::string WriteNewsJson(const Content& content, Language language, const std::
 }
 
 void AddNewsRules(Rules& rules) {
-    rules.On(PromotionCommand::getNewsData, ListNews);
-    rules.On(PromotionCommand::getNoticePopupData, ListNotices);
-    rules.ForShowcase([](RequestContext& context) { context.Put(noticesEndTime, 0, context.now + 3650 * day); });
-    rules.On(PostBoxCommand::getUnreadWebNoticeMessage, CountUnread);
+    rules.AddHandler(PromotionCommand::getNewsData, ListNews);
+    rules.AddHandler(PromotionCommand::getNoticePopupData, ListNotices);
+    rules.AddShowcaseSeed([](RequestContext& context) { context.Put(noticesEndTime, 0, context.now + 3650 * day); });
+    rules.AddHandler(PostBoxCommand::getUnreadWebNoticeMessage, CountUnreadNews);
 }
 
 }

@@ -28,12 +28,12 @@ int64_t LastAdRewardTime(RequestContext& context, ADType type) {
 }
 
 std::vector<ADInfo> ListAdSlots(RequestContext& context) {
-    std::vector<ADInfo> slots;
+    std::vector<ADInfo> adSlots;
     // Only the first type is available. The lobby has a button for it.
     for (const ADType type :
          {ADType::DIAMOND1, ADType::DIAMOND2, ADType::GAME_REWARD, ADType::SCHEDULE, ADType::OFFER_WALL})
-        slots.push_back({int16_t(type), type == ADType::DIAMOND1, LastAdRewardTime(context, type), cooldownHours});
-    return slots;
+        adSlots.push_back({int16_t(type), type == ADType::DIAMOND1, LastAdRewardTime(context, type), cooldownHours});
+    return adSlots;
 }
 
 Rewards CollectAdReward(RequestContext& context, ADType type) {
@@ -60,9 +60,9 @@ Rewards CollectPartnerGift(RequestContext& context, int16_t giftCode) {
 }
 
 void AddPartnerRules(Rules& rules) {
-    rules.On(PromotionCommand::getAdminInfo, ListAdSlots);
-    rules.On(PromotionCommand::provideAdminReward, CollectAdReward);
-    rules.On(TapJoyCommand::getReward, CollectPartnerGift);
+    rules.AddHandler(PromotionCommand::getAdminInfo, ListAdSlots);
+    rules.AddHandler(PromotionCommand::provideAdminReward, CollectAdReward);
+    rules.AddHandler(TapJoyCommand::getReward, CollectPartnerGift);
 }
 
 }

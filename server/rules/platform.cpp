@@ -4,9 +4,10 @@
 namespace velmorine::server {
 
 void AddPlatformRules(Rules& rules) {
-    rules.OnPublic(PlatformCommand::getTimestamp, [](RequestContext& context, IgnoreAsset) { return context.now; });
-    rules.OnPublic(PlatformCommand::getClientIP,
-                   [](RequestContext&) { return std::string("127.0.0.1"); });  // only this machine can connect
+    rules.AddPublicHandler(PlatformCommand::getTimestamp,
+                           [](RequestContext& context, IgnoreAsset) { return context.now; });
+    rules.AddPublicHandler(PlatformCommand::getClientIP,
+                           [](RequestContext&) { return std::string("127.0.0.1"); });  // only this machine can connect
 }
 
 }

@@ -161,14 +161,14 @@ CardEntity CreateCard(RequestContext& context, int16_t designCode, CardGrade gra
     return card;
 }
 
-void GiveCards(RequestContext& context, Rewards& rewards, ItemCategory pack,
+void GiveCards(RequestContext& context, Rewards& rewards, ItemCategory packCategory,
                const std::vector<std::pair<int16_t, CardGrade>>& cardPicks) {
     if (!HasRoomForCards(context, cardPicks.size())) {
-        SendCards(context, pack, cardPicks);
+        SendCards(context, packCategory, cardPicks);
         return context.Push("sendCardPackInPostBox");
     }
     RecentProvide& reward = rewards.emplace_back();
-    reward.item = pack, reward.quantity = int(cardPicks.size());
+    reward.item = packCategory, reward.quantity = int(cardPicks.size());
     for (auto& [code, grade] : cardPicks) {
         auto& grantedCard = reward.context.emplace_back();
         static_cast<CardEntity&>(grantedCard) = CreateCard(context, code, grade);

@@ -45,7 +45,7 @@ void Give(RequestContext& context, Rewards& rewards, ItemCategory item, int quan
 void GiveExp(RequestContext& context, Rewards& rewards, int exp);  // may also raise the player's level
 void RaiseLevel(RequestContext& context, const UserLevelData& level);
 // If there isn't enough room for the cards, they are sent to the message box.
-void GiveCards(RequestContext& context, Rewards& rewards, ItemCategory pack,
+void GiveCards(RequestContext& context, Rewards& rewards, ItemCategory packCategory,
                const std::vector<std::pair<int16_t, CardGrade>>& cardPicks);
 CardEntity CreateCard(RequestContext& context, int16_t designCode, CardGrade grade);
 

@@ -90,10 +90,10 @@ void GiveAchievementPictures(RequestContext& context, Rewards& rewards, int64_t 
 }
 
 void AddProfileRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcasePictures);
-    rules.On(AccountCommand::changeProfileImage, ChangeProfile);
-    rules.On(AccountCommand::buyProfileImage, BuyPicture);
-    rules.On(AccountCommand::getBuyProfileImage, ListOwnedPictures);
+    rules.AddShowcaseSeed(SeedShowcasePictures);
+    rules.AddHandler(AccountCommand::changeProfileImage, ChangeProfile);
+    rules.AddHandler(AccountCommand::buyProfileImage, BuyPicture);
+    rules.AddHandler(AccountCommand::getBuyProfileImage, ListOwnedPictures);
 }
 
 }

@@ -147,9 +147,9 @@ void DeliverRafflePrizes(RequestContext& context) {
 }
 
 void AddRaffleRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseRaffle);
-    rules.On(RaffleEventCommand::getRaffleEventStatus, GetRaffleStatus);
-    rules.On(RaffleEventCommand::applyForPrize, BuyEntries);
+    rules.AddShowcaseSeed(SeedShowcaseRaffle);
+    rules.AddHandler(RaffleEventCommand::getRaffleEventStatus, GetRaffleStatus);
+    rules.AddHandler(RaffleEventCommand::applyForPrize, BuyEntries);
 }
 
 }

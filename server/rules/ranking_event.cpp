@@ -198,16 +198,16 @@ void AddRankingEventScore(RequestContext& context, const PlayResult& play) {
 }
 
 void AddRankingEventRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseRankingEvent);
-    rules.On(RankingEventCommand::getRankingInfo, GetSeasonInfo);
-    rules.On(RankingEventCommand::getTop100Rank, [](RequestContext& context, Difficult difficulty) {
+    rules.AddShowcaseSeed(SeedShowcaseRankingEvent);
+    rules.AddHandler(RankingEventCommand::getRankingInfo, GetSeasonInfo);
+    rules.AddHandler(RankingEventCommand::getTop100Rank, [](RequestContext& context, Difficult difficulty) {
         return ListSeasonRanking(context, difficulty, true);
     });
-    rules.On(RankingEventCommand::getNearRank, [](RequestContext& context, Difficult difficulty) {
+    rules.AddHandler(RankingEventCommand::getNearRank, [](RequestContext& context, Difficult difficulty) {
         return ListSeasonRanking(context, difficulty, false);
     });
-    rules.RespondEmpty(RankingEventCommand::getUpdateRankInfo);
-    rules.On(RankingEventCommand::getReward, CollectSeasonReward);
+    rules.AddEmptyHandler(RankingEventCommand::getUpdateRankInfo);
+    rules.AddHandler(RankingEventCommand::getReward, CollectSeasonReward);
 }
 
 }

@@ -72,7 +72,7 @@ MusicRanking GetTopHundred(RequestContext& context, int16_t music, Difficult dif
     return ranking;
 }
 
-MusicRanking GetTopAndOwn(RequestContext& context, int16_t music, Difficult difficulty) {
+MusicRanking GetTopAndOwnEntry(RequestContext& context, int16_t music, Difficult difficulty) {
     MusicRanking ranking = GetFullRanking(context, music, difficulty);
     auto& users = ranking.rankingUserInfo;
     const auto ownEntry = std::ranges::find(users, context.account.id, &RankingUserInfo::objectId);
@@ -127,10 +127,10 @@ void UpdateSongRanking(RequestContext& context, const PlayResult& play) {
 }
 
 void AddRankingRules(Rules& rules) {
-    rules.On(GameCommand::getRankTopNMe, GetTopAndOwn);
-    rules.On(GameCommand::getRankTopHundred, GetTopHundred);
-    rules.On(GameCommand::getRankOfHonor, GetHallOfFame);
-    rules.RespondEmpty(GameCommand::getRank);
+    rules.AddHandler(GameCommand::getRankTopNMe, GetTopAndOwnEntry);
+    rules.AddHandler(GameCommand::getRankTopHundred, GetTopHundred);
+    rules.AddHandler(GameCommand::getRankOfHonor, GetHallOfFame);
+    rules.AddEmptyHandler(GameCommand::getRank);
 }
 
 }

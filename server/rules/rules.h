@@ -11,8 +11,8 @@
 
 // The game's rules on the server. Each feature registers its request handlers in a function that AllRules() calls. For
 // example:
-//     void AddCardRules(Rules& rules) {
-//         rules.On(CardInventoryCommand::getCardList, [](RequestContext& context) { return context.All(cards); });
+//     void AddUnitRules(Rules& rules) {
+//         rules.AddHandler(UnitCommand::setList, SaveUnits);
 //     }
 namespace velmorine::server {
 
@@ -87,19 +87,19 @@ public:
 
     // Registers the handler of a request. `handler` takes the context and the request's parameters, and returns the
     // result.
-    template <class R, class... A, class F> void On(const Method<R(A...)>& method, F handler) {
-        Add(method, handler, false);
+    template <class R, class... A, class F> void AddHandler(const Method<R(A...)>& method, F handler) {
+        AddRule(method, handler, false);
     }
-    template <class R, class... A, class F> void OnPublic(const Method<R(A...)>& method, F handler) {
-        Add(method, handler, true);
+    template <class R, class... A, class F> void AddPublicHandler(const Method<R(A...)>& method, F handler) {
+        AddRule(method, handler, true);
     }
     // Always responds with an empty result, `R()`.
-    template <class R, class... A> void RespondEmpty(const Method<R(A...)>& method) {
-        On(method, [](RequestContext&, const A&...) { return R(); });
+    template <class R, class... A> void AddEmptyHandler(const Method<R(A...)>& method) {
+        AddHandler(method, [](RequestContext&, const A&...) { return R(); });
     }
 
     // Registers a function that fills new accounts in the showcase with examples of a feature.
-    void ForShowcase(ShowcaseSeed seed) { showcaseSeeds_.push_back(seed); }
+    void AddShowcaseSeed(ShowcaseSeed seed) { showcaseSeeds_.push_back(seed); }
     const std::vector<ShowcaseSeed>& ShowcaseSeeds() const { return showcaseSeeds_; }
 
     const Rule* Find(const wire::Request& request) const {
@@ -108,8 +108,8 @@ public:
     }
 
 private:
-    template <class R, class... A, class F> void Add(const Method<R(A...)>& method, F handler, bool isPublic) {
-        auto handle = [method, handler](RequestContext& context, const wire::Request& request) {
+    template <class R, class... A, class F> void AddRule(const Method<R(A...)>& method, F handler, bool isPublic) {
+        auto handleRequest = [method, handler](RequestContext& context, const wire::Request& request) {
             auto arguments = method.Read(request);
             Require(arguments.has_value(), ResponseCode::TYPE_CASTING_ERROR);
             const auto callHandler = [&](auto&... values) { return handler(context, values...); };
@@ -118,7 +118,7 @@ private:
             else if constexpr (std::is_same_v<Result, wire::Json>) return std::apply(callHandler, *arguments);
             else return method.WriteResult(std::apply(callHandler, *arguments));
         };
-        rules_[std::string(method.clazz) + "." + method.method] = {isPublic, handle};
+        rules_[std::string(method.clazz) + "." + method.method] = {isPublic, handleRequest};
     }
 
     std::unordered_map<std::string, Rule> rules_;

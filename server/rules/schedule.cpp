@@ -115,11 +115,11 @@ void UpdateDailyMissions(RequestContext& context, const MissionIncreaseFunction&
 }
 
 void AddScheduleRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcaseSchedule);
-    rules.On(ScheduleCommand::getScheduleData,
-             [](RequestContext& context) { return GetDailyMissions(context).missions; });
-    rules.On(ScheduleCommand::getScheduleReward, CollectMissionReward);
-    rules.On(ScheduleCommand::addScheduleOpen, UnlockMission);
+    rules.AddShowcaseSeed(SeedShowcaseSchedule);
+    rules.AddHandler(ScheduleCommand::getScheduleData,
+                     [](RequestContext& context) { return GetDailyMissions(context).missions; });
+    rules.AddHandler(ScheduleCommand::getScheduleReward, CollectMissionReward);
+    rules.AddHandler(ScheduleCommand::addScheduleOpen, UnlockMission);
 }
 
 }

@@ -33,16 +33,16 @@ std::vector<CardEntity> GetUnitCards(RequestContext& context, int unitNo) {
 
 float SpecialEffectBonus(const RequestContext& context, const std::vector<CardEntity>& unitCards, int16_t music,
                          SpecialEffectType type, ItemCategory item) {
-    float percent = 0;
+    float bonusPercent = 0;
     for (const CardEntity& card : unitCards) {
         const CardData* design = context.content.Find(allCards, card.card);
         if (!design || !IsLinkedByEvent(context, music, card.card)) continue;
         for (const auto& code : {design->specialEffectID0, design->specialEffectID1, design->specialEffectID2})
             if (const SpecialEffect* effect = code ? context.content.Find(effects, *code) : nullptr)
                 if (effect->type == type && (type != SpecialEffectType::ITEM || Contains(effect->item, int16_t(item))))
-                    percent += StrengthOf(*effect, card.grade).value_or(0);
+                    bonusPercent += StrengthOf(*effect, card.grade).value_or(0);
     }
-    return percent;
+    return bonusPercent;
 }
 
 }

@@ -66,9 +66,9 @@ int64_t StartStage(RequestContext& context, int16_t music, Difficult difficulty,
     Require(!(song.*FieldsOf(difficulty).chart).empty() && !IsSongLocked(context, music, difficulty));
     int price = song.*FieldsOf(difficulty).headphones;
     if (discountedPrice != -1) {  // the game has applied a discount event
-        const auto percent = GameEventValue(context, GameEventType::DISCOUNT_HEADPHONE);
-        Require(percent.has_value(), ResponseCode::NOT_GAME_EVENT_TIME);
-        price = EventPrice(price, *percent);
+        const auto pricePercent = GameEventValue(context, GameEventType::DISCOUNT_HEADPHONE);
+        Require(pricePercent.has_value(), ResponseCode::NOT_GAME_EVENT_TIME);
+        price = EventPrice(price, *pricePercent);
         Require(discountedPrice == price, ResponseCode::NOT_MATCH_EVENT_PARAMETER);
     }
     if (context.player.tutorialStep >= TutorialStep::Reward) Pay(context, Currency::Headphone, price);
@@ -173,15 +173,15 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
 }
 
 void AddStageRules(Rules& rules) {
-    rules.On(GameCommand::stageStart, StartStage);
-    rules.On(GameCommand::stageComplete, CompleteStage);
-    rules.On(GameCommand::stageContinue, [](RequestContext& context, int64_t session) {
+    rules.AddHandler(GameCommand::stageStart, StartStage);
+    rules.AddHandler(GameCommand::stageComplete, CompleteStage);
+    rules.AddHandler(GameCommand::stageContinue, [](RequestContext& context, int64_t session) {
         RequireCurrentStage(context, session);
         Pay(context, Currency::Diamond, int(Setting(context, GameConfig::CONTINUE_DIAMOND_COST, 0)));
         context.isOnStage = true;
     });
-    rules.On(GameCommand::provideRewardAgain, GiveRewardsAgain);
-    rules.On(GameCommand::getStageStatus, [](RequestContext& context) { return context.All(songRecords); });
+    rules.AddHandler(GameCommand::provideRewardAgain, GiveRewardsAgain);
+    rules.AddHandler(GameCommand::getStageStatus, [](RequestContext& context) { return context.All(songRecords); });
 }
 
 }

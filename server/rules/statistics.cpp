@@ -106,6 +106,6 @@ void UpdateStatistics(RequestContext& context, const PlayResult& play) {
     if (play.misses == 1) AddToStatistic(context, AccrueOneMiss);
 }
 
-void AddStatisticsRules(Rules& rules) { rules.On(MyRoomCommand::getStatistics, ListStatistics); }
+void AddStatisticsRules(Rules& rules) { rules.AddHandler(MyRoomCommand::getStatistics, ListStatistics); }
 
 }

@@ -93,28 +93,28 @@ Rewards GiveRecommendedProduct(RequestContext& context, const RecommendStoreData
 
 void AddStoreRules(Rules& rules) {
     using Code = int16_t;
-    rules.On(StoreCommand::buyRecommendItem, BuyRecommendedProduct);
-    rules.On(StoreCommand::buyCardPack, [](RequestContext& context, Code code) {
-        const CardProduct& row = RequireProduct(context, cardProducts, code);
-        return BuyProduct(context, row, PaymentCurrency(context, row.paymentType), row.soldItem);
+    rules.AddHandler(StoreCommand::buyRecommendItem, BuyRecommendedProduct);
+    rules.AddHandler(StoreCommand::buyCardPack, [](RequestContext& context, Code productCode) {
+        const CardProduct& product = RequireProduct(context, cardProducts, productCode);
+        return BuyProduct(context, product, PaymentCurrency(context, product.paymentType), product.soldItem);
     });
-    rules.On(StoreCommand::buyRubyItem, [](RequestContext& context, Code code) {
-        const RubyProduct& row = RequireProduct(context, rubyProducts, code);
-        return BuyProduct(context, row, Currency::Ruby, row.soldItem);
+    rules.AddHandler(StoreCommand::buyRubyItem, [](RequestContext& context, Code productCode) {
+        const RubyProduct& product = RequireProduct(context, rubyProducts, productCode);
+        return BuyProduct(context, product, Currency::Ruby, product.soldItem);
     });
-    rules.On(StoreCommand::buyRhythmPoint, [](RequestContext& context, Code code) {
-        return BuyProduct(context, RequireProduct(context, rhythmPoints, code), Currency::Diamond,
+    rules.AddHandler(StoreCommand::buyRhythmPoint, [](RequestContext& context, Code productCode) {
+        return BuyProduct(context, RequireProduct(context, rhythmPoints, productCode), Currency::Diamond,
                           ItemCode(ItemCategory::PaidRhythmPoint));
     });
-    rules.On(StoreCommand::buyHeadphone, [](RequestContext& context, Code code) {
-        return BuyProduct(context, RequireProduct(context, headphones, code), Currency::Diamond,
+    rules.AddHandler(StoreCommand::buyHeadphone, [](RequestContext& context, Code productCode) {
+        return BuyProduct(context, RequireProduct(context, headphones, productCode), Currency::Diamond,
                           ItemCode(ItemCategory::PaidHeadphone));
     });
-    rules.On(StoreCommand::buyInvenExpand, ExpandCardInventory);
-    rules.On(StoreCommand::getBuyCount, [](RequestContext& context) {
+    rules.AddHandler(StoreCommand::buyInvenExpand, ExpandCardInventory);
+    rules.AddHandler(StoreCommand::getBuyCount, [](RequestContext& context) {
         return ListPurchaseCounts(context, recommended, boughtRecommended, &RecommendBuyCount::buyCount);
     });
-    rules.On(StoreCommand::getLimitedBuyCount, PushStocks);
+    rules.AddHandler(StoreCommand::getLimitedBuyCount, PushStocks);
 }
 
 }

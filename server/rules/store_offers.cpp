@@ -129,13 +129,13 @@ void ResetComebackPurchases(RequestContext& context) {
 }
 
 void AddStoreOfferRules(Rules& rules) {
-    rules.ForShowcase(SeedShowcasePurchases);
-    rules.On(StoreCommand::buyCash, TakeFreeProduct);
-    rules.On(StoreCommand::isAvailablePopupStore, CheckAvailability);
-    rules.On(StoreCommand::getConditionStoreBuyCount, [](RequestContext& context) {
+    rules.AddShowcaseSeed(SeedShowcasePurchases);
+    rules.AddHandler(StoreCommand::buyCash, TakeFreeProduct);
+    rules.AddHandler(StoreCommand::isAvailablePopupStore, CheckAvailability);
+    rules.AddHandler(StoreCommand::getConditionStoreBuyCount, [](RequestContext& context) {
         return ListPurchaseCounts(context, conditionOffers, boughtCondition, &ConditionStoreBuyCount::buyCount);
     });
-    rules.On(StoreCommand::getPurchaseEvent, CountDiamondEventPurchases);
+    rules.AddHandler(StoreCommand::getPurchaseEvent, CountDiamondEventPurchases);
 }
 
 }

@@ -158,9 +158,9 @@ bool IsMemberLocked(RequestContext& context) {
 }
 
 void AddTitleJackRules(Rules& rules) {
-    rules.On(TitleJackEventCommand::getStatus, GetRaceStatus);
-    rules.On(TitleJackEventCommand::getRank, GetRaceRanking);
-    rules.On(TitleJackEventCommand::receiveReward, CollectRaceReward);
+    rules.AddHandler(TitleJackEventCommand::getStatus, GetRaceStatus);
+    rules.AddHandler(TitleJackEventCommand::getRank, GetRaceRanking);
+    rules.AddHandler(TitleJackEventCommand::receiveReward, CollectRaceReward);
 }
 
 }

@@ -136,10 +136,10 @@ void CompleteTransfer(RequestContext& context, const std::string& digest) {
 }
 
 void AddTransferRules(Rules& rules) {
-    rules.OnPublic(AccountCommand::IssueTransferTicket, IssueTicket);
-    rules.OnPublic(AccountCommand::prepareTransfer, PrepareTransfer);
-    rules.OnPublic(AccountCommand::ExecuteTransfer, ExecuteTransfer);
-    rules.On(AccountCommand::findUserObjectID, CreateDevicePassword);
+    rules.AddPublicHandler(AccountCommand::IssueTransferTicket, IssueTicket);
+    rules.AddPublicHandler(AccountCommand::prepareTransfer, PrepareTransfer);
+    rules.AddPublicHandler(AccountCommand::ExecuteTransfer, ExecuteTransfer);
+    rules.AddHandler(AccountCommand::findUserObjectID, CreateDevicePassword);
 }
 
 }

@@ -38,6 +38,6 @@ static Rewards CompleteTutorialStep(RequestContext& context, int16_t stepNumber)
     return rewards;
 }
 
-void AddTutorialRules(Rules& rules) { rules.On(GameCommand::tutorialStepComplete, CompleteTutorialStep); }
+void AddTutorialRules(Rules& rules) { rules.AddHandler(GameCommand::tutorialStepComplete, CompleteTutorialStep); }
 
 }
