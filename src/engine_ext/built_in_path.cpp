@@ -8,8 +8,8 @@ namespace velmorine::EngineExtension {
 std::string ToBuiltInPath(const std::string& filePath) {
     if (filePath.find(Folders::assets) != filePath.npos) return filePath;
     for (const std::string& folder : {Folders::persistent, Folders::cache})
-        if (const size_t position = filePath.find(folder); position != filePath.npos)
-            return Folders::assets + filePath.substr(position + folder.size());
+        if (const size_t folderPosition = filePath.find(folder); folderPosition != filePath.npos)
+            return Folders::assets + filePath.substr(folderPosition + folder.size());
     return "";
 }
 

@@ -20,8 +20,8 @@ static Vec3 GetLocalPosition(const SceneObject& object) {
 }
 static Vec3 GetWorldPosition(const SceneObject& object) {
     const Vec2 position = object.worldPosition();
-    const DepthTransform depth = GetDepthTransform(object.parent());
-    return {position.x, position.y, depth.origin + object.box.z * depth.scale};
+    const DepthTransform parentDepth = GetDepthTransform(object.parent());
+    return {position.x, position.y, parentDepth.origin + object.box.z * parentDepth.scale};
 }
 
 void SetLocalPosition(SceneObject& object, const Coordinates& position) {
@@ -34,8 +34,8 @@ void SetLocalPosition(SceneObject& object, const Coordinates& position) {
 void SetWorldPosition(SceneObject& object, const Coordinates& position) {
     const Vec3 currentPosition = GetWorldPosition(object);
     object.SetWorldPosition({position.x.value_or(currentPosition.x), position.y.value_or(currentPosition.y)});
-    const DepthTransform depth = GetDepthTransform(object.parent());
-    if (position.z && depth.scale != 0) object.box.z = (*position.z - depth.origin) / depth.scale;
+    const DepthTransform parentDepth = GetDepthTransform(object.parent());
+    if (position.z && parentDepth.scale != 0) object.box.z = (*position.z - parentDepth.origin) / parentDepth.scale;
 }
 
 void MultiplyLocalScale(SceneObject& object, Vec3 factor) {

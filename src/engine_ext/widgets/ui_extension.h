@@ -90,9 +90,9 @@ T& CreateUIObject(std::string name, SceneObject& parent, Vec2 pos = {}, Vec2 siz
     auto object = std::make_unique<SceneObject>();
     object->name = std::move(name);
     object->box.pos = pos, object->box.size = size, object->box.scale = scale, object->box.angle = angle;
-    T& added = object->Add<T>();
+    T& component = object->Add<T>();
     parent.Adopt(std::move(object));
-    return added;
+    return component;
 }
 
 }
