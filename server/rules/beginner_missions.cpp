@@ -58,9 +58,10 @@ Rewards RewardBeginnerMission(RequestContext& context, int64_t missionCode) {
 void SeedShowcaseBeginnerMissions(RequestContext& context) {
     int missionNumber = 0;
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
-        const int thirds = missionNumber++ % 4;  // progress in thirds of the mission's target
+        const int progressThirds = missionNumber++ % 4;  // progress in thirds of the mission's target
         context.Put(beginnerProgress, mission.code,
-                    BeginnerProgress{mission.value * std::min(thirds, 3) / 3, thirds == 3 && missionNumber > 4});
+                    BeginnerProgress{mission.value * std::min(progressThirds, 3) / 3,
+                                     progressThirds == 3 && missionNumber > 4});
     }
 }
 

@@ -52,7 +52,7 @@ int LeagueScores::Total(const LeagueWeek& week) const {
 std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
                               int group, size_t count) {
     constexpr size_t candidateCount = 26;  // number of players with a similar skill to choose from
-    std::vector<Npc> npcs = AllNpcs(context);
+    std::vector<Npc> npcs = ListNpcs(context);
     std::ranges::sort(npcs, {}, &Npc::skill);
     const size_t maxStart = npcs.size() - std::min(candidateCount, npcs.size());
     npcs.erase(npcs.begin(),

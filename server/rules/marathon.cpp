@@ -115,7 +115,7 @@ Leaderboard GetMarathonLeaderboard(RequestContext& context, const MarathonEventD
 // Returns the player's rank, starting at 1, or 0 if the player has no points.
 int GetMarathonRank(RequestContext& context, const MarathonEventData& event, const MarathonProgress& progress) {
     if (!progress.points) return 0;
-    Leaderboard leaderboard = GetMarathonLeaderboard(context, event, AllNpcs(context));
+    Leaderboard leaderboard = GetMarathonLeaderboard(context, event, ListNpcs(context));
     auto entry = leaderboard.Find(context.account.id);
     if (!entry) {  // another player's old record was dropped, and the leaderboard with it
         leaderboard.Put(context.account.id, progress.points, 0);
@@ -126,7 +126,7 @@ int GetMarathonRank(RequestContext& context, const MarathonEventData& event, con
 
 MarathonEventRanking ListMarathonRanking(RequestContext& context, bool isTop) {
     const MarathonEventData& event = RequireMarathon(context);
-    const std::vector<Npc> npcs = AllNpcs(context);
+    const std::vector<Npc> npcs = ListNpcs(context);
     Leaderboard leaderboard = GetMarathonLeaderboard(context, event, npcs);
     const std::vector<LeaderboardEntry> entries =
         isTop ? leaderboard.Top(100) : leaderboard.Around(context.account.id, 10, 10);

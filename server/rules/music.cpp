@@ -36,7 +36,7 @@ void UnlockSong(RequestContext& context, int16_t music) {
     context.Put(songRecords, music, record);
 }
 
-void UpdateGoals(RequestContext& context, const PlayResult& play) {
+void UpdateGoalStatus(RequestContext& context, const PlayResult& play) {
     const song_goals::ProgressMembers& progressMembers = *song_goals::ProgressMembersOf(play.difficulty);
     MusicGoalStatusData status = GetGoalStatus(context, play.music);
     if (status.*progressMembers.clear < INT16_MAX) ++(status.*progressMembers.clear);
@@ -141,7 +141,7 @@ bool IsSongLocked(RequestContext& context, int16_t music, Difficult difficulty) 
 
 void RecordPlay(RequestContext& context, const PlayResult& play) {
     UpdateStatistics(context, play);
-    if (play.stars) UpdateGoals(context, play), UpdateSongRanking(context, play);
+    if (play.stars) UpdateGoalStatus(context, play), UpdateSongRanking(context, play);
 }
 
 // The showcase player has good records in three out of four songs.

@@ -47,7 +47,7 @@ double StableRandom(int64_t id, int64_t purpose) {
     return double(hash >> 11) / double(uint64_t{1} << 53);
 }
 
-std::vector<Npc> AllNpcs(const RequestContext& context) {
+std::vector<Npc> ListNpcs(const RequestContext& context) {
     const auto& rows = context.content.Rows(npcRows);
     std::unordered_map<TextId, const std::string*> names;
     for (const NpcData& row : rows) names[row.nickname] = nullptr;

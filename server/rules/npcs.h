@@ -10,7 +10,7 @@ struct Npc {
     UserEntity user;   // its id is lower than that of any account
     double skill = 0;  // 0 to 1, evenly distributed; determines scores and cards
 };
-std::vector<Npc> AllNpcs(const RequestContext& context);
+std::vector<Npc> ListNpcs(const RequestContext& context);
 
 // Returns the public profile of a player, who may be computer-controlled, or null if the account doesn't exist.
 std::optional<UserEntity> FindUser(RequestContext& context, const std::vector<Npc>& npcs, int64_t accountId);

@@ -13,13 +13,13 @@ constexpr Sheet<TapjoyRewardData> partnerGifts{"tapjoyrewarddata"};
 constexpr Shelf<int64_t> partnerGiftDays{"bonus"};  // key: row code; value: the day on which the player got the gift
 // The last two times at which the player got the reward of each advertisement slot. One isn't enough, because the clock
 // may be wrong for a while.
-constexpr Shelf<int64_t> lastAdReward{"ads"}, previousAdReward{"adsbefore"};
+constexpr Shelf<int64_t> lastAdRewardTimes{"ads"}, previousAdRewardTimes{"adsbefore"};
 
 constexpr int cooldownHours = 8, adDiamonds = 3;
 
 int64_t LastAdRewardTime(RequestContext& context, ADType type) {
     int64_t lastTime = 0;
-    for (auto shelf : {lastAdReward, previousAdReward}) {
+    for (auto shelf : {lastAdRewardTimes, previousAdRewardTimes}) {
         const int64_t time = context.Get(shelf, int(type)).value_or(0);
         // Ignores times far in the future, which were saved while the clock was ahead.
         if (time <= context.now + cooldownHours * hour) lastTime = std::max(lastTime, time);
@@ -39,8 +39,8 @@ std::vector<ADInfo> ListAdSlots(RequestContext& context) {
 Rewards CollectAdReward(RequestContext& context, ADType type) {
     Require(type == ADType::DIAMOND1, ResponseCode::AD_NOT_MATCH_TYPE);
     Require(LastAdRewardTime(context, type) + cooldownHours * hour < context.now, ResponseCode::AD_ALREADY_TAKE_REWARD);
-    context.Put(previousAdReward, int(type), context.Get(lastAdReward, int(type)).value_or(0));
-    context.Put(lastAdReward, int(type), context.now);
+    context.Put(previousAdRewardTimes, int(type), context.Get(lastAdRewardTimes, int(type)).value_or(0));
+    context.Put(lastAdRewardTimes, int(type), context.now);
     Rewards rewards;
     Give(context, rewards, ItemCategory::FreeDiamond, adDiamonds);
     return rewards;

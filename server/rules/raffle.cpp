@@ -71,7 +71,7 @@ Winners DrawWinners(RequestContext& context, const RaffleEntry& drawnEntry) {
         }
     const RafflePrizeData* prize = context.content.Find(prizes, drawnEntry.prize);
     if (prize)
-        for (const Npc& npc : AllNpcs(context))
+        for (const Npc& npc : ListNpcs(context))
             entries.emplace_back(npc.user.objectId, SimulateEntryCount(npc, *prize, drawnEntry.end));
     for (int remainingPrizes = prize ? prize->winners : 0; remainingPrizes > 0; --remainingPrizes) {
         int totalEntries = 0;

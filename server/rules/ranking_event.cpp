@@ -90,7 +90,7 @@ Leaderboard GetSeasonLeaderboard(RequestContext& context, const std::vector<Npc>
 std::optional<LeaderboardEntry> FindSeasonRank(RequestContext& context, const Season& season, Difficult difficulty) {
     const auto entry = GetSeasonEntry(context, season, int(difficulty));
     if (!entry) return {};
-    Leaderboard leaderboard = GetSeasonLeaderboard(context, AllNpcs(context), season, difficulty);
+    Leaderboard leaderboard = GetSeasonLeaderboard(context, ListNpcs(context), season, difficulty);
     const auto rankedEntry = leaderboard.Find(context.account.id);
     if (rankedEntry) return rankedEntry;
     // Restores the player's entry: the leaderboard was cleared while the clock was ahead.
@@ -101,7 +101,7 @@ std::optional<LeaderboardEntry> FindSeasonRank(RequestContext& context, const Se
 RankingEvent ListSeasonRanking(RequestContext& context, Difficult difficulty, bool isTop) {
     Require(int(difficulty) >= 0 && int(difficulty) < difficultyCount);
     const Season season = SeasonAt(context.now);
-    const std::vector<Npc> npcs = AllNpcs(context);
+    const std::vector<Npc> npcs = ListNpcs(context);
     Leaderboard leaderboard = GetSeasonLeaderboard(context, npcs, season, difficulty);
     RankingEvent response{int(difficulty), season.end, season.IsRunning(context.now), {}};
     for (const LeaderboardEntry& rankedEntry :

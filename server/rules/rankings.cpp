@@ -63,7 +63,7 @@ std::vector<RankingUserInfo> CalculateRanking(RequestContext& context, const std
 MusicRanking GetFullRanking(RequestContext& context, int16_t music, Difficult difficulty) {
     const MusicData& song = context.RequireRow(allSongs, music);
     Require(difficulty >= Difficult::EASY && difficulty <= Difficult::HARD && HasChart(song, difficulty));
-    return {EndOfWeek(context.now), CalculateRanking(context, AllNpcs(context), song, difficulty)};
+    return {EndOfWeek(context.now), CalculateRanking(context, ListNpcs(context), song, difficulty)};
 }
 
 MusicRanking GetTopHundred(RequestContext& context, int16_t music, Difficult difficulty) {
@@ -86,7 +86,7 @@ MusicRanking GetTopAndOwnEntry(RequestContext& context, int16_t music, Difficult
 HallOfFame GetHallOfFame(RequestContext& context, Difficult difficulty) {
     Require(difficulty >= Difficult::EASY && difficulty <= Difficult::HARD);
     HallOfFame hall{EndOfWeek(context.now), {}};
-    const std::vector<Npc> npcs = AllNpcs(context);
+    const std::vector<Npc> npcs = ListNpcs(context);
     for (const MusicData& song : context.content.Rows(allSongs))
         if (HasChart(song, difficulty))
             if (const auto ranking = CalculateRanking(context, npcs, song, difficulty); !ranking.empty())

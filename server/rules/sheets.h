@@ -13,7 +13,7 @@ inline constexpr Sheet<LocaleData> texts{"localedata"};
 inline constexpr Sheet<MusicGoalData> goalRows{"musicgoal"};
 inline constexpr Sheet<ProfileData> profilePictures{"profiledata"};
 inline constexpr Sheet<ProvidableItemData> items{"providableitem"};
-inline constexpr Sheet<RecommendStoreData> recommended{"recommendstoredata"};
+inline constexpr Sheet<RecommendStoreData> recommendedProducts{"recommendstoredata"};
 inline constexpr Sheet<URLs> urls{"urls"};
 
 }

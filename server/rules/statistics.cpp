@@ -32,8 +32,8 @@ nlohmann::json ToJson(StatisticsType type, const Statistic& statistic, std::opti
     return {{"type", type}, {"count", statistic.count}, {"updatedAt", statistic.updatedAt}, {"target", target}};
 }
 
-// Invents statistics that suit the skill of a computer-controlled player.
-Statistic InventStatistic(const RequestContext& context, const Npc& npc, StatisticsType type) {
+// Simulates statistics that suit the skill of a computer-controlled player.
+Statistic SimulateStatistic(const RequestContext& context, const Npc& npc, StatisticsType type) {
     const auto& songs = context.content.Rows(allSongs);
     const MusicData& song = songs[size_t(StableRandom(npc.user.objectId, 2 + int(type)) * double(songs.size()))];
     const auto difficulty = Difficult(std::min(int(npc.skill * 3), 2));
@@ -57,7 +57,7 @@ Statistic InventStatistic(const RequestContext& context, const Npc& npc, Statist
 
 wire::Json ListStatistics(RequestContext& context, int64_t userId) {
     auto statisticsList = nlohmann::json::array();
-    const std::vector<Npc> npcs = AllNpcs(context);
+    const std::vector<Npc> npcs = ListNpcs(context);
     const auto npc = std::ranges::find(npcs, userId, [](auto& candidate) { return candidate.user.objectId; });
     const std::vector<CardEntity> ownedCards = context.store.All(userId, cards);
     const auto player = context.store.Get(userId, players);
@@ -68,7 +68,7 @@ wire::Json ListStatistics(RequestContext& context, int64_t userId) {
     for (const StatisticsType type : {BestScore, MostPlayedMusic, HighestComboCount, HighestCardLevel, AccruePlayCount,
                                       AccureCardIntensify, AccrueFullCombo, AccrueSuperPerfect, AccrueOneMiss}) {
         if (npc != npcs.end()) {
-            statisticsList.push_back(ToJson(type, InventStatistic(context, *npc, type), npc->user.favoriteCard));
+            statisticsList.push_back(ToJson(type, SimulateStatistic(context, *npc, type), npc->user.favoriteCard));
             continue;
         }
         Statistic statistic =

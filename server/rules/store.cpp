@@ -55,7 +55,7 @@ Rewards BuyProduct(RequestContext& context, const Row& product, Currency currenc
 }
 
 Rewards BuyRecommendedProduct(RequestContext& context, int16_t productCode) {
-    const RecommendStoreData& product = RequireProduct(context, recommended, productCode);
+    const RecommendStoreData& product = RequireProduct(context, recommendedProducts, productCode);
     Require(!product.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
     Pay(context, PaymentCurrency(context, product.paymentType), int(product.price));
     if (std::ranges::any_of(ReadPackage(product.packageItem),
@@ -79,7 +79,7 @@ void ExpandCardInventory(RequestContext& context, int16_t expansionCode) {
 Rewards GiveRecommendedProduct(RequestContext& context, const RecommendStoreData& product) {
     const bool isLimited = product.sellType == ItemSellType::Limited;
     Require(product.buyCount > 0 || isLimited || product.price > 0, ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(context, boughtRecommended, product, product.buyCount > 0 ? product.buyCount : INT64_MAX);
+    CountPurchase(context, recommendedPurchases, product, product.buyCount > 0 ? product.buyCount : INT64_MAX);
     if (isLimited) TakeFromStock(context, product), PushStocks(context);
     Rewards rewards;
     for (const PackageEntry& entry : ReadPackage(product.packageItem)) {
@@ -112,7 +112,7 @@ void AddStoreRules(Rules& rules) {
     });
     rules.AddHandler(StoreCommand::buyInvenExpand, ExpandCardInventory);
     rules.AddHandler(StoreCommand::getBuyCount, [](RequestContext& context) {
-        return ListPurchaseCounts(context, recommended, boughtRecommended, &RecommendBuyCount::buyCount);
+        return ListPurchaseCounts(context, recommendedProducts, recommendedPurchases, &RecommendBuyCount::buyCount);
     });
     rules.AddHandler(StoreCommand::getLimitedBuyCount, PushStocks);
 }

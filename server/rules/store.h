@@ -14,8 +14,8 @@ struct PurchaseRecord {
     int64_t Time() const { return saleStart; }
 };
 using PurchaseShelf = Shelf<Occurrences<PurchaseRecord>>;
-constexpr PurchaseShelf boughtRecommended{"boughtrecommended"}, boughtCondition{"boughtcondition"};
-constexpr PurchaseShelf boughtComeback{"boughtcomeback"}, boughtDiamondEvents{"boughtdiamondevents"};
+constexpr PurchaseShelf recommendedPurchases{"boughtrecommended"}, conditionPurchases{"boughtcondition"};
+constexpr PurchaseShelf comebackPurchases{"boughtcomeback"}, diamondEventPurchases{"boughtdiamondevents"};
 
 inline int64_t SaleStart(const ITiming& row) { return row.timeStartAt.value_or(0); }
 

@@ -42,7 +42,7 @@ int64_t PurchaseLimit(const ConditionStoreData& offer) {
 Rewards TakeConditionOffer(RequestContext& context, int16_t offerCode) {
     const ConditionStoreData& offer = RequireFreeProduct(context, conditionOffers, offerCode);
     Require(IsOffered(context, offer) && PurchaseLimit(offer) != INT64_MAX, ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(context, boughtCondition, offer, PurchaseLimit(offer));
+    CountPurchase(context, conditionPurchases, offer, PurchaseLimit(offer));
     Rewards rewards;
     GivePackage(context, rewards, offer.packageItem);
     return rewards;
@@ -51,7 +51,7 @@ Rewards TakeConditionOffer(RequestContext& context, int16_t offerCode) {
 Rewards TakeComebackOffer(RequestContext& context, int16_t offerCode) {
     const ComebackUserStoreData& offer = RequireFreeProduct(context, comebackOffers, offerCode);
     Require(IsComebackActive(context), ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(context, boughtComeback, offer, offer.limitedCount);
+    CountPurchase(context, comebackPurchases, offer, offer.limitedCount);
     Rewards rewards;
     GivePackage(context, rewards, offer.packageItem);
     return rewards;
@@ -72,7 +72,7 @@ Rewards TakeFreeDiamonds(RequestContext& context, int16_t productCode) {
         return candidate.diamondStoreCode == productCode && IsActive(candidate, context.now);
     });
     Require(event != events.end(), ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(context, boughtDiamondEvents, WithFirstEventCode(context, *event), event->buyCount);
+    CountPurchase(context, diamondEventPurchases, WithFirstEventCode(context, *event), event->buyCount);
     Rewards rewards;
     Give(context, rewards, ItemCategory::FreeDiamond, product.quantity + product.bonusQuantity);
     return rewards;
@@ -82,8 +82,8 @@ std::vector<PurchaseEventStatus> CountDiamondEventPurchases(RequestContext& cont
     std::vector<PurchaseEventStatus> counts;
     for (const DiamondStoreEventData& event : context.content.Rows(diamondEvents))
         if (IsActive(event, context.now))
-            counts.push_back(
-                {event.code, int16_t(PurchaseCount(context, boughtDiamondEvents, WithFirstEventCode(context, event)))});
+            counts.push_back({event.code, int16_t(PurchaseCount(context, diamondEventPurchases,
+                                                                WithFirstEventCode(context, event)))});
     return counts;
 }
 
@@ -93,7 +93,7 @@ Rewards TakeFreeProduct(RequestContext& context, CashStore store, int16_t produc
         case CashStore::Condition: return TakeConditionOffer(context, productCode);
         case CashStore::ComebackUser: return TakeComebackOffer(context, productCode);
         case CashStore::Recommend: {
-            const RecommendStoreData& product = RequireFreeProduct(context, recommended, productCode);
+            const RecommendStoreData& product = RequireFreeProduct(context, recommendedProducts, productCode);
             Require(product.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
             return GiveRecommendedProduct(context, product);
         }
@@ -102,17 +102,18 @@ Rewards TakeFreeProduct(RequestContext& context, CashStore store, int16_t produc
 }
 
 void SeedShowcasePurchases(RequestContext& context) {  // one product is sold out for the showcase player
-    for (const RecommendStoreData& row : context.content.Rows(recommended))
+    for (const RecommendStoreData& row : context.content.Rows(recommendedProducts))
         if (!row.isPayCash && row.buyCount == 1 && row.sellType == ItemSellType::Normal)
-            return CountPurchase(context, boughtRecommended, row, 1);
+            return CountPurchase(context, recommendedPurchases, row, 1);
 }
 
 wire::Json CheckAvailability(RequestContext& context, const std::vector<int16_t>& offerCodes) {
     auto availability = std::make_shared<nlohmann::json>(nlohmann::json::object());
     for (const int16_t code : offerCodes) {
         const ConditionStoreData* offer = context.content.Find(conditionOffers, code);
-        (*availability)[std::to_string(code)] = offer && IsOffered(context, *offer) &&
-                                                PurchaseCount(context, boughtCondition, *offer) < PurchaseLimit(*offer);
+        (*availability)[std::to_string(code)] =
+            offer && IsOffered(context, *offer) &&
+            PurchaseCount(context, conditionPurchases, *offer) < PurchaseLimit(*offer);
     }
     return availability;
 }
@@ -120,12 +121,12 @@ wire::Json CheckAvailability(RequestContext& context, const std::vector<int16_t>
 }
 
 std::vector<ComebackUserStoreBuyCount> ComebackPurchases(RequestContext& context) {
-    return ListPurchaseCounts(context, comebackOffers, boughtComeback, &ComebackUserStoreBuyCount::buyCount);
+    return ListPurchaseCounts(context, comebackOffers, comebackPurchases, &ComebackUserStoreBuyCount::buyCount);
 }
 
 void ResetComebackPurchases(RequestContext& context) {
     for (const ComebackUserStoreData& row : context.content.Rows(comebackOffers))
-        context.Remove(boughtComeback, row.code);
+        context.Remove(comebackPurchases, row.code);
 }
 
 void AddStoreOfferRules(Rules& rules) {
@@ -133,7 +134,7 @@ void AddStoreOfferRules(Rules& rules) {
     rules.AddHandler(StoreCommand::buyCash, TakeFreeProduct);
     rules.AddHandler(StoreCommand::isAvailablePopupStore, CheckAvailability);
     rules.AddHandler(StoreCommand::getConditionStoreBuyCount, [](RequestContext& context) {
-        return ListPurchaseCounts(context, conditionOffers, boughtCondition, &ConditionStoreBuyCount::buyCount);
+        return ListPurchaseCounts(context, conditionOffers, conditionPurchases, &ConditionStoreBuyCount::buyCount);
     });
     rules.AddHandler(StoreCommand::getPurchaseEvent, CountDiamondEventPurchases);
 }

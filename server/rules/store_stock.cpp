@@ -41,7 +41,7 @@ void TakeFromStock(RequestContext& context, const RecommendStoreData& product) {
 
 void PushStocks(RequestContext& context) {
     std::vector<LimitedBuyCount> stocks;
-    for (const RecommendStoreData& product : context.content.Rows(recommended))
+    for (const RecommendStoreData& product : context.content.Rows(recommendedProducts))
         if (product.sellType == ItemSellType::Limited && IsActive(product, context.now))
             stocks.push_back({product.code, RemainingStock(context, product)});
     auto json = std::make_shared<nlohmann::json>(WriteJson(ValueOf(stocks)));
