@@ -18,9 +18,9 @@ using Rewards = std::vector<RecentProvide>;
 
 // Extracts the event code from a tag: "attendanceEventReward_12", or "attendanceEventReward_12_3" with the day.
 std::optional<int> ParseEventCode(const std::string& tag) {
-    const auto parts = Split(tag, "_");
-    if (tag.find("attendanceEventReward") == tag.npos || parts.size() < 2 || parts.size() > 3) return {};
-    return ParseInteger<int>(parts[1]);
+    const auto tagParts = Split(tag, "_");
+    if (tag.find("attendanceEventReward") == tag.npos || tagParts.size() < 2 || tagParts.size() > 3) return {};
+    return ParseInteger<int>(tagParts[1]);
 }
 
 // Claims an event's rewards for today and stores them in ProvideControl under the day's tag. If the server sends none,
@@ -29,8 +29,8 @@ host::Routine ClaimEventRewards(int eventCode, std::function<void(int)> onDone) 
     const auto hasRewards = std::make_shared<bool>(false);
     const auto onSuccess = [eventCode, hasRewards](const Rewards& rewards) {
         int day = 1;
-        for (auto& entry : AttendanceControl::eventAttendanceList)
-            if (entry.attendanceCode == eventCode) day = entry.attendanceCount + 1;
+        for (auto& eventAttendance : AttendanceControl::eventAttendanceList)
+            if (eventAttendance.attendanceCode == eventCode) day = eventAttendance.attendanceCount + 1;
         Rewards eventRewards;
         for (auto& reward : rewards)
             if (ParseEventCode(reward.tag) == eventCode) eventRewards.push_back(reward);
@@ -65,9 +65,9 @@ const AttendanceControl::AttendanceEventItems* AttendanceControl::FindEventItems
 }
 
 std::string AttendanceControl::GetMonthText(int month) {
-    constexpr const char* names[] = {"JANUARY", "FEBRUARY", "MARCH",     "APRIL",   "MAY",      "JUNE",
-                                     "JULY",    "AUGUST",   "SEPTEMBER", "OCTOBER", "NOVEMBER", "DECEMBER"};
-    return month >= 1 && month <= 12 ? names[month - 1] : "";
+    constexpr const char* monthNames[] = {"JANUARY", "FEBRUARY", "MARCH",     "APRIL",   "MAY",      "JUNE",
+                                          "JULY",    "AUGUST",   "SEPTEMBER", "OCTOBER", "NOVEMBER", "DECEMBER"};
+    return month >= 1 && month <= 12 ? monthNames[month - 1] : "";
 }
 
 bool AttendanceControl::IsValid(DateTime now) { return std::exchange(LastOpenTime, now).Date() != now.Date(); }
@@ -79,38 +79,40 @@ Answer<int> AttendanceControl::GetAttendanceInfo() {
         const auto takenDays = info.GetTakeRewardArray();
         for (int day = 1; day <= int(takenDays.size()); ++day)
             ItemList.push_back({nullptr, takenDays[size_t(day) - 1]});
-        for (const DailyAttendance* row : AttendanceDataWrapper::DisplayList())
-            if (row->Days() >= 1 && row->Days() <= std::ssize(ItemList)) ItemList[size_t(row->Days()) - 1].Data = row;
+        for (const DailyAttendance* calendarDay : AttendanceDataWrapper::DisplayList())
+            if (calendarDay->Days() >= 1 && calendarDay->Days() <= std::ssize(ItemList))
+                ItemList[size_t(calendarDay->Days()) - 1].Data = calendarDay;
         while (!ItemList.empty() && !ItemList.back().Data) ItemList.pop_back();
     }));
 }
 
 Answer<int> AttendanceControl::CheckAttendance(std::string tag) {
     return Ask(AttendanceCommand::checkAttendance(), [tag](Rewards rewards) -> host::Routine {
-        Rewards daily, consecutive;
-        for (auto& reward : rewards) (reward.tag == ConsecutiveTag ? consecutive : daily).push_back(reward);
-        co_await ProvideControl::Deliver({{tag, daily}, {ConsecutiveTag, consecutive}});
+        Rewards dailyRewards, consecutiveRewards;
+        for (auto& reward : rewards)
+            (reward.tag == ConsecutiveTag ? consecutiveRewards : dailyRewards).push_back(reward);
+        co_await ProvideControl::Deliver({{tag, dailyRewards}, {ConsecutiveTag, consecutiveRewards}});
         MissionControl::AttendanceConsecutive();
         TrackingBusinessControl::SendProvideList(rewards, "Normal", "Daily", "Daily");
     });
 }
 
-std::string AttendanceControl::EventTag(int event, int day) {
-    return fmt::format("attendanceEventReward_{}_{}", event, day);
+std::string AttendanceControl::EventTag(int eventCode, int day) {
+    return fmt::format("attendanceEventReward_{}_{}", eventCode, day);
 }
 
 Answer<int> AttendanceControl::GetEventAttendanceList() {
     return OkOrExcept(Ask(AttendanceCommand::getEventAttendanceList(), [](std::vector<EventAttendanceList>& events) {
         eventAttendanceList = std::move(events);
         eventItemList.clear();
-        for (auto& entry : eventAttendanceList) {
-            const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(entry.attendanceCode);
+        for (auto& eventAttendance : eventAttendanceList) {
+            const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(eventAttendance.attendanceCode);
             if (!event) continue;
-            AttendanceEventItems& items = eventItemList[entry.attendanceCode];
-            items = {event, {}};
+            AttendanceEventItems& eventItems = eventItemList[eventAttendance.attendanceCode];
+            eventItems = {event, {}};
             for (int day = 0; day < event->Days(); ++day)
-                if (auto* data = AttendanceEventDataWrapper::GetDaysData(entry.attendanceCode, day))
-                    items.DaysDatas.push_back(data);
+                if (auto* dayData = AttendanceEventDataWrapper::GetDaysData(eventAttendance.attendanceCode, day))
+                    eventItems.DaysDatas.push_back(dayData);
         }
     }));
 }
@@ -124,9 +126,10 @@ Answer<int> AttendanceControl::CheckEventAttendance(int eventCode) {
 bool AttendanceControl::IsComebackUser() {
     if (!ComebackUserData) return false;
     const auto& status = *ComebackUserData;
-    const bool isOver = status.GetInfoDay != TimeControl::CurrentTime().Date() &&
-                        status.ComebackDay == ComebackAttendanceDayCount();  // the calendar's last day was before today
-    return status.IsComebackUser && !isOver;
+    const bool isCalendarOver =
+        status.GetInfoDay != TimeControl::CurrentTime().Date() &&
+        status.ComebackDay == ComebackAttendanceDayCount();  // the calendar's last day was before today
+    return status.IsComebackUser && !isCalendarOver;
 }
 int AttendanceControl::ComebackDay() {
     return ComebackUserData && ComebackUserData->IsComebackUser ? ComebackUserData->ComebackDay : 0;

@@ -16,11 +16,11 @@ using Paths = AssetPathControl;
 // To get the larger version of an icon, add this to the icon's code in the table extraresourcedata.
 constexpr int bigIconOffset = 200;
 
-Path GetIconPath(int code) {
-    const ExtraResource* icon = ExtraResourceDataWrapper::GetData(int16_t(code));
+Path GetIconPath(int iconCode) {
+    const ExtraResource* icon = ExtraResourceDataWrapper::GetData(int16_t(iconCode));
     return icon && icon->IsIcon() ? icon->DownloadPath : Path();
 }
-std::string GetText(std::optional<TextId> code) { return code ? LocaleControl::GetString(*code) : ""; }
+std::string GetText(std::optional<TextId> textCode) { return textCode ? LocaleControl::GetString(*textCode) : ""; }
 
 }
 
@@ -28,8 +28,8 @@ Path AttendanceProduct::IconPath() const { return GetIconPath(Icon); }
 Path AttendanceProduct::BigIconPath() const { return GetIconPath(Icon + bigIconOffset); }
 std::string AttendanceProduct::Name() const { return localeName > 0 ? LocaleControl::GetString(localeName) : ""; }
 
-void AttendanceDay::Add(std::optional<IconType> type, std::optional<IconCode> icon, std::optional<int32_t> quantity,
-                        std::optional<TextId> name) {
+void AttendanceDay::AddProduct(std::optional<IconType> type, std::optional<IconCode> icon,
+                               std::optional<int32_t> quantity, std::optional<TextId> name) {
     if (type && icon && quantity)
         Products.push_back({*type, *icon, *quantity, name.value_or(AttendanceProduct::Nameless)});
 }
@@ -40,8 +40,8 @@ void AttendanceDay::SelectPackageIcon(IconType packageType, IconCode birthdayIco
     if (packageType == IconType::Birthday) return setIcon(birthdayIcon);
     if (packageType == IconType::Package) return setIcon(AttendanceControl::PackageBoxCode);
     if (Products.empty()) return;
-    const AttendanceProduct& first = Products[0];
-    PackageIconType = first.IconType, PackageIcon = first.Icon, PackageQuantity = first.Quantity;
+    const AttendanceProduct& firstProduct = Products[0];
+    PackageIconType = firstProduct.IconType, PackageIcon = firstProduct.Icon, PackageQuantity = firstProduct.Quantity;
 }
 
 Path AttendanceDay::PackageIconPath() const { return GetIconPath(PackageIcon); }
@@ -67,9 +67,9 @@ Path AttendanceEventDay::VoiceURL() const {
     return Paths::ToSoundPath(url, Paths::PATH_FOLDER_SOUND_EVENT_ATTENDANCE_VOICE, std::to_string(data.code), "_v");
 }
 
-const AttendanceEventDay* AttendanceEventDataWrapper::GetDaysData(int16_t eventCode, int index) {
+const AttendanceEventDay* AttendanceEventDataWrapper::GetDaysData(int16_t eventCode, int dayIndex) {
     for (const AttendanceEventDay& day : AttendanceEventDaysDataWrapper::Map())
-        if (day.data.eventCode == eventCode && day.Days() == index + 1) return &day;
+        if (day.data.eventCode == eventCode && day.Days() == dayIndex + 1) return &day;
     return nullptr;
 }
 

@@ -36,19 +36,19 @@ struct AttendanceDay {
           IconTextColor(EngineExtension::ToColor32(row.iconTextColor)),
           iconText_(row.iconText),
           popupMessage_(row.popupMsg) {
-        Add(row.iconType1, row.icon1, row.quantity1, row.localeName1);
-        Add(row.iconType2, row.icon2, row.quantity2, row.localeName2);
-        Add(row.iconType3, row.icon3, row.quantity3, row.localeName3);
-        Add(row.iconType4, row.icon4, row.quantity4, row.localeName4);
-        Add(row.iconType5, row.icon5, row.quantity5, row.localeName5);
+        AddProduct(row.iconType1, row.icon1, row.quantity1, row.localeName1);
+        AddProduct(row.iconType2, row.icon2, row.quantity2, row.localeName2);
+        AddProduct(row.iconType3, row.icon3, row.quantity3, row.localeName3);
+        AddProduct(row.iconType4, row.icon4, row.quantity4, row.localeName4);
+        AddProduct(row.iconType5, row.icon5, row.quantity5, row.localeName5);
         SelectPackageIcon(IconType(row.packageIcon.value_or(int16_t(IconType::None))), row.birthday.value_or(0));
     }
     WWWFile::DownloadPath PackageIconPath() const;
     std::string IconText() const, popupMessage() const;
 
 private:
-    void Add(std::optional<IconType> type, std::optional<IconCode> icon, std::optional<int32_t> quantity,
-             std::optional<TextId> name);
+    void AddProduct(std::optional<IconType> type, std::optional<IconCode> icon, std::optional<int32_t> quantity,
+                    std::optional<TextId> name);
     void SelectPackageIcon(IconType packageType, IconCode birthdayIcon);
     std::optional<TextId> iconText_, popupMessage_;
 };
@@ -99,7 +99,7 @@ struct AttendanceEventDay : AttendanceDay {
 class AttendanceEventDaysDataWrapper : public TableView<AttendanceEventDaysData, AttendanceEventDay> {};
 class AttendanceEventDataWrapper : public TableView<AttendanceEventData, AttendanceEvent> {
 public:
-    static const AttendanceEventDay* GetDaysData(int16_t eventCode, int index);  // `index` counts days from 0
+    static const AttendanceEventDay* GetDaysData(int16_t eventCode, int dayIndex);  // `dayIndex` starts at 0
 };
 
 // A day of the calendar for players who return after a long break. Codes count days from 0.

@@ -12,17 +12,17 @@ HelpEntry::HelpEntry(const HelpData& data) : data(data) {
 }
 
 const std::vector<HelpEntry::Page>& HelpEntry::Pages() const {
-    const std::string language = AssetPathControl::LanguageSuffix();
-    const auto [found, isNew] = pages_.try_emplace(language);
-    if (!isNew) return found->second;
-    const auto contents =
+    const std::string languageSuffix = AssetPathControl::LanguageSuffix();
+    const auto [languagePages, isNew] = pages_.try_emplace(languageSuffix);
+    if (!isNew) return languagePages->second;
+    const auto pageContents =
         ReadHelp(AssetPathControl::SelectByLanguage(data.contentsKR, data.contentsJP, data.contentsUS));
-    for (size_t i = 0; i < contents.size(); ++i)
-        found->second.push_back(
-            {AssetPathControl::ToImagePath(contents[i].image, AssetPathControl::PATH_FOLDER_IMAGE_HELP,
-                                           std::to_string(Code()), "_" + std::to_string(i) + language),
-             contents[i].description});
-    return found->second;
+    for (size_t pageIndex = 0; pageIndex < pageContents.size(); ++pageIndex)
+        languagePages->second.push_back(
+            {AssetPathControl::ToImagePath(pageContents[pageIndex].image, AssetPathControl::PATH_FOLDER_IMAGE_HELP,
+                                           std::to_string(Code()), "_" + std::to_string(pageIndex) + languageSuffix),
+             pageContents[pageIndex].description});
+    return languagePages->second;
 }
 
 std::vector<HelpEntry*> HelpDataWrapper::GetGroupEntries(int16_t group) {

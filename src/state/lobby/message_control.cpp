@@ -21,24 +21,24 @@
 namespace velmorine {
 namespace {
 
-constexpr std::string_view localeMark = "Locale@";
+constexpr std::string_view localePrefix = "Locale@";
 
-bool StripLocaleMark(std::string& text) {
-    if (text.find(localeMark) == std::string::npos) return false;
-    text.erase(0, localeMark.size());
+bool StripLocalePrefix(std::string& text) {
+    if (text.find(localePrefix) == std::string::npos) return false;
+    text.erase(0, localePrefix.size());
     return true;
 }
 
 // Stores claimed rewards in ProvideControl, even if their cards can't be registered in the card book.
-host::Routine StoreRewards(std::vector<RecentProvide> provides) {
-    std::erase_if(provides, [](const RecentProvide& provide) { return provide.tag == "chargeTicket"; });
-    TrackingBusinessControl::SendProvideList(provides, "Normal", "Message", "Message");
-    co_await ProvideControl::Deliver({{"all", std::move(provides)}});
+host::Routine StoreRewards(std::vector<RecentProvide> rewards) {
+    std::erase_if(rewards, [](const RecentProvide& reward) { return reward.tag == "chargeTicket"; });
+    TrackingBusinessControl::SendProvideList(rewards, "Normal", "Message", "Message");
+    co_await ProvideControl::Deliver({{"all", std::move(rewards)}});
 }
-Answer<int> ClaimAttachments(Call<std::vector<RecentProvide>> call) {
-    return Ask(std::move(call), [](std::vector<RecentProvide>& provides) {
+Answer<int> ClaimAttachments(Call<std::vector<RecentProvide>> request) {
+    return Ask(std::move(request), [](std::vector<RecentProvide>& rewards) {
         MessageControl::Close();  // clears the list, which must then be loaded again
-        return StoreRewards(std::move(provides));
+        return StoreRewards(std::move(rewards));
     });
 }
 
@@ -67,10 +67,11 @@ Answer<int> StartRoutine(host::Routine (*routine)(Arguments..., std::function<vo
 
 std::string SeenMessageKey(int index) { return "msg_" + std::to_string(index); }
 
-struct Description {
+struct DescriptionFields {
     std::string image, href, text;
     static void VisitFields(auto& visit) {
-        visit("image", &Description::image), visit("href", &Description::href), visit("text", &Description::text);
+        visit("image", &DescriptionFields::image), visit("href", &DescriptionFields::href),
+            visit("text", &DescriptionFields::text);
     }
 };
 
@@ -78,7 +79,7 @@ struct Description {
 
 MessageControl::Data::Data(Message message)
     : Raw(std::move(message)), Subject(Raw.subject), Description(Raw.description) {
-    const bool isSubjectCode = StripLocaleMark(Subject), isDescriptionCode = StripLocaleMark(Description);
+    const bool isSubjectCode = StripLocalePrefix(Subject), isDescriptionCode = StripLocalePrefix(Description);
     IsLocale = isSubjectCode || isDescriptionCode;
 }
 
@@ -101,7 +102,7 @@ bool MessageControl::Data::IsCardProvideItem() const {
     }
 }
 
-std::string MessageControl::Data::Text(const std::string& text) const {
+std::string MessageControl::Data::ResolveText(const std::string& text) const {
     // The other text may be a code, and this one plain text.
     const auto code = IsLocale ? ParseInteger(text) : std::nullopt;
     return code ? LocaleControl::GetString(*code) : text;
@@ -154,34 +155,35 @@ void MessageControl::UpdateDisplayList() {
 
 bool MessageControl::HasReceipt() {
     const DateTime now = TimeControl::CurrentTime();
-    return std::ranges::any_of(display_, [&](const Data* data) { return !data->IsExpired(now) && data->IsReceipt(); });
+    return std::ranges::any_of(display_,
+                               [&](const Data* message) { return !message->IsExpired(now) && message->IsReceipt(); });
 }
 
 MessageControl::Content MessageControl::ConvertDescription(int64_t messageId, const std::string& description) {
-    struct Description parts;
-    std::string errors;
-    if (!ParseJson(ValueOf(parts), description, errors) || !errors.empty()) return {.text = description};
-    Content content{.href = parts.href, .text = parts.text};
+    DescriptionFields fields;
+    std::string parseErrors;
+    if (!ParseJson(ValueOf(fields), description, parseErrors) || !parseErrors.empty()) return {.text = description};
+    Content content{.href = fields.href, .text = fields.text};
     if (!content.href.empty() && !MakeFileUri::IsUrl(content.href)) content.href.clear(), content.text = description;
-    if (!parts.image.empty())
-        content.image = AssetPathControl::ToImagePath(parts.image, AssetPathControl::PATH_FOLDER_IMAGE_MESSAGE,
+    if (!fields.image.empty())
+        content.image = AssetPathControl::ToImagePath(fields.image, AssetPathControl::PATH_FOLDER_IMAGE_MESSAGE,
                                                       std::to_string(messageId), "");
     return content;
 }
 
 void MessageControl::CheckNewMark() {
-    std::set<std::string> seen;
-    for (int i = 0; i < MessageCount(); ++i) seen.insert(GetMessageID(i));
-    const bool isNew = std::ranges::any_of(
-        map_, [&](auto& entry) { return entry.second.IsReceipt() || !seen.contains(std::to_string(entry.first)); });
-    if (IsNewMark() != isNew) IsNewMark.Set(isNew);
+    std::set<std::string> seenIds;
+    for (int index = 0; index < MessageCount(); ++index) seenIds.insert(GetMessageID(index));
+    const bool hasNewMessage = std::ranges::any_of(
+        map_, [&](auto& entry) { return entry.second.IsReceipt() || !seenIds.contains(std::to_string(entry.first)); });
+    if (IsNewMark() != hasNewMessage) IsNewMark.Set(hasNewMessage);
 }
 
 void MessageControl::MessageListSaveForClient() {
-    int count = 0;
-    for (auto& [id, data] : map_) SetMessageID(count++, id);
-    for (int index = count; index < MessageCount(); ++index) DeleteMessageID(index);
-    Preferences::SetInt("msg_count", count);
+    int savedCount = 0;
+    for (auto& [id, data] : map_) SetMessageID(savedCount++, id);
+    for (int index = savedCount; index < MessageCount(); ++index) DeleteMessageID(index);
+    Preferences::SetInt("msg_count", savedCount);
     CheckNewMark();
 }
 int MessageControl::MessageCount() { return Preferences::GetInt("msg_count"); }

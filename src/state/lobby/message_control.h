@@ -33,11 +33,11 @@ public:
         // Whether the message contains a card pack. Returns false for signed and prism packs.
         bool IsCardProvideItem() const;
 
-        std::string SubjectText() const { return Text(Subject); }  // the subject in the player's language
-        std::string DescriptionText() const { return Text(Description); }
+        std::string SubjectText() const { return ResolveText(Subject); }  // the subject in the player's language
+        std::string DescriptionText() const { return ResolveText(Description); }
 
     private:
-        std::string Text(const std::string& text) const;
+        std::string ResolveText(const std::string& text) const;
     };
 
     // These functions return ResponseCode::OK or an error code. GetMessageList() only loads the list again if it is

@@ -38,7 +38,7 @@ const std::vector<NewsItem>& NewsControl::GetList() {
     const DateTime now = TimeControl::CurrentTime();
     const Language language = ToContentLanguage(LocaleControl::LanguageBuiltInType());
     LastGetNewsList.clear();
-    for (auto& [code, item] : map_)
+    for (auto& [id, item] : map_)
         if (ToContentLanguage(item.data.targetLanguage) == language && item.DisplayTerm().Contains(now))
             LastGetNewsList.push_back(item);
     std::ranges::sort(LastGetNewsList, {}, [](const NewsItem& item) { return item.data.index; });

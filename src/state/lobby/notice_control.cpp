@@ -24,16 +24,16 @@ struct DailyDismissal {
     bool IsClosed() const { return Preferences::GetInt(closedKey) == 1; }
     void SetClosed(bool isClosed) const { Preferences::SetInt(closedKey, isClosed); }
     DateTime Day() const {
-        const std::string stored = Preferences::GetText(dayKey);
-        return stored.empty() ? NoticeControl::Today() : TimeExtension::MsStringToDateTime(stored);
+        const std::string storedDay = Preferences::GetText(dayKey);
+        return storedDay.empty() ? NoticeControl::Today() : TimeExtension::MsStringToDateTime(storedDay);
     }
-    void SetDay(DateTime date) const { Preferences::SetText(dayKey, TimeExtension::DateTimeToUnixTimeMsString(date)); }
+    void SetDay(DateTime day) const { Preferences::SetText(dayKey, TimeExtension::DateTimeToUnixTimeMsString(day)); }
     bool HasExpired() const { return !IsClosed() || Day().Date() != NoticeControl::Today(); }
     void CloseForToday() const { SetClosed(true), SetDay(NoticeControl::Today()); }
 };
 const DailyDismissal webNoticeDismissal{"awvbnhjuyro", "web_notice_close_time"};
-DailyDismissal NoticeDismissal(int code) {
-    return {"notice_popup_" + std::to_string(code), "notice_popup_close_time_" + std::to_string(code)};
+DailyDismissal GetNoticeDismissal(int noticeCode) {
+    return {"notice_popup_" + std::to_string(noticeCode), "notice_popup_close_time_" + std::to_string(noticeCode)};
 }
 
 }
@@ -49,12 +49,12 @@ WWWFile::DownloadPath NoticeControl::Data::ImageUrlPath() const {
 
 bool NoticeControl::Data::IsDownload() const { return IsOnDevice(ImageUrlPath()); }
 
-bool NoticeControl::Data::TodayNotShow() const { return NoticeDismissal(Code()).IsClosed(); }
-void NoticeControl::Data::SetTodayNotShow(bool isClosed) const { NoticeDismissal(Code()).SetClosed(isClosed); }
-DateTime NoticeControl::Data::CloseTime() const { return NoticeDismissal(Code()).Day(); }
-void NoticeControl::Data::SetCloseTime(DateTime day) const { NoticeDismissal(Code()).SetDay(day); }
-bool NoticeControl::Data::IsShowAvailable() const { return NoticeDismissal(Code()).HasExpired(); }
-void NoticeControl::Data::CloseForToday() const { NoticeDismissal(Code()).CloseForToday(); }
+bool NoticeControl::Data::TodayNotShow() const { return GetNoticeDismissal(Code()).IsClosed(); }
+void NoticeControl::Data::SetTodayNotShow(bool isClosed) const { GetNoticeDismissal(Code()).SetClosed(isClosed); }
+DateTime NoticeControl::Data::CloseTime() const { return GetNoticeDismissal(Code()).Day(); }
+void NoticeControl::Data::SetCloseTime(DateTime day) const { GetNoticeDismissal(Code()).SetDay(day); }
+bool NoticeControl::Data::IsShowAvailable() const { return GetNoticeDismissal(Code()).HasExpired(); }
+void NoticeControl::Data::CloseForToday() const { GetNoticeDismissal(Code()).CloseForToday(); }
 
 void NoticeControl::Open() { isOpened_ = true; }
 void NoticeControl::Close() { isOpened_ = false; }
@@ -81,11 +81,11 @@ std::vector<NoticeControl::Data> NoticeControl::GetList() {
 }
 
 host::Async<bool> NoticeControl::DownloadNotice(Data notice) {
-    const auto image = notice.ImageUrlPath();
-    if (!image) co_return false;
-    const auto load = URLsControl::LoadFrom_Ram_or_File_or_Location(image);
-    co_await host::Until([&] { return load->IsDone || !AssetControl::IsOpened; });
-    co_return load->IsDone && load->IsSucceed;
+    const auto imagePath = notice.ImageUrlPath();
+    if (!imagePath) co_return false;
+    const auto download = URLsControl::LoadFrom_Ram_or_File_or_Location(imagePath);
+    co_await host::Until([&] { return download->IsDone || !AssetControl::IsOpened; });
+    co_return download->IsDone && download->IsSucceed;
 }
 
 bool NoticeControl::TodayWebNoticeNotShow() { return webNoticeDismissal.IsClosed(); }
