@@ -39,14 +39,14 @@ void CardLargeView::ChangePhotoView() {
 }
 
 // Crops the sides of a movie that is too wide for the card.
-static host::Rect CropToShape(const host::Texture& movie, host::Vec2 targetSize) {
-    const float visibleWidth = targetSize.x / targetSize.y * movie.size().y / movie.size().x;
+static host::Rect GetVisibleArea(const host::Texture& movie, host::Vec2 cardSize) {
+    const float visibleWidth = cardSize.x / cardSize.y * movie.size().y / movie.size().x;
     return visibleWidth < 1 ? host::Rect{{0.5f - visibleWidth / 2, 0}, {0.5f + visibleWidth / 2, 1}}
                             : host::Rect{{0, 0}, {1, 1}};
 }
 
 void CardLargeView::ChangeMovieView(std::shared_ptr<const host::Texture> movie) {
-    movieImage->uv = CropToShape(*movie, host::SizeOf(movieImage->object()));
+    movieImage->uv = GetVisibleArea(*movie, host::SizeOf(movieImage->object()));
     movieImage->texture = std::move(movie);
     movieImage->object().SetActive(true);
     movieImage->color.a = 1;

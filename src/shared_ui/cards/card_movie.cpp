@@ -5,12 +5,12 @@
 namespace velmorine {
 
 void CardMovie::Play(const std::string& label, OnReady onReady) {
-    if (load_) load_->Stop();
+    if (loadJob_) loadJob_->Stop();
     object().Get<host::Video>()->Stop();
-    if (!label.empty()) load_ = Start(LoadVideo(label, std::move(onReady)));
+    if (!label.empty()) loadJob_ = Start(LoadAndPlay(label, std::move(onReady)));
 }
 
-host::Routine CardMovie::LoadVideo(std::string label, OnReady onReady) {
+host::Routine CardMovie::LoadAndPlay(std::string label, OnReady onReady) {
     const double startTime = host::Clock::real;
     const std::string file = co_await LabelledContent::Load(label);
     if (file.empty() || host::Clock::real - startTime > loadTimeout) co_return;

@@ -15,8 +15,8 @@ public:
     static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 
 private:
-    host::Routine LoadVideo(std::string label, OnReady onReady);
-    Ref<host::Job> load_;
+    host::Routine LoadAndPlay(std::string label, OnReady onReady);
+    Ref<host::Job> loadJob_;
 };
 
 }

@@ -9,7 +9,8 @@ namespace velmorine {
 // grades.
 class CardPrismView : public View {
 public:
-    void Play(CardGrade grade, bool forcePlay, float start = 0);  // `start`: initial position on the path, 0 to 1
+    // `startFraction` is the light's initial position on its path, from 0 to 1.
+    void Play(CardGrade grade, bool forcePlay, float startFraction = 0);
     void Stop();
     bool isPlay() const { return isPlay_; }
     void Update() override;
@@ -21,9 +22,9 @@ public:
     }
 
 private:
-    void OnUpdate();
+    void UpdateMaterial();
 
-    host::Graphic& background() const { return *object().Get<host::Graphic>(); }
+    host::Graphic& cardImage() const { return *object().Get<host::Graphic>(); }
 
     std::shared_ptr<host::Material> material_;
     Ref<host::SceneObject> movingA;  // marks the position of the light

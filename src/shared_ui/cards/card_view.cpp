@@ -10,8 +10,8 @@ namespace velmorine {
 
 // Skips images that are already shown or loading, because card lists refresh all their cards when the selection
 // changes.
-void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
-                    WWWManaged::CdnTexture options) {
+void CardView::LoadImage(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
+                         WWWManaged::CdnTexture options) {
     if (shownImage.address == path.Url() && (!path || shownImage.isLoading || image.enabled)) return;
     shownImage = {path.Url(), true};
     options.handleResult = [&shownImage, notifyCaller = std::move(options.handleResult)](bool isShown) {
@@ -23,11 +23,11 @@ void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, Sh
 
 void CardView::ShowCard(const Param& param) {
     prismStart_ = float(param.code * 37 % 100) / 100, grade_ = param.grade;
-    Load(*photo, param.photoPath, shownPhoto_);
+    LoadImage(*photo, param.photoPath, shownPhoto_);
     if (sign)
-        Load(*sign, param.signPath, shownSign_,
-             {.handleResult = [this](bool isShown) { SetSignVisible(isShown); }, .autoSize = true});
-    Load(*grade, param.gradePath, shownGrade_, {.handleResult = [this](bool isShown) {
+        LoadImage(*sign, param.signPath, shownSign_,
+                  {.handleResult = [this](bool isShown) { SetSignVisible(isShown); }, .autoSize = true});
+    LoadImage(*grade, param.gradePath, shownGrade_, {.handleResult = [this](bool isShown) {
         if (gradeNone) gradeNone->object().SetActive(!isShown);
     }});
     SetGradeVisible(param.useGrade);
@@ -54,14 +54,14 @@ void CardView::SetParticleVisible(bool visible) {
 }
 
 bool CardView::PrismVisible() const {
-    const auto* prism = photo->object().Get<CardPrismView>();
-    return prism && prism->isPlay();
+    const auto* prismView = photo->object().Get<CardPrismView>();
+    return prismView && prismView->isPlay();
 }
 void CardView::SetPrismVisible(bool visible) {
-    auto* prism = photo->object().Get<CardPrismView>();
-    if (!prism) return;
-    if (visible) prism->Play(grade_, true, prismStart_);
-    else prism->Stop();
+    auto* prismView = photo->object().Get<CardPrismView>();
+    if (!prismView) return;
+    if (visible) prismView->Play(grade_, true, prismStart_);
+    else prismView->Stop();
 }
 
 void CardView::ShowEffects(CardGrade grade) {

@@ -60,8 +60,8 @@ private:
         std::string address;
         bool isLoading = false;
     };
-    static void Load(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
-                     WWWManaged::CdnTexture options = {});
+    static void LoadImage(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
+                          WWWManaged::CdnTexture options = {});
     ShownImage shownPhoto_, shownSign_, shownGrade_;
     float prismStart_ = 0;  // initial position of the light; varies between cards to keep them out of sync
     CardGrade grade_{};

@@ -9,31 +9,31 @@
 namespace velmorine {
 namespace {
 
-using Music = std::vector<Ref<MinaAudio>>;
+using Tracks = std::vector<Ref<MinaAudio>>;
 constexpr auto creditBgm = SoundNames::BGM_CREDIT;
 constexpr float volumeStep = 0.0334f;  // volume change per frame
-Ref<host::Job> fadeOut, fadeIn;        // both fades continue after the popup closes
+Ref<host::Job> fadeOutJob, fadeInJob;  // both fades continue after the popup closes
 
-host::Routine FadeVolume(Music music, float change) {
-    while (!music.empty()) {
-        std::erase_if(music, [change](MinaAudio* track) {
+host::Routine FadeVolume(Tracks tracks, float changePerFrame) {
+    while (!tracks.empty()) {
+        std::erase_if(tracks, [changePerFrame](MinaAudio* track) {
             if (!track) return true;
-            const float volume = std::clamp(MinaAudio::GetVolume(track->Handle()) + change, 0.f, 1.f);
+            const float volume = std::clamp(MinaAudio::GetVolume(track->Handle()) + changePerFrame, 0.f, 1.f);
             MinaAudio::SetVolume(track->Handle(), volume);
-            return volume == (change > 0 ? 1 : 0);
+            return volume == (changePerFrame > 0 ? 1 : 0);
         });
         co_await host::EndOfFrame();
     }
 }
 
-host::Routine EndCreditBgm(Music music) {
-    co_await FadeVolume(std::move(music), -volumeStep);
+host::Routine FadeOutCreditBgm(Tracks tracks) {
+    co_await FadeVolume(std::move(tracks), -volumeStep);
     BgmPlayer::Stop(creditBgm);
 }
 
-void RestartFade(Ref<host::Job>& fade, host::Routine routine) {
-    CoroutineTaskManager::RemoveTask(fade);
-    fade = CoroutineTaskManager::AddTask(std::move(routine));
+void RestartFade(Ref<host::Job>& fadeJob, host::Routine routine) {
+    CoroutineTaskManager::RemoveTask(fadeJob);
+    fadeJob = CoroutineTaskManager::AddTask(std::move(routine));
 }
 
 }
@@ -57,21 +57,21 @@ void CreditPopup::SetSpeed(float speed) {
 void CreditPopup::PlayCreditBGM() {
     const Ref<MinaAudio> creditMusic = BgmPlayer::Play(creditBgm, true, 0, true, true);
     for (int i = 0; i < BgmPlayer::Count(); ++i)
-        if (MinaAudio* music = BgmPlayer::GetAt(i); music != creditMusic) prevBgms.push_back(music);
-    RestartFade(fadeOut, FadeVolume(prevBgms, -volumeStep));
-    RestartFade(fadeIn, FadeVolume({creditMusic}, volumeStep));
+        if (MinaAudio* track = BgmPlayer::GetAt(i); track != creditMusic) prevBgms.push_back(track);
+    RestartFade(fadeOutJob, FadeVolume(prevBgms, -volumeStep));
+    RestartFade(fadeInJob, FadeVolume({creditMusic}, volumeStep));
 }
 
 void CreditPopup::OnClose() {
     if (!hasMusic_) return;
-    RestartFade(fadeOut, EndCreditBgm({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditBgm))}));
+    RestartFade(fadeOutJob, FadeOutCreditBgm({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditBgm))}));
     if (prevBgms.empty() && !MusicPreview::PlayAgain()) prevBgms = {BgmPlayer::PlaySaveBgm(0)};
-    RestartFade(fadeIn, FadeVolume(std::exchange(prevBgms, {}), volumeStep));
+    RestartFade(fadeInJob, FadeVolume(std::exchange(prevBgms, {}), volumeStep));
 }
 
 bool CreditPopup::ResetAudio() {
     if (!hasMusic_) return false;
-    CoroutineTaskManager::RemoveTask(fadeOut), CoroutineTaskManager::RemoveTask(fadeIn);
+    CoroutineTaskManager::RemoveTask(fadeOutJob), CoroutineTaskManager::RemoveTask(fadeInJob);
     prevBgms.clear();
     return BgmPlayer::Play(creditBgm, true, SoundControl::BGM_VOLUME, true, true);
 }

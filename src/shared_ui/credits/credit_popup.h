@@ -19,14 +19,14 @@ public:
     }
 
 private:
-    using Music = std::vector<Ref<MinaAudio>>;
+    using Tracks = std::vector<Ref<MinaAudio>>;
     void OnPopupDidStart() override;
     void OnClose() override;
     void SetSpeed(float speed);
     void PlayCreditBGM();
 
     Ref<host::Clips> anim;  // contains the clip "credit"
-    Music prevBgms;
+    Tracks prevBgms;
     bool hasMusic_ = false;  // false if music is turned off in the settings
 };
 

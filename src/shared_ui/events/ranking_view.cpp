@@ -18,7 +18,7 @@ RankingView::Param RankingView::MakeParam(const RankingRow& row) {
     return param;
 }
 
-static void SetActive(host::SceneObject* object, bool active) {
+static void SetActiveIfBound(host::SceneObject* object, bool active) {
     if (object) object->SetActive(active);
 }
 
@@ -26,7 +26,7 @@ void RankingView::Refresh(const Param& param) {
     ShowMedal(rankingImage, *rankingSprites, *rankingText, param.ranking);
     rankingText->text = std::to_string(param.ranking);
 
-    SetActive(entry, param.isEntry), SetActive(noEntry, !param.isEntry), SetActive(me, param.isMe);
+    SetActiveIfBound(entry, param.isEntry), SetActiveIfBound(noEntry, !param.isEntry), SetActiveIfBound(me, param.isMe);
     nation->object().parent()->SetActive(ShowsNations() && param.nationPath);
     if (param.isEntry) ShowPlayer(param);
     OnRefresh(param);

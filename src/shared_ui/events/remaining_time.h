@@ -8,8 +8,8 @@
 namespace velmorine {
 
 // Inserts days, hours, minutes and seconds into a text. Negative times count as 0.
-inline std::string TimeText(int64_t textCode, Ticks time) {
-    const int64_t seconds = std::max<int64_t>(time / std::chrono::seconds(1), 0);
+inline std::string FormatDuration(int64_t textCode, Ticks duration) {
+    const int64_t seconds = std::max<int64_t>(duration / std::chrono::seconds(1), 0);
     return FormatText(LocaleControl::GetString(textCode),
                       {seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60});
 }
@@ -17,14 +17,15 @@ inline std::string TimeText(int64_t textCode, Ticks time) {
 // Formats the time until `end` plus one minute. Otherwise, texts without seconds would show 0 minutes during the last
 // minute. Returns an empty string while the game is waiting for the server's time.
 inline std::string RemainingTime(int64_t textCode, DateTime end) {
-    return TimeControl::IsSynced() ? TimeText(textCode, end - TimeControl::CurrentTime() + std::chrono::minutes(1))
-                                   : "";
+    return TimeControl::IsSynced()
+               ? FormatDuration(textCode, end - TimeControl::CurrentTime() + std::chrono::minutes(1))
+               : "";
 }
 
 // Formats a duration as days, hours, minutes and seconds.
 inline std::string CountdownText(Ticks remaining) {
     constexpr int durationText = 20403227;
-    return TimeText(durationText, remaining);
+    return FormatDuration(durationText, remaining);
 }
 inline std::string CountdownText(DateTime end, DateTime now = TimeControl::CurrentTime()) {
     return now == DateTime::MinValue ? "" : CountdownText(end - now);

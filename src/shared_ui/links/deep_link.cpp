@@ -5,12 +5,12 @@
 namespace velmorine {
 
 DeepLink::DeepLink(const std::string& uri) : uri(uri), values(UriQuery::ExtractKeyValues(uri)) {
-    const std::string_view head = UriQuery::ExtractHeadText(uri);
-    const size_t schemeEnd = head.find("://");
-    if (schemeEnd == head.npos) return;
-    scheme = ToLower(head.substr(0, schemeEnd));
-    const std::string_view rest = head.substr(schemeEnd + 3);
-    host = ToLower(rest.substr(0, rest.find_first_of("/#")));
+    const std::string_view address = UriQuery::ExtractHeadText(uri);
+    const size_t schemeEnd = address.find("://");
+    if (schemeEnd == address.npos) return;
+    scheme = ToLower(address.substr(0, schemeEnd));
+    const std::string_view afterScheme = address.substr(schemeEnd + 3);
+    host = ToLower(afterScheme.substr(0, afterScheme.find_first_of("/#")));
 }
 
 std::string DeepLink::operator[](std::string_view key) const {

@@ -11,26 +11,26 @@ namespace velmorine {
 
 // If the link specifies a file name and the image's URL contains a version, the image is cached until that version
 // changes.
-static WWWFile::Result LoadImage(const DeepLink& link, WWWFile::OnResultCallback callback) {
+static WWWFile::Result LoadImage(const DeepLink& link, WWWFile::OnResultCallback onLoaded) {
     using namespace WWWFile;
     const std::string url = link["imageurl"];
     const auto query = UriQuery::ExtractQueryText(url);
     const Version version = query ? Version(*query) : std::nullopt;
     const std::string folder = AssetPathControl::PATH_FOLDER_IMAGE + "fullpop/";
-    const auto file = link.Has("file") ? PathInside(folder, link["file"] + ".i.bytes") : std::nullopt;
-    if (!file)
+    const auto cacheFile = link.Has("file") ? PathInside(folder, link["file"] + ".i.bytes") : std::nullopt;
+    if (!cacheFile)
         return LoadFrom_Location(TYPE::Texture, Location::CreateNet(url, !version), OPTION_AUTO_DELETE, ORDER::Foremost,
-                                 std::move(callback));
-    return LoadFrom_File_or_Location(TYPE::Texture, *file, version, Location::CreateAuto(*file, url, version),
-                                     OPTION_AUTO_DELETE, ORDER::Foremost, std::move(callback));
+                                 std::move(onLoaded));
+    return LoadFrom_File_or_Location(TYPE::Texture, *cacheFile, version, Location::CreateAuto(*cacheFile, url, version),
+                                     OPTION_AUTO_DELETE, ORDER::Foremost, std::move(onLoaded));
 }
 
 host::Async<LinkResult> ShowFullImage(DeepLink link) {
     if (!DeepLink(link["imageurl"]).IsWebPage()) co_return std::nullopt;
     LoadingIndicator::Active();
-    Answer<WWWFile::Result> loaded;
-    LoadImage(link, loaded.MakeCallback());
-    const WWWFile::Result image = co_await loaded;
+    Answer<WWWFile::Result> loadedImage;
+    LoadImage(link, loadedImage.MakeCallback());
+    const WWWFile::Result image = co_await loadedImage;
     LoadingIndicator::Complete();
 
     FullImagePopup::Param param;

@@ -32,7 +32,7 @@ using LinkRoutine = host::Async<LinkResult>;
 LinkRoutine OpenScene(SCENE_TYPE scene) {
     LoadingIndicator::Active();
     Answer<bool> isOpened;
-    SceneControl::OpenScene(scene, [setDone = isOpened.MakeCallback()] { setDone(true); });
+    SceneControl::OpenScene(scene, [setOpened = isOpened.MakeCallback()] { setOpened(true); });
     co_return co_await isOpened;
 }
 

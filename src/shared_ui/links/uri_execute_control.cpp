@@ -7,32 +7,33 @@
 
 namespace velmorine {
 
-static host::Routine Follow(const LinkHost& host, DeepLink link, std::function<void(bool)> callback) {
-    const LinkResult isReached = co_await host.follow(std::move(link));
-    if (isReached && callback) callback(*isReached);
+static host::Routine FollowLink(const LinkHost& linkHost, DeepLink link, std::function<void(bool)> onReached) {
+    const LinkResult isReached = co_await linkHost.follow(std::move(link));
+    if (isReached && onReached) onReached(*isReached);
 }
 
-void UriExecuteControl::OpenUri(const std::string& uri, std::function<void(bool)> callback,
+void UriExecuteControl::OpenUri(const std::string& uri, std::function<void(bool)> onReached,
                                 std::function<void()> pageClosed) {
     DeepLink link(uri);
     if (link.IsWebPage()) {
         ViewControl::OpenWebBrowser(uri, WebViewType::Basic, 0.5f, true, std::move(pageClosed));
-        if (callback) callback(true);
-    } else if (const LinkHost* host = FindLinkHost(link)) {
-        CoroutineTaskManager::AddTask(Follow(*host, std::move(link), std::move(callback)));
+        if (onReached) onReached(true);
+    } else if (const LinkHost* linkHost = FindLinkHost(link)) {
+        CoroutineTaskManager::AddTask(FollowLink(*linkHost, std::move(link), std::move(onReached)));
     } else {
         Log("unknown link: {}", UriQuery::ExtractHeadText(uri));
     }
 }
 
 bool UriExecuteControl::IsOpenScene(const std::string& uri) {
-    const LinkHost* host = FindLinkHost(DeepLink(uri));
-    return host && host->opensScene;
+    const LinkHost* linkHost = FindLinkHost(DeepLink(uri));
+    return linkHost && linkHost->opensScene;
 }
 
 void URLSchemeReceiver::Receive(const std::string& url) {
-    const size_t start = url.find(announcement);
-    if (start != url.npos) strAnnounceReceived = url.substr(0, start) + url.substr(start + announcement.size());
+    const size_t announcementStart = url.find(announcement);
+    if (announcementStart != url.npos)
+        strAnnounceReceived = url.substr(0, announcementStart) + url.substr(announcementStart + announcement.size());
 }
 
 void URLSchemeReceiver::Follow() {

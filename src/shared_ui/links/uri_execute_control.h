@@ -8,9 +8,9 @@ namespace velmorine {
 // Opens links from notices, missions and web pages. "qv://store?type=ruby" opens a screen or popup in the game; http
 // and https links open a web page. Other links are only logged.
 struct UriExecuteControl {
-    // `callback` receives whether the target was reached. Some links only call it after the player has left the target,
-    // and others never do. `pageClosed` is only called for web pages.
-    static void OpenUri(const std::string& uri, std::function<void(bool isReached)> callback = {},
+    // `onReached` receives whether the target was reached. Some links only call it after the player has left the
+    // target, and others never do. `pageClosed` is only called for web pages.
+    static void OpenUri(const std::string& uri, std::function<void(bool isReached)> onReached = {},
                         std::function<void()> pageClosed = {});
     static bool IsOpenScene(const std::string& uri);  // whether the link is marked as opening a scene
 };

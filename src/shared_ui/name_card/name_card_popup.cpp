@@ -20,7 +20,7 @@ void NameCardPopup::SetNamecard(const Param& param) {
     nameCard->RefreshBack(param.statistics);
 }
 
-host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned) {
+host::Routine ShowNameCard(Ref<Popup> rankingPopup, User player, bool isSigned) {
     constexpr auto preloadKey = "NameCard";
     NameCardParam param;
     param.player = std::move(player), param.isSigned = isSigned;
@@ -31,7 +31,7 @@ host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned) {
         for (const NameCardStatistics& entry : statistics.result) entry.Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
-    const HiddenPopup hidden(*ranking);
+    const HiddenPopup hidden(*rankingPopup);
     co_await Show<NameCardPopup>(param, NameCardPopup::texts);
 }
 

@@ -25,7 +25,7 @@ private:
     Ref<host::Text> nicknameText, commentText;
 };
 
-// Loads and shows a player's name card. The leaderboard `ranking` is hidden while the name card is open.
-host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned = false);
+// Loads and shows a player's name card. The leaderboard is hidden while the name card is open.
+host::Routine ShowNameCard(Ref<Popup> rankingPopup, User player, bool isSigned = false);
 
 }

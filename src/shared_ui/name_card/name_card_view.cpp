@@ -27,9 +27,9 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     artistName->text = artist ? artist->NonLatinName() : "";
     artistName->object().SetActive(!artistName->text.empty());  // the image already contains the name in Latin letters
 
-    const UserLevel* level = UserLevelDataWrapper::GetData(int16_t(player.Level()));
+    const UserLevel* userLevel = UserLevelDataWrapper::GetData(int16_t(player.Level()));
     nickname->text = ToPlainText(player.Name()), condition->text = ToPlainText(player.ConditionMessage());
-    rank->text = std::to_string(player.Level()), userTitle->text = level ? level->Title() : "";
+    rank->text = std::to_string(player.Level()), userTitle->text = userLevel ? userLevel->Title() : "";
 
     const bool hasNations = ShowsNations();
     const Nation* playerNation = hasNations ? player.NationData() : nullptr;
@@ -41,15 +41,15 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
 
 void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics) {
     constexpr int playCountText = 30800014;
-    const auto findLast = [&](StatisticsType type) {  // null if there is no entry of this type
+    const auto findLastEntry = [&](StatisticsType type) {  // null if there is no entry of this type
         const auto entry =
             std::find_if(statistics.rbegin(), statistics.rend(), [=](auto& each) { return each.Type == type; });
         return entry == statistics.rend() ? nullptr : &*entry;
     };
-    const NameCardStatistics* bestCard = findLast(StatisticsType::HighestCardLevel);
+    const NameCardStatistics* bestCard = findLastEntry(StatisticsType::HighestCardLevel);
     if (card) ShowCard(bestCard ? bestCard->Card.get() : nullptr);
-    if (bestScore.image) ShowSong(bestScore, findLast(StatisticsType::BestScore));
-    if (mostPlay.image) ShowSong(mostPlay, findLast(StatisticsType::MostPlayedMusic), playCountText);
+    if (bestScore.image) ShowSong(bestScore, findLastEntry(StatisticsType::BestScore));
+    if (mostPlay.image) ShowSong(mostPlay, findLastEntry(StatisticsType::MostPlayedMusic), playCountText);
     ShowCardEffect();
 }
 
@@ -65,24 +65,24 @@ void NameCardView::ShowCard(const Card* bestCard) {
         bestCardGrade->text = FormatText(LocaleControl::GetString(gradeText), {std::string(1, gradeLetters[index])});
 }
 
-void NameCardView::ShowSong(const SongPart& part, const NameCardStatistics* song, int64_t countText) {
+void NameCardView::ShowSong(const SongWidgets& widgets, const NameCardStatistics* statistics, int64_t countText) {
     constexpr int noSongText = 20403123;
-    const auto album = song ? song->AlbumPath() : WWWFile::DownloadPath();
-    const Song* songData = album ? MusicDataWrapper::GetData(song->music) : nullptr;
-    ShowImage(part.image, album);
-    part.title->text = part.number->text = song ? LocaleControl::GetString(noSongText) : "";
-    if (!songData) return;
-    const std::string count = StringExtension::ToCommaSeparatedStringI(song->Count);
-    part.title->text = songData->MusicName();
-    part.number->text = countText ? FormatText(LocaleControl::GetString(countText), {count}) : count;
+    const auto album = statistics ? statistics->AlbumPath() : WWWFile::DownloadPath();
+    const Song* song = album ? MusicDataWrapper::GetData(statistics->music) : nullptr;
+    ShowImage(widgets.image, album);
+    widgets.title->text = widgets.number->text = statistics ? LocaleControl::GetString(noSongText) : "";
+    if (!song) return;
+    const std::string count = StringExtension::ToCommaSeparatedStringI(statistics->Count);
+    widgets.title->text = song->MusicName();
+    widgets.number->text = countText ? FormatText(LocaleControl::GetString(countText), {count}) : count;
 }
 
 void NameCardView::ControlCardEffect() {
     isReverse_ = !isReverse_;
-    SetEffect(isReverse_);
+    SetCardEffectVisible(isReverse_);
 }
 
-void NameCardView::SetEffect(bool isShown) {
+void NameCardView::SetCardEffectVisible(bool isShown) {
     if (!card) return;
     if (isShown) card->ShowEffect();
     else card->HideEffect();

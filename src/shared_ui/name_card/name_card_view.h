@@ -16,8 +16,8 @@ public:
 
     // Control the animations of the player's best card, which is shown on the back.
     void ControlCardEffect();  // call this each time the name card is flipped
-    void ShowCardEffect() { SetEffect(isReverse_); }
-    void HideCardEffect() { SetEffect(false); }
+    void ShowCardEffect() { SetCardEffectVisible(isReverse_); }
+    void HideCardEffect() { SetCardEffectVisible(false); }
 
     static void VisitFields(auto& visit) {
         using T = NameCardView;
@@ -32,19 +32,19 @@ public:
             visit("mostPlay", &T::mostPlay, true);
     }
 
-    struct SongPart {  // a song with its score or play count
+    struct SongWidgets {  // a song with its score or play count
         Ref<host::RawImage> image;
         Ref<host::Text> title, number;
         static void VisitFields(auto& visit) {
-            visit("image", &SongPart::image, true), visit("title", &SongPart::title, true);
-            visit("number", &SongPart::number, true);
+            visit("image", &SongWidgets::image, true), visit("title", &SongWidgets::title, true);
+            visit("number", &SongWidgets::number, true);
         }
     };
 
 private:
-    void SetEffect(bool isShown);
-    void ShowCard(const Card* best);
-    static void ShowSong(const SongPart& part, const NameCardStatistics* song, int64_t countText = 0);
+    void SetCardEffectVisible(bool isShown);
+    void ShowCard(const Card* bestCard);
+    static void ShowSong(const SongWidgets& widgets, const NameCardStatistics* statistics, int64_t countText = 0);
 
     Ref<host::RawImage> profileImage, nameImage, signatureImage, nationImage;
     Ref<host::Image> artistImage;  // tinted in the member's colour
@@ -52,7 +52,7 @@ private:
     Ref<host::SceneObject> Background_Japan, Background_Taiwan;
     Ref<CardLargeView> card;
     Ref<host::Text> bestCardName, bestCardGrade;
-    SongPart bestScore, mostPlay;
+    SongWidgets bestScore, mostPlay;
     bool isReverse_ = false;
 };
 

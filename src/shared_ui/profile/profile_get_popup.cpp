@@ -9,14 +9,14 @@ namespace velmorine {
 ProfileGetPopup::Param ProfileGetPopup::MakeParam(const std::vector<int32_t>& profileCodes) {
     constexpr int onePictureText = 20403183, morePicturesText = 20403182;
     Param param;
-    std::string member;
+    std::string memberName;
     for (const int32_t code : profileCodes)
         if (const Profile* profile = ProfileDataWrapper::GetData(code)) {
             param.profileParam.push_back({.imagePath = profile->IconImagePath()});
-            if (const Artist* artist = profile->ArtistData()) member = artist->Name();
+            if (const Artist* artist = profile->ArtistData()) memberName = artist->Name();
         }
     param.isSolo = param.profileParam.size() < 2;
-    param.description = param.isSolo ? FormatText(LocaleControl::GetString(onePictureText), {member})
+    param.description = param.isSolo ? FormatText(LocaleControl::GetString(onePictureText), {memberName})
                                      : LocaleControl::GetString(morePicturesText);
     return param;
 }

@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<host::SceneObject> empty,
+void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<host::SceneObject> placeholder,
                 bool isAutosize) {
-    const auto onLoaded = [empty](bool isLoaded) {
-        if (empty) empty->SetActive(!isLoaded);
+    const auto onLoaded = [placeholder](bool isLoaded) {
+        if (placeholder) placeholder->SetActive(!isLoaded);
     };
     onLoaded(false);
     WWWManaged::SetCdnTexture(image, path, {.handleResult = onLoaded, .autoSize = isAutosize});

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// Shows an image on a tile, and `empty` while the image is loading or if there is none.
-void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<host::SceneObject> empty,
+// Shows an image on a tile, and `placeholder` while the image is loading or if there is none.
+void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<host::SceneObject> placeholder,
                 bool isAutosize = false);
 
 // A tile with a profile picture, greyed out while the picture is locked.
