@@ -6,13 +6,13 @@
 
 namespace velmorine {
 
-// Reads table rows from a JSON array, or returns std::nullopt if `text` isn't one. Invalid rows are skipped. Errors are
-// logged with the table, row and field.
-template <class V> std::optional<std::vector<V>> ReadRows(std::string_view name, std::string_view text) {
-    std::optional<std::vector<V>> rows(std::in_place);
+// Reads table rows from a JSON array, or returns std::nullopt if `jsonText` isn't one. Invalid rows are skipped. Errors
+// are logged with the table, row and field.
+template <class Row> std::optional<std::vector<Row>> ReadRows(std::string_view tableName, std::string_view jsonText) {
+    std::optional<std::vector<Row>> rows(std::in_place);
     std::string errors;
-    if (!ParseJson(ValueOf(*rows), text, errors)) rows.reset();
-    if (!errors.empty()) Log("{}: {}", name, errors);
+    if (!ParseJson(ValueOf(*rows), jsonText, errors)) rows.reset();
+    if (!errors.empty()) Log("{}: {}", tableName, errors);
     return rows;
 }
 

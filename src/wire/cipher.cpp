@@ -19,17 +19,17 @@ std::optional<std::string> RunCipher(const EVP_CIPHER* algorithm, bool isEncrypt
                                      const ProgressCallback& reportProgress = IgnoreProgress) {
     if (int(key.size()) != EVP_CIPHER_key_length(algorithm) || int(iv.size()) != EVP_CIPHER_iv_length(algorithm))
         return {};
-    auto bytes = [](std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); };
+    auto toBytes = [](std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); };
     const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(),
                                                                              &EVP_CIPHER_CTX_free);
     std::string result(data.size() + EVP_MAX_BLOCK_LENGTH, 0);
-    auto* out = reinterpret_cast<unsigned char*>(result.data());
+    auto* output = reinterpret_cast<unsigned char*>(result.data());
     int writtenLength = 0, finalLength = 0;
-    if (!EVP_CipherInit_ex(context.get(), algorithm, nullptr, bytes(key), bytes(iv), isEncrypting)) return {};
+    if (!EVP_CipherInit_ex(context.get(), algorithm, nullptr, toBytes(key), toBytes(iv), isEncrypting)) return {};
     reportProgress(0.4f);
-    if (!EVP_CipherUpdate(context.get(), out, &writtenLength, bytes(data), data.size())) return {};
+    if (!EVP_CipherUpdate(context.get(), output, &writtenLength, toBytes(data), data.size())) return {};
     reportProgress(0.6f);
-    if (!EVP_CipherFinal_ex(context.get(), out + writtenLength, &finalLength)) return {};
+    if (!EVP_CipherFinal_ex(context.get(), output + writtenLength, &finalLength)) return {};
     result.resize(writtenLength + finalLength);
     reportProgress(0.8f);
     return result;
@@ -56,9 +56,9 @@ CipherSimple::AsyncHandle RunOnThread(CancellableSignal signal, CipherSimple::Ca
         } catch (...) { async.Except = std::current_exception(); }
         // Copied first: once Progress is 1, the handle's owner may move the result away.
         auto result = callback ? async.Result : std::nullopt;
-        const std::exception_ptr except = async.Except;
+        const std::exception_ptr error = async.Except;
         async.Progress = 1;
-        if (callback) callback(std::move(result), except);
+        if (callback) callback(std::move(result), error);
     });
     return handle;
 }

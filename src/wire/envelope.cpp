@@ -51,11 +51,12 @@ std::optional<Request> ReadRequest(std::string_view text) {
 }
 
 std::string WriteResponse(const Response& response) {
-    std::string invokes;
+    std::string invokeTexts;
     for (auto& invoke : response.invoke)
-        invokes += fmt::format(R"({}{{"method":{},"params":{}}})", invokes.empty() ? "" : ",",
-                               ToText(json(invoke.method)), ToText(invoke.paramz));
-    return fmt::format(R"({{"code":{},"result":{},"invoke":[{}]}})", response.code, ToText(response.result), invokes);
+        invokeTexts += fmt::format(R"({}{{"method":{},"params":{}}})", invokeTexts.empty() ? "" : ",",
+                                   ToText(json(invoke.method)), ToText(invoke.paramz));
+    return fmt::format(R"({{"code":{},"result":{},"invoke":[{}]}})", response.code, ToText(response.result),
+                       invokeTexts);
 }
 
 std::optional<Response> ReadResponse(std::string_view text) {
@@ -63,26 +64,26 @@ std::optional<Response> ReadResponse(std::string_view text) {
     const auto code = message.find("code");
     if (code == message.end() || !code->is_number_integer()) return {};
     Response response{.code = code->get<int>(), .result = MoveMember(message, "result")};
-    if (const auto invokes = message.find("invoke"); invokes != message.end() && invokes->is_array())
-        for (auto& invoke : *invokes)
+    if (const auto invokeList = message.find("invoke"); invokeList != message.end() && invokeList->is_array())
+        for (auto& invoke : *invokeList)
             response.invoke.push_back({ReadString(invoke, "method"), MoveMember(invoke, "params")});
     return response;
 }
 
 Json Write(Value value, const char* member) {
-    json written = WriteJson(value);
-    if (*member) written = {{member, std::move(written)}};
-    return std::make_shared<json>(std::move(written));
+    json valueJson = WriteJson(value);
+    if (*member) valueJson = {{member, std::move(valueJson)}};
+    return std::make_shared<json>(std::move(valueJson));
 }
 
 bool Read(Value value, const Json& source, const char* member) {
-    const json* content = source.get();
-    if (content && *member) content = content->contains(member) ? &(*content)[member] : nullptr;
-    if (!content || content->is_null()) return false;
+    const json* valueJson = source.get();
+    if (valueJson && *member) valueJson = valueJson->contains(member) ? &(*valueJson)[member] : nullptr;
+    if (!valueJson || valueJson->is_null()) return false;
     // Servers represent a missing record as an empty array.
-    if (content->is_array() && content->empty() && value.type->kind == Type::Record) return true;
+    if (valueJson->is_array() && valueJson->empty() && value.type->kind == Type::Record) return true;
     std::string errors;
-    ReadJson(value, *content, errors);
+    ReadJson(value, *valueJson, errors);
     if (!errors.empty()) Log("unexpected values in a server response: {}", errors);
     return errors.empty();
 }
@@ -91,8 +92,8 @@ Json WriteValues(std::initializer_list<Value> values) {
     json list = json::array();
     for (const Value value : values)
         if (!value) continue;
-        else if (auto written = WriteJson(value); value.type->kind == Type::List) list.push_back(ToText(written));
-        else list.push_back(json(written));
+        else if (auto valueJson = WriteJson(value); value.type->kind == Type::List) list.push_back(ToText(valueJson));
+        else list.push_back(json(valueJson));
     return std::make_shared<json>(std::move(list));
 }
 
@@ -103,9 +104,9 @@ bool ReadValues(const Json& list, std::initializer_list<Value> values) {
     return true;
 }
 
-void ReplaceParameter(Json& list, const std::string& text, const std::string& replacement) {
+void ReplaceParameter(Json& list, const std::string& oldText, const std::string& replacement) {
     json changedList = *list;
-    if (const auto found = std::find(changedList.begin(), changedList.end(), text); found != changedList.end())
+    if (const auto found = std::find(changedList.begin(), changedList.end(), oldText); found != changedList.end())
         *found = replacement;
     list = std::make_shared<json>(std::move(changedList));
 }

@@ -40,8 +40,8 @@ bool Read(Value value, const Json& source, const char* member = "");
 // Write or read the parameters of a call, in order. Lists are sent as strings that contain JSON.
 Json WriteValues(std::initializer_list<Value> values);
 bool ReadValues(const Json& list, std::initializer_list<Value> values);  // false if any value is missing or invalid
-// Replaces the first parameter that equals `text`.
-void ReplaceParameter(Json& list, const std::string& text, const std::string& replacement);
+// Replaces the first parameter that equals `oldText`.
+void ReplaceParameter(Json& list, const std::string& oldText, const std::string& replacement);
 template <class... T> Json Values(T... values) { return WriteValues({ValueOf(values)...}); }
 
 // Requests and responses are usually encrypted with a shared key and an initialization vector (IV) from the request's

@@ -51,9 +51,9 @@ template <class R, class... A> struct Method<R(A...)> {
     }
     std::optional<std::tuple<A...>> Read(const wire::Request& request) const {  // empty if any parameter is invalid
         std::tuple<A...> values;
-        const bool fits = std::apply(
+        const bool isValid = std::apply(
             [&](auto&... value) { return wire::ReadValues(request.paramz, {wire::ToParameter(value)...}); }, values);
-        return fits ? std::optional(std::move(values)) : std::nullopt;
+        return isValid ? std::optional(std::move(values)) : std::nullopt;
     }
     template <class T> wire::Json WriteResult(T result) const {
         static_assert(std::is_same_v<T, R> || std::is_void_v<R>);

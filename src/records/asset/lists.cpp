@@ -14,8 +14,8 @@ template <class T> static std::vector<T> ReadJsonList(const std::string& text) {
 static std::vector<std::optional<int16_t>> ParseNumbers(const NumberList& list) {
     std::vector<std::optional<int16_t>> numbers;
     if (list.empty()) return numbers;
-    for (auto part : Split(list, ","))
-        if (!numbers.emplace_back(ParseInteger<int16_t>(part))) Log("\"{}\" isn't a list of numbers", list);
+    for (auto numberText : Split(list, ","))
+        if (!numbers.emplace_back(ParseInteger<int16_t>(numberText))) Log("\"{}\" isn't a list of numbers", list);
     return numbers;
 }
 std::vector<int16_t> ReadNumbers(const NumberList& list) {

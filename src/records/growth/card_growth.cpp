@@ -36,10 +36,10 @@ const CardBalanceData* Curves::FindByExp(CardGrade grade, int16_t growthType, in
 
 static int PercentOf(int value, int percent) { return int(percent / 100.f * value); }
 
-int GainedExp(int materialExp, CardIntensifyType result, bool isSameArtist, const Bonuses& bonuses) {
-    const int bonusPercent = result == CardIntensifyType::SUPER_PERFECT ? bonuses.superPerfect
-                             : result == CardIntensifyType::PERFECT     ? bonuses.perfect
-                                                                        : 0;
+int GainedExp(int materialExp, CardIntensifyType outcome, bool isSameArtist, const Bonuses& bonuses) {
+    const int bonusPercent = outcome == CardIntensifyType::SUPER_PERFECT ? bonuses.superPerfect
+                             : outcome == CardIntensifyType::PERFECT     ? bonuses.perfect
+                                                                         : 0;
     return materialExp + PercentOf(materialExp, bonusPercent) +
            (isSameArtist ? PercentOf(materialExp, bonuses.sameArtist) : 0);
 }

@@ -38,7 +38,7 @@ private:
 struct Bonuses {  // extra experience, as a percentage of the material's experience
     int sameArtist = 10, perfect = 50, superPerfect = 100;
 };
-int GainedExp(int materialExp, CardIntensifyType result, bool isSameArtist, const Bonuses& bonuses);
+int GainedExp(int materialExp, CardIntensifyType outcome, bool isSameArtist, const Bonuses& bonuses);
 
 int DiscountedPrice(int materialPrice, int discountPercent);
 int CardScore(const CardBalanceData& row, CardType type);  // higher for signature and prism cards

@@ -13,25 +13,25 @@ const int* FindCondition(const Conditions& conditions, std::string_view key) {
     return found == conditions.end() ? nullptr : &found->second;
 }
 
-// Returns whether a completed song meets all conditions of a mission. `ownKey` is an additional condition that only
+// Returns whether a completed song meets all conditions of a mission. `extraKey` is an additional condition that only
 // this mission type supports. If a condition is unknown, returns false.
-bool MeetsConditions(const Conditions& conditions, const CompletedSong& song, std::string_view ownKey = "") {
+bool MeetsConditions(const Conditions& conditions, const CompletedSong& song, std::string_view extraKey = "") {
     return std::ranges::all_of(conditions, [&](auto& condition) {
         auto& [key, value] = condition;
         if (key == "album") return song.album == value;
         if (key == "music") return song.music == int16_t(value);
         if (key == "level") return int(song.difficulty) == value;
-        if (key != ownKey) return false;
+        if (key != extraKey) return false;
         return key == "star" ? song.stars - 1 >= value : song.score >= value;
     });
 }
 
 int CountSpecialNotes(const Conditions& conditions, const CompletedSong& song) {
     const int* artist = FindCondition(conditions, "artist");
-    int hits = 0;
+    int hitCount = 0;
     for (int slot = 0; slot < std::ssize(song.specialNotes); ++slot)
-        if (conditions.empty() || (artist && *artist == slot)) hits += song.specialNotes[size_t(slot)];
-    return hits;
+        if (conditions.empty() || (artist && *artist == slot)) hitCount += song.specialNotes[size_t(slot)];
+    return hitCount;
 }
 
 int CountJudgements(const Conditions& conditions, const CompletedSong& song) {
@@ -59,7 +59,9 @@ MissionTrigger::MissionTrigger(MissionType type, int amount)
     : type(type), amount([amount](auto&, auto&) { return amount; }) {}
 
 MissionTrigger TriggerOfReachedValue(MissionType type, int reachedValue) {
-    return {type, [reachedValue](auto&, const MissionProgress& before) { return int(reachedValue - before.value); }};
+    return {type, [reachedValue](auto&, const MissionProgress& oldProgress) {
+                return int(reachedValue - oldProgress.value);
+            }};
 }
 
 MissionTriggers TriggersOfSong(CompletedSong completedSong) {
@@ -80,34 +82,37 @@ MissionTriggers TriggersOfUpgrade(CardGrade newGrade) {
              }}};
 }
 
-MissionTriggers TriggersOfLevelup(int levels, std::vector<int32_t> results) {
-    const int count = int(results.size());
+MissionTriggers TriggersOfLevelup(int levelsGained, std::vector<int32_t> results) {
+    const int materialCount = int(results.size());
     const auto countLuckyResults = [results = std::move(results)](const Conditions& conditions, auto&) {
-        const int* minimum = FindCondition(conditions, "levelupchance");
-        return minimum ? int(std::ranges::count_if(results, [&](int result) { return result >= *minimum; })) : 0;
+        const int* minimumResult = FindCondition(conditions, "levelupchance");
+        return minimumResult ? int(std::ranges::count_if(results, [&](int result) { return result >= *minimumResult; }))
+                             : 0;
     };
     using enum MissionType;
-    return {{CARD_LEVELUP, levels}, {CARD_INTENSIFY_CHANCE, countLuckyResults}, {CARD_INTENSIFY_COUNT, count}};
+    return {{CARD_LEVELUP, levelsGained},
+            {CARD_INTENSIFY_CHANCE, countLuckyResults},
+            {CARD_INTENSIFY_COUNT, materialCount}};
 }
 
 // If a mission is about a specific artist, its value is the friendship level with her.
 MissionTriggers TriggersOfFriendship(int artist, int newLevel) {
-    return {{MissionType::FRIENDSHIP_LEVELUP, [=](const Conditions& conditions, const MissionProgress& before) {
+    return {{MissionType::FRIENDSHIP_LEVELUP, [=](const Conditions& conditions, const MissionProgress& oldProgress) {
                  if (conditions.empty()) return 1;
                  const int* neededArtist = FindCondition(conditions, "artist");
                  if (!neededArtist || *neededArtist != artist) return 0;
-                 const int64_t levelsGained = newLevel - before.value;
-                 return int(levelsGained <= before.target ? levelsGained : before.target - before.value);
+                 const int64_t levelsGained = newLevel - oldProgress.value;
+                 return int(levelsGained <= oldProgress.target ? levelsGained : oldProgress.target - oldProgress.value);
              }}};
 }
 
-int64_t Advance(const MissionProgress& before, int amount) {
-    return amount < 1 ? before.value : std::min(before.value + amount, before.target);
+int64_t Advance(const MissionProgress& oldProgress, int amount) {
+    return amount < 1 ? oldProgress.value : std::min(oldProgress.value + amount, oldProgress.target);
 }
 
-int64_t AdvanceAchievement(const MissionProgress& before, int amount, bool isLast) {
-    if (amount < 1) return before.value;
-    return isLast && before.value >= before.target ? before.target : before.value + amount;
+int64_t AdvanceAchievement(const MissionProgress& oldProgress, int amount, bool isLast) {
+    if (amount < 1) return oldProgress.value;
+    return isLast && oldProgress.value >= oldProgress.target ? oldProgress.target : oldProgress.value + amount;
 }
 
 }

@@ -22,7 +22,7 @@ struct MissionProgress {
     int64_t value = 0, target = 0;
 };
 // Returns by how much an action advances a mission.
-using Amount = std::function<int(const Conditions& conditions, const MissionProgress& before)>;
+using Amount = std::function<int(const Conditions& conditions, const MissionProgress& oldProgress)>;
 
 // A player action that can advance missions of one type.
 struct MissionTrigger {
@@ -46,14 +46,14 @@ struct CompletedSong {
 MissionTriggers TriggersOfSong(CompletedSong song);
 MissionTriggers TriggersOfUpgrade(CardGrade newGrade);
 // `results` holds a CardIntensifyType for each material.
-MissionTriggers TriggersOfLevelup(int levels, std::vector<int32_t> results);
+MissionTriggers TriggersOfLevelup(int levelsGained, std::vector<int32_t> results);
 // Call this after the player has unlocked a card book benefit.
 MissionTriggers TriggersOfFriendship(int artist, int newLevel);
 
 // These functions return the mission's new value. Most missions stop counting at their target, but achievements keep
 // counting for their next step, unless this is the last one.
-int64_t Advance(const MissionProgress& before, int amount);
-int64_t AdvanceAchievement(const MissionProgress& before, int amount, bool isLast);
+int64_t Advance(const MissionProgress& oldProgress, int amount);
+int64_t AdvanceAchievement(const MissionProgress& oldProgress, int amount, bool isLast);
 
 }
 }

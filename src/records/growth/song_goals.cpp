@@ -20,20 +20,20 @@ std::array<Levels, TrackCount> GoalsOf(const MusicGoalData& row) {
 }
 
 const ProgressMembers* ProgressMembersOf(Difficult difficulty) {
-    using D = MusicGoalStatusData;
+    using Status = MusicGoalStatusData;
     static constexpr ProgressMembers allMembers[] = {
-        {&D::easyScore,
-         &D::easyClear,
-         &D::easyCombo,
-         {&D::easyScoreRewardLvl, &D::easyClearRewardLvl, &D::easyComboRewardLvl}},
-        {&D::normalScore,
-         &D::normalClear,
-         &D::normalCombo,
-         {&D::normalScoreRewardLvl, &D::normalClearRewardLvl, &D::normalComboRewardLvl}},
-        {&D::hardScore,
-         &D::hardClear,
-         &D::hardCombo,
-         {&D::hardScoreRewardLvl, &D::hardClearRewardLvl, &D::hardComboRewardLvl}},
+        {&Status::easyScore,
+         &Status::easyClear,
+         &Status::easyCombo,
+         {&Status::easyScoreRewardLvl, &Status::easyClearRewardLvl, &Status::easyComboRewardLvl}},
+        {&Status::normalScore,
+         &Status::normalClear,
+         &Status::normalCombo,
+         {&Status::normalScoreRewardLvl, &Status::normalClearRewardLvl, &Status::normalComboRewardLvl}},
+        {&Status::hardScore,
+         &Status::hardClear,
+         &Status::hardCombo,
+         {&Status::hardScoreRewardLvl, &Status::hardClearRewardLvl, &Status::hardComboRewardLvl}},
     };
     return difficulty >= Difficult::EASY && difficulty <= Difficult::HARD ? &allMembers[int(difficulty)] : nullptr;
 }

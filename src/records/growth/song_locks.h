@@ -6,10 +6,11 @@ namespace velmorine {
 
 // Returns the stars earned for a song, from 0 (never cleared) to 3.
 inline int StarsOf(const network::Record& record, Difficult difficulty) {
-    using R = network::Record;
-    constexpr std::optional<ScoreGrade> R::* grades[] = {&R::easyScoreGrade, &R::normalScoreGrade, &R::hardScoreGrade};
+    using Record = network::Record;
+    constexpr std::optional<ScoreGrade> Record::* gradeMembers[] = {&Record::easyScoreGrade, &Record::normalScoreGrade,
+                                                                    &Record::hardScoreGrade};
     if (difficulty < Difficult::EASY || difficulty > Difficult::HARD) return 0;
-    const auto& grade = record.*grades[int(difficulty)];
+    const auto& grade = record.*gradeMembers[int(difficulty)];
     return grade && *grade >= ScoreGrade::ONE_STAR && *grade <= ScoreGrade::THREE_STAR ? int(*grade) + 1 : 0;
 }
 
@@ -18,13 +19,13 @@ inline constexpr int PassTicketCost = 20;  // price in diamonds for unlocking a 
 // Determines which songs are locked. Buying a locked song unlocks it permanently. Clearing the previous song unlocks it
 // at the same difficulty, if both songs are in the same `lockGroup`. The game and the server share these rules.
 //     SongLocks{[&](int position) -> const MusicData& {…}, [&](int16_t music) {…}}.IsLocked(2, Difficult::HARD)
-template <class SongAt, class RecordOf> struct SongLocks {
-    SongAt songAt;      // returns a song by its position in the list, from 0
-    RecordOf recordOf;  // returns a pointer to the player's record of a song, or an optional; empty if there is none
+template <class GetSongAt, class GetRecord> struct SongLocks {
+    GetSongAt getSongAt;  // returns a song by its position in the list, from 0
+    GetRecord getRecord;  // returns a pointer to the player's record of a song, or an optional; empty if there is none
 
     bool IsLocked(int position, Difficult difficulty) const {
-        if (position < 1 || !songAt(position).isLocked) return false;
-        const auto record = recordOf(songAt(position).code);
+        if (position < 1 || !getSongAt(position).isLocked) return false;
+        const auto record = getRecord(getSongAt(position).code);
         const bool isUnlocked = record && (record->isBuy || StarsOf(*record, difficulty));
         return !isUnlocked && !IsUnlockedByPrevious(position, difficulty);
     }
@@ -33,7 +34,7 @@ template <class SongAt, class RecordOf> struct SongLocks {
     // or -1 for the first song itself.
     int FindSongToClear(int position, Difficult difficulty) const {
         while (--position > 0) {
-            const auto record = recordOf(songAt(position).code);
+            const auto record = getRecord(getSongAt(position).code);
             if (!record || (!record->isBuy && !StarsOf(*record, difficulty))) break;
         }
         return position;
@@ -43,14 +44,14 @@ template <class SongAt, class RecordOf> struct SongLocks {
     // skipped.
     bool IsUnlockedByPrevious(int position, Difficult difficulty) const {
         for (int previous = position - 1; previous >= 0; --previous) {
-            const auto record = recordOf(songAt(previous).code);
+            const auto record = getRecord(getSongAt(previous).code);
             if (!record) return false;
             if (!record->isBuy)
-                return StarsOf(*record, difficulty) && songAt(previous).lockGroup == songAt(position).lockGroup;
+                return StarsOf(*record, difficulty) && getSongAt(previous).lockGroup == getSongAt(position).lockGroup;
         }
         return false;
     }
 };
-template <class SongAt, class RecordOf> SongLocks(SongAt, RecordOf) -> SongLocks<SongAt, RecordOf>;
+template <class GetSongAt, class GetRecord> SongLocks(GetSongAt, GetRecord) -> SongLocks<GetSongAt, GetRecord>;
 
 }

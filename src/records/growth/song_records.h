@@ -8,11 +8,11 @@
 
 namespace velmorine {
 
-// Returns the price of a song, in headphones, during an event. `percent` is relative to the normal price. Special
+// Returns the price of a song, in headphones, during an event. `eventPercent` is relative to the normal price. Special
 // values: 0 leaves the price unchanged, 1 reduces it to a single headphone.
-inline int EventPrice(int price, int percent) {
-    if (percent == 0) return price;
-    return percent == 1 ? 1 : std::max(price * percent / 100, 1);
+inline int EventPrice(int normalPrice, int eventPercent) {
+    if (eventPercent == 0) return normalPrice;
+    return eventPercent == 1 ? 1 : std::max(normalPrice * eventPercent / 100, 1);
 }
 
 // Returns the stars earned by completing a song. Each song defines the percentage of misses allowed for each star. The
@@ -37,20 +37,23 @@ inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
 }
 
 // Updates a song's record after the player has completed the song. Returns true for the first completion or a new high
-// score. The score counts for the first difficulty that has a grade in `earned`. The game and the server both use this
-// rule.
-inline bool AddCompletedSong(network::Record& record, int score, const ScoreGrades& earned, UnixMs now) {
-    using R = network::Record;
-    constexpr int32_t R::* scores[] = {&R::easyHighscore, &R::normalHighscore, &R::hardHighscore};
-    constexpr std::optional<ScoreGrade> R::* grades[] = {&R::easyScoreGrade, &R::normalScoreGrade, &R::hardScoreGrade};
+// score. The score counts for the first difficulty that has a grade in `earnedGrades`. The game and the server both use
+// this rule.
+inline bool AddCompletedSong(network::Record& record, int score, const ScoreGrades& earnedGrades, UnixMs now) {
+    using Record = network::Record;
+    constexpr int32_t Record::* highscoreMembers[] = {&Record::easyHighscore, &Record::normalHighscore,
+                                                      &Record::hardHighscore};
+    constexpr std::optional<ScoreGrade> Record::* gradeMembers[] = {&Record::easyScoreGrade, &Record::normalScoreGrade,
+                                                                    &Record::hardScoreGrade};
     bool isNewBest = record.count++ == 0;
-    const auto firstGrade = std::ranges::find_if(earned, [](auto& grade) { return grade.has_value(); });
-    if (firstGrade != earned.end()) {
-        int32_t& best = record.*scores[firstGrade - earned.begin()];
-        isNewBest |= score > best;
-        best = std::max(best, score);
+    const auto firstGrade = std::ranges::find_if(earnedGrades, [](auto& grade) { return grade.has_value(); });
+    if (firstGrade != earnedGrades.end()) {
+        int32_t& highscore = record.*highscoreMembers[firstGrade - earnedGrades.begin()];
+        isNewBest |= score > highscore;
+        highscore = std::max(highscore, score);
     }
-    for (size_t i = 0; i < earned.size(); ++i) record.*grades[i] = std::max(record.*grades[i], earned[i]);
+    for (size_t i = 0; i < earnedGrades.size(); ++i)
+        record.*gradeMembers[i] = std::max(record.*gradeMembers[i], earnedGrades[i]);
     // Always later than before, even if the clock was set back.
     if (isNewBest) record.updatedAt = std::max(now, record.updatedAt + 1);
     return isNewBest;

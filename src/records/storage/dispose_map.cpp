@@ -39,10 +39,10 @@ bool DisposeMap::RemoveObject(const std::string& tag, const IDisposable& object)
 // their group.
 
 bool DisposeMap::DisposeAllByTag(const std::string& tag) {
-    auto node = groups.extract(tag);
-    if (!node) return false;
+    auto removedGroup = groups.extract(tag);
+    if (!removedGroup) return false;
     std::exception_ptr error;
-    Dispose(node.mapped(), error);
+    Dispose(removedGroup.mapped(), error);
     if (error) std::rethrow_exception(error);
     return true;
 }

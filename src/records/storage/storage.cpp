@@ -9,19 +9,19 @@
 
 namespace velmorine::network {
 
-std::string ShortTypeName(std::string_view function) {  // ends with "[K = short, V = velmorine::MusicData]"
-    const std::string_view types = function.substr(function.rfind("[K = ") + 5);
+std::string ShortTypeName(std::string_view functionSignature) {  // ends with "[K = short, V = velmorine::MusicData]"
+    const std::string_view types = functionSignature.substr(functionSignature.rfind("[K = ") + 5);
     const std::string_view key = types.substr(0, types.find(',')), row = types.substr(types.find("V = ") + 4);
     return fmt::format("Storage<{}, {}>", key, row.substr(row.rfind(':') + 1, row.size() - row.rfind(':') - 2));
 }
 
 std::string ToIndentedJson(Value row) { return WriteJson(row).dump(2); }
 
-void FailNotOpened(const std::string& storage, const char* operation, const std::string& arguments) {
+void ThrowNotOpened(const std::string& storage, const char* operation, const std::string& arguments) {
     throw std::logic_error(fmt::format("{}.{}({}) FAILED: NOT OPENED", storage, operation, arguments));
 }
 
-void FailDuplicate(const std::string& storage, int64_t key, Value row, Value existing) {
+void ThrowDuplicate(const std::string& storage, int64_t key, Value row, Value existing) {
     throw std::logic_error(fmt::format("{}.Add({}, {}) FAILED: DUPLICATE:{}", storage, key, ToIndentedJson(row),
                                        ToIndentedJson(existing)));
 }

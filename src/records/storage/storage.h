@@ -6,10 +6,10 @@
 
 namespace velmorine::network {
 
-std::string ShortTypeName(std::string_view function);  // "Storage<short, MusicData>", from __PRETTY_FUNCTION__
+std::string ShortTypeName(std::string_view functionSignature);  // "Storage<short, MusicData>", from __PRETTY_FUNCTION__
 std::string ToIndentedJson(Value row);
-[[noreturn]] void FailNotOpened(const std::string& storage, const char* operation, const std::string& arguments);
-[[noreturn]] void FailDuplicate(const std::string& storage, int64_t key, Value row, Value existing);
+[[noreturn]] void ThrowNotOpened(const std::string& storage, const char* operation, const std::string& arguments);
+[[noreturn]] void ThrowDuplicate(const std::string& storage, int64_t key, Value row, Value existing);
 
 // The global table of all rows of type V, in insertion order. It holds master data, or the player's data from the
 // server. `KeyOf(row)` returns the key of a row. Pointers to rows stay valid until the table is closed or opened again.
@@ -47,7 +47,7 @@ public:
     }
 
     static V* Find(K key) {
-        if (!instance_) FailNotOpened(CLASSNAME(), "Find", std::to_string(key));
+        if (!instance_) ThrowNotOpened(CLASSNAME(), "Find", std::to_string(key));
         return TryFind(key);
     }
     static V* TryFind(K key) {  // null if the key doesn't exist or the table is closed
@@ -55,22 +55,22 @@ public:
         return row ? &static_cast<Entry*>(row)->value : nullptr;
     }
     static bool Contains(K key) {
-        if (!instance_) FailNotOpened(CLASSNAME(), "Contains", std::to_string(key));
+        if (!instance_) ThrowNotOpened(CLASSNAME(), "Contains", std::to_string(key));
         return instance_->Find(key);
     }
 
     static void Add(K key, V value) {  // throws if the key already exists
-        if (!instance_) FailNotOpened(CLASSNAME(), "Add", std::to_string(key) + ", " + ToIndentedJson(ValueOf(value)));
-        if (V* existing = TryFind(key)) FailDuplicate(CLASSNAME(), key, ValueOf(value), ValueOf(*existing));
+        if (!instance_) ThrowNotOpened(CLASSNAME(), "Add", std::to_string(key) + ", " + ToIndentedJson(ValueOf(value)));
+        if (V* existing = TryFind(key)) ThrowDuplicate(CLASSNAME(), key, ValueOf(value), ValueOf(*existing));
         instance_->Append(std::make_unique<Entry>(key, std::move(value)));
     }
     static void AddArray(std::vector<V> rows) {  // if several rows have the same key, the first is kept
-        if (!instance_) FailNotOpened(CLASSNAME(), "AddArray", std::to_string(rows.size()) + " rows");
+        if (!instance_) ThrowNotOpened(CLASSNAME(), "AddArray", std::to_string(rows.size()) + " rows");
         instance_->Reserve(instance_->Count() + rows.size());
         for (V& row : rows) instance_->Append(std::make_unique<Entry>(KeyOf(row), std::move(row)));
     }
     static bool Remove(K key) {
-        if (!instance_) FailNotOpened(CLASSNAME(), "Remove", std::to_string(key));
+        if (!instance_) ThrowNotOpened(CLASSNAME(), "Remove", std::to_string(key));
         return instance_->Remove(key);
     }
 
