@@ -41,23 +41,25 @@ class Progress {
 public:
     std::atomic<size_t> doneJobs = 0, allJobs = 0;
     Progress() {
-        if (isatty(STDOUT_FILENO)) line_ = std::jthread([this](const std::stop_token& end) { Show(end); });
+        if (isatty(STDOUT_FILENO))
+            displayThread_ = std::jthread([this](const std::stop_token& end) { ShowProgress(end); });
     }
 
 private:
-    void Show(const std::stop_token& end) const {
+    void ShowProgress(const std::stop_token& stopToken) const {
         std::mutex mutex;
         std::unique_lock lock(mutex);
-        std::condition_variable_any stopped;
+        std::condition_variable_any stopSignal;
         for (int seconds = 1;
-             !stopped.wait_for(lock, end, std::chrono::seconds(1), [&] { return end.stop_requested(); }); seconds++)
+             !stopSignal.wait_for(lock, stopToken, std::chrono::seconds(1), [&] { return stopToken.stop_requested(); });
+             seconds++)
             if (allJobs > 0)
                 std::printf("\r[%zu/%zu] Building songs, videos and images: %d s\x1b[K", doneJobs.load(),
                             allJobs.load(), seconds),
                     std::fflush(stdout);
         std::printf("\r\x1b[K"), std::fflush(stdout);
     }
-    std::jthread line_;
+    std::jthread displayThread_;
 };
 
 std::string ReadFile(const fs::path& path) {
@@ -69,17 +71,17 @@ std::string ReadFile(const fs::path& path) {
 // Replaces the file in one step: readers see the old file or the new one.
 void WriteFile(const fs::path& path, const std::string& bytes) {
     fs::create_directories(path.parent_path());
-    const fs::path temporary = path.string() + ".half";
-    std::ofstream file(temporary, std::ios::binary);
+    const fs::path temporaryPath = path.string() + ".half";
+    std::ofstream file(temporaryPath, std::ios::binary);
     file.write(bytes.data(), std::ssize(bytes));
     file.close();
     if (!file) {
-        const std::string error = "can't write " + temporary.string() + ": " + std::strerror(errno);
+        const std::string error = "can't write " + temporaryPath.string() + ": " + std::strerror(errno);
         std::error_code ignored;
-        fs::remove(temporary, ignored);
+        fs::remove(temporaryPath, ignored);
         throw std::runtime_error(error);
     }
-    fs::rename(temporary, path);
+    fs::rename(temporaryPath, path);
 }
 
 struct Hash {
@@ -107,7 +109,7 @@ public:
             std::string job, hash;
             words >> job >> hash;
             if (job == "times") {
-                timesHash = hash;
+                fileTimesHash = hash;
                 continue;
             }
             JobRecord& record = jobs[job] = {.hash = hash, .files = {}};
@@ -116,7 +118,7 @@ public:
         }
     }
     void Save() const {
-        std::string text = "times " + timesHash + "\n";
+        std::string text = "times " + fileTimesHash + "\n";
         for (auto& [job, record] : jobs) {
             text += job + " " + record.hash;
             for (auto& [name, size] : record.files) text += fmt::format(" {} {}", name, size);
@@ -124,28 +126,28 @@ public:
         }
         WriteFile(path_, text);
     }
-    bool AreAllComplete() const {
-        return std::ranges::all_of(jobs, [&](auto& job) { return IsComplete(job.second); });
+    bool HasAllOutput() const {
+        return std::ranges::all_of(jobs, [&](auto& job) { return HasCompleteOutput(job.second); });
     }
-    bool IsComplete(const JobRecord& record) const {
+    bool HasCompleteOutput(const JobRecord& record) const {
         std::error_code ignored;
         return !record.files.empty() && std::ranges::all_of(record.files, [&](auto& file) {
             return fs::file_size(path_.parent_path() / file.first, ignored) == file.second;
         });
     }
     std::map<std::string, JobRecord> jobs;
-    std::string timesHash;  // result of HashFileTimes() for the last build; empty if it failed
+    std::string fileTimesHash;  // result of HashFileTimes() for the last build; empty if it failed
 
 private:
     fs::path path_;
 };
 
-std::vector<std::string> ListFiles(const fs::path& checkout, const std::string& path, const std::string& ending) {
+std::vector<std::string> ListFiles(const fs::path& checkout, const std::string& path, const std::string& extension) {
     std::vector<std::string> files;
     if (fs::is_regular_file(checkout / path)) return {path};
     if (fs::is_directory(checkout / path))
         for (auto& entry : fs::recursive_directory_iterator(checkout / path))
-            if (entry.is_regular_file() && entry.path().string().ends_with(ending))
+            if (entry.is_regular_file() && entry.path().string().ends_with(extension))
                 files.push_back(entry.path().lexically_relative(checkout));
     std::ranges::sort(files);
     return files;
@@ -155,14 +157,14 @@ std::vector<std::string> ListFiles(const fs::path& checkout, const std::string& 
 // never counts as current.
 Hash HashSources(const fs::path& checkout, const Step& step) {
     Hash hash;
-    const fs::path builder = fs::read_symlink("/proc/self/exe");
+    const fs::path builderPath = fs::read_symlink("/proc/self/exe");
     for (auto& path : step.sourcePaths) {
         const auto files = ListFiles(checkout, path, "");
         if (files.empty()) throw std::runtime_error("no source files in " + path);
         for (auto& file : files) {
             hash.Add(ReadFile(checkout / file));
-            if (fs::last_write_time(checkout / file) > fs::last_write_time(builder))
-                hash.Add(std::to_string(fs::last_write_time(builder).time_since_epoch().count()));
+            if (fs::last_write_time(checkout / file) > fs::last_write_time(builderPath))
+                hash.Add(std::to_string(fs::last_write_time(builderPath).time_since_epoch().count()));
         }
     }
     return hash;
@@ -172,13 +174,13 @@ Hash HashSources(const fs::path& checkout, const Step& step) {
 // `.git`, plus the current year. If neither this hash nor any output file has changed since the last successful build,
 // no source file has to be read.
 std::string HashFileTimes(const fs::path& checkout) {
-    uint64_t sum = uint64_t(currentYear);
+    uint64_t sumOfHashes = uint64_t(currentYear);
     const auto addFile = [&](const fs::path& file) {
-        Hash hash;
+        Hash fileHash;
         std::error_code ignored;  // temporary files may disappear at any moment
-        hash.Add(file), hash.Add(std::to_string(fs::file_size(file, ignored)));
-        hash.Add(std::to_string(fs::last_write_time(file, ignored).time_since_epoch().count()));
-        sum += hash.value;  // a sum, so the order of the files doesn't matter
+        fileHash.Add(file), fileHash.Add(std::to_string(fs::file_size(file, ignored)));
+        fileHash.Add(std::to_string(fs::last_write_time(file, ignored).time_since_epoch().count()));
+        sumOfHashes += fileHash.value;  // a sum, so the order of the files doesn't matter
     };
     addFile(fs::read_symlink("/proc/self/exe"));
     fs::recursive_directory_iterator entries(checkout);
@@ -186,28 +188,28 @@ std::string HashFileTimes(const fs::path& checkout) {
         if (entry.is_regular_file()) addFile(entry);
         else if (entry.path() == checkout / "build" || entry.path().filename() == ".git")
             entries.disable_recursion_pending();
-    return fmt::format("{:016x}", sum);
+    return fmt::format("{:016x}", sumOfHashes);
 }
 
 }
 
 std::string Plan::Read(const std::string& file) const { return ReadFile(checkout / file); }
 
-void Plan::ReadJson(const std::string& file, const std::function<void(const nlohmann::json&)>& use) const try {
-    use(nlohmann::json::parse(Read(file)));
+void Plan::ReadJson(const std::string& file, const std::function<void(const nlohmann::json&)>& useJson) const try {
+    useJson(nlohmann::json::parse(Read(file)));
 } catch (const nlohmann::json::exception& error) { throw std::runtime_error(file + ": " + error.what()); }
 
-std::vector<std::string> Plan::FindFiles(const std::string& folder, const std::string& ending) const {
-    return ListFiles(checkout, folder, ending);
+std::vector<std::string> Plan::FindFiles(const std::string& folder, const std::string& extension) const {
+    return ListFiles(checkout, folder, extension);
 }
 
 std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets) {
     fs::create_directories(assets);
     FolderLock lock(assets / ".turn");
-    BuildState state(assets / ".made");
-    const std::string timesHash = HashFileTimes(checkout);
-    if (state.timesHash == timesHash && state.AreAllComplete()) return {};
-    state.timesHash.clear();
+    BuildState buildState(assets / ".made");
+    const std::string fileTimesHash = HashFileTimes(checkout);
+    if (buildState.fileTimesHash == fileTimesHash && buildState.HasAllOutput()) return {};
+    buildState.fileTimesHash.clear();
     std::vector<std::string> faults;
 
     struct DueJob {
@@ -216,7 +218,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     };
     std::set<std::string> plannedJobs, failedSteps;
     std::set<std::pair<std::string, std::string>> requiredFiles;
-    std::set<std::string> obsolete;  // files to delete at the end, unless a job still creates them
+    std::set<std::string> obsoleteFiles;  // files to delete at the end, unless a job still creates them
     Progress progress;
     const auto runSteps = [&](bool isLast) {
         std::vector<DueJob> dueJobs;
@@ -232,13 +234,13 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                     Hash hash = sourceHash;
                     hash.Add(job.settings);
                     for (auto& input : job.inputs) hash.Add(input), hash.Add(ReadFile(checkout / input));
-                    DueJob task{.job = std::move(job), .name = {}, .hash = fmt::format("{:016x}", hash.value)};
-                    task.name = step.name + "/" + task.job.name;
-                    plannedJobs.insert(task.name);
-                    const auto previous = state.jobs.find(task.name);
-                    if (previous == state.jobs.end() || previous->second.hash != task.hash ||
-                        !state.IsComplete(previous->second))
-                        dueJobs.push_back(std::move(task));
+                    DueJob dueJob{.job = std::move(job), .name = {}, .hash = fmt::format("{:016x}", hash.value)};
+                    dueJob.name = step.name + "/" + dueJob.job.name;
+                    plannedJobs.insert(dueJob.name);
+                    const auto previousRecord = buildState.jobs.find(dueJob.name);
+                    if (previousRecord == buildState.jobs.end() || previousRecord->second.hash != dueJob.hash ||
+                        !buildState.HasCompleteOutput(previousRecord->second))
+                        dueJobs.push_back(std::move(dueJob));
                 }
             } catch (const std::exception& error) {
                 faults.push_back(step.name + ": " + error.what());
@@ -256,9 +258,10 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                     JobRecord record{.hash = hash, .files = {}};
                     for (auto& file : files)
                         WriteFile(assets / file.path, file.bytes), record.files[file.path] = file.bytes.size();
-                    std::swap(record, state.jobs[name]);  // only after all files were written, in case the disk is full
-                    for (auto& file : record.files) obsolete.insert(file.first);
-                    state.Save();
+                    // Updates the record only after all files were written, because the disk may be full.
+                    std::swap(record, buildState.jobs[name]);
+                    for (auto& file : record.files) obsoleteFiles.insert(file.first);
+                    buildState.Save();
                     progress.doneJobs++;
                 } catch (const std::exception& error) {
                     std::lock_guard lock(mutex);
@@ -274,23 +277,23 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
 
     // Removes jobs that are no longer planned, so that their files are deleted below. Keeps the jobs of failed steps,
     // and of steps that this builder doesn't know.
-    std::erase_if(state.jobs, [&](auto& entry) {
+    std::erase_if(buildState.jobs, [&](auto& entry) {
         auto& [name, record] = entry;
         const std::string step = name.substr(0, name.find('/'));
         if (plannedJobs.contains(name) || failedSteps.contains(step) || !std::ranges::count(steps, step, &Step::name))
             return false;
-        for (auto& file : record.files) obsolete.insert(file.first);
+        for (auto& file : record.files) obsoleteFiles.insert(file.first);
         return true;
     });
-    for (auto& [name, record] : state.jobs)
-        for (auto& file : record.files) obsolete.erase(file.first);
-    for (auto& file : obsolete) fs::remove(assets / file);
+    for (auto& [name, record] : buildState.jobs)
+        for (auto& file : record.files) obsoleteFiles.erase(file.first);
+    for (auto& file : obsoleteFiles) fs::remove(assets / file);
 
-    for (auto& [path, user] : requiredFiles)
-        if (!fs::exists(assets / path)) faults.push_back(fmt::format("{} is missing, but used in {}", path, user));
-    if (faults.empty()) state.timesHash = timesHash;
+    for (auto& [path, usedIn] : requiredFiles)
+        if (!fs::exists(assets / path)) faults.push_back(fmt::format("{} is missing, but used in {}", path, usedIn));
+    if (faults.empty()) buildState.fileTimesHash = fileTimesHash;
     try {
-        state.Save();
+        buildState.Save();
     } catch (const std::exception& error) { faults.push_back(error.what()); }
     return faults;
 }

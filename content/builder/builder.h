@@ -41,10 +41,10 @@ public:
     std::vector<std::string> faults;  // error messages; any of them fails the build
 
     std::string Read(const std::string& file) const;  // throws if the file is missing
-    // Parses a JSON file and passes it to `use`. JSON errors are rethrown with the file name.
-    void ReadJson(const std::string& file, const std::function<void(const nlohmann::json&)>& use) const;
-    // Returns the files in a folder and its subfolders, sorted. `ending` is a filter such as ".json".
-    std::vector<std::string> FindFiles(const std::string& folder, const std::string& ending = "") const;
+    // Parses a JSON file and passes it to `useJson`. JSON errors are rethrown with the file name.
+    void ReadJson(const std::string& file, const std::function<void(const nlohmann::json&)>& useJson) const;
+    // Returns the files in a folder and its subfolders, sorted. `extension` is a filter such as ".json".
+    std::vector<std::string> FindFiles(const std::string& folder, const std::string& extension = "") const;
 };
 
 struct Step {

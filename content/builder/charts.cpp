@@ -11,7 +11,7 @@
 // content/songs/neon_tide_4.seq, it replaces the generated chart.
 namespace velmorine::content {
 
-static std::vector<File> CheckWrittenChart(const std::string& file, const std::string& bytes) {
+static std::vector<File> LoadHandmadeChart(const std::string& file, const std::string& bytes) {
     std::string fault;
     const auto chart = Chart::Read(bytes, file, fault);
     if (chart && !std::ranges::count(chart->events, kMusicObject, &SEQEvent::objectId))
@@ -21,17 +21,17 @@ static std::vector<File> CheckWrittenChart(const std::string& file, const std::s
 }
 
 void PlanCharts(Plan& plan) {
-    std::vector<std::string> writtenCharts = plan.FindFiles("content/songs", ".seq");
+    std::vector<std::string> handmadeCharts = plan.FindFiles("content/songs", ".seq");
     for (auto& piece : ReadSongs(plan))
         for (auto& difficulty : difficulties) {
             const std::string name = piece.name + "_" + difficulty.name,
-                              writtenChart = "content/songs/" + name + ".seq";
-            if (std::erase(writtenCharts, writtenChart)) {
+                              handmadeChart = "content/songs/" + name + ".seq";
+            if (std::erase(handmadeCharts, handmadeChart)) {
                 plan.jobs.push_back({.name = name,
-                                     .inputs = {writtenChart},
+                                     .inputs = {handmadeChart},
                                      .settings = {},
-                                     .createFiles = [=, bytes = plan.Read(writtenChart)] {
-                                         return CheckWrittenChart(writtenChart, bytes);
+                                     .createFiles = [=, bytes = plan.Read(handmadeChart)] {
+                                         return LoadHandmadeChart(handmadeChart, bytes);
                                      }});
                 continue;
             }
@@ -46,7 +46,7 @@ void PlanCharts(Plan& plan) {
                  }});
         }
 
-    for (auto& file : writtenCharts) plan.faults.push_back(file + ": no song has a chart with this name");
+    for (auto& file : handmadeCharts) plan.faults.push_back(file + ": no song has a chart with this name");
 
     // The calibration chart has a tap on each bell stroke, always on the middle lane.
     const Piece piece = ReadPiece(plan, "content/sync/sync.score");

@@ -6,10 +6,11 @@
 
 namespace velmorine::content {
 
-void ReadCsv(const Plan& plan, const std::string& file, const std::function<void(const CsvRow&, const CsvRow&)>& read) {
+void ReadCsv(const Plan& plan, const std::string& file,
+             const std::function<void(const CsvRow&, const CsvRow&)>& handleRow) {
     CsvFileReader reader(plan.Read(file));
     CsvRow columns, cells;
-    for (int line = 1; !reader.IsAtEnd(); ++line) try {
+    for (int lineNumber = 1; !reader.IsAtEnd(); ++lineNumber) try {
             if (!reader.ReadRow(cells) || cells[0].empty() || cells[0][0] == '#') continue;
             if (columns.empty()) {
                 columns = cells;
@@ -20,9 +21,9 @@ void ReadCsv(const Plan& plan, const std::string& file, const std::function<void
             for (auto& cell : cells)
                 if (cell.starts_with(' '))
                     throw std::runtime_error("\"" + cell + "\" starts with a space: put texts with commas in quotes");
-            read(columns, cells);
+            handleRow(columns, cells);
         } catch (const std::exception& error) {
-            throw std::runtime_error(fmt::format("{}:{}: {}", file, line, error.what()));
+            throw std::runtime_error(fmt::format("{}:{}: {}", file, lineNumber, error.what()));
         }
 }
 

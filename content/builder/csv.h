@@ -4,9 +4,9 @@
 
 namespace velmorine::content {
 
-// Calls `read` for each row below the column names. Skips comments and rows whose first cell is empty. Exceptions from
-// `read` are rethrown with the file name and line number.
+// Calls `handleRow` for each row below the column names. Skips comments and rows whose first cell is empty. Exceptions
+// from `handleRow` are rethrown with the file name and line number.
 void ReadCsv(const Plan& plan, const std::string& file,
-             const std::function<void(const CsvRow& columns, const CsvRow& cells)>& read);
+             const std::function<void(const CsvRow& columns, const CsvRow& cells)>& handleRow);
 
 }

@@ -19,6 +19,6 @@ Drawing ComposeDrawing(const Plan& plan, const std::string& name);
 Drawing ComposeDrawingFile(const Plan& plan, const std::string& file);
 
 // Returns a PNG. `options` are passed to rsvg-convert.
-std::string RenderPng(const std::string& text, const std::vector<std::string>& options);
+std::string RenderPng(const std::string& svg, const std::vector<std::string>& options);
 
 }

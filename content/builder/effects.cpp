@@ -28,28 +28,28 @@ struct Effect {
     std::vector<Layer> layers;
 };
 
-double ReadPitch(const std::string& text) {
+double ParsePitch(const std::string& text) {
     if (text == "x") return 60;
-    std::string_view rest = text;
-    const auto pitch = ParsePitchClass(rest);
-    if (!pitch || rest.size() != 1) throw std::runtime_error("invalid pitch " + text);
-    return *pitch + 12 * (rest[0] - '0' + 1);
+    std::string_view remaining = text;
+    const auto pitch = ParsePitchClass(remaining);
+    if (!pitch || remaining.size() != 1) throw std::runtime_error("invalid pitch " + text);
+    return *pitch + 12 * (remaining[0] - '0' + 1);
 }
 
-void ReadNotes(const std::string& word, std::vector<Note>& notes) {
+void ParseNotes(const std::string& noteText, std::vector<Note>& notes) {
     static const std::regex pattern(R"(([^>@]+)(?:>([^@]+))?@([^+]+)\+([^*]+)(?:\*([^/]+)/(.+))?)");
     std::smatch match;
-    if (!std::regex_match(word, match, pattern)) throw std::runtime_error("invalid note " + word);
-    const double from = ReadPitch(match[1]), to = match[2].matched ? ReadPitch(match[2]) : from;
-    const int count = match[5].matched ? int(ParseNumber(match[5])) : 1;
-    for (int i = 0; i < count; i++) {
-        const double start = ParseNumber(match[3]) + (count > 1 ? i * ParseNumber(match[6]) : 0);
-        const double pitch = std::round(from + (to - from) * i / std::max(1, count - 1));
+    if (!std::regex_match(noteText, match, pattern)) throw std::runtime_error("invalid note " + noteText);
+    const double firstPitch = ParsePitch(match[1]), lastPitch = match[2].matched ? ParsePitch(match[2]) : firstPitch;
+    const int repetitions = match[5].matched ? int(ParseNumber(match[5])) : 1;
+    for (int i = 0; i < repetitions; i++) {
+        const double start = ParseNumber(match[3]) + (repetitions > 1 ? i * ParseNumber(match[6]) : 0);
+        const double pitch = std::round(firstPitch + (lastPitch - firstPitch) * i / std::max(1, repetitions - 1));
         notes.push_back({.start = start, .end = start + ParseNumber(match[4]), .pitch = pitch, .velocity = 0.85});
     }
 }
 
-std::vector<Effect> ReadEffects(const std::string& text) {
+std::vector<Effect> ParseEffects(const std::string& text) {
     std::vector<Effect> effects;
     std::istringstream stream(text);
     int lineNumber = 0;
@@ -64,7 +64,7 @@ std::vector<Effect> ReadEffects(const std::string& text) {
                         ParseNumber(words.at(i + 1));
             } else {
                 Layer layer{.sound = words.at(0), .decibels = ParseNumber(words.at(1))};
-                for (size_t i = 2; i < words.size(); i++) ReadNotes(words[i], layer.notes);
+                for (size_t i = 2; i < words.size(); i++) ParseNotes(words[i], layer.notes);
                 effects.back().layers.push_back(std::move(layer));
             }
             effects.back().text += line + "\n";
@@ -75,12 +75,12 @@ std::vector<Effect> ReadEffects(const std::string& text) {
 }
 
 Sound MakeEffect(const Effect& effect) {
-    double end = 0;
+    double lastNoteEnd = 0;
     for (auto& layer : effect.layers)
-        for (auto& note : layer.notes) end = std::max(end, note.end);
-    Sound sound(end + 2.5);
+        for (auto& note : layer.notes) lastNoteEnd = std::max(lastNoteEnd, note.end);
+    Sound sound(lastNoteEnd + 2.5);
     for (auto& [name, decibels, notes] : effect.layers) {
-        const Sound layer = PlayNotes(name, notes, false, end + 2.5);
+        const Sound layer = PlayNotes(name, notes, false, lastNoteEnd + 2.5);
         sound.MixIn(layer, FromDecibels(decibels - MaxLoudness(layer)));
     }
     sound.Scale(1 / PeakLevel(sound));
@@ -103,12 +103,12 @@ Sound MakeEffect(const Effect& effect) {
 
 void PlanEffects(Plan& plan) {
     // The build fails if a sound that the game uses is missing.
-    const std::string header = "src/basic/paths/sound_names.h", names = plan.Read(header);
-    static const std::regex name(R"re((BGM|SOUND)_\w+ = "([^"]+)")re");
-    for (std::sregex_iterator match(names.begin(), names.end(), name), end; match != end; ++match)
+    const std::string headerPath = "src/basic/paths/sound_names.h", headerText = plan.Read(headerPath);
+    static const std::regex namePattern(R"re((BGM|SOUND)_\w+ = "([^"]+)")re");
+    for (std::sregex_iterator match(headerText.begin(), headerText.end(), namePattern), end; match != end; ++match)
         plan.requiredFiles.emplace_back(((*match)[1] == "BGM" ? "new_bgm/" : "new_soundfx/") + (*match)[2].str(),
-                                        header);
-    for (auto& effect : ReadEffects(plan.Read("content/sounds/effects.txt")))
+                                        headerPath);
+    for (auto& effect : ParseEffects(plan.Read("content/sounds/effects.txt")))
         plan.jobs.push_back(
             {.name = effect.name, .inputs = {}, .settings = effect.text, .createFiles = [=]() -> std::vector<File> {
                  return {{"new_soundfx/" + effect.name + ".a.bytes", EncodeOgg(MakeEffect(effect), 0.4)}};

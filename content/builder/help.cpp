@@ -20,12 +20,13 @@ std::string EncodeJpeg(const host::Picture& picture) {
     unsigned char* bytes = nullptr;
     unsigned long size = 0;
     const tjhandle encoder = tjInitCompress();
-    const bool isDone = tjCompress2(encoder, reinterpret_cast<const uint8_t*>(picture.pixels.data()), picture.width, 0,
-                                    picture.height, TJPF_RGBX, &bytes, &size, TJSAMP_420, 84, TJFLAG_BOTTOMUP) == 0;
-    const std::string file(reinterpret_cast<char*>(bytes), isDone ? size : 0);
+    const bool isEncoded =
+        tjCompress2(encoder, reinterpret_cast<const uint8_t*>(picture.pixels.data()), picture.width, 0, picture.height,
+                    TJPF_RGBX, &bytes, &size, TJSAMP_420, 84, TJFLAG_BOTTOMUP) == 0;
+    const std::string jpeg(reinterpret_cast<char*>(bytes), isEncoded ? size : 0);
     tjFree(bytes), tjDestroy(encoder);
-    if (!isDone) throw std::runtime_error("can't be saved as a JPEG image");
-    return file;
+    if (!isEncoded) throw std::runtime_error("can't be saved as a JPEG image");
+    return jpeg;
 }
 
 struct Screen {
@@ -34,8 +35,8 @@ struct Screen {
 };
 
 Screen FindScreen(const Plan& plan, const std::string& name, const char* language) {
-    for (const std::string& variant : {fmt::format("_{}", language), std::string()})
-        if (const std::string file = fmt::format("content/help/screens/{}{}.jpg", name, variant);
+    for (const std::string& suffix : {fmt::format("_{}", language), std::string()})
+        if (const std::string file = fmt::format("content/help/screens/{}{}.jpg", name, suffix);
             std::filesystem::exists(plan.checkout / file))
             return {fmt::format(R"(<image width="1136" height="640" href="data:image/jpeg;base64,{}"/>)",
                                 Base64::Encode(plan.Read(file))),
@@ -48,18 +49,18 @@ Screen FindScreen(const Plan& plan, const std::string& name, const char* languag
 
 void PlanHelp(Plan& plan) {
     for (auto& page : ReadHelpPages(plan))
-        for (int language = 0; language < std::ssize(helpLanguages); ++language) try {
-                const std::string name = HelpImageName(page.code, helpLanguages[language]);
-                const Screen screen = FindScreen(plan, page.screen, helpLanguages[language]);
-                const std::string svg = ComposeHelpPage(page, language, screen.svg);
-                plan.jobs.push_back({.name = name.substr(name.find('/') + 1),
+        for (int languageIndex = 0; languageIndex < std::ssize(helpLanguages); ++languageIndex) try {
+                const std::string imageName = HelpImageName(page.code, helpLanguages[languageIndex]);
+                const Screen screen = FindScreen(plan, page.screen, helpLanguages[languageIndex]);
+                const std::string svg = ComposeHelpPage(page, languageIndex, screen.svg);
+                plan.jobs.push_back({.name = imageName.substr(imageName.find('/') + 1),
                                      .inputs = screen.inputs,
-                                     .settings = ComposeHelpPage(page, language, ""),
-                                     .createFiles = [name, svg] {
-                                         std::string jpeg = EncodeJpeg(
-                                             host::Decode(RenderPng(svg, {"--zoom", "1.25", "--unlimited"}), name));
+                                     .settings = ComposeHelpPage(page, languageIndex, ""),
+                                     .createFiles = [imageName, svg] {
+                                         std::string jpeg = EncodeJpeg(host::Decode(
+                                             RenderPng(svg, {"--zoom", "1.25", "--unlimited"}), imageName));
                                          std::ranges::reverse(jpeg);  // the game expects images with reversed bytes
-                                         return std::vector<File>{{ServedFilePath(name), jpeg}};
+                                         return std::vector<File>{{ServedFilePath(imageName), jpeg}};
                                      }});
             } catch (const std::exception& error) {
                 plan.faults.push_back(fmt::format("{}: {}", page.code, error.what()));

@@ -9,12 +9,12 @@
 namespace velmorine::content {
 
 static std::mutex mutex;
-static std::condition_variable freed;
+static std::condition_variable memoryReleased;
 static int reservedMegabytes = 0;
 
 // Returns the memory budget for all jobs together: less than half of the available memory, because the game may be
 // compiled at the same time, and at most 2 GB.
-static int MaxMegabytes() {
+static int BudgetMegabytes() {
     static const int megabytes = [] {
         std::ifstream file("/proc/meminfo");
         for (std::string line; std::getline(file, line);)
@@ -27,7 +27,8 @@ static int MaxMegabytes() {
 
 MemoryReservation::MemoryReservation(int megabytes) : megabytes_(megabytes) {
     std::unique_lock lock(mutex);
-    freed.wait(lock, [&] { return reservedMegabytes == 0 || reservedMegabytes + megabytes <= MaxMegabytes(); });
+    memoryReleased.wait(lock,
+                        [&] { return reservedMegabytes == 0 || reservedMegabytes + megabytes <= BudgetMegabytes(); });
     reservedMegabytes += megabytes;
 }
 
@@ -36,9 +37,9 @@ MemoryReservation::~MemoryReservation() { Resize(0); }
 bool MemoryReservation::Resize(int megabytes) {
     const std::lock_guard lock(mutex);
     const int added = megabytes - megabytes_;
-    if (added > 0 && reservedMegabytes + added > MaxMegabytes()) return false;
+    if (added > 0 && reservedMegabytes + added > BudgetMegabytes()) return false;
     reservedMegabytes += added, megabytes_ = megabytes;
-    freed.notify_all();
+    memoryReleased.notify_all();
     return true;
 }
 

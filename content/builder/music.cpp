@@ -26,11 +26,11 @@ Sound CutPreview(const Score& score, const Sound& song) {
     return preview;
 }
 
-void AddMusic(Plan& plan, const std::string& path, const std::string& folder, double loudness) {
-    const Piece piece = ReadPiece(plan, path);
+void AddMusicJob(Plan& plan, const std::string& scorePath, const std::string& outputFolder, double loudness) {
+    const Piece piece = ReadPiece(plan, scorePath);
     plan.jobs.push_back(
         {.name = piece.name, .inputs = piece.inputs, .settings = {}, .createFiles = [=]() -> std::vector<File> {
-             return {{folder + piece.name + ".a.bytes", EncodeOgg(RecordScore(piece.score, loudness), 0.5)}};
+             return {{outputFolder + piece.name + ".a.bytes", EncodeOgg(RecordScore(piece.score, loudness), 0.5)}};
          }});
 }
 
@@ -49,8 +49,8 @@ void PlanMusic(Plan& plan) {
                                          {"songs/" + piece.name + "_preview.a.bytes", EncodeOgg(preview, 0.3)}};
                              }});
     }
-    for (auto& path : plan.FindFiles("content/music", ".score")) AddMusic(plan, path, "new_bgm/", menuLoudness);
-    AddMusic(plan, "content/sync/sync.score", "sync/", songLoudness);
+    for (auto& path : plan.FindFiles("content/music", ".score")) AddMusicJob(plan, path, "new_bgm/", menuLoudness);
+    AddMusicJob(plan, "content/sync/sync.score", "sync/", songLoudness);
 }
 
 }

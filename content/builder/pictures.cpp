@@ -16,21 +16,21 @@ namespace velmorine::content {
 namespace {
 
 // Adds a number to the IDs in each <svg> element, because nested drawings may use the same ID for different things.
-std::string MakeIdsUnique(const std::string& text) {
+std::string MakeIdsUnique(const std::string& svg) {
     std::string result;
     std::vector<int> openDrawings;
-    int count = 0;
-    const auto startsWith = [&](size_t at, std::string_view prefix) {
-        return text.compare(at, prefix.size(), prefix) == 0;
+    int drawingCount = 0;
+    const auto startsWith = [&](size_t position, std::string_view prefix) {
+        return svg.compare(position, prefix.size(), prefix) == 0;
     };
-    for (size_t at = 0; at < text.size();) {
-        if (startsWith(at, "<svg")) openDrawings.push_back(count++);
-        else if (startsWith(at, "</svg>") && !openDrawings.empty()) openDrawings.pop_back();
-        const size_t end = startsWith(at, " id=\"")  ? text.find('"', at + 5)
-                           : startsWith(at, "url(#") ? text.find(')', at)
-                                                     : at;
-        if (end == at || end == text.npos || openDrawings.empty()) result += text[at++];
-        else result += text.substr(at, end - at) + fmt::format("_{}", openDrawings.back()), at = end;
+    for (size_t position = 0; position < svg.size();) {
+        if (startsWith(position, "<svg")) openDrawings.push_back(drawingCount++);
+        else if (startsWith(position, "</svg>") && !openDrawings.empty()) openDrawings.pop_back();
+        const size_t end = startsWith(position, " id=\"")  ? svg.find('"', position + 5)
+                           : startsWith(position, "url(#") ? svg.find(')', position)
+                                                           : position;
+        if (end == position || end == svg.npos || openDrawings.empty()) result += svg[position++];
+        else result += svg.substr(position, end - position) + fmt::format("_{}", openDrawings.back()), position = end;
     }
     return result;
 }
@@ -39,17 +39,17 @@ struct Title {
     std::string text, font = "Noto Sans CJK KR";
 };
 
-Title TitleOf(const Row& row, const std::string& column) {
+Title FindTitle(const Row& row, const std::string& column) {
     Title title;
     std::string language = "en";
     if (column.ends_with("KR")) language = "ko";
     if (column.ends_with("JP")) language = "ja", title.font = "Noto Sans CJK JP";
-    for (const char* member : {"title", "productName", "name"})
-        if (const auto found = row.cells.find({member, language}); found != row.cells.end()) title.text = found->second;
+    for (const char* field : {"title", "productName", "name"})
+        if (const auto found = row.cells.find({field, language}); found != row.cells.end()) title.text = found->second;
     return title;
 }
 
-double Width(const std::string& text) {  // estimates the width of a text at font size 1
+double EstimateWidth(const std::string& text) {  // estimates the width of a text at font size 1
     double width = 0;
     for (const unsigned char byte : text)
         if (byte < 0x80) width += byte == ' ' ? 0.25 : byte >= 'A' && byte <= 'Z' ? 0.66 : 0.58;
@@ -57,50 +57,51 @@ double Width(const std::string& text) {  // estimates the width of a text at fon
     return width;
 }
 
-std::string InsertTitle(std::string text, const Title& title) {
-    for (size_t start; (start = text.find("[[")) != text.npos;) {
-        const size_t end = text.find("]]", start);
-        const auto words = SplitWords(text.substr(start + 2, end - start - 2));
+std::string InsertTitle(std::string svg, const Title& title) {
+    for (size_t start; (start = svg.find("[[")) != svg.npos;) {
+        const size_t end = svg.find("]]", start);
+        const auto words = SplitWords(svg.substr(start + 2, end - start - 2));
         std::string replacement;
         if (words.at(0) == "font") replacement = title.font;
         else if (words[0] == "size")
-            replacement =
-                fmt::format("{:.1f}", std::min(ParseNumber(words.at(1)), ParseNumber(words.at(2)) / Width(title.text)));
+            replacement = fmt::format(
+                "{:.1f}", std::min(ParseNumber(words.at(1)), ParseNumber(words.at(2)) / EstimateWidth(title.text)));
         else if (title.text.empty()) throw std::runtime_error("the drawing needs a title, but the row has none");
         else
-            for (const char letter : title.text) replacement += letter == '&' ? "&amp;" : std::string(1, letter);
-        text.replace(start, end + 2 - start, replacement);
+            for (const char character : title.text)
+                replacement += character == '&' ? "&amp;" : std::string(1, character);
+        svg.replace(start, end + 2 - start, replacement);
     }
-    return text;
+    return svg;
 }
 
 }
 
 void PlanPictures(Plan& plan) {
-    std::map<std::string, std::string> drawings;  // text of a cell → SVG of its drawing
+    std::map<std::string, std::string> svgByCell;  // text of a cell → SVG of its drawing
     for (auto& sheet : ReadSheets(plan).all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells)
                 if (column.type == "file" && IsDrawing(cell)) try {
-                        std::string name, style;
+                        std::string name, styleSheet;
                         for (auto& word : SplitWords(cell))
                             if (const std::string file = "assets/art/colors/" + word + ".css";
                                 std::filesystem::exists(plan.checkout / file))
-                                style = file;
+                                styleSheet = file;
                             else name += word + ' ';
                         Drawing drawing = ComposeDrawing(plan, name);
-                        drawing.svg = MakeIdsUnique(InsertTitle(drawing.svg, TitleOf(row, column.name)));
-                        if (const auto [previous, isNew] = drawings.emplace(cell, drawing.svg); !isNew) {
+                        drawing.svg = MakeIdsUnique(InsertTitle(drawing.svg, FindTitle(row, column.name)));
+                        if (const auto [previous, isNew] = svgByCell.emplace(cell, drawing.svg); !isNew) {
                             if (previous->second == drawing.svg) continue;
                             throw std::runtime_error("this drawing is also used with a different title");
                         }
-                        if (!style.empty()) drawing.inputs.push_back(style);
+                        if (!styleSheet.empty()) drawing.inputs.push_back(styleSheet);
                         std::vector<std::string> options;
-                        if (!style.empty()) options = {"--stylesheet", plan.checkout / style};
-                        std::string job = cell;
-                        std::ranges::replace(job, ' ', '_');
+                        if (!styleSheet.empty()) options = {"--stylesheet", plan.checkout / styleSheet};
+                        std::string jobName = cell;
+                        std::ranges::replace(jobName, ' ', '_');
                         plan.jobs.push_back(
-                            {.name = job, .inputs = drawing.inputs, .settings = drawing.svg, .createFiles = [=] {
+                            {.name = jobName, .inputs = drawing.inputs, .settings = drawing.svg, .createFiles = [=] {
                                  std::string png = RenderPng(drawing.svg, options);
                                  std::ranges::reverse(png);  // the game expects images with reversed bytes
                                  return std::vector<File>{{ServedFilePath(cell), png}};

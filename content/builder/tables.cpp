@@ -20,18 +20,18 @@ namespace {
 
 constexpr const char* servedFolder = "server/live/";
 
-std::vector<File> MakeTables(const Plan& plan, const std::string& key) {
+std::vector<File> MakeTables(const Plan& plan, const std::string& encryptionKey) {
     std::string faults;
-    const std::map<std::string, std::string> tables = WriteTables(plan, faults);
-    if (faults.empty()) CheckTables(tables, faults);
+    const std::map<std::string, std::string> rowsBySheet = WriteTables(plan, faults);
+    if (faults.empty()) CheckTables(rowsBySheet, faults);
     if (!faults.empty()) throw std::runtime_error(faults);
     std::vector<File> files;
     std::vector<server::PackedSheet> packedSheets;
     auto recurringSheets = nlohmann::json::array();
-    for (auto& [sheet, rows] : tables) {
+    for (auto& [sheet, rows] : rowsBySheet) {
         const std::string name = fmt::format("{:08x}", server::VersionOf(sheet));
         packedSheets.push_back({sheet, server::VersionOf(rows), name});
-        files.push_back({servedFolder + ("asset/" + name) + ".json.gz", server::PackRows(key, rows)});
+        files.push_back({servedFolder + ("asset/" + name) + ".json.gz", server::PackRows(encryptionKey, rows)});
         if (rows.find(server::EVERY_DAYS) != rows.npos) recurringSheets.push_back(sheet);
     }
     files.push_back({std::string("server/") + server::RECURRING_SHEETS, recurringSheets.dump()});
@@ -56,10 +56,10 @@ std::string ListMovies(const Plan& plan, const std::vector<std::string>& files) 
 }
 
 // Makes the build fail if `text` links to a page of the content server that doesn't exist.
-void RequirePages(Plan& plan, const std::string& text, const std::string& source) {
-    const std::string address = server::ADDRESS_PLACEHOLDER, pages = address + "pages/";
-    for (size_t position = 0; (position = text.find(pages, position)) != text.npos;) {
-        position += address.size();
+void RequireLinkedPages(Plan& plan, const std::string& text, const std::string& source) {
+    const std::string serverAddress = server::ADDRESS_PLACEHOLDER, pagesAddress = serverAddress + "pages/";
+    for (size_t position = 0; (position = text.find(pagesAddress, position)) != text.npos;) {
+        position += serverAddress.size();
         plan.requiredFiles.emplace_back(
             "server/" + text.substr(position, text.find_first_of("?\"", position) - position), source);
     }
@@ -68,14 +68,18 @@ void RequirePages(Plan& plan, const std::string& text, const std::string& source
 }
 
 void PlanTables(Plan& plan) {
-    const std::string key = plan.Read("content/server/key.txt"), manifest = "content/server/manifest.json";
-    plan.jobs.push_back(
-        {.name = "manifest", .inputs = {manifest}, .settings = key, .createFiles = [=, text = plan.Read(manifest)] {
-             return std::vector<File>{{fmt::format("{}manifest/{}.json", servedFolder, KLQConfig::Version), text},
-                                      {"server.key", key}};
-         }});
+    const std::string encryptionKey = plan.Read("content/server/key.txt"),
+                      manifestPath = "content/server/manifest.json";
+    plan.jobs.push_back({.name = "manifest",
+                         .inputs = {manifestPath},
+                         .settings = encryptionKey,
+                         .createFiles = [=, text = plan.Read(manifestPath)] {
+                             return std::vector<File>{
+                                 {fmt::format("{}manifest/{}.json", servedFolder, KLQConfig::Version), text},
+                                 {"server.key", encryptionKey}};
+                         }});
 
-    RequirePages(plan, plan.Read(manifest), manifest);
+    RequireLinkedPages(plan, plan.Read(manifestPath), manifestPath);
 
     for (auto& page : plan.FindFiles("content/server/pages"))
         plan.jobs.push_back({.name = std::filesystem::path(page).filename(),
@@ -96,11 +100,11 @@ void PlanTables(Plan& plan) {
     const Sheets sheets = ReadSheets(plan);
     std::vector<std::string> inputs = sheets.files;
     inputs.push_back(plan.assets / "qv/data/b.json");
-    RequirePages(plan, plan.Read(inputs.back()), "content/texts");
+    RequireLinkedPages(plan, plan.Read(inputs.back()), "content/texts");
     for (auto& sheet : sheets.all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells) {
-                RequirePages(plan, cell, sheet.name + " " + row.code);
+                RequireLinkedPages(plan, cell, sheet.name + " " + row.code);
                 for (auto& name : ServedFileNames(column, cell))
                     if (const auto file = plan.assets / ServedFilePath(name); std::filesystem::exists(file))
                         inputs.push_back(file);
@@ -116,11 +120,12 @@ void PlanTables(Plan& plan) {
     std::ranges::sort(inputs);
     inputs.erase(std::unique(inputs.begin(), inputs.end()), inputs.end());
     if (!faults.empty()) throw std::runtime_error(faults);
-    plan.jobs.push_back(
-        {.name = "sheets",
-         .inputs = inputs,
-         .settings = key + std::to_string(currentYear),
-         .createFiles = [key, plan = Plan(plan.checkout, plan.assets)] { return MakeTables(plan, key); }});
+    plan.jobs.push_back({.name = "sheets",
+                         .inputs = inputs,
+                         .settings = encryptionKey + std::to_string(currentYear),
+                         .createFiles = [encryptionKey, plan = Plan(plan.checkout, plan.assets)] {
+                             return MakeTables(plan, encryptionKey);
+                         }});
 }
 
 }

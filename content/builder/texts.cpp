@@ -18,14 +18,14 @@ namespace {
 
 constexpr int64_t firstPopupText = 10'000'000'000;  // the codes of the texts in popup N start at this + 100 N + 1
 
-std::multiset<std::string> Placeholders(const std::string& text) {
-    std::multiset<std::string> found;
-    for (size_t open = 0; (open = text.find('{', open)) != std::string::npos; open++)
-        found.insert(text.substr(open, text.find('}', open) + 1 - open));
-    return found;
+std::multiset<std::string> FindPlaceholders(const std::string& text) {
+    std::multiset<std::string> placeholders;
+    for (size_t openBrace = 0; (openBrace = text.find('{', openBrace)) != std::string::npos; openBrace++)
+        placeholders.insert(text.substr(openBrace, text.find('}', openBrace) + 1 - openBrace));
+    return placeholders;
 }
 
-int64_t ReadCode(const std::string& text) {
+int64_t ParseCode(const std::string& text) {
     int64_t number = 0;
     if (!SetText(ValueOf(number), text)) throw std::runtime_error(fmt::format("\"{}\" is not a valid code", text));
     return number;
@@ -35,29 +35,30 @@ class Texts {
 public:
     void Add(const CsvRow& cells) {
         const size_t space = cells[0].find(' ');
-        const int64_t code = ReadCode(cells[0].substr(0, space));
+        const int64_t code = ParseCode(cells[0].substr(0, space));
         if (space == std::string::npos) AddText(code, cells);
         else AddToPopup(code, cells[0].substr(space + 1), cells);
     }
 
     void AddSetting(const CsvRow& cells) {
-        const int64_t key = ReadCode(cells[0]);
+        const int64_t settingKey = ParseCode(cells[0]);
         if (cells.size() < 2 || cells[1].empty()) throw std::runtime_error("a setting needs a key and a value");
-        if (!keys_.insert(key).second) throw std::runtime_error(fmt::format("the key {} is used twice", key));
+        if (!settingKeys_.insert(settingKey).second)
+            throw std::runtime_error(fmt::format("the key {} is used twice", settingKey));
         GameConfigData& row = data.config.emplace_back();
-        row.code64 = key;
+        row.code64 = settingKey;
         int32_t integer = 0;
-        float real = 0;
+        float decimal = 0;
         bool flag = false;
         if (SetText(ValueOf(integer), cells[1])) row.integerValue = integer;
-        else if (SetText(ValueOf(real), cells[1])) row.floatValue = real;
+        else if (SetText(ValueOf(decimal), cells[1])) row.floatValue = decimal;
         else if (SetText(ValueOf(flag), cells[1])) row.booleanValue = flag;
         else row.stringValue = cells[1];
     }
 
     void Check() const {
         for (auto& [code, popup] : reusedTexts_)
-            if (!codes_.contains(code))
+            if (!textCodes_.contains(code))
                 throw std::runtime_error(fmt::format("popup {} uses text {}, which does not exist", popup, code));
     }
 
@@ -67,32 +68,33 @@ private:
     void AddText(int64_t code, const CsvRow& cells) {
         if (cells.size() < 4 || std::ranges::count(cells.begin() + 1, cells.begin() + 4, "") % 3 != 0)
             throw std::runtime_error("a text needs a code, and either all three languages or none");
-        if (!codes_.insert(code).second) throw std::runtime_error(fmt::format("the code {} is used twice", code));
-        const auto placeholders = Placeholders(cells[3]);
-        if (Placeholders(cells[1]) != placeholders || Placeholders(cells[2]) != placeholders)
+        if (!textCodes_.insert(code).second) throw std::runtime_error(fmt::format("the code {} is used twice", code));
+        const auto placeholders = FindPlaceholders(cells[3]);
+        if (FindPlaceholders(cells[1]) != placeholders || FindPlaceholders(cells[2]) != placeholders)
             throw std::runtime_error("placeholders in {…} must be the same in all languages");
         LocaleData& row = data.locale.emplace_back();
         row.code64 = code;
         row.koKR = WithLineBreaks(cells[1]), row.jaJP = WithLineBreaks(cells[2]), row.enUS = WithLineBreaks(cells[3]);
     }
 
-    void AddToPopup(int64_t code, const std::string& type, const CsvRow& cells) {
-        auto [found, isNew] = popups_.try_emplace(code, data.popupLocale.size());
-        if (isNew) data.popupLocale.emplace_back().code64 = code;
-        PopupLocaleData& popup = data.popupLocale[found->second];
-        int64_t text = firstPopupText + 100 * code + 1 + (popup.icon != 0) + (popup.title != 0) +
-                       int64_t(popup.msgs.size() + popup.btns.size());
-        if (cells.size() > 1 && cells[1].starts_with('#')) reusedTexts_[text = ReadCode(cells[1].substr(1))] = code;
-        else AddText(text, cells);
-        if (type == "title" && !popup.title) popup.title = text;
-        else if (type == "message") popup.msgs.push_back(text);
-        else if (type == "button") popup.btns.push_back(text);
-        else if (type == "icon" && !popup.icon) popup.icon = text;
-        else throw std::runtime_error(fmt::format("popup {}: unknown or repeated part \"{}\"", code, type));
+    void AddToPopup(int64_t popupCode, const std::string& type, const CsvRow& cells) {
+        auto [entry, isNew] = popupIndices_.try_emplace(popupCode, data.popupLocale.size());
+        if (isNew) data.popupLocale.emplace_back().code64 = popupCode;
+        PopupLocaleData& popup = data.popupLocale[entry->second];
+        int64_t textCode = firstPopupText + 100 * popupCode + 1 + (popup.icon != 0) + (popup.title != 0) +
+                           int64_t(popup.msgs.size() + popup.btns.size());
+        if (cells.size() > 1 && cells[1].starts_with('#'))
+            reusedTexts_[textCode = ParseCode(cells[1].substr(1))] = popupCode;
+        else AddText(textCode, cells);
+        if (type == "title" && !popup.title) popup.title = textCode;
+        else if (type == "message") popup.msgs.push_back(textCode);
+        else if (type == "button") popup.btns.push_back(textCode);
+        else if (type == "icon" && !popup.icon) popup.icon = textCode;
+        else throw std::runtime_error(fmt::format("popup {}: unknown or repeated part \"{}\"", popupCode, type));
     }
 
-    std::set<int64_t> codes_, keys_;
-    std::map<int64_t, size_t> popups_;        // popup code → index in data.popupLocale
+    std::set<int64_t> textCodes_, settingKeys_;
+    std::map<int64_t, size_t> popupIndices_;  // popup code → index in data.popupLocale
     std::map<int64_t, int64_t> reusedTexts_;  // text code → code of the popup that reuses the text
 };
 

@@ -37,22 +37,22 @@ struct Excerpt {
     }
 };
 
-void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
-    if (words.size() < 6)
+void PlanVideo(Plan& plan, const std::vector<std::string>& arguments) {
+    if (arguments.size() < 6)
         throw std::runtime_error("a live video needs a name, a song, a wall, two colours and members");
-    const Excerpt excerpt(words[1]);
+    const Excerpt excerpt(arguments[1]);
     const Piece piece = ReadPiece(plan, "content/songs/" + excerpt.song + ".score");
-    const StageShow::Wall wall = ParseWall(words[2]);
-    const Light first = ParseColor(words[3]), second = ParseColor(words[4]);
+    const StageShow::Wall wall = ParseWall(arguments[2]);
+    const Light firstLight = ParseColor(arguments[3]), secondLight = ParseColor(arguments[4]);
     const Drawing crowd = ComposeDrawing(plan, "crowd");
-    Job job{.name = words[0], .inputs = piece.inputs, .settings = {}, .createFiles = {}};
-    for (auto& word : words) job.settings += word + ' ';
-    std::map<std::string, std::string> colors;
+    Job job{.name = arguments[0], .inputs = piece.inputs, .settings = {}, .createFiles = {}};
+    for (auto& word : arguments) job.settings += word + ' ';
+    std::map<std::string, std::string> memberColors;
     plan.ReadJson("content/songs/group.json", [&](const nlohmann::json& group) {
         for (auto& member : group.at("members")) {
             std::string name = member.at("name").at("en");
             name[0] = char(std::tolower(name[0]));
-            colors[name] = member.at("color");
+            memberColors[name] = member.at("color");
         }
     });
     struct DrawnSinger {
@@ -60,24 +60,24 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
         Light color;
     };
     std::vector<DrawnSinger> drawnSingers;
-    for (size_t i = 5; i < words.size(); ++i) {
-        const std::string& member = words[i];
-        const auto draw = [&](const char* look) {
+    for (size_t i = 5; i < arguments.size(); ++i) {
+        const std::string& member = arguments[i];
+        const auto drawSinger = [&](const char* expression) {
             const Drawing drawing =
-                ComposeDrawing(plan, fmt::format("figure {} {} {} vocal none", member, member, look));
+                ComposeDrawing(plan, fmt::format("figure {} {} {} vocal none", member, member, expression));
             std::ranges::copy(drawing.inputs, std::back_inserter(job.inputs));
             return drawing.svg;
         };
-        const auto color = colors.find(member);
-        if (color == colors.end()) throw std::runtime_error("there is no member " + member);
-        drawnSingers.push_back({draw("bright"), draw("sing"), ParseColor(color->second)});
+        const auto color = memberColors.find(member);
+        if (color == memberColors.end()) throw std::runtime_error("there is no member " + member);
+        drawnSingers.push_back({drawSinger("bright"), drawSinger("sing"), ParseColor(color->second)});
         job.settings += color->second + ' ';  // the only value from group.json that affects the video
     }
     std::ranges::copy(crowd.inputs, std::back_inserter(job.inputs));
     std::ranges::sort(job.inputs);
     job.inputs.erase(std::unique(job.inputs.begin(), job.inputs.end()), job.inputs.end());
 
-    job.createFiles = [=, name = words[0], score = piece.score, crowd = crowd.svg]() -> std::vector<File> {
+    job.createFiles = [=, name = arguments[0], score = piece.score, crowd = crowd.svg]() -> std::vector<File> {
         const MemoryReservation memory(80 + 27 * int(drawnSingers.size()));
         const auto render = [](const std::string& drawing) {
             return Sprite(RenderPng(drawing, {"--zoom", "1"}), "the drawing of a singer");
@@ -85,7 +85,7 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
         std::vector<Singer> singers;
         for (auto& member : drawnSingers)
             singers.push_back({render(member.listening), render(member.singing), member.color});
-        StageShow show(score, wall, first, second, std::move(singers), render(crowd));
+        StageShow show(score, wall, firstLight, secondLight, std::move(singers), render(crowd));
         Film film(width, height, framesPerSecond);
         Canvas canvas(width, height);
         const double length = std::min(excerpt.length, show.seconds() - excerpt.from);

@@ -18,29 +18,29 @@ namespace {
 constexpr double voiceLoudness = -17;  // LUFS at the loudest moment; the music is turned down meanwhile
 
 struct Member {
-    std::string name, spoken;  // `spoken`: phonetic spelling for English speech
+    std::string name, phoneticName;  // `phoneticName` is for English speech
     Speaker speaker;
 };
 
-Member ReadMember(const std::vector<std::string>& words) {
-    std::string_view pitch = words.at(3);
-    const auto tone = ParsePitchClass(pitch);
-    if (!tone || pitch.size() != 1) throw std::runtime_error("invalid pitch " + words[3]);
-    Speaker speaker{.pitch = *tone + 12. * (pitch[0] - '0' + 1),
+Member ParseMember(const std::vector<std::string>& words) {
+    std::string_view remaining = words.at(3);
+    const auto pitchClass = ParsePitchClass(remaining);
+    if (!pitchClass || remaining.size() != 1) throw std::runtime_error("invalid pitch " + words[3]);
+    Speaker speaker{.pitch = *pitchClass + 12. * (remaining[0] - '0' + 1),
                     .formantScale = ParseNumber(words.at(4)),
                     .breathiness = ParseNumber(words.at(5)),
                     .pitchOffsets = {ParseNumber(words.at(6))}};
     for (size_t i = 7; i < words.size(); ++i) speaker.pitchOffsets.push_back(ParseNumber(words[i]));
-    return {.name = words[1], .spoken = words[2], .speaker = speaker};
+    return {.name = words[1], .phoneticName = words[2], .speaker = speaker};
 }
 
-std::vector<Syllable> ReadSyllables(const std::vector<std::string>& words) {
+std::vector<Syllable> ParseSyllables(const std::vector<std::string>& words) {
     std::vector<Syllable> syllables;
     for (size_t i = 3; i < words.size(); ++i) {
-        const size_t plus = words[i].find('+');
-        if (plus == 0 || plus == words[i].npos)
+        const size_t plusSign = words[i].find('+');
+        if (plusSign == 0 || plusSign == words[i].npos)
             throw std::runtime_error("a syllable needs SOUNDS+SECONDS, not " + words[i]);
-        syllables.push_back({words[i].substr(0, plus), ParseNumber(words[i].substr(plus + 1))});
+        syllables.push_back({words[i].substr(0, plusSign), ParseNumber(words[i].substr(plusSign + 1))});
     }
     if (syllables.empty()) throw std::runtime_error("this line has no syllables");
     return syllables;
@@ -50,13 +50,13 @@ Sound SayText(const Member& member, const std::vector<std::string>& words) {
     std::string text;
     for (size_t i = 3; i < words.size(); ++i) text += (i > 3 ? " " : "") + words[i];
     if (const size_t placeholder = text.find("{}"); placeholder != text.npos)
-        text.replace(placeholder, 2, member.spoken);
+        text.replace(placeholder, 2, member.phoneticName);
     // Halves the differences in pitch between the members, because speaking voices differ less than singing voices.
     const double hertz = 220 * std::exp2((member.speaker.pitch - 62) / 24);
     return ReadAloud(text, hertz, member.speaker.formantScale);
 }
 
-std::string RecordVoice(Sound sound) {
+std::string MasterAndEncode(Sound sound) {
     ApplyFilters(sound, Filter::HighPass(120));
     sound.Scale(1 / PeakLevel(sound));
     sound.MixIn(MakeReverb(sound, 0.7, 5000), 0.16);
@@ -77,17 +77,17 @@ void PlanVoices(Plan& plan) {
             const auto words = SplitWords(line);
             if (words.empty() || words[0][0] == '#') continue;
             if (words[0] == "member") {
-                members.emplace_back(line, ReadMember(words));
+                members.emplace_back(line, ParseMember(words));
                 continue;
             }
             if (words[0] != "say") throw std::runtime_error("a line must start with \"member\" or \"say\"");
             const bool isEnglish = words.at(2) == "en";
-            const auto syllables = isEnglish ? std::vector<Syllable>() : ReadSyllables(words);
+            const auto syllables = isEnglish ? std::vector<Syllable>() : ParseSyllables(words);
             for (auto& [memberLine, member] : members) {
                 const std::string name = fmt::format("{}_{}_{}", member.name, words[1], words[2]);
                 const auto createFiles = [=]() -> std::vector<File> {
                     Sound sound = isEnglish ? SayText(member, words) : Speak(member.speaker, syllables);
-                    return {{"server/voices/" + name + ".a.bytes", RecordVoice(std::move(sound))}};
+                    return {{"server/voices/" + name + ".a.bytes", MasterAndEncode(std::move(sound))}};
                 };
                 plan.jobs.push_back(
                     {.name = name, .inputs = {}, .settings = memberLine + '\n' + line, .createFiles = createFiles});

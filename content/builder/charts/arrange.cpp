@@ -41,7 +41,7 @@ constexpr double wrongFirstPitchCost = 3;  // replaces the previous three if the
 constexpr size_t maxFingerings = 60;  // beam width: candidates kept at each moment
 
 struct Hand {
-    double lane = 0, lastTouch = -9, freeFrom = 0;  // `lastTouch` and `freeFrom` are in seconds
+    double lane = 0, lastTouchTime = -9, busyUntil = 0;  // `lastTouchTime` and `busyUntil` are in seconds
 };
 
 // The touches of both hands so far, as a linked list. Fingerings can share their earlier parts.
@@ -60,7 +60,7 @@ public:
 
     // A beam search over all moments. If neither hand can play a moment, removes the least important of the latest
     // moments, and goes back to the start of a section.
-    std::vector<Touch> Run(std::vector<Moment> moments) {
+    std::vector<Touch> FindBestTouches(std::vector<Moment> moments) {
         std::vector<std::shared_ptr<const Fingering>> fingerings = {
             std::make_shared<Fingering>(Fingering{.hands = {Hand{.lane = 0}, Hand{.lane = lanes_ - 1.0}}})};
         std::vector<SectionStart> sections;
@@ -68,7 +68,7 @@ public:
             if (i == 0 || moments[i].section != moments[i - 1].section) {
                 fingerings.resize(1);
                 if (i > 0) RememberSection(*moments[i - 1].section, fingerings[0].get());
-                sections.push_back({i, fingerings[0], remembered_});
+                sections.push_back({i, fingerings[0], rememberedTouches_});
             }
             UpdatePitchRange(moments, i);
             const double nextTime = i + 1 < moments.size() ? moments[i + 1].time : 1e9;
@@ -76,14 +76,14 @@ public:
             for (auto& fingering : fingerings)
                 for (int hand : {0, 1})
                     for (int lane = 0; lane < lanes_; lane++)
-                        if (auto extended = Extend(fingering, moments[i], nextTime, hand, lane))
+                        if (auto extended = ExtendFingering(fingering, moments[i], nextTime, hand, lane))
                             candidates.push_back(std::move(*extended));
             if (candidates.empty()) {
-                const size_t dropped = FindLeastImportant(moments, i, fingerings[0].get());
-                moments.erase(moments.begin() + ptrdiff_t(dropped));
-                while (sections.size() > 1 && sections.back().moment >= dropped) sections.pop_back();
+                const size_t droppedMoment = FindLeastImportantMoment(moments, i, fingerings[0].get());
+                moments.erase(moments.begin() + ptrdiff_t(droppedMoment));
+                while (sections.size() > 1 && sections.back().moment >= droppedMoment) sections.pop_back();
                 i = sections.back().moment - 1, fingerings = {sections.back().fingering};
-                remembered_ = sections.back().remembered;
+                rememberedTouches_ = sections.back().rememberedTouches;
                 sections.pop_back();
                 continue;
             }
@@ -107,35 +107,37 @@ private:
     struct SectionStart {                          // the state of the search at the start of a section
         size_t moment;
         std::shared_ptr<const Fingering> fingering;
-        std::map<Position, Touch> remembered;
+        std::map<Position, Touch> rememberedTouches;
     };
-    static Position PositionOf(const Section& section, int tick) {
+    static Position PositionInSection(const Section& section, int tick) {
         return {section.name.substr(0, section.name.find_last_not_of("0123456789") + 1), tick - section.tick};
     }
-    void RememberSection(const Section& section, const Fingering* last) {
-        for (; last && !last->touches.empty(); last = last->previous.get()) {
-            const Touch& touch = last->touches[0];
+    void RememberSection(const Section& section, const Fingering* lastFingering) {
+        for (; lastFingering && !lastFingering->touches.empty(); lastFingering = lastFingering->previous.get()) {
+            const Touch& touch = lastFingering->touches[0];
             if (touch.points[0].tick < section.tick) break;
-            remembered_.emplace(PositionOf(section, touch.points[0].tick), touch);
+            rememberedTouches_.emplace(PositionInSection(section, touch.points[0].tick), touch);
         }
     }
     double RepetitionCost(const Moment& moment, int hand, int lane) const {
-        const auto found = remembered_.find(PositionOf(*moment.section, moment.tick));
-        if (found == remembered_.end()) return 0;
-        const Touch& earlier = found->second;
-        return (lane == earlier.points[0].lane ? 0 : otherLaneCost) + (hand == earlier.hand ? 0 : otherHandCost);
+        const auto found = rememberedTouches_.find(PositionInSection(*moment.section, moment.tick));
+        if (found == rememberedTouches_.end()) return 0;
+        const Touch& earlierTouch = found->second;
+        return (lane == earlierTouch.points[0].lane ? 0 : otherLaneCost) +
+               (hand == earlierTouch.hand ? 0 : otherHandCost);
     }
 
     // Returns the index of the least important moment: the current one, or the latest one of either hand.
-    static size_t FindLeastImportant(const std::vector<Moment>& moments, size_t current, const Fingering* fingering) {
-        size_t lightest = current;
+    static size_t FindLeastImportantMoment(const std::vector<Moment>& moments, size_t current,
+                                           const Fingering* fingering) {
+        size_t leastImportant = current;
         std::array<bool, 2> isHandFound = {};
         for (size_t i = current; i-- > 0 && !(isHandFound[0] && isHandFound[1]); fingering = fingering->previous.get())
             for (auto& touch : fingering->touches)
                 if (!std::exchange(isHandFound[size_t(touch.hand)], true) &&
-                    moments[i].weight < moments[lightest].weight)
-                    lightest = i;
-        return lightest;
+                    moments[i].weight < moments[leastImportant].weight)
+                    leastImportant = i;
+        return leastImportant;
     }
 
     // At the start of a section, finds the range of its pitches, which is mapped to all lanes.
@@ -154,29 +156,30 @@ private:
 
     // Returns the cost of moving a hand to a lane, or null if there isn't enough time or the other hand is in the way.
     std::optional<double> ReachCost(const std::array<Hand, 2>& hands, int hand, int lane, double time) const {
-        const Hand &own = hands[size_t(hand)], &other = hands[size_t(1 - hand)];
-        const double rest = time - own.lastTouch, distance = std::abs(lane - own.lane) / (lanes_ - 1);
-        if (time < own.freeFrom || distance > instantReach + handSpeed * rest) return {};
-        const bool isCrossing = hand == 0 ? lane >= other.lane : lane <= other.lane;
-        const bool isOtherInTheWay = other.freeFrom > time || time - other.lastTouch < crossingDelay;
-        if (isCrossing && isOtherInTheWay) return {};
+        const Hand &movingHand = hands[size_t(hand)], &otherHand = hands[size_t(1 - hand)];
+        const double restSeconds = time - movingHand.lastTouchTime,
+                     distance = std::abs(lane - movingHand.lane) / (lanes_ - 1);
+        if (time < movingHand.busyUntil || distance > instantReach + handSpeed * restSeconds) return {};
+        const bool isCrossing = hand == 0 ? lane >= otherHand.lane : lane <= otherHand.lane;
+        const bool isOtherHandInTheWay = otherHand.busyUntil > time || time - otherHand.lastTouchTime < crossingDelay;
+        if (isCrossing && isOtherHandInTheWay) return {};
 
         const double middle = (lanes_ - 1) / 2.0, lanesBeyondMiddle = hand == 0 ? lane - middle : middle - lane;
-        const double travel = travelCost * distance;
-        const double wrongSide = wrongSideCost * std::max(0.0, lanesBeyondMiddle) / lanes_;
-        const double hurry = rest < comfortableRest ? hurryCost * (comfortableRest - rest) : 0;
-        return travel + wrongSide + hurry;
+        const double travelPenalty = travelCost * distance;
+        const double wrongSidePenalty = wrongSideCost * std::max(0.0, lanesBeyondMiddle) / lanes_;
+        const double hurryPenalty = restSeconds < comfortableRest ? hurryCost * (comfortableRest - restSeconds) : 0;
+        return travelPenalty + wrongSidePenalty + hurryPenalty;
     }
 
     // Adds the next moment to a fingering, played by `hand` on `lane`. Returns null if the hand can't reach the lane.
-    std::optional<Fingering> Extend(const std::shared_ptr<const Fingering>& previous, const Moment& moment,
-                                    double nextTime, int hand, int lane) const {
-        const auto reach = ReachCost(previous->hands, hand, lane, moment.time);
-        if (!reach) return {};
+    std::optional<Fingering> ExtendFingering(const std::shared_ptr<const Fingering>& previous, const Moment& moment,
+                                             double nextTime, int hand, int lane) const {
+        const auto reachCost = ReachCost(previous->hands, hand, lane, moment.time);
+        if (!reachCost) return {};
         Fingering fingering{.previous = previous,
                             .touches = {},
                             .hands = previous->hands,
-                            .cost = previous->cost + *reach,
+                            .cost = previous->cost + *reachCost,
                             .lane = double(lane),
                             .pitch = moment.pitch};
         fingering.cost += moment.pitch ? MelodyCost(*previous, *moment.pitch, lane) : DrumCost(*previous, lane);
@@ -184,23 +187,23 @@ private:
 
         const Touch touch = MakeTouch(moment, nextTime, hand, lane);
         const bool isLong = touch.points.size() > 1;
-        const double end = score_.ToSeconds(touch.points.back().tick);
+        const double endTime = score_.ToSeconds(touch.points.back().tick);
         for (auto& point : touch.points) {
             const bool isBlocking = hand == 0 ? point.lane >= lanes_ - 1 - lanes_ / 4 : point.lane <= lanes_ / 4;
             if (isLong && isBlocking) fingering.cost += blockingCost;
         }
         fingering.hands[size_t(hand)] = {.lane = double(touch.points.back().lane),
-                                         .lastTouch = end,
-                                         .freeFrom = end + (isLong ? releaseDelay : difficulty_.tapDelay)};
+                                         .lastTouchTime = endTime,
+                                         .busyUntil = endTime + (isLong ? releaseDelay : difficulty_.tapDelay)};
         fingering.touches.push_back(touch);
-        if (moment.isAccent && !isLong) AddOtherHand(fingering, moment, hand, lane);
+        if (moment.isAccent && !isLong) AddOtherHandTouch(fingering, moment, hand, lane);
         return fingering;
     }
 
     // Plays an accent with both hands if the other hand can reach its lane.
-    void AddOtherHand(Fingering& fingering, const Moment& moment, int hand, int lane) const {
-        const int distance = std::max(1, (lanes_ * 2 + 2) / 5), otherHand = 1 - hand;
-        const int otherLane = hand == 0 ? lane + distance : lane - distance;
+    void AddOtherHandTouch(Fingering& fingering, const Moment& moment, int hand, int lane) const {
+        const int laneDistance = std::max(1, (lanes_ * 2 + 2) / 5), otherHand = 1 - hand;
+        const int otherLane = hand == 0 ? lane + laneDistance : lane - laneDistance;
         const bool isOnScreen = otherLane >= 0 && otherLane < lanes_;
         if (!isOnScreen || !ReachCost(fingering.hands, otherHand, otherLane, moment.time)) {
             fingering.cost += missedDoubleCost;
@@ -208,20 +211,20 @@ private:
         }
         fingering.touches.push_back({.hand = otherHand, .points = {{moment.tick, otherLane}}});
         fingering.hands[size_t(otherHand)] = {
-            .lane = double(otherLane), .lastTouch = moment.time, .freeFrom = moment.time + difficulty_.tapDelay};
+            .lane = double(otherLane), .lastTouchTime = moment.time, .busyUntil = moment.time + difficulty_.tapDelay};
     }
 
     // Returns a tap or, for long melody notes, a hold. The hold slides if other notes are slurred to the first.
     Touch MakeTouch(const Moment& moment, double nextTime, int hand, int lane) const {
         Touch touch{.hand = hand, .points = {{moment.tick, lane}}};
         if (!moment.isMelody || score_.ToSeconds(moment.endTick) - moment.time < difficulty_.minHold) return touch;
-        int end = moment.endTick - ticksPerStep;
+        int endTick = moment.endTick - ticksPerStep;
         if (difficulty_.layout == easyLayout)
-            while (end > moment.tick && score_.ToSeconds(end) > nextTime - easyHoldGap) end -= ticksPerStep;
-        if (score_.ToSeconds(end) - moment.time < shortestHold) return touch;
+            while (endTick > moment.tick && score_.ToSeconds(endTick) > nextTime - easyHoldGap) endTick -= ticksPerStep;
+        if (score_.ToSeconds(endTick) - moment.time < shortestHold) return touch;
         int previousPitch = *moment.pitch;
         for (auto& [tick, pitch] : moment.slurredNotes) {
-            if (tick >= end) break;
+            if (tick >= endTick) break;
             // Moves the slide at least one lane in the direction of the melody, unless it is already on the outermost
             // lane.
             const int currentLane = touch.points.back().lane;
@@ -231,7 +234,7 @@ private:
             touch.points.push_back({tick, std::clamp(nextLane, 0, lanes_ - 1)});
             previousPitch = pitch;
         }
-        touch.points.push_back({end, touch.points.back().lane});
+        touch.points.push_back({endTick, touch.points.back().lane});
         return touch;
     }
 
@@ -240,10 +243,13 @@ private:
         const double pitchDistance = std::abs(lane - LaneOfPitch(pitch)) / lanes_;
         if (!previous.pitch) return wrongFirstPitchCost * pitchDistance;
         const int previousPitch = *previous.pitch;
-        const double step = lane - previous.lane, idealStep = LaneOfPitch(pitch) - LaneOfPitch(previousPitch);
-        const bool isWrongDirection = pitch > previousPitch ? step <= 0 : pitch < previousPitch ? step >= 0 : step != 0;
+        const double laneChange = lane - previous.lane,
+                     idealLaneChange = LaneOfPitch(pitch) - LaneOfPitch(previousPitch);
+        const bool isWrongDirection = pitch > previousPitch   ? laneChange <= 0
+                                      : pitch < previousPitch ? laneChange >= 0
+                                                              : laneChange != 0;
         return wrongPitchCost * pitchDistance + (isWrongDirection ? wrongDirectionCost : 0) +
-               wrongIntervalCost * std::abs(step - idealStep) / lanes_;
+               wrongIntervalCost * std::abs(laneChange - idealLaneChange) / lanes_;
     }
 
     // For unpitched notes, prefers lanes near that of the previous note, but not the same lane.
@@ -254,13 +260,13 @@ private:
     const Score& score_;
     const Difficulty& difficulty_;
     int lanes_, lowestPitch_ = 0, highestPitch_ = 0;
-    std::map<Position, Touch> remembered_;
+    std::map<Position, Touch> rememberedTouches_;
 };
 
 }
 
 std::vector<Touch> ArrangeChart(const Score& score, const Difficulty& difficulty) {
-    return FingeringSearch(score, difficulty).Run(ChooseMoments(score, difficulty));
+    return FingeringSearch(score, difficulty).FindBestTouches(ChooseMoments(score, difficulty));
 }
 
 }

@@ -11,16 +11,16 @@ namespace velmorine::content {
 
 namespace {
 
-std::string BigEndian(uint32_t number, int bytes) {
-    std::string text;
-    for (int i = bytes - 1; i >= 0; i--) text += char(number >> (8 * i));
-    return text;
+std::string EncodeBigEndian(uint32_t number, int byteCount) {
+    std::string encoded;
+    for (int i = byteCount - 1; i >= 0; i--) encoded += char(number >> (8 * i));
+    return encoded;
 }
 
-std::string VariableLength(uint32_t number) {  // 7 bits per byte; all bytes but the last have the top bit set
-    std::string text(1, char(number & 127));
-    while (number >>= 7) text.insert(text.begin(), char((number & 127) | 128));
-    return text;
+std::string EncodeVariableLength(uint32_t number) {  // 7 bits per byte; all bytes but the last have the top bit set
+    std::string encoded(1, char(number & 127));
+    while (number >>= 7) encoded.insert(encoded.begin(), char((number & 127) | 128));
+    return encoded;
 }
 
 struct Event {
@@ -34,8 +34,8 @@ std::string WriteChart(const Score& score, const std::vector<Touch>& touches, co
                        const std::string& sound) {
     constexpr int songStart = ticksPerBar;  // the song's first beat, after a one-bar lead-in
     std::vector<Event> events;
-    const auto addText = [&](const std::string& words) {
-        events.push_back({0, "\xff\x01" + VariableLength(uint32_t(words.size())) + words});
+    const auto addText = [&](const std::string& text) {
+        events.push_back({0, "\xff\x01" + EncodeVariableLength(uint32_t(text.size())) + text});
     };
     const auto addNote = [&](int tick, int channel, int number, int velocity) {
         events.push_back({tick, {char(0x90 | channel), char(number), char(velocity)}});
@@ -45,7 +45,7 @@ std::string WriteChart(const Score& score, const std::vector<Touch>& touches, co
     addText("object 1 " + sound);
     for (auto& tempo : score.tempos)
         events.push_back({tempo.tick == 0 ? 0 : songStart + tempo.tick,
-                          "\xff\x51\x03" + BigEndian(uint32_t(60e6 / tempo.beatsPerMinute + 0.5), 3)});
+                          "\xff\x51\x03" + EncodeBigEndian(uint32_t(60e6 / tempo.beatsPerMinute + 0.5), 3)});
 
     // Notes are judged 0.1 s after their position in the chart, so the first beat of the music is delayed by the same
     // time. `leadIn` is the silence before that beat.
@@ -61,12 +61,13 @@ std::string WriteChart(const Score& score, const std::vector<Touch>& touches, co
     // The chart ends when the music has almost faded out.
     const int endTick = songStart + score.length + int((ringOut - 0.5) * 8 * score.tempos.back().beatsPerMinute);
     events.push_back({endTick, std::string("\xff\x2f\x00", 3)});
-    std::string track;
+    std::string trackBytes;
     int previousTick = 0;
     for (auto& [tick, bytes] : events)
-        track += VariableLength(uint32_t(tick - previousTick)) + bytes, previousTick = tick;
-    return "MThd" + BigEndian(6, 4) + BigEndian(0, 2) + BigEndian(1, 2) + BigEndian(4 * ticksPerStep, 2) +  //
-           "MTrk" + BigEndian(uint32_t(track.size()), 4) + track;
+        trackBytes += EncodeVariableLength(uint32_t(tick - previousTick)) + bytes, previousTick = tick;
+    return "MThd" + EncodeBigEndian(6, 4) + EncodeBigEndian(0, 2) + EncodeBigEndian(1, 2) +
+           EncodeBigEndian(4 * ticksPerStep, 2) +
+           "MTrk" + EncodeBigEndian(uint32_t(trackBytes.size()), 4) + trackBytes;
 }
 
 }

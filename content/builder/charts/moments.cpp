@@ -24,10 +24,10 @@ constexpr double gapTolerance = 0.002;        // seconds, to allow for rounding 
 constexpr double evenTolerance = 0.02;        // seconds by which gaps may differ and still count as even
 
 // Returns the position in the bar in sixteenths, rounded because notes may swing.
-int StepOf(int tick) { return (tick % ticksPerBar + ticksPerStep / 2) / ticksPerStep; }
+int StepInBar(int tick) { return (tick % ticksPerBar + ticksPerStep / 2) / ticksPerStep; }
 
 double PositionWeight(int tick) {
-    const int step = StepOf(tick);
+    const int step = StepInBar(tick);
     if (step % 16 == 0) return 4;
     if (step % 8 == 0) return 3.2;
     if (step % 4 == 0) return 2.8;
@@ -38,27 +38,27 @@ bool IsChorus(const Section& section) { return section.name.starts_with("chorus"
 
 // Returns a part's notes in a section, except those that are too early in the song to tap.
 std::vector<ScoreNote> NotesInSection(const Score& score, const Section& section, const Part& part) {
-    const int end = section.tick + section.bars * ticksPerBar;
-    std::vector<ScoreNote> notes;
+    const int sectionEnd = section.tick + section.bars * ticksPerBar;
+    std::vector<ScoreNote> sectionNotes;
     for (auto& note : part.notes)
-        if (note.tick >= section.tick && note.tick < end && score.ToSeconds(note.tick) >= firstTapTime)
-            notes.push_back(note);
-    return notes;
+        if (note.tick >= section.tick && note.tick < sectionEnd && score.ToSeconds(note.tick) >= firstTapTime)
+            sectionNotes.push_back(note);
+    return sectionNotes;
 }
 
 std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficulty, const Section& section,
                                   const Part& part, bool isMelody) {
     std::vector<Moment> moments;
-    bool isOnGrid = false;  // whether the previous note belongs to a moment
+    bool isPreviousNoteUsed = false;  // whether the previous note belongs to a moment
     for (auto& note : NotesInSection(score, section, part)) {
         if (!moments.empty() && moments.back().tick == note.tick) continue;  // notes of a chord form a single moment
         const int endTick = note.tick + note.length;
-        if (note.isSlurred && isOnGrid) {
+        if (note.isSlurred && isPreviousNoteUsed) {
             moments.back().slurredNotes.emplace_back(note.tick, note.pitch), moments.back().endTick = endTick;
             continue;
         }
-        isOnGrid = StepOf(note.tick) % difficulty.gridSteps == 0;
-        if (!isOnGrid) continue;
+        isPreviousNoteUsed = StepInBar(note.tick) % difficulty.gridSteps == 0;
+        if (!isPreviousNoteUsed) continue;
         Moment moment{.section = &section, .tick = note.tick, .endTick = endTick, .time = score.ToSeconds(note.tick)};
         moment.weight = PositionWeight(note.tick) + (note.isAccent ? accentWeight : 0) +
                         std::min(maxLengthWeight, note.length / maxWeightLength) + (isMelody ? melodyWeight : 0);
@@ -85,25 +85,25 @@ void AccentLoudNotes(const Score& score, const Section& section, const Part& par
 // Returns the moments of a section's melody, with other parts filling the gaps.
 std::vector<Moment> MomentsOfSection(const Score& score, const Difficulty& difficulty, const Section& section) {
     const double bandGap = (IsChorus(section) ? chorusBandGapFactor : 1) * difficulty.bandGap - gapTolerance / 2;
-    const std::vector<std::string> names = SplitWords(section.taps);
+    const std::vector<std::string> partNames = SplitWords(section.taps);
     std::vector<Moment> moments;
-    for (auto& name : names) {
+    for (auto& name : partNames) {
         const Part* part = score.FindPart(name);
         if (!part) throw std::runtime_error("section " + section.name + ": `taps` names an unknown part: " + name);
-        const bool isMelody = moments.empty() || name == names[0];
+        const bool isMelody = moments.empty() || name == partNames[0];
         const auto isNearMelody = [&](const Moment& moment) {
             return std::ranges::any_of(moments, [&](auto& other) {
                 // On Easy, nothing else is played during a slide.
                 const bool isSlide = difficulty.layout == easyLayout && !other.slurredNotes.empty();
-                const double end = isSlide ? score.ToSeconds(other.endTick) : other.time;
-                return moment.time > other.time - bandGap && moment.time < end + bandGap;
+                const double otherEnd = isSlide ? score.ToSeconds(other.endTick) : other.time;
+                return moment.time > other.time - bandGap && moment.time < otherEnd + bandGap;
             });
         };
-        std::vector<Moment> added = MomentsOfPart(score, difficulty, section, *part, isMelody);
-        if (!isMelody) std::erase_if(added, isNearMelody);
-        const bool isSecondPart = &name == names.data() + 1;
+        std::vector<Moment> partMoments = MomentsOfPart(score, difficulty, section, *part, isMelody);
+        if (!isMelody) std::erase_if(partMoments, isNearMelody);
+        const bool isSecondPart = &name == partNames.data() + 1;
         if (difficulty.isHard && IsChorus(section) && isSecondPart) AccentLoudNotes(score, section, *part, moments);
-        moments.insert(moments.end(), added.begin(), added.end());
+        moments.insert(moments.end(), partMoments.begin(), partMoments.end());
     }
     return moments;
 }
@@ -111,8 +111,8 @@ std::vector<Moment> MomentsOfSection(const Score& score, const Difficulty& diffi
 std::vector<Moment> CollectMoments(const Score& score, const Difficulty& difficulty) {
     std::vector<Moment> moments;
     for (auto& section : score.sections) {
-        const std::vector<Moment> added = MomentsOfSection(score, difficulty, section);
-        moments.insert(moments.end(), added.begin(), added.end());
+        const std::vector<Moment> sectionMoments = MomentsOfSection(score, difficulty, section);
+        moments.insert(moments.end(), sectionMoments.begin(), sectionMoments.end());
     }
     std::ranges::sort(moments, {}, &Moment::tick);
     return moments;
@@ -136,101 +136,102 @@ void FreeHands(const Score& score, const Difficulty& difficulty, std::vector<Mom
 // Removes the band's last off-beat note from bars whose notes are all evenly spaced. Each bar is treated separately, so
 // repeated bars keep the same rhythm.
 void VaryEvenBars(std::vector<Moment>& chosen) {
-    for (size_t begin = 0, end = 0; begin < chosen.size(); begin = end) {
-        while (end < chosen.size() && chosen[end].tick / ticksPerBar == chosen[begin].tick / ticksPerBar) end++;
+    for (size_t barBegin = 0, barEnd = 0; barBegin < chosen.size(); barBegin = barEnd) {
+        while (barEnd < chosen.size() && chosen[barEnd].tick / ticksPerBar == chosen[barBegin].tick / ticksPerBar)
+            barEnd++;
         bool isEven = true;
-        size_t offBeat = end;
-        for (size_t i = begin; i < end; i++) {
-            const int step = StepOf(chosen[i].tick);
-            isEven &= step * int(end - begin) == 16 * int(i - begin);
-            if (!chosen[i].isMelody && step % 4 != 0) offBeat = i;
+        size_t lastOffBeat = barEnd;
+        for (size_t i = barBegin; i < barEnd; i++) {
+            const int step = StepInBar(chosen[i].tick);
+            isEven &= step * int(barEnd - barBegin) == 16 * int(i - barBegin);
+            if (!chosen[i].isMelody && step % 4 != 0) lastOffBeat = i;
         }
-        if (isEven && offBeat < end) chosen.erase(chosen.begin() + ptrdiff_t(offBeat)), end--;
+        if (isEven && lastOffBeat < barEnd) chosen.erase(chosen.begin() + ptrdiff_t(lastOffBeat)), barEnd--;
     }
 }
 
-// Returns the length in seconds of the evenly spaced notes before `next`, or 0 if `next` doesn't continue them.
-double EvenSecondsBefore(const std::vector<Moment>& chosen, size_t next) {
-    if (next == chosen.size()) return 0;
+// Returns the length in seconds of the evenly spaced notes before `nextIndex`, or 0 if that note doesn't continue them.
+double EvenRunSeconds(const std::vector<Moment>& chosen, size_t nextIndex) {
+    if (nextIndex == chosen.size()) return 0;
     const auto gapBefore = [&](size_t i) { return chosen[i].time - chosen[i - 1].time; };
     const auto continuesRun = [&](size_t i) {
-        return chosen[i - 1].section == chosen[next - 1].section &&
-               std::abs(gapBefore(i) - gapBefore(next)) < evenTolerance;
+        return chosen[i - 1].section == chosen[nextIndex - 1].section &&
+               std::abs(gapBefore(i) - gapBefore(nextIndex)) < evenTolerance;
     };
-    size_t first = next;
-    while (first > 0 && continuesRun(first)) first--;
-    return chosen[next - 1].time - chosen[first].time;
+    size_t firstIndex = nextIndex;
+    while (firstIndex > 0 && continuesRun(firstIndex)) firstIndex--;
+    return chosen[nextIndex - 1].time - chosen[firstIndex].time;
 }
 
 // Ends long runs of evenly spaced notes by varying a bar: adds the strongest melody note that was left out, removes a
 // weak note, or both. Sections are treated separately, so repeated ones keep the same rhythm.
-void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& all, std::vector<Moment>& chosen) {
-    for (size_t begin = 0, end = 0; begin < chosen.size(); begin = end) {
-        const int bar = chosen[begin].tick / ticksPerBar;
-        while (end < chosen.size() && chosen[end].tick / ticksPerBar == bar) end++;
-        if (EvenSecondsBefore(chosen, end) < difficulty.maxEven) continue;
+void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& candidates, std::vector<Moment>& chosen) {
+    for (size_t barBegin = 0, barEnd = 0; barBegin < chosen.size(); barBegin = barEnd) {
+        const int bar = chosen[barBegin].tick / ticksPerBar;
+        while (barEnd < chosen.size() && chosen[barEnd].tick / ticksPerBar == bar) barEnd++;
+        if (EvenRunSeconds(chosen, barEnd) < difficulty.maxEven) continue;
 
         const auto hasFreeHand = [&](const Moment& moment) {
             return std::ranges::none_of(chosen, [&](auto& other) {
                 return std::abs(other.time - moment.time) < difficulty.tapDelay - gapTolerance;
             });
         };
-        const Moment* added = nullptr;
-        for (auto& moment : all)
-            if (moment.tick / ticksPerBar == bar && moment.isMelody && (!added || moment.weight > added->weight) &&
-                hasFreeHand(moment))
-                added = &moment;
+        const Moment* addedMoment = nullptr;
+        for (auto& moment : candidates)
+            if (moment.tick / ticksPerBar == bar && moment.isMelody &&
+                (!addedMoment || moment.weight > addedMoment->weight) && hasFreeHand(moment))
+                addedMoment = &moment;
 
-        const bool isFull = end - begin > 3;  // if false, the bar has room for another note
-        size_t removed = 0;                   // index of the removed note; 0 if there is none
-        for (size_t i = begin + 1; i < end && (isFull || !added); i++) {
+        const bool hasManyNotes = barEnd - barBegin > 3;  // if false, the bar has room for another note
+        size_t removedIndex = 0;                          // index of the removed note; 0 if there is none
+        for (size_t i = barBegin + 1; i < barEnd && (hasManyNotes || !addedMoment); i++) {
             const Moment& moment = chosen[i];
-            const bool isNextToAdded = added && std::abs(moment.tick - added->tick) < 4 * ticksPerStep;
-            const bool isAccent = std::ranges::find(all, moment.tick, &Moment::tick)->isAccent;
-            const bool isWeakest = !removed || moment.weight <= chosen[removed].weight;
-            if (!isNextToAdded && !isAccent && isWeakest) removed = i;
+            const bool isNextToAdded = addedMoment && std::abs(moment.tick - addedMoment->tick) < 4 * ticksPerStep;
+            const bool isAccent = std::ranges::find(candidates, moment.tick, &Moment::tick)->isAccent;
+            const bool isWeakest = !removedIndex || moment.weight <= chosen[removedIndex].weight;
+            if (!isNextToAdded && !isAccent && isWeakest) removedIndex = i;
         }
-        if (removed) chosen.erase(chosen.begin() + ptrdiff_t(removed)), end--;
-        if (added) {
-            const auto next = std::ranges::upper_bound(chosen, added->tick, {}, &Moment::tick);
-            chosen.insert(next, *added)->isAccent = false;
-            end++;
+        if (removedIndex) chosen.erase(chosen.begin() + ptrdiff_t(removedIndex)), barEnd--;
+        if (addedMoment) {
+            const auto next = std::ranges::upper_bound(chosen, addedMoment->tick, {}, &Moment::tick);
+            chosen.insert(next, *addedMoment)->isAccent = false;
+            barEnd++;
         }
     }
 }
 
 // Removes a section's least important notes until it has at most `maxDensity` touches per second. Returns the resulting
 // density.
-double LimitSection(const Score& score, const Difficulty& difficulty, const Section& section, double maxDensity,
-                    std::vector<Moment>& chosen) {
-    const auto hasLessWeight = [&](size_t a, size_t b) {  // less important, or closer to its neighbours
-        const auto weigh = [&](size_t i) {
+double LimitSectionDensity(const Score& score, const Difficulty& difficulty, const Section& section, double maxDensity,
+                           std::vector<Moment>& chosen) {
+    const auto isLessImportant = [&](size_t a, size_t b) {  // less important, or closer to its neighbours
+        const auto importanceOf = [&](size_t i) {
             return chosen[i].weight + (i > 0 ? chosen[i].time - chosen[i - 1].time : 1) +
                    (i + 1 < chosen.size() ? chosen[i + 1].time - chosen[i].time : 1);
         };
-        return weigh(a) < weigh(b);
+        return importanceOf(a) < importanceOf(b);
     };
     const int sectionEnd = section.tick + section.bars * ticksPerBar;
     const double seconds = score.ToSeconds(sectionEnd) - score.ToSeconds(section.tick);
     while (true) {
         double touches = 0;
-        std::vector<size_t> indices;  // indices of the moments in this section
+        std::vector<size_t> sectionIndices;  // indices of the moments in this section
         for (size_t i = 0; i < chosen.size(); i++) {
             if (chosen[i].section != &section) continue;
-            indices.push_back(i);
+            sectionIndices.push_back(i);
             // Accents may take both hands, so they count as two touches. In choruses of the easier charts, they only
             // count as one. This keeps other sections from becoming denser than the chorus.
             touches += chosen[i].isAccent && (difficulty.isHard || !IsChorus(section)) ? 2 : 1;
         }
         if (touches <= maxDensity * seconds + 0.01) return touches / seconds;
-        const Moment lightest = chosen[*std::ranges::min_element(indices, hasLessWeight)];
+        const Moment leastImportant = chosen[*std::ranges::min_element(sectionIndices, isLessImportant)];
         // Finds notes of the same kind at the same position in other bars, unless they are more important.
         const auto isRepetition = [&](const Moment& moment) {
-            return moment.section == &section && StepOf(moment.tick) == StepOf(lightest.tick) &&
-                   moment.isMelody == lightest.isMelody && moment.weight <= lightest.weight;
+            return moment.section == &section && StepInBar(moment.tick) == StepInBar(leastImportant.tick) &&
+                   moment.isMelody == leastImportant.isMelody && moment.weight <= leastImportant.weight;
         };
         std::erase_if(chosen, [&](const Moment& moment) {
-            return moment.tick == lightest.tick || (difficulty.isHard && isRepetition(moment));
+            return moment.tick == leastImportant.tick || (difficulty.isHard && isRepetition(moment));
         });
     }
 }
@@ -241,11 +242,11 @@ void LimitDensity(const Score& score, const Difficulty& difficulty, std::vector<
     constexpr double unlimited = 1e9;
     double chorusDensity = unlimited;
     for (auto& section : score.sections) {  // finds the last chorus that has any notes
-        const double density = LimitSection(score, difficulty, section, unlimited, chosen);
+        const double density = LimitSectionDensity(score, difficulty, section, unlimited, chosen);
         if (IsChorus(section) && density > 0) chorusDensity = density;
     }
     for (auto section = score.sections.rbegin(); section != score.sections.rend(); ++section) {
-        const double density = LimitSection(score, difficulty, *section, chorusDensity, chosen);
+        const double density = LimitSectionDensity(score, difficulty, *section, chorusDensity, chosen);
         if (IsChorus(*section) && density > 0) chorusDensity = density;
     }
 }
@@ -259,23 +260,24 @@ double MinGap(const Difficulty& difficulty, const Moment& moment, double songLen
 }
 
 // Chooses moments that are far enough apart and have the highest total weight.
-std::vector<Moment> ChooseStrongest(const Difficulty& difficulty, const std::vector<Moment>& all, double songLength) {
-    std::vector<double> bestTotals(all.size() + 1);  // highest total weight among the first N moments
-    std::vector<size_t> compatible(all.size());      // number of earlier moments that are far enough away
-    for (size_t i = 0; i < all.size(); i++) {
+std::vector<Moment> ChooseStrongest(const Difficulty& difficulty, const std::vector<Moment>& candidates,
+                                    double songLength) {
+    std::vector<double> bestTotals(candidates.size() + 1);    // highest total weight among the first N moments
+    std::vector<size_t> compatibleCounts(candidates.size());  // number of earlier moments that are far enough away
+    for (size_t i = 0; i < candidates.size(); i++) {
         // Applies the smaller of the two minimum gaps, so the next section can start soon after a chorus.
-        const auto isTooClose = [&, gap = MinGap(difficulty, all[i], songLength)](const Moment& other) {
-            return all[i].time - other.time < std::min(gap, MinGap(difficulty, other, songLength));
+        const auto isTooClose = [&, gap = MinGap(difficulty, candidates[i], songLength)](const Moment& other) {
+            return candidates[i].time - other.time < std::min(gap, MinGap(difficulty, other, songLength));
         };
-        compatible[i] = i;
-        while (compatible[i] > 0 && isTooClose(all[compatible[i] - 1])) compatible[i]--;
-        const double totalWithThis = bestTotals[compatible[i]] + std::pow(all[i].weight, weightExponent);
+        compatibleCounts[i] = i;
+        while (compatibleCounts[i] > 0 && isTooClose(candidates[compatibleCounts[i] - 1])) compatibleCounts[i]--;
+        const double totalWithThis = bestTotals[compatibleCounts[i]] + std::pow(candidates[i].weight, weightExponent);
         bestTotals[i + 1] = std::max(bestTotals[i], totalWithThis);
     }
     std::vector<Moment> chosen;
-    for (size_t i = all.size(); i > 0;)
+    for (size_t i = candidates.size(); i > 0;)
         if (bestTotals[i] == bestTotals[i - 1]) i--;
-        else chosen.push_back(all[i - 1]), i = compatible[i - 1];
+        else chosen.push_back(candidates[i - 1]), i = compatibleCounts[i - 1];
     std::ranges::reverse(chosen);
     return chosen;
 }
@@ -283,13 +285,13 @@ std::vector<Moment> ChooseStrongest(const Difficulty& difficulty, const std::vec
 }
 
 std::vector<Moment> ChooseMoments(const Score& score, const Difficulty& difficulty) {
-    const std::vector<Moment> all = CollectMoments(score, difficulty);
+    const std::vector<Moment> candidates = CollectMoments(score, difficulty);
     const double songLength = score.ToSeconds(score.length);
-    std::vector<Moment> chosen = ChooseStrongest(difficulty, all, songLength);
+    std::vector<Moment> chosen = ChooseStrongest(difficulty, candidates, songLength);
     for (auto& moment : chosen) moment.isAccent &= moment.time >= difficulty.doublesFrom * songLength;
     if (difficulty.isHard) FreeHands(score, difficulty, chosen), VaryEvenBars(chosen);
     LimitDensity(score, difficulty, chosen);
-    VaryLongRuns(difficulty, all, chosen);
+    VaryLongRuns(difficulty, candidates, chosen);
     return chosen;
 }
 

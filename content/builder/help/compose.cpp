@@ -14,21 +14,22 @@ constexpr const char* fonts[] = {"Noto Sans CJK KR", "Noto Sans CJK JP", "Noto S
 
 std::string EscapeXml(std::string_view text) {
     std::string escaped;
-    for (const char letter : text) escaped += letter == '&' ? "&amp;" : letter == '<' ? "&lt;" : std::string(1, letter);
+    for (const char character : text)
+        escaped += character == '&' ? "&amp;" : character == '<' ? "&lt;" : std::string(1, character);
     return escaped;
 }
 
 // Estimates the width of a line of bold text at font size 1.
-double WidthOf(std::string_view line) {
+double EstimateLineWidth(std::string_view line) {
     double width = 0;
     for (size_t i = 0; i < line.size(); ++i) {
-        const unsigned char letter = line[i];
-        if (letter >= 0xE0) width += 1;
-        else if (letter >= 0xC0) width += 0.6;
-        else if (letter >= 0x80) continue;  // continuation byte
-        else if (std::string_view(" ijlI.,:;!'|()").find(letter) != std::string_view::npos) width += 0.32;
-        else if (std::string_view("mwMW%@").find(letter) != std::string_view::npos) width += 0.92;
-        else width += letter >= 'A' && letter <= 'Z' ? 0.68 : 0.59;
+        const unsigned char byte = line[i];
+        if (byte >= 0xE0) width += 1;
+        else if (byte >= 0xC0) width += 0.6;
+        else if (byte >= 0x80) continue;  // continuation byte
+        else if (std::string_view(" ijlI.,:;!'|()").find(byte) != std::string_view::npos) width += 0.32;
+        else if (std::string_view("mwMW%@").find(byte) != std::string_view::npos) width += 0.92;
+        else width += byte >= 'A' && byte <= 'Z' ? 0.68 : 0.59;
     }
     return width;
 }
@@ -58,20 +59,20 @@ std::string Highlight(const HelpPage& page, const ScreenFrame& frame, double wid
            fmt::format(R"(<path d="{}" fill="none" stroke="#FFD24A" stroke-width="3"/>)", holes);
 }
 
-std::string DrawTexts(const std::vector<std::string_view>& lines, int language, double x, double y, double size,
+std::string DrawTexts(const std::vector<std::string_view>& lines, int languageIndex, double x, double y, double size,
                       const char* attributes) {
-    std::string svg =
-        fmt::format(R"(<g font-family="{}" font-weight="bold" font-size="{}" {}>)", fonts[language], size, attributes);
+    std::string svg = fmt::format(R"(<g font-family="{}" font-weight="bold" font-size="{}" {}>)", fonts[languageIndex],
+                                  size, attributes);
     for (size_t i = 0; i < lines.size(); ++i)
         svg += fmt::format(R"(<text x="{}" y="{}">{}</text>)", x, y + i * size * 1.35, EscapeXml(lines[i]));
     return svg + "</g>";
 }
 
-std::string DrawBubble(const HelpMark& mark, int language, const ScreenFrame& frame, double width, double height) {
+std::string DrawBubble(const HelpMark& mark, int languageIndex, const ScreenFrame& frame, double width, double height) {
     constexpr double size = 22, lineHeight = size * 1.35, margin = 12;
-    const auto lines = Split(mark.text[language], "\n");
+    const auto lines = Split(mark.text[languageIndex], "\n");
     double boxWidth = 0;
-    for (auto& text : lines) boxWidth = std::max(boxWidth, WidthOf(text) * size);
+    for (auto& text : lines) boxWidth = std::max(boxWidth, EstimateLineWidth(text) * size);
     boxWidth += 2 * margin + 6;
     const double boxHeight = lines.size() * lineHeight + margin * 1.3;
     const double x = std::clamp(frame.X(mark.x), boxWidth / 2 + 6, width - boxWidth / 2 - 6);
@@ -88,7 +89,7 @@ std::string DrawBubble(const HelpMark& mark, int language, const ScreenFrame& fr
                        x - boxWidth / 2, y - boxHeight / 2 + 4, boxWidth, boxHeight);
     svg += fmt::format(R"(<rect x="{}" y="{}" width="{}" height="{}" rx="12" fill="#F7F5FF"/>)", x - boxWidth / 2,
                        y - boxHeight / 2, boxWidth, boxHeight);
-    return svg + DrawTexts(lines, language, x, y - (lines.size() - 1) * lineHeight / 2 + size * 0.36, size,
+    return svg + DrawTexts(lines, languageIndex, x, y - (lines.size() - 1) * lineHeight / 2 + size * 0.36, size,
                            R"(text-anchor="middle" fill="#241F45")");
 }
 
@@ -101,43 +102,43 @@ std::string DrawBadge(const HelpMark& mark, int number, const ScreenFrame& frame
            DrawTexts({std::to_string(number)}, 0, x, y + 6.5, 18, R"(text-anchor="middle" fill="#fff")");
 }
 
-std::string DrawTitle(const std::string& title, int language, double width) {
+std::string DrawTitle(const std::string& title, int languageIndex, double width) {
     constexpr double size = 24;
-    const double boxWidth = WidthOf(title) * size + 72;
+    const double boxWidth = EstimateLineWidth(title) * size + 72;
     return fmt::format(
                R"(<linearGradient id="title"><stop stop-color="#FF5FA2"/><stop offset="1" stop-color="#A35BFF"/>)"
                R"~(</linearGradient><rect x="{}" y="4" width="{}" height="44" rx="22" fill="url(#title)"/>)~",
                (width - boxWidth) / 2, boxWidth) +
-           DrawTexts({title}, language, width / 2, 35, size, R"(text-anchor="middle" fill="#fff")");
+           DrawTexts({title}, languageIndex, width / 2, 35, size, R"(text-anchor="middle" fill="#fff")");
 }
 
 }
 
-std::string ComposeHelpPage(const HelpPage& page, int language, const std::string& screen) {
+std::string ComposeHelpPage(const HelpPage& page, int languageIndex, const std::string& screen) {
     // Pages that show the whole screen have room for texts at the sides and a title at the top.
-    const double width = page.isWhole ? 1136 : 600, height = page.isWhole ? 548 : 300;
-    const double scale = page.isWhole ? 0.8 : width / page.width;
-    const ScreenFrame frame = page.isWhole ? ScreenFrame{(width - screenWidth * scale) / 2, 28, scale}
-                                           : ScreenFrame{-page.left * scale, -page.top * scale, scale};
-    const double cornerRadius = page.isWhole ? 16 : 14;
-    const double x = page.isWhole ? frame.left : 0, y = page.isWhole ? frame.top : 0;
-    const double frameWidth = page.isWhole ? screenWidth * scale : width,
-                 frameHeight = page.isWhole ? screenHeight * scale : height;
+    const double width = page.showsWholeScreen ? 1136 : 600, height = page.showsWholeScreen ? 548 : 300;
+    const double scale = page.showsWholeScreen ? 0.8 : width / page.width;
+    const ScreenFrame frame = page.showsWholeScreen ? ScreenFrame{(width - screenWidth * scale) / 2, 28, scale}
+                                                    : ScreenFrame{-page.left * scale, -page.top * scale, scale};
+    const double cornerRadius = page.showsWholeScreen ? 16 : 14;
+    const double x = page.showsWholeScreen ? frame.left : 0, y = page.showsWholeScreen ? frame.top : 0;
+    const double frameWidth = page.showsWholeScreen ? screenWidth * scale : width,
+                 frameHeight = page.showsWholeScreen ? screenHeight * scale : height;
     std::string svg = fmt::format(
         R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}"><rect width="100%" height="100%" fill="{}"/>)"
         R"~(<clipPath id="frame"><rect x="{}" y="{}" width="{}" height="{}" rx="{}"/></clipPath><g clip-path="url(#frame)">)~"
         R"~(<g transform="translate({} {}) scale({})">{}</g>)~",
-        width, height, page.isWhole ? "#14122B" : "#F7F5FF", x, y, frameWidth, frameHeight, cornerRadius, frame.left,
-        frame.top, scale, screen);
-    svg += Highlight(page, frame, width, height, page.isWhole ? 0.5 : 0.35) + "</g>";
-    if (page.isWhole)
+        width, height, page.showsWholeScreen ? "#14122B" : "#F7F5FF", x, y, frameWidth, frameHeight, cornerRadius,
+        frame.left, frame.top, scale, screen);
+    svg += Highlight(page, frame, width, height, page.showsWholeScreen ? 0.5 : 0.35) + "</g>";
+    if (page.showsWholeScreen)
         svg += fmt::format(
             R"(<rect x="{}" y="{}" width="{}" height="{}" rx="{}" fill="none" stroke="#B9B2DC" stroke-opacity=".6" stroke-width="2"/>)",
             x, y, frameWidth, frameHeight, cornerRadius);
     for (int number = 0; auto& mark : page.marks)
-        if (!mark.text[0].empty()) svg += DrawBubble(mark, language, frame, width, height);
+        if (!mark.text[0].empty()) svg += DrawBubble(mark, languageIndex, frame, width, height);
         else if (page.marks.size() > 1) svg += DrawBadge(mark, ++number, frame, width, height);
-    if (!page.title[0].empty()) svg += DrawTitle(page.title[language], language, width);
+    if (!page.title[0].empty()) svg += DrawTitle(page.title[languageIndex], languageIndex, width);
     return svg + "</svg>";
 }
 

@@ -11,7 +11,7 @@
 namespace velmorine::content {
 namespace {
 
-HelpText TextOf(const CsvRow& cells) {
+HelpText ReadHelpText(const CsvRow& cells) {
     HelpText text;
     for (size_t i = 0; i < text.size(); ++i) {
         if (i + 3 >= cells.size() || cells[i + 3].empty())
@@ -21,29 +21,29 @@ HelpText TextOf(const CsvRow& cells) {
     return text;
 }
 
-HelpMark MarkOf(const std::vector<std::string>& words, const CsvRow& cells) {
+HelpMark ParseHelpMark(const std::vector<std::string>& words, const CsvRow& cells) {
     const bool hasText = words.size() == 7 && words[4] == ">";
     if (words.size() != 4 && !hasText)
         throw std::runtime_error("a mark needs \"LEFT TOP WIDTH HEIGHT\", and optionally \"> X Y\"");
     HelpMark mark;
     mark.left = ParseNumber(words[0]), mark.top = ParseNumber(words[1]);
     mark.width = ParseNumber(words[2]), mark.height = ParseNumber(words[3]);
-    if (hasText) mark.x = ParseNumber(words[5]), mark.y = ParseNumber(words[6]), mark.text = TextOf(cells);
+    if (hasText) mark.x = ParseNumber(words[5]), mark.y = ParseNumber(words[6]), mark.text = ReadHelpText(cells);
     return mark;
 }
 
-void Add(HelpPage& page, const CsvRow& cells) {
+void AddToPage(HelpPage& page, const CsvRow& cells) {
     const std::string type = cells.size() > 1 ? cells[1] : "";
     const auto words = SplitWords(cells.size() > 2 ? cells[2] : "");
     if ((type == "screen" || type == "part") && !page.screen.empty())
         throw std::runtime_error("this page already has a screen: use another number for a new page");
     if (type == "screen" && words.size() == 1) page.screen = words[0];
     else if (type == "part" && words.size() == 4)
-        page.screen = words[0], page.isWhole = false, page.left = ParseNumber(words[1]),
+        page.screen = words[0], page.showsWholeScreen = false, page.left = ParseNumber(words[1]),
         page.top = ParseNumber(words[2]), page.width = ParseNumber(words[3]);
-    else if (type == "mark") page.marks.push_back(MarkOf(words, cells));
-    else if (type == "title") page.title = TextOf(cells);
-    else if (type == "caption") page.caption = TextOf(cells);
+    else if (type == "mark") page.marks.push_back(ParseHelpMark(words, cells));
+    else if (type == "title") page.title = ReadHelpText(cells);
+    else if (type == "caption") page.caption = ReadHelpText(cells);
     else throw std::runtime_error("\"" + type + "\" is unknown or incomplete: see content/help/README.md");
 }
 
@@ -56,10 +56,10 @@ std::vector<HelpPage> ReadHelpPages(const Plan& plan) {
             const int64_t code = int64_t(ParseNumber(cells[0]));
             auto page = std::ranges::find(pages, code, &HelpPage::code);
             if (page == pages.end()) page = pages.insert(pages.end(), HelpPage{.code = code, .screen = {}});
-            Add(*page, cells);
+            AddToPage(*page, cells);
         });
     for (auto& page : pages)
-        if (page.screen.empty() || page.isWhole != page.caption[0].empty())
+        if (page.screen.empty() || page.showsWholeScreen != page.caption[0].empty())
             throw std::runtime_error(
                 fmt::format("content/help: {} needs a screen, or a part of one with a caption", page.code));
     return pages;

@@ -20,7 +20,7 @@ struct HelpMark {
 struct HelpPage {
     int64_t code = 0;  // also the code of the page's text in localedata
     std::string screen;
-    bool isWhole = true;                     // shows the whole screen; otherwise only a section, with a caption below
+    bool showsWholeScreen = true;            // otherwise only a section, with a caption below
     double left = 0, top = 0, width = 1136;  // the visible part of the screen
     HelpText title, caption;
     std::vector<HelpMark> marks;

@@ -9,16 +9,16 @@ namespace velmorine::content {
 
 std::optional<int> ParsePitchClass(std::string_view& text) {
     if (text.empty()) return {};
-    const size_t letter = std::string_view("c d ef g a b").find(char(std::tolower(text[0])));
-    if (text[0] == ' ' || letter == std::string_view::npos) return {};
-    int pitch = int(letter);
+    const size_t semitones = std::string_view("c d ef g a b").find(char(std::tolower(text[0])));
+    if (text[0] == ' ' || semitones == std::string_view::npos) return {};
+    int pitch = int(semitones);
     text.remove_prefix(1);
     for (; !text.empty() && (text[0] == '#' || text[0] == 'b'); text.remove_prefix(1)) pitch += text[0] == '#' ? 1 : -1;
     return (pitch + 12) % 12;
 }
 
 std::optional<Chord> ParseChord(std::string_view name) {
-    static const std::map<std::string_view, std::vector<int>> kinds = {
+    static const std::map<std::string_view, std::vector<int>> tonesByType = {
         {"", {4, 0, 7}},
         {"m", {3, 0, 7}},
         {"5", {0, 7}},
@@ -55,9 +55,9 @@ std::optional<Chord> ParseChord(std::string_view name) {
         chord.bass = *pitch;
         name = name.substr(0, slash);
     }
-    const auto kind = kinds.find(name);
-    if (kind == kinds.end()) return {};
-    chord.tones = kind->second;
+    const auto chordType = tonesByType.find(name);
+    if (chordType == tonesByType.end()) return {};
+    chord.tones = chordType->second;
     return chord;
 }
 
@@ -69,28 +69,29 @@ bool Chord::Contains(int pitch) const {
 constexpr double clashCost = 50;                             // for each pair of notes a semitone apart
 constexpr double distanceCost = 0.6, startDistanceCost = 2;  // distance from `centre`; higher for the first chord
 
-std::vector<int> ChooseVoicing(const Chord& chord, size_t count, int centre, const std::vector<int>& previous) {
+std::vector<int> ChooseVoicing(const Chord& chord, size_t noteCount, int centre,
+                               const std::vector<int>& previousVoicing) {
     std::vector<int> pitchClasses;
-    for (size_t i = 0; i < std::min(count, chord.tones.size()); i++)
+    for (size_t i = 0; i < std::min(noteCount, chord.tones.size()); i++)
         pitchClasses.push_back((chord.root + chord.tones[i]) % 12);
-    std::vector<int> best;
+    std::vector<int> bestVoicing;
     double bestCost = 1e9;
-    for (int lowest = centre - 13; lowest <= centre; lowest++) {
-        if (!std::ranges::count(pitchClasses, (lowest + 12) % 12)) continue;
+    for (int lowestPitch = centre - 13; lowestPitch <= centre; lowestPitch++) {
+        if (!std::ranges::count(pitchClasses, (lowestPitch + 12) % 12)) continue;
         std::vector<int> voicing;
-        for (int pitch = lowest; voicing.size() < count && pitch < lowest + 24; pitch++)
+        for (int pitch = lowestPitch; voicing.size() < noteCount && pitch < lowestPitch + 24; pitch++)
             if (std::ranges::count(pitchClasses, pitch % 12)) voicing.push_back(pitch);
-        double cost = 0, mean = 0;
+        double cost = 0, meanPitch = 0;
         for (size_t i = 0; i < voicing.size(); i++) {
-            mean += double(voicing[i]) / double(voicing.size());
-            if (i < previous.size()) cost += std::abs(voicing[i] - previous[i]);
+            meanPitch += double(voicing[i]) / double(voicing.size());
+            if (i < previousVoicing.size()) cost += std::abs(voicing[i] - previousVoicing[i]);
             if (i > 0 && voicing[i] - voicing[i - 1] == 1) cost += clashCost;
         }
-        const double distance = std::abs(mean - centre);
-        cost += distanceCost * distance + (previous.empty() ? startDistanceCost * distance : 0);
-        if (cost < bestCost) bestCost = cost, best = std::move(voicing);
+        const double distance = std::abs(meanPitch - centre);
+        cost += distanceCost * distance + (previousVoicing.empty() ? startDistanceCost * distance : 0);
+        if (cost < bestCost) bestCost = cost, bestVoicing = std::move(voicing);
     }
-    return best;
+    return bestVoicing;
 }
 
 }

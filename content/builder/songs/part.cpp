@@ -8,12 +8,13 @@ namespace velmorine::content {
 
 Part ParsePart(const std::vector<std::string>& words) {
     if (words.size() < 3) throw std::runtime_error("a part needs a type, a name and a sound");
-    static const std::vector<std::string> kinds = {"melody", "chords", "bass", "drum"};
-    const auto kind = std::ranges::find(kinds, words[0]);
-    if (kind == kinds.end()) throw std::runtime_error("unknown type of part: " + words[0]);
+    static const std::vector<std::string> typeNames = {"melody", "chords", "bass", "drum"};
+    const auto type = std::ranges::find(typeNames, words[0]);
+    if (type == typeNames.end()) throw std::runtime_error("unknown type of part: " + words[0]);
     std::string sounds = words[2];
     std::ranges::replace(sounds, '+', ' ');
-    Part part{.kind = Part::Kind(kind - kinds.begin()), .name = words[1], .sounds = SplitWords(sounds), .notes = {}};
+    Part part{
+        .kind = Part::Kind(type - typeNames.begin()), .name = words[1], .sounds = SplitWords(sounds), .notes = {}};
 
     const std::map<std::string, double*> options = {
         {"level", &part.level},    {"pan", &part.pan},    {"room", &part.room},    {"echo", &part.echo},

@@ -7,37 +7,37 @@
 namespace velmorine::content {
 
 Ramp::Ramp(const std::string& text) {
-    const size_t split = text.find('>');
-    from = ParseNumber(SplitWords(text.substr(0, split)).at(0));
-    to = split == std::string::npos ? from : ParseNumber(SplitWords(text.substr(split + 1)).at(0));
+    const size_t arrow = text.find('>');
+    from = ParseNumber(SplitWords(text.substr(0, arrow)).at(0));
+    to = arrow == std::string::npos ? from : ParseNumber(SplitWords(text.substr(arrow + 1)).at(0));
 }
 
-std::vector<std::string> BarPatterns(const std::string& line, int bars) {
+std::vector<std::string> BarPatterns(const std::string& line, int barCount) {
     std::vector<std::string> cycle, ending;
-    auto* target = &cycle;
+    auto* currentList = &cycle;
     for (auto& word : SplitWords(line)) {
         if (word == "//") {
-            target = &ending;
+            currentList = &ending;
             continue;
         }
         const size_t star = word.find('*');
-        const size_t times = star == std::string::npos ? 1 : size_t(ParseNumber(word.substr(star + 1)));
-        target->insert(target->end(), times, word.substr(0, star));
+        const size_t repetitions = star == std::string::npos ? 1 : size_t(ParseNumber(word.substr(star + 1)));
+        currentList->insert(currentList->end(), repetitions, word.substr(0, star));
     }
     if (cycle.empty()) cycle = {"."};
-    std::vector<std::string> measures;
-    for (int bar = 0; bar < bars; bar++) {
-        const int endingIndex = bar - (bars - int(ending.size()));
-        measures.push_back(endingIndex >= 0 ? ending[size_t(endingIndex)] : cycle[size_t(bar) % cycle.size()]);
+    std::vector<std::string> patterns;
+    for (int bar = 0; bar < barCount; bar++) {
+        const int endingIndex = bar - (barCount - int(ending.size()));
+        patterns.push_back(endingIndex >= 0 ? ending[size_t(endingIndex)] : cycle[size_t(bar) % cycle.size()]);
     }
-    return measures;
+    return patterns;
 }
 
-std::string ToSixteenths(const std::string& measure) {
-    if (measure.empty() || 16 % measure.size() != 0)
-        throw std::runtime_error("'" + measure + "' must have 1, 2, 4, 8 or 16 characters");
+std::string ToSixteenths(const std::string& pattern) {
+    if (pattern.empty() || 16 % pattern.size() != 0)
+        throw std::runtime_error("'" + pattern + "' must have 1, 2, 4, 8 or 16 characters");
     std::string steps;
-    for (char stroke : measure) steps += stroke + std::string(16 / measure.size() - 1, stroke == '.' ? '.' : '-');
+    for (char symbol : pattern) steps += symbol + std::string(16 / pattern.size() - 1, symbol == '.' ? '.' : '-');
     return steps;
 }
 

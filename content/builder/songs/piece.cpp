@@ -6,13 +6,13 @@ namespace velmorine::content {
 
 Piece ReadPiece(const Plan& plan, const std::string& path) {
     Piece piece{.name = std::filesystem::path(path).stem(), .score = {}, .inputs = {}};
-    const auto read = [&](const std::string& file) {
+    const auto readInput = [&](const std::string& file) {
         piece.inputs.push_back(file);
         return plan.Read(file);
     };
     try {
-        piece.score =
-            ReadScore(read(path), [&](const std::string& name) { return read("content/songs/" + name + ".score"); });
+        piece.score = ReadScore(readInput(path),
+                                [&](const std::string& name) { return readInput("content/songs/" + name + ".score"); });
     } catch (const std::exception& error) { throw std::runtime_error(path + ": " + error.what()); }
     return piece;
 }

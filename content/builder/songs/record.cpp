@@ -27,9 +27,11 @@ constexpr double shortestNote = 0.04;
 constexpr double repetitionGap = 0.004;  // seconds of silence before the same pitch is played again
 
 // Varies the timing and loudness of the notes slightly, as musicians do.
-std::vector<Note> PerformPart(const Score& score, const Part& part, double begin) {
+std::vector<Note> PerformPart(const Score& score, const Part& part, double songStart) {
     std::minstd_rand random(std::accumulate(part.name.begin(), part.name.end(), 1u));
-    const auto vary = [&](double maximum) { return maximum * (double(random()) / (double(random.max()) / 2) - 1); };
+    const auto randomOffset = [&](double maximum) {
+        return maximum * (double(random()) / (double(random.max()) / 2) - 1);
+    };
     const double maxShift = part.kind == Part::Drum ? 0.0015 : part.kind == Part::Chords ? 0.005 : 0.003;
     std::vector<Note> notes;
     double strumDelay = 0;
@@ -39,18 +41,19 @@ std::vector<Note> PerformPart(const Score& score, const Part& part, double begin
         const bool isNextSlurred = i + 1 < part.notes.size() && part.notes[i + 1].isSlurred;
         strumDelay = note.tick == previousTick ? strumDelay + strumStep : 0;
         previousTick = note.tick;
-        const double start = begin + score.ToSeconds(note.tick) + strumDelay + vary(maxShift);
-        const double end = begin + score.ToSeconds(note.tick + note.length) + (isNextSlurred ? slurOverlap : -noteGap);
+        const double start = songStart + score.ToSeconds(note.tick) + strumDelay + randomOffset(maxShift);
+        const double end =
+            songStart + score.ToSeconds(note.tick + note.length) + (isNextSlurred ? slurOverlap : -noteGap);
         notes.push_back({.start = std::max(0.0, start),
                          .end = std::max(end, start + shortestNote),
                          .pitch = double(note.pitch),
-                         .velocity = std::clamp(note.velocity * (1 + vary(0.07)), 0.03, 1.0)});
+                         .velocity = std::clamp(note.velocity * (1 + randomOffset(0.07)), 0.03, 1.0)});
     }
-    std::map<double, Note*> lastOfPitch;
+    std::map<double, Note*> lastNoteByPitch;
     for (auto& note : notes) {
-        if (Note*& previous = lastOfPitch[note.pitch]; previous)
+        if (Note*& previous = lastNoteByPitch[note.pitch]; previous)
             previous->end = std::min(previous->end, note.start - repetitionGap);
-        lastOfPitch[note.pitch] = &note;
+        lastNoteByPitch[note.pitch] = &note;
     }
     return notes;
 }
@@ -65,121 +68,124 @@ void WidenStereo(Sound& sound) {
 }
 
 // Raises a part to the level of the vocals in sections where it leads the melody, such as a solo.
-void RaiseSolos(Sound& sound, const Score& score, const Part& part, double begin) {
+void RaiseSolos(Sound& sound, const Score& score, const Part& part, double songStart) {
     if (part.kind != Part::Melody || part.level >= 0) return;
     for (auto& section : score.sections) {
-        const auto names = SplitWords(section.taps);
-        const auto leader = std::ranges::find_if(names, [&](auto& name) {
-            const Part* tapped = score.FindPart(name);
-            return tapped && tapped->kind == Part::Melody;
+        const auto partNames = SplitWords(section.taps);
+        const auto leader = std::ranges::find_if(partNames, [&](auto& name) {
+            const Part* namedPart = score.FindPart(name);
+            return namedPart && namedPart->kind == Part::Melody;
         });
-        if (leader == names.end() || *leader != part.name) continue;
-        const double start = begin + score.ToSeconds(section.tick),
-                     end = begin + score.ToSeconds(section.tick + section.bars * ticksPerBar);
+        if (leader == partNames.end() || *leader != part.name) continue;
+        const double start = songStart + score.ToSeconds(section.tick),
+                     end = songStart + score.ToSeconds(section.tick + section.bars * ticksPerBar);
         constexpr double fadeIn = 0.02, fadeOut = 0.1;  // seconds before and after the section
         const size_t firstSample = size_t(std::max(0.0, start - fadeIn) * sampleRate);
         const size_t endSample = std::min(sound.Size(), size_t((end + fadeOut) * sampleRate));
         for (size_t i = firstSample; i < endSample; i++) {
             const double time = double(i) / sampleRate;
-            const double share =
+            const double gainShare =
                 std::clamp(std::min((time - start) / fadeIn + 1, 1 - (time - end) / fadeOut), 0.0, 1.0);
-            const float gain = float(FromDecibels(-part.level * share));
+            const float gain = float(FromDecibels(-part.level * gainShare));
             sound.left[i] *= gain, sound.right[i] *= gain;
         }
     }
 }
 
-Sound PlayPart(const Score& score, const Part& part, double begin, double seconds, const std::vector<double>& kicks) {
+Sound PlayPart(const Score& score, const Part& part, double songStart, double seconds,
+               const std::vector<double>& kickTimes) {
     if (part.notes.empty()) return Sound(seconds);
-    const auto notes = PerformPart(score, part, begin);
-    Sound mixed;
-    for (auto& sound : part.sounds) {
-        Sound layer = PlayNotes(sound, notes, part.kind == Part::Melody, seconds);
-        const bool isFirst = &sound == &part.sounds[0];  // the main sound; the others are quieter
-        layer.Scale(FromDecibels(referenceLoudness - (isFirst ? 0 : 4) - Loudness(layer)));
-        if (isFirst) mixed = std::move(layer);
-        else mixed.MixIn(layer);
+    const auto notes = PerformPart(score, part, songStart);
+    Sound partSound;
+    for (auto& instrument : part.sounds) {
+        Sound layer = PlayNotes(instrument, notes, part.kind == Part::Melody, seconds);
+        const bool isMainSound = &instrument == &part.sounds[0];  // the main sound; the others are quieter
+        layer.Scale(FromDecibels(referenceLoudness - (isMainSound ? 0 : 4) - Loudness(layer)));
+        if (isMainSound) partSound = std::move(layer);
+        else partSound.MixIn(layer);
     }
-    if (part.lowCut > 0) ApplyFilters(mixed, Filter::HighPass(part.lowCut));
-    if (part.highCut > 0) ApplyFilters(mixed, Filter::LowPass(part.highCut));
-    mixed.Scale(FromDecibels(referenceLoudness + part.level - Loudness(mixed)));
-    RaiseSolos(mixed, score, part, begin);
-    if (part.kind == Part::Chords || (part.kind == Part::Melody && part.level < 0)) WidenStereo(mixed);
-    if (part.duck > 0) Duck(mixed, kicks, part.duck, 0.22);
-    return mixed;
+    if (part.lowCut > 0) ApplyFilters(partSound, Filter::HighPass(part.lowCut));
+    if (part.highCut > 0) ApplyFilters(partSound, Filter::LowPass(part.highCut));
+    partSound.Scale(FromDecibels(referenceLoudness + part.level - Loudness(partSound)));
+    RaiseSolos(partSound, score, part, songStart);
+    if (part.kind == Part::Chords || (part.kind == Part::Melody && part.level < 0)) WidenStereo(partSound);
+    if (part.duck > 0) Duck(partSound, kickTimes, part.duck, 0.22);
+    return partSound;
 }
 
 // Allocates processor cores and memory to a song that is being recorded, because several songs are recorded at once.
-class Studio {
+class RecordingResources {
 public:
-    explicit Studio(double seconds) : songMegabytes_(seconds * sampleRate * 8 / 1e6), memory_(MegabytesFor(1)) {
-        activeStudios++;
+    explicit RecordingResources(double seconds)
+        : songMegabytes_(seconds * sampleRate * 8 / 1e6), memory_(MegabytesFor(1)) {
+        activeRecordings++;
     }
-    ~Studio() { activeStudios--; }
-    size_t ReserveMusicians(ptrdiff_t partsLeft) {
-        const int cores = int(std::thread::hardware_concurrency()) / activeStudios;
+    ~RecordingResources() { activeRecordings--; }
+    size_t ReserveParallelParts(ptrdiff_t partsLeft) {
+        const int cores = int(std::thread::hardware_concurrency()) / activeRecordings;
         int count = std::clamp(cores, 1, int(partsLeft));
         while (!memory_.Resize(MegabytesFor(count))) count--;  // ends, because one part always fits
         return size_t(count);
     }
 
 private:
-    // The mix, its reverb and its echo each need a buffer, and each musician needs two.
-    int MegabytesFor(int musicians) const { return int((3 + 2 * musicians) * songMegabytes_); }
-    static inline std::atomic<int> activeStudios = 0;
+    // The mix, its reverb and its echo each need a buffer, and each part that is played in parallel needs two.
+    int MegabytesFor(int parallelParts) const { return int((3 + 2 * parallelParts) * songMegabytes_); }
+    static inline std::atomic<int> activeRecordings = 0;
     const double songMegabytes_;
     MemoryReservation memory_;
 };
 
 // Mixes all parts, with reverb and echo.
-Sound MixParts(const Score& score, double begin, double seconds, Studio& studio) {
-    std::vector<double> kicks;
+Sound MixParts(const Score& score, double songStart, double seconds, RecordingResources& resources) {
+    std::vector<double> kickTimes;
     if (const Part* kick = score.FindPart("kick"))
-        for (auto& note : kick->notes) kicks.push_back(begin + score.ToSeconds(note.tick));
+        for (auto& note : kick->notes) kickTimes.push_back(songStart + score.ToSeconds(note.tick));
 
-    Sound mix(seconds), room(seconds), echo(seconds);
+    Sound mix(seconds), reverbInput(seconds), echoInput(seconds);
     std::deque<std::future<Sound>> pendingParts;
-    auto next = score.parts.begin();
+    auto nextToPlay = score.parts.begin();
     for (auto part = score.parts.begin(); part != score.parts.end(); ++part) {
-        const size_t musicians = studio.ReserveMusicians(score.parts.end() - part);
-        for (; next != score.parts.end() && pendingParts.size() < musicians; ++next)
-            pendingParts.push_back(std::async(
-                std::launch::async, [&, &part = *next] { return PlayPart(score, part, begin, seconds, kicks); }));
-        const Sound played = pendingParts.front().get();
+        const size_t parallelParts = resources.ReserveParallelParts(score.parts.end() - part);
+        for (; nextToPlay != score.parts.end() && pendingParts.size() < parallelParts; ++nextToPlay)
+            pendingParts.push_back(std::async(std::launch::async, [&, &part = *nextToPlay] {
+                return PlayPart(score, part, songStart, seconds, kickTimes);
+            }));
+        const Sound partSound = pendingParts.front().get();
         pendingParts.pop_front();
-        mix.MixIn(played, 1, part->pan);
-        room.MixIn(played, part->room, part->pan);
-        echo.MixIn(played, part->echo, part->pan);
+        mix.MixIn(partSound, 1, part->pan);
+        reverbInput.MixIn(partSound, part->room, part->pan);
+        echoInput.MixIn(partSound, part->echo, part->pan);
     }
-    const double threeSixteenths = 0.75 * 60 / score.tempos[0].beatsPerMinute;
-    const Sound echoes = MakeEcho(echo, threeSixteenths, 0.45);
+    const double echoDelay = 0.75 * 60 / score.tempos[0].beatsPerMinute;
+    const Sound echoes = MakeEcho(echoInput, echoDelay, 0.45);
     mix.MixIn(echoes);
-    room.MixIn(echoes, 0.3);
-    ApplyFilters(room, Filter::HighPass(220));
-    mix.MixIn(MakeReverb(room, 1.9, 5200));
+    reverbInput.MixIn(echoes, 0.3);
+    ApplyFilters(reverbInput, Filter::HighPass(220));
+    mix.MixIn(MakeReverb(reverbInput, 1.9, 5200));
     return mix;
 }
 
 // Makes a seamless loop: mixes the sound that rings out after the end into the beginning. Masters two repetitions and
 // returns the second one, which avoids a jump at the seam.
-Sound MakeLoop(const Sound& mix, size_t length, double loudness) {
-    Sound twoRounds;
-    twoRounds.Resize(2 * length);
+Sound MakeLoop(const Sound& mix, size_t loopSize, double loudness) {
+    Sound twoRepetitions;
+    twoRepetitions.Resize(2 * loopSize);
     for (size_t i = 0; i < mix.Size(); i++)
-        for (size_t at = i % length; at < 2 * length; at += length)
-            twoRounds.left[at] += mix.left[i], twoRounds.right[at] += mix.right[i];
-    Master(twoRounds, loudness);
-    return twoRounds.Cut(length, 2 * length);
+        for (size_t target = i % loopSize; target < 2 * loopSize; target += loopSize)
+            twoRepetitions.left[target] += mix.left[i], twoRepetitions.right[target] += mix.right[i];
+    Master(twoRepetitions, loudness);
+    return twoRepetitions.Cut(loopSize, 2 * loopSize);
 }
 
 }
 
 Sound RecordScore(const Score& score, double loudness) {
     const double length = score.ToSeconds(score.length);
-    const double begin = score.isLoop || score.isCutOff ? 0 : leadIn,
-                 seconds = begin + length + (score.isCutOff ? 0 : ringOut);
-    Studio studio(seconds);
-    Sound mix = MixParts(score, begin, seconds, studio);
+    const double songStart = score.isLoop || score.isCutOff ? 0 : leadIn,
+                 seconds = songStart + length + (score.isCutOff ? 0 : ringOut);
+    RecordingResources resources(seconds);
+    Sound mix = MixParts(score, songStart, seconds, resources);
     if (score.isLoop) return MakeLoop(mix, size_t(length * sampleRate + 0.5), loudness);
     Master(mix, loudness);
     FadeOut(mix, score.isCutOff ? 0.01 : 0.6 * ringOut);

@@ -15,25 +15,25 @@ namespace velmorine::content {
 
 namespace {
 
-[[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what); }
+[[noreturn]] void ThrowError(const std::string& what) { throw std::runtime_error(what); }
 
 class ScoreBuilder {
 public:
     explicit ScoreBuilder(const Source& source) : source_(source) {
-        const auto setting = [&](const char* keyword, double defaultValue) {
+        const auto numberSetting = [&](const char* keyword, double defaultValue) {
             return source.settings.contains(keyword) ? ParseNumber(SplitWords(source.settings.at(keyword)).at(0))
                                                      : defaultValue;
         };
-        transpose_ = int(setting("transpose", 0)), swing_ = setting("swing", 50) / 50 - 1;
+        transpose_ = int(numberSetting("transpose", 0)), swingFraction_ = numberSetting("swing", 50) / 50 - 1;
         score_.isLoop = source.settings.contains("loops"), score_.isCutOff = source.settings.contains("cut");
-        AddTempo(0, setting("tempo", 120));
+        AddTempo(0, numberSetting("tempo", 120));
         for (auto& words : source.parts) score_.parts.push_back(ParsePart(words));
         for (auto& [groove, lines] : source.grooves)
             for (auto& [part, steps] : lines)
-                if (!score_.FindPart(part)) Fail(fmt::format("groove {}: there is no part {}", groove, part));
+                if (!score_.FindPart(part)) ThrowError(fmt::format("groove {}: there is no part {}", groove, part));
         for (auto& name : source.sectionOrder) try {
                 AddSection(name, source.sections.at(name));
-            } catch (const std::exception& error) { Fail(fmt::format("section {}: {}", name, error.what())); }
+            } catch (const std::exception& error) { ThrowError(fmt::format("section {}: {}", name, error.what())); }
     }
     Score Finish() { return std::move(score_); }
 
@@ -47,56 +47,57 @@ private:
         const auto valueOf = [&](const char* keyword) {
             return lines.contains(keyword) ? lines.at(keyword) : std::string();
         };
-        bars_ = int(ParseNumber(SplitWords(valueOf("bars")).at(0)));
+        barCount_ = int(ParseNumber(SplitWords(valueOf("bars")).at(0)));
         sectionTick_ = score_.length;
         sectionTranspose_ =
             transpose_ + (valueOf("transpose").empty() ? 0 : int(ParseNumber(SplitWords(valueOf("transpose")).at(0))));
         loudness_ = Ramp(valueOf("loud").empty() ? "0.8" : valueOf("loud"));
-        score_.sections.push_back({.name = name, .tick = sectionTick_, .bars = bars_, .taps = valueOf("taps")});
+        score_.sections.push_back({.name = name, .tick = sectionTick_, .bars = barCount_, .taps = valueOf("taps")});
         if (const auto tempo = valueOf("tempo"); !tempo.empty()) {
             const Ramp ramp(tempo);
-            const int beats = ramp.from == ramp.to ? 1 : bars_ * 4;
+            const int beats = ramp.from == ramp.to ? 1 : barCount_ * 4;
             for (int beat = 0; beat < beats; beat++)
                 AddTempo(sectionTick_ + beat * 4 * ticksPerStep, ramp.At(beats == 1 ? 0 : double(beat) / (beats - 1)));
         }
-        ReadChords(valueOf("chords"));
+        ParseChords(valueOf("chords"));
 
-        const auto grooves =
-            valueOf("groove").empty() ? std::vector<std::string>() : BarPatterns(valueOf("groove"), bars_);
-        for (auto& groove : grooves)
-            if (groove != "." && !source_.grooves.contains(groove)) Fail("there is no groove " + groove);
+        const auto grooveNames =
+            valueOf("groove").empty() ? std::vector<std::string>() : BarPatterns(valueOf("groove"), barCount_);
+        for (auto& grooveName : grooveNames)
+            if (grooveName != "." && !source_.grooves.contains(grooveName))
+                ThrowError("there is no groove " + grooveName);
         for (auto& part : score_.parts) try {
-                const std::string ownPattern = valueOf(part.name.c_str());
+                const std::string partPattern = valueOf(part.name.c_str());
                 if (part.kind == Part::Melody) {
-                    if (!ownPattern.empty()) PlayMelody(part, SplitWords(ownPattern));
+                    if (!partPattern.empty()) AddMelody(part, SplitWords(partPattern));
                     continue;
                 }
                 std::string steps;
-                if (!ownPattern.empty()) {
-                    for (auto& measure : BarPatterns(ownPattern, bars_)) steps += ToSixteenths(measure);
+                if (!partPattern.empty()) {
+                    for (auto& barPattern : BarPatterns(partPattern, barCount_)) steps += ToSixteenths(barPattern);
                 } else {
-                    for (size_t bar = 0; bar < grooves.size(); bar++) {
-                        const auto groove = source_.grooves.find(grooves[bar]);
-                        const bool playsPart = groove != source_.grooves.end() && groove->second.contains(part.name);
-                        steps += ToSixteenths(playsPart ? BarPatterns(groove->second.at(part.name), int(bar) + 1)[bar]
-                                                        : ".");
+                    for (size_t bar = 0; bar < grooveNames.size(); bar++) {
+                        const auto groove = source_.grooves.find(grooveNames[bar]);
+                        const bool includesPart = groove != source_.grooves.end() && groove->second.contains(part.name);
+                        steps += ToSixteenths(
+                            includesPart ? BarPatterns(groove->second.at(part.name), int(bar) + 1)[bar] : ".");
                     }
                 }
-                if (!steps.empty()) PlayPattern(part, steps);
-            } catch (const std::exception& error) { Fail(fmt::format("{}: {}", part.name, error.what())); }
-        score_.length += bars_ * ticksPerBar;
+                if (!steps.empty()) AddPattern(part, steps);
+            } catch (const std::exception& error) { ThrowError(fmt::format("{}: {}", part.name, error.what())); }
+        score_.length += barCount_ * ticksPerBar;
     }
 
-    void ReadChords(const std::string& line) {  // one chord per bar, or "C,G" to change in the middle of a bar
+    void ParseChords(const std::string& line) {  // one chord per bar, or "C,G" to change in the middle of a bar
         chords_.clear();
         if (line.empty()) return;
-        for (auto& measure : BarPatterns(line, bars_)) {
-            std::string text = measure;
+        for (auto& barChords : BarPatterns(line, barCount_)) {
+            std::string text = barChords;
             std::ranges::replace(text, ',', ' ');
             const auto names = SplitWords(text);
             for (size_t step = 0; step < 16; step++) {
                 auto chord = ParseChord(names[step * names.size() / 16]);
-                if (!chord) Fail(fmt::format("unknown chord {}", measure));
+                if (!chord) ThrowError(fmt::format("unknown chord {}", barChords));
                 chord->root = (chord->root + sectionTranspose_ + 48) % 12,
                 chord->bass = (chord->bass + sectionTranspose_ + 48) % 12;
                 chords_.push_back(*chord);
@@ -105,20 +106,20 @@ private:
     }
 
     const Chord& ChordAt(size_t step) const {
-        if (chords_.empty()) Fail("this section needs a line with chords");
+        if (chords_.empty()) ThrowError("this section needs a line with chords");
         return chords_[std::min(step, chords_.size() - 1)];
     }
-    bool ChordChanges(size_t step) const { return step > 0 && ChordAt(step) != ChordAt(step - 1); }
+    bool HasChordChange(size_t step) const { return step > 0 && ChordAt(step) != ChordAt(step - 1); }
 
-    int TickOf(int step) const {  // with swing, every other step is delayed
-        return sectionTick_ + step * ticksPerStep + (step % 2 ? int(swing_ * ticksPerStep) : 0);
+    int StepToTick(int step) const {  // with swing, every other step is delayed
+        return sectionTick_ + step * ticksPerStep + (step % 2 ? int(swingFraction_ * ticksPerStep) : 0);
     }
     void AddNote(Part& part, int step, int length, int pitch, double velocity, bool isAccent = false,
                  bool isSlurred = false) {
         const double beatEmphasis = step % 16 == 0 ? 1.05 : step % 4 ? 0.95 : 1;
-        const double sectionVolume = 0.4 + 0.6 * loudness_.At(double(step) / (16 * bars_));
-        part.notes.push_back({.tick = TickOf(step),
-                              .length = TickOf(step + length) - TickOf(step),
+        const double sectionVolume = 0.4 + 0.6 * loudness_.At(double(step) / (16 * barCount_));
+        part.notes.push_back({.tick = StepToTick(step),
+                              .length = StepToTick(step + length) - StepToTick(step),
                               .pitch = pitch,
                               .velocity = std::clamp(sectionVolume * velocity * beatEmphasis, 0.05, 1.0),
                               .isAccent = isAccent,
@@ -127,58 +128,60 @@ private:
 
     // Reads notes such as "e5:2 g a:4! | ~b …". The octave and the length in sixteenths apply until they change. "_" is
     // a rest, "-" extends the previous note, "!" and "?" are loud and soft, and "~" joins a note to the previous one.
-    void PlayMelody(Part& part, const std::vector<std::string>& words) {
-        if (words[0] == "copy" || words[0] == "below") return DeriveMelody(part, words);
-        if (words[0] == ".") return;
+    void AddMelody(Part& part, const std::vector<std::string>& tokens) {
+        if (tokens[0] == "copy" || tokens[0] == "below") return DeriveMelody(part, tokens);
+        if (tokens[0] == ".") return;
         int step = 0, length = 2, octave = 4;
-        for (auto& token : words) {
+        for (auto& token : tokens) {
             if (token == "|") {
-                if (step % 16) Fail(fmt::format("bar {} ends after {} of 16 sixteenths", step / 16 + 1, step % 16));
+                if (step % 16)
+                    ThrowError(fmt::format("bar {} ends after {} of 16 sixteenths", step / 16 + 1, step % 16));
                 continue;
             }
             std::string_view remaining = token;
             const bool isSlurred = remaining[0] == '~';
             if (isSlurred) remaining.remove_prefix(1);
             std::optional<int> pitch;
-            const char sign = remaining[0];
-            if (sign == '_' || sign == '-') remaining.remove_prefix(1);
-            else if (pitch = ParsePitchClass(remaining); !pitch) Fail(fmt::format("invalid note {}", token));
+            const char symbol = remaining[0];
+            if (symbol == '_' || symbol == '-') remaining.remove_prefix(1);
+            else if (pitch = ParsePitchClass(remaining); !pitch) ThrowError(fmt::format("invalid note {}", token));
             if (!remaining.empty() && std::isdigit(remaining[0]))
                 octave = remaining[0] - '0', remaining.remove_prefix(1);
             double velocity = 0.85;
             if (remaining.ends_with('!') || remaining.ends_with('?'))
                 velocity = remaining.back() == '!' ? 1 : 0.65, remaining.remove_suffix(1);
             if (remaining.starts_with(':')) length = int(ParseNumber(std::string(remaining.substr(1)))), remaining = {};
-            if (!remaining.empty() || length < 1) Fail(fmt::format("invalid note {}", token));
+            if (!remaining.empty() || length < 1) ThrowError(fmt::format("invalid note {}", token));
             if (pitch) {
                 AddNote(part, step, length, 12 * (octave + 1) + *pitch + sectionTranspose_, velocity, velocity == 1,
                         isSlurred);
-            } else if (sign == '-') {
-                if (part.notes.empty()) Fail("\"-\" needs a note before it");
-                part.notes.back().length = TickOf(step + length) - part.notes.back().tick;
+            } else if (symbol == '-') {
+                if (part.notes.empty()) ThrowError("\"-\" needs a note before it");
+                part.notes.back().length = StepToTick(step + length) - part.notes.back().tick;
             }
             step += length;
         }
-        if (step != 16 * bars_) Fail(fmt::format("{} sixteenths instead of {} × 16", step, bars_));
+        if (step != 16 * barCount_) ThrowError(fmt::format("{} sixteenths instead of {} × 16", step, barCount_));
     }
 
     // "copy PART -12" plays the same notes 12 semitones lower. "below PART" adds a second voice, 3 to 9 semitones
     // lower, that fits the chord if possible.
     void DeriveMelody(Part& part, const std::vector<std::string>& words) {
-        const auto source = std::ranges::find(score_.parts, words.at(1), &Part::name);
-        if (source == score_.parts.end() || &*source >= &part) Fail("no earlier part is called " + words[1]);
-        for (ScoreNote note : source->notes) {
+        const auto sourcePart = std::ranges::find(score_.parts, words.at(1), &Part::name);
+        if (sourcePart == score_.parts.end() || &*sourcePart >= &part)
+            ThrowError("no earlier part is called " + words[1]);
+        for (ScoreNote note : sourcePart->notes) {
             if (note.tick < sectionTick_) continue;
             if (words[0] == "copy") {
                 note.pitch += words.size() > 2 ? int(ParseNumber(words[2])) : 0;
             } else {
                 const Chord& chord = ChordAt(size_t((note.tick - sectionTick_) / ticksPerStep));
                 int pitch = note.pitch - 3;
-                const auto fits = [&] {  // doesn't clash with the chord or with other parts
+                const auto fitsHarmony = [&] {  // doesn't clash with the chord or with other parts
                     return chord.Contains(pitch) && !chord.Contains(pitch - 1) &&
-                           !Clashes(pitch, note.tick, note.tick + note.length);
+                           !CausesClash(pitch, note.tick, note.tick + note.length);
                 };
-                while (pitch > note.pitch - 9 && !fits()) pitch--;
+                while (pitch > note.pitch - 9 && !fitsHarmony()) pitch--;
                 note.pitch = pitch;
             }
             part.notes.push_back(note);
@@ -188,45 +191,47 @@ private:
     // In a pattern, "x" plays a note or the whole chord, "X" loudly, "o" softly; "-" sustains it, and "." is a rest. A
     // digit plays a single note of the chord, counted from the lowest. For the bass, "1" is the root, "3", "5", "7" and
     // "8" are intervals above it, and "<" leads to the next root.
-    void PlayPattern(Part& part, const std::string& steps) {
-        for (size_t step = 0; step < steps.size(); step++) {
-            const char sign = steps[step];
+    void AddPattern(Part& part, const std::string& symbols) {
+        for (size_t step = 0; step < symbols.size(); step++) {
+            const char symbol = symbols[step];
             const bool isTonal = part.kind != Part::Drum;
-            const bool isNewChord = isTonal && sign == '-' && ChordChanges(step);  // sustained notes follow the harmony
-            if (sign == '.' || (sign == '-' && !isNewChord)) continue;
-            size_t end = step + 1;
-            while (end < steps.size() && steps[end] == '-' && !(isTonal && ChordChanges(end))) end++;
-            char stroke = sign;
-            for (size_t earlier = step; stroke == '-' && earlier > 0;) stroke = steps[--earlier];
+            const bool isNewChord =
+                isTonal && symbol == '-' && HasChordChange(step);  // sustained notes follow the harmony
+            if (symbol == '.' || (symbol == '-' && !isNewChord)) continue;
+            size_t endStep = step + 1;
+            while (endStep < symbols.size() && symbols[endStep] == '-' && !(isTonal && HasChordChange(endStep)))
+                endStep++;
+            char stroke = symbol;
+            for (size_t earlierStep = step; stroke == '-' && earlierStep > 0;) stroke = symbols[--earlierStep];
             if (stroke == '.' || stroke == '-') continue;
             const double velocity = stroke == 'X' ? 1 : stroke == 'o' ? 0.55 : 0.8;
-            const auto play = [&](int pitch) {
-                AddNote(part, int(step), int(end - step), pitch, velocity, stroke == 'X');
+            const auto addPitch = [&](int pitch) {
+                AddNote(part, int(step), int(endStep - step), pitch, velocity, stroke == 'X');
             };
-            if (part.kind == Part::Drum) play(0);
-            if (part.kind == Part::Bass) play(BassPitch(step, end, stroke));
+            if (part.kind == Part::Drum) addPitch(0);
+            if (part.kind == Part::Bass) addPitch(BassPitch(step, endStep, stroke));
             if (part.kind == Part::Chords) {
                 const Chord& chord = ChordAt(step);
-                auto& [previousChord, previousPitches] = voicings_[part.name];
+                auto& [previousChord, previousPitches] = lastVoicings_[part.name];
                 if (previousPitches.empty() || previousChord != chord)
                     previousPitches = ChooseVoicing(previousChord = chord, size_t(part.chordSize),
                                                     int(part.chordCentre), previousPitches);
                 auto voicing = previousPitches;
                 if (part.isOpen && voicing.size() > 2) voicing[voicing.size() - 2] -= 12;
                 std::ranges::sort(voicing);
-                const size_t count = voicing.size();
+                const size_t pitchCount = voicing.size();
                 if (stroke >= '1' && stroke <= '9')
-                    play(voicing[size_t(stroke - '1') % count] + 12 * int(size_t(stroke - '1') / count));
+                    addPitch(voicing[size_t(stroke - '1') % pitchCount] + 12 * int(size_t(stroke - '1') / pitchCount));
                 else
                     for (int pitch : voicing)
-                        if (!Clashes(pitch, TickOf(int(step)), TickOf(int(end)))) play(pitch);
+                        if (!CausesClash(pitch, StepToTick(int(step)), StepToTick(int(endStep)))) addPitch(pitch);
             }
         }
     }
 
     // Returns whether a melody or chord part holds a note one semitone away from `pitch` at the same time, which would
     // sound wrong.
-    bool Clashes(int pitch, int startTick, int endTick) const {
+    bool CausesClash(int pitch, int startTick, int endTick) const {
         for (auto& part : score_.parts)
             if (part.kind == Part::Melody || part.kind == Part::Chords)
                 for (auto note = part.notes.rbegin(); note != part.notes.rend() && note->tick >= sectionTick_; ++note)
@@ -259,11 +264,11 @@ private:
 
     const Source& source_;
     Score score_;
-    int transpose_ = 0, sectionTranspose_ = 0, bars_ = 0, sectionTick_ = 0;
-    double swing_ = 0;
+    int transpose_ = 0, sectionTranspose_ = 0, barCount_ = 0, sectionTick_ = 0;
+    double swingFraction_ = 0;
     Ramp loudness_{"0.8"};
-    std::vector<Chord> chords_;                                           // the chord of each sixteenth
-    std::map<std::string, std::pair<Chord, std::vector<int>>> voicings_;  // each part's last chord, and its pitches
+    std::vector<Chord> chords_;                                               // the chord of each sixteenth
+    std::map<std::string, std::pair<Chord, std::vector<int>>> lastVoicings_;  // each part's last chord, and its pitches
 };
 
 }
@@ -283,8 +288,8 @@ const Part* Score::FindPart(const std::string& part) const {
     return found == parts.end() ? nullptr : &*found;
 }
 
-Score ReadScore(const std::string& text, const std::function<std::string(const std::string&)>& read) {
-    return ScoreBuilder(ReadSource(text, read)).Finish();
+Score ReadScore(const std::string& text, const std::function<std::string(const std::string&)>& readScoreText) {
+    return ScoreBuilder(ReadSource(text, readScoreText)).Finish();
 }
 
 }

@@ -13,7 +13,7 @@ struct ScoreNote {
     int tick = 0, length = 0;
     int pitch = 0;
     double velocity = 0;
-    bool isAccent = false, isSlurred = false;  // `isJoined`: slurred to the previous note
+    bool isAccent = false, isSlurred = false;  // `isSlurred`: slurred to the previous note
 };
 
 struct Part {
@@ -52,7 +52,8 @@ struct Score {
     const Part* FindPart(const std::string& part) const;
 };
 
-// Parses a score. `read` loads the text of other scores, for borrowed sections. Throws if the score has errors.
-Score ReadScore(const std::string& text, const std::function<std::string(const std::string& name)>& read);
+// Parses a score. `readScoreText` loads the text of other scores, for borrowed sections. Throws if the score has
+// errors.
+Score ReadScore(const std::string& text, const std::function<std::string(const std::string& name)>& readScoreText);
 
 }

@@ -10,20 +10,23 @@
 
 namespace velmorine::content {
 
-Source ReadSource(const std::string& text, const std::function<std::string(const std::string&)>& read) {
+Source ReadSource(const std::string& text, const std::function<std::string(const std::string&)>& readScoreText) {
     Source source;
     Source::Lines* block = nullptr;
     std::set<std::string> seenKeywords;  // keywords already seen in this block; lines with the same one are joined
 
-    const auto borrowLines = [&](const std::string& from) {  // `from`: "chorus", or "other_score/chorus"
-        const size_t slash = from.find('/');
-        const Source lender = slash == std::string::npos ? source : ReadSource(read(from.substr(0, slash)), read);
-        const auto found = lender.sections.find(slash == std::string::npos ? from : from.substr(slash + 1));
-        if (found == lender.sections.end()) throw std::runtime_error("there is no section " + from);
+    const auto borrowLines = [&](const std::string& sectionPath) {  // `sectionPath`: "chorus", or "other_score/chorus"
+        const size_t slash = sectionPath.find('/');
+        const Source lendingSource = slash == std::string::npos
+                                         ? source
+                                         : ReadSource(readScoreText(sectionPath.substr(0, slash)), readScoreText);
+        const auto found =
+            lendingSource.sections.find(slash == std::string::npos ? sectionPath : sectionPath.substr(slash + 1));
+        if (found == lendingSource.sections.end()) throw std::runtime_error("there is no section " + sectionPath);
         return found->second;
     };
-    const auto beginBlock = [&](const std::string& keyword, const std::string& rest) {
-        const auto words = SplitWords(rest);
+    const auto beginBlock = [&](const std::string& keyword, const std::string& remainder) {
+        const auto words = SplitWords(remainder);
         seenKeywords.clear();
         block = nullptr;
         if (keyword == "groove" && words.size() == 1) {
@@ -39,7 +42,7 @@ Source ReadSource(const std::string& text, const std::function<std::string(const
         } else if (keyword == "part") {
             source.parts.push_back(words);
         } else {
-            source.settings[keyword] = rest;
+            source.settings[keyword] = remainder;
         }
     };
 
@@ -50,13 +53,13 @@ Source ReadSource(const std::string& text, const std::function<std::string(const
             line.resize(std::min(line.find(" # "), line.size()));  // strips a comment
             const auto words = SplitWords(line);
             if (words.empty() || words[0][0] == '#') continue;
-            const std::string rest = line.substr(line.find(words[0]) + words[0].size());
+            const std::string remainder = line.substr(line.find(words[0]) + words[0].size());
             if (line[0] != ' ') {
-                beginBlock(words[0], rest);
+                beginBlock(words[0], remainder);
             } else {
                 if (!block) throw std::runtime_error("an indented line needs a block above it");
-                std::string& value = (*block)[words[0]];
-                value = seenKeywords.insert(words[0]).second ? rest : value + rest;
+                std::string& lineText = (*block)[words[0]];
+                lineText = seenKeywords.insert(words[0]).second ? remainder : lineText + remainder;
             }
         } catch (const std::exception& error) {
             throw std::runtime_error(fmt::format("line {}: {}", lineNumber, error.what()));

@@ -15,7 +15,7 @@ struct Source {
     std::vector<std::string> sectionOrder;
 };
 
-// Splits the text of a score. `read` loads the text of another score. Exceptions contain the line number.
-Source ReadSource(const std::string& text, const std::function<std::string(const std::string& name)>& read);
+// Splits the text of a score. `readScoreText` loads the text of another score. Exceptions contain the line number.
+Source ReadSource(const std::string& text, const std::function<std::string(const std::string& name)>& readScoreText);
 
 }

@@ -7,11 +7,11 @@
 
 namespace velmorine::content {
 
-void Sound::MixIn(const Sound& other, double gain, double pan, double at) {
+void Sound::MixIn(const Sound& other, double gain, double pan, double startSeconds) {
     const float leftGain = float(gain * std::min(1.0, 1 - pan)), rightGain = float(gain * std::min(1.0, 1 + pan));
-    const size_t begin = size_t(at * sampleRate + 0.5);
-    for (size_t i = 0; i < other.Size() && begin + i < Size(); i++)
-        left[begin + i] += leftGain * other.left[i], right[begin + i] += rightGain * other.right[i];
+    const size_t firstSample = size_t(startSeconds * sampleRate + 0.5);
+    for (size_t i = 0; i < other.Size() && firstSample + i < Size(); i++)
+        left[firstSample + i] += leftGain * other.left[i], right[firstSample + i] += rightGain * other.right[i];
 }
 
 void Sound::Scale(double gain) {
@@ -88,11 +88,11 @@ struct StereoFilter {
 }
 
 // Calls `process` for each block of 0.1 s. Skips long silences to save time.
-template <class Process> static void ForEachAudiblePart(const Sound& sound, const Process& process) {
-    constexpr size_t partSize = sampleRate / 10;
+template <class Process> static void ForEachAudibleBlock(const Sound& sound, const Process& process) {
+    constexpr size_t blockSize = sampleRate / 10;
     bool wasSilent = false;
-    for (size_t begin = 0; begin < sound.Size(); begin += partSize) {
-        const size_t end = std::min(sound.Size(), begin + partSize);
+    for (size_t begin = 0; begin < sound.Size(); begin += blockSize) {
+        const size_t end = std::min(sound.Size(), begin + blockSize);
         bool isSilent = true;
         for (size_t i = begin; i < end && isSilent; i++) isSilent = sound.left[i] == 0 && sound.right[i] == 0;
         if (!isSilent || !wasSilent) process(begin, end);
@@ -103,7 +103,7 @@ template <class Process> static void ForEachAudiblePart(const Sound& sound, cons
 void ApplyFilters(Sound& sound, std::span<const Filter> filters) {
     std::vector<StereoFilter> stereoFilters;
     for (auto& filter : filters) stereoFilters.push_back({filter});
-    ForEachAudiblePart(sound, [&](size_t begin, size_t end) {
+    ForEachAudibleBlock(sound, [&](size_t begin, size_t end) {
         for (size_t i = begin; i < end; i++) {
             StereoSample sample = SampleAt(sound, i);
             for (auto& filter : stereoFilters) sample = filter(sample);
@@ -121,18 +121,18 @@ double PeakLevel(const Sound& sound) {
 
 // Measures K-weighted power as in broadcasting: in windows of 0.4 s, ten times per second.
 static std::vector<double> MeasurePowers(const Sound& sound) {
-    constexpr size_t tenth = sampleRate / 10;
-    const size_t count = std::max<size_t>(4, sound.Size() / tenth);
+    constexpr size_t blockSize = sampleRate / 10;
+    const size_t blockCount = std::max<size_t>(4, sound.Size() / blockSize);
     StereoFilter highShelf{Filter::HighShelf(1500, 4)}, highPass{Filter::HighPass(38, 0.5)};
-    std::vector<double> sums(count), powers;
-    ForEachAudiblePart(sound, [&](size_t begin, size_t end) {
-        for (size_t i = begin; i < std::min(end, count * tenth); i++) {
+    std::vector<double> blockSums(blockCount), powers;
+    ForEachAudibleBlock(sound, [&](size_t begin, size_t end) {
+        for (size_t i = begin; i < std::min(end, blockCount * blockSize); i++) {
             const StereoSample weighted = highPass(highShelf(SampleAt(sound, i)));
-            sums[i / tenth] += weighted[0] * weighted[0] + weighted[1] * weighted[1];
+            blockSums[i / blockSize] += weighted[0] * weighted[0] + weighted[1] * weighted[1];
         }
     });
-    for (size_t i = 0; i + 4 <= count; i++)
-        powers.push_back((sums[i] + sums[i + 1] + sums[i + 2] + sums[i + 3]) / (4 * tenth));
+    for (size_t i = 0; i + 4 <= blockCount; i++)
+        powers.push_back((blockSums[i] + blockSums[i + 1] + blockSums[i + 2] + blockSums[i + 3]) / (4 * blockSize));
     return powers;
 }
 
@@ -140,15 +140,15 @@ static double ToLoudness(double power) { return -0.691 + 10 * std::log10(std::ma
 
 double Loudness(const Sound& sound) {
     const auto powers = MeasurePowers(sound);
-    const auto meanAbove = [&](double gate) {
+    const auto meanAbove = [&](double threshold) {
         double sum = 0, count = 0;
         for (double power : powers)
-            if (power > gate) sum += power, count++;
+            if (power > threshold) sum += power, count++;
         return count > 0 ? sum / count : 0;
     };
-    constexpr double silence = 1e-7;
-    const double pauses = 0.1 * meanAbove(silence);
-    return ToLoudness(meanAbove(pauses));
+    constexpr double silenceThreshold = 1e-7;
+    const double pauseThreshold = 0.1 * meanAbove(silenceThreshold);
+    return ToLoudness(meanAbove(pauseThreshold));
 }
 
 double MaxLoudness(const Sound& sound) { return ToLoudness(std::ranges::max(MeasurePowers(sound))); }
@@ -170,17 +170,18 @@ void Compress(Sound& sound, double threshold, double ratio, double attack, doubl
 void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release) {
     constexpr double dropSeconds = 0.004;
     const double lowestGain = FromDecibels(-decibels);
-    for (size_t k = 0; k < times.size(); k++) {
-        const size_t begin = size_t(std::max(0.0, times[k]) * sampleRate);
+    for (size_t index = 0; index < times.size(); index++) {
+        const size_t begin = size_t(std::max(0.0, times[index]) * sampleRate);
         const size_t end =
-            std::min(sound.Size(), k + 1 < times.size() ? size_t(times[k + 1] * sampleRate) : sound.Size());
+            std::min(sound.Size(), index + 1 < times.size() ? size_t(times[index + 1] * sampleRate) : sound.Size());
         for (size_t i = begin; i < end; i++) {
-            const double time = double(i - begin) / sampleRate;
-            const double rise = std::clamp((time - dropSeconds) / release, 0.0, 1.0);
-            const double gain = time < dropSeconds ? 1 - (1 - lowestGain) * time / dropSeconds
-                                                   : lowestGain + (1 - lowestGain) * rise * rise * (3 - 2 * rise);
+            const double secondsSinceDrop = double(i - begin) / sampleRate;
+            const double recovery = std::clamp((secondsSinceDrop - dropSeconds) / release, 0.0, 1.0);
+            const double gain = secondsSinceDrop < dropSeconds
+                                    ? 1 - (1 - lowestGain) * secondsSinceDrop / dropSeconds
+                                    : lowestGain + (1 - lowestGain) * recovery * recovery * (3 - 2 * recovery);
             sound.left[i] *= float(gain), sound.right[i] *= float(gain);
-            if (rise >= 1) break;
+            if (recovery >= 1) break;
         }
     }
 }
@@ -227,12 +228,12 @@ Sound MakeReverb(const Sound& sound, double seconds, double brightness) {
         double& Current() { return buffer[position]; }
         void Advance() { position = position + 1 == buffer.size() ? 0 : position + 1; }
     };
-    std::array<DelayLine, 8> lines;
+    std::array<DelayLine, 8> delayLines;
     std::array<std::array<DelayLine, 4>, 2> diffusers;
-    std::array<double, 8> gains, damped{};
+    std::array<double, 8> feedbackGains, damped{};
     for (size_t k = 0; k < 8; k++) {
-        lines[k].buffer.resize(delayLengths[k]);
-        gains[k] = std::pow(0.001, double(delayLengths[k]) / (seconds * sampleRate));
+        delayLines[k].buffer.resize(delayLengths[k]);
+        feedbackGains[k] = std::pow(0.001, double(delayLengths[k]) / (seconds * sampleRate));
     }
     for (size_t side = 0; side < 2; side++)
         for (size_t k = 0; k < 4; k++) diffusers[side][k].buffer.resize(diffuserLengths[k] + 13 * side);
@@ -241,24 +242,24 @@ Sound MakeReverb(const Sound& sound, double seconds, double brightness) {
     Sound reverb;
     reverb.Resize(sound.Size());
     for (size_t i = preDelay; i < sound.Size(); i++) {
-        double in[2] = {sound.left[i - preDelay], sound.right[i - preDelay]};
+        double input[2] = {sound.left[i - preDelay], sound.right[i - preDelay]};
         for (size_t side = 0; side < 2; side++)
-            for (auto& line : diffusers[side]) {
-                const double delayed = line.Current(), out = delayed - diffusion * in[side];
-                line.Current() = in[side] + diffusion * out;
-                line.Advance();
-                in[side] = out;
+            for (auto& diffuser : diffusers[side]) {
+                const double delayed = diffuser.Current(), out = delayed - diffusion * input[side];
+                diffuser.Current() = input[side] + diffusion * out;
+                diffuser.Advance();
+                input[side] = out;
             }
         std::array<double, 8> out;
         double sum = 0;
         for (size_t k = 0; k < 8; k++) {
-            damped[k] = lines[k].Current() + damping * (damped[k] - lines[k].Current());
-            out[k] = damped[k] * gains[k];
+            damped[k] = delayLines[k].Current() + damping * (damped[k] - delayLines[k].Current());
+            out[k] = damped[k] * feedbackGains[k];
             sum += out[k];
         }
         for (size_t k = 0; k < 8; k++) {
-            lines[k].Current() = out[k] - sum / 4 + in[k % 2];
-            lines[k].Advance();
+            delayLines[k].Current() = out[k] - sum / 4 + input[k % 2];
+            delayLines[k].Advance();
         }
         reverb.left[i] = float(outputGain * (out[0] - out[2] + out[4] - out[6]));
         reverb.right[i] = float(outputGain * (out[1] - out[3] + out[5] - out[7]));
@@ -281,10 +282,10 @@ Sound MakeEcho(const Sound& sound, double seconds, double feedback) {
 }
 
 void FadeOut(Sound& sound, double seconds) {
-    const size_t count = std::min(sound.Size(), size_t(seconds * sampleRate));
-    for (size_t i = 0; i < count; i++) {
-        const float fade = float(i) / float(count);
-        sound.left[sound.Size() - 1 - i] *= fade, sound.right[sound.Size() - 1 - i] *= fade;
+    const size_t fadeSize = std::min(sound.Size(), size_t(seconds * sampleRate));
+    for (size_t i = 0; i < fadeSize; i++) {
+        const float gain = float(i) / float(fadeSize);
+        sound.left[sound.Size() - 1 - i] *= gain, sound.right[sound.Size() - 1 - i] *= gain;
     }
 }
 
@@ -294,23 +295,23 @@ static void BalanceFrequencies(Sound& sound) {
     constexpr std::array<std::pair<double, double>, 8> targets = {
         // {hertz, decibels} for each octave
         {{50, -2}, {100, 0}, {200, -2.5}, {400, -4.5}, {800, -6.5}, {1600, -8.5}, {3200, -10.5}, {6400, -13}}};
-    std::array<StereoFilter, 8> bands;
-    for (size_t k = 0; k < targets.size(); k++) bands[k] = {Filter::BandPass(targets[k].first, 1.4)};
+    std::array<StereoFilter, 8> bandFilters;
+    for (size_t k = 0; k < targets.size(); k++) bandFilters[k] = {Filter::BandPass(targets[k].first, 1.4)};
     std::array<StereoSample, 8> powers{};
     for (size_t i = 0; i < sound.Size(); i++)
         for (size_t k = 0; k < targets.size(); k++) {
-            const StereoSample filtered = bands[k](SampleAt(sound, i));
+            const StereoSample filtered = bandFilters[k](SampleAt(sound, i));
             powers[k] += filtered * filtered;
         }
     std::array<double, 8> corrections;
-    double mean = 0;
+    double meanCorrection = 0;
     for (size_t k = 0; k < targets.size(); k++) {
         corrections[k] = targets[k].second - 10 * std::log10(powers[k][0] + powers[k][1] + 1e-9);
-        mean += corrections[k] / double(targets.size());
+        meanCorrection += corrections[k] / double(targets.size());
     }
     std::vector<Filter> equalizer;
     for (size_t k = 0; k < targets.size(); k++) {
-        const double decibels = std::clamp(strength * (corrections[k] - mean), -maxChange, maxChange);
+        const double decibels = std::clamp(strength * (corrections[k] - meanCorrection), -maxChange, maxChange);
         const bool isHighest = k + 1 == targets.size();
         equalizer.push_back(isHighest ? Filter::HighShelf(5200, decibels)
                                       : Filter::Bell(targets[k].first, 1.2, decibels));

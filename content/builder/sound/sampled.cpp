@@ -14,9 +14,9 @@ namespace {
 constexpr auto soundFont = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 
 // A FluidSynth instance. Instances can play on parallel threads, but must be created and destroyed one at a time.
-class Player {
+class FluidSynthPlayer {
 public:
-    Player(int program, bool isDrumKit) : channel(isDrumKit ? 9 : 0) {
+    FluidSynthPlayer(int program, bool isDrumKit) : channel(isDrumKit ? 9 : 0) {
         const std::lock_guard lock(mutex);
         fluid_set_log_function(FLUID_WARN, nullptr, nullptr);  // hides warnings, such as about missing audio devices
         settings_.reset(new_fluid_settings());
@@ -26,12 +26,13 @@ public:
         fluid_settings_setint(settings_.get(), "synth.chorus.active", 0);
         fluid_settings_setint(settings_.get(), "synth.dynamic-sample-loading", 1);
         synth_.reset(new_fluid_synth(settings_.get()));
-        const int loaded = synth_ ? fluid_synth_sfload(*this, soundFont, 0) : FLUID_FAILED;
-        if (loaded == FLUID_FAILED) throw std::runtime_error(std::string("can't load the sound font ") + soundFont);
-        if (fluid_synth_program_select(*this, channel, loaded, isDrumKit ? 128 : 0, program) == FLUID_FAILED)
+        const int soundFontId = synth_ ? fluid_synth_sfload(*this, soundFont, 0) : FLUID_FAILED;
+        if (soundFontId == FLUID_FAILED)
+            throw std::runtime_error(std::string("can't load the sound font ") + soundFont);
+        if (fluid_synth_program_select(*this, channel, soundFontId, isDrumKit ? 128 : 0, program) == FLUID_FAILED)
             throw std::runtime_error("the sound font has no program " + std::to_string(program));
     }
-    ~Player() {
+    ~FluidSynthPlayer() {
         const std::lock_guard lock(mutex);
         synth_.reset();
         settings_.reset();
@@ -53,7 +54,7 @@ private:
 }
 
 Sound PlaySampled(int program, bool isDrumKit, bool isMelody, const std::vector<Note>& notes, double seconds) {
-    const Player player(program, isDrumKit);
+    const FluidSynthPlayer player(program, isDrumKit);
     constexpr int choir = 52;
     if (program == choir && !isDrumKit && isMelody) {  // skips the slow attack, which would delay a melody
         fluid_synth_set_gen(player, player.channel, GEN_STARTADDROFS, 10000);
@@ -83,16 +84,16 @@ Sound PlaySampled(int program, bool isDrumKit, bool isMelody, const std::vector<
     std::ranges::sort(events, {}, [](const Event& event) { return std::pair(event.sample, event.type); });
 
     Sound sound(seconds);
-    size_t rendered = 0;
+    size_t renderedSamples = 0;
     const auto renderUntil = [&](size_t end) {
         end = std::min(end, sound.Size());
-        if (end > rendered &&
+        if (end > renderedSamples &&
             fluid_synth_get_active_voice_count(player) == 0)  // skips silence in FluidSynth's blocks of 64 samples
-            rendered += (end - rendered) / 64 * 64;
-        if (end > rendered)
-            fluid_synth_write_float(player, int(end - rendered), sound.left.data(), int(rendered), 1,
-                                    sound.right.data(), int(rendered), 1);
-        rendered = std::max(rendered, end);
+            renderedSamples += (end - renderedSamples) / 64 * 64;
+        if (end > renderedSamples)
+            fluid_synth_write_float(player, int(end - renderedSamples), sound.left.data(), int(renderedSamples), 1,
+                                    sound.right.data(), int(renderedSamples), 1);
+        renderedSamples = std::max(renderedSamples, end);
     };
     for (auto& [sample, type, number, value] : events) {
         renderUntil(sample);
@@ -103,8 +104,8 @@ Sound PlaySampled(int program, bool isDrumKit, bool isMelody, const std::vector<
     renderUntil(sound.Size());
     // Reduces the stereo width: many instruments are very wide, and would sound thin on a single speaker.
     for (size_t i = 0; i < sound.Size(); i++) {
-        const float middle = (sound.left[i] + sound.right[i]) / 2;
-        sound.left[i] = (sound.left[i] + middle) / 2, sound.right[i] = (sound.right[i] + middle) / 2;
+        const float mono = (sound.left[i] + sound.right[i]) / 2;
+        sound.left[i] = (sound.left[i] + mono) / 2, sound.right[i] = (sound.right[i] + mono) / 2;
     }
     return sound;
 }

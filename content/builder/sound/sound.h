@@ -18,9 +18,9 @@ struct Sound {
     explicit Sound(double seconds) : left(size_t(seconds * sampleRate)), right(left.size()) {}
     size_t Size() const { return left.size(); }
     void Resize(size_t size) { left.resize(size), right.resize(size); }
-    // Mixes in another sound, starting at `at` seconds. Anything beyond the end is cut off. `pan`: -1 is left, 1 is
+    // Mixes in another sound, beginning at `startSeconds`. Anything beyond the end is cut off. `pan`: -1 is left, 1 is
     // right.
-    void MixIn(const Sound& other, double gain = 1, double pan = 0, double at = 0);
+    void MixIn(const Sound& other, double gain = 1, double pan = 0, double startSeconds = 0);
     void Scale(double gain);
     Sound Cut(size_t begin, size_t end) const;
 };

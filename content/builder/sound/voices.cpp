@@ -109,13 +109,13 @@ constexpr std::array patches = {
 double Fraction(double phase) { return phase - double(int(phase)); }
 
 // A sawtooth wave with PolyBLEP smoothing, which reduces aliasing.
-double Saw(double phase, double step) {
+double SawtoothSample(double phase, double phaseStep) {
     double value = 2 * phase - 1;
-    if (phase < step) {
-        const double distance = phase / step;
+    if (phase < phaseStep) {
+        const double distance = phase / phaseStep;
         value -= distance + distance - distance * distance - 1;
-    } else if (phase > 1 - step) {
-        const double distance = (phase - 1) / step;
+    } else if (phase > 1 - phaseStep) {
+        const double distance = (phase - 1) / phaseStep;
         value -= distance * distance + distance + distance + 1;
     }
     return value;
@@ -123,22 +123,23 @@ double Saw(double phase, double step) {
 
 void AddPatchNote(const Patch& patch, const Note& note, Random& random, Sound& out) {
     const double hertz = ToHertz(note.pitch), length = note.end - note.start;
-    const size_t begin = size_t(note.start * sampleRate), count = size_t((length + 5 * patch.release) * sampleRate);
-    const int voices = std::max(1, patch.sawCount);
+    const size_t firstSample = size_t(note.start * sampleRate),
+                 sampleCount = size_t((length + 5 * patch.release) * sampleRate);
+    const int oscillators = std::max(1, patch.sawCount);
     std::array<double, 8> phase, pitchFactor, panLeft, panRight;
-    for (int voice = 0; voice < voices; voice++) {
-        const double position = voices > 1 ? 2.0 * voice / (voices - 1) - 1 : 0;
-        phase[size_t(voice)] = (Noise(random) + 1) / 2;
-        pitchFactor[size_t(voice)] = std::pow(2, position * patch.detune / 12);
-        const double pan = (voice % 2 ? -0.8 : 0.8) * std::abs(position);
-        panLeft[size_t(voice)] = std::sqrt((1 - pan) / 2), panRight[size_t(voice)] = std::sqrt((1 + pan) / 2);
+    for (int oscillator = 0; oscillator < oscillators; oscillator++) {
+        const double position = oscillators > 1 ? 2.0 * oscillator / (oscillators - 1) - 1 : 0;
+        phase[size_t(oscillator)] = (Noise(random) + 1) / 2;
+        pitchFactor[size_t(oscillator)] = std::pow(2, position * patch.detune / 12);
+        const double pan = (oscillator % 2 ? -0.8 : 0.8) * std::abs(position);
+        panLeft[size_t(oscillator)] = std::sqrt((1 - pan) / 2), panRight[size_t(oscillator)] = std::sqrt((1 + pan) / 2);
     }
     double subPhase = 0, vibratoPhase = 0, decayLevel = 1, releaseLevel = 1;
     const double decay = std::exp(-1 / (patch.decay * sampleRate)),
                  release = std::exp(-1 / (patch.release * sampleRate));
     Filter filters[2];
-    const double velocityGain = 0.25 + 0.75 * note.velocity, voiceGain = 0.3 / std::sqrt(voices);
-    for (size_t i = 0; i < count && begin + i < out.Size(); i++) {
+    const double velocityGain = 0.25 + 0.75 * note.velocity, oscillatorGain = 0.3 / std::sqrt(oscillators);
+    for (size_t i = 0; i < sampleCount && firstSample + i < out.Size(); i++) {
         const double time = double(i) / sampleRate;
         if (i % 32 == 0) {
             const double octaves =
@@ -146,9 +147,9 @@ void AddPatchNote(const Patch& patch, const Note& note, Random& random, Sound& o
             const double cutoffHertz = std::clamp(hertz * std::exp2(octaves), 60.0, 17000.0);
             for (auto& filter : filters) filter.Retune(Filter::LowPass(cutoffHertz, patch.sharpness));
         }
-        double level = time < patch.attack ? time / patch.attack : patch.sustain;
-        if (time >= patch.attack) level += (1 - patch.sustain) * decayLevel, decayLevel *= decay;
-        if (time > length) level *= releaseLevel, releaseLevel *= release;
+        double envelope = time < patch.attack ? time / patch.attack : patch.sustain;
+        if (time >= patch.attack) envelope += (1 - patch.sustain) * decayLevel, decayLevel *= decay;
+        if (time > length) envelope *= releaseLevel, releaseLevel *= release;
         vibratoPhase += 5.5 / sampleRate;
         constexpr double vibratoDelay = 0.3;  // seconds from the start of the note
         double semitones = 0;
@@ -159,24 +160,25 @@ void AddPatchNote(const Patch& patch, const Note& note, Random& random, Sound& o
         const double phaseStep = hertz / sampleRate * (semitones == 0 ? 1 : std::exp2(semitones / 12));
 
         double left = 0, right = 0, centre = 0;
-        for (int voice = 0; voice < patch.sawCount; voice++) {
-            const size_t index = size_t(voice);
+        for (int oscillator = 0; oscillator < patch.sawCount; oscillator++) {
+            const size_t index = size_t(oscillator);
             phase[index] = Fraction(phase[index] + phaseStep * pitchFactor[index]);
-            const double saw = Saw(phase[index], phaseStep * pitchFactor[index]);
-            left += panLeft[index] * saw, right += panRight[index] * saw;
+            const double sawtooth = SawtoothSample(phase[index], phaseStep * pitchFactor[index]);
+            left += panLeft[index] * sawtooth, right += panRight[index] * sawtooth;
         }
         subPhase = Fraction(subPhase + phaseStep / 2);
         const double notePhase = Fraction(subPhase * 2);
         if (patch.squareLevel > 0) {
             const double oppositePhase = notePhase < 0.5 ? notePhase + 0.5 : notePhase - 0.5;
-            centre += patch.squareLevel * (Saw(notePhase, phaseStep) - Saw(oppositePhase, phaseStep)) * 0.7;
+            centre += patch.squareLevel *
+                      (SawtoothSample(notePhase, phaseStep) - SawtoothSample(oppositePhase, phaseStep)) * 0.7;
         }
         if (patch.subLevel > 0) centre += patch.subLevel * std::sin(2 * std::numbers::pi * subPhase);
         if (patch.sineLevel > 0) centre += patch.sineLevel * std::sin(2 * std::numbers::pi * notePhase);
-        const double gain = level * velocityGain * voiceGain;
+        const double gain = envelope * velocityGain * oscillatorGain;
         left = filters[0](left + centre) * patch.drive, right = filters[1](right + centre) * patch.drive;
         if (patch.drive > 1) left = std::tanh(left), right = std::tanh(right);
-        out.left[begin + i] += float(gain * left), out.right[begin + i] += float(gain * right);
+        out.left[firstSample + i] += float(gain * left), out.right[firstSample + i] += float(gain * right);
     }
 }
 
@@ -261,10 +263,10 @@ constexpr std::array drums = {
 };
 
 // A crowd that cheers during the note: many voices, each with its own pitch and timing.
-void Cheer(const Note& note, Random& random, Sound& out) {
+void AddCheer(const Note& note, Random& random, Sound& out) {
     const double length = std::max(0.3, note.end - note.start);
     for (int person = 0; person < 70; person++) {
-        const double begin = note.start + 0.25 * length * (Noise(random) + 1) / 2,
+        const double startSeconds = note.start + 0.25 * length * (Noise(random) + 1) / 2,
                      seconds = length * (0.7 + 0.3 * Noise(random));
         const double hertz = 330 * std::exp2(0.9 * Noise(random)), bend = 1 + 0.25 * (Noise(random) + 1),
                      pan = 0.9 * Noise(random);
@@ -273,14 +275,14 @@ void Cheer(const Note& note, Random& random, Sound& out) {
                breath = Filter::BandPass(2600 * mouthSize, 2);
         double phase = 0, drift = 0;
         for (size_t i = 0; i < size_t(seconds * sampleRate); i++) {
-            const size_t sampleIndex = size_t(begin * sampleRate) + i;
+            const size_t sampleIndex = size_t(startSeconds * sampleRate) + i;
             if (sampleIndex >= out.Size()) break;
             const double progress = double(i) / (seconds * sampleRate);
             drift += 0.002 * (Noise(random) - drift);
-            const double rise = std::sin(std::numbers::pi * std::min(1.0, 1.6 * progress));
-            const double step = hertz * (1 + (bend - 1) * rise) * (1 + drift) / sampleRate;
-            phase = Fraction(phase + step);
-            const double voice = Saw(phase, step);
+            const double bendProgress = std::sin(std::numbers::pi * std::min(1.0, 1.6 * progress));
+            const double phaseStep = hertz * (1 + (bend - 1) * bendProgress) * (1 + drift) / sampleRate;
+            phase = Fraction(phase + phaseStep);
+            const double voice = SawtoothSample(phase, phaseStep);
             const double level = volume * std::min(1.0, progress * 8) * (1 - progress) * 2;
             const double sample = level * (vowels[0](voice) + 0.7 * vowels[1](voice) + 0.25 * breath(Noise(random)));
             out.left[sampleIndex] += float(sample * (1 - pan)), out.right[sampleIndex] += float(sample * (1 + pan));
@@ -288,7 +290,7 @@ void Cheer(const Note& note, Random& random, Sound& out) {
     }
 }
 
-template <class List> const auto* Find(const List& list, std::string_view name) {
+template <class List> const auto* FindByName(const List& list, std::string_view name) {
     const auto found = std::ranges::find_if(list, [&](auto& item) { return item.name == name; });
     return found == list.end() ? nullptr : &*found;
 }
@@ -298,10 +300,10 @@ template <class List> const auto* Find(const List& list, std::string_view name) 
 Sound PlaySynthesised(std::string_view name, const std::vector<Note>& notes, double seconds) {
     Sound sound(seconds);
     Random random(1);
-    const Patch* patch = Find(patches, name);
-    const Drum* drum = Find(drums, name);
+    const Patch* patch = FindByName(patches, name);
+    const Drum* drum = FindByName(drums, name);
     if (name == "cheer") {
-        for (auto& note : notes) Cheer(note, random, sound);
+        for (auto& note : notes) AddCheer(note, random, sound);
         return sound;
     }
     if (!patch && !drum) throw std::runtime_error("unknown sound " + std::string(name));
@@ -312,13 +314,13 @@ Sound PlaySynthesised(std::string_view name, const std::vector<Note>& notes, dou
         }
         Stroke stroke{.time = 0, .length = std::max(0.01, note.end - note.start), .random = random};
         drum->prepare(stroke);
-        const size_t begin = size_t(note.start * sampleRate);
-        const size_t count = size_t((drum->seconds > 0 ? drum->seconds : stroke.length) * sampleRate);
+        const size_t firstSample = size_t(note.start * sampleRate);
+        const size_t sampleCount = size_t((drum->seconds > 0 ? drum->seconds : stroke.length) * sampleRate);
         const double volume = 0.5 * note.velocity * note.velocity;
-        for (size_t i = 0; i < count && begin + i < sound.Size(); i++) {
+        for (size_t i = 0; i < sampleCount && firstSample + i < sound.Size(); i++) {
             stroke.time = double(i) / sampleRate;
-            const float sample = float(volume * drum->sample(stroke) * std::min(1.0, double(count - i) / 200));
-            sound.left[begin + i] += sample, sound.right[begin + i] += sample;
+            const float sample = float(volume * drum->sample(stroke) * std::min(1.0, double(sampleCount - i) / 200));
+            sound.left[firstSample + i] += sample, sound.right[firstSample + i] += sample;
         }
     }
     return sound;

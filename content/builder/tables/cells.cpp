@@ -22,10 +22,10 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-constexpr int64_t firstText = 20'000'000'000;  // first code for texts in tables; other texts have lower codes
+constexpr int64_t firstTextCode = 20'000'000'000;  // first code for texts in tables; other texts have lower codes
 
 // Converts a cell to a Boolean or a number if it looks like one, but keeps integers with leading zeros as text.
-Json Plain(const std::string& cell) {
+Json ToPlainJson(const std::string& cell) {
     if (cell == "true" || cell == "false") return cell == "true";
     if (const auto number = ParseInteger<int64_t>(cell); number && std::to_string(*number) == cell) return *number;
     char* end = nullptr;
@@ -34,7 +34,7 @@ Json Plain(const std::string& cell) {
     return WithLineBreaks(cell);
 }
 
-int64_t Date(const std::string& cell) {
+int64_t ParseDateMs(const std::string& cell) {
     for (const char* format : {"yyyy-MM-dd", "yyyy-MM-dd HH:mm"})
         if (const DateTime date = TimeExtension::ToDate(cell, format); date != DateNone)
             return TimeExtension::DateTimeToUnixTimeMs(date);
@@ -44,12 +44,12 @@ int64_t Date(const std::string& cell) {
 // Counts the playable notes, which are those on the lanes of the chart's layout.
 int CountNotes(const std::string& chart) {
     std::string fault;
-    const auto parsed = Chart::Read(chart, "", fault);
-    if (!parsed) throw std::runtime_error(fault);
-    const int laneStep = parsed->info.type == 113 ? 1 : parsed->info.type == 107 ? 2 : 4;
-    int notes = 0;
-    for (int channel = 0; channel <= 12; channel += laneStep) notes += parsed->channels[channel].eventCount;
-    return notes;
+    const auto parsedChart = Chart::Read(chart, "", fault);
+    if (!parsedChart) throw std::runtime_error(fault);
+    const int laneStep = parsedChart->info.type == 113 ? 1 : parsedChart->info.type == 107 ? 2 : 4;
+    int noteCount = 0;
+    for (int channel = 0; channel <= 12; channel += laneStep) noteCount += parsedChart->channels[channel].eventCount;
+    return noteCount;
 }
 
 class CellWriter {
@@ -60,58 +60,58 @@ public:
         tables_["localedata"] = basic.at("locale");
         tables_["localepopupdata"] = basic.at("popupLocale");
         tables_["urls"] = Json::array();
-        for (auto& text : tables_["localedata"]) codes_["localedata"].insert(text.at("code").dump());
+        for (auto& text : tables_["localedata"]) rowCodes_["localedata"].insert(text.at("code").dump());
         for (auto& sheet : sheets_.all)
             for (auto& row : sheet.rows)
-                if (!codes_[sheet.name].insert(row.code).second)
+                if (!rowCodes_[sheet.name].insert(row.code).second)
                     throw std::runtime_error(fmt::format(
                         "{} {}: this number is already used in content/texts: choose another one for the help page",
                         sheet.name, row.code));
     }
 
-    std::map<std::string, std::string> Write(std::string& faults) {
-        std::set<std::string> reported;  // avoids repeating an error for every date of a calendar
+    std::map<std::string, std::string> WriteAllTables(std::string& faults) {
+        std::set<std::string> reportedFaults;  // avoids repeating an error for every date of a calendar
         for (auto& sheet : sheets_.all) {
             Json& table = tables_.try_emplace(sheet.name, Json::array()).first->second;
             for (auto& row : sheet.rows) {
-                Json& written = table.emplace_back();
-                written["code"] = Plain(row.code);
+                Json& outputRow = table.emplace_back();
+                outputRow["code"] = ToPlainJson(row.code);
                 for (auto& [column, cell] : row.cells) try {
                         if (sheet.name == "localedata" && column.name == DRAWN_TITLE) continue;
-                        written[column.name] = WriteCell(sheet, row, column, cell);
+                        outputRow[column.name] = WriteCell(sheet, row, column, cell);
                     } catch (const std::exception& error) {
                         const std::string fault =
                             fmt::format("\n  {} {}: {}: {}", sheet.name, row.originalCode, column.name, error.what());
-                        if (reported.insert(fault).second) faults += fault;
+                        if (reportedFaults.insert(fault).second) faults += fault;
                     }
             }
         }
         std::map<std::string, std::string> texts;
-        for (auto& [name, table] : tables_) texts[name] = Check(name, table, faults);
+        for (auto& [name, table] : tables_) texts[name] = SerialiseAndCheck(name, table, faults);
         return texts;
     }
 
 private:
     Json WriteCell(const Sheet& sheet, const Row& row, const Column& column, const std::string& cell) {
-        if (column.type.empty()) return Plain(cell);
-        if (column.type == "date") return Date(cell);
+        if (column.type.empty()) return ToPlainJson(cell);
+        if (column.type == "date") return ParseDateMs(cell);
         if (column.type == "video") return cell;
         if (column.type == "file") return std::to_string(AddServedFile(cell));
         if (column.type == "notes") return CountNotes(plan_.Read(plan_.assets / cell));
-        if (column.type.starts_with("pages ")) return Pages(column, cell);
+        if (column.type.starts_with("pages ")) return WriteHelpPages(column, cell);
         if (column.type == "ko" || column.type == "ja" || column.type == "en")
-            return Text(fmt::format("{}/{}/{}", sheet.name, row.code, column.name), column, row);
+            return AddText(fmt::format("{}/{}/{}", sheet.name, row.code, column.name), column, row);
         const bool isGift = column.type == "gift";
         if (!isGift && !column.type.starts_with('>'))
             throw std::runtime_error("unknown type of column: " + column.type);
         for (auto& code : FindLinkedCodes(isGift ? "extraresourcedata" : column.type.substr(1), cell))
             if (isGift) CheckIcon(sheets_, sheet.name, code);
             else if (column.type == ">providableitem") CheckItem(sheets_, sheet.name, code);
-        return Plain(cell);
+        return ToPlainJson(cell);
     }
 
     // Returns help pages as a JSON string, which the game parses. Each page has an image with a text below it.
-    std::string Pages(const Column& column, const std::string& cell) {
+    std::string WriteHelpPages(const Column& column, const std::string& cell) {
         Json pages = Json::array();
         for (auto& page : SplitWords(cell)) {
             FindLinkedCodes("localedata", page);
@@ -131,31 +131,32 @@ private:
             for (auto code : Split(cell, ","))
                 codes.emplace_back(code.substr(std::min(code.find_first_not_of(' '), code.size())));
         for (auto& code : codes)
-            if (!codes_[sheet].contains(code)) throw std::runtime_error(fmt::format("{} has no row {}", sheet, code));
+            if (!rowCodes_[sheet].contains(code))
+                throw std::runtime_error(fmt::format("{} has no row {}", sheet, code));
         return codes;
     }
 
-    int64_t Text(const std::string& path, const Column& column, const Row& row) {
-        const int64_t code = firstText + server::VersionOf(path);
-        if (writtenTexts_.contains(path)) return code;
-        const auto textIn = [&](const char* language) {
+    int64_t AddText(const std::string& textPath, const Column& column, const Row& row) {
+        const int64_t code = firstTextCode + server::VersionOf(textPath);
+        if (writtenTexts_.contains(textPath)) return code;
+        const auto translation = [&](const char* language) {
             const auto found = row.cells.find({column.name, language});
             if (found == row.cells.end())
                 throw std::runtime_error(fmt::format("this text is missing in \"{}\"", language));
             return WithLineBreaks(found->second);
         };
-        writtenTexts_.insert(path);
-        if (!codes_["localedata"].insert(std::to_string(code)).second)
+        writtenTexts_.insert(textPath);
+        if (!rowCodes_["localedata"].insert(std::to_string(code)).second)
             throw std::runtime_error("the text's automatic code is already in use: change the code of the row");
         tables_["localedata"].push_back(
-            {{"code", code}, {"koKR", textIn("ko")}, {"jaJP", textIn("ja")}, {"enUS", textIn("en")}});
+            {{"code", code}, {"koKR", translation("ko")}, {"jaJP", translation("ja")}, {"enUS", translation("en")}});
         return code;
     }
 
     int64_t AddServedFile(const std::string& name) {
         const std::string path = ServedFilePath(name);
         const int64_t code = server::VersionOf(path);
-        if (!codes_["urls"].insert(std::to_string(code)).second) {
+        if (!rowCodes_["urls"].insert(std::to_string(code)).second) {
             if (pathOfCode_[code] != path)
                 throw std::runtime_error("the file's automatic code is already in use: rename the file");
             return code;
@@ -173,7 +174,7 @@ private:
     }
 
     // Parses the table with the game's own row type, and checks that the game knows all columns.
-    static std::string Check(const std::string& name, const Json& table, std::string& faults) {
+    static std::string SerialiseAndCheck(const std::string& name, const Json& table, std::string& faults) {
         const std::string text = table.dump();
         const velmorine::Sheet* sheet = FindSheet(name);
         if (server::IsServerSheet(name)) return text;
@@ -196,7 +197,7 @@ private:
     const Plan& plan_;
     Sheets sheets_;
     std::map<std::string, Json> tables_;
-    std::map<std::string, std::set<std::string>> codes_;  // sheet → codes of its rows
+    std::map<std::string, std::set<std::string>> rowCodes_;  // sheet → codes of its rows
     std::set<std::string> writtenTexts_;
     std::map<int64_t, std::string> pathOfCode_;
 };
@@ -204,7 +205,7 @@ private:
 }
 
 std::map<std::string, std::string> WriteTables(const Plan& plan, std::string& faults) {
-    return CellWriter(plan).Write(faults);
+    return CellWriter(plan).WriteAllTables(faults);
 }
 
 }

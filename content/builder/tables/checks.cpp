@@ -25,16 +25,17 @@ class Checks {
 public:
     Checks(const std::map<std::string, std::string>& tables, std::string& faults) : tables_(tables), faults_(faults) {}
 
-    void All() {
-        Artists(), Cards(), Grades(), Levels(), Benefits(), Help(), Achievements(), Calendars();
-        Prizes<LeagueWeeklyRewardData>("leagueweeklyrewarddata");
-        Prizes<EventLeagueWeeklyRewardData>("eventleagueweeklyrewarddata");
-        Prizes<MarathonEventRankingRewardData>("marathoneventrankingrewarddata");
-        Prizes<RankingEventRewardData>("rankingeventrewarddata");
+    void CheckAll() {
+        CheckArtists(), CheckCards(), CheckGrades(), CheckLevels(), CheckBenefits(), CheckHelp(), CheckAchievements(),
+            CheckCalendars();
+        CheckPrizes<LeagueWeeklyRewardData>("leagueweeklyrewarddata");
+        CheckPrizes<EventLeagueWeeklyRewardData>("eventleagueweeklyrewarddata");
+        CheckPrizes<MarathonEventRankingRewardData>("marathoneventrankingrewarddata");
+        CheckPrizes<RankingEventRewardData>("rankingeventrewarddata");
     }
 
 private:
-    template <class T> std::map<int, T> Rows(const char* sheet) const {
+    template <class T> std::map<int, T> ReadRows(const char* sheet) const {
         std::vector<T> rows;
         std::string ignored;  // errors in the JSON were already reported by WriteTables()
         if (const auto text = tables_.find(sheet); text != tables_.end())
@@ -48,10 +49,10 @@ private:
     }
 
     // The game also uses artist codes as indices, so they must be 0, 1, 2 and so on.
-    void Artists() {
-        const auto charts = Rows<CardBookChartData>("cardalbumchartdata");
+    void CheckArtists() {
+        const auto charts = ReadRows<CardBookChartData>("cardalbumchartdata");
         int expectedCode = 0;
-        for (auto& [code, artist] : Rows<ArtistData>("artistdata")) {
+        for (auto& [code, artist] : ReadRows<ArtistData>("artistdata")) {
             Require(code == expectedCode++, "artistdata", code, "codes must be 0, 1, 2 … without gaps");
             Require(artist.chartCode == code, "artistdata", code, "chartCode must be the same as the code");
             const auto chart = charts.find(code);
@@ -60,31 +61,31 @@ private:
         }
     }
 
-    void Cards() {
-        const auto artists = Rows<ArtistData>("artistdata");
-        const auto albums = Rows<AlbumData>("albumdata");
-        std::map<int, int> counts;  // number of cards per artist
-        for (auto& [code, card] : Rows<CardData>("carddata")) {
+    void CheckCards() {
+        const auto artists = ReadRows<ArtistData>("artistdata");
+        const auto albums = ReadRows<AlbumData>("albumdata");
+        std::map<int, int> cardCounts;  // number of cards per artist
+        for (auto& [code, card] : ReadRows<CardData>("carddata")) {
             const auto artist = artists.find(card.artist);
             const auto album = albums.find(card.album);
-            const bool isWhole = artist != artists.end() && album != albums.end();
-            Require(isWhole, "carddata", code, "the artist or album of the card is missing");
-            Require(!isWhole || artist->second.index < album->second.equipableSlot, "carddata", code,
+            const bool hasArtistAndAlbum = artist != artists.end() && album != albums.end();
+            Require(hasArtistAndAlbum, "carddata", code, "the artist or album of the card is missing");
+            Require(!hasArtistAndAlbum || artist->second.index < album->second.equipableSlot, "carddata", code,
                     "the album has no place for this artist: its equipableSlot must be greater than her orderIndex");
-            ++counts[card.artist];
+            ++cardCounts[card.artist];
         }
         std::set<int> favorites;
-        for (auto& [code, picture] : Rows<ProfileData>("profiledata")) favorites.insert(picture.artist);
+        for (auto& [code, picture] : ReadRows<ProfileData>("profiledata")) favorites.insert(picture.artist);
         for (const int artist : favorites)
-            Require(counts[artist] > 1, "artistdata", artist,
+            Require(cardCounts[artist] > 1, "artistdata", artist,
                     "she needs at least two cards, because new players may receive the second one");
     }
 
     // The game assigns a grade to the average of several cards, so the ranges of the grades must neither overlap nor
     // leave gaps.
-    void Grades() {
+    void CheckGrades() {
         std::vector<CardGradeData> grades;
-        for (auto& [code, grade] : Rows<CardGradeData>("cardgradedata")) grades.push_back(grade);
+        for (auto& [code, grade] : ReadRows<CardGradeData>("cardgradedata")) grades.push_back(grade);
         std::ranges::sort(grades, {}, &CardGradeData::gradeValue);
         for (size_t i = 0; i < grades.size(); ++i) {
             const CardGradeData& grade = grades[i];
@@ -97,12 +98,12 @@ private:
     }
 
     // The levels of each grade must cover all experience points from 0 to the last level, without gaps.
-    void Levels() {
+    void CheckLevels() {
         std::map<std::pair<int, int>, std::vector<CardBalanceData>> curves;
-        for (auto& [code, row] : Rows<CardBalanceData>("cardbalancedata"))
+        for (auto& [code, row] : ReadRows<CardBalanceData>("cardbalancedata"))
             curves[{row.growthType, int(row.grade)}].push_back(row);
-        const auto grades = Rows<CardGradeData>("cardgradedata");
-        for (auto& [which, curve] : curves) {
+        const auto grades = ReadRows<CardGradeData>("cardgradedata");
+        for (auto& [curveKey, curve] : curves) {
             std::ranges::sort(curve, {}, &CardBalanceData::level);
             int level = 0, exp = 0;
             for (auto& row : curve) {
@@ -113,28 +114,28 @@ private:
                         "cardExp must be 0 at the last level, and only there");
                 exp += row.cardExp;
             }
-            const auto grade = grades.find(which.second);
+            const auto grade = grades.find(curveKey.second);
             Require(grade != grades.end() && grade->second.maxLevel == level, "cardbalancedata", curve.back().code,
                     "the last level must be the maxLevel of the grade in cardgradedata");
         }
-        for (auto& [code, card] : Rows<CardData>("carddata"))
+        for (auto& [code, card] : ReadRows<CardData>("carddata"))
             for (auto& [grade, row] : grades)
                 Require(curves.contains({card.growthType, grade}), "carddata", code,
                         "a grade is missing in cardbalancedata for the growthType of the card");
     }
 
-    void Benefits() {
-        std::map<int, int> counts;
-        for (auto& [code, benefit] : Rows<BenefitData>("benefitdata"))
-            Require(++counts[benefit.cardID] <= 3, "benefitdata", code, "a card can only have three benefits");
-        if (counts.empty()) return;  // benefits are optional
-        for (auto& [code, card] : Rows<CardData>("carddata"))
-            Require(counts.contains(code), "carddata", code, "the card needs a row in benefitdata");
+    void CheckBenefits() {
+        std::map<int, int> benefitCounts;
+        for (auto& [code, benefit] : ReadRows<BenefitData>("benefitdata"))
+            Require(++benefitCounts[benefit.cardID] <= 3, "benefitdata", code, "a card can only have three benefits");
+        if (benefitCounts.empty()) return;  // benefits are optional
+        for (auto& [code, card] : ReadRows<CardData>("carddata"))
+            Require(benefitCounts.contains(code), "carddata", code, "the card needs a row in benefitdata");
     }
 
     // The game opens the help at certain entries, which must exist.
-    void Help() {
-        const auto entries = Rows<HelpData>("helpdata");
+    void CheckHelp() {
+        const auto entries = ReadRows<HelpData>("helpdata");
         std::set<int> groups;
         for (auto& [code, entry] : entries) groups.insert(entry.group);
         for (const int code : {0, 2, 7, 12})
@@ -143,8 +144,8 @@ private:
                 "groups must be 0, 1, 2 … without gaps");
     }
 
-    void Achievements() {
-        const auto steps = Rows<AchievementData>("achievementdata");
+    void CheckAchievements() {
+        const auto steps = ReadRows<AchievementData>("achievementdata");
         for (auto& [code, step] : steps)
             if (const auto next = steps.find(step.achievementLink); next != steps.end())
                 Require(next->second.conditionCode == step.conditionCode && next->second.value > step.value,
@@ -152,49 +153,49 @@ private:
     }
 
     // The server grants the enabled entries of `item`, but the game displays the rewardCounts. Both must match.
-    template <class T> void Prizes(const char* sheet) {
-        for (auto& [code, row] : Rows<T>(sheet)) {
+    template <class T> void CheckPrizes(const char* sheet) {
+        for (auto& [code, row] : ReadRows<T>(sheet)) {
             std::vector<RewardEntry> rewards;
             std::string ignored;  // text that can't be parsed grants no reward
             ParseJson(ValueOf(rewards), row.item, ignored);
-            std::vector<int> granted;
+            std::vector<int> grantedQuantities;
             for (const RewardEntry& reward : rewards)
-                if (reward.isEnabled) granted.push_back(reward.quantity);
+                if (reward.isEnabled) grantedQuantities.push_back(reward.quantity);
 
-            std::vector<std::optional<int>> shown{row.rewardCount1, row.rewardCount2, row.rewardCount3};
+            std::vector<std::optional<int>> shownQuantities{row.rewardCount1, row.rewardCount2, row.rewardCount3};
             if constexpr (requires { row.rewardCount6; })
-                shown.insert(shown.end(), {row.rewardCount4, row.rewardCount5, row.rewardCount6});
-            std::erase_if(shown, [](std::optional<int> count) { return count.value_or(0) == 0; });
-            Require(std::ranges::equal(granted, shown), sheet, code,
+                shownQuantities.insert(shownQuantities.end(), {row.rewardCount4, row.rewardCount5, row.rewardCount6});
+            std::erase_if(shownQuantities, [](std::optional<int> count) { return count.value_or(0) == 0; });
+            Require(std::ranges::equal(grantedQuantities, shownQuantities), sheet, code,
                     "the rewardCounts must be the quantities in item, in the same order");
         }
     }
 
     // Every day needs a row: otherwise, players would get no reward.
-    void Calendars() {
+    void CheckCalendars() {
         std::map<std::chrono::year_month, std::set<int>> months;
-        for (auto& [code, row] : Rows<AttendanceData>("attendancedata"))
+        for (auto& [code, row] : ReadRows<AttendanceData>("attendancedata"))
             months[std::chrono::year(row.years) / row.months].insert(row.days);
         for (auto& [month, days] : months)
-            if (const int missing = FirstMissing(days, int(unsigned((month / std::chrono::last).day())))) {
+            if (const int missing = FirstMissingDay(days, int(unsigned((month / std::chrono::last).day())))) {
                 faults_ += fmt::format("\n  attendancedata: there is no row for day {} of month {}", missing,
                                        unsigned(month.month()));
                 break;  // one error is enough, because rows usually apply to all months
             }
 
         std::map<int, std::set<int>> events;
-        for (auto& [code, row] : Rows<AttendanceEventDaysData>("attendanceeventdaysdata"))
+        for (auto& [code, row] : ReadRows<AttendanceEventDaysData>("attendanceeventdaysdata"))
             events[row.eventCode].insert(row.days);
-        for (auto& [code, event] : Rows<AttendanceEventData>("attendanceeventdata"))
-            if (const int missing = FirstMissing(events[code], event.days))
+        for (auto& [code, event] : ReadRows<AttendanceEventData>("attendanceeventdata"))
+            if (const int missing = FirstMissingDay(events[code], event.days))
                 Require(false, "attendanceeventdata", code,
                         fmt::format("attendanceeventdaysdata has no row for day {}", missing));
 
         int expectedCode = 0;
-        for (auto& [code, day] : Rows<ComebackAttendanceData>("comebackattendancedata"))
+        for (auto& [code, day] : ReadRows<ComebackAttendanceData>("comebackattendancedata"))
             Require(code == expectedCode++, "comebackattendancedata", code, "codes must be 0, 1, 2 … without gaps");
     }
-    static int FirstMissing(const std::set<int>& days, int last) {  // returns 0 if no day is missing
+    static int FirstMissingDay(const std::set<int>& days, int last) {  // returns 0 if no day is missing
         for (int day = 1; day <= last; ++day)
             if (!days.contains(day)) return day;
         return 0;
@@ -207,7 +208,7 @@ private:
 }
 
 void CheckTables(const std::map<std::string, std::string>& tables, std::string& faults) {
-    Checks(tables, faults).All();
+    Checks(tables, faults).CheckAll();
 }
 
 void CheckSongs(const Plan& plan, const Sheets& sheets, std::string& faults) {

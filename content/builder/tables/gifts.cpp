@@ -9,41 +9,43 @@
 namespace velmorine::content {
 namespace {
 
-const Row* FindRow(const Sheets& sheets, std::string_view name, const std::string& code) {
-    const auto sheet = std::ranges::find(sheets.all, name, &Sheet::name);
+const Row* FindRow(const Sheets& sheets, std::string_view sheetName, const std::string& code) {
+    const auto sheet = std::ranges::find(sheets.all, sheetName, &Sheet::name);
     if (sheet == sheets.all.end()) return nullptr;
     const auto row = std::ranges::find(sheet->rows, code, &Row::code);
     return row == sheet->rows.end() ? nullptr : &*row;
 }
 
-std::string GetCell(const Row* row, const char* member) {
+std::string GetCell(const Row* row, const char* columnName) {
     if (!row) return "";
-    const auto cell = row->cells.find({member, ""});
+    const auto cell = row->cells.find({columnName, ""});
     return cell == row->cells.end() ? "" : cell->second;
 }
 
-bool CanGive(const Sheets& sheets, const std::string& giver, const std::string& item) {
-    const Row* row = FindRow(sheets, "providableitem", item);
+bool CanGrant(const Sheets& sheets, const std::string& sourceSheet, const std::string& itemCode) {
+    const Row* row = FindRow(sheets, "providableitem", itemCode);
     const std::string category = GetCell(row, "category"), selectedCode = GetCell(row, "selectedCode");
-    const auto kind = ItemCategory(ParseInteger<int>(category).value_or(int(ItemCategory::None)));
-    if (kind == ItemCategory::Membership) return giver == "recommendstoredata";
+    const auto itemCategory = ItemCategory(ParseInteger<int>(category).value_or(int(ItemCategory::None)));
+    if (itemCategory == ItemCategory::Membership) return sourceSheet == "recommendstoredata";
     const Row* pack = FindRow(sheets, "cardpackdata", selectedCode.empty() ? category : selectedCode);
-    if (server::BalanceFieldOf(kind) || (pack && GetCell(pack, "category") == category))
-        return !server::IsSentAsMessage(giver) || item == category;
-    if (server::IsSentAsMessage(giver)) return false;
-    return kind == ItemCategory::Exp || (kind == ItemCategory::Profile && FindRow(sheets, "profiledata", selectedCode));
+    if (server::BalanceFieldOf(itemCategory) || (pack && GetCell(pack, "category") == category))
+        return !server::IsSentAsMessage(sourceSheet) || itemCode == category;
+    if (server::IsSentAsMessage(sourceSheet)) return false;
+    return itemCategory == ItemCategory::Exp ||
+           (itemCategory == ItemCategory::Profile && FindRow(sheets, "profiledata", selectedCode));
 }
 
 }
 
-void CheckItem(const Sheets& sheets, const std::string& giver, const std::string& item) {
-    if (!CanGive(sheets, giver, item)) throw std::runtime_error("the server can't give the item " + item);
+void CheckItem(const Sheets& sheets, const std::string& sourceSheet, const std::string& itemCode) {
+    if (!CanGrant(sheets, sourceSheet, itemCode))
+        throw std::runtime_error("the server can't give the item " + itemCode);
 }
 
-void CheckIcon(const Sheets& sheets, const std::string& giver, const std::string& icon) {
-    const ItemCategory item = server::ItemForIcon(ParseInteger<IconCode>(icon).value_or(0));
-    if (item == ItemCategory::None) throw std::runtime_error("no gift belongs to the icon " + icon);
-    CheckItem(sheets, giver, std::to_string(int(item)));
+void CheckIcon(const Sheets& sheets, const std::string& sourceSheet, const std::string& iconCode) {
+    const ItemCategory category = server::ItemForIcon(ParseInteger<IconCode>(iconCode).value_or(0));
+    if (category == ItemCategory::None) throw std::runtime_error("no gift belongs to the icon " + iconCode);
+    CheckItem(sheets, sourceSheet, std::to_string(int(category)));
 }
 
 }

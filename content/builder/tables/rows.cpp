@@ -15,7 +15,7 @@
 namespace velmorine::content {
 namespace {
 
-Column ReadColumn(const std::string& header) {
+Column ParseColumnHeader(const std::string& header) {
     const size_t space = header.find(' ');
     return {header.substr(0, space), space == header.npos ? "" : header.substr(space + 1)};
 }
@@ -27,7 +27,7 @@ void ReadTable(Sheets& sheets, const Plan& plan, const std::string& file) {
         if (!codes.insert(cells[0]).second) throw std::runtime_error("the code " + cells[0] + " is used twice");
         Row& row = sheet.FindOrAdd(cells[0]);
         for (size_t i = 1; i < cells.size(); ++i)
-            if (const Column column = ReadColumn(columns[i]); !cells[i].empty() && column.type != "note")
+            if (const Column column = ParseColumnHeader(columns[i]); !cells[i].empty() && column.type != "note")
                 if (!row.cells.emplace(column, cells[i]).second)
                     throw std::runtime_error(column.name + " is set twice for this code");
     });
@@ -39,14 +39,14 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
         for (auto& [language, text] : texts.items()) row.cells[{member, language}] = text;
     };
     std::set<std::pair<std::string, std::string>> seenCodes;
-    const auto rowOf = [&](const char* sheet, const nlohmann::json& entry) -> Row& {
+    const auto addRow = [&](const char* sheet, const nlohmann::json& entry) -> Row& {
         const std::string code = entry.at("code").dump();
         if (!seenCodes.emplace(sheet, code).second)
             throw std::runtime_error(fmt::format("content/songs/group.json: {} {} is listed twice", sheet, code));
         return sheets.FindOrAdd(sheet).FindOrAdd(code);
     };
     for (auto& member : group.at("members")) {
-        Row& row = rowOf("artistdata", member);
+        Row& row = addRow("artistdata", member);
         addTexts(row, "localeName", member.at("name")), addTexts(row, "realName", member.at("realName"));
         addTexts(row, "hobby", member.at("hobby")), addTexts(row, "talent", member.at("talent"));
         for (const char* language : {"ko", "ja", "en"}) row.cells[{"bloodType", language}] = member.at("blood");
@@ -55,7 +55,7 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
         row.cells[{"colorCode", ""}] = member.at("color");
     }
     for (auto& album : group.at("albums")) {
-        Row& row = rowOf("albumdata", album);
+        Row& row = addRow("albumdata", album);
         addTexts(row, "localeName", album.at("name"));
         for (auto& song : group.at("songs"))
             if (std::ranges::count(album.at("songs"), song.at("file")))
@@ -63,7 +63,7 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
                     row.code;
     }
     for (auto& song : group.at("songs")) {
-        Row& row = rowOf("musicdata", song);
+        Row& row = addRow("musicdata", song);
         const std::string file = "songs/" + song.at("file").get<std::string>();
         addTexts(row, "localeName", song.at("title"));
         row.cells[{"highQuality", ""}] = song.value("highQuality", false) ? "true" : "false";
@@ -81,17 +81,18 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
 // Adds the help pages to localedata, where the game looks them up. A full-screen page is stored as a reference to its
 // image, and any other page as its caption.
 void ReadHelp(Sheets& sheets, const Plan& plan) {
-    constexpr const char* members[] = {"koKR", "jaJP", "enUS"};
+    constexpr const char* columnNames[] = {"koKR", "jaJP", "enUS"};
     for (auto& page : ReadHelpPages(plan)) {
         Row& row = sheets.FindOrAdd("localedata").FindOrAdd(std::to_string(page.code));
         for (size_t i = 0; i < helpLanguages.size(); ++i)
-            if (page.isWhole) row.cells[{members[i], "file"}] = HelpImageName(page.code, helpLanguages[i]);
-            else row.cells[{members[i], ""}] = page.caption[i];
+            if (page.showsWholeScreen) row.cells[{columnNames[i], "file"}] = HelpImageName(page.code, helpLanguages[i]);
+            else row.cells[{columnNames[i], ""}] = page.caption[i];
     }
     for (auto& row : sheets.FindOrAdd("helpdata").rows)
         if (auto pages = row.cells.extract({"contents", "pages"}))
-            for (auto& [member, language] : {std::pair("contentsKR", "ko"), {"contentsJP", "ja"}, {"contentsUS", "en"}})
-                row.cells[{member, std::string("pages ") + language}] = pages.mapped();
+            for (auto& [columnName, language] :
+                 {std::pair("contentsKR", "ko"), {"contentsJP", "ja"}, {"contentsUS", "en"}})
+                row.cells[{columnName, std::string("pages ") + language}] = pages.mapped();
 }
 
 // The headings of statistics are images that contain the title, one for each language. Adds references to these images
@@ -101,16 +102,16 @@ void ReadHeadings(Sheets& sheets) {
     sheets.FindOrAdd("statisticsdata"),
         sheets.FindOrAdd("localedata");  // adding a sheet later would invalidate references
     for (auto& row : sheets.FindOrAdd("statisticsdata").rows) {
-        const auto takeTitle = [&row](const char* kind) {
-            auto cell = row.cells.extract({"title", kind});
-            if (!cell) throw std::runtime_error(fmt::format("statisticsdata {}: title {} is missing", row.code, kind));
+        const auto takeTitle = [&row](const char* type) {
+            auto cell = row.cells.extract({"title", type});
+            if (!cell) throw std::runtime_error(fmt::format("statisticsdata {}: title {} is missing", row.code, type));
             return cell.mapped();
         };
         const std::string code = std::to_string(firstText + std::stoi(row.code)), heading = takeTitle("heading");
-        Row& text = sheets.FindOrAdd("localedata").FindOrAdd(code);
-        for (auto& [member, language] : {std::pair("koKR", "ko"), {"jaJP", "ja"}, {"enUS", "en"}}) {
-            text.cells[{member, "file"}] = "heading " + heading + " " + language;
-            text.cells[{DRAWN_TITLE, language}] = takeTitle(language);
+        Row& textRow = sheets.FindOrAdd("localedata").FindOrAdd(code);
+        for (auto& [columnName, language] : {std::pair("koKR", "ko"), {"jaJP", "ja"}, {"enUS", "en"}}) {
+            textRow.cells[{columnName, "file"}] = "heading " + heading + " " + language;
+            textRow.cells[{DRAWN_TITLE, language}] = takeTitle(language);
         }
         row.cells[{"title", ""}] = code;
     }
@@ -134,7 +135,7 @@ Sheets ReadSheets(const Plan& plan) {
     for (auto& file : sheets.files) ReadTable(sheets, plan, file);
     sheets.files.push_back("content/songs/group.json");
     plan.ReadJson(sheets.files.back(), [&](const nlohmann::json& group) { ReadGroup(sheets, group); });
-    FillCalendar(sheets);
+    ExpandCalendars(sheets);
     std::ranges::copy(plan.FindFiles("content/help", ".csv"), std::back_inserter(sheets.files));
     ReadHelp(sheets, plan);
     ReadHeadings(sheets);

@@ -118,32 +118,33 @@ static void ClipRange(float start, float step, float end, int& left, int& right)
 
 void Canvas::DrawSprite(const Sprite& original, const Placement& placement, Light light, Light rimLight) {
     const Sprite& sprite = original.SmallestFor(placement.height);
-    const float scale = float(sprite.height / placement.height), mirror = placement.isMirrored ? -1 : 1;
+    const float scale = float(sprite.height / placement.height), direction = placement.isMirrored ? -1 : 1;
     const float cosine = float(std::cos(placement.angle)) * scale, sine = float(std::sin(placement.angle)) * scale;
     light[3] = 1;
     for (int y = 0; y < height; ++y) {
         const float dy = float(y - placement.foot.y), dx = float(-placement.foot.x);
-        const float startX = float(sprite.width) / 2 + mirror * (dx * cosine + dy * sine), stepX = mirror * cosine;
+        const float startX = float(sprite.width) / 2 + direction * (dx * cosine + dy * sine),
+                    stepX = direction * cosine;
         const float startY = float(sprite.height) + dy * cosine - dx * sine, stepY = -sine;
         int left = 0, right = width;
         ClipRange(startX, stepX, float(sprite.width - 1), left, right);
         ClipRange(startY, stepY, float(sprite.height - 1), left, right);
         for (int x = left; x < right; ++x) {
-            const float fromX = startX + float(x) * stepX, fromY = startY + float(x) * stepY;
-            const int column = std::clamp(int(fromX), 0, sprite.width - 2);
-            const int row = std::clamp(int(fromY), 0, sprite.height - 2);
+            const float sourceX = startX + float(x) * stepX, sourceY = startY + float(x) * stepY;
+            const int column = std::clamp(int(sourceX), 0, sprite.width - 2);
+            const int row = std::clamp(int(sourceY), 0, sprite.height - 2);
             const size_t index = size_t(row) * sprite.width + column;
             const Light* source = &sprite.pixels[index];
             if (source[0][3] + source[sprite.width + 1][3] <= 0) continue;
-            const float partX = fromX - float(column), partY = fromY - float(row);
-            const Light upper = source[0] + (source[1] - source[0]) * partX;
-            const Light lower = source[sprite.width] + (source[sprite.width + 1] - source[sprite.width]) * partX;
-            const Light color = upper + (lower - upper) * partY;
+            const float fractionX = sourceX - float(column), fractionY = sourceY - float(row);
+            const Light upper = source[0] + (source[1] - source[0]) * fractionX;
+            const Light lower = source[sprite.width] + (source[sprite.width + 1] - source[sprite.width]) * fractionX;
+            const Light color = upper + (lower - upper) * fractionY;
             Light& pixel = pixels[size_t(y) * width + x];
             const float* rim = &sprite.rim[index];
-            const float upperRim = rim[0] + (rim[1] - rim[0]) * partX;
-            const float lowerRim = rim[sprite.width] + (rim[sprite.width + 1] - rim[sprite.width]) * partX;
-            pixel = pixel * (1 - color[3]) + color * light + rimLight * (upperRim + (lowerRim - upperRim) * partY);
+            const float upperRim = rim[0] + (rim[1] - rim[0]) * fractionX;
+            const float lowerRim = rim[sprite.width] + (rim[sprite.width + 1] - rim[sprite.width]) * fractionX;
+            pixel = pixel * (1 - color[3]) + color * light + rimLight * (upperRim + (lowerRim - upperRim) * fractionY);
         }
     }
 }
@@ -151,15 +152,15 @@ void Canvas::DrawSprite(const Sprite& original, const Placement& placement, Ligh
 void Canvas::ScaleUp(const Canvas& small) {
     const float stepX = float(small.width - 1) / float(width), stepY = float(small.height - 1) / float(height);
     for (int y = 0; y < height; ++y) {
-        const float fromY = float(y) * stepY, partY = fromY - float(int(fromY));
-        const Light* upper = &small.pixels[size_t(fromY) * small.width];
+        const float sourceY = float(y) * stepY, fractionY = sourceY - float(int(sourceY));
+        const Light* upperRow = &small.pixels[size_t(sourceY) * small.width];
         for (int x = 0; x < width; ++x) {
-            const float fromX = float(x) * stepX, partX = fromX - float(int(fromX));
-            const Light* above = upper + int(fromX);
+            const float sourceX = float(x) * stepX, fractionX = sourceX - float(int(sourceX));
+            const Light* above = upperRow + int(sourceX);
             const Light* below = above + small.width;
-            const Light first = above[0] + (above[1] - above[0]) * partX;
-            const Light second = below[0] + (below[1] - below[0]) * partX;
-            pixels[size_t(y) * width + x] = first + (second - first) * partY;
+            const Light upperColor = above[0] + (above[1] - above[0]) * fractionX;
+            const Light lowerColor = below[0] + (below[1] - below[0]) * fractionX;
+            pixels[size_t(y) * width + x] = upperColor + (lowerColor - upperColor) * fractionY;
         }
     }
 }

@@ -14,8 +14,8 @@ public:
     std::string Finish();  // returns the file's content
 
 private:
-    struct Writer;
-    std::unique_ptr<Writer> writer_;
+    struct State;
+    std::unique_ptr<State> state_;
 };
 
 }

@@ -23,7 +23,7 @@ double SmoothStep(double progress) {
     return progress * progress * (3 - 2 * progress);
 }
 
-double EnergyOf(const std::string& section) {
+double SectionEnergy(const std::string& section) {
     for (auto& [name, energy] : {std::pair("chorus", 1.), {"pre", 0.6}, {"bridge", 0.45}, {"verse", 0.35}})
         if (section.starts_with(name)) return energy;
     return 0.2;
@@ -35,7 +35,7 @@ constexpr int ticksPerBeat = 4 * ticksPerStep;
 
 StageShow::StageShow(const Score& score, Wall wall, Light first, Light second, std::vector<Singer> singers,
                      Sprite crowd)
-    : wall_(wall), first_(first), second_(second), singers_(std::move(singers)), crowd_(std::move(crowd)) {
+    : wall_(wall), firstLight_(first), secondLight_(second), singers_(std::move(singers)), crowd_(std::move(crowd)) {
     const auto secondsAt = [&](double tick) { return leadIn + score.ToSeconds(tick); };
     for (int tick = 0; tick <= score.length; tick += ticksPerBeat) beats_.push_back(secondsAt(tick));
     length_ = secondsAt(score.length) + ringOut;
@@ -47,7 +47,7 @@ StageShow::StageShow(const Score& score, Wall wall, Light first, Light second, s
     int shot = 0;
     for (auto& section : score.sections)
         for (int bar = 0; bar < section.bars; ++bar) {
-            const double energy = EnergyOf(section.name);
+            const double energy = SectionEnergy(section.name);
             if (bar % (energy == 1 ? 2 : 4) == 0) ++shot;
             energies_.push_back(energy), shotOfBar_.push_back(shot);
         }
@@ -55,47 +55,49 @@ StageShow::StageShow(const Score& score, Wall wall, Light first, Light second, s
 
 MusicState StageShow::MusicAt(double seconds) const {
     MusicState music{.seconds = seconds};
-    const auto next = std::ranges::upper_bound(beats_, seconds);
-    if (next == beats_.begin()) music.beat = (seconds - beats_[0]) / (beats_[1] - beats_[0]);
-    else if (next == beats_.end()) music.beat = double(beats_.size() - 1) + (seconds - beats_.back()) * 1.5;
-    else music.beat = double(next - beats_.begin() - 1) + (seconds - next[-1]) / (next[0] - next[-1]);
+    const auto nextBeat = std::ranges::upper_bound(beats_, seconds);
+    if (nextBeat == beats_.begin()) music.beat = (seconds - beats_[0]) / (beats_[1] - beats_[0]);
+    else if (nextBeat == beats_.end()) music.beat = double(beats_.size() - 1) + (seconds - beats_.back()) * 1.5;
+    else music.beat = double(nextBeat - beats_.begin() - 1) + (seconds - nextBeat[-1]) / (nextBeat[0] - nextBeat[-1]);
     music.bar = std::clamp(int(music.beat / 4), 0, int(energies_.size()) - 1);
-    const double before = energies_[size_t(std::max(0, music.bar - 1))], energy = energies_[size_t(music.bar)];
-    music.energy = before + (energy - before) * SmoothStep((music.beat / 4 - music.bar) * 4);
+    const double previousEnergy = energies_[size_t(std::max(0, music.bar - 1))], energy = energies_[size_t(music.bar)];
+    music.energy = previousEnergy + (energy - previousEnergy) * SmoothStep((music.beat / 4 - music.bar) * 4);
     if (seconds > length_ - ringOut) music.energy *= std::max(0., 1 - (seconds - length_ + ringOut) / ringOut);
-    const auto kick = std::ranges::upper_bound(kicks_, seconds);
-    music.kick = kick == kicks_.begin() ? 0 : std::exp((kick[-1] - seconds) * 7);
-    const auto sung = std::ranges::upper_bound(sungNotes_, seconds, {}, [](auto& note) { return note.first; });
-    music.isSung = sung != sungNotes_.begin() && sung[-1].second > seconds;
+    const auto nextKick = std::ranges::upper_bound(kicks_, seconds);
+    music.kick = nextKick == kicks_.begin() ? 0 : std::exp((nextKick[-1] - seconds) * 7);
+    const auto nextSungNote = std::ranges::upper_bound(sungNotes_, seconds, {}, [](auto& note) { return note.first; });
+    music.isSung = nextSungNote != sungNotes_.begin() && nextSungNote[-1].second > seconds;
     return music;
 }
 
 // Alternates between shots of all singers, a single one, and two or three. If the video has only one singer, she stays
 // in the middle.
 StageShow::Shot StageShow::ChooseShot(const MusicState& music) const {
-    const int shotNumber = shotOfBar_[size_t(music.bar)], count = int(singers_.size());
+    const int shotNumber = shotOfBar_[size_t(music.bar)], singerCount = int(singers_.size());
     const double drift = (music.beat / 4 - music.bar + music.bar % 4) / 4;
     Shot shot{.singers = {}, .drift = shotNumber % 2 ? drift : -drift};
-    const int visible = shotNumber % 3 == 1 ? count : shotNumber % 3 == 2 ? 1 : std::min(count, 3 - shotNumber / 3 % 2);
-    for (int i = 0; i < visible; ++i)
-        shot.singers.push_back(size_t((i + (visible < count ? shotNumber / 2 : 0)) % count));
-    if (count == 1) shot.height = shotNumber % 3 == 2 ? 1.5 : 1.2, shot.isSolo = true;
-    else if (visible == 1) shot.growth = 3.5, shot.centre = shotNumber / 3 % 2 ? 0.25 : 0.75;
-    else if (visible < 4) shot.growth = 2, shot.spacing = visible == 2 ? 0.5 : 0.27;
-    else shot.spacing = 0.78 / (visible - 1);
+    const int visibleCount = shotNumber % 3 == 1   ? singerCount
+                             : shotNumber % 3 == 2 ? 1
+                                                   : std::min(singerCount, 3 - shotNumber / 3 % 2);
+    for (int i = 0; i < visibleCount; ++i)
+        shot.singers.push_back(size_t((i + (visibleCount < singerCount ? shotNumber / 2 : 0)) % singerCount));
+    if (singerCount == 1) shot.height = shotNumber % 3 == 2 ? 1.5 : 1.2, shot.isSolo = true;
+    else if (visibleCount == 1) shot.growth = 3.5, shot.centre = shotNumber / 3 % 2 ? 0.25 : 0.75;
+    else if (visibleCount < 4) shot.growth = 2, shot.spacing = visibleCount == 2 ? 0.5 : 0.27;
+    else shot.spacing = 0.78 / (visibleCount - 1);
     return shot;
 }
 
 void StageShow::DrawWall(const MusicState& music, const Shot& shot) {
-    Canvas& canvas = lights_;
+    Canvas& canvas = background_;
     const double width = canvas.width, height = canvas.height, strength = 0.35 + 0.65 * music.energy;
-    canvas.Fill(second_ * float(0.05 + 0.05 * strength) + Light{0.03f, 0.025f, 0.07f},
-                first_ * float(0.10 + 0.12 * strength));
+    canvas.Fill(secondLight_ * float(0.05 + 0.05 * strength) + Light{0.03f, 0.025f, 0.07f},
+                firstLight_ * float(0.10 + 0.12 * strength));
     const double pan = shot.drift * 14;
     const float glow = float(strength * (0.5 + 0.5 * music.kick));
     if (wall_ == Wall::Waves)
         for (int wave = 0; wave < 7; ++wave) {
-            const Light color = (wave % 2 ? first_ : second_) * (0.10f + 0.22f * glow);
+            const Light color = (wave % 2 ? firstLight_ : secondLight_) * (0.10f + 0.22f * glow);
             for (int x = 0; x < canvas.width; x += 2) {
                 const double angle = (x + pan) / width * (4 + wave * 0.7) + music.seconds * (0.5 + wave * 0.13) + wave;
                 const double y = height * (0.16 + wave * 0.085) + std::sin(angle) * height * (0.05 + 0.05 * strength);
@@ -103,44 +105,46 @@ void StageShow::DrawWall(const MusicState& music, const Shot& shot) {
             }
         }
     if (wall_ == Wall::Lanterns)
-        for (int i = 0; i < 46; ++i) {
-            const double depth = 0.35 + 0.65 * StableRandom(i),
-                         rise = std::fmod(StableRandom(i, 1) + music.seconds * 0.022 * (0.6 + depth), 1);
-            const Point lantern{width * StableRandom(i, 2) + std::sin(music.seconds * 0.6 + i) * 7 + pan * depth,
-                                height * (1.05 - 1.15 * rise)};
-            const double flicker = 0.75 + 0.25 * std::sin(music.seconds * (2 + StableRandom(i, 3) * 3) + i);
+        for (int index = 0; index < 46; ++index) {
+            const double depth = 0.35 + 0.65 * StableRandom(index),
+                         rise = std::fmod(StableRandom(index, 1) + music.seconds * 0.022 * (0.6 + depth), 1);
+            const Point lantern{
+                width * StableRandom(index, 2) + std::sin(music.seconds * 0.6 + index) * 7 + pan * depth,
+                height * (1.05 - 1.15 * rise)};
+            const double flicker = 0.75 + 0.25 * std::sin(music.seconds * (2 + StableRandom(index, 3) * 3) + index);
             canvas.AddGlow(lantern, 30 * depth,
-                           (i % 3 ? first_ : second_) * float(0.30 * flicker * (0.5 + 0.5 * glow)));
-            canvas.FillBox(lantern, 9 * depth, 12 * depth, first_ * 0.9f + 0.25f, 0.75 * flicker);
+                           (index % 3 ? firstLight_ : secondLight_) * float(0.30 * flicker * (0.5 + 0.5 * glow)));
+            canvas.FillBox(lantern, 9 * depth, 12 * depth, firstLight_ * 0.9f + 0.25f, 0.75 * flicker);
         }
     if (wall_ == Wall::Stars) {
-        for (int i = 0; i < 130; ++i) {
-            const double age = std::fmod(StableRandom(i) + music.seconds * (0.05 + 0.12 * strength), 1),
+        for (int index = 0; index < 130; ++index) {
+            const double age = std::fmod(StableRandom(index) + music.seconds * (0.05 + 0.12 * strength), 1),
                          distance = age * age;
-            const double angle = tau * StableRandom(i, 1);
+            const double angle = tau * StableRandom(index, 1);
             const Point middle{width * 0.5 + pan, height * 0.36};
             const auto spotAt = [&](double radius) {
                 return Point{middle.x + std::cos(angle) * radius * width * 0.7,
                              middle.y + std::sin(angle) * radius * width * 0.7};
             };
             canvas.AddLine(spotAt(distance), spotAt(distance * (1 + 0.14 * strength)), 1.6 + 1.6 * distance,
-                           (i % 4 ? second_ : first_) * float(0.65 * age));
+                           (index % 4 ? secondLight_ : firstLight_) * float(0.65 * age));
         }
-        canvas.AddGlow({width * 0.5 + pan, height * 0.36}, 60 + 22 * music.kick, second_ * (0.4f + 0.3f * glow));
+        canvas.AddGlow({width * 0.5 + pan, height * 0.36}, 60 + 22 * music.kick, secondLight_ * (0.4f + 0.3f * glow));
     }
 
     canvas.AddGlow({width * 0.5 + pan, height * 0.95}, width * 0.62,
-                   (first_ + second_ * 0.5f) * float(0.16 + 0.2 * strength));
+                   (firstLight_ + secondLight_ * 0.5f) * float(0.16 + 0.2 * strength));
 
     // Ceiling lamps whose beams swing with the music.
     const int beams = 8;
-    for (int i = 0; i < beams; ++i) {
-        const double side = (i + 0.5) / beams * 2 - 1;
-        const double swing = std::sin(music.beat * tau / 16 + i * (music.bar / 8 % 2 ? 0.8 : 0)) * 0.55;
-        const bool isOn = music.energy > 0.5 || (i + int(music.beat / 2)) % 2;
-        const Light color = (i % 2 ? first_ : second_) *
+    for (int index = 0; index < beams; ++index) {
+        const double side = (index + 0.5) / beams * 2 - 1;
+        const double swing = std::sin(music.beat * tau / 16 + index * (music.bar / 8 % 2 ? 0.8 : 0)) * 0.55;
+        const bool isOn = music.energy > 0.5 || (index + int(music.beat / 2)) % 2;
+        const Light color = (index % 2 ? firstLight_ : secondLight_) *
                             float((isOn ? 0.62 : 0.14) * (0.4 + 0.6 * strength) * (0.7 + 0.3 * music.kick));
-        canvas.AddBeam({width * (0.5 + side * 0.52) + pan, -12}, side * -0.25 + swing * (i % 2 ? 1 : -1), 0.085, color);
+        canvas.AddBeam({width * (0.5 + side * 0.52) + pan, -12}, side * -0.25 + swing * (index % 2 ? 1 : -1), 0.085,
+                       color);
         canvas.AddGlow({width * (0.5 + side * 0.52) + pan, 2}, 16, color * 1.6f);
     }
 }
@@ -163,11 +167,11 @@ void StageShow::DrawSingers(Canvas& canvas, const MusicState& music, const Shot&
     const double width = canvas.width, height = canvas.height, count = double(shot.singers.size());
     const double zoom = 1 + 0.04 * std::abs(shot.drift) + 0.012 * music.kick * music.energy;
     const bool isDark = music.beat < 8;  // only shows outlines in the first two bars
-    std::vector<size_t> order;
-    for (size_t i = 0; i < shot.singers.size(); ++i) order.push_back(i);
+    std::vector<size_t> drawingOrder;
+    for (size_t i = 0; i < shot.singers.size(); ++i) drawingOrder.push_back(i);
     const auto distanceFromCentre = [&](size_t i) { return std::abs(double(i) - (count - 1) / 2); };
-    std::ranges::sort(order, {}, [&](size_t i) { return std::pair(distanceFromCentre(i), i); });
-    for (const size_t place : order) {
+    std::ranges::sort(drawingOrder, {}, [&](size_t i) { return std::pair(distanceFromCentre(i), i); });
+    for (const size_t place : drawingOrder) {
         const Singer& singer = singers_[shot.singers[place]];
         const double offset = double(place) - (count - 1) / 2, beat = music.beat + (shot.singers[place] % 2 ? 0.08 : 0);
         const double sway = std::sin(beat * tau / 4 + (music.energy > 0.8 ? 0 : offset * 0.5));
@@ -180,7 +184,7 @@ void StageShow::DrawSingers(Canvas& canvas, const MusicState& music, const Shot&
                          height * (floor - size * bounce)};
         const bool isSinging = music.isSung && (count < 4 || std::abs(offset) < 1 || music.energy > 0.8);
         const float brightness = isDark ? 0.05f : float(0.74 + 0.2 * music.energy + 0.08 * music.kick);
-        const Light lamps = (first_ + second_) * 0.5f;
+        const Light lamps = (firstLight_ + secondLight_) * 0.5f;
         DrawSteps(canvas, {width * x, height * (floor - 0.015)}, size * height * 0.4,
                   lamps * float(0.5 + 0.5 * music.kick));
         canvas.DrawSprite(isSinging ? singer.singing : singer.listening,
@@ -193,15 +197,15 @@ void StageShow::DrawSingers(Canvas& canvas, const MusicState& music, const Shot&
     }
 }
 
-void StageShow::DrawHall(Canvas& canvas, const MusicState& music) const {
+void StageShow::DrawAudience(Canvas& canvas, const MusicState& music) const {
     const double width = canvas.width, height = canvas.height;
-    const int sticks = 44;
-    for (int i = 0; i < sticks; ++i) {
-        const double x = width * (i + StableRandom(i)) / sticks, depth = StableRandom(i, 1);
+    const int lightStickCount = 44;
+    for (int i = 0; i < lightStickCount; ++i) {
+        const double x = width * (i + StableRandom(i)) / lightStickCount, depth = StableRandom(i, 1);
         const double wave = std::sin(music.beat * tau / 4 + StableRandom(i, 2) * 0.9) * 0.45;
         const Point hand{x + wave * 8, height * (0.955 + 0.05 * depth) - std::abs(wave) * 5 - 6 * music.energy};
         const double length = 15 + 7 * depth;
-        const Light color = StableRandom(i, 3) < 0.6 ? first_ : second_;
+        const Light color = StableRandom(i, 3) < 0.6 ? firstLight_ : secondLight_;
         canvas.AddLine(hand, {hand.x + std::sin(wave) * length, hand.y - std::cos(wave) * length}, 3.6,
                        color * 0.55f + 0.05f);
     }
@@ -211,29 +215,29 @@ void StageShow::DrawHall(Canvas& canvas, const MusicState& music) const {
                                     height * 1.06 - std::abs(std::sin(music.beat * tau / 2)) * 4 * music.energy},
                            .height = height * 0.17,
                            .isMirrored = i == 1},
-                          Light{1, 1, 1, 1}, (first_ + second_) * 0.22f);
+                          Light{1, 1, 1, 1}, (firstLight_ + secondLight_) * 0.22f);
 
-    const double confetti = (music.energy - 0.7) / 0.3;  // confetti only falls during choruses
-    if (confetti <= 0) return;
+    const double confettiOpacity = (music.energy - 0.7) / 0.3;  // confetti only falls during choruses
+    if (confettiOpacity <= 0) return;
     for (int i = 0; i < 90; ++i) {
         const double speed = 0.10 + 0.09 * StableRandom(i),
                      position = std::fmod(StableRandom(i, 1) + music.seconds * speed, 1);
-        const double turn = music.seconds * (3 + 4 * StableRandom(i, 2)) + i, size = 4 + 5 * StableRandom(i, 3);
-        const Light paper = i % 3 == 0 ? first_ : i % 3 == 1 ? second_ : Light{1, 0.9f, 0.55f};
-        canvas.FillBox({width * StableRandom(i, 4) + std::sin(turn * 0.4) * 16, height * (position * 1.1 - 0.05)}, size,
-                       1 + size * std::abs(std::sin(turn)), paper * float(0.65 + 0.35 * std::sin(turn)),
-                       confetti * 0.9);
+        const double rotation = music.seconds * (3 + 4 * StableRandom(i, 2)) + i, size = 4 + 5 * StableRandom(i, 3);
+        const Light paper = i % 3 == 0 ? firstLight_ : i % 3 == 1 ? secondLight_ : Light{1, 0.9f, 0.55f};
+        canvas.FillBox({width * StableRandom(i, 4) + std::sin(rotation * 0.4) * 16, height * (position * 1.1 - 0.05)},
+                       size, 1 + size * std::abs(std::sin(rotation)), paper * float(0.65 + 0.35 * std::sin(rotation)),
+                       confettiOpacity * 0.9);
     }
 }
 
 void StageShow::Draw(Canvas& canvas, double seconds) {
-    if (lights_.width == 0) lights_ = Canvas(canvas.width / 2, canvas.height / 2);
+    if (background_.width == 0) background_ = Canvas(canvas.width / 2, canvas.height / 2);
     const MusicState music = MusicAt(seconds);
     const Shot shot = ChooseShot(music);
     DrawWall(music, shot);
-    canvas.ScaleUp(lights_);
+    canvas.ScaleUp(background_);
     DrawSingers(canvas, music, shot);
-    DrawHall(canvas, music);
+    DrawAudience(canvas, music);
     // Fades in at the start of the song, and out at its end.
     const double fade = SmoothStep(seconds / 1.2) * SmoothStep((length_ - seconds) / 2);
     if (fade < 1)

@@ -44,10 +44,10 @@ private:
     void DrawWall(const MusicState& music, const Shot& shot);
     void DrawSteps(Canvas& canvas, Point top, double width, Light lamps) const;
     void DrawSingers(Canvas& canvas, const MusicState& music, const Shot& shot) const;
-    void DrawHall(Canvas& canvas, const MusicState& music) const;
+    void DrawAudience(Canvas& canvas, const MusicState& music) const;
 
     Wall wall_;
-    Light first_, second_;
+    Light firstLight_, secondLight_;
     std::vector<Singer> singers_;
     Sprite crowd_;
     double length_ = 0;
@@ -55,7 +55,7 @@ private:
     std::vector<std::pair<double, double>> sungNotes_;  // when mouths open and close for each sung note
     std::vector<double> energies_;                      // energy of each bar
     std::vector<int> shotOfBar_;
-    Canvas lights_{0, 0};  // soft lights, at half the resolution
+    Canvas background_{0, 0};  // soft lights, at half the resolution
 };
 
 }

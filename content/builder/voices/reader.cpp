@@ -14,26 +14,26 @@ namespace {
 
 constexpr double readerRate = 16000;
 
-std::vector<float> RunFlite(const std::string& text, double hertz, double stretch) {
-    if (!std::ranges::all_of(text,
-                             [](unsigned char sign) { return std::isalpha(sign) || std::strchr(" ,.!?'-", sign); }))
+std::vector<float> SynthesiseWithFlite(const std::string& text, double hertz, double durationFactor) {
+    if (!std::ranges::all_of(
+            text, [](unsigned char character) { return std::isalpha(character) || std::strchr(" ,.!?'-", character); }))
         throw std::runtime_error("only letters from A to Z and , . ! ? ' - can be read aloud: " + text);
     const std::string command = fmt::format(
         "flite -voice slt --setf int_f0_target_mean={:.1f} --setf int_f0_target_stddev=30 "
         "--setf duration_stretch={:.3f} -t \"{}\" -o /dev/stdout",
-        hertz, stretch, text);
+        hertz, durationFactor, text);
     FILE* output = popen(command.c_str(), "r");
     if (!output) throw std::runtime_error("can't start flite");
-    std::string bytes;
+    std::string wavFile;
     char block[4096];
-    for (size_t size; (size = fread(block, 1, sizeof block, output)) > 0;) bytes.append(block, size);
-    constexpr size_t header = 44;
-    if (pclose(output) != 0 || bytes.size() <= header || !bytes.starts_with("RIFF"))
+    for (size_t size; (size = fread(block, 1, sizeof block, output)) > 0;) wavFile.append(block, size);
+    constexpr size_t headerSize = 44;
+    if (pclose(output) != 0 || wavFile.size() <= headerSize || !wavFile.starts_with("RIFF"))
         throw std::runtime_error("flite can't read " + text);
     std::vector<float> samples;
-    for (size_t at = header; at + 1 < bytes.size(); at += 2) {
+    for (size_t position = headerSize; position + 1 < wavFile.size(); position += 2) {
         int16_t sample;
-        std::memcpy(&sample, &bytes[at], 2);
+        std::memcpy(&sample, &wavFile[position], 2);
         samples.push_back(float(sample) / 32768);
     }
     return samples;
@@ -42,9 +42,10 @@ std::vector<float> RunFlite(const std::string& text, double hertz, double stretc
 // Returns the value at a position between two samples, by sinc interpolation.
 float Interpolate(const std::vector<float>& samples, double position) {
     constexpr int reach = 12;
-    const int middle = int(position);
+    const int lowerIndex = int(position);
     double sum = 0;
-    for (int i = std::max(0, middle - reach + 1); i <= std::min(int(samples.size()) - 1, middle + reach); ++i) {
+    for (int i = std::max(0, lowerIndex - reach + 1); i <= std::min(int(samples.size()) - 1, lowerIndex + reach);
+         ++i) {
         const double x = std::numbers::pi * (position - i);
         const double sinc = std::abs(x) < 1e-6 ? 1 : std::sin(x) / x;
         sum += samples[size_t(i)] * sinc * (0.5 + 0.5 * std::cos(x / reach));
@@ -55,12 +56,13 @@ float Interpolate(const std::vector<float>& samples, double position) {
 }
 
 Sound ReadAloud(const std::string& text, double hertz, double formantScale) {
-    // Divides the pitch and pace by `formantScale`, then plays the speech at `formantScale` times its speed. This restores both,
-    // but scales the formants.
-    const auto samples = RunFlite(text, hertz / formantScale, 1.05 * formantScale);
+    // Divides the pitch and pace by `formantScale`, then plays the speech at `formantScale` times its speed. This
+    // restores both, but scales the formants.
+    const auto samples = SynthesiseWithFlite(text, hertz / formantScale, 1.05 * formantScale);
     const double step = readerRate * formantScale / sampleRate;
     Sound sound;
-    for (double at = 0; at < double(samples.size()); at += step) sound.left.push_back(Interpolate(samples, at));
+    for (double position = 0; position < double(samples.size()); position += step)
+        sound.left.push_back(Interpolate(samples, position));
     sound.Resize(sound.left.size() + sampleRate / 2);
     sound.right = sound.left;
     return sound;

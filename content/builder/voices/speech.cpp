@@ -54,22 +54,24 @@ struct Tone {
     double start, pitch;
 };
 
-std::vector<Tone> PlanTones(const Speaker& speaker, const std::vector<Syllable>& syllables, double& end) {
+std::vector<Tone> PlanTones(const Speaker& speaker, const std::vector<Syllable>& syllables, double& endSeconds) {
     std::vector<Tone> tones;
-    end = 0.03;
+    endSeconds = 0.03;
     for (size_t i = 0; i < syllables.size(); ++i) {
         double fixedSeconds = 0;
-        int openCount = 0;
+        int flexibleCount = 0;
         for (const char letter : syllables[i].sounds) {
             const auto found = phonemes.find(letter);
             if (found == phonemes.end()) throw std::runtime_error(std::string("unknown sound ") + letter);
-            fixedSeconds += found->second.seconds, openCount += found->second.seconds == 0;
+            fixedSeconds += found->second.seconds, flexibleCount += found->second.seconds == 0;
         }
-        const double openSeconds = std::max(0.05, (syllables[i].seconds - fixedSeconds) / std::max(1, openCount));
+        const double flexibleSeconds =
+            std::max(0.05, (syllables[i].seconds - fixedSeconds) / std::max(1, flexibleCount));
         for (const char letter : syllables[i].sounds) {
             const Phoneme& phoneme = phonemes.at(letter);
-            tones.push_back({phoneme, end, speaker.pitch + speaker.pitchOffsets[i % speaker.pitchOffsets.size()]});
-            end += phoneme.seconds > 0 ? phoneme.seconds : openSeconds;
+            tones.push_back(
+                {phoneme, endSeconds, speaker.pitch + speaker.pitchOffsets[i % speaker.pitchOffsets.size()]});
+            endSeconds += phoneme.seconds > 0 ? phoneme.seconds : flexibleSeconds;
         }
     }
     return tones;
@@ -78,8 +80,8 @@ std::vector<Tone> PlanTones(const Speaker& speaker, const std::vector<Syllable>&
 // A filter that resonates at one frequency.
 struct Resonance {
     double gain = 1, feedback1 = 0, feedback2 = 0, output1 = 0, output2 = 0;
-    void Tune(double hertz, double width) {
-        const double decay = std::exp(-std::numbers::pi * width / sampleRate);
+    void Tune(double hertz, double bandwidth) {
+        const double decay = std::exp(-std::numbers::pi * bandwidth / sampleRate);
         feedback2 = -decay * decay, feedback1 = 2 * decay * std::cos(fullTurn * hertz / sampleRate),
         gain = 1 - feedback1 - feedback2;
     }
@@ -93,9 +95,9 @@ struct Resonance {
 }
 
 Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
-    double end = 0;
-    const std::vector<Tone> tones = PlanTones(speaker, syllables, end);
-    Sound sound(end + 0.5);
+    double endSeconds = 0;
+    const std::vector<Tone> tones = PlanTones(speaker, syllables, endSeconds);
+    Sound sound(endSeconds + 0.5);
     std::array<Resonance, 5> resonances;
     Filter hissFilter;
     std::minstd_rand random(7);
@@ -104,7 +106,7 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
     Phoneme current = tones[0].phoneme;
     current.voice = current.breath = current.hiss = 0;
     double pitch = tones[0].pitch - 1.5, phase = 0, drift = 0, toneStart = 0;
-    size_t next = 0;
+    size_t nextTone = 0;
     constexpr int stride = 32;  // samples between parameter updates
     constexpr double updateSeconds = double(stride) / sampleRate;
     const auto approach = [](double& value, double target, double seconds) {
@@ -112,20 +114,21 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
     };
     for (size_t begin = 0; begin < sound.Size(); begin += stride) {
         const double time = double(begin) / sampleRate;
-        while (next < tones.size() && tones[next].start <= time) {
-            if (next == 0 || tones[next].pitch != tones[next - 1].pitch) toneStart = time;
-            ++next;
+        while (nextTone < tones.size() && tones[nextTone].start <= time) {
+            if (nextTone == 0 || tones[nextTone].pitch != tones[nextTone - 1].pitch) toneStart = time;
+            ++nextTone;
         }
-        const Tone& tone = tones[next ? next - 1 : 0];
-        const bool isEnding = time > end - 0.05;
+        const Tone& tone = tones[nextTone ? nextTone - 1 : 0];
+        const bool isEnding = time > endSeconds - 0.05;
         approach(current.formant1, tone.phoneme.formant1, 0.018),
             approach(current.formant2, tone.phoneme.formant2, 0.022);
         approach(current.formant3, tone.phoneme.formant3, 0.022);
-        approach(current.voice, next && !isEnding ? tone.phoneme.voice : 0, isEnding ? 0.05 : 0.014);
+        approach(current.voice, nextTone && !isEnding ? tone.phoneme.voice : 0, isEnding ? 0.05 : 0.014);
         approach(current.breath,
-                 next && !isEnding ? tone.phoneme.breath + speaker.breathiness * tone.phoneme.voice * 0.35 : 0, 0.02);
-        approach(current.hiss, next && !isEnding ? tone.phoneme.hiss : 0, 0.006);
-        approach(pitch, tone.pitch - (time > end - 0.12 ? 1.2 : 0), 0.03);
+                 nextTone && !isEnding ? tone.phoneme.breath + speaker.breathiness * tone.phoneme.voice * 0.35 : 0,
+                 0.02);
+        approach(current.hiss, nextTone && !isEnding ? tone.phoneme.hiss : 0, 0.006);
+        approach(pitch, tone.pitch - (time > endSeconds - 0.12 ? 1.2 : 0), 0.03);
         approach(drift, gaussian(random) * 0.5, 0.06);
         // Vibrato starts late, so only long notes have it.
         const double vibrato = std::clamp((time - toneStart - 0.16) * 5, 0., 1.);
@@ -133,9 +136,9 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
 
         // If the pitch is above the lowest resonance, raises that resonance, as singers do by opening the mouth
         // further.
-        const double lowest = std::max(current.formant1 * speaker.formantScale, hertz * 1.03);
-        resonances[0].Tune(lowest, 90),
-            resonances[1].Tune(std::max(current.formant2 * speaker.formantScale, lowest + 250), 110);
+        const double lowestFormant = std::max(current.formant1 * speaker.formantScale, hertz * 1.03);
+        resonances[0].Tune(lowestFormant, 90),
+            resonances[1].Tune(std::max(current.formant2 * speaker.formantScale, lowestFormant + 250), 110);
         resonances[2].Tune(current.formant3 * speaker.formantScale, 170),
             resonances[3].Tune(3900 * speaker.formantScale, 280);
         resonances[4].Tune(4900 * speaker.formantScale, 380);
@@ -144,10 +147,10 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
         const int overtones = int(9000 / hertz);
         for (size_t i = begin; i < std::min(begin + stride, sound.Size()); ++i) {
             phase += hertz / sampleRate, phase -= std::floor(phase);
-            double vocalCords = 0;
-            for (int k = 1; k <= overtones; ++k) vocalCords += std::sin(fullTurn * k * phase) / std::pow(k, 0.78);
+            double vocalSample = 0;
+            for (int k = 1; k <= overtones; ++k) vocalSample += std::sin(fullTurn * k * phase) / std::pow(k, 0.78);
             const double noise = gaussian(random);
-            double sample = current.voice * vocalCords * 0.5 +
+            double sample = current.voice * vocalSample * 0.5 +
                             current.breath * noise * (0.12 + 0.1 * std::max(0., std::sin(fullTurn * phase)));
             for (auto& resonance : resonances) sample = resonance(sample);
             sound.left[i] = float(sample + 0.6 * current.hiss * hissFilter(noise));
