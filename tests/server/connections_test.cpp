@@ -52,7 +52,7 @@ TEST_F(ServerTest, RejectsForeignHostNames) {
 TEST_F(ServerTest, HasAUniqueAddress) {
     const Server other(
         {.assets = SOURCES "/build/assets/", .accounts = accounts + "/other", .clock = [this] { return now; }});
-    EXPECT_EQ(other.fault(), "");
+    EXPECT_EQ(other.error(), "");
     EXPECT_NE(HostAndPort(other).host, HostAndPort(*server).host);
 }
 

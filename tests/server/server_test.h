@@ -44,7 +44,7 @@ protected:
         }
         server.emplace(
             Options{.assets = SOURCES "/build/assets/", .accounts = accounts, .clock = [this] { return now; }});
-        ASSERT_EQ(server->fault(), "");
+        ASSERT_EQ(server->error(), "");
         http.emplace(server->address().substr(0, server->address().size() - 1));
         http->set_keep_alive(true), http->set_tcp_nodelay(true);
         ReadVersion();
