@@ -21,37 +21,42 @@
 namespace velmorine {
 namespace {
 
-constexpr const char* INSTALLED_VERSION = "ver_asset_i";
+constexpr const char* installedVersionKey = "ver_asset_i";
 
-struct ProgressGauges {
-    float progress = 0, begin = 0, end = 0, prepare = 0;
+struct LoadingProgress {
+    float total = 0, rangeStart = 0, rangeEnd = 0, preparation = 0;
 
     // The new range begins where the previous one ended.
-    void SetRange(float newEnd) { progress = begin = std::exchange(end, newEnd); }
-    void Set(float fraction) { progress = std::max(progress, begin + (end - begin) * std::clamp(fraction, 0.f, 1.f)); }
-} gauges;
+    void SetRange(float newRangeEnd) { total = rangeStart = std::exchange(rangeEnd, newRangeEnd); }
+    void SetFraction(float fraction) {
+        total = std::max(total, rangeStart + (rangeEnd - rangeStart) * std::clamp(fraction, 0.f, 1.f));
+    }
+} loadingProgress;
 
 Ref<host::Job> openTask;
 bool isReadingAhead = false;
 
-void EnterState(AssetControl::STATE step, float progress, float prepare) {
-    AssetControl::State = step;
-    gauges.SetRange(progress), gauges.prepare = prepare;
+void EnterState(AssetControl::STATE newState, float rangeEnd, float preparation) {
+    AssetControl::State = newState;
+    loadingProgress.SetRange(rangeEnd), loadingProgress.preparation = preparation;
 }
-void SetProgress(float fraction) { gauges.Set(fraction); }
-void SetBothGauges(float fraction) { gauges.Set(fraction), gauges.prepare = std::min(fraction + 0.2f, 1.f); }
+void SetProgress(float fraction) { loadingProgress.SetFraction(fraction); }
+void SetTableProgress(float fraction) {
+    loadingProgress.SetFraction(fraction), loadingProgress.preparation = std::min(fraction + 0.2f, 1.f);
+}
 
 // Opens the contents and media. Called after the tables have been opened, because both depend on them.
-host::Routine OpenContentsAndMedia(bool mayCalibrate) {
+host::Routine OpenContentsAndMedia(bool canStopForCalibration) {
     using enum AssetControl::STATE;
     if (!co_await opening::OpenContents(SetProgress)) co_return void(AssetControl::State = UpdatedClientVersion);
-    if (mayCalibrate && AssetControl::IsCalibrationDue && AssetControl::IsCalibrationDue())
+    if (canStopForCalibration && AssetControl::IsCalibrationDue && AssetControl::IsCalibrationDue())
         co_return void(AssetControl::State = Done);
-    gauges.SetRange(1);
+    loadingProgress.SetRange(1);
     if (!co_await opening::LoadMedia(SetProgress)) co_return;
 
-    const float frameCount = std::floor(30 - 15 * gauges.progress);  // long enough to see the gauge fill up
-    for (float frame = 0; gauges.progress < 1; ++frame, co_await host::NextFrame()) gauges.Set(frame / frameCount);
+    const float frameCount = std::floor(30 - 15 * loadingProgress.total);  // long enough to see the gauge fill up
+    for (float frame = 0; loadingProgress.total < 1; ++frame, co_await host::NextFrame())
+        loadingProgress.SetFraction(frame / frameCount);
     AssetControl::SetInstalledAssetVersion(Client::assetVersion());
     AssetControl::State = Done;
 }
@@ -61,8 +66,8 @@ host::Routine OpenAll() {
     EnterState(Network, 0.01f, 0.1f);
     if (!co_await opening::LoadBundle()) co_return void(AssetControl::State = Except);
     EnterState(OpenStorage, 0.02f, 0.2f);
-    if (!co_await opening::OpenStorage(SetBothGauges)) co_return void(AssetControl::State = Except);
-    EnterState(OpenContents, 0.03f, gauges.prepare);
+    if (!co_await opening::OpenStorage(SetTableProgress)) co_return void(AssetControl::State = Except);
+    EnterState(OpenContents, 0.03f, loadingProgress.preparation);
     co_await OpenContentsAndMedia(true);
 }
 
@@ -104,7 +109,7 @@ void AssetControl::Close() {
         CloseDelegate();
         LabelledContent::ClearCache();
         WWWFile::DownloadPath::ClearShared();
-        gauges = {.prepare = gauges.prepare};
+        loadingProgress = {.preparation = loadingProgress.preparation};
         Bundle.clear();
     }
     State = STATE::None;
@@ -118,11 +123,11 @@ void AssetControl::CloseDelegate() {
         *listener = nullptr;
 }
 
-float AssetControl::Progress() { return gauges.progress; }
-float AssetControl::PrepareProgress() { return gauges.prepare; }
+float AssetControl::Progress() { return loadingProgress.total; }
+float AssetControl::PrepareProgress() { return loadingProgress.preparation; }
 
-int AssetControl::InstalledAssetVersion() { return Preferences::GetInt(INSTALLED_VERSION); }
-void AssetControl::SetInstalledAssetVersion(int version) { Preferences::SetInt(INSTALLED_VERSION, version); }
+int AssetControl::InstalledAssetVersion() { return Preferences::GetInt(installedVersionKey); }
+void AssetControl::SetInstalledAssetVersion(int version) { Preferences::SetInt(installedVersionKey, version); }
 bool AssetControl::IsUpdating() { return Client::assetVersion() != InstalledAssetVersion(); }
 
 void AssetControl::Uninstall(bool deletePreferences) {
@@ -142,11 +147,11 @@ ItemCategory AssetControl::GetItemCategory(ItemCode item) {
 
 int AssetControl::GetCardQuantity(const std::vector<PackageItem>& items) {
     using enum ItemCategory;
-    int cards = 0;
+    int cardCount = 0;
     for (auto& item : items)
         if ((item.ItemType >= CardPackNormal && item.ItemType <= CardPackR) || item.ItemType == CardPackDesign)
-            cards += item.Quantity();
-    return cards;
+            cardCount += item.Quantity();
+    return cardCount;
 }
 
 std::string AssetControl::ContentAddress() {

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-std::string ShortTypeName(std::string_view function);  // extracts "CardDataWrapper" from __PRETTY_FUNCTION__
+std::string ShortTypeName(std::string_view functionSignature);  // extracts "CardDataWrapper" from __PRETTY_FUNCTION__
 
 // Table views and controls that are opened after the master data tables. Features add theirs in their register
 // functions. Those in masterdata/ are opened first. Don't rely on the order of the others: look up their rows only when
@@ -21,12 +21,12 @@ public:
     };
     static inline std::vector<Content> contents;
 
-    template <class... Each> static void Add() { (Add(Of<Each>()), ...); }
+    template <class... Each> static void Add() { (Add(CreateContent<Each>()), ...); }
     static void Close();  // closes the contents in reverse order
 
 private:
     static void Add(Content content);  // ignores duplicates
-    template <class T> static Content Of() {
+    template <class T> static Content CreateContent() {
         Content content{.name = ShortTypeName(__PRETTY_FUNCTION__), .close = [] { T::Close(); }};
         if constexpr (requires { bool(T::Open()); }) content.open = [] { return bool(T::Open()); };
         else if constexpr (requires { T::Open(); }) content.open = [] { return T::Open(), true; };

@@ -20,7 +20,7 @@ struct Movie {
         visit("label", &Movie::label), visit("file", &Movie::file), visit("version", &Movie::version),
             visit("size", &Movie::size);
     }
-    WWWFile::DownloadPath Path() const {
+    WWWFile::DownloadPath GetDownloadPath() const {
         return {WWWFile::TYPE::Bytes, AssetControl::ContentAddress() + file,
                 AssetPathControl::PATH_FOLDER_VIDEO + label + ".w.bytes", version, false};
     }
@@ -30,11 +30,12 @@ std::optional<Movies> cachedMovies;
 
 host::Async<std::optional<Movies>> LoadMovieList() {
     if (cachedMovies || NetworkControl::ManifestAddress.empty()) co_return cachedMovies;
-    const auto file = WWWFile::LoadFrom_Location(
+    const auto download = WWWFile::LoadFrom_Location(
         WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(AssetControl::ContentAddress() + "movies.json", true));
-    co_await host::Until([&] { return file->IsDone; });
-    if (file->IsSucceed) cachedMovies = ReadRows<Movie>("list of movies", file->Utf8()).value_or(Movies());
-    else if (file->Error == "HTTP error 404") cachedMovies.emplace();  // if the server has no list, there are no movies
+    co_await host::Until([&] { return download->IsDone; });
+    if (download->IsSucceed) cachedMovies = ReadRows<Movie>("list of movies", download->Utf8()).value_or(Movies());
+    else if (download->Error == "HTTP error 404")
+        cachedMovies.emplace();  // if the server has no list, there are no movies
     co_return cachedMovies;
 }
 
@@ -50,20 +51,20 @@ host::Async<std::optional<int64_t>> LabelledContent::DownloadSize(std::string la
     const auto movies = co_await LoadMovieList();
     if (!movies) co_return std::nullopt;
     const Movie* movie = FindMovie(movies, label);
-    co_return movie && !WWWFile::DownloadPathExists(movie->Path()) ? movie->size : 0;
+    co_return movie && !WWWFile::DownloadPathExists(movie->GetDownloadPath()) ? movie->size : 0;
 }
 
-host::Async<std::string> LabelledContent::Load(std::string label, std::function<void(float)> progress) {
+host::Async<std::string> LabelledContent::Load(std::string label, std::function<void(float)> reportProgress) {
     const auto movies = co_await LoadMovieList();
     const Movie* movie = FindMovie(movies, label);
     if (!movie) co_return "";
     const Loads loads(new WWWFileWaiting);
-    const auto load =
-        WWWFile::LoadFrom_File_or_Location(movie->Path(), WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_PROGRESS);
-    loads->Add(load);
-    for (; !load->IsDone; co_await host::NextFrame())
-        if (progress) progress(load->Progress);
-    co_return load->IsSucceed ? load->FilePath : "";
+    const auto download = WWWFile::LoadFrom_File_or_Location(movie->GetDownloadPath(),
+                                                             WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_PROGRESS);
+    loads->Add(download);
+    for (; !download->IsDone; co_await host::NextFrame())
+        if (reportProgress) reportProgress(download->Progress);
+    co_return download->IsSucceed ? download->FilePath : "";
 }
 
 void LabelledContent::ClearCache() { cachedMovies.reset(); }

@@ -15,7 +15,7 @@ public:
     // the list is unavailable.
     static host::Async<std::optional<int64_t>> DownloadSize(std::string label);
     // Downloads the movie if necessary. Returns its path on the device, or an empty string if it is unavailable.
-    static host::Async<std::string> Load(std::string label, std::function<void(float fraction)> progress = {});
+    static host::Async<std::string> Load(std::string label, std::function<void(float fraction)> reportProgress = {});
     static void ClearCache();
 };
 

@@ -74,9 +74,10 @@ host::Async<bool> ResourceDownloadPopup::DownloadFiles() {
 
 void ResourceDownloadPopup::UpdateProgressbar(size_t doneCount) {
     const auto& param = GetParam<Param>();
-    const size_t count = param.files.size() + param.movies.size();
-    countProgressText->text = fmt::format("({}/{})", doneCount, count);
-    const float progress = std::max(loadingGauge->fill, count ? float(doneCount) / count : 0);  // never moves backwards
+    const size_t totalCount = param.files.size() + param.movies.size();
+    countProgressText->text = fmt::format("({}/{})", doneCount, totalCount);
+    // Never moves backwards.
+    const float progress = std::max(loadingGauge->fill, totalCount ? float(doneCount) / totalCount : 0);
     loadingGauge->fill = progress;
     gaugeValue->box.pos.x = widthValue * progress;
     downloadPercentText->text = StringExtension::ToPercentStringF(progress);

@@ -21,10 +21,10 @@ namespace {
 
 // Opens a table with the few rows needed before the master data. Once that is being loaded, keeps tables that are
 // already open, because they may be complete.
-template <class T> void OpenUnlessComplete(std::vector<T> rows) {
+template <class T> void OpenUnlessComplete(std::vector<T> basicRows) {
     using Table = network::Storage<int64_t, T>;
     if (AssetControl::State <= AssetControl::STATE::Network || !Table::IsOpened())
-        Table::Open(std::move(rows), "Asset");
+        Table::Open(std::move(basicRows), "Asset");
 }
 
 bool OpenBasicData(const std::string& text) {
@@ -58,23 +58,23 @@ host::Async<bool> AssetControl::SetBasicStorage() {
     if (address.empty()) address = fmt::format("http://{}/unknwon/data.json?b=1", AssetPathControl::missingHost);
     WWWFile::Version version;
     if (auto query = UriQuery::ExtractQueryText(address)) version = *query;
-    const WWWFile::DownloadPath path(WWWFile::TYPE::Bytes, address, AssetPathControl::PATH_FILE_ASSET_BUILT_IN, version,
-                                     true);
+    const WWWFile::DownloadPath downloadPath(WWWFile::TYPE::Bytes, address, AssetPathControl::PATH_FILE_ASSET_BUILT_IN,
+                                             version, true);
     bool isOpen = false;
     for (int attempt = 0; attempt < 2 && !isOpen; ++attempt) {
-        const auto file =
-            WWWFile::LoadFrom_File_or_Location(path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Foremost);
-        co_await host::Until([&] { return file->IsDone; });
-        if (!file->IsSucceed) break;
-        isOpen = OpenBasicData(file->Utf8());
+        const auto download =
+            WWWFile::LoadFrom_File_or_Location(downloadPath, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Foremost);
+        co_await host::Until([&] { return download->IsDone; });
+        if (!download->IsSucceed) break;
+        isOpen = OpenBasicData(download->Utf8());
         // Deletes the invalid file, so that the next attempt downloads it again.
-        if (!isOpen) WWWFile::RemoveFile(path.FilePath());
+        if (!isOpen) WWWFile::RemoveFile(downloadPath.FilePath());
     }
 
-    const auto& movies = NetworkControl::manifest.TitleBackgoundUrl;
-    isUseManifestMovie = !movies.empty() && !movies[0].empty();
+    const auto& movieLabels = NetworkControl::manifest.TitleBackgoundUrl;
+    isUseManifestMovie = !movieLabels.empty() && !movieLabels[0].empty();
     if (NetworkControl::manifest.enableTitleMovie)
-        co_await LoadTitleMovie(isUseManifestMovie ? movies[0] : "title_movie");
+        co_await LoadTitleMovie(isUseManifestMovie ? movieLabels[0] : "title_movie");
     co_return isOpen;
 }
 

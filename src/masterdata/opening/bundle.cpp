@@ -13,25 +13,26 @@
 namespace velmorine::opening {
 namespace {
 
-struct Entry {
+struct TableEntry {
     std::string sheet, encryptName;
     std::optional<int> version;
     static void VisitFields(auto& visit) {
-        visit("sheet", &Entry::sheet), visit("version", &Entry::version), visit("encryptName", &Entry::encryptName);
+        visit("sheet", &TableEntry::sheet), visit("version", &TableEntry::version),
+            visit("encryptName", &TableEntry::encryptName);
     }
 };
 
-host::Async<std::optional<std::string>> DownloadFile(std::string file) {
-    const auto load = WWWFile::LoadFrom_Location(
-        WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(AssetControl::ContentAddress() + file, true), 0,
+host::Async<std::optional<std::string>> DownloadFile(std::string fileName) {
+    const auto download = WWWFile::LoadFrom_Location(
+        WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(AssetControl::ContentAddress() + fileName, true), 0,
         WWWFile::ORDER::Foremost);
-    co_await host::Until([&] { return load->IsDone; });
-    co_return load->IsSucceed ? std::optional(load->Bytes) : std::nullopt;
+    co_await host::Until([&] { return download->IsDone; });
+    co_return download->IsSucceed ? std::optional(download->Bytes) : std::nullopt;
 }
 
 // Accepts the list of tables only if all of its entries are valid, because the game needs all of the master data.
 bool ReadBundle(const std::string& text) {
-    std::vector<Entry> entries;
+    std::vector<TableEntry> entries;
     std::string errors;
     if (!ParseJson(ValueOf(entries), text, errors) || entries.empty()) errors += "no tables ";
     std::map<std::string, AssetContext> bundle;

@@ -31,13 +31,13 @@ void CallListener(const AssetControl::Listener& listener) {
     if (const auto copy = listener) copy();
 }
 
-DownloadPaths FindMissing(const DownloadPaths& paths) {
-    DownloadPaths missing;
+DownloadPaths FindMissingFiles(const DownloadPaths& paths) {
+    DownloadPaths missingFiles;
     for (auto& path : paths) {
         const bool isMissingOnServer = WWWFile::IsMarkedAsMissing(path.FilePath(), path.Version());
-        if (!path.IsBuiltIn() && !isMissingOnServer && !WWWFile::DownloadPathExists(path)) missing.push_back(path);
+        if (!path.IsBuiltIn() && !isMissingOnServer && !WWWFile::DownloadPathExists(path)) missingFiles.push_back(path);
     }
-    return missing;
+    return missingFiles;
 }
 
 // Files without a version would be downloaded again on every launch.
@@ -45,7 +45,7 @@ bool HasVersion(const WWWFile::DownloadPath& path) {
     return path.Url().find("?v=") != std::string::npos || path.Url().find("resources/1.0.0") != std::string::npos;
 }
 
-float GetMegabytes(const DownloadPaths& paths) {
+float GetDownloadMegabytes(const DownloadPaths& paths) {
     const int64_t bytes = URLsControl::GetFileSize(paths);
     return bytes > 0 ? bytes / 1024.f / 1024 : ConfigControl::GetSafe(75, GameConfig::BASE_RESOURCE_FILE_SIZE);
 }
@@ -55,7 +55,7 @@ bool IsWebUrl(const std::string& url) {
     return url.find(':') != std::string::npos && (scheme.starts_with("http") || scheme.starts_with("ftp"));
 }
 
-host::Async<bool> ConfirmWithPlayer(float megabytes) {
+host::Async<bool> AskForConfirmation(float megabytes) {
     SceneControl::IsEnableBackButton = true;
     const bool isConfirmed =
         co_await CommonPopup{"Popup_Exception_2Btn", confirmMediaDownloadTexts, CommonPopup::Urgent}.With(
@@ -68,18 +68,18 @@ host::Async<bool> ConfirmWithPlayer(float megabytes) {
 // quit.
 host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
     for (;;) {
-        const DownloadPaths missing = co_await Background([&] { return FindMissing(paths); });
-        if (!missing.empty()) co_await host::Until([] { return !AssetControl::IsReadingAhead(); });
-        if (!std::ranges::all_of(missing, HasVersion)) {
-            for (auto& path : missing)
+        const DownloadPaths missingFiles = co_await Background([&] { return FindMissingFiles(paths); });
+        if (!missingFiles.empty()) co_await host::Until([] { return !AssetControl::IsReadingAhead(); });
+        if (!std::ranges::all_of(missingFiles, HasVersion)) {
+            for (auto& path : missingFiles)
                 if (!HasVersion(path)) Log("{} has no version", path.Url());
             co_await CommonPopup{"Popup_Exception_1Btn", invalidAddressTexts, CommonPopup::Urgent}();
             SystemControl::Quit();
             co_return std::nullopt;
         }
-        AssetControl::DownloadFileSize = missing.empty() ? 0 : GetMegabytes(missing);
-        const bool isFreeOfCharge = missing.empty() || host::Device::serverIsInside;
-        if (isFreeOfCharge || co_await ConfirmWithPlayer(AssetControl::DownloadFileSize)) co_return missing;
+        AssetControl::DownloadFileSize = missingFiles.empty() ? 0 : GetDownloadMegabytes(missingFiles);
+        const bool isFreeOfCharge = missingFiles.empty() || host::Device::serverIsInside;
+        if (isFreeOfCharge || co_await AskForConfirmation(AssetControl::DownloadFileSize)) co_return missingFiles;
         AssetControl::State = STATE::CancelConfirmDownload;
         isDownloadRequested = false;
         AssetControl::onViewFileSizeConfirmListener = [] { isDownloadRequested = true; };
@@ -89,7 +89,7 @@ host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
 }
 
 // Files missing from the server are marked, and don't count as failures, because they mustn't lock players out.
-bool HasFailed(const WWWFile::Data& file, const WWWFile::Version& version) {
+bool CheckForFailure(const WWWFile::Data& file, const WWWFile::Version& version) {
     if (file.IsSucceed) return false;
     AssetControl::ErrorMessage =
         fmt::format("DOWNLOAD_FAILED:{}, URL:{}, FILE:{}", file.Error, file.Url(), file.FilePath);
@@ -107,8 +107,9 @@ host::Async<bool> DownloadMedia(DownloadPaths paths, opening::ProgressCallback r
         co_await opening::WaitForConsent();
         loads->Add(WWWFile::LoadFrom_File_or_Location(
             path, WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS,
-            WWWFile::ORDER::Default,
-            [&, version = path.Version()](const auto& file) { hasSucceeded &= !HasFailed(file.Value(), version); }));
+            WWWFile::ORDER::Default, [&, version = path.Version()](const auto& file) {
+                hasSucceeded &= !CheckForFailure(file.Value(), version);
+            }));
         if (frameBudget.IsUsedUp()) co_await host::NextFrame();
     }
     for (loads->Start(); loads->IsUpdating() && hasSucceeded; co_await host::NextFrame())
@@ -133,8 +134,8 @@ host::Routine opening::WaitForConsent() {
 
 host::Async<bool> opening::LoadMedia(ProgressCallback reportProgress) {
     if (downloadPathList.empty()) co_return true;
-    const auto missing = co_await ConfirmDownload(std::exchange(downloadPathList, {}));
-    if (!missing) co_return false;
+    const auto missingFiles = co_await ConfirmDownload(std::exchange(downloadPathList, {}));
+    if (!missingFiles) co_return false;
     if (AssetControl::DownloadFileSize > 0 && AssetControl::DownloadFileSize >= FreeMegabytes()) {
         AssetControl::State = STATE::NotEnoughDiskSize;
         co_return false;
@@ -142,8 +143,8 @@ host::Async<bool> opening::LoadMedia(ProgressCallback reportProgress) {
     CallListener(AssetControl::readyToDownloadListener);
     AssetControl::State = STATE::ReadyToDownload;
     co_await host::NextFrame();
-    if (missing->empty()) co_return true;
-    co_return co_await DownloadMedia(*missing, reportProgress);
+    if (missingFiles->empty()) co_return true;
+    co_return co_await DownloadMedia(*missingFiles, reportProgress);
 }
 
 }

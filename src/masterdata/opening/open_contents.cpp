@@ -9,8 +9,9 @@
 
 namespace velmorine {
 
-std::string ShortTypeName(std::string_view function) {  // `function` ends with "[T = velmorine::CardDataWrapper]"
-    const std::string_view type = function.substr(function.rfind("T = ") + 4);
+// `functionSignature` ends with "[T = velmorine::CardDataWrapper]".
+std::string ShortTypeName(std::string_view functionSignature) {
+    const std::string_view type = functionSignature.substr(functionSignature.rfind("T = ") + 4);
     return std::string(type.substr(type.rfind(':') + 1, type.size() - type.rfind(':') - 2));
 }
 

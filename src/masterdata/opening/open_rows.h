@@ -16,9 +16,9 @@ enum class OPEN_STORAGE_ASYNC_RESULT { Ok, Except };
 template <class K, class V> bool OpenStorage(std::string_view jsonText) {  // false if the text is invalid
     using Table = network::Storage<K, V>;
     auto rows = ReadRows<V>(Table::CLASSNAME(), jsonText);
-    const bool isTable = rows.has_value();
-    Table::Open(isTable ? std::move(*rows) : std::vector<V>(), "Asset");
-    return isTable;
+    const bool isValid = rows.has_value();
+    Table::Open(isValid ? std::move(*rows) : std::vector<V>(), "Asset");
+    return isValid;
 }
 
 using StorageCallback = std::function<void(OPEN_STORAGE_ASYNC_RESULT result)>;

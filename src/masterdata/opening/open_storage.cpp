@@ -26,45 +26,47 @@ struct Table {
 };
 using Tables = std::vector<Table*>;
 
-std::optional<std::string> Decrypt(const std::string& key, std::optional<std::string> bytes) {
+std::optional<std::string> Decrypt(const std::string& encryptionKey, std::optional<std::string> bytes) {
     if (bytes && bytes->starts_with("\x1F\x8B")) bytes = GZipCompressor::Decompress(*bytes);
-    return bytes ? CipherSimple::decryptForBase64(key, *bytes) : bytes;
+    return bytes ? CipherSimple::decryptForBase64(encryptionKey, *bytes) : bytes;
 }
 
 bool ParseRows(Table& table, const std::optional<std::string>& text) {
     table.rows = table.sheet->rows(), table.errors.clear();
-    const bool isTable = text && table.rows->Read(*text, table.errors);
-    if (!isTable) table.rows.reset();
-    return isTable;
+    const bool isValid = text && table.rows->Read(*text, table.errors);
+    if (!isValid) table.rows.reset();
+    return isValid;
 }
 
 // The path of a file that contains only the table's rows for this device. It loads faster than the whole table.
-std::string DeviceRowsFile(const Table& table) {
+std::string DeviceRowsPath(const Table& table) {
     return AssetPathControl::PATH_FOLDER_ASSET_STORE + "ANDROID/" + table.file.substr(table.file.rfind('/') + 1);
 }
 
 // Reads the table's rows from its download or its file. If the data is damaged, `rows` stays null. Runs on a background
 // thread.
-void ReadTable(const std::string& key, Table& table) try {
-    const std::string deviceRowsFile = table.sheet->hasDeviceRows ? DeviceRowsFile(table) : "";
-    if (!table.download && Storage::Exists(deviceRowsFile) &&
-        ParseRows(table, Decrypt(key, Storage::ReadAllBytes(deviceRowsFile))))
+void ReadTable(const std::string& encryptionKey, Table& table) try {
+    const std::string deviceRowsPath = table.sheet->hasDeviceRows ? DeviceRowsPath(table) : "";
+    if (!table.download && Storage::Exists(deviceRowsPath) &&
+        ParseRows(table, Decrypt(encryptionKey, Storage::ReadAllBytes(deviceRowsPath))))
         return;
-    if (!ParseRows(table, Decrypt(key, table.download ? table.download->Bytes : Storage::ReadAllBytes(table.file))))
+    if (!ParseRows(table,
+                   Decrypt(encryptionKey, table.download ? table.download->Bytes : Storage::ReadAllBytes(table.file))))
         return;
-    if (deviceRowsFile.empty()) return;
+    if (deviceRowsPath.empty()) return;
     table.rows->KeepRowsForDevice();
-    if (const auto text = CipherSimple::encrypt(key, table.rows->Write())) Storage::WriteAllText(deviceRowsFile, *text);
+    if (const auto text = CipherSimple::encrypt(encryptionKey, table.rows->Write()))
+        Storage::WriteAllText(deviceRowsPath, *text);
 } catch (const std::exception&) {  // such as running out of memory while decompressing
     table.rows.reset();
 }
 
-host::Routine DownloadMissing(Tables tables, ProgressCallback reportProgress) {
+host::Routine DownloadMissingFiles(Tables tables, ProgressCallback reportProgress) {
     const Loads loads(new WWWFileWaiting);
     for (Table* table : tables) {
         if (WWWFile::FileExists(table->file, table->version)) continue;
         co_await WaitForConsent();
-        if (table->sheet->hasDeviceRows) Storage::Delete(DeviceRowsFile(*table));  // extracted from another version
+        if (table->sheet->hasDeviceRows) Storage::Delete(DeviceRowsPath(*table));  // extracted from another version
         table->download = WWWFile::LoadFrom_File_or_Location(WWWFile::TYPE::Bytes, table->file, table->version,
                                                              WWWFile::Location::CreateNet(table->url),
                                                              WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS);
@@ -75,12 +77,12 @@ host::Routine DownloadMissing(Tables tables, ProgressCallback reportProgress) {
 
 // Loads the rows of all tables. If a file on the device is damaged, downloads it again.
 host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
-    const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
+    const std::string encryptionKey = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
     for (int attempt = 0; attempt < 2 && !tables.empty(); ++attempt) {
-        co_await DownloadMissing(tables, reportProgress);
+        co_await DownloadMissingFiles(tables, reportProgress);
         co_await Background([&] {
             for (Table* table : tables)
-                if (!table->IsUnavailable()) ReadTable(key, *table);
+                if (!table->IsUnavailable()) ReadTable(encryptionKey, *table);
         });
         std::erase_if(tables, [](Table* table) { return table->rows || table->IsUnavailable(); });
         for (Table* table : tables) WWWFile::RemoveFile(table->file);

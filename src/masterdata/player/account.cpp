@@ -13,20 +13,20 @@ namespace {
 using Code = UserControl::Code;
 using CodeCallback = std::function<void(int code)>;
 
-Code FailWithExcept() {
-    Code code;
-    code.MakeCallback()(ResponseCode::EXCEPT);
-    return code;
+Code ExceptAnswer() {
+    Code answer;
+    answer.MakeCallback()(ResponseCode::EXCEPT);
+    return answer;
 }
 
 // Handles calls made while no player is signed in. Shows an error, after which the game restarts, and cancels the
 // waiting routine.
-Code RestartGame() {
+Code RestartAfterError() {
     ApiExceptControl::Except(0);
-    Code code;
+    Code answer;
     const Silence silence;
-    code.MakeCallback();
-    return code;
+    answer.MakeCallback();
+    return answer;
 }
 
 void PayDiamonds(int price, const char* purpose) {
@@ -42,16 +42,16 @@ void ApplyNickname(const std::string& nickname) {
     else UserControl::NicknameChanger.Set(UserControl::NicknameChanger() - 1);
 }
 
-host::Routine EnterNickname(std::string nickname, CodeCallback callback) {
+host::Routine SendFirstNickname(std::string nickname, CodeCallback onFinished) {
     constexpr int defaultConditionMessageText = 20403034;
     const std::string greeting = LocaleControl::GetString(defaultConditionMessageText);
     if ((co_await AccountCommand::changeConditionMessage(greeting)).isSucceed)
         UserControl::ConditionMessage.Set(greeting);
     co_await player::RunRequest(
-        AccountCommand::entryNickname(nickname), [=] { UserControl::Nickname.Set(nickname); }, callback);
+        AccountCommand::entryNickname(nickname), [=] { UserControl::Nickname.Set(nickname); }, onFinished);
 }
 
-host::Routine ReloadPlayer(std::function<void(bool)> callback) {
+host::Routine ReloadPlayer(std::function<void(bool)> onReloaded) {
     auto response = co_await AccountCommand::getUserData();
     const bool isSamePlayer = response.isSucceed && response.result.user.objectId == UserControl::ObjectId();
     if (isSamePlayer) {
@@ -60,13 +60,13 @@ host::Routine ReloadPlayer(std::function<void(bool)> callback) {
             if (callbacks.reloaded) callbacks.reloaded();
         UserControl::NotifyUserData();
     }
-    callback(isSamePlayer);
+    onReloaded(isSamePlayer);
 }
 
 }
 
 Code UserControl::ChangeProfile(int64_t code) {
-    if (!Me) return RestartGame();
+    if (!Me) return RestartAfterError();
     const int nation = NationCode() == NoNation ? -1 : NationCode();
     return Ask(AccountCommand::changeProfileImage(code, nation), [=] {
         SetProfile(code);
@@ -75,7 +75,7 @@ Code UserControl::ChangeProfile(int64_t code) {
 }
 
 Code UserControl::ChangeNation(int16_t code) {
-    if (!Me) return RestartGame();
+    if (!Me) return RestartAfterError();
     return Ask(AccountCommand::changeProfileImage(ProfileCode(), code), [=] {
         SetNation(code);
         if (ProfileCode() == -1) SetProfile(0);
@@ -83,7 +83,7 @@ Code UserControl::ChangeNation(int16_t code) {
 }
 
 Code UserControl::BuyProfile(int64_t code) {
-    if (!Me) return RestartGame();
+    if (!Me) return RestartAfterError();
     const Profile* profile = ProfileDataWrapper::GetData(code);
     const ItemCategory currency = profile ? profile->PaymentType() : ItemCategory::None;
     const bool costsDiamonds = currency == ItemCategory::PaidDiamond || currency == ItemCategory::FreeDiamond;
@@ -94,41 +94,41 @@ Code UserControl::BuyProfile(int64_t code) {
 }
 
 Code UserControl::GetBuyProfile() {
-    if (!Me) return RestartGame();
+    if (!Me) return RestartAfterError();
     return Ask(AccountCommand::getBuyProfileImage(),
                [](std::vector<int64_t>& codes) { purchasedProfiles_ = {codes.begin(), codes.end()}; });
 }
 
 Code UserControl::ChangeLanguage(Language language) {
-    if (!Me) return RestartGame();
+    if (!Me) return RestartAfterError();
     return Ask(AccountCommand::changeLanguage(Client::userObjectId, Client::accessToken, language),
                [=] { Me->language = language; });
 }
 
 Code UserControl::ValidNickname(std::string nickname) {
-    if (!Me) return FailWithExcept();
+    if (!Me) return ExceptAnswer();
     return Ask(AccountCommand::isValidNickname(nickname), [] {});
 }
 
 Code UserControl::ChangeNickname(std::string nickname) {
-    if (!Me) return FailWithExcept();
+    if (!Me) return ExceptAnswer();
     return Ask(AccountCommand::changeNickname(nickname), [=] { ApplyNickname(nickname); });
 }
 
 Code UserControl::EntryNickname(std::string nickname) {
-    if (!Me) return FailWithExcept();
-    Code code;
-    CoroutineTaskManager::AddTask(EnterNickname(std::move(nickname), code.MakeCallback()));
-    return code;
+    if (!Me) return ExceptAnswer();
+    Code answer;
+    CoroutineTaskManager::AddTask(SendFirstNickname(std::move(nickname), answer.MakeCallback()));
+    return answer;
 }
 
 Code UserControl::ChangeConditionMessage(std::string message) {
-    if (!Me) return FailWithExcept();
+    if (!Me) return ExceptAnswer();
     return Ask(AccountCommand::changeConditionMessage(message), [=] { ConditionMessage.Set(message); });
 }
 
 Code UserControl::GetMileage() {
-    if (!Me) return FailWithExcept();
+    if (!Me) return ExceptAnswer();
     return Ask(AccountCommand::getMileage(), [](const Mileage& mileage) { SetMileage(mileage); });
 }
 

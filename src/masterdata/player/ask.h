@@ -8,13 +8,13 @@ namespace velmorine {
 namespace player {
 
 template <class R, class Update>
-host::Routine RunRequest(Call<R> call, Update update, std::function<void(int code)> onFinished) {
+host::Routine RunRequest(Call<R> call, Update updateState, std::function<void(int code)> onFinished) {
     const int64_t playerId = UserControl::ObjectId();
     auto response = co_await call;
     if (response.isSucceed && UserControl::ObjectId() == playerId) {
         const auto applyUpdate = [&] {
-            if constexpr (std::is_void_v<R>) return update();
-            else return update(response.result);
+            if constexpr (std::is_void_v<R>) return updateState();
+            else return updateState(response.result);
         };
         if constexpr (std::is_void_v<decltype(applyUpdate())>) applyUpdate();
         else co_await applyUpdate();
@@ -22,8 +22,8 @@ host::Routine RunRequest(Call<R> call, Update update, std::function<void(int cod
     onFinished(response.isSucceed ? int(ResponseCode::OK) : response.code);
 }
 
-inline host::Routine ReportOkOrExcept(Answer<int> code, std::function<void(int code)> onFinished) {
-    onFinished(co_await code == ResponseCode::OK ? ResponseCode::OK : ResponseCode::EXCEPT);
+inline host::Routine ReportOkOrExcept(Answer<int> result, std::function<void(int code)> onFinished) {
+    onFinished(co_await result == ResponseCode::OK ? ResponseCode::OK : ResponseCode::EXCEPT);
 }
 
 }
@@ -37,20 +37,20 @@ inline host::Routine ReportOkOrExcept(Answer<int> code, std::function<void(int c
 //         return Ask(AccountCommand::getBuyProfileImage(), [](std::vector<int64_t>& codes) { … });
 //     }
 //
-// Returns ResponseCode::OK or an error code. `update` is called even if the caller's screen has closed, but not if the
-// player is no longer signed in. If `update` returns a routine, the caller waits until that has finished. For push
-// messages, see OnPush (network/push.h).
-template <class R, class Update> Answer<int> Ask(Call<R> call, Update update) {
-    Answer<int> code;
-    CoroutineTaskManager::AddTask(player::RunRequest(std::move(call), std::move(update), code.MakeCallback()));
-    return code;
+// Returns ResponseCode::OK or an error code. `updateState` is called even if the caller's screen has closed, but not if
+// the player is no longer signed in. If `updateState` returns a routine, the caller waits until that has finished. For
+// push messages, see OnPush (network/push.h).
+template <class R, class Update> Answer<int> Ask(Call<R> call, Update updateState) {
+    Answer<int> answer;
+    CoroutineTaskManager::AddTask(player::RunRequest(std::move(call), std::move(updateState), answer.MakeCallback()));
+    return answer;
 }
 
 // Returns OK if the request succeeded, and EXCEPT for any error code.
 inline Answer<int> OkOrExcept(Answer<int> result) {
-    Answer<int> code;
-    CoroutineTaskManager::AddTask(player::ReportOkOrExcept(std::move(result), code.MakeCallback()));
-    return code;
+    Answer<int> answer;
+    CoroutineTaskManager::AddTask(player::ReportOkOrExcept(std::move(result), answer.MakeCallback()));
+    return answer;
 }
 
 }

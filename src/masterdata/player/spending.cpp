@@ -27,8 +27,8 @@ bool UserControl::Decrease(const Value<int32_t>& paid, const Value<int32_t>& fre
 }
 
 bool UserControl::Decrease(const Value<int32_t>& balance, int amount) {
-    int remaining = balance(), noFree = 0;
-    CalcDecrease(amount, noFree, remaining);
+    int remaining = balance(), noFreeBalance = 0;
+    CalcDecrease(amount, noFreeBalance, remaining);
     balance.Set(remaining);
     return amount == 0;
 }
@@ -40,11 +40,11 @@ void UserControl::UseUnlockTicket() {
 }
 
 void UserControl::UseHeadphone(int count) {
-    const int headphoneCount = Headphone(), limit = MaxHeadphone();
+    const int headphoneCount = Headphone(), maxHeadphones = MaxHeadphone();
     if (headphoneCount <= 0)
         throw std::logic_error(fmt::format("BAD LOGIC: UserControl.UseMyTicket = {}", headphoneCount));
     // The count drops below the limit, so recharging starts now.
-    if (headphoneCount == limit || (headphoneCount > limit && headphoneCount - count < limit))
+    if (headphoneCount == maxHeadphones || (headphoneCount > maxHeadphones && headphoneCount - count < maxHeadphones))
         LastHeadphoneChargeMs.Set(TimeControl::CurrentTimeMs() + HeadphoneChargeSyncTime);
     DecreaseHeadphone(count);
     if (onHeadphonesUsed) onHeadphonesUsed(count);
@@ -60,20 +60,20 @@ void UserControl::Update() {
 }
 
 void UserControl::UpdateHeadphone() {
-    const int headphoneCount = Headphone(), limit = MaxHeadphone();
-    if (headphoneCount >= limit) {  // headphones only recharge below the limit
+    const int headphoneCount = Headphone(), maxHeadphones = MaxHeadphone();
+    if (headphoneCount >= maxHeadphones) {  // headphones only recharge below the limit
         if (std::exchange(HeadphoneRemainingTimeMs, 0) > 0) UpdateTunnel::Notify(UserEvent::RemainingTime);
         return;
     }
-    const int64_t chargePeriod = HeadphoneChargeTermMs, now = TimeControl::CurrentTimeMs(),
-                  lastCharge = LastHeadphoneChargeMs();
-    HeadphoneRemainingTimeMs = std::max<int64_t>(lastCharge + chargePeriod - now, 0);
+    const int64_t chargePeriodMs = HeadphoneChargeTermMs, nowMs = TimeControl::CurrentTimeMs(),
+                  lastChargeMs = LastHeadphoneChargeMs();
+    HeadphoneRemainingTimeMs = std::max<int64_t>(lastChargeMs + chargePeriodMs - nowMs, 0);
     UpdateTunnel::Notify(UserEvent::RemainingTime);
-    if (chargePeriod <= 0 || now < lastCharge + chargePeriod) return;
-    const int64_t elapsed = now - lastCharge, newHeadphones = elapsed / chargePeriod;
-    const bool reachesLimit = headphoneCount + newHeadphones >= limit;
-    FreeHeadphone.Set(reachesLimit ? limit - PaidHeadphone() : FreeHeadphone() + int(newHeadphones));
-    LastHeadphoneChargeMs.Set(reachesLimit ? now : now - elapsed % chargePeriod);
+    if (chargePeriodMs <= 0 || nowMs < lastChargeMs + chargePeriodMs) return;
+    const int64_t elapsedMs = nowMs - lastChargeMs, newHeadphoneCount = elapsedMs / chargePeriodMs;
+    const bool reachesLimit = headphoneCount + newHeadphoneCount >= maxHeadphones;
+    FreeHeadphone.Set(reachesLimit ? maxHeadphones - PaidHeadphone() : FreeHeadphone() + int(newHeadphoneCount));
+    LastHeadphoneChargeMs.Set(reachesLimit ? nowMs : nowMs - elapsedMs % chargePeriodMs);
 }
 
 DateTime UserControl::HeadphoneRemainingTime() {

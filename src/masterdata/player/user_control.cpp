@@ -11,12 +11,12 @@
 namespace velmorine {
 namespace {
 
-int64_t lastPlayerId = 0;
+int64_t previousPlayerId = 0;
 
 void NotifyEvent(const char* event) { UpdateTunnel::Notify(event); }
 
 // Clears the tables that stay open after signing out. Otherwise, the next player would see the previous player's data.
-void ClearLastPlayersTables() {
+void ClearPreviousPlayersTables() {
     network::Storage<int16_t, network::Record>::Clear();
     network::Storage<int64_t, Message>::Clear();
 }
@@ -24,15 +24,15 @@ void ClearLastPlayersTables() {
 }
 
 void UserControl::AddAccountCallbacks(AccountCallbacks callbacks) {
-    for (auto& existing : accountCallbacks)
-        if (existing.open == callbacks.open && existing.close == callbacks.close) return;
+    for (auto& existingCallbacks : accountCallbacks)
+        if (existingCallbacks.open == callbacks.open && existingCallbacks.close == callbacks.close) return;
     accountCallbacks.push_back(callbacks);
 }
 
 void UserControl::Open(Player player) {
     Close();
-    if (std::exchange(lastPlayerId, player.objectId) != player.objectId)
-        purchasedProfiles_.clear(), ClearLastPlayersTables();
+    if (std::exchange(previousPlayerId, player.objectId) != player.objectId)
+        purchasedProfiles_.clear(), ClearPreviousPlayersTables();
     Me = std::move(player);
     SignedInUser = []() -> const UserEntity* { return Me ? &*Me : nullptr; };
     Me->lastHeadphoneCharge += HeadphoneChargeSyncTime;

@@ -23,23 +23,24 @@ Path ArtistImagePath(const Artist& artist, const MediaRef& image, const std::str
 // Converts the name to lower case and American spelling, so that "Grey" equals "gray".
 std::string NormalizeColorName(std::string_view text) {
     std::string name = ToLower(text);
-    if (const size_t grey = name.find("grey"); grey != name.npos) name[grey + 2] = 'a';
+    if (const size_t greyStart = name.find("grey"); greyStart != name.npos) name[greyStart + 2] = 'a';
     return name;
 }
 
 // Parses a CSS colour: "#FF8800" or "#F80", both with optional opacity, or "orange".
-host::Color ParseCssColor(const std::string& text) {
+host::Color ParseCssColor(const std::string& cssColor) {
     constexpr host::Color transparent{0, 0, 0, 0};
-    if (text.starts_with('#')) {
-        std::string hexCode = text;
-        if (text.size() <= 5) hexCode = "#";
-        for (size_t i = 1; i < text.size() && text.size() <= 5; ++i) hexCode.append(2, text[i]);
+    if (cssColor.starts_with('#')) {
+        std::string hexCode = cssColor;
+        if (cssColor.size() <= 5) hexCode = "#";
+        for (size_t index = 1; index < cssColor.size() && cssColor.size() <= 5; ++index)
+            hexCode.append(2, cssColor[index]);
         host::Color color;
         return color.Parse(hexCode) ? color : transparent;
     }
     const uint8_t* rgb = nullptr;
-    for (int i = 0; const char* name = av_get_known_color_name(i, &rgb); ++i)
-        if (NormalizeColorName(name) == NormalizeColorName(text)) return host::Color32{rgb[0], rgb[1], rgb[2]};
+    for (int index = 0; const char* name = av_get_known_color_name(index, &rgb); ++index)
+        if (NormalizeColorName(name) == NormalizeColorName(cssColor)) return host::Color32{rgb[0], rgb[1], rgb[2]};
     return transparent;
 }
 

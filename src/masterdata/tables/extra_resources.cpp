@@ -10,17 +10,17 @@ using enum ExtraResourceCodes;
 using Paths = AssetPathControl;
 
 const LocalPath* FindImageFolder(int16_t code) {
-    const auto type = static_cast<ExtraResourceCodes>(code);
-    const auto isWithin = [&](ExtraResourceCodes first, ExtraResourceCodes last) {
-        return first <= type && type <= last;
+    const auto resource = static_cast<ExtraResourceCodes>(code);
+    const auto isBetween = [&](ExtraResourceCodes firstResource, ExtraResourceCodes lastResource) {
+        return firstResource <= resource && resource <= lastResource;
     };
-    if (type >= ICON_START && type < ICON_END) return &Paths::PATH_FOLDER_IMAGE_ICON;
-    if (type == AUTO_SYNC) return &Paths::PATH_FOLDER_IMAGE_AUTO_SYNC;
-    if (isWithin(EXIT_POPUP_BANNER_IMAGE_KOR, EXIT_POPUP_BANNER_IMAGE_JAP)) return &Paths::PATH_FOLDER_IMAGE_BANNER;
-    if (isWithin(LOBBY_GOCHA_POP_JP, LOBBY_GOCHA_PICKUP_EN)) return &Paths::PATH_FOLDER_IMAGE_ICON;
-    if (isWithin(LOBBY_BEGINNER_MISSION_POP_JP, LOBBY_BEGINNER_MISSION_PICKUP_EN))
+    if (resource >= ICON_START && resource < ICON_END) return &Paths::PATH_FOLDER_IMAGE_ICON;
+    if (resource == AUTO_SYNC) return &Paths::PATH_FOLDER_IMAGE_AUTO_SYNC;
+    if (isBetween(EXIT_POPUP_BANNER_IMAGE_KOR, EXIT_POPUP_BANNER_IMAGE_JAP)) return &Paths::PATH_FOLDER_IMAGE_BANNER;
+    if (isBetween(LOBBY_GOCHA_POP_JP, LOBBY_GOCHA_PICKUP_EN)) return &Paths::PATH_FOLDER_IMAGE_ICON;
+    if (isBetween(LOBBY_BEGINNER_MISSION_POP_JP, LOBBY_BEGINNER_MISSION_PICKUP_EN))
         return &Paths::PATH_FOLDER_IMAGE_ICON;
-    switch (type) {
+    switch (resource) {
         case QV_MODE_BACKGROUND_PATH: return &Paths::PATH_FOLDER_IMAGE_ARTIST_INGAME;
         case RAFFLE_EVENT_TICKET_ICON: return &Paths::PATH_FOLDER_IMAGE_ICON;
         case MARATHON_EVENT_TICKET_ICON: return &Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT;

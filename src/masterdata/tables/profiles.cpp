@@ -12,7 +12,7 @@ WWWFile::DownloadPath ProfileImagePath(const Profile& profile, const MediaRef& i
     return Paths::ToImagePath(image, folder, std::to_string(profile.Code()), "");
 }
 
-std::string SeenKey(int64_t code) { return "profile_" + std::to_string(code); }
+std::string SeenPreferenceKey(int64_t code) { return "profile_" + std::to_string(code); }
 
 }
 
@@ -30,8 +30,8 @@ int16_t Profile::ChartCode() const {
 }
 
 bool Profile::IsNew() const { return data.newBadge && SeenMark(Code()) != 1; }
-int Profile::SeenMark(int64_t code) { return Preferences::GetInt(SeenKey(code)); }
-void Profile::SetSeen(int64_t code) { Preferences::SetInt(SeenKey(code), 1); }
+int Profile::SeenMark(int64_t code) { return Preferences::GetInt(SeenPreferenceKey(code)); }
+void Profile::SetSeen(int64_t code) { Preferences::SetInt(SeenPreferenceKey(code), 1); }
 
 WWWFile::DownloadPath Profile::IconImagePath() const {
     return ProfileImagePath(*this, data.profileImage, Paths::PATH_FOLDER_IMAGE_PROFILE);
@@ -44,18 +44,18 @@ WWWFile::DownloadPath Profile::SmallFaceImagePath() const {
 }
 
 std::vector<Profile*> ProfileDataWrapper::DisplayListOf(int16_t chartCode) {
-    std::vector<Profile*> list = DisplayList();
-    if (chartCode >= 0) std::erase_if(list, [&](Profile* profile) { return profile->ChartCode() != chartCode; });
-    return list;
+    std::vector<Profile*> profiles = DisplayList();
+    if (chartCode >= 0) std::erase_if(profiles, [&](Profile* profile) { return profile->ChartCode() != chartCode; });
+    return profiles;
 }
 
-std::vector<Profile*> ProfileDataWrapper::BasicProfilesUpTo(int64_t code) {
+std::vector<Profile*> ProfileDataWrapper::BasicProfilesUpTo(int64_t maxCode) {
     constexpr auto getArtist = [](const Profile* profile) { return profile->data.artist; };
-    std::vector<Profile*> list;
+    std::vector<Profile*> basicProfiles;
     for (Profile& profile : Map())
-        if (profile.Code() <= code && !std::ranges::count(list, profile.data.artist, getArtist))
-            list.push_back(&profile);
-    return list;
+        if (profile.Code() <= maxCode && !std::ranges::count(basicProfiles, profile.data.artist, getArtist))
+            basicProfiles.push_back(&profile);
+    return basicProfiles;
 }
 
 }

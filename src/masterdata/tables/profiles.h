@@ -41,7 +41,7 @@ public:
     static std::vector<Profile*> TutorialMap() { return BasicProfilesUpTo(11); }
 
 private:
-    static std::vector<Profile*> BasicProfilesUpTo(int64_t code);
+    static std::vector<Profile*> BasicProfilesUpTo(int64_t maxCode);
 };
 
 }

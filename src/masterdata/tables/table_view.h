@@ -32,9 +32,9 @@ public:
         using Table = network::Storage<Key, Row>;
         Close();
         isOpened_ = true;
-        index_.reserve(Table::Count());
+        dataByKey_.reserve(Table::Count());
         for (Row& row : Table::Values()) try {
-                index_.emplace(KeyOf(row), &map_.emplace_back(row));
+                dataByKey_.emplace(KeyOf(row), &map_.emplace_back(row));
             } catch (const std::exception& error) {  // skips only this row
                 Log("{} {}: {}", Table::CLASSNAME(), KeyOf(row), error.what());
             }
@@ -42,13 +42,13 @@ public:
     }
     static void Close() {
         isOpened_ = false;
-        displayList_.clear(), index_.clear(), map_.clear();
+        displayList_.clear(), dataByKey_.clear(), map_.clear();
     }
     static bool IsOpened() { return isOpened_; }
 
     static Data* GetData(Key code) {  // null if there is no such row, or if the table is closed
-        const auto found = index_.find(code);
-        return found == index_.end() ? nullptr : found->second;
+        const auto found = dataByKey_.find(code);
+        return found == dataByKey_.end() ? nullptr : found->second;
     }
     static std::deque<Data>& Map() { return map_; }  // all rows, in table order
 
@@ -90,7 +90,7 @@ private:
 
     static inline bool isOpened_ = false;
     static inline std::deque<Data> map_;
-    static inline std::unordered_map<Key, Data*> index_;
+    static inline std::unordered_map<Key, Data*> dataByKey_;
     static inline std::vector<Data*> displayList_;
     static inline DateTime lastUpdateTime_;
 };

@@ -27,9 +27,9 @@ void UserLevelDataWrapper::Open() {
     TableView::Open();
     ranges_.clear();
     for (const UserLevel& level : Map()) {
-        const int16_t star = level.data.starType, levelNumber = level.Level();
-        auto range = std::ranges::find(ranges_, star, &Range::StarType);
-        if (range == ranges_.end()) range = ranges_.insert(range, {star, levelNumber, levelNumber});
+        const int16_t starType = level.data.starType, levelNumber = level.Level();
+        auto range = std::ranges::find(ranges_, starType, &Range::StarType);
+        if (range == ranges_.end()) range = ranges_.insert(range, {starType, levelNumber, levelNumber});
         range->Min = std::min(range->Min, levelNumber), range->Max = std::max(range->Max, levelNumber);
     }
     std::ranges::sort(ranges_, {}, &Range::StarType);
@@ -41,8 +41,9 @@ void UserLevelDataWrapper::Close() {
 
 UserLevel* UserLevelDataWrapper::GetDataWithAccrueExp(int accrueExp, bool canAdvancement) {
     for (UserLevel& level : Map()) {
-        const int64_t expEnd = int64_t{level.data.expAccrue} + level.data.exp;
-        if (accrueExp < expEnd || (accrueExp == expEnd && canAdvancement) || (accrueExp >= expEnd && level.IsLast()))
+        const int64_t levelEndExp = int64_t{level.data.expAccrue} + level.data.exp;
+        if (accrueExp < levelEndExp || (accrueExp == levelEndExp && canAdvancement) ||
+            (accrueExp >= levelEndExp && level.IsLast()))
             return &level;
     }
     return nullptr;
