@@ -19,7 +19,7 @@ public:
 
     static void Save();       // writes the settings file if anything has changed
     static void Load();       // reads the settings file again
-    static bool HasNoFile();  // returns true until settings have been saved, as on the first start
+    static bool HasNoFile();  // returns true while there is no valid settings file, as on the first start
 };
 
 }

@@ -45,8 +45,9 @@ template <class T> std::vector<T> ToIndexArrayWithRandom(T count) {
     return indexes;
 }
 
-// These functions search from `startIdx` up to but excluding `endIdx`, for the first or the last match. They return -1
-// if there is none, and throw an exception if the range exceeds the array.
+// These functions search for the first or the last match from `startIdx` up to but excluding `endIdx`. IndexOf and
+// LastIndexOf return -1 if there is none. They throw an exception if `startIdx` is negative, or if they reach an index
+// outside the array.
 template <std::ranges::random_access_range Array>
 int IndexOf(const Array& array, int startIdx, int endIdx, const std::ranges::range_value_t<Array>& value) {
     CheckSearchStart(startIdx, endIdx, value);

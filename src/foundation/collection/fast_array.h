@@ -8,8 +8,9 @@ namespace velmorine {
 
 [[noreturn]] void ThrowSlotError(int slot, int capacity);
 
-// A growing array for code that must be fast. Shrinking it with `Resize` doesn't destroy elements, which reappear when
-// the array grows again. The Remove functions do reset them, except in a FastValueArray.
+// A growing array for code that must be fast. Shrinking it with `Resize` doesn't destroy elements: they reappear if
+// `Resize` enlarges the array again within its capacity. The Remove functions do reset the removed elements, except in
+// a FastValueArray.
 template <class T, bool isValue = false> class FastArray {
     static_assert(!std::is_same_v<T, bool>, "std::vector<bool> has no bool elements to refer to: use char");
 
@@ -37,7 +38,7 @@ public:
 
     int Count() const { return count_; }
     int Capacity() const { return pool_.size(); }
-    bool Fix() const { return fix_; }  // whether the array can't grow
+    bool Fix() const { return fix_; }  // whether adding too many elements throws an exception
     std::span<T> Pool() { return pool_; }
     std::span<const T> Pool() const { return pool_; }
 
@@ -72,7 +73,7 @@ public:
     void Clear() { RemoveRange(0, count_); }
     void Purge(int capacity, int count = 0);  // removes all elements and allocates new memory
 
-    // These functions return -1 if there is no such element. If `count` is negative, they search to the end.
+    // IndexOf and LastIndexOf return -1 if there is no such element. If `count` is negative, they search to the end.
     int IndexOf(const T& item, int start = 0, int count = -1) const;
     // Searches backwards from the end of the range.
     int LastIndexOf(const T& item, int start = 0, int count = -1) const;
@@ -132,7 +133,7 @@ private:
 };
 template <class T> using FastValueArray = FastArray<T, true>;
 
-// A FastArray that can't grow. Adding too many elements throws std::overflow_error.
+// A FastArray that doesn't grow by itself. Adding too many elements throws std::overflow_error.
 template <class T, bool isValue = false> struct FixedArray : FastArray<T, isValue> {
     explicit FixedArray(int capacity, int count = 0) : FastArray<T, isValue>(capacity, count) { this->fix_ = true; }
 };

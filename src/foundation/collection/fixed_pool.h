@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// A limited number of objects that are reused. `Alloc` returns an object that was freed before, with its old values, or
-// creates one.
+// A limited number of objects that are reused. `Alloc` returns an unused object, which keeps the values of its last
+// use, or creates one.
 template <class T> class FixedPool {
 public:
     using TAllocator = std::function<std::unique_ptr<T>(FixedPool&)>;
@@ -83,8 +83,8 @@ public:
     void Clear() { RemoveRange(0, Count()); }
     void Purge() { live_.Clear(), free_.Clear(), objects_.clear(); }  // destroys all objects, even those in use
 
-    // These functions only search the objects in use, and return -1 if there is no match. They look for the object
-    // itself, not for one with an equal value.
+    // IndexOf and LastIndexOf return -1 if there is no match. They look for the object itself, not for one with an
+    // equal value.
     int IndexOf(const T& item, int start = 0) const { return IndexOf(item, start, CountFrom(start, "IndexOf")); }
     int IndexOf(const T& item, int start, int count) const {
         return live_.IndexOf(const_cast<T*>(&item), start, count);

@@ -23,7 +23,7 @@ public:
         return wasRemoved;
     }
     void Clear() { dict_.clear(), ++keyChanges_; }
-    int Count() const { return dict_.size(); }  // number of keys, which can be smaller than the number of values
+    int Count() const { return dict_.size(); }  // number of keys, not of values
     bool ContainsKey(const Key& key) const { return dict_.contains(key); }
     bool ContainsValue(const Value& value) const {
         return std::ranges::any_of(dict_, [&](auto& entry) { return std::ranges::count(entry.second, value) > 0; });
@@ -73,7 +73,7 @@ public:
 
 private:
     Map dict_;
-    int64_t keyChanges_ = 0;  // counts added and removed keys, so that loops notice such changes
+    int64_t keyChanges_ = 0;  // increases when keys are added or removed, so that loops notice such changes
 };
 
 }

@@ -13,8 +13,8 @@ namespace velmorine {
 
 template <class K, class V> class PoolDictionaryAutoObj;
 
-// A cache with a limited number of entries and a limited total weight, such as their size in memory. If it is full, the
-// entry that hasn't been used for the longest time is removed, unless someone still refers to it.
+// A cache that limits the number of its entries and their total weight, such as their size in memory. If it is full,
+// entries that aren't in use are removed, least recently used first.
 template <class K, class V> class PoolDictionary {
 public:
     struct RefData {
@@ -22,15 +22,15 @@ public:
         V Value;
         int64_t Weight = 0;
         int RefCount = 0;
-        // How often the entry has been used again after being unused.
+        // Number of times that RefCount has risen from 0.
         int ForegroundGeneration = 0;
-        typename std::list<std::shared_ptr<RefData>>::iterator unusedPosition{};  // only valid while RefCount is 0
+        typename std::list<std::shared_ptr<RefData>>::iterator unusedPosition{};  // position in `unused_`
     };
     using Entry = std::shared_ptr<RefData>;  // keeps the data in memory even after the cache has removed it
     enum class FLAG { Null, Committed, Uncommitted };
 
     int Capacity;
-    int64_t WeightCapacity;  // maximum total weight; 0 for no limit
+    int64_t WeightCapacity;  // limit for the total weight; 0 for no limit
 
     PoolDictionary(int capacity, int64_t weightCapacity) { Initialize(capacity, weightCapacity); }
     PoolDictionary(const PoolDictionary&) = delete;
@@ -57,7 +57,8 @@ public:
         return entry ? entry->RefCount : -1;
     }
 
-    // Adds an entry. Throws an exception if an entry with this key is in use, or if there is no room.
+    // Adds an entry. Throws an exception if an entry with this key is in use, or if there is no room and all existing
+    // entries are in use.
     Entry Add(K key, V value, int64_t weight, bool isCommit = true) {
         if (IsCommitted(key)) throw std::invalid_argument("PoolDictionary Error: the key already exists");
         Remove(key);
@@ -89,7 +90,7 @@ public:
         const Entry entry = TryGetValue(key);
         return entry && Release(entry, force);
     }
-    // Drops a reference that was taken during `foregroundGeneration`. Returns false if it has already been dropped.
+    // Drops a reference that was taken during `foregroundGeneration`. Returns false if there is none left.
     bool DecommitWithGeneration(const Entry& entry, int foregroundGeneration) {
         return entry->ForegroundGeneration == foregroundGeneration && TryGetValue(entry->Key) == entry &&
                Release(entry, false);
@@ -115,14 +116,14 @@ public:
         RemoveUnusedAll();
     }
 
-    // Visits the entries in use first, then the others, starting with the most recently used.
+    // Visits the entries in use first, then the unused ones, starting with the most recently used.
     template <class Action> void ForEach(Action action) const {
         for (auto& [key, entry] : entries_)
             if (entry->RefCount) action(*entry);
         for (auto& entry : unused_) action(*entry);
     }
 
-    void UpdateGarbages() {  // drops the references of handles that were destroyed on other threads
+    void UpdateGarbages() {  // drops the references of handles that were destroyed without calling Close()
         std::vector<HeldReference> released;
         {
             std::lock_guard lock(garbage_->mutex);
@@ -178,7 +179,7 @@ private:
     std::shared_ptr<Garbage> garbage_ = std::make_shared<Garbage>(this);
 };
 
-// Refers to an entry of the cache, which then stays in memory. Can be destroyed on any thread.
+// A handle that keeps an entry of the cache in memory. Can be destroyed on any thread.
 template <class K, class V> class PoolDictionaryAutoObj {
 public:
     using Dictionary = PoolDictionary<K, V>;
@@ -212,7 +213,8 @@ public:
         entry_ = Dictionary::MakeEntry(std::move(key), std::move(value), weight);
     }
     bool Commit(const K& key, Dictionary& dictionary) {
-        auto entry = dictionary.Commit(key);  // before Close(), which could otherwise remove the same entry
+        // Called before Close(), because that could otherwise make the same entry unused for a moment.
+        auto entry = dictionary.Commit(key);
         Close();
         if (entry) HoldEntry(std::move(entry), dictionary);
         return entry_ != nullptr;

@@ -10,7 +10,7 @@
 namespace velmorine {
 
 // Measures how long a part of the code takes in each step, such as a frame. Call `Ready` before that code, `Check`
-// after it, and `Next` at the end of the step. Only slow steps are recorded.
+// after it, and `Next` at the end of the step. Only steps that take at least `LeastLatencyMs` are recorded.
 class MiniProfiler {
 public:
     struct Data {
@@ -24,7 +24,7 @@ public:
     };
 
     static std::function<uint64_t()> Clock;  // a clock in milliseconds that never goes backwards
-    static void ResetEnvironment();          // makes the clock start at 0 again
+    static void ResetEnvironment();          // makes GetTimeMs() start at 0 again
     static uint32_t GetTimeMs();
 
     MiniProfiler(std::string tag, int capacity, uint32_t leastLatencyMs)
@@ -95,7 +95,7 @@ public:
     std::vector<LatencyReport> BuildLatencyReport(uint32_t cutLineMs) const;
     std::string ToLatencyReportText(const std::vector<LatencyReport>& report) const;
 
-    std::string ToString() const;  // returns the whole report as text
+    std::string ToString() const;  // returns the results of all profilers as text
     void PrintHeader(std::string& sb) const;
     void PrintProfiler(std::string& sb, int index) const;
     void PrintTail(std::string& sb) const;

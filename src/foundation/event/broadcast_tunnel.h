@@ -107,7 +107,7 @@ private:
     }
 };
 
-// Notifies receivers that parts of the game have changed. `Areas` contains their names, such as "Inventory".
+// Notifies receivers that parts of the game have changed. `Areas` can contain their names, such as "Inventory".
 using Areas = std::vector<std::string>;
 using UpdateTunnel = BroadcastTunnel<std::string, Areas>;
 

@@ -8,7 +8,7 @@ namespace velmorine {
 struct SingleTaskHelper {
     static CancellableSignal GenerateSignal(const std::string& taskName,
                                             CancellableSignal::BooleanFunction funcAdditional = {});
-    static bool Cancel(const std::string& taskName);  // returns false if there is no task with this name
+    static bool Cancel(const std::string& taskName);  // also returns true if the task has already finished
     static void CancelAll();
 };
 

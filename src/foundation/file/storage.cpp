@@ -262,9 +262,8 @@ void Storage::StartThread(std::function<void()> work) {
     std::thread([work = std::move(work)] {
         try {
             work();
-        } catch (const std::exception& error) {  // only the callback can throw an exception
-            Log("error in the callback of a file operation: {}", error.what());
-        }
+            // Usually thrown by the callback, because Storage reports errors as return values.
+        } catch (const std::exception& error) { Log("error in the callback of a file operation: {}", error.what()); }
     }).detach();
 }
 

@@ -10,18 +10,18 @@ namespace velmorine {
 
 enum class Encoding;
 
-// Returns the path of a file in `folder`, or std::nullopt if `path` leads out of that folder. Use this for every path
-// that comes from outside the game, such as from a server.
+// Returns the path of a file in `folder`, or std::nullopt if `path` is invalid, for example because it leads out of
+// that folder. Use this for every path that comes from outside the game, such as from a server.
 std::optional<std::string> PathInside(std::string_view folder, std::string_view path);
 
 namespace io {
 
-// Reads and writes whole files. If the game crashes while writing, the file keeps its old contents. Missing folders are
-// created.
+// Reads and writes whole files. If the game crashes while writing, the file keeps its old contents. The Write functions
+// create missing folders.
 struct Storage {
     static constexpr int OK = 0, ERROR_UNKNOWN = -1, ERROR_NOT_SUPPORTED = -2;
     static inline std::function<void(const std::string& reason)>
-        Logger;  // called for each error, on the thread on which it occurred
+        Logger;  // receives the messages of GetReason, on the thread on which the error occurred
 
     static bool Exists(const std::string& path);  // returns false if there is no such file, or if it is a folder
     static int WriteAllBytes(const std::string& path, std::string_view bytes);
@@ -46,8 +46,8 @@ struct Storage {
     static int MoveDurably(const std::string& source, const std::string& destination);
     static int Delete(const std::string& path);  // returns OK if the file is gone, even if it never existed
 
-    // For code that doesn't access files through this class. CheckDirectory creates the folder that will contain
-    // `path`. GetReason logs an error, and returns ERROR_UNKNOWN.
+    // CheckDirectory creates the folder that will contain `path`. GetReason passes a description of the error to
+    // `Logger`, and returns ERROR_UNKNOWN.
     static std::error_code CheckDirectory(const std::string& path);
     static int GetReason(const std::exception& error, std::string_view comment = "null",
                          std::string_view path1 = "null", std::string_view path2 = "null");

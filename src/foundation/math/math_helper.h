@@ -28,22 +28,22 @@ struct Point2f {
 
 namespace MathHelper {
 
-// Returns a progress value for loading screens, which rises steadily from `nextProgressPrev` to `nextProgressTarget`,
-// whatever is being loaded.
+// Returns a progress value for loading screens. It rises steadily from `nextProgressPrev` to `nextProgressTarget`, and
+// only depends on the time.
 float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
                    float nextProgressPrev);
 
-// Seconds since the game started; must be set by the engine.
+// Seconds since the game started. The app replaces this function with the engine's clock.
 inline std::function<double()> RealTime = [] { return 0.0; };
-// Uses the current time. Before `startTime`, returns `nextProgressPrev`.
+// Uses the current time, or `startTime` if that is later.
 float CalculateATS(double startTime, float manualTime, float nextProgressTarget, float nextProgressPrev);
 
 // Returns a point between `cur` (if `progress` is 0) and `dest` (if it is 1).
 Point2f Translate(Point2f cur, Point2f dest, float progress);
-// Moves from `cur` towards `dest` by the distance `power`.
+// Moves from `cur` towards `dest` by the distance `power`, but not beyond `dest`.
 Point2f Translate4Fixed(Point2f cur, Point2f dest, float power, bool clamp);
 
-// Angles are in degrees. 0 points up, and 90 to the right.
+// Angles are in degrees: 0 is the positive y direction, and 90 the positive x direction.
 float DirToAngle(Point2f dir);
 float ToPositiveAngle(float angle);
 bool ContainsAngle(float min, float max, float value);  // the range can include 360, as in 350 to 10

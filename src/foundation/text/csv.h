@@ -29,7 +29,7 @@ namespace TypeUtility {
 
 struct CsvToJsonParseInfo {
     // How a CSV field is written to the JSON text. Plain fields are copied, so they must be valid JSON. The last four
-    // types only write a bracket, and don't use a field.
+    // types write a bracket instead of a field.
     enum TYPE : int { Plain, String, ArrayOpen, ArrayClose, ObjectOpen, ObjectClose };
     std::string key;
     TYPE type = Plain;

@@ -11,8 +11,8 @@ std::string_view NameOf(Encoding encoding);
 // Returns the bytes at the start of a file that identify its encoding; empty for ASCII.
 std::string_view ByteOrderMarkOf(Encoding encoding);
 
-// These functions convert text from another encoding to UTF-8, and back. Invalid characters are replaced with U+FFFD
-// or, in ASCII, with "?".
+// These functions convert text from another encoding to UTF-8, and back. Invalid characters are replaced with U+FFFD.
+// When encoding to ASCII, all characters that it lacks are replaced with "?".
 std::string DecodeText(std::string_view bytes, Encoding encoding);
 std::string EncodeText(std::string_view text, Encoding encoding);
 

@@ -9,7 +9,7 @@
 namespace velmorine::StringExtension {
 namespace {
 
-constexpr int floatDigits = 7, doubleDigits = 15;  // number of digits that a float and a double can store exactly
+constexpr int floatDigits = 7, doubleDigits = 15;  // significant digits that are kept of a float and a double
 
 // Removes rounding errors, so that 0.29f becomes 0.29 instead of 0.28999999.
 double RoundToDigits(double value, int digits) {
@@ -35,7 +35,7 @@ struct Decimal {
         fractionDigits.erase(0, places);
         integerDigits.erase(0, std::min(integerDigits.find_first_not_of('0'), integerDigits.size() - 1));
     }
-    // Returns the decimals after a decimal point, or an empty text if there are none.
+    // Returns the decimals after a leading decimal point, or an empty text if there are none.
     std::string FractionText(size_t places, bool fillZero) const {
         std::string text = "." + fractionDigits.substr(0, places);
         if (fillZero) text.resize(places + 1, '0');
@@ -44,7 +44,8 @@ struct Decimal {
     }
 };
 
-// Rounds a number to `places` decimals. 0.5 becomes 1, and -0.5 becomes -1.
+// Adds half a unit of the last decimal, so that cutting the number off after `places` decimals rounds it. If `places`
+// is 0, 0.5 becomes 1, and -0.5 becomes -1.
 Decimal RoundToPlaces(double value, int places) {
     return Decimal(RoundToDigits(value + std::copysign(0.5 * std::pow(10, -places), value), doubleDigits));
 }

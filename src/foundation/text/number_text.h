@@ -12,8 +12,8 @@ std::string ToCommaSeparatedStringUL(uint64_t value, int digit = 3);
 std::string ToCommaSeparatedStringF(float value, int digit, int decimalDigit);
 std::string ToCommaSeparatedStringR(double value, int digit, int decimalDigit);
 
-// Returns a fraction as a percentage, such as "100%" for 1. `lowerDigit` is the number of decimals, `upperFillZero` the
-// minimum number of digits before them, and `symbolSpacing` the number of spaces before "%".
+// Returns a fraction as a percentage, such as "100%" for 1. `lowerDigit` is the maximum number of decimals,
+// `upperFillZero` the minimum number of digits before them, and `symbolSpacing` the number of spaces before "%".
 std::string ToPercentStringF(float rate, int symbolSpacing = 0, int lowerDigit = 0, bool lowerFillZero = false,
                              int upperFillZero = 0);
 std::string ToPercentStringR(double rate, int symbolSpacing = 0, int lowerDigit = 0, bool lowerFillZero = false,

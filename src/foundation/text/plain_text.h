@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Makes a text that a player has written safe to display: removes line breaks, and makes tags such as <size=99>
-// ineffective.
+// Makes a text that a player has written safe to display: replaces line breaks with spaces, and makes tags such as
+// <size=99> ineffective.
 std::string ToPlainText(std::string_view text);
 
 }

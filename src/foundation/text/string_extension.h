@@ -18,7 +18,7 @@ bool IsValidLength(std::string_view value, int min, int max);
 std::string GetUnicodeString(std::string_view text);  // returns text such as "\u0041\u00e9"
 
 // Returns a number with leading zeros, after an optional prefix: -42 with 5 digits and the prefix 7 becomes "-70042".
-// If the number has too many digits, returns it as it is, or throws an exception if `isStrict` is true.
+// If it has more digits than `digitCount`, no zeros are added, or an exception is thrown if `isStrict` is true.
 std::string ToZeroFilledString(int64_t value, int digitCount, std::optional<int64_t> prefix = {},
                                bool isStrict = false);
 // Converts such a text back to a number, after skipping `trimCount` digits. Returns 0 if the text isn't a number.
@@ -38,9 +38,10 @@ std::string& AppendCloseArray(std::string& builder, int& indent);
 std::string NormalizePath(std::string_view path, bool isDir);
 // Removes `token` from both ends, but only if the text starts and ends with it.
 std::string_view TrimChar(std::string_view text, char token);
-// Shortens the text to `length` UTF-16 units, as in "Long na...".
+// Cuts off a text after `length` UTF-16 units and appends "...", as in "Long na...". Shorter texts stay unchanged.
 std::string LossString(std::string_view text, int length);
-// Returns the part of `value` that starts with `str1` and ends before `str2`, or an empty string if there is none.
+// Returns the part of `value` from the first `str1` up to but excluding the first `str2`, or an empty string if there
+// is none.
 std::string ToCheckFileSize(std::string_view value, std::string_view str1, std::string_view str2);
 
 int IntPow(int x, unsigned pow);
@@ -53,7 +54,7 @@ struct YYYY_MM_DD {
     friend bool operator==(const YYYY_MM_DD&, const YYYY_MM_DD&) = default;
 };
 bool IsYYYY_MM_DD(std::string_view value);
-YYYY_MM_DD ToYYYY_MM_DD(std::string_view value);  // returns "0000.01.01" if the text is invalid
+YYYY_MM_DD ToYYYY_MM_DD(std::string_view value);  // returns {0, 1, 1} if the text is invalid
 
 struct ToArrayFailedException : std::runtime_error, ExceptionToString::DetailedException {
     ToArrayFailedException(size_t index, std::string_view split, std::string_view str, const std::exception& except);

@@ -16,14 +16,14 @@ namespace MakeFileUri {
 
 bool IsFileUri(std::string_view text);  // whether the text starts with "file://"
 bool IsApkUri(std::string_view text);   // whether the text starts with "jar:"
-bool IsUrl(std::string_view text);      // whether the text starts with a scheme, such as "https:"
+bool IsUrl(std::string_view text);      // whether the text starts with a scheme, such as "https://"
 // Returns the position after the scheme, such as "https://", or std::nullopt if there is none.
 std::optional<size_t> IsExistScheme(std::string_view text);
 
 struct WindowsDrive {
     size_t driverNameIdx, next;  // positions of the drive's letter, and of the text after "C:/"
 };
-// Finds a drive such as "C:/", even in the middle of a path.
+// Finds a drive such as "C:/", even after the start of a path, as in "/a/C:/b".
 std::optional<WindowsDrive> IsExistWindowsDriver(std::string_view text);
 
 // Converts a path to a URL such as "file:///folder/file"; doesn't change URLs.

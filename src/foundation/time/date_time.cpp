@@ -9,7 +9,7 @@ static constexpr sys_days yearOne = year(1) / 1 / 1;
 
 DateTime operator+(DateTime date, Ticks span) {
     int64_t ticks;
-    // If the date would be out of range, -1 makes the constructor throw an exception.
+    // If the addition overflows, -1 makes the constructor throw an exception.
     if (__builtin_add_overflow(date.ticks_.count(), span.count(), &ticks)) ticks = -1;
     return DateTime(Ticks(ticks));
 }

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// A period between two dates, for example of an event. The offsets move its start and end, because the game usually
-// shows events for slightly less time than the server allows.
+// A period between two dates, for example of an event. The offsets move its start and end, because the game shows some
+// events and products for slightly less time than their data says.
 class Term {
 public:
     Term() = default;  // a period without a start or end
