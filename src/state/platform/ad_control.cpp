@@ -21,8 +21,8 @@ static std::string LastOpenTimeKey(ADType type) {
 }
 
 DateTime ADControl::Data::LastOpenTime() const {
-    const auto time = ParseInteger<int64_t>(Preferences::GetText(LastOpenTimeKey(ADType(data.code))));
-    return time ? TimeExtension::MsToDateTime(*time) : DateNone;
+    const auto storedMs = ParseInteger<int64_t>(Preferences::GetText(LastOpenTimeKey(ADType(data.code))));
+    return storedMs ? TimeExtension::MsToDateTime(*storedMs) : DateNone;
 }
 
 void ADControl::Data::SetLastOpenTime(DateTime time) const {
@@ -33,9 +33,9 @@ void ADControl::Open() {
     Close();
     Placements::Open();
     TrackingControl::SetUserID(std::to_string(UserControl::ObjectId()));
-    for (const std::string& name : {OfferwallPlacementName(), AnnouncementPlacementName(),
-                                    std::string(TapJoyLoginBonusControl::TapJoyLoginBonusName)})
-        Placements::Request(name);
+    for (const std::string& placementName : {OfferwallPlacementName(), AnnouncementPlacementName(),
+                                             std::string(TapJoyLoginBonusControl::TapJoyLoginBonusName)})
+        Placements::Request(placementName);
 }
 
 void ADControl::Close() {
@@ -45,9 +45,9 @@ void ADControl::Close() {
 }
 
 Answer<int> ADControl::GetAdminInfo() {
-    return Ask(PromotionCommand::getAdminInfo(), [](const std::vector<ADInfo>& infos) {
+    return Ask(PromotionCommand::getAdminInfo(), [](const std::vector<ADInfo>& adInfos) {
         adInfoMap_.clear();
-        for (const ADInfo& info : infos) adInfoMap_.emplace(ADType(info.code), Data{info});
+        for (const ADInfo& adInfo : adInfos) adInfoMap_.emplace(ADType(adInfo.code), Data{adInfo});
         ScheduleControl::CheckData();
     });
 }
@@ -61,15 +61,15 @@ bool ADControl::IsADEnable(ADType type) {
     const Data* advertisement = GetData(type);
     if (!advertisement || !advertisement->data.isEnable) return false;
     if (type != ADType::DIAMOND1 && type != ADType::DIAMOND2) return true;
-    const Ticks coolTime = std::chrono::hours(advertisement->data.coolTimeHour), day = std::chrono::hours(24);
+    const Ticks coolTime = std::chrono::hours(advertisement->data.coolTimeHour), oneDay = std::chrono::hours(24);
     const DateTime now = TimeControl::CurrentTime(), lastOpened = advertisement->LastOpenTime();
     // If `lastOpened` is more than a day in the future, the clock was wrong when it was stored.
-    const bool isTimeInvalid = lastOpened > now + day;
+    const bool isTimeInvalid = lastOpened > now + oneDay;
     return TimeExtension::MsToDateTime(advertisement->data.dateTime) + coolTime < now &&
            (lastOpened + coolTime <= now || isTimeInvalid);
 }
 
-static host::Routine Claim(ADType type, std::function<void(int)> onDone) {
+static host::Routine ClaimAdReward(ADType type, std::function<void(int)> onDone) {
     auto response = co_await PromotionCommand::provideAdminReward(type);
     if (!response.isSucceed) co_return onDone(response.code);
     if (const ADControl::Data* advertisement = ADControl::GetData(type))
@@ -80,7 +80,7 @@ static host::Routine Claim(ADType type, std::function<void(int)> onDone) {
 
 Answer<int> ADControl::ProvideAdminReward(ADType type) {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(Claim(type, answer.MakeCallback()));
+    CoroutineTaskManager::AddTask(ClaimAdReward(type, answer.MakeCallback()));
     return answer;
 }
 

@@ -17,18 +17,18 @@ std::vector<int16_t> TapjoyRewardDataWrapper::GetTodayList() {
 
 Answer<bool> TapJoyLoginBonusControl::ShowPlacement() { return Placements::Show(TapJoyLoginBonusName); }
 
-static host::Routine ClaimBonus(int16_t code, std::function<void(int)> onDone) {
-    auto response = co_await TapJoyCommand::getReward(code);
+static host::Routine ClaimBonus(int16_t bonusCode, std::function<void(int)> onDone) {
+    auto response = co_await TapJoyCommand::getReward(bonusCode);
     if (response.isSucceed) co_await ProvideControl::Deliver({{"tapjoyReward", std::move(response.result)}});
     onDone(response.isSucceed ? int(ResponseCode::OK) : response.code);
 }
 
 static host::Routine ClaimTodaysBonuses(std::function<void()> errorCallback, std::function<void(bool)> onDone) {
-    for (const int16_t code : TapjoyRewardDataWrapper::GetTodayList()) {
-        const int result = co_await TapJoyLoginBonusControl::GetReward(code);
-        const bool isShown =
-            TapJoyLoginBonusControl::showResult && co_await TapJoyLoginBonusControl::showResult(result);
-        if (!isShown && result != ResponseCode::OK && errorCallback) errorCallback();
+    for (const int16_t bonusCode : TapjoyRewardDataWrapper::GetTodayList()) {
+        const int resultCode = co_await TapJoyLoginBonusControl::GetReward(bonusCode);
+        const bool isResultShown =
+            TapJoyLoginBonusControl::showResult && co_await TapJoyLoginBonusControl::showResult(resultCode);
+        if (!isResultShown && resultCode != ResponseCode::OK && errorCallback) errorCallback();
     }
     onDone(true);
 }
@@ -39,9 +39,9 @@ Answer<bool> TapJoyLoginBonusControl::OnRewardRequest(std::function<void()> erro
     return answer;
 }
 
-Answer<int> TapJoyLoginBonusControl::GetReward(int16_t code) {
+Answer<int> TapJoyLoginBonusControl::GetReward(int16_t bonusCode) {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(ClaimBonus(code, answer.MakeCallback()));
+    CoroutineTaskManager::AddTask(ClaimBonus(bonusCode, answer.MakeCallback()));
     return answer;
 }
 

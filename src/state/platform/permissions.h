@@ -12,9 +12,9 @@ public:
     using Action = std::function<void(const std::string& permission)>;
     host::Listeners<const std::string&> OnPermissionGrantedAction, OnPermissionDeniedAction;
 
-    explicit PermissionCallback(Action granted = {}, Action denied = {}) {
-        if (granted) OnPermissionGrantedAction.Add(std::move(granted));
-        if (denied) OnPermissionDeniedAction.Add(std::move(denied));
+    explicit PermissionCallback(Action onGranted = {}, Action onDenied = {}) {
+        if (onGranted) OnPermissionGrantedAction.Add(std::move(onGranted));
+        if (onDenied) OnPermissionDeniedAction.Add(std::move(onDenied));
     }
     virtual ~PermissionCallback() = default;
     virtual void OnPermissionGranted(const std::string& permission) { OnPermissionGrantedAction(permission); }

@@ -12,26 +12,26 @@ class Placements {
 public:
     static void Open(), Close();
     static void Request(const std::string& name);
-    static bool IsLoaded(const std::string& name) { return loaded_.contains(name); }
+    static bool IsLoaded(const std::string& name) { return loadedPages_.contains(name); }
     // Whether the page has been requested, even if it has no content.
-    static bool HasPlacementContent(const std::string& name) { return requested_.contains(name); }
+    static bool HasPlacementContent(const std::string& name) { return requestedPages_.contains(name); }
 
     // Completes when the page is closed, or immediately with false if there is nothing to show. Calls `showCallback`
     // with true when the page is ready (except for announcements), and with false when it is closed.
     static Answer<bool> Show(const std::string& name, std::function<void(bool)> showCallback = {});
 
     // A function that grants the reward promised by a page, then calls `complete`. The page stays open until then.
-    using Reward = void (*)(std::function<void()> complete);
-    static inline std::map<std::string, Reward> rewardDue;
+    using RewardFunction = void (*)(std::function<void()> complete);
+    static inline std::map<std::string, RewardFunction> rewardDue;
 
 private:
     struct ShownPage {
-        std::function<void(bool)> callback, answer;
+        std::function<void(bool)> showCallback, setAnswer;
     };
     static void OnReady(const std::string& name);
     static void OnDismissed(const std::string& name);
-    static inline std::set<std::string> requested_, loaded_;
-    static inline std::map<std::string, ShownPage> shown_;  // pages being shown, with their callbacks
+    static inline std::set<std::string> requestedPages_, loadedPages_;
+    static inline std::map<std::string, ShownPage> shownPages_;  // pages being shown, with their callbacks
 };
 
 }

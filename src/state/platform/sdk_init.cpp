@@ -17,10 +17,10 @@ void SdkInit::Start() {
 }
 
 host::Routine SdkInit::SetFirebaseMessaging() {
-    auto& push = *Service<host::PushMessages>();
-    push.tokenReceived = [](const std::string& token) { Service<host::Offerwall>()->Set("push token", token); };
-    push.messageReceived = [](auto& data) { Service<host::Offerwall>()->TakePushMessage(data); };
-    if (co_await push.Start()) Service<host::CrashReporter>()->SetUser(LoginControl::AccountCode);
+    auto& pushMessages = *Service<host::PushMessages>();
+    pushMessages.tokenReceived = [](const std::string& token) { Service<host::Offerwall>()->Set("push token", token); };
+    pushMessages.messageReceived = [](auto& message) { Service<host::Offerwall>()->TakePushMessage(message); };
+    if (co_await pushMessages.Start()) Service<host::CrashReporter>()->SetUser(LoginControl::AccountCode);
 }
 
 }

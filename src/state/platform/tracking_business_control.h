@@ -9,7 +9,7 @@ public:
     static void SendProvideList(const std::vector<RecentProvide>& provides, const std::string& parameter1,
                                 const std::string& parameter2, const std::string& valueName);
     static void SendBuyInvenExpand(const std::string& reason, int maxCount);  // `maxCount`: the new capacity
-    static void SendLeague(LeagueWeeklyClass league);
+    static void SendLeague(LeagueWeeklyClass leagueClass);
     static void UpdateProperty();  // reports what the player owns, at most once a day
 };
 
