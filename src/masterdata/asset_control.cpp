@@ -23,26 +23,26 @@ namespace {
 
 constexpr const char* installedVersionKey = "ver_asset_i";
 
-struct LoadingProgress {
+struct OpeningProgress {
     float total = 0, rangeStart = 0, rangeEnd = 0, preparation = 0;
 
     // The new range begins where the previous one ended.
     void SetRange(float newRangeEnd) { total = rangeStart = std::exchange(rangeEnd, newRangeEnd); }
-    void SetFraction(float fraction) {
+    void SetFractionOfRange(float fraction) {
         total = std::max(total, rangeStart + (rangeEnd - rangeStart) * std::clamp(fraction, 0.f, 1.f));
     }
-} loadingProgress;
+} openingProgress;
 
 Ref<host::Job> openTask;
 bool isReadingAhead = false;
 
 void EnterState(AssetControl::STATE newState, float rangeEnd, float preparation) {
     AssetControl::State = newState;
-    loadingProgress.SetRange(rangeEnd), loadingProgress.preparation = preparation;
+    openingProgress.SetRange(rangeEnd), openingProgress.preparation = preparation;
 }
-void SetProgress(float fraction) { loadingProgress.SetFraction(fraction); }
+void SetProgress(float fraction) { openingProgress.SetFractionOfRange(fraction); }
 void SetTableProgress(float fraction) {
-    loadingProgress.SetFraction(fraction), loadingProgress.preparation = std::min(fraction + 0.2f, 1.f);
+    openingProgress.SetFractionOfRange(fraction), openingProgress.preparation = std::min(fraction + 0.2f, 1.f);
 }
 
 // Opens the contents and media. Called after the tables have been opened, because both depend on them.
@@ -51,12 +51,12 @@ host::Routine OpenContentsAndMedia(bool canStopForCalibration) {
     if (!co_await opening::OpenContents(SetProgress)) co_return void(AssetControl::State = UpdatedClientVersion);
     if (canStopForCalibration && AssetControl::IsCalibrationDue && AssetControl::IsCalibrationDue())
         co_return void(AssetControl::State = Done);
-    loadingProgress.SetRange(1);
+    openingProgress.SetRange(1);
     if (!co_await opening::LoadMedia(SetProgress)) co_return;
 
-    const float frameCount = std::floor(30 - 15 * loadingProgress.total);  // long enough to see the gauge fill up
-    for (float frame = 0; loadingProgress.total < 1; ++frame, co_await host::NextFrame())
-        loadingProgress.SetFraction(frame / frameCount);
+    const float frameCount = std::floor(30 - 15 * openingProgress.total);  // long enough to see the gauge fill up
+    for (float frame = 0; openingProgress.total < 1; ++frame, co_await host::NextFrame())
+        openingProgress.SetFractionOfRange(frame / frameCount);
     AssetControl::SetInstalledAssetVersion(Client::assetVersion());
     AssetControl::State = Done;
 }
@@ -67,7 +67,7 @@ host::Routine OpenAll() {
     if (!co_await opening::LoadBundle()) co_return void(AssetControl::State = Except);
     EnterState(OpenStorage, 0.02f, 0.2f);
     if (!co_await opening::OpenStorage(SetTableProgress)) co_return void(AssetControl::State = Except);
-    EnterState(OpenContents, 0.03f, loadingProgress.preparation);
+    EnterState(OpenContents, 0.03f, openingProgress.preparation);
     co_await OpenContentsAndMedia(true);
 }
 
@@ -109,7 +109,7 @@ void AssetControl::Close() {
         CloseDelegate();
         LabelledContent::ClearCache();
         WWWFile::DownloadPath::ClearShared();
-        loadingProgress = {.preparation = loadingProgress.preparation};
+        openingProgress = {.preparation = openingProgress.preparation};
         Bundle.clear();
     }
     State = STATE::None;
@@ -123,8 +123,8 @@ void AssetControl::CloseDelegate() {
         *listener = nullptr;
 }
 
-float AssetControl::Progress() { return loadingProgress.total; }
-float AssetControl::PrepareProgress() { return loadingProgress.preparation; }
+float AssetControl::Progress() { return openingProgress.total; }
+float AssetControl::PrepareProgress() { return openingProgress.preparation; }
 
 int AssetControl::InstalledAssetVersion() { return Preferences::GetInt(installedVersionKey); }
 void AssetControl::SetInstalledAssetVersion(int version) { Preferences::SetInt(installedVersionKey, version); }

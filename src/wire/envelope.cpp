@@ -26,11 +26,11 @@ std::string ReadString(const json& object, const char* member) {
     return found != object.end() && found->is_string() ? found->get<std::string>() : "";
 }
 
-bool ReadParameter(Value value, const json& item) {
-    if (item.is_null() && value.type->kind != Type::Optional) return false;
+bool ReadParameter(Value value, const json& parameter) {
+    if (parameter.is_null() && value.type->kind != Type::Optional) return false;
     std::string errors;
-    if (!item.is_string()) ReadJson(value, item, errors);
-    else if (const auto& text = item.get_ref<const std::string&>(); value.type->kind != Type::List)
+    if (!parameter.is_string()) ReadJson(value, parameter, errors);
+    else if (const auto& text = parameter.get_ref<const std::string&>(); value.type->kind != Type::List)
         return SetText(value, text);
     else if (!ParseJson(value, text, errors)) return false;
     return errors.empty();
@@ -89,26 +89,29 @@ bool Read(Value value, const Json& source, const char* member) {
 }
 
 Json WriteValues(std::initializer_list<Value> values) {
-    json list = json::array();
+    json parameters = json::array();
     for (const Value value : values)
         if (!value) continue;
-        else if (auto valueJson = WriteJson(value); value.type->kind == Type::List) list.push_back(ToText(valueJson));
-        else list.push_back(json(valueJson));
-    return std::make_shared<json>(std::move(list));
+        else if (auto valueJson = WriteJson(value); value.type->kind == Type::List)
+            parameters.push_back(ToText(valueJson));
+        else parameters.push_back(json(valueJson));
+    return std::make_shared<json>(std::move(parameters));
 }
 
-bool ReadValues(const Json& list, std::initializer_list<Value> values) {
+bool ReadValues(const Json& parameters, std::initializer_list<Value> values) {
     size_t index = 0;
     for (const Value value : values)
-        if (value && (!list || index >= list->size() || !ReadParameter(value, (*list)[index++]))) return false;
+        if (value && (!parameters || index >= parameters->size() || !ReadParameter(value, (*parameters)[index++])))
+            return false;
     return true;
 }
 
-void ReplaceParameter(Json& list, const std::string& oldText, const std::string& replacement) {
-    json changedList = *list;
-    if (const auto found = std::find(changedList.begin(), changedList.end(), oldText); found != changedList.end())
+void ReplaceParameter(Json& parameters, const std::string& oldText, const std::string& replacement) {
+    json changedParameters = *parameters;
+    if (const auto found = std::find(changedParameters.begin(), changedParameters.end(), oldText);
+        found != changedParameters.end())
         *found = replacement;
-    list = std::make_shared<json>(std::move(changedList));
+    parameters = std::make_shared<json>(std::move(changedParameters));
 }
 
 }

@@ -37,11 +37,12 @@ std::optional<Response> ReadResponse(std::string_view text);
 Json Write(Value value, const char* member = "");
 bool Read(Value value, const Json& source, const char* member = "");
 
-// Write or read the parameters of a call, in order. Lists are sent as strings that contain JSON.
+// Write or read the parameters of a call, in order. Lists are sent as strings that contain JSON. ReadValues returns false
+// if any value is missing or invalid.
 Json WriteValues(std::initializer_list<Value> values);
-bool ReadValues(const Json& list, std::initializer_list<Value> values);  // false if any value is missing or invalid
+bool ReadValues(const Json& parameters, std::initializer_list<Value> values);
 // Replaces the first parameter that equals `oldText`.
-void ReplaceParameter(Json& list, const std::string& oldText, const std::string& replacement);
+void ReplaceParameter(Json& parameters, const std::string& oldText, const std::string& replacement);
 template <class... T> Json Values(T... values) { return WriteValues({ValueOf(values)...}); }
 
 // Requests and responses are usually encrypted with a shared key and an initialization vector (IV) from the request's

@@ -96,7 +96,7 @@ TEST_F(AssetControlTest, KeepsOnlyOffersForDevice) {
     ASSERT_TRUE(rows->Read(R"([{"code": 1, "targetDevice": 2, "isPayCash": true},
         {"code": 2, "targetDevice": 1, "isPayCash": true}, {"code": 3, "targetDevice": 1, "isPayCash": false}])",
                            faults));
-    rows->KeepRowsForDevice();
+    rows->RemoveRowsForOtherDevices();
     auto again = sheet->rows();
     ASSERT_TRUE(again->Read(rows->Write(), faults));
     again->Open();

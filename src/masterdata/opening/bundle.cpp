@@ -62,13 +62,13 @@ host::Async<bool> LoadBundle() {
     if (const auto version = ParseInteger(*publishedVersion)) Client::SetAssetVersion(*version);
     else Log("invalid version of the master data: \"{}\"", publishedVersion->substr(0, 40));
 
-    const std::string file = AssetPathControl::PATH_FILE_ASSET_CONTEXT,
+    const std::string cachedFile = AssetPathControl::PATH_FILE_ASSET_CONTEXT,
                       version = std::to_string(Client::assetVersion());
-    if (ReadCachedBundle(file, version)) co_return true;
+    if (ReadCachedBundle(cachedFile, version)) co_return true;
     auto tableList = co_await DownloadFile("bundle/common.json.gz");
     if (tableList && tableList->starts_with("\x1F\x8B")) tableList = GZipCompressor::Decompress(*tableList);
     const bool isValid = tableList && ReadBundle(*tableList);
-    if (isValid) WWWFile::WriteFile(file, *tableList, version);
+    if (isValid) WWWFile::WriteFile(cachedFile, *tableList, version);
     else if (tableList) Client::SetAssetVersion(0);
     co_return isValid;
 }

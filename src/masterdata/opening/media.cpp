@@ -28,7 +28,7 @@ DownloadPaths downloadPathList;
 bool isDownloadRequested = false;
 
 void CallListener(const AssetControl::Listener& listener) {
-    if (const auto copy = listener) copy();
+    if (const auto listenerCopy = listener) listenerCopy();
 }
 
 DownloadPaths FindMissingFiles(const DownloadPaths& paths) {

@@ -54,7 +54,7 @@ void ReadTable(const std::string& encryptionKey, Table& table) try {
                    Decrypt(encryptionKey, table.download ? table.download->Bytes : Storage::ReadAllBytes(table.file))))
         return;
     if (deviceRowsPath.empty()) return;
-    table.rows->KeepRowsForDevice();
+    table.rows->RemoveRowsForOtherDevices();
     if (const auto text = CipherSimple::encrypt(encryptionKey, table.rows->Write()))
         Storage::WriteAllText(deviceRowsPath, *text);
 } catch (const std::exception&) {  // such as running out of memory while decompressing

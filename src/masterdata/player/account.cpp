@@ -34,7 +34,7 @@ void PayDiamonds(int price, const char* purpose) {
     TrackingControl::TrackEvent("01_economy", "05_useDiamond", "Normal", purpose, "Quantity", price, purpose, price);
 }
 
-void ApplyNickname(const std::string& nickname) {
+void ApplyNicknameChange(const std::string& nickname) {
     UserControl::Nickname.Set(nickname);
     if (UserControl::IsFirstChangeNickname()) ++UserControl::Me->nickChangeCount;
     else if (UserControl::NicknameChanger() < 1)
@@ -112,7 +112,7 @@ Code UserControl::ValidNickname(std::string nickname) {
 
 Code UserControl::ChangeNickname(std::string nickname) {
     if (!Me) return ExceptAnswer();
-    return Ask(AccountCommand::changeNickname(nickname), [=] { ApplyNickname(nickname); });
+    return Ask(AccountCommand::changeNickname(nickname), [=] { ApplyNicknameChange(nickname); });
 }
 
 Code UserControl::EntryNickname(std::string nickname) {

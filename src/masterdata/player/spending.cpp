@@ -27,9 +27,9 @@ bool UserControl::Decrease(const Value<int32_t>& paid, const Value<int32_t>& fre
 }
 
 bool UserControl::Decrease(const Value<int32_t>& balance, int amount) {
-    int remaining = balance(), noFreeBalance = 0;
-    CalcDecrease(amount, noFreeBalance, remaining);
-    balance.Set(remaining);
+    int remainingBalance = balance(), noFreeBalance = 0;
+    CalcDecrease(amount, noFreeBalance, remainingBalance);
+    balance.Set(remainingBalance);
     return amount == 0;
 }
 

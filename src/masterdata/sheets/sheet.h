@@ -11,7 +11,7 @@ namespace velmorine {
 struct SheetRows {
     virtual ~SheetRows() = default;
     virtual bool Read(std::string_view text, std::string& errors) = 0;  // false if `text` isn't a table
-    virtual void KeepRowsForDevice() = 0;
+    virtual void RemoveRowsForOtherDevices() = 0;
     virtual std::string Write() const = 0;  // in the format that Read() expects
     virtual bool IsOpened() const = 0;
     virtual void Open() = 0;  // moves the rows into the table

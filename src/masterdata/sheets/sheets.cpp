@@ -38,7 +38,7 @@ template <class T> struct Rows final : SheetRows {
     std::vector<T> rows;
 
     bool Read(std::string_view text, std::string& errors) override { return ParseJson(ValueOf(rows), text, errors); }
-    void KeepRowsForDevice() override {
+    void RemoveRowsForOtherDevices() override {
         std::erase_if(rows, [](const T& row) { return !IsForThisDevice(row); });
     }
     std::string Write() const override { return WriteJson(ValueOf(const_cast<std::vector<T>&>(rows))).dump(); }

@@ -43,11 +43,12 @@ template <class GetSongAt, class GetRecord> struct SongLocks {
     // Returns whether the player has unlocked this song by clearing the previous one. Bought songs in between are
     // skipped.
     bool IsUnlockedByPrevious(int position, Difficult difficulty) const {
-        for (int previous = position - 1; previous >= 0; --previous) {
-            const auto record = getRecord(getSongAt(previous).code);
+        for (int previousPosition = position - 1; previousPosition >= 0; --previousPosition) {
+            const auto record = getRecord(getSongAt(previousPosition).code);
             if (!record) return false;
             if (!record->isBuy)
-                return StarsOf(*record, difficulty) && getSongAt(previous).lockGroup == getSongAt(position).lockGroup;
+                return StarsOf(*record, difficulty) &&
+                       getSongAt(previousPosition).lockGroup == getSongAt(position).lockGroup;
         }
         return false;
     }
