@@ -12,8 +12,8 @@ public:
     using DownloadPath = WWWFile::DownloadPath;
     using TYPE = WWWFile::TYPE;
 
-    // Returns the download path of a media file. `url` is its reference in a table row, `filename` the row's code, and
-    // `suffix` a variant such as "_l".
+    // Returns the download path of a media file. `url` is its reference in a table row, `filename` usually the row's
+    // code, and `suffix` a variant such as "_l".
     static DownloadPath ToPath(TYPE type, const std::string& url, const std::string& folder,
                                const std::string& filename, const std::string& suffix, const std::string& ext);
     static DownloadPath ToImagePath(const std::string& url, const std::string& folder, const std::string& filename,
@@ -37,8 +37,8 @@ public:
         return ToPath(TYPE::Bytes, url, folder, filename, suffix, ".seq");
     }
 
-    // References that can't be resolved still get a URL, on `missingHost`. Such files are never registered, counted or
-    // downloaded.
+    // References that can't be resolved still get a URL, on `missingHost`. AssetControl and PreloadControl ignore such
+    // paths.
     static bool IsMissing(const DownloadPath& path);
     static inline std::string missingHost = "missing.velmorine.invalid";
 

@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct LocalConfig {
-    static constexpr bool ENABLE_STREAMING_MODE = true;  // songs are downloaded for each session and not stored
+    static constexpr bool ENABLE_STREAMING_MODE = true;  // songs are only stored temporarily
 };
 
 }

@@ -11,7 +11,7 @@ namespace velmorine {
 enum class LocaleType { None, Icon, Title, Button, Message };
 
 // Looks up localised texts by code, and stores the player's language. Unknown codes return an empty string and are
-// logged once. References stay valid until the tables are reopened.
+// logged once. References stay valid until the tables are closed or reopened.
 class LocaleControl {
 public:
     // `allowLanguage` lists the numbers of available languages, such as "0,1,7". Korean, Japanese and English are
@@ -22,7 +22,7 @@ public:
     static const std::vector<Language>& AllowList();
     static bool IsOpenLanguage(Language language);
 
-    static int16_t LanguageCode();  // -1 if the player hasn't chosen a language yet
+    static int16_t LanguageCode();  // -1 until a language has been set
     static void SetLanguageCode(int16_t code);
     static Language LanguageBuiltInType() { return static_cast<Language>(LanguageCode()); }
     static void SetLanguageBuiltInType(Language language) { SetLanguageCode(static_cast<int16_t>(language)); }
@@ -48,7 +48,7 @@ public:
     }
     static const std::string& TryParseString(std::string_view code, Language language, LocaleType type, int index);
 
-    // For messages that must work without the text tables. Uses the device's language until the player has chosen one.
+    // For messages that must work without the text tables. Uses the device's language until a language has been set.
     static const char* BuiltInText(const char* korean, const char* japanese, const char* english);
 
     static constexpr std::string_view InfoTag = "=LC=:";  // help image texts that contain this count as missing

@@ -5,7 +5,7 @@
 namespace velmorine {
 
 // Looks up files on the content server. The master data refers to them by code or full URL. The loading functions work
-// like those of WWWFile, but also accept codes, and use the URL and version from the table.
+// like those of WWWFile and WWWManaged, but also accept codes.
 class URLsControl {
 public:
     static void Open();
@@ -31,8 +31,8 @@ public:
     static WWWFile::Result LoadFrom_Ram_or_File_or_Location(const WWWFile::DownloadPath& path, uint32_t options = 0,
                                                             WWWFile::ORDER order = WWWFile::ORDER::Default,
                                                             WWWFile::OnResultCallback callback = {});
-    // If the first location is a code, the URL and version in its row replace `locations` and `version`. All parameters
-    // except `type` may be empty.
+    // If the first location is the code of an existing file, the URL and version in its row replace `locations` and
+    // `version`. `ramKey`, `filePath` and `locations` can be empty.
     static WWWFile::Result LoadFrom_Ram_or_File_or_Location(WWWFile::TYPE type, const std::string& ramKey,
                                                             const std::string& filePath, WWWFile::Version version,
                                                             std::vector<WWWFile::Location> locations,

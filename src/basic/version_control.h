@@ -34,8 +34,9 @@ public:
 
     static constexpr bool IsSelectServer = Config.useSelectServer;
     static velmorine::ServerType SelectServerType();
-    static void SetSelectServerType(velmorine::ServerType type);  // takes effect at the next start
-    static std::string BypassServerAddress();                     // overrides the address in the manifest if set
+    // Takes effect at the next start, or at once if no type was selected before.
+    static void SetSelectServerType(velmorine::ServerType type);
+    static std::string BypassServerAddress();  // overrides the address in the manifest if set
     static void SetBypassServerAddress(const std::string& address);
 
     static velmorine::ServerType ServerType() { return IsSelectServer ? SelectServerType() : Config.serverType; }
@@ -56,7 +57,7 @@ public:
     static bool SetCutlineVersion(std::string_view iosVersion, std::string_view aosVersion);
     static inline bool IsLessVersion = false;  // whether the game is too old for the servers
 
-    static inline std::string BuiltInAddress;  // download address for newer built-in texts and configuration
+    static inline std::string BuiltInAddress;  // download address of the basic texts and configuration
 };
 
 }

@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct LeagueWeeklyTunables {
-    static inline int RefreshTime = 10;  // minimum seconds between requests for the league
+    static inline int RefreshTime = 10;  // seconds after which the league's data is outdated
 };
 
 }

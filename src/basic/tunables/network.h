@@ -3,7 +3,8 @@
 namespace velmorine {
 
 struct NetworkTunables {
-    static inline float TimeSyncCheckRange = 10;  // maximum difference between server and device clock, in seconds
+    // Seconds. If the device's clock is changed by more, the game requests the server's time again.
+    static inline float TimeSyncCheckRange = 10;
 };
 
 }

@@ -3,7 +3,8 @@
 namespace velmorine {
 
 struct SystemTunables {
-    static inline float RestartDelay = 1200;  // seconds; the game restarts if it was in the background longer
+    // Seconds. If the game was in the background for longer, it restarts, except during a song.
+    static inline float RestartDelay = 1200;
 };
 
 }
