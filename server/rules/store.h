@@ -46,8 +46,8 @@ std::vector<Entry> ListPurchaseCounts(RequestContext& context, Sheet<Row> sheet,
 
 // A limited stock that all players share. Computer-controlled players gradually buy most of it during the sale.
 int64_t RemainingStock(RequestContext& context, const RecommendStoreData& product);
-void TakeFromStock(RequestContext& context,
-                   const RecommendStoreData& product);  // rejects the request if it is sold out
+// Rejects the request if the product is sold out.
+void TakeFromStock(RequestContext& context, const RecommendStoreData& product);
 void PushStocks(RequestContext& context);
 
 // Gives the product to the player and counts the purchase. Rejects the request if the player has reached the limit or
