@@ -21,7 +21,7 @@ namespace {
 
 using host::Picture;
 
-constexpr int kPageSize = 2048, kLarge = 512;
+constexpr int kPageSize = 2048, kMaxSmallSize = 512;
 constexpr int kEdge = 4;  // pixels that repeat each image's border, so mipmaps don't blend neighbouring images
 
 struct SpriteSource {
@@ -56,7 +56,9 @@ struct Page {
 // Packs the images into rows, tallest first. Large images never share a page with small ones, so they are only loaded
 // when a large image is needed.
 std::vector<Page> ArrangeOnPages(std::vector<PlacedImage>& images) {
-    const auto isLarge = [](auto& image) { return std::max(image.picture.width, image.picture.height) > kLarge; };
+    const auto isLarge = [](auto& image) {
+        return std::max(image.picture.width, image.picture.height) > kMaxSmallSize;
+    };
     std::ranges::sort(images, [&](auto& a, auto& b) {
         return std::tuple(isLarge(b), b.picture.height, a.sprite->name) <
                std::tuple(isLarge(a), a.picture.height, b.sprite->name);

@@ -18,7 +18,7 @@ Sound CutPreview(const Score& score, const Sound& song) {
     const auto chorus = std::ranges::find(score.sections, "chorus1", &Section::name);
     if (chorus == score.sections.end())
         throw std::runtime_error("the song needs a section called chorus1, which is used as the preview");
-    const auto sampleAt = [&](int tick) { return size_t((leadIn + score.ToSeconds(tick)) * sampleRate); };
+    const auto sampleAt = [&](int tick) { return size_t((leadInSeconds + score.ToSeconds(tick)) * sampleRate); };
     Sound preview = song.Cut(sampleAt(chorus->tick), sampleAt(chorus->tick + chorus->bars * ticksPerBar));
     preview.Scale(FromDecibels(menuLoudness - songLoudness));  // previews need no headroom for tap sounds
     LimitPeaks(preview, -1.2);

@@ -48,9 +48,9 @@ std::string WriteChart(const Score& score, const std::vector<Touch>& touches, co
                           "\xff\x51\x03" + EncodeBigEndian(uint32_t(60e6 / tempo.beatsPerMinute + 0.5), 3)});
 
     // Notes are judged 0.1 s after their position in the chart, so the first beat of the music is delayed by the same
-    // time. `leadIn` is the silence before that beat.
+    // time. `leadInSeconds` is the silence before that beat.
     const double ticksPerSecond = 8 * score.tempos[0].beatsPerMinute;
-    addNote(songStart + int(std::lround((0.1 - leadIn) * ticksPerSecond)), 13, 0, 2);
+    addNote(songStart + int(std::lround((0.1 - leadInSeconds) * ticksPerSecond)), 13, 0, 2);
     for (auto& touch : touches)
         for (size_t i = 0; i < touch.points.size(); i++) {
             const int number = touch.points.size() == 1 ? 0 : 11 + 10 * touch.hand + (i > 0 ? 1 : 0);
@@ -59,15 +59,14 @@ std::string WriteChart(const Score& score, const std::vector<Touch>& touches, co
     std::ranges::sort(events, {}, [](const Event& event) { return std::tie(event.tick, event.bytes); });
 
     // The chart ends when the music has almost faded out.
-    const int endTick = songStart + score.length + int((ringOut - 0.5) * 8 * score.tempos.back().beatsPerMinute);
+    const int endTick = songStart + score.length + int((ringOutSeconds - 0.5) * 8 * score.tempos.back().beatsPerMinute);
     events.push_back({endTick, std::string("\xff\x2f\x00", 3)});
     std::string trackBytes;
     int previousTick = 0;
     for (auto& [tick, bytes] : events)
         trackBytes += EncodeVariableLength(uint32_t(tick - previousTick)) + bytes, previousTick = tick;
     return "MThd" + EncodeBigEndian(6, 4) + EncodeBigEndian(0, 2) + EncodeBigEndian(1, 2) +
-           EncodeBigEndian(4 * ticksPerStep, 2) +
-           "MTrk" + EncodeBigEndian(uint32_t(trackBytes.size()), 4) + trackBytes;
+           EncodeBigEndian(4 * ticksPerStep, 2) + "MTrk" + EncodeBigEndian(uint32_t(trackBytes.size()), 4) + trackBytes;
 }
 
 }

@@ -120,7 +120,7 @@ std::vector<Moment> CollectMoments(const Score& score, const Difficulty& difficu
 
 // Accents take both hands. Removes accents from long melody notes, and from notes too close to another accent or a
 // melody note. Any other note that is too close to an accent is removed instead.
-void FreeHands(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
+void ResolveHandConflicts(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
     for (auto& moment : chosen)
         moment.isAccent &= !moment.isMelody || score.ToSeconds(moment.endTick) - moment.time < difficulty.minHold;
     for (size_t i = 1; i < chosen.size(); i++) {
@@ -289,7 +289,7 @@ std::vector<Moment> ChooseMoments(const Score& score, const Difficulty& difficul
     const double songLength = score.ToSeconds(score.length);
     std::vector<Moment> chosen = ChooseStrongest(difficulty, candidates, songLength);
     for (auto& moment : chosen) moment.isAccent &= moment.time >= difficulty.doublesFrom * songLength;
-    if (difficulty.isHard) FreeHands(score, difficulty, chosen), VaryEvenBars(chosen);
+    if (difficulty.isHard) ResolveHandConflicts(score, difficulty, chosen), VaryEvenBars(chosen);
     LimitDensity(score, difficulty, chosen);
     VaryLongRuns(difficulty, candidates, chosen);
     return chosen;

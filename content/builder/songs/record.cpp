@@ -182,13 +182,13 @@ Sound MakeLoop(const Sound& mix, size_t loopSize, double loudness) {
 
 Sound RecordScore(const Score& score, double loudness) {
     const double length = score.ToSeconds(score.length);
-    const double songStart = score.isLoop || score.isCutOff ? 0 : leadIn,
-                 seconds = songStart + length + (score.isCutOff ? 0 : ringOut);
+    const double songStart = score.isLoop || score.isCutOff ? 0 : leadInSeconds,
+                 seconds = songStart + length + (score.isCutOff ? 0 : ringOutSeconds);
     RecordingResources resources(seconds);
     Sound mix = MixParts(score, songStart, seconds, resources);
     if (score.isLoop) return MakeLoop(mix, size_t(length * sampleRate + 0.5), loudness);
     Master(mix, loudness);
-    FadeOut(mix, score.isCutOff ? 0.01 : 0.6 * ringOut);
+    FadeOut(mix, score.isCutOff ? 0.01 : 0.6 * ringOutSeconds);
     return mix;
 }
 

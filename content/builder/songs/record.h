@@ -4,9 +4,10 @@
 
 namespace velmorine::content {
 
-constexpr double leadIn = 0.25;  // seconds of silence before the first beat, unless the score is a loop or cut off
+constexpr double leadInSeconds =
+    0.25;  // seconds of silence before the first beat, unless the score is a loop or cut off
 
-constexpr double ringOut = 4;  // seconds after the last bar for the sound to fade, unless the score is cut off
+constexpr double ringOutSeconds = 4;  // seconds after the last bar for the sound to fade, unless the score is cut off
 
 // Plays, mixes and masters a score. `loudness` is in LUFS.
 Sound RecordScore(const Score& score, double loudness);

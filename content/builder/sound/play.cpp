@@ -5,12 +5,12 @@
 
 namespace velmorine::content {
 
-Sound PlayNotes(const std::string& sound, std::vector<Note> notes, bool isMelody, double seconds) {
-    const size_t atSign = sound.find('@'), colon = sound.find(':');
-    const std::string instrument = sound.substr(0, std::min(atSign, colon));
+Sound PlayNotes(const std::string& soundName, std::vector<Note> notes, bool isMelody, double seconds) {
+    const size_t atSign = soundName.find('@'), colon = soundName.find(':');
+    const std::string instrument = soundName.substr(0, std::min(atSign, colon));
     for (auto& note : notes) {
-        if (atSign != std::string::npos) note.pitch += ParseNumber(sound.substr(atSign + 1));
-        if (colon != std::string::npos) note.pitch = ParseNumber(sound.substr(colon + 1));
+        if (atSign != std::string::npos) note.pitch += ParseNumber(soundName.substr(atSign + 1));
+        if (colon != std::string::npos) note.pitch = ParseNumber(soundName.substr(colon + 1));
     }
     if (instrument.starts_with("kit"))
         return PlaySampled(int(ParseNumber(instrument.substr(3))), true, false, notes, seconds);

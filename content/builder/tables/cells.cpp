@@ -25,7 +25,7 @@ using Json = nlohmann::ordered_json;
 constexpr int64_t firstTextCode = 20'000'000'000;  // first code for texts in tables; other texts have lower codes
 
 // Converts a cell to a Boolean or a number if it looks like one, but keeps integers with leading zeros as text.
-Json ToPlainJson(const std::string& cell) {
+Json CellToJson(const std::string& cell) {
     if (cell == "true" || cell == "false") return cell == "true";
     if (const auto number = ParseInteger<int64_t>(cell); number && std::to_string(*number) == cell) return *number;
     char* end = nullptr;
@@ -75,7 +75,7 @@ public:
             Json& table = tables_.try_emplace(sheet.name, Json::array()).first->second;
             for (auto& row : sheet.rows) {
                 Json& outputRow = table.emplace_back();
-                outputRow["code"] = ToPlainJson(row.code);
+                outputRow["code"] = CellToJson(row.code);
                 for (auto& [column, cell] : row.cells) try {
                         if (sheet.name == "localedata" && column.name == DRAWN_TITLE) continue;
                         outputRow[column.name] = WriteCell(sheet, row, column, cell);
@@ -93,7 +93,7 @@ public:
 
 private:
     Json WriteCell(const Sheet& sheet, const Row& row, const Column& column, const std::string& cell) {
-        if (column.type.empty()) return ToPlainJson(cell);
+        if (column.type.empty()) return CellToJson(cell);
         if (column.type == "date") return ParseDateMs(cell);
         if (column.type == "video") return cell;
         if (column.type == "file") return std::to_string(AddServedFile(cell));
@@ -107,7 +107,7 @@ private:
         for (auto& code : FindLinkedCodes(isGift ? "extraresourcedata" : column.type.substr(1), cell))
             if (isGift) CheckIcon(sheets_, sheet.name, code);
             else if (column.type == ">providableitem") CheckItem(sheets_, sheet.name, code);
-        return ToPlainJson(cell);
+        return CellToJson(cell);
     }
 
     // Returns help pages as a JSON string, which the game parses. Each page has an image with a text below it.

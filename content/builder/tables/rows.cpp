@@ -80,7 +80,7 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
 
 // Adds the help pages to localedata, where the game looks them up. A full-screen page is stored as a reference to its
 // image, and any other page as its caption.
-void ReadHelp(Sheets& sheets, const Plan& plan) {
+void AddHelpPages(Sheets& sheets, const Plan& plan) {
     constexpr const char* columnNames[] = {"koKR", "jaJP", "enUS"};
     for (auto& page : ReadHelpPages(plan)) {
         Row& row = sheets.FindOrAdd("localedata").FindOrAdd(std::to_string(page.code));
@@ -97,7 +97,7 @@ void ReadHelp(Sheets& sheets, const Plan& plan) {
 
 // The headings of statistics are images that contain the title, one for each language. Adds references to these images
 // to localedata.
-void ReadHeadings(Sheets& sheets) {
+void AddStatisticsHeadings(Sheets& sheets) {
     constexpr int64_t firstText = 30600100;
     sheets.FindOrAdd("statisticsdata"),
         sheets.FindOrAdd("localedata");  // adding a sheet later would invalidate references
@@ -137,8 +137,8 @@ Sheets ReadSheets(const Plan& plan) {
     plan.ReadJson(sheets.files.back(), [&](const nlohmann::json& group) { ReadGroup(sheets, group); });
     ExpandCalendars(sheets);
     std::ranges::copy(plan.FindFiles("content/help", ".csv"), std::back_inserter(sheets.files));
-    ReadHelp(sheets, plan);
-    ReadHeadings(sheets);
+    AddHelpPages(sheets, plan);
+    AddStatisticsHeadings(sheets);
     return sheets;
 }
 

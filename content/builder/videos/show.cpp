@@ -23,9 +23,9 @@ double SmoothStep(double progress) {
     return progress * progress * (3 - 2 * progress);
 }
 
-double SectionEnergy(const std::string& section) {
+double SectionEnergy(const std::string& sectionName) {
     for (auto& [name, energy] : {std::pair("chorus", 1.), {"pre", 0.6}, {"bridge", 0.45}, {"verse", 0.35}})
-        if (section.starts_with(name)) return energy;
+        if (sectionName.starts_with(name)) return energy;
     return 0.2;
 }
 
@@ -33,14 +33,18 @@ constexpr int ticksPerBeat = 4 * ticksPerStep;
 
 }
 
-StageShow::StageShow(const Score& score, Wall wall, Light first, Light second, std::vector<Singer> singers,
+StageShow::StageShow(const Score& score, Wall wall, Light firstLight, Light secondLight, std::vector<Singer> singers,
                      Sprite crowd)
-    : wall_(wall), firstLight_(first), secondLight_(second), singers_(std::move(singers)), crowd_(std::move(crowd)) {
-    const auto secondsAt = [&](double tick) { return leadIn + score.ToSeconds(tick); };
-    for (int tick = 0; tick <= score.length; tick += ticksPerBeat) beats_.push_back(secondsAt(tick));
-    length_ = secondsAt(score.length) + ringOut;
+    : wall_(wall),
+      firstLight_(firstLight),
+      secondLight_(secondLight),
+      singers_(std::move(singers)),
+      crowd_(std::move(crowd)) {
+    const auto secondsAt = [&](double tick) { return leadInSeconds + score.ToSeconds(tick); };
+    for (int tick = 0; tick <= score.length; tick += ticksPerBeat) beatTimes_.push_back(secondsAt(tick));
+    length_ = secondsAt(score.length) + ringOutSeconds;
     if (const Part* kick = score.FindPart("kick"))
-        for (auto& note : kick->notes) kicks_.push_back(secondsAt(note.tick));
+        for (auto& note : kick->notes) kickTimes_.push_back(secondsAt(note.tick));
     if (const Part* lead = score.FindPart("lead"))
         for (auto& note : lead->notes)
             sungNotes_.emplace_back(secondsAt(note.tick), secondsAt(note.tick + note.length * 0.7));
@@ -55,16 +59,20 @@ StageShow::StageShow(const Score& score, Wall wall, Light first, Light second, s
 
 MusicState StageShow::MusicAt(double seconds) const {
     MusicState music{.seconds = seconds};
-    const auto nextBeat = std::ranges::upper_bound(beats_, seconds);
-    if (nextBeat == beats_.begin()) music.beat = (seconds - beats_[0]) / (beats_[1] - beats_[0]);
-    else if (nextBeat == beats_.end()) music.beat = double(beats_.size() - 1) + (seconds - beats_.back()) * 1.5;
-    else music.beat = double(nextBeat - beats_.begin() - 1) + (seconds - nextBeat[-1]) / (nextBeat[0] - nextBeat[-1]);
+    const auto nextBeat = std::ranges::upper_bound(beatTimes_, seconds);
+    if (nextBeat == beatTimes_.begin()) music.beat = (seconds - beatTimes_[0]) / (beatTimes_[1] - beatTimes_[0]);
+    else if (nextBeat == beatTimes_.end())
+        music.beat = double(beatTimes_.size() - 1) + (seconds - beatTimes_.back()) * 1.5;
+    else
+        music.beat =
+            double(nextBeat - beatTimes_.begin() - 1) + (seconds - nextBeat[-1]) / (nextBeat[0] - nextBeat[-1]);
     music.bar = std::clamp(int(music.beat / 4), 0, int(energies_.size()) - 1);
     const double previousEnergy = energies_[size_t(std::max(0, music.bar - 1))], energy = energies_[size_t(music.bar)];
     music.energy = previousEnergy + (energy - previousEnergy) * SmoothStep((music.beat / 4 - music.bar) * 4);
-    if (seconds > length_ - ringOut) music.energy *= std::max(0., 1 - (seconds - length_ + ringOut) / ringOut);
-    const auto nextKick = std::ranges::upper_bound(kicks_, seconds);
-    music.kick = nextKick == kicks_.begin() ? 0 : std::exp((nextKick[-1] - seconds) * 7);
+    if (seconds > length_ - ringOutSeconds)
+        music.energy *= std::max(0., 1 - (seconds - length_ + ringOutSeconds) / ringOutSeconds);
+    const auto nextKick = std::ranges::upper_bound(kickTimes_, seconds);
+    music.kick = nextKick == kickTimes_.begin() ? 0 : std::exp((nextKick[-1] - seconds) * 7);
     const auto nextSungNote = std::ranges::upper_bound(sungNotes_, seconds, {}, [](auto& note) { return note.first; });
     music.isSung = nextSungNote != sungNotes_.begin() && nextSungNote[-1].second > seconds;
     return music;

@@ -26,7 +26,8 @@ class StageShow {
 public:
     enum class Wall { Waves, Lanterns, Stars };
 
-    StageShow(const Score& score, Wall wall, Light first, Light second, std::vector<Singer> singers, Sprite crowd);
+    StageShow(const Score& score, Wall wall, Light firstLight, Light secondLight, std::vector<Singer> singers,
+              Sprite crowd);
     void Draw(Canvas& canvas, double seconds);
     double seconds() const { return length_; }
 
@@ -51,7 +52,7 @@ private:
     std::vector<Singer> singers_;
     Sprite crowd_;
     double length_ = 0;
-    std::vector<double> beats_, kicks_;                 // times in seconds
+    std::vector<double> beatTimes_, kickTimes_;         // times in seconds
     std::vector<std::pair<double, double>> sungNotes_;  // when mouths open and close for each sung note
     std::vector<double> energies_;                      // energy of each bar
     std::vector<int> shotOfBar_;

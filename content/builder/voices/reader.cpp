@@ -44,8 +44,7 @@ float Interpolate(const std::vector<float>& samples, double position) {
     constexpr int reach = 12;
     const int lowerIndex = int(position);
     double sum = 0;
-    for (int i = std::max(0, lowerIndex - reach + 1); i <= std::min(int(samples.size()) - 1, lowerIndex + reach);
-         ++i) {
+    for (int i = std::max(0, lowerIndex - reach + 1); i <= std::min(int(samples.size()) - 1, lowerIndex + reach); ++i) {
         const double x = std::numbers::pi * (position - i);
         const double sinc = std::abs(x) < 1e-6 ? 1 : std::sin(x) / x;
         sum += samples[size_t(i)] * sinc * (0.5 + 0.5 * std::cos(x / reach));
