@@ -93,14 +93,14 @@ bool IsHandledByCaller(int code) {
     return std::ranges::count(codes, code) > 0;
 }
 
-// Shows an error popup and pauses all other requests while it is open. `closed` holds the failed request, so that its
+// Shows an error popup and pauses other requests while it is open. `closed` holds the failed request, so that its
 // caller keeps waiting until the request is retried or the game restarts.
 void ShowError(ServerError error, const std::string& detail, std::function<void(bool isOk)> closed) {
     ErrorUi::show(error, detail,
                   [closed = std::move(closed), pause = std::make_shared<Client::Pause>()](bool isOk) { closed(isOk); });
 }
 
-// Sends the failed request again, and shows the loading indicator, which the error popup has hidden.
+// Retries the failed request, and shows the loading indicator, which the error popup has hidden.
 host::Routine RetryRequest(Client::Handler failed) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const auto retry = Client::requestRetry(failed);

@@ -10,7 +10,7 @@ class ApiExceptControl {
 public:
     static constexpr int FLAG_IGNORE = 1;  // request option: passes all errors to the caller
 
-    static inline std::vector<int32_t> SendErrorDuplicated;  // distinct error codes since Open()
+    static inline std::vector<int32_t> SendErrorDuplicated;  // distinct error codes of requests without FLAG_IGNORE
 
     static void Open();
     static void Close();

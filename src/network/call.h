@@ -14,7 +14,7 @@ template <class R> struct CallResult {
     std::conditional_t<std::is_void_v<R>, None, R> result{};  // default-constructed if the response has no result
     wire::Json json;
 
-    // Parses the result, or one of its members, as a `T`. Returns std::nullopt if the types don't match.
+    // Parses the result, or one of its members, as a `T`. Returns std::nullopt if it is missing or has another type.
     template <class T> std::optional<T> Read(const std::string& member = "") const {
         T value{};
         return wire::Read(ValueOf(value), json, member.c_str()) ? std::optional(std::move(value)) : std::nullopt;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Sends requests to the game server, one at a time. Features don't use this class directly, but await the commands in
+// Sends requests to the game server, one at a time. Features don't call `request` themselves, but await the commands in
 // network/command:
 //     auto reply = co_await AttendanceCommand::checkAttendance();
 class Client {

@@ -16,7 +16,7 @@ struct Manifest {
     std::string PermitList;                                 // IP addresses with access during maintenance
     std::string WebNoticeAddress, RefundAddress;            // web pages
     std::array<std::string, 3> TermsAdress, PolicyAddress;  // in Korean, English and Japanese
-    std::string BuiltInAddress;                             // URL of a replacement for the built-in texts and settings
+    std::string BuiltInAddress;                             // URL of the basic texts and configuration
     std::string ForcedServerCode;                           // content server folder; empty for the default
     int FinalTermsAndPolicyVersion = 0;
     std::vector<std::string> TitleBackgoundUrl;  // the first element is the title movie's label

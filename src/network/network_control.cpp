@@ -69,7 +69,7 @@ host::Async<std::optional<Manifest>> LoadManifest() {
     const auto file = WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(url, true), 0,
                                                  WWWFile::ORDER::Foremost);
     co_await host::Until([&] { return file->IsDone; });
-    if (!file->IsSucceed) {  // the title screen shows the error and offers to retry
+    if (!file->IsSucceed) {  // the title screen then shows an error
         NetworkControl::ServerAddressCheckError = file->Error;
         Log("can't load {}: {}", url, file->Error);
         co_return std::nullopt;
@@ -141,7 +141,7 @@ bool DoClocksDiffer() {
     return std::abs(std::chrono::duration<double>(difference).count()) > NetworkTunables::TimeSyncCheckRange;
 }
 
-// Keeps the old time until the server responds. Otherwise, all current events would appear to have ended.
+// Keeps the old time until the server responds. Otherwise, current events would seem not to have started yet.
 host::Routine SyncTime() {
     SceneControl::AppSuspend();
     LoadingIndicator::ActiveTwo();

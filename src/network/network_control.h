@@ -18,7 +18,7 @@ public:
 
     static inline ServerState State = ServerState::Unknown;
     static bool IsValid() { return State == ServerState::Online; }
-    static inline int ServerStateErrCode = 0;              // why the server isn't online
+    static inline int ServerStateErrCode = 0;              // ResponseCode, if the server's time couldn't be requested
     static inline std::string ServerStateHttpErrorStatus;  // HTTP status, or a short reason
     // Why the manifest couldn't be loaded. ServerAddressCheckError is the download error, or "except" if the manifest
     // is invalid. ServerAddressCheckExcept then describes the problem.
@@ -32,12 +32,13 @@ public:
     // network is down, waits until it is back. Call this once per frame.
     static void Update();
 
-    // Compares the server's clock with the device's. If they differ, returns true and suspends the scene until the
-    // server has responded. The check is postponed during songs and while no player is signed in.
+    // If the device's clock has changed since the server last sent the time, requests the time again, suspends the
+    // scene until the server has responded, and returns true. This is postponed during songs and while no player is
+    // signed in.
     static bool CheckTimeSync();
 
     // A player's data belongs to one type of server, such as "live". StoreServerType remembers the first type that they
-    // signed in to.
+    // used.
     static void StoreServerType();
     static std::string GetServerType(std::string_view address);
     static bool DoesDifferPreviousServerType(std::string_view address);

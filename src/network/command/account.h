@@ -33,7 +33,7 @@ struct AccountCommand {
                                                                        IgnoreAsset{true}};
     static constexpr Method<void(std::string message)> changeConditionMessage{"Account", "changeConditionMessage"};
     static constexpr Method<void(std::optional<int64_t> userObjectId, std::string accessToken, Language language)>
-        changeLanguage{"Account", "changeLanguage"};  // the player's id and access token are taken from Client
+        changeLanguage{"Account", "changeLanguage"};  // pass Client::userObjectId and Client::accessToken
 
     static constexpr Method<void(std::string nickname)> isValidNickname{"Account", "isValidNickname"};
     static constexpr Method<void(std::string nickname)> changeNickname{"Account", "changeNickname"};
@@ -58,7 +58,7 @@ struct AccountCommand {
     static constexpr Method<Transfer(std::string ticket, std::string password, Device device)> ExecuteTransfer{
         "Account", "executeTransfer"};
 
-    // Set by push messages. The code that shows these values resets them.
+    // Set by push messages. The code that uses these values resets them.
     static inline int16_t userLevel = 0;            // 0 if there was no level-up
     static inline int64_t lastHeadphoneCharge = 0;  // Unix ms; set together with userLevel
     static inline bool canAdvancement = false;

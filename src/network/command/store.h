@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Purchases with in-game currencies. `code` identifies the product.
+// Purchases in the store. `code` identifies the product.
 struct StoreCommand {
     using Buy = Method<std::vector<RecentProvide>(int16_t code)>;
     static constexpr Buy buyRecommendItem{"Store", "buyRecommendItem", IgnoreAsset{true}};
