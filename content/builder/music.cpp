@@ -20,7 +20,8 @@ Sound CutPreview(const Score& score, const Sound& song) {
         throw std::runtime_error("the song needs a section called chorus1, which is used as the preview");
     const auto sampleAt = [&](int tick) { return size_t((leadInSeconds + score.ToSeconds(tick)) * sampleRate); };
     Sound preview = song.Cut(sampleAt(chorus->tick), sampleAt(chorus->tick + chorus->bars * ticksPerBar));
-    preview.Scale(FromDecibels(menuLoudness - songLoudness));  // previews need no headroom for tap sounds
+    // Raises the preview from the level of songs to that of menu music, because it plays in a menu.
+    preview.Scale(FromDecibels(menuLoudness - songLoudness));
     LimitPeaks(preview, -1.2);
     FadeOut(preview, 2);
     return preview;
