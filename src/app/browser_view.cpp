@@ -60,7 +60,7 @@ struct BrowserView::MessageEndpoint {
             messages.push_back({request.body, origin});
             response.status = 204;
         });
-        // Browsers send an OPTIONS request first, to ask whether a web page may access this computer.
+        // Some browsers first send an OPTIONS request, to ask whether a web page may access this computer.
         http.Options("/(\\w+)", [](const httplib::Request& request, httplib::Response& response) {
             response.set_header("Access-Control-Allow-Origin", request.get_header_value("Origin"));
             response.set_header("Access-Control-Allow-Private-Network", "true");
@@ -124,7 +124,7 @@ void BrowserView::Hide() {
     if (page_.url.empty()) return;
     ++pageId_, leaveTime_ = -1, page_ = {};
     if (endpoint_) endpoint_->Close();
-    // Brings the game to the front when the player has left the page.
+    // Brings the game back to the front, because the browser's window may cover it.
     if (SDL_Window* window = host::Window::Current()) SDL_RaiseWindow(window);
 }
 

@@ -20,7 +20,7 @@ FrameLimiter::FrameLimiter(int refreshRate)
 
 double FrameLimiter::BeginFrame() {
     const double now = Now(), period = 1. / host::Device::frameRate;
-    // With vsync, only waits for 70% of a frame, because the display delays the rest.
+    // If vsync already limits the frame rate, only waits for 70% of a frame, because the display delays the rest.
     nextFrame_ = hasVsync_ ? now + 0.7 * period : std::max(nextFrame_ + period, now);
     return now - std::exchange(lastFrame_, now);
 }

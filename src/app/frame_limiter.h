@@ -10,7 +10,7 @@ public:
     bool SleepBeforeNextFrame(double maxSeconds);  // returns false once it is time for the next frame
 
 private:
-    bool hasVsync_;  // whether the display itself delays each frame until it can show it (vsync)
+    bool hasVsync_;  // whether vsync alone limits the frame rate to about 60 fps or less
     double lastFrame_, nextFrame_;
 };
 

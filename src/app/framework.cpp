@@ -25,7 +25,7 @@ struct AudioProblem {
 };
 std::mutex problemsMutex;
 std::vector<AudioProblem> audioProblems;  // problems that the audio library reported, possibly on other threads
-// The error message on screen; while it is open, further problems are only logged.
+// Shows a problem in a popup. While it is open, further problems are only logged.
 Ref<host::Job> problemPopup;
 
 MinaAudio::LogFunction MakeProblemLogger(bool isError) {

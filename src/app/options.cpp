@@ -49,7 +49,7 @@ Options ReadOptions(std::span<char*> args) {
         } else if (arg == "--scene") {
             options.scene = value, ++i;
         } else if (arg.find("://") != arg.npos) {
-            // A link to the game, without the prefix that web pages add.
+            // Adds the prefix to links such as "qv://store", because URLSchemeReceiver ignores links without it.
             const bool isGameLink = arg.starts_with("qv:");
             options.link = (isGameLink ? std::string(URLSchemeReceiver::announcement) : "") + std::string(arg);
         } else if (options.error.empty()) {

@@ -10,7 +10,7 @@ struct Options {
     std::string pictures;  // folder in which to save a screenshot every second; empty for no screenshots
     double seconds = 0;    // how long to run; 0 for no limit
     std::string error;     // error message if the arguments are invalid
-    std::string link;      // the link on a web page that started the game
+    std::string link;      // the link that launched the game; empty if there was none
 
     int song = 0;  // number of a song to play immediately; 0 for none
     int difficulty = 0;

@@ -7,7 +7,8 @@
 namespace velmorine {
 
 // Shows web pages inside the game, drawn by a separate program that starts with the first page. If the program is
-// missing, refuses a page or leaves it blank, the page opens in the player's browser instead.
+// missing, refuses a page or leaves it blank, the page opens in the player's browser instead, provided that the player
+// requested it.
 class PageView : public host::WebView {
 public:
     void Show(Page page) override;

@@ -112,7 +112,7 @@ int Run(const Options& options) {
     host::logsStubCalls = options.headless;
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Offscreen : host::Window::Visible);
     if (!window.open()) return Log("{}{}", window.error(), options.headless ? "" : "; try --headless"), 1;
-    // Buffers more sound if there is no graphics card, because drawing can then delay it.
+    // Buffers more sound if the game draws on the CPU, because drawing can then delay the sound.
     if (host::Painter::makesMipmaps) Output::bufferCount = 8;
     const Servers servers(isShowcase);
     host::Service<host::WebView>() = std::make_unique<PageView>();

@@ -11,7 +11,7 @@ public:
     ~Servers() { instance_ = nullptr; }
     Servers(const Servers&) = delete;
 
-    // Restarts the game's own server if it has stopped, for example because the disk was full.
+    // Tries to start the game's own server again if it couldn't start before, for example because the disk was full.
     static void RestartIfFailed();
 
     static inline std::function<int64_t()> clock;  // time used by the server; tests can replace it

@@ -26,7 +26,7 @@ public:
 
 private:
     static inline Ref<Startup> instance_;
-    Ref<host::SceneObject> background;  // shown while no scene is visible
+    Ref<host::SceneObject> background;  // shown while the scene is hidden, for example behind a popup
 };
 
 // Closes the game and starts it again, which takes several frames.

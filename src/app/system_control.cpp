@@ -29,10 +29,11 @@
 namespace velmorine {
 namespace {
 
-int64_t suspendTime = 0;    // when the game was last suspended, by the device's clock
+int64_t suspendTime = 0;    // when the game was last suspended, in milliseconds since 1970
 bool wasKeptAwake = false;  // whether the game kept the screen awake before it was suspended
 
-// Whether the music pauses while the game is suspended, and then resumes. In all other scenes, it restarts.
+// Whether the current scene pauses its music while the game is suspended. In other scenes, the music restarts
+// afterwards.
 bool PausesMusic() {
     const auto scene = SceneControl::CurrentSceneId();
     return scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;

@@ -23,7 +23,6 @@ bool TimedRun::IsOver() {
     return true;
 }
 
-// Whether the requested popup or screen is visible and fully loaded.
 bool TimedRun::IsTargetVisible() const {
     if (!options_.popup && !options_.scene) return true;
     if (Showcase::onTitleReady || LoadingIndicator::IsActive() || Fade::IsActive() || WWWFile::GetLoadWaitCount() > 0)

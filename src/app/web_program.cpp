@@ -34,7 +34,7 @@ WebProgram::WebProgram() {
     posix_spawn_file_actions_init(&fileActions);
     posix_spawn_file_actions_adddup2(&fileActions, childSocket, 3);
     posix_spawn_file_actions_adddup2(&fileActions, childMemory, 4);
-    for (const int output : {0, 1, 2})  // discards the program's output, which is long and useless
+    for (const int output : {0, 1, 2})  // the program gets no input, and its long, useless output is discarded
         posix_spawn_file_actions_addopen(&fileActions, output, "/dev/null", O_RDWR, 0);
     posix_spawn_file_actions_addclosefrom_np(&fileActions, 5);
     std::string programPath = ProgramPath();
