@@ -239,7 +239,8 @@ TEST_F(ClientTest, SigningInIdentifiesPlayer) {
     EXPECT_EQ(Client::userObjectId, 8);
 }
 
-// Whatever the server does, the caller gets exactly one response, or a popup lets the player decide how to continue.
+// Whatever the server does, the caller gets at most one response, and a popup reports problems that the caller can't
+// handle.
 TEST_F(ClientTest, SurvivesFaultyServers) {
     auto says = [](const std::string& body) {
         return [body](auto&, auto& response) { response.set_content(body, ""); };
@@ -330,7 +331,8 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
     const auto first = WasAsked();
     EXPECT_EQ(first.size(), 1u);
 
-    // After a timeout, the request is sent again with the same initialization vector, so the server can recognise it.
+    // After the dispose time, a retry sends the request again with the same initialization vector, so that the server
+    // can recognise it.
     host::Web::maxWait = 0;
     Await(StoreCommand::buyHeadphone(3).setTimer(15, -1), heard);
     ASSERT_TRUE(ComesTrue([&] { return arrived == 2; }, [&] { Run(); }));
