@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Returns the device's local time, which the player can change. Only use it for the player's own day, such as "don't
-// show again today". For everything else, use TimeControl.
+// Returns the device's local time, which the player can change. Meant for the player's own day, as in "don't show again
+// today". Prefer TimeControl for everything else.
 DateTime DeviceTime();
 
 }

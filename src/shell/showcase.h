@@ -8,9 +8,9 @@
 
 namespace velmorine {
 
-// Opens individual screens and popups during development, with the same content as in the game: `./play --popup Gift`
-// or `./play --scene Lobby`. tools/pictures takes screenshots of them all, and a test clicks their buttons. Add each
-// screen or popup where it is registered:
+// Opens individual screens and popups during development: `./play --popup Language` or `./play --scene Lobby`.
+// tools/pictures takes screenshots of them all, and a test clicks the popups' buttons. Add each screen or popup where
+// it is registered:
 //     Showcase::AddPopup("Gift", [] { Popup::Open(GiftPopup::layout, GiftPopup::Param()); });
 struct Showcase {
     using Open = std::function<void()>;

@@ -22,7 +22,7 @@ struct SystemControl {
     static void Reset() { Restart::Open(); }
     static void Quit() { host::Device::quits = true; }
     static inline bool IsOpened = false, IsPaused = false;
-    static inline bool ForcedRestart = false;  // if true, the game restarts whenever the player returns to it
+    static inline bool ForcedRestart = false;  // restarts the game when the player returns, even after a short time
 };
 
 }

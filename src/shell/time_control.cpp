@@ -21,8 +21,8 @@ struct ServerTime {
     } current;
 } serverTime;
 
-// Close() doesn't reset these counters, because responses or times from before would then seem current.
 uint64_t frame = 1;
+// Close() doesn't reset this number: otherwise, a late response to an earlier request would seem current.
 int refreshGeneration = 0;
 OneShot<bool> refreshCallback;  // callback of the latest Refresh()
 

@@ -10,15 +10,15 @@ namespace velmorine {
 // device's clock. Until the server has responded, the current time is -1, 0 or DateTime::MinValue.
 class TimeControl {
 public:
+    using Reply = std::function<void(std::optional<int64_t> ms)>;
     // Requests the time from the server, and passes it to `reply` in milliseconds since 1970, or std::nullopt on
     // failure. If `isNetworkTest` is true, a failure isn't reported in any other way.
-    using Reply = std::function<void(std::optional<int64_t> ms)>;
     static inline std::function<void(bool isNetworkTest, Reply reply)> RequestServerTime;
 
     using Callback = std::function<void(bool isSucceed)>;
     static void Open(Callback callback);  // requests the server's time, which also tests the connection
     static void Close();
-    // Requests the time again; if this is called repeatedly, only the last callback is called.
+    // Requests the time again. If a previous request is still in progress, its callback is dropped.
     static void Refresh(Callback callback, bool isNetworkTest);
     // Sets the server's time; returns false if it is out of range.
     static bool Set(int64_t ms);
@@ -31,7 +31,7 @@ public:
     // These times stay the same during a frame, so that they can be compared.
     static DateTime CurrentTime();
     static int64_t CurrentTimeMs();
-    static int64_t CurrentLocalTimeMs();  // milliseconds since the server last responded
+    static int64_t CurrentLocalTimeMs();  // milliseconds since the server last reported its time
     static int64_t CurrentDay();          // number of days since 1 January 0001
     static int CurrentDayOfMonth();
     static int CurrentDayOfWeek();  // 0 for Sunday, 6 for Saturday
@@ -44,9 +44,11 @@ public:
     static int RealDayOfMonth();
     static int RealDayOfWeek();
 
-    static DateTime RealTimeBySystem();  // the time on the device, which the player can change
-    static Ticks SystemTimeTerm();       // clock offset: server time minus device time, measured at the last response
-    static int64_t ServerRealTimeMs();   // the server's time at its last response
+    // The server's time as calculated from the device's clock, which the player can change.
+    static DateTime RealTimeBySystem();
+    // The server's time (UTC+9) minus the device's time (UTC), measured when the server last reported its time.
+    static Ticks SystemTimeTerm();
+    static int64_t ServerRealTimeMs();  // the time that the server last reported
     static DateTime ServerRealTime();
     static int64_t BaseCpuTimeMs();
     static int64_t NativeMonotonicTimeMs();

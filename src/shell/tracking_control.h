@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Reports what the player does to analytics services.
+// Reports the player's actions to analytics services.
 class TrackingControl {
 public:
     static constexpr const char* TrackEventCategoryVideoAds = "07_video_ads";
@@ -28,7 +28,7 @@ public:
     static void TrackEvent(const std::string& category, const std::string& name, int64_t value);
     static void TrackEvent(const std::string& name, int64_t value);
 
-    // Events that are reported to advertising partners.
+    // Events that are reported to the service that measures advertising.
     enum class AdjustEvent {
         NONE = 0,
         CompleteTutorial = 1,

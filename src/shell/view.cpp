@@ -61,7 +61,8 @@ void View::Collect(bool withHierarchy, std::vector<View*>& found) const {
         }
 }
 
-// Views with this tag come first, followed by matching descendants of all other views.
+// Views with this tag come first, each followed by its matching descendants. Then come the matching descendants of all
+// other views.
 void View::CollectByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& found) const {
     for (const bool hasTag : {true, false})
         for (auto& [viewTag, list] : views_) {

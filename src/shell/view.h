@@ -14,7 +14,7 @@ public:
     using Event = std::function<void(int key, const Argument& argument)>;
 
     // Sets the callback for an event. It can take (int key, const Argument&), only the event's value, or nothing.
-    // Throws std::logic_error if the event already has a callback.
+    // Throws std::logic_error if the event is already bound.
     template <class Key, class Handler> void BindEvent(Key key, Handler handler) {
         Bind(static_cast<int>(key), Adapt(std::move(handler)));
     }
@@ -35,7 +35,7 @@ public:
     void AddViews(const std::string& tag, const List& views);
     bool RemoveView(const std::string& tag, View* view);
     bool RemoveViews(const std::string& tag);
-    List* FindViews(const std::string& tag);  // returns the child views with this tag, or null if there are none
+    List* FindViews(const std::string& tag);  // returns null if there is no list for this tag
 
     // Returns all child views. If `withHierarchy` is true, each is followed by its descendants.
     template <class T = View> std::vector<T*> Views(bool withHierarchy = false) const {
@@ -47,7 +47,7 @@ public:
     // Removes destroyed views from the lists, and returns their number.
     int UpdateRemovedViews(bool withHierarchy = false);
 
-    virtual bool IsDone() const { return true; }  // returns whether everything is loaded and displayed
+    virtual bool IsDone() const { return true; }  // returns whether the view has finished loading
     bool IsDoneHierarchy() const;                 // returns whether all direct child views are done
 
     virtual void OnEventAnimation(std::string_view /*param*/) {}  // called for clip events, see AnimationEvent

@@ -8,20 +8,22 @@
 namespace velmorine {
 
 // A spinner that is shown while the player waits for the server or a scene. Active() and ActiveTwo() set two
-// independent flags, and the spinner is visible while either is set.
+// independent flags, and the spinner stays active while either is set.
 class LoadingIndicator : public View {
 public:
     static constexpr int SCREEN_LOCK = 7773;
-    static void Active(int errorCode = 0);  // shows the spinner immediately
-    static void ActiveWithSmooth();         // shows the spinner after `waitTime`
+    static void Active(int errorCode = 0);  // shows the spinner immediately, unless it is already active
+    static void ActiveWithSmooth();         // shows the spinner after `waitTime` seconds
     static void ActiveTwo();
     static void Complete();
     static void CompleteTwo();
     static bool IsActive();
-    // Whether the player can see the spinner. An active spinner only appears after `waitTime`.
+    // Whether the player can see the spinner. After ActiveWithSmooth() and ActiveTwo(), it only appears after
+    // `waitTime`.
     static bool IsVisible() { return IsActive() && instance_->renderState_ != RENDER::Wait; }
 
-    // Shows the spinner while this object exists, unless other code shows or hides it in the meantime.
+    // Shows the spinner while this object exists. If other code calls Active() or Complete() in the meantime, the
+    // destructor leaves the spinner as it is.
     class Holder {
     public:
         Holder();
@@ -66,7 +68,7 @@ private:
 
     static inline Ref<LoadingIndicator> instance_;
     static inline bool isRequested_ = false, isRequestedTwo_ = false, isTransition_ = false;
-    // Number of times that the spinner has been shown or hidden, so that a Holder notices changes by others.
+    // Counts the calls of Active(), ActiveWithSmooth() and Complete(), so that a Holder notices changes by other code.
     static inline int changeCount_ = 0;
 
     Ref<host::SceneObject> loading;

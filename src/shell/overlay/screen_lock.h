@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Tells listeners when an overlay appears (true) or disappears (false). The key is the overlay's constant SCREEN_LOCK.
+// Notifies listeners when something such as a popup or an overlay appears (true) or disappears (false). The key is the
+// constant SCREEN_LOCK of its class.
 using ScreenLock = BroadcastTunnel<int, bool>;
 
 }

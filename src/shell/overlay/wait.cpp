@@ -41,7 +41,8 @@ void Wait::Update() {
         if (isOver) Complete(wait);
         else if (wait->IsUsingProgress && wait->Callback) wait->Callback(*wait);
         if (isOver && isLast) return;  // waits that were just started begin in the next frame
-        // Otherwise, callbacks that always start another wait would cause an endless loop.
+        // Waits started in this frame don't add others to the queue: callbacks that always start another wait would
+        // cause an endless loop.
         if (i >= initialCount) continue;
         for (const Handle& started : waits_)
             if (!std::ranges::count(queue, started)) queue.push_back(started);

@@ -46,7 +46,7 @@ static bool AcceptsText(const host::InputField* field) {
     return field && field->object().active() && field->IsUsable();
 }
 
-// Enter moves to the next empty text field. If all fields are filled in, it clicks OK.
+// Enter moves to the next empty text field. If there is none, or the popup has only one field, Enter clicks OK.
 void InputPopup::OnEnter(size_t index) {
     host::Canvas& canvas = host::Canvas::Get();
     const bool isOnlyField = std::ranges::count_if(input, &AcceptsText) < 2;

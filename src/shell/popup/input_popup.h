@@ -14,7 +14,7 @@ public:
     using Listener = std::function<void(InputPopup& popup, const std::string& text)>;
     struct Param : MessagePopup::Param {
         bool isAutoDisableIfEmpty = false;             // whether OK is disabled while any text field is empty
-        std::vector<DefaultInput> defaultInputValues;  // initial text of each text field
+        std::vector<DefaultInput> defaultInputValues;  // initial text and other settings of each text field
         std::vector<Listener> updateListeners, endEditListeners;
         // Called when the player clicks OK; returns false to keep the popup open.
         std::function<bool(InputPopup& popup)> validCheckListener;

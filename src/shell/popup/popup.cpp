@@ -180,7 +180,7 @@ void Popup::CloseDone() {
     ManagedComponent::Hide();
     LoadedCallback.Drop();
     GetResult();
-    // A copy, because the callback may open the popup again, which replaces retBuffer_.
+    // Keeps the result alive, because the callback may replace retBuffer_, for example by calling GetResult().
     const Record result = retBuffer_;
     ResultCallback(this, *result.As<Result>());
     OnClose();

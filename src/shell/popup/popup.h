@@ -68,14 +68,15 @@ public:
     };
     struct Result {
         bool isOk = false;          // whether the popup was closed with OK
-        bool isUserAction = false;  // whether the player closed the popup, and not the game
-        // The clicked button: 0 for OK, 1 for cancel, 2 for btn2, and so on; -1 if none was clicked.
+        bool isUserAction = false;  // whether the player clicked a button; false for the back key
+        // The clicked button: 0 for OK, 1 for cancel, 2 for btn2, and so on; -1 if none of these was clicked.
         int button = -1;
         std::string ToString() const;
     };
     // `popup` is null if the layout couldn't be loaded.
     using OnResultCallback = std::function<void(Popup* popup, const Result& result)>;
-    using OnLoadedCallback = std::function<void(Popup& popup)>;  // called before the popup becomes visible
+    // Called when the popup's contents are ready, before they are drawn.
+    using OnLoadedCallback = std::function<void(Popup& popup)>;
 
     // Opens the popup whose layout has this name. `param` can be the Param of any popup class. Returns null if the
     // layout can't be loaded.
@@ -103,7 +104,7 @@ public:
     void Ok();     // closes the popup with the result OK
     void Abort();  // closes the popup without calling its callback
     void Refresh() { OnRefresh(); }
-    void OnClick(host::SceneObject* clicked);  // all buttons of the popup call this
+    void OnClick(host::SceneObject* clicked);  // called by the popup's buttons, unless the layout sets another function
 
     template <class P = Param> P& GetParam() { return paramBuffer_.Ensure<P, Param>(); }
     template <class R = Result> R& GetResult() { return retBuffer_.Ensure<R, Result>(); }
@@ -176,7 +177,7 @@ protected:
         else part = child->Get<T>();
     }
 
-    // Elements of the layout. Those that the layout doesn't bind are found by their names.
+    // Elements of the layout. Most are found by their names if the layout doesn't bind them.
     Ref<host::SceneObject> blindBase, contentsBase;
     Ref<host::Image> icon;
     Ref<host::Text> title;

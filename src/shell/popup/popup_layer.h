@@ -4,7 +4,7 @@
 namespace velmorine {
 
 struct PopupLayer {
-    // All popups, including closed ones that are kept for reuse.
+    // Includes closed popups that are kept for reuse.
     static inline std::vector<Ref<Popup>> opened;
 };
 

@@ -37,8 +37,8 @@ protected:
         return std::static_pointer_cast<T>(presenter->shared_from_this());
     }
 
-    void Close(bool isOk);      // ends the presenter and returns its result
-    void CloseWithoutResult();  // ends the presenter without a result, and cancels coroutines that wait for one
+    void Close(bool isOk);      // returns the result to the caller
+    void CloseWithoutResult();  // drops the caller's callback, and cancels coroutines that wait for the result
     // Coroutines must copy what these functions return, because it is replaced when the presenter is opened again.
     template <class P> P& GetParam() { return paramBuffer_.Ensure<P>(); }
     template <class R = Result> R& GetResult() { return resultBuffer_.Ensure<R, Result>(); }

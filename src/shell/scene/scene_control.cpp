@@ -62,7 +62,7 @@ SCENE_TYPE ResolveTarget(SCENE_TYPE requested, bool isBackButton, std::vector<SC
     if (requested < lobby) return requested;
     if (requested == lobby) return resetToLobby();
     if (requested == SCENE_TYPE::Ingame) return backStack.clear(), requested;
-    if (!isBackButton) {  // opens the requested scene, and adds it to the history unless it is a loading screen
+    if (!isBackButton) {  // opens the requested scene; loading screens aren't added to the history
         if (requested != SCENE_TYPE::IngameLoading && !std::ranges::count(backStack, requested))
             backStack.push_back(requested);
         return requested;
@@ -142,7 +142,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
     const auto factory = factories.find(target);
     if (factory == factories.end()) {
         Log("the screen {} isn't registered", SceneName[int(target)]);
-        return LoadingIndicator::Complete();  // the caller has shown the loading indicator, which isn't needed now
+        return LoadingIndicator::Complete();  // hides the indicator that the caller may have shown
     }
     sceneStack = std::move(backStack);
     if (target != state.current) state.prev = state.current;
@@ -159,7 +159,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
     WWWFile::RemoveUnusedRamCacheAll();
     PresenterFactory::Clear();
     OnSceneChange();
-    if (request != requestCount) return;  // a listener has requested another scene in the meantime
+    if (request != requestCount) return;  // one of the callbacks has requested another scene
     state.next = factory->second();
     state.next->Preload([request] {
         if (request == requestCount) state.load = State::Preloaded;

@@ -38,16 +38,16 @@ public:
     template <class S> static S* Instance() { return dynamic_cast<S*>(SceneInstance()); }
     static const std::vector<SCENE_TYPE>& SceneStack();  // returns the history for the back button
 
-    // Hides the scene while something covers it completely, to save drawing time. Each call of HideScene must be
-    // followed by one of ShowScene; a SceneHide object does this automatically.
+    // Hides the scene, for example behind a popup. Each call of HideScene must be followed by one of ShowScene; a
+    // SceneHide object does this automatically.
     static bool HideScene();  // returns false if the scene can't be hidden, because a song is running
     static void ShowScene();
     static void ReSetHideCount();
     static bool IsHideScene();
-    static void ShowSceneLayout();  // shows the current scene and the effects of the top bar
+    static void ShowSceneLayout();  // shows the scene's contents and the effects of the top bar
     static void HideSceneLayout();
 
-    static void EnabledEventSystem(bool isLock);  // true blocks all touches, and false allows them again
+    static void EnabledEventSystem(bool isLock);  // true blocks all touches and the back key; false allows them
     static inline bool IsEnableBackButton = true;
     static inline bool ForceBackgroundLoading = false;  // the lobby sets this while it opens itself again
 
@@ -74,7 +74,9 @@ public:
     ~SceneHide();
 
 private:
-    int generation_;  // changes when ReSetHideCount() is called, after which this object must not show the scene again
+    // Identifies the period in which the scene was hidden; -1 if it couldn't be hidden. ReSetHideCount() starts a new
+    // period, and this object must then no longer show the scene.
+    int generation_;
 };
 
 }

@@ -12,7 +12,7 @@ public:
 
     static bool isBGM();
     static bool isEffectSound();
-    static void SetBGM(bool isOn);  // switches the music on or off immediately
+    static void SetBGM(bool isOn);  // switches the music on or off immediately, except song previews
     static void SetEffectSound(bool isOn);
 
     // These functions play downloaded sounds. If a file is missing or damaged, nothing is played.
