@@ -15,31 +15,30 @@
 namespace velmorine {
 namespace {
 
-using P = ProvidePresenter;
-using ViewType = P::ViewType;
+using ViewType = ProvidePresenter::ViewType;
 using Item = ItemCategory;
-using Picture = RewardPopup::TYPE;
+using RewardType = RewardPopup::TYPE;
 
 // The item and picture for a ViewType. Some items also have a free variant, whose quantity is added to the paid one.
 struct RewardKind {
     ViewType type;
-    Item item, free = Item::None;
-    Picture picture{};
+    Item item, freeItem = Item::None;
+    RewardType rewardType{};
 };
-constexpr RewardKind kinds[] = {
-    {ViewType::Ruby, Item::PaidRuby, Item::FreeRuby, Picture::Ruby},
-    {ViewType::Diamond, Item::PaidDiamond, Item::FreeDiamond, Picture::Diamond},
-    {ViewType::RhythmPoint, Item::PaidRhythmPoint, Item::FreeRhythmPoint, Picture::RhythmPoint},
-    {ViewType::Headphone, Item::PaidHeadphone, Item::FreeHeadphone, Picture::Headphone},
+constexpr RewardKind rewardKinds[] = {
+    {ViewType::Ruby, Item::PaidRuby, Item::FreeRuby, RewardType::Ruby},
+    {ViewType::Diamond, Item::PaidDiamond, Item::FreeDiamond, RewardType::Diamond},
+    {ViewType::RhythmPoint, Item::PaidRhythmPoint, Item::FreeRhythmPoint, RewardType::RhythmPoint},
+    {ViewType::Headphone, Item::PaidHeadphone, Item::FreeHeadphone, RewardType::Headphone},
     {ViewType::NicknameChanger, Item::NicknameChanger},
-    {ViewType::PassTicket, Item::PassTicket, Item::None, Picture::PassTicket},
-    {ViewType::QX47_Ruby, Item::QX47_Ruby, Item::None, Picture::QX47_Ruby},
-    {ViewType::QX47_Emerald, Item::QX47_Emerald, Item::None, Picture::QX47_Emerald},
-    {ViewType::QX47_Sapphire, Item::QX47_Sapphire, Item::None, Picture::QX47_Sapphire},
-    {ViewType::VideoWatchItem, Item::VideoWatchItem, Item::None, Picture::VideoWatchItem},
-    {ViewType::RaffleEventTicket, Item::RaffleEventTicket, Item::None, Picture::RaffleEventTicket},
-    {ViewType::MarathonEventItem, Item::MarathonEventItem, Item::None, Picture::MarathonEventTicket},
-    {ViewType::Exp, Item::Exp, Item::None, Picture::Exp},
+    {ViewType::PassTicket, Item::PassTicket, Item::None, RewardType::PassTicket},
+    {ViewType::QX47_Ruby, Item::QX47_Ruby, Item::None, RewardType::QX47_Ruby},
+    {ViewType::QX47_Emerald, Item::QX47_Emerald, Item::None, RewardType::QX47_Emerald},
+    {ViewType::QX47_Sapphire, Item::QX47_Sapphire, Item::None, RewardType::QX47_Sapphire},
+    {ViewType::VideoWatchItem, Item::VideoWatchItem, Item::None, RewardType::VideoWatchItem},
+    {ViewType::RaffleEventTicket, Item::RaffleEventTicket, Item::None, RewardType::RaffleEventTicket},
+    {ViewType::MarathonEventItem, Item::MarathonEventItem, Item::None, RewardType::MarathonEventTicket},
+    {ViewType::Exp, Item::Exp, Item::None, RewardType::Exp},
 };
 
 std::optional<ViewType> FindViewType(Item item) {
@@ -60,21 +59,21 @@ std::optional<ViewType> FindViewType(Item item) {
         case Item::None: return std::nullopt;
         default: break;
     }
-    for (auto& kind : kinds)
-        if (item == kind.item || item == kind.free) return kind.type;
+    for (auto& kind : rewardKinds)
+        if (item == kind.item || item == kind.freeItem) return kind.type;
     return std::nullopt;
 }
 
-host::Routine ShowFullInventoryPopup(bool onlyOnce = false) {
+host::Routine ShowFullInventoryPopup(bool showsOnlyOnce = false) {
     for (bool* flag : {&PostBoxCommand::isNewMessage, &PostBoxCommand::isInventoryFull}) {
         if (!*flag) continue;
         co_await CommonPopups::OpenInventoryShortagePopup();
         *flag = false;
-        if (onlyOnce) co_return;
+        if (showsOnlyOnce) co_return;
     }
 }
 
-void SetTexts(RewardPopup::Param& param, const P::Info& info) {
+void SetTexts(RewardPopup::Param& param, const ProvidePresenter::Info& info) {
     constexpr int bonusTexts = 7400, purchaseTexts = 6052;
     param.SetTexts(info.isBonusItem ? bonusTexts : info.isPurchase ? purchaseTexts : RewardPopup::texts);
     constexpr int bonusMessageText = 40005000;
@@ -83,12 +82,12 @@ void SetTexts(RewardPopup::Param& param, const P::Info& info) {
 }
 
 UserLevelupStatusView::Param MakeStatusParam(const UserLevel& level) {
-    const auto text = [](int index) {
+    const auto getText = [](int index) {
         return LocaleControl::GetString(UserLevelupPopup::texts, LocaleType::Message, index);
     };
     return {.level = level.Level(),
-            .headphoneHeader = text(0),
-            .inventoryHeader = text(1),
+            .headphoneHeader = getText(0),
+            .inventoryHeader = getText(1),
             .headphone = level.data.headphoneMax,
             .inventory = level.data.inventoryMax};
 }
@@ -96,7 +95,7 @@ UserLevelupStatusView::Param MakeStatusParam(const UserLevel& level) {
 // The rewards still to be shown. If the presentation is interrupted, the destructor credits the rest.
 struct RewardQueue {
     ProvideControl::DataRef data;
-    P::PopupOpenType openType{};
+    ProvidePresenter::PopupOpenType openType{};
     bool isEvent = false;
     int bonusQuantity = 0;
     WWWFile::DownloadPath voice;
@@ -107,61 +106,62 @@ struct RewardQueue {
         if (data) data->CreditAll();
     }
 
-    host::Routine Show(P::Info info) {
+    host::Routine Show(ProvidePresenter::Info info) {
         if (info.type == ViewType::Exp) co_return co_await ShowExp();
         if (info.type <= ViewType::CardSheet) co_return co_await ShowCards(info);
         if (info.type == ViewType::Profile) co_return co_await ShowPictures();
-        for (auto& kind : kinds)
+        for (auto& kind : rewardKinds)
             if (kind.type == info.type) co_await ShowAmount(info, kind);
     }
-    host::Routine ShowCards(P::Info info);
-    host::Routine ShowAmount(P::Info info, RewardKind kind);
+    host::Routine ShowCards(ProvidePresenter::Info info);
+    host::Routine ShowAmount(ProvidePresenter::Info info, RewardKind kind);
     host::Routine ShowExp();
     host::Routine ShowPictures();
 };
 
-host::Routine RewardQueue::ShowCards(P::Info info) {
-    const bool isAll = info.type == ViewType::Card;
-    P::CardPacks packs;
+host::Routine RewardQueue::ShowCards(ProvidePresenter::Info info) {
+    const bool showsAllCards = info.type == ViewType::Card;
+    ProvidePresenter::CardPacks packs;
     for (auto* packList : {&data->CardPack, &data->CardSheet}) {
         if (info.type == (packList == &data->CardPack ? ViewType::CardSheet : ViewType::CardPack)) continue;
-        while (!packList->empty() && (isAll || packs.empty())) packs.splice(packs.end(), *packList, packList->begin());
+        while (!packList->empty() && (showsAllCards || packs.empty()))
+            packs.splice(packs.end(), *packList, packList->begin());
     }
     const bool hasPacks = !packs.empty(), hasOwnMusic = info.isPurchase || info.isTutorial;
-    if (hasPacks && P::OpenCardPacks) {
+    if (hasPacks && ProvidePresenter::OpenCardPacks) {
         auto cardVoice = hasOwnMusic ? WWWFile::DownloadPath() : std::exchange(voice, {});
-        co_await P::OpenCardPacks(std::move(packs), info, std::move(cardVoice));
+        co_await ProvidePresenter::OpenCardPacks(std::move(packs), info, std::move(cardVoice));
     }
-    if (isAll || !hasPacks) co_await ShowFullInventoryPopup();
+    if (showsAllCards || !hasPacks) co_await ShowFullInventoryPopup();
 }
 
-host::Routine RewardQueue::ShowAmount(P::Info info, RewardKind kind) {
+host::Routine RewardQueue::ShowAmount(ProvidePresenter::Info info, RewardKind kind) {
     constexpr int nicknameChangeTexts = 4501;
-    const auto total = data->GetAmount(kind.item, kind.free);
-    const bool isShownSeparately = openType == P::PopupOpenType::InOrder && info.quantity > 0;
+    const auto totalAmount = data->GetAmount(kind.item, kind.freeItem);
+    const bool isShownSeparately = openType == ProvidePresenter::PopupOpenType::InOrder && info.quantity > 0;
     const int quantity =
-        isShownSeparately ? std::min(info.quantity, data->GetAmount(info.category).quantity) : total.quantity;
+        isShownSeparately ? std::min(info.quantity, data->GetAmount(info.category).quantity) : totalAmount.quantity;
     if (quantity < 1) co_return;
     if (kind.type == ViewType::NicknameChanger) {
         co_await CommonPopups::OpenNotice1BtnPopup(nicknameChangeTexts, {quantity});
     } else {
         RewardPopup::Param param;
         SetTexts(param, info);
-        param.type = kind.picture, param.quantity = quantity;
-        param.includeBonusQuantity = total.SpecialBonus, param.includeEventBonusQuantity = total.EventBonus;
+        param.type = kind.rewardType, param.quantity = quantity;
+        param.includeBonusQuantity = totalAmount.SpecialBonus, param.includeEventBonusQuantity = totalAmount.EventBonus;
         if (kind.type == ViewType::Diamond || kind.type == ViewType::Headphone)
             param.isEvent = isEvent, param.bonusQuantity = bonusQuantity;
         co_await velmorine::Show<RewardPopup>(param);
     }
     if (isShownSeparately) data->Credit(info.category, quantity);
-    else data->Credit(kind.item), data->Credit(kind.free);
+    else data->Credit(kind.item), data->Credit(kind.freeItem);
 }
 
 host::Routine RewardQueue::ShowExp() {
     if (const auto exp = data->GetAmount(Item::Exp); exp.quantity > 0) {
         RewardPopup::Param param;
         param.SetTexts(RewardPopup::texts);
-        param.type = Picture::Exp, param.quantity = exp.quantity;
+        param.type = RewardType::Exp, param.quantity = exp.quantity;
         param.includeBonusQuantity = exp.SpecialBonus, param.includeEventBonusQuantity = exp.EventBonus;
         co_await velmorine::Show<RewardPopup>(param);
     }
@@ -184,7 +184,8 @@ host::Routine RewardQueue::ShowPictures() {
     if (!param.profileParam.empty()) co_await velmorine::Show<ProfileGetPopup>(param, ProfileGetPopup::texts);
 }
 
-host::Routine Run(RewardQueue pendingRewards, std::vector<P::Info> views, std::function<void()> onDone) {
+host::Routine PresentRewards(RewardQueue pendingRewards, std::vector<ProvidePresenter::Info> viewInfos,
+                             std::function<void()> onDone) {
     {
         RewardQueue queue = std::move(pendingRewards);
         if (PostBoxCommand::isNewMessage) {
@@ -192,7 +193,7 @@ host::Routine Run(RewardQueue pendingRewards, std::vector<P::Info> views, std::f
             co_await MessageControl::GetMessageList(true);
         }
         if (queue.data)
-            for (auto& info : views) co_await queue.Show(info);
+            for (auto& info : viewInfos) co_await queue.Show(info);
         co_await ShowFullInventoryPopup(!queue.data);
     }
     if (onDone) onDone();
@@ -204,14 +205,14 @@ WWWFile::DownloadPath nextVoice;
 
 void ProvidePresenter::AddParam(ViewType type, bool isAutoEquip, bool isPurchase, bool isClear, bool isTutorial) {
     if (isClear) viewList.clear();
-    const auto add = [](Info info) { viewList.push_back(info); };
+    const auto addView = [](Info info) { viewList.push_back(info); };
     if (type != ViewType::All)
-        return add({.type = type, .isAutoEquip = isAutoEquip, .isPurchase = isPurchase, .isTutorial = isTutorial});
-    add({.type = ViewType::Card, .isAutoEquip = isAutoEquip, .isPurchase = isPurchase});
-    add({.type = ViewType::Profile});
-    for (auto& kind : kinds) {
-        const bool canBePurchased = kind.free != Item::None || kind.type == ViewType::PassTicket;
-        add({.type = kind.type, .isPurchase = canBePurchased && isPurchase});
+        return addView({.type = type, .isAutoEquip = isAutoEquip, .isPurchase = isPurchase, .isTutorial = isTutorial});
+    addView({.type = ViewType::Card, .isAutoEquip = isAutoEquip, .isPurchase = isPurchase});
+    addView({.type = ViewType::Profile});
+    for (auto& kind : rewardKinds) {
+        const bool canBePurchased = kind.freeItem != Item::None || kind.type == ViewType::PassTicket;
+        addView({.type = kind.type, .isPurchase = canBePurchased && isPurchase});
     }
 }
 
@@ -237,7 +238,7 @@ void ProvidePresenter::Open(std::function<void()> callback, const std::string& t
     queue.data = ProvideControl::GetData(tag), queue.openType = openType;
     queue.isEvent = isEventFlag, queue.bonusQuantity = bonusQuantity;
     queue.voice = std::exchange(nextVoice, {});
-    CoroutineTaskManager::AddTask(Run(std::move(queue), std::exchange(viewList, {}), std::move(callback)));
+    CoroutineTaskManager::AddTask(PresentRewards(std::move(queue), std::exchange(viewList, {}), std::move(callback)));
 }
 
 void ProvidePresenter::OpenEventAttendance(std::function<void()> callback, const std::string& tag,
@@ -249,7 +250,7 @@ void ProvidePresenter::OpenEventAttendance(std::function<void()> callback, const
 Answer<bool> ProvidePresenter::ShowAll(const std::string& tag) {
     AddParam(ViewType::All);
     Answer<bool> isShown;
-    Open([setDone = isShown.MakeCallback()] { setDone(true); }, tag);
+    Open([setShown = isShown.MakeCallback()] { setShown(true); }, tag);
     return isShown;
 }
 

@@ -28,15 +28,16 @@ void RewardPopup::OnPopupDidStart() {
     PlaySound(PopupSoundType::Reward);
     show->Play(show->start);
     if (countRoutine_) countRoutine_->Stop();
-    countRoutine_ = Start(CountUp(param.quantity));
+    countRoutine_ = Start(AnimateQuantity(param.quantity));
 }
 
-host::Routine RewardPopup::CountUp(int target) {
+host::Routine RewardPopup::AnimateQuantity(int finalQuantity) {
     constexpr double duration = 0.5;
     const host::Ease ease(host::Ease::Out);
     for (const double startTime = host::Clock::now; host::Clock::now < startTime + duration; co_await host::NextFrame())
-        quantity->text = FormatPlus(int(target * double(ease(float((host::Clock::now - startTime) / duration)))));
-    quantity->text = FormatPlus(target);
+        quantity->text =
+            FormatPlus(int(finalQuantity * double(ease(float((host::Clock::now - startTime) / duration)))));
+    quantity->text = FormatPlus(finalQuantity);
 }
 
 void RewardPopup::OnClickedAD() { PlaySound(PopupSoundType::Select); }

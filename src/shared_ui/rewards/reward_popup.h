@@ -49,7 +49,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    host::Routine CountUp(int target);
+    host::Routine AnimateQuantity(int finalQuantity);
 
     std::vector<Ref<host::SceneObject>> icons;  // indexed by TYPE
     Ref<host::Text> quantity, includeBonusQuantity, extraExpValue, purchasedExtraValue;

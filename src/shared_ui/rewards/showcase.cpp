@@ -13,7 +13,7 @@ using Type = RewardPopup::TYPE;
 const struct {
     const char* name;
     Type type;
-    int quantity, bonus = 0, eventBonus = 0, extra = 0;
+    int quantity, bonus = 0, eventBonus = 0, purchaseBonus = 0;
 } rewards[] = {
     {"Ruby", Type::Ruby, 30},
     {"Diamond", Type::Diamond, 1120, 120},
@@ -30,12 +30,12 @@ const struct {
 };
 
 void ShowLevelUp() {
-    const auto text = [](int index) {
+    const auto getText = [](int index) {
         return LocaleControl::GetString(UserLevelupPopup::texts, LocaleType::Message, index);
     };
     UserLevelupPopup::Param param;
     param.SetTexts(UserLevelupPopup::texts);
-    param.beforeParam = {9, text(0), text(1), 28, 240}, param.afterParam = {10, text(0), text(1), 30, 240};
+    param.beforeParam = {9, getText(0), getText(1), 28, 240}, param.afterParam = {10, getText(0), getText(1), 30, 240};
     param.headphonePlus = 2;
     Popup::Open(UserLevelupPopup::layout, param);
 }
@@ -50,7 +50,7 @@ void AddRewardPopupsToShowcase() {
             param.message = LocaleControl::GetString(RewardPopup::defaultMessageText);
             param.type = reward.type, param.quantity = reward.quantity, param.isEvent = true;
             param.includeBonusQuantity = reward.bonus, param.includeEventBonusQuantity = reward.eventBonus;
-            param.bonusQuantity = reward.extra;
+            param.bonusQuantity = reward.purchaseBonus;
             Popup::Open(RewardPopup::layout, param);
         });
     Showcase::AddPopup("UserLevelup", &ShowLevelUp);

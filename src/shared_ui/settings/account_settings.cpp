@@ -30,20 +30,20 @@ static void CopyUserCode() {
 
 void AccountSettings::Bind(SettingView& view, Popup& popup) {
     using enum SettingView::TouchEvent;
-    const auto bind = [&view](SettingView::TouchEvent event, PopupSoundType sound, std::function<void()> action) {
+    const auto bindButton = [&view](SettingView::TouchEvent event, PopupSoundType sound, std::function<void()> action) {
         view.BindEvent(event, [sound, action] { PlaySound(sound), action(); });
     };
-    const auto startRoutine = [](host::Routine (*routine)()) {
+    const auto toAction = [](host::Routine (*routine)()) {
         return [routine] { CoroutineTaskManager::AddTask(routine()); };
     };
-    bind(UserCode, PopupSoundType::Small, &CopyUserCode);
-    bind(HelpUserCode, PopupSoundType::Select,
-         [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(AccountSettings::HelpUserCode(popup)); });
-    bind(Transfer, PopupSoundType::Select, startRoutine(&AccountSettings::Transfer));
-    bind(Language, PopupSoundType::Select, startRoutine(&ChangeLanguage));
-    bind(CacheDelete, PopupSoundType::Select, startRoutine(&DeleteCache));
-    bind(ResourceDownload, PopupSoundType::Select,
-         [] { PresenterFactory::Open(PresenterFactory::Type::ResourceDownload); });
+    bindButton(UserCode, PopupSoundType::Small, &CopyUserCode);
+    bindButton(HelpUserCode, PopupSoundType::Select,
+               [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(AccountSettings::HelpUserCode(popup)); });
+    bindButton(Transfer, PopupSoundType::Select, toAction(&AccountSettings::Transfer));
+    bindButton(Language, PopupSoundType::Select, toAction(&ChangeLanguage));
+    bindButton(CacheDelete, PopupSoundType::Select, toAction(&DeleteCache));
+    bindButton(ResourceDownload, PopupSoundType::Select,
+               [] { PresenterFactory::Open(PresenterFactory::Type::ResourceDownload); });
     view.Refresh({.userCode = LoginControl::AccountCode,
                   .currentLanguage = GetLanguageName(LocaleControl::LanguageBuiltInType()),
                   .hasLanguages = ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)});

@@ -12,9 +12,9 @@ void GameSettingPopup::OnPopupDidStart() {
     AccountSettings::Bind(*settingView, *this);
     Support::Bind(*supportView, *this);
     GameOptions::Bind(*gameOptionView);
-    constexpr auto adjust = GameOptionView::TouchEvent::TouchSyncAdjust;
-    gameOptionView->RemoveEvent(adjust);
-    gameOptionView->BindEvent(adjust,
+    constexpr auto adjustEvent = GameOptionView::TouchEvent::TouchSyncAdjust;
+    gameOptionView->RemoveEvent(adjustEvent);
+    gameOptionView->BindEvent(adjustEvent,
                               [this] { GameOptions::OnTouchSyncAdjust([self = Ref(this)] { self->Close(); }); });
 }
 

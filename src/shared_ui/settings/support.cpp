@@ -28,16 +28,16 @@ static host::Routine ShowHelp(Ref<Popup> popup) {
 void Support::Bind(SupportView& view, Popup& popup) {
     constexpr int termsAddressText = 105, privacyAddressText = 108;
     using enum SupportView::TouchEvent;
-    const auto bind = [&view](SupportView::TouchEvent event, std::function<void()> action) {
+    const auto bindButton = [&view](SupportView::TouchEvent event, std::function<void()> action) {
         view.BindEvent(event, [action] { PlaySound(PopupSoundType::Select), action(); });
     };
-    bind(Customer, [] { CoroutineTaskManager::AddTask(MailToCustomerService()); });
-    bind(Terms, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(termsAddressText)); });
-    bind(Privacy, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(privacyAddressText)); });
-    bind(Rights, [] { PresenterFactory::Open(Presenter::Rights); });
-    bind(Help, [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(ShowHelp(popup)); });
-    bind(Credit, [] { CoroutineTaskManager::AddTask(ShowDiamonds()); });
-    bind(Staff, [] { Popup::Open(CreditPopup::layout, Popup::Param{}); });
+    bindButton(Customer, [] { CoroutineTaskManager::AddTask(MailToCustomerService()); });
+    bindButton(Terms, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(termsAddressText)); });
+    bindButton(Privacy, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(privacyAddressText)); });
+    bindButton(Rights, [] { PresenterFactory::Open(Presenter::Rights); });
+    bindButton(Help, [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(ShowHelp(popup)); });
+    bindButton(Credit, [] { CoroutineTaskManager::AddTask(ShowDiamonds()); });
+    bindButton(Staff, [] { Popup::Open(CreditPopup::layout, Popup::Param{}); });
 }
 
 host::Routine Support::MailToCustomerService() {
@@ -47,11 +47,11 @@ host::Routine Support::MailToCustomerService() {
         co_await ViewControl::OpenNotice1BtnPopup(noAddressTexts);
         co_return;
     }
-    const std::string details =
+    const std::string mailBody =
         fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", GetMailText(bodyText),
                     host::Device::System(), host::Device::Model(), VersionControl::VersionString(),
                     UserControl::Nickname(), LoginControl::AccountCode.Get());
-    co_await ComposeMail(receiver, LocaleControl::GetString(subjectText), details);
+    co_await ComposeMail(receiver, LocaleControl::GetString(subjectText), mailBody);
 }
 
 host::Routine Support::ShowDiamonds() {

@@ -14,21 +14,21 @@ namespace {
 
 constexpr int invalidPasswordText = 40004017;
 
-bool IsPassword(const std::string& text) {
+bool IsValidPassword(const std::string& text) {
     return StringExtension::IsValidPasswrod(text) &&
            StringExtension::IsValidLength(text, LoginControl::TransferPasswordMinLength,
                                           LoginControl::TransferPasswordMaxLength);
 }
 
 // Asks for a new transfer password. Returns an empty string if the player cancels.
-host::Async<std::string> RequestPassword(std::string error) {
+host::Async<std::string> RequestPassword(std::string errorText) {
     constexpr int newPasswordTexts = 7203, noCodeYetText = 40004016;
     TransferPopup::Param param;
-    param.SetTexts(newPasswordTexts, error);
+    param.SetTexts(newPasswordTexts, errorText);
     param.bodyID = LocaleControl::GetString(noCodeYetText);
     param.defaultInputValues = {{}, {.characterLimit = LoginControl::TransferPasswordMaxLength}};
     param.validCheckListener = [](InputPopup& popup) {
-        if (IsPassword(popup.GetInputString(TransferPopup::E_PASSWORD))) return true;
+        if (IsValidPassword(popup.GetInputString(TransferPopup::E_PASSWORD))) return true;
         popup.SetInputString(TransferPopup::E_PASSWORD, "");
         popup.SetVerifyString(LocaleControl::GetString(invalidPasswordText));
         return false;
@@ -39,9 +39,10 @@ host::Async<std::string> RequestPassword(std::string error) {
 
 host::Routine SendCodeByMail(std::string code, std::string password) {
     constexpr int codeText = 40004013, passwordText = 40004014, subjectText = 40004019, bodyText = 40004020;
-    const std::string details = FormatText("{0} : {1}\n{2} : {3}", {LocaleControl::GetString(codeText), code,
-                                                                    LocaleControl::GetString(passwordText), password});
-    return ComposeMail("", LocaleControl::GetString(subjectText), FormatText(GetMailText(bodyText), {details}));
+    const std::string transferDetails =
+        FormatText("{0} : {1}\n{2} : {3}",
+                   {LocaleControl::GetString(codeText), code, LocaleControl::GetString(passwordText), password});
+    return ComposeMail("", LocaleControl::GetString(subjectText), FormatText(GetMailText(bodyText), {transferDetails}));
 }
 
 }

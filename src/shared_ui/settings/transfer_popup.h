@@ -14,9 +14,9 @@ public:
         std::string bodyID, bodyPassword;  // if set, replaces the input field
         // Called by the second button. Returning false keeps the popup open.
         std::function<bool(TransferPopup& popup)> sendMailListener;
-        void SetTexts(int code, const std::string& error = "") {
+        void SetTexts(int code, const std::string& errorText = "") {
             InputPopup::Param::SetTexts(code);
-            messages = {message, error, LocaleControl::GetString(code, LocaleType::Message, 1)};
+            messages = {message, errorText, LocaleControl::GetString(code, LocaleType::Message, 1)};
         }
     };
     struct Result : InputPopup::Result {
@@ -40,9 +40,9 @@ private:
     }
     bool OnClickOverride(host::SceneObject* clicked) override {
         GetResult<Result>().id = GetInputString(E_ID), GetResult<Result>().password = GetInputString(E_PASSWORD);
-        const auto& sendMail = GetParam<Param>().sendMailListener;
-        const bool isMail = sendMail && btnCancel && clicked == &btnCancel->object();
-        return isMail ? sendMail(*this) : InputPopup::OnClickOverride(clicked);
+        const auto& onSendMail = GetParam<Param>().sendMailListener;
+        const bool isMail = onSendMail && btnCancel && clicked == &btnCancel->object();
+        return isMail ? onSendMail(*this) : InputPopup::OnClickOverride(clicked);
     }
     std::vector<Ref<host::Text>> bodies;  // indexed by E_TYPE
 };

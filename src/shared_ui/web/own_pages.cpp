@@ -22,11 +22,14 @@ std::string GetOrigin(std::string_view address) {
     if (schemeEnd == address.npos) return "";
     std::string origin = ToLower(address.substr(0, address.find_first_of("/?#", schemeEnd + 3)));
     const std::string scheme = origin.substr(0, schemeEnd);
-    const bool isPlainHost = std::all_of(origin.begin() + long(schemeEnd) + 3, origin.end(), [](unsigned char c) {
-        return c < 128 && (std::isalnum(c) || std::string_view(".-:[]").find(char(c)) != std::string_view::npos);
-    });
+    const bool isPlainHost =
+        std::all_of(origin.begin() + long(schemeEnd) + 3, origin.end(), [](unsigned char character) {
+            return character < 128 && (std::isalnum(character) ||
+                                       std::string_view(".-:[]").find(char(character)) != std::string_view::npos);
+        });
     // Rejects spaces and control characters, because browsers remove some of them before parsing an address.
-    const bool isClean = std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 127; });
+    const bool isClean =
+        std::ranges::none_of(address, [](unsigned char character) { return character <= ' ' || character == 127; });
     if (!isPlainHost || !isClean || origin.size() == schemeEnd + 3 || (scheme != "http" && scheme != "https"))
         return "";
     const std::string_view usualPort = scheme == "http" ? ":80" : ":443";
@@ -37,27 +40,27 @@ std::string GetOrigin(std::string_view address) {
 bool IsOwnPage(std::string_view address) {
     const std::string origin = GetOrigin(address);
     if (origin.empty() || (origin.starts_with("http:") && !CheckUri::IsOnThisDevice(origin))) return false;
-    const auto isSameOrigin = [&](const std::string& namedAddress) {
-        return namedAddress.starts_with("http") && GetOrigin(namedAddress) == origin;
+    const auto hasSameOrigin = [&](const std::string& trustedAddress) {
+        return trustedAddress.starts_with("http") && GetOrigin(trustedAddress) == origin;
     };
     Manifest& manifest = NetworkControl::manifest;
-    for (const std::string* namedAddress :
+    for (const std::string* trustedAddress :
          {&NetworkControl::ManifestAddress, &manifest.api, &manifest.NoticeAddress, &manifest.WebNoticeAddress,
           &manifest.RefundAddress, &manifest.BuiltInAddress})
-        if (isSameOrigin(*namedAddress)) return true;
-    if (std::ranges::any_of(manifest.TermsAdress, isSameOrigin) ||
-        std::ranges::any_of(manifest.PolicyAddress, isSameOrigin))
+        if (hasSameOrigin(*trustedAddress)) return true;
+    if (std::ranges::any_of(manifest.TermsAdress, hasSameOrigin) ||
+        std::ranges::any_of(manifest.PolicyAddress, hasSameOrigin))
         return true;
     for (const URLs& urlRow : Storage<int64_t, URLs>::Values())
-        if (isSameOrigin(urlRow.url)) return true;
+        if (hasSameOrigin(urlRow.url)) return true;
     for (const GameConfigData& setting : Storage<int64_t, GameConfigData>::Values())
-        if (isSameOrigin(setting.stringValue)) return true;
+        if (hasSameOrigin(setting.stringValue)) return true;
     for (const LocaleData& text : Storage<int64_t, LocaleData>::Values())
-        if (isSameOrigin(text.koKR) || isSameOrigin(text.jaJP) || isSameOrigin(text.enUS)) return true;
+        if (hasSameOrigin(text.koKR) || hasSameOrigin(text.jaJP) || hasSameOrigin(text.enUS)) return true;
     for (const NewsItem& news : NewsControl::LastGetNewsList)
-        if (isSameOrigin(news.data.uri)) return true;
+        if (hasSameOrigin(news.data.uri)) return true;
     return std::ranges::any_of(NoticeControl::GetList(),
-                               [&](auto& notice) { return isSameOrigin(notice.data.clickUrl); });
+                               [&](auto& notice) { return hasSameOrigin(notice.data.clickUrl); });
 }
 
 }

@@ -18,17 +18,18 @@ void PageArea::Update() { host::Canvas::Get().Select(&object()); }  // keeps key
 
 void PageArea::Draw(host::DrawContext& context) {
     Touchable::Draw(context);
-    const Rect onScreen = context.ScreenRect();
-    area_ = {RoundToPixel(onScreen.min), RoundToPixel(onScreen.max)};
+    const Rect screenArea = context.ScreenRect();
+    area_ = {RoundToPixel(screenArea.min), RoundToPixel(screenArea.max)};
     const auto picture = ShownPage().Picture(area_, context.canvas.scale);
     if (!picture) return;
     // Draws the image unscaled, because scaling would blur text. While the window is being resized, the image may still
     // have the old size.
-    const Vec2 corner{area_.min.x, area_.max.y};
+    const Vec2 topLeft{area_.min.x, area_.max.y};
     const Vec2 size{float(picture->width()), float(picture->height())};
-    host::DrawContext pixels = context;
-    pixels.toScreen = {}, pixels.clip = context.clip.Intersect(area_);
-    pixels.DrawQuad({{corner.x, corner.y - size.y}, {corner.x + size.x, corner.y}}, picture, {{0, 1}, {1, 0}}, {});
+    host::DrawContext pixelContext = context;
+    pixelContext.toScreen = {}, pixelContext.clip = context.clip.Intersect(area_);
+    pixelContext.DrawQuad({{topLeft.x, topLeft.y - size.y}, {topLeft.x + size.x, topLeft.y}}, picture, {{0, 1}, {1, 0}},
+                          {});
 }
 
 void PageArea::SendEvent(const char* type, Vec2 position, Vec2 scroll) {
@@ -45,9 +46,9 @@ void PageArea::OnClick(const Pointer& pointer) {
 }
 
 void PageArea::Scroll(Vec2 distance) {
-    unscrolled_ = unscrolled_ + distance;
-    const Vec2 wholePixels{std::trunc(unscrolled_.x), std::trunc(unscrolled_.y)};
-    unscrolled_ = unscrolled_ - wholePixels;
+    partialPixels_ = partialPixels_ + distance;
+    const Vec2 wholePixels{std::trunc(partialPixels_.x), std::trunc(partialPixels_.y)};
+    partialPixels_ = partialPixels_ - wholePixels;
     if (wholePixels != Vec2{}) SendEvent("scroll", scrollPosition_, {-wholePixels.x, wholePixels.y});
 }
 
@@ -73,17 +74,17 @@ void PageArea::LateUpdate() {  // adds momentum scrolling, as in the game's list
 
 void PageArea::OnWheel(float steps) {
     constexpr float stepHeight = 60;  // in reference units; the same as in the game's lists
-    scrollPosition_ = host::Input::now.wheelAt, speed_ = unscrolled_ = {};
+    scrollPosition_ = host::Input::now.wheelAt, speed_ = partialPixels_ = {};
     Scroll({0, -steps * stepHeight * host::Canvas::Get().scale});
 }
 
 void PageArea::OnType(const host::Input& input) {
-    static constexpr std::pair<Key, const char*> keys[] = {
+    static constexpr std::pair<Key, const char*> keyNames[] = {
         {Key::Backspace, "BackSpace"}, {Key::Tab, "Tab"},        {Key::Return, "Return"},
         {Key::Delete, "Delete"},       {Key::Home, "Home"},      {Key::End, "End"},
         {Key::Left, "Left"},           {Key::Right, "Right"},    {Key::Up, "Up"},
         {Key::Down, "Down"},           {Key::PageUp, "Page_Up"}, {Key::PageDown, "Page_Down"}};
-    static constexpr std::pair<Key, const char*> controlKeys[] = {
+    static constexpr std::pair<Key, const char*> controlKeyNames[] = {
         {Key::A, "a"}, {Key::C, "c"}, {Key::X, "x"}, {Key::Z, "z"}};
     const bool wasComposing = std::exchange(isComposing_, !input.composing.empty());
     if (!input.typed.empty()) ShownPage().Tell("type " + input.typed);
@@ -91,13 +92,14 @@ void PageArea::OnType(const host::Input& input) {
     if (isComposing_ || wasComposing) return;  // the input method handles the keys
     const bool isControlHeld = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
     const bool isShiftHeld = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
-    for (const Key stroke : input.strokes) {
-        if (isControlHeld && stroke == Key::V) ShownPage().Tell("type " + host::Device::Clipboard());
-        if (stroke == Key::Space && input.typed.empty()) ShownPage().Tell(fmt::format("key space {:d} 0", isShiftHeld));
-        for (auto& [key, name] : keys)
-            if (key == stroke) ShownPage().Tell(fmt::format("key {} {:d} {:d}", name, isShiftHeld, isControlHeld));
-        for (auto& [key, name] : controlKeys)
-            if (key == stroke && isControlHeld) ShownPage().Tell(fmt::format("key {} {:d} 1", name, isShiftHeld));
+    for (const Key pressedKey : input.strokes) {
+        if (isControlHeld && pressedKey == Key::V) ShownPage().Tell("type " + host::Device::Clipboard());
+        if (pressedKey == Key::Space && input.typed.empty())
+            ShownPage().Tell(fmt::format("key space {:d} 0", isShiftHeld));
+        for (auto& [key, name] : keyNames)
+            if (key == pressedKey) ShownPage().Tell(fmt::format("key {} {:d} {:d}", name, isShiftHeld, isControlHeld));
+        for (auto& [key, name] : controlKeyNames)
+            if (key == pressedKey && isControlHeld) ShownPage().Tell(fmt::format("key {} {:d} 1", name, isShiftHeld));
     }
 }
 

@@ -15,7 +15,7 @@ public:
     void OnUp(const host::Pointer& pointer) override { SendMouseEvent("up", pointer); }
     void OnClick(const host::Pointer& pointer) override;
     bool TakesDrags(host::Vec2) const override { return true; }
-    void OnGrab() override { speed_ = unscrolled_ = {}; }
+    void OnGrab() override { speed_ = partialPixels_ = {}; }
     void OnDrag(const host::Pointer& pointer) override;
     void OnEndDrag(const host::Pointer&) override { isDragged_ = false; }
     void LateUpdate() override;
@@ -32,7 +32,7 @@ private:
 
     host::Rect area_;                  // in window pixels, rounded to whole numbers
     host::Vec2 scrollPosition_;        // where the drag started, or where the mouse wheel was turned
-    host::Vec2 unscrolled_;            // fractions of a pixel left over from scrolling
+    host::Vec2 partialPixels_;         // fractions of a pixel left over from scrolling
     host::Vec2 dragDistance_, speed_;  // pixels since the last frame; pixels per second
     bool isDragged_ = false, isComposing_ = false;
 };

@@ -31,26 +31,26 @@ PageMargins OrdinaryMargins() {
 }
 
 PageMargins NoticeMargins(float widthRatio, float heightRatio) {
-    const Vec2 screen{std::floor(ScreenEx::Real().x), std::floor(ScreenEx::Real().y)};
-    const float ratio = ScreenEx::Ratio(), aspect = screen.x / screen.y;
+    const Vec2 screenSize{std::floor(ScreenEx::Real().x), std::floor(ScreenEx::Real().y)};
+    const float pixelsPerUnit = ScreenEx::Ratio(), aspect = screenSize.x / screenSize.y;
     const Bezel* bezel = Bezel::Instance;
-    const auto bezelWidth = [bezel](float (Bezel::*getWidth)() const) { return bezel ? (bezel->*getWidth)() : 0; };
-    const auto sideMargin = [&](float (Bezel::*getWidth)() const) {  // phones with long screens have rounded corners
-        const float extra = aspect >= 2.15f ? 92 : aspect >= 2.05f ? 72 : bezelWidth(getWidth);
-        return int(widthRatio * screen.x + extra * ratio);
+    const auto getBezelSize = [bezel](float (Bezel::*getSize)() const) { return bezel ? (bezel->*getSize)() : 0; };
+    const auto getSideMargin = [&](float (Bezel::*getWidth)() const) {  // phones with long screens have rounded corners
+        const float extraWidth = aspect >= 2.15f ? 92 : aspect >= 2.05f ? 72 : getBezelSize(getWidth);
+        return int(widthRatio * screenSize.x + extraWidth * pixelsPerUnit);
     };
-    const float verticalMargin = std::floor(heightRatio * screen.y);
-    return {.left = sideMargin(&Bezel::GetLeftWidth),
-            .top = int(70 * ratio + verticalMargin + bezelWidth(&Bezel::GetTopHeight) * ratio),
-            .right = sideMargin(&Bezel::GetRightWidth),
-            .bottom = int(62 * ratio + verticalMargin + bezelWidth(&Bezel::GetBottomHeight) * ratio)};
+    const float verticalMargin = std::floor(heightRatio * screenSize.y);
+    return {.left = getSideMargin(&Bezel::GetLeftWidth),
+            .top = int(70 * pixelsPerUnit + verticalMargin + getBezelSize(&Bezel::GetTopHeight) * pixelsPerUnit),
+            .right = getSideMargin(&Bezel::GetRightWidth),
+            .bottom = int(62 * pixelsPerUnit + verticalMargin + getBezelSize(&Bezel::GetBottomHeight) * pixelsPerUnit)};
 }
 
 PageMargins GetScreenPosition(const host::Placement& area, float scale) {
-    const Vec2 screen = ScreenEx::Real(), middle = screen * 0.5f;
-    const Vec2 bottomLeft = area.toRoot(area.rect.min) * scale + middle;
-    const Vec2 topRight = area.toRoot(area.rect.max) * scale + middle;
-    return {int(bottomLeft.x), int(screen.y - topRight.y), int(screen.x - topRight.x), int(bottomLeft.y)};
+    const Vec2 screenSize = ScreenEx::Real(), screenCenter = screenSize * 0.5f;
+    const Vec2 bottomLeft = area.toRoot(area.rect.min) * scale + screenCenter;
+    const Vec2 topRight = area.toRoot(area.rect.max) * scale + screenCenter;
+    return {int(bottomLeft.x), int(screenSize.y - topRight.y), int(screenSize.x - topRight.x), int(bottomLeft.y)};
 }
 
 }

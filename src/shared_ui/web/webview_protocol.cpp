@@ -22,32 +22,33 @@ WebviewProtocol WebviewProtocol::Create(const std::function<void(WebviewProtocol
     return protocol;
 }
 
-void WebviewProtocol::Add(const std::string& name) {
-    if (!std::ranges::count(names_, name)) names_.push_back(name);
+void WebviewProtocol::Add(const std::string& channelName) {
+    if (!std::ranges::count(names_, channelName)) names_.push_back(channelName);
 }
 
-std::optional<std::string> WebviewProtocol::Find(const Keys& keys, const std::string& name) {
-    const auto found = keys.find(name);
+std::optional<std::string> WebviewProtocol::FindKey(const Keys& keys, const std::string& channelName) {
+    const auto found = keys.find(channelName);
     if (found == keys.end()) return {};
     return found->second.provider ? found->second.provider() : found->second.text;
 }
 
-std::string WebviewProtocol::StringArrayToThat(const std::vector<std::string>& texts, const std::string& name) const {
-    const auto key = GetKeyReqToString(name);
+std::string WebviewProtocol::StringArrayToThat(const std::vector<std::string>& texts,
+                                               const std::string& channelName) const {
+    const auto key = GetKeyReqToString(channelName);
     const std::string json = Json(texts).dump(-1, ' ', !key, Json::error_handler_t::replace);
     const std::string encoded = key ? CipherSimple::encrypt(*key, json).value_or("") : Base64::Encode(json);
-    std::string escaped;  // Base64, percent-encoded for use in a URL
-    for (const char c : encoded)
-        if (c == '+') escaped += "%2B";
-        else if (c == '/') escaped += "%2F";
-        else if (c == '=') escaped += "%3D";
-        else escaped += c;
-    return escaped;
+    std::string urlEncoded;  // Base64, percent-encoded for use in a URL
+    for (const char character : encoded)
+        if (character == '+') urlEncoded += "%2B";
+        else if (character == '/') urlEncoded += "%2F";
+        else if (character == '=') urlEncoded += "%3D";
+        else urlEncoded += character;
+    return urlEncoded;
 }
 
 std::optional<std::vector<std::string>> WebviewProtocol::ThatToStringArray(const std::string& that,
-                                                                           const std::string& name) const {
-    const auto key = GetKeyResToString(name);
+                                                                           const std::string& channelName) const {
+    const auto key = GetKeyResToString(channelName);
     const std::string encoded = UriQuery::Decode(that);
     const auto text = key ? CipherSimple::decryptForBase64(*key, encoded) : Base64::Decode(encoded);
     const Json json = text ? Json::parse(*text, nullptr, false) : Json(Json::value_t::discarded);

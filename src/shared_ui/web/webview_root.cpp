@@ -14,7 +14,7 @@ namespace velmorine {
 
 using host::Vec2;
 
-static host::WebView& Pages() { return *host::Service<host::WebView>(); }
+static host::WebView& PageViewer() { return *host::Service<host::WebView>(); }
 
 void WebviewRoot::OnCreated() {
     WebviewManager::SetRoot(this);
@@ -24,22 +24,22 @@ void WebviewRoot::OnCreated() {
 }
 
 void WebviewRoot::Update() {
-    if (isShown_) Pages().Update();
+    if (isShown_) PageViewer().Update();
     if (isShown_) PlacePage();  // the window may have been resized
 }
 
 void WebviewRoot::PlacePage() {
     ScreenEx::Init();
     const PageMargins margins = Margins();
-    const float unit = 1 / ScreenEx::Ratio();
+    const float unitsPerPixel = 1 / ScreenEx::Ratio();
     host::Box& box = wvView->Page().box;
-    box.size = Vec2(-margins.left - margins.right, -margins.top - margins.bottom) * unit;
-    box.pos = Vec2(margins.left - margins.right, margins.bottom - margins.top) * (unit / 2);
+    box.size = Vec2(-margins.left - margins.right, -margins.top - margins.bottom) * unitsPerPixel;
+    box.pos = Vec2(margins.left - margins.right, margins.bottom - margins.top) * (unitsPerPixel / 2);
 }
 
 void WebviewRoot::OnDestroyed() {  // the game is closing or restarting, so callbacks aren't invoked
     keepUri_.clear(), onHide_.clear();
-    if (std::exchange(isShown_, false)) Pages().Hide();
+    if (std::exchange(isShown_, false)) PageViewer().Hide();
 }
 
 void WebviewRoot::Show(const std::string& uri, std::function<void()> onHide, bool isUnrequested) {
@@ -62,31 +62,31 @@ void WebviewRoot::Load() {
     isShown_ = true;
     wvView->SetActiveRoot(true);
     PlacePage();
-    Pages().Show({.url = keepUri_,
-                  .language = LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()),
-                  .isOwn = IsOwnPage(keepUri_),
-                  .isUnrequested = isUnrequested_,
-                  .message = [this](auto& message, auto& origin) { CallFromJS(message, origin); },
-                  .failed = [this](auto& url) { CallOnError(url); },
-                  .hidden = [this] { Hide(); }});
+    PageViewer().Show({.url = keepUri_,
+                       .language = LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()),
+                       .isOwn = IsOwnPage(keepUri_),
+                       .isUnrequested = isUnrequested_,
+                       .message = [this](auto& message, auto& origin) { CallFromJS(message, origin); },
+                       .failed = [this](auto& url) { CallOnError(url); },
+                       .hidden = [this] { Hide(); }});
 }
 
 PageMargins WebviewRoot::Margins() const {
     if (!isNotice) return OrdinaryMargins();
-    const host::SceneObject* area = wvView->GetViewRect();
-    return area ? GetScreenPosition(area->worldPlacement(), host::Canvas::Get().scale)
-                : NoticeMargins(widthMarginRatio, heightMarginRatio);
+    const host::SceneObject* pageArea = wvView->GetViewRect();
+    return pageArea ? GetScreenPosition(pageArea->worldPlacement(), host::Canvas::Get().scale)
+                    : NoticeMargins(widthMarginRatio, heightMarginRatio);
 }
 
 void WebviewRoot::Hide() {
     wvView->SetActiveRoot(false);
     if (!std::exchange(isShown_, false)) return;
-    Pages().Hide();
+    PageViewer().Hide();
     for (auto& onHide : std::exchange(onHide_, {})) onHide();
 }
 
 void WebviewRoot::Back() {
-    if (isShown_) Pages().Back();
+    if (isShown_) PageViewer().Back();
 }
 
 std::string WebviewRoot::LoadURI(const std::string& uri) {
@@ -111,25 +111,26 @@ std::string WebviewRoot::LoadURI(const std::string& uri) {
 
 void WebviewRoot::CallOnError(const std::string& message) {
     Log("web view: can't load {}", UriQuery::ExtractHeadText(message));
-    if (isUnrequested_ && !Pages().hasPicture()) Hide();  // not requested, so no error is shown
+    if (isUnrequested_ && !PageViewer().hasPicture()) Hide();  // not requested, so no error is shown
     else wvView->CheckStateLoadingFail();
 }
 
 void WebviewRoot::CallFromJS(const std::string& message, const std::string& origin) {
     if (wvView->CheckStateMessage(message)) return;
-    UriQuery::KeyValues values;
+    UriQuery::KeyValues parameters;
     for (const auto parameter : Split(UriQuery::ExtractQueryText(message).value_or(""), "&")) {
         const size_t equalsSign = parameter.find('=');
         if (equalsSign == parameter.npos || equalsSign != parameter.rfind('=')) continue;
         const std::string_view key = StringExtension::TrimChar(parameter.substr(0, equalsSign), '"');
         const std::string_view value = StringExtension::TrimChar(parameter.substr(equalsSign + 1), '"');
-        if (!values.try_emplace(std::string(key), value).second) return Log("a web page sent {} twice", key);
+        if (!parameters.try_emplace(std::string(key), value).second) return Log("a web page sent {} twice", key);
     }
     const bool isOwn = IsOwnPage(origin);
     const WebviewProtocol& protocol = WebviewManager::GetProtocol();
     for (auto& name : protocol.nameList()) {
-        const auto found = values.find(name);
-        const auto commands = found == values.end() ? std::nullopt : protocol.ThatToStringArray(found->second, name);
+        const auto found = parameters.find(name);
+        const auto commands =
+            found == parameters.end() ? std::nullopt : protocol.ThatToStringArray(found->second, name);
         if (commands) wvCustom.ProcessUriData([this] { Hide(); }, *commands, isOwn);
     }
 }

@@ -23,7 +23,7 @@ Color WebviewExtention::HexToColor(const std::string& text) {
 
 namespace {
 
-constexpr double stepTime = 0.02;
+constexpr double stepSeconds = 0.02;
 constexpr int newsTitleText = 30000009, hideTodayText = 30900002, openInBrowserText = 30900003,
               loadFailedText = 30900004;
 constexpr std::string_view titleKey = "tit", colorKeys[] = {"tic", "bgc", "bc", "pc"};
@@ -38,11 +38,11 @@ void WebviewView::OnCreated() {
 }
 
 void WebviewView::Init() {
-    EnableBack(false);
-    Fill(0);
+    SetBackEnabled(false);
+    SetProgress(0);
 }
 
-void WebviewView::EnableBack(bool canGoBack) {
+void WebviewView::SetBackEnabled(bool canGoBack) {
     backBtn->usable = canGoBack;
     backBtn->object().SetActive(canGoBack);
 }
@@ -63,30 +63,32 @@ void WebviewView::SetActiveRoot(bool active) {
 }
 
 void WebviewView::UpdateVisibleParts() {
-    const host::WebView& pages = *host::Service<host::WebView>();
-    const bool isInGame = pages.isInGame(), isPageVisible = isInGame && !hasFailed_, isOpening = pages.isOpening();
+    const host::WebView& pageViewer = *host::Service<host::WebView>();
+    const bool isInGame = pageViewer.isInGame(), isPageVisible = isInGame && !hasFailed_,
+               isOpening = pageViewer.isOpening();
     page->SetActive(isPageVisible);
-    waiting->SetActive(isOpening || (isPageVisible && !pages.hasPicture()));
+    waiting->SetActive(isOpening || (isPageVisible && !pageViewer.hasPicture()));
     beside->SetActive(!isPageVisible && !isOpening);
     besideText->text = LocaleControl::GetString(hasFailed_ ? loadFailedText : openInBrowserText);
     if (today) today->object().SetActive(isInGame);  // hidden if the notice opens in an external browser
 }
 
-void WebviewView::SetViewByQuery(const UriQuery::KeyValues& keys) {
-    const auto title = keys.find(titleKey);
-    titleText->object().SetActive(title != keys.end());
-    if (title != keys.end()) titleText->text = title->second;
+void WebviewView::SetViewByQuery(const UriQuery::KeyValues& parameters) {
+    const auto title = parameters.find(titleKey);
+    titleText->object().SetActive(title != parameters.end());
+    if (title != parameters.end()) titleText->text = title->second;
     host::Graphic* const graphics[] = {titleText, backgroundImage, barImage, progressImage};
     for (size_t i = 0; i < std::size(graphics); ++i) {
-        const auto color = keys.find(colorKeys[i]);
-        graphics[i]->color = color == keys.end() ? defaultColors_[i] : WebviewExtention::HexToColor(color->second);
+        const auto color = parameters.find(colorKeys[i]);
+        graphics[i]->color =
+            color == parameters.end() ? defaultColors_[i] : WebviewExtention::HexToColor(color->second);
     }
 }
 
 bool WebviewView::CheckStateMessage(const std::string& message) {
     if (message == "ls") loadState = LOAD::Start, hasFailed_ = false;
-    else if (message == "lecb") loadState = LOAD::LoadEnd, EnableBack(true), PlaySound(PopupSoundType::Select);
-    else if (message == "le") loadState = LOAD::LoadEnd, EnableBack(false);
+    else if (message == "lecb") loadState = LOAD::LoadEnd, SetBackEnabled(true), PlaySound(PopupSoundType::Select);
+    else if (message == "le") loadState = LOAD::LoadEnd, SetBackEnabled(false);
     else if (message == "lf") CheckStateLoadingFail();
     else return false;
     return true;
@@ -108,23 +110,24 @@ void WebviewView::OnToday(host::Toggle& toggle) {
 
 void WebviewView::Update() {
     if (root->active()) UpdateVisibleParts();
-    for (pendingTime_ += host::Clock::delta; pendingTime_ >= stepTime; pendingTime_ -= stepTime) Step();
+    for (pendingSeconds_ += host::Clock::delta; pendingSeconds_ >= stepSeconds; pendingSeconds_ -= stepSeconds)
+        AdvanceProgress();
 }
 
-void WebviewView::Step() {
+void WebviewView::AdvanceProgress() {
     switch (loadState) {
-        case LOAD::Start: Fill(0), loadState = LOAD::Loading; [[fallthrough]];
+        case LOAD::Start: SetProgress(0), loadState = LOAD::Loading; [[fallthrough]];
         case LOAD::Loading:
-            if (loadFillAmount_ < 0.8f) return Fill(loadFillAmount_ + loadFillAmountIngAdd);
+            if (loadFillAmount_ < 0.8f) return SetProgress(loadFillAmount_ + loadFillAmountIngAdd);
             [[fallthrough]];
         case LOAD::LoadEnd:
             loadFillAmountEndAdd_ = (1 - loadFillAmount_) * 0.2f, loadState = LOAD::Filling;
             [[fallthrough]];
         case LOAD::Filling:
-            if (loadFillAmount_ < 0.9999f) return Fill(loadFillAmount_ + loadFillAmountEndAdd_);
+            if (loadFillAmount_ < 0.9999f) return SetProgress(loadFillAmount_ + loadFillAmountEndAdd_);
             [[fallthrough]];
         case LOAD::FillEnd:
-        case LOAD::Fail: Fill(0), loadState = LOAD::Idle; break;
+        case LOAD::Fail: SetProgress(0), loadState = LOAD::Idle; break;
         case LOAD::Idle: break;
     }
 }

@@ -26,7 +26,7 @@ public:
     // Whether a page's URL parameter changes the frame: "tit" sets the title, and "tic", "bgc", "bc" and "pc" set
     // colours.
     static bool IsDisplayKey(std::string_view key);
-    void SetViewByQuery(const UriQuery::KeyValues& keys);
+    void SetViewByQuery(const UriQuery::KeyValues& parameters);
 
     bool CheckStateMessage(const std::string& message);  // false if the message isn't about loading
     void CheckStateLoadingFail();
@@ -55,10 +55,10 @@ public:
     }
 
 private:
-    void Step();
+    void AdvanceProgress();
     void UpdateVisibleParts();
-    void Fill(float amount) { progressImage->fill = loadFillAmount_ = amount; }
-    void EnableBack(bool canGoBack);
+    void SetProgress(float amount) { progressImage->fill = loadFillAmount_ = amount; }
+    void SetBackEnabled(bool canGoBack);
 
     Ref<host::SceneObject> root;
     Ref<host::Text> titleText;
@@ -77,7 +77,7 @@ private:
     std::function<void()> btnBackAction_, btnCloseAction_, btnRetryAction_;
     float loadFillAmount_ = 0, loadFillAmountEndAdd_ = 0.01f;
     bool hasFailed_ = false;
-    double pendingTime_ = 0;  // seconds since the progress bar last advanced
+    double pendingSeconds_ = 0;  // seconds since the progress bar last advanced
 };
 
 }
