@@ -15,7 +15,9 @@ void Achievement::SetAchievement(const AchievementEntity& entity) {
     Data = AchievementDataWrapper::GetData(entity.achievementCode);
     Value = entity.value, IsLast = entity.isLast, IsCompleted = entity.isComplete;
 }
-void Achievement::IncreaseValue(int value) { Value = missions::AdvanceAchievement({Value, ValueMax()}, value, IsLast); }
+void Achievement::IncreaseValue(int amount) {
+    Value = missions::AdvanceAchievement({Value, ValueMax()}, amount, IsLast);
+}
 
 void AchievementControl::Open(const std::vector<AchievementEntity>& achievements) {
     Close();
@@ -65,8 +67,8 @@ AchievementControl::Code AchievementControl::CheckAchievementsRefresh() {
 AchievementControl::Code AchievementControl::GetReward(const Achievement& achievement) {
     const int64_t code = achievement.Code();
     return Ask(MyRoomCommand::rewardAchievement(code), [code](AchievementRewardEntity response) -> host::Routine {
-        const auto achievement = std::ranges::find(Map, code, &Achievement::Code);
-        if (achievement != Map.end()) achievement->SetAchievement(response);
+        const auto found = std::ranges::find(Map, code, &Achievement::Code);
+        if (found != Map.end()) found->SetAchievement(response);
         UpdateDisplayList();
         TrackingBusinessControl::SendProvideList(response.reward, "Normal", "Achievement", "Achievement");
         co_await ProvideControl::Deliver({{"all", std::move(response.reward)}});
@@ -77,15 +79,15 @@ AchievementControl::Code AchievementControl::AchieveSNSSharing() {
     return Ask(AccountCommand::share(), &MissionControl::SNSSharing);
 }
 
-void AchievementControl::GetMission(MissionType type, const MissionAmount& amount) {
-    GetMission2(type, [&](const Progress& progress) { return amount(progress.mission); });
+void AchievementControl::GetMission(MissionType type, const MissionIncreaseFunction& getIncrease) {
+    GetMission2(type, [&](const Progress& progress) { return getIncrease(progress.mission); });
 }
-void AchievementControl::GetMission2(MissionType type, const std::function<int(const Progress&)>& amount) {
+void AchievementControl::GetMission2(MissionType type, const std::function<int(const Progress&)>& getIncrease) {
     if (!IsOpened) return;
     for (Achievement* achievement : DisplayList)
         if (const Mission* mission = achievement->MissionData();
             mission && !achievement->IsCompleted && mission->Type() == type)
-            achievement->IncreaseValue(amount({*mission, achievement->Value, achievement->ValueMax()}));
+            achievement->IncreaseValue(getIncrease({*mission, achievement->Value, achievement->ValueMax()}));
     CheckNewMark();
 }
 

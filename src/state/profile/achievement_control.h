@@ -16,7 +16,7 @@ struct Achievement {
     bool IsLast = false, IsCompleted = false;
 
     void SetAchievement(const AchievementEntity& entity);
-    void IncreaseValue(int value);
+    void IncreaseValue(int amount);
     int64_t Code() const { return Data ? Data->Code() : std::numeric_limits<int64_t>::min(); }
     int Index() const { return Data ? Data->Index() : std::numeric_limits<int>::min(); }
     int16_t Type() const { return Data ? Data->Type() : std::numeric_limits<int16_t>::min(); }
@@ -45,14 +45,14 @@ public:
     static Code GetReward(const Achievement& achievement);  // claims the reward (ProvideControl tag "all")
     static Code AchieveSNSSharing();                        // call this when the player has shared something
 
-    // GetMission() and GetMission2() advance the incomplete achievements that count `type`. `amount` returns the
+    // GetMission() and GetMission2() advance the incomplete achievements that count `type`. `getIncrease` returns the
     // increment for each.
     struct Progress {  // of a single achievement
         const Mission& mission;
         int64_t Value, ValueMax;
     };
-    static void GetMission(MissionType type, const MissionAmount& amount);
-    static void GetMission2(MissionType type, const std::function<int(const Progress& achievement)>& amount);
+    static void GetMission(MissionType type, const MissionIncreaseFunction& getIncrease);
+    static void GetMission2(MissionType type, const std::function<int(const Progress& achievement)>& getIncrease);
 
     static inline NewMark IsNewMark{"Achievement"};  // whether a reward can be claimed
     static void CheckNewMark();

@@ -12,9 +12,9 @@
 
 namespace velmorine {
 
-void Advancement::IncreaseValue(int value) {
-    if (IsCompleted || value < 1) return;
-    Value = missions::Advance({Value, ValueMax()}, value);
+void Advancement::IncreaseValue(int amount) {
+    if (IsCompleted || amount < 1) return;
+    Value = missions::Advance({Value, ValueMax()}, amount);
     IsCompleted = Value >= ValueMax();
     if (IsCompleted) SetAnimation(true);
 }
@@ -28,8 +28,8 @@ void Advancement::SetAnimation(bool isAnimation) const {
 void AdvancementControl::Open(const std::vector<LevelUpMissionEntity>& missions) {
     Close();
     IsOpened = true;
-    for (auto& [number, count, isComplete] : missions)
-        DisplayList.push_back({UserControl::Level(), number, count, isComplete});
+    for (auto& [index, value, isCompleted] : missions)
+        DisplayList.push_back({UserControl::Level(), index, value, isCompleted});
     StableSortBy(DisplayList, &velmorine::Advancement::Index);
 }
 void AdvancementControl::Close() {
@@ -66,11 +66,11 @@ AdvancementControl::Code AdvancementControl::ImmediatelyAdvancement(int price) {
     });
 }
 
-void AdvancementControl::GetMission(MissionType type, const MissionAmount& amount) {
+void AdvancementControl::GetMission(MissionType type, const MissionIncreaseFunction& getIncrease) {
     for (auto& advancement : DisplayList)
         if (const Mission* mission = advancement.MissionData();
             mission && !advancement.IsCompleted && mission->Type() == type)
-            advancement.IncreaseValue(amount(*mission));
+            advancement.IncreaseValue(getIncrease(*mission));
 }
 
 }

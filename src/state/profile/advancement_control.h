@@ -19,7 +19,7 @@ struct Advancement {
     }
     int64_t ValueMax() const { return Data() ? Data()->GetMissionValue(Index) : 0; }
     std::string Description() const { return Data() ? Data()->GetMissionDescription(Index) : ""; }
-    void IncreaseValue(int value);
+    void IncreaseValue(int amount);
 
     bool IsAnimation() const;  // whether the mission has been completed, but the player hasn't seen this yet
     void SetAnimation(bool isAnimation) const;
@@ -40,8 +40,8 @@ public:
     static Code Advancement();                      // call this when all missions are completed
     static Code ImmediatelyAdvancement(int price);  // price in diamonds; may return NOT_ENOUGH_DIAMOND
 
-    // Advances the incomplete missions that count `type`. `amount` returns the increment for each.
-    static void GetMission(MissionType type, const MissionAmount& amount);
+    // Advances the incomplete missions that count `type`. `getIncrease` returns the increment for each.
+    static void GetMission(MissionType type, const MissionIncreaseFunction& getIncrease);
 };
 
 }

@@ -70,22 +70,23 @@ BeginnerMissionControl::Code BeginnerMissionControl::GetReward(const BeginnerMis
 }
 
 BeginnerMissionControl::Code BeginnerMissionControl::CheckStatus() {
-    return Ask(BeginnerMissionCommand::getBeginnerMissionStatus(), [](const BeginnerMissionCountEntity& count) {
-        IsNewMark.Set(count.beforeRewardMission > 0);
-        BroadcastTunnel<std::string, bool>::Notify("jp.co.zevra.beginnermission",
-                                                   count.beforeRewardMission > 0 || count.notCompletedMission > 0);
+    return Ask(BeginnerMissionCommand::getBeginnerMissionStatus(), [](const BeginnerMissionCountEntity& missionCounts) {
+        IsNewMark.Set(missionCounts.beforeRewardMission > 0);
+        BroadcastTunnel<std::string, bool>::Notify(
+            "jp.co.zevra.beginnermission",
+            missionCounts.beforeRewardMission > 0 || missionCounts.notCompletedMission > 0);
     });
 }
 
-void BeginnerMissionControl::GetMission(MissionType type, const MissionAmount& amount) {
+void BeginnerMissionControl::GetMission(MissionType type, const MissionIncreaseFunction& getIncrease) {
     if (!IsOpened) return;
     for (BeginnerMission* beginnerMission : DisplayList)
         if (const Mission* mission = beginnerMission->MissionData(); mission && mission->Type() == type)
-            beginnerMission->IncreaseValue(amount(*mission));
+            beginnerMission->IncreaseValue(getIncrease(*mission));
     CheckNewMark();
 }
-void BeginnerMissionControl::BeginnerMissionControlComplete(int value) {
-    GetMission(MissionType::BEGINNER_MISSION_COMPLETE, [value](const Mission&) { return value; });
+void BeginnerMissionControl::BeginnerMissionControlComplete(int claimedCount) {
+    GetMission(MissionType::BEGINNER_MISSION_COMPLETE, [claimedCount](const Mission&) { return claimedCount; });
 }
 
 void BeginnerMissionControl::CheckNewMark() {

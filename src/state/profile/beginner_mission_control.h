@@ -42,9 +42,9 @@ public:
     static Code GetReward(const BeginnerMission& mission);  // claims the reward (ProvideControl tag "all")
     static Code CheckStatus();  // updates IsNewMark; notifies listeners whether any mission is left
 
-    // Advances the missions in progress that count `type`. `amount` returns the increment for each.
-    static void GetMission(MissionType type, const MissionAmount& amount);
-    static void BeginnerMissionControlComplete(int value);  // `value`: number of rewards claimed
+    // Advances the missions in progress that count `type`. `getIncrease` returns the increment for each.
+    static void GetMission(MissionType type, const MissionIncreaseFunction& getIncrease);
+    static void BeginnerMissionControlComplete(int claimedCount);
 
     static inline NewMark IsNewMark{"BeginnerMission"};  // whether a reward can be claimed
     static void CheckNewMark();

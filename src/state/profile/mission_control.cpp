@@ -11,9 +11,9 @@ namespace velmorine {
 using namespace missions;
 
 static void AdvanceMissions(const MissionTriggers& triggers) {
-    for (auto& counter : MissionControl::counters)
-        for (auto& [type, amount] : triggers)
-            counter(type, [&](const Mission& mission) { return amount(mission.Conditions, {}); });
+    for (auto& updateProgress : MissionControl::counters)
+        for (auto& [type, getAmount] : triggers)
+            updateProgress(type, [&](const Mission& mission) { return getAmount(mission.Conditions, {}); });
 }
 
 decltype(MissionControl::counters) MissionControl::counters = {
@@ -43,8 +43,8 @@ void MissionControl::CardBenefitUnlock(int16_t cardCode) {
 }
 
 void MissionControl::CardUpgrade(CardGrade grade) { AdvanceMissions(TriggersOfUpgrade(grade)); }
-void MissionControl::CardLevelup(int levels, const std::vector<int32_t>& result) {
-    AdvanceMissions(TriggersOfLevelup(levels, result));
+void MissionControl::CardLevelup(int levels, const std::vector<int32_t>& results) {
+    AdvanceMissions(TriggersOfLevelup(levels, results));
 }
 void MissionControl::GetCard(int count) { AdvanceMissions({{MissionType::CARD_TAKE, count}}); }
 void MissionControl::BuyCardPack() { AdvanceMissions({{MissionType::CARDPACK_BUY, 1}}); }

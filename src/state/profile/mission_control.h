@@ -11,7 +11,7 @@ public:
     static void Record();  // call this after completing a song; uses GameControl's results
     static void CardBenefitUnlock(int16_t cardCode);
     static void CardUpgrade(CardGrade grade);  // `grade`: the card's grade after the upgrade
-    static void CardLevelup(int levels, const std::vector<int32_t>& result);
+    static void CardLevelup(int levels, const std::vector<int32_t>& results);
     static void GetCard(int count);
     static void BuyCardPack();
     static void UseRhythmPoint(int amount);
@@ -22,9 +22,9 @@ public:
     static void AttendanceConsecutive();
     static void SNSSharing();
 
-    // Callbacks that update mission progress, called in order. They call `amount` for each mission of this type that is
-    // in progress.
-    static std::vector<std::function<void(MissionType type, const MissionAmount& amount)>> counters;
+    // Callbacks that update mission progress, called in order. They call `getIncrease` for each mission of this type
+    // that is in progress.
+    static std::vector<std::function<void(MissionType type, const MissionIncreaseFunction& getIncrease)>> counters;
 };
 
 }

@@ -7,11 +7,13 @@
 namespace velmorine {
 
 // Returns how far an action advances a mission.
-using MissionAmount = std::function<int(const Mission& mission)>;
+using MissionIncreaseFunction = std::function<int(const Mission& mission)>;
 
 // A stable insertion sort for short lists.
-template <class T, class Key> void StableSortBy(std::vector<T>& items, Key key) {
-    const auto isBefore = [&](const T& a, const T& b) { return std::invoke(key, a) < std::invoke(key, b); };
+template <class T, class Key> void StableSortBy(std::vector<T>& items, Key getKey) {
+    const auto isBefore = [&](const T& left, const T& right) {
+        return std::invoke(getKey, left) < std::invoke(getKey, right);
+    };
     for (auto item = items.begin(); item != items.end(); ++item)
         std::rotate(std::upper_bound(items.begin(), item, *item, isBefore), item, std::next(item));
 }

@@ -37,8 +37,8 @@ const MyRoomDataWrapper::Category* MyRoomDataWrapper::GetCategory(int16_t artist
 const MyRoomDataWrapper::DataList* MyRoomDataWrapper::GetDataList(int16_t artistCode) {
     const Category* category = GetCategory(artistCode);
     if (!category) return nullptr;
-    const int index = SystemExtension::RandomRange(0, int(category->CodeList.size()));
-    return category->GetDataList(category->CodeList[size_t(index)]);
+    const int setIndex = SystemExtension::RandomRange(0, int(category->CodeList.size()));
+    return category->GetDataList(category->CodeList[size_t(setIndex)]);
 }
 
 }

@@ -11,39 +11,40 @@
 namespace velmorine {
 namespace {
 
-struct Entry {
+struct StatisticFields {
     StatisticsType type{};
     int32_t count = 0;
     int64_t updatedAt = 0;
     static void VisitFields(auto& visit) {
-        visit("type", &Entry::type), visit("count", &Entry::count), visit("updatedAt", &Entry::updatedAt);
+        visit("type", &StatisticFields::type), visit("count", &StatisticFields::count),
+            visit("updatedAt", &StatisticFields::updatedAt);
     }
 };
 
 }
 
 std::vector<NameCardStatistics> NameCardStatistics::CreateList(const wire::Json& list) {
-    std::vector<NameCardStatistics> highlights;
-    if (!list || !list->is_array()) return highlights;
+    std::vector<NameCardStatistics> statistics;
+    if (!list || !list->is_array()) return statistics;
     for (auto& element : *list) {
-        Entry entry;
-        std::string errors;
-        ReadJson(ValueOf(entry), element, errors);
-        NameCardStatistics& highlight = highlights.emplace_back(entry.type, entry.count);
-        highlight.UpdatedTime =
-            TimeExtension::MsToDateTime(std::clamp(entry.updatedAt, TimeExtension::MinMs, TimeExtension::MaxMs));
+        StatisticFields fields;
+        std::string parseErrors;
+        ReadJson(ValueOf(fields), element, parseErrors);
+        NameCardStatistics& statistic = statistics.emplace_back(fields.type, fields.count);
+        statistic.UpdatedTime =
+            TimeExtension::MsToDateTime(std::clamp(fields.updatedAt, TimeExtension::MinMs, TimeExtension::MaxMs));
         const auto target = element.is_object() ? element.find("target") : element.end();
         if (target == element.end() || target->is_null()) continue;
-        if (entry.type >= StatisticsType::BestScore && entry.type <= StatisticsType::HighestComboCount) {
-            ReadJson(ValueOf(highlight.music), *target, errors);
-        } else if (entry.type == StatisticsType::HighestCardLevel) {
+        if (fields.type >= StatisticsType::BestScore && fields.type <= StatisticsType::HighestComboCount) {
+            ReadJson(ValueOf(statistic.music), *target, parseErrors);
+        } else if (fields.type == StatisticsType::HighestCardLevel) {
             CardEntity card;
-            ReadJson(ValueOf(card), *target, errors);
-            highlight.Card = std::make_shared<velmorine::Card>(card);
+            ReadJson(ValueOf(card), *target, parseErrors);
+            statistic.Card = std::make_shared<velmorine::Card>(card);
         }
-        if (!errors.empty()) Log("name card: {}", errors);
+        if (!parseErrors.empty()) Log("name card: {}", parseErrors);
     }
-    return highlights;
+    return statistics;
 }
 
 WWWFile::DownloadPath NameCardStatistics::AlbumPath() const {
@@ -51,8 +52,8 @@ WWWFile::DownloadPath NameCardStatistics::AlbumPath() const {
     return song && song->Album() ? song->Album()->ImageLargePath() : WWWFile::DownloadPath();
 }
 
-void NameCardStatistics::Preload(const std::string& key) const {
-    if (const auto path = AlbumPath()) PreloadControl::AddDownloadPath(key, path);
+void NameCardStatistics::Preload(const std::string& preloadKey) const {
+    if (const auto path = AlbumPath()) PreloadControl::AddDownloadPath(preloadKey, path);
 }
 
 }

@@ -19,7 +19,7 @@ struct NameCardStatistics {
     static std::vector<NameCardStatistics> CreateList(const wire::Json& list);
     // Returns an empty path if the entry isn't about a song.
     WWWFile::DownloadPath AlbumPath() const;
-    void Preload(const std::string& key) const;
+    void Preload(const std::string& preloadKey) const;
 };
 
 // "Popup_NameCard": shows a player's name card.

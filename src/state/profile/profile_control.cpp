@@ -19,22 +19,22 @@ void ProfileControl::Close() {
     IsOpened = false, picturesOwner_ = -1;
 }
 
-Answer<int> ProfileControl::GetStatistics(int64_t user) {
+Answer<int> ProfileControl::GetStatistics(int64_t userId) {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask([](int64_t user, auto respond) -> host::Routine {
-        auto response = co_await MusicRankingControl::GetStatistics(user);
+    CoroutineTaskManager::AddTask([](int64_t userId, auto respond) -> host::Routine {
+        auto response = co_await MusicRankingControl::GetStatistics(userId);
         if (response.code == ResponseCode::OK) statisticsList = std::move(response.result);
         respond(response.code);
-    }(user, answer.MakeCallback()));
+    }(userId, answer.MakeCallback()));
     return answer;
 }
 
 Answer<int> ProfileControl::GetBoughtPictures() {
     if (picturesOwner_ == UserControl::ObjectId()) return ReadyAnswer(int(ResponseCode::OK));
     Answer<int> answer;
-    CoroutineTaskManager::AddTask([](int64_t owner, auto respond) -> host::Routine {
+    CoroutineTaskManager::AddTask([](int64_t ownerId, auto respond) -> host::Routine {
         const int code = co_await UserControl::GetBuyProfile();
-        if (code == ResponseCode::OK) picturesOwner_ = owner;
+        if (code == ResponseCode::OK) picturesOwner_ = ownerId;
         respond(code);
     }(UserControl::ObjectId(), answer.MakeCallback()));
     return answer;

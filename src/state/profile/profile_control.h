@@ -13,7 +13,7 @@ public:
     static inline bool IsOpened = false;
 
     // Loads the statistics for a player's name card. `statisticsList` contains those of the last successful response.
-    static Answer<int> GetStatistics(int64_t user);
+    static Answer<int> GetStatistics(int64_t userId);
     static inline std::vector<NameCardStatistics> statisticsList;
 
     static Answer<int> GetBoughtPictures();  // loads the list of bought pictures, unless it is already loaded

@@ -19,8 +19,8 @@ namespace velmorine {
 
 // Keeps the missions if the same player signs in again, because a screen may still be showing them.
 static void ClearMissionsOfPreviousPlayer() {
-    static int64_t previousPlayer = 0;
-    if (std::exchange(previousPlayer, UserControl::ObjectId()) == UserControl::ObjectId()) return;
+    static int64_t previousPlayerId = 0;
+    if (std::exchange(previousPlayerId, UserControl::ObjectId()) == UserControl::ObjectId()) return;
     ScheduleControl::Close(), AdvancementControl::Close(), AchievementControl::Close(), BeginnerMissionControl::Close();
     ProfileControl::Close();
 }

@@ -73,17 +73,18 @@ void ScheduleControl::SetLastExpiredTime(DateTime time) {
 ScheduleControl::Code ScheduleControl::GetSchedule() { return Ask(ScheduleCommand::getScheduleData(), &Open); }
 
 ScheduleControl::Code ScheduleControl::GetReward(const Schedule& schedule) {
-    const int64_t id = schedule.ObjectId;
-    const char* type = schedule.Data && schedule.IconType() == 0 ? "Normal" : "Addition";
-    return Ask(ScheduleCommand::getScheduleReward(id), [id, type](ProvideWithExtraExp response) -> host::Routine {
-        for (Schedule& entry : Map)
-            if (entry.ObjectId == id) entry.Status = ScheduleStatus::COMPLETE;
-        UpdateDisplayList();
-        TrackingBusinessControl::SendProvideList(response.reward, "Normal", "Schedule", "Schedule");
-        TrackingControl::TrackEvent("05_schedule", "01_clear", "", "", "Quantity", 1, type, 1);
-        co_await ProvideControl::Deliver({{"all", std::move(response.reward)}});
-        MissionControl::ScheduleComplete(1);
-    });
+    const int64_t missionId = schedule.ObjectId;
+    const char* analyticsType = schedule.Data && schedule.IconType() == 0 ? "Normal" : "Addition";
+    return Ask(ScheduleCommand::getScheduleReward(missionId),
+               [missionId, analyticsType](ProvideWithExtraExp response) -> host::Routine {
+                   for (Schedule& entry : Map)
+                       if (entry.ObjectId == missionId) entry.Status = ScheduleStatus::COMPLETE;
+                   UpdateDisplayList();
+                   TrackingBusinessControl::SendProvideList(response.reward, "Normal", "Schedule", "Schedule");
+                   TrackingControl::TrackEvent("05_schedule", "01_clear", "", "", "Quantity", 1, analyticsType, 1);
+                   co_await ProvideControl::Deliver({{"all", std::move(response.reward)}});
+                   MissionControl::ScheduleComplete(1);
+               });
 }
 
 ScheduleControl::Code ScheduleControl::AddSchedule(const Schedule& schedule, bool isOpenByAD) {
@@ -111,11 +112,11 @@ void ScheduleControl::CheckData() {
     if (schedule) schedule->Status = ScheduleStatus::BEFORE_PAYMENT;
 }
 
-void ScheduleControl::GetMission(MissionType type, const MissionAmount& amount) {
+void ScheduleControl::GetMission(MissionType type, const MissionIncreaseFunction& getIncrease) {
     if (!IsOpened) return;
     for (Schedule& schedule : Map)
         if (schedule.Status == ScheduleStatus::PROGRESS && schedule.MissionData && schedule.MissionData->Type() == type)
-            schedule.IncreaseValue(amount(*schedule.MissionData));
+            schedule.IncreaseValue(getIncrease(*schedule.MissionData));
     CheckNewMark();
 }
 

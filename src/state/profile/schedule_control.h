@@ -54,8 +54,8 @@ public:
     static Schedule* GetOpenADSchedule();  // the first one that an advertisement can unlock, or null
     static void CheckData();               // if ads are unavailable, the mission can be unlocked for diamonds instead
 
-    // Advances the missions in progress that count `type`. `amount` returns the increment for each.
-    static void GetMission(MissionType type, const MissionAmount& amount);
+    // Advances the missions in progress that count `type`. `getIncrease` returns the increment for each.
+    static void GetMission(MissionType type, const MissionIncreaseFunction& getIncrease);
 
     static inline NewMark IsNewMark{"Schedule"};  // a reward can be claimed, or there are new missions
     static void CheckNewMark();

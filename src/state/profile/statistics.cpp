@@ -34,25 +34,26 @@ std::string Statistics::MusicName() const {
     return song ? song->MusicName() : "";
 }
 
-void Statistics::Preload(const std::string& key) const {
-    if (const auto header = HeaderPath()) PreloadControl::AddDownloadPath(key, header);
-    NameCardStatistics::Preload(key);
-    if (Card) Card->Preload(key, false);
+void Statistics::Preload(const std::string& preloadKey) const {
+    if (const auto header = HeaderPath()) PreloadControl::AddDownloadPath(preloadKey, header);
+    NameCardStatistics::Preload(preloadKey);
+    if (Card) Card->Preload(preloadKey, false);
 }
 
 std::vector<Statistics> StatisticsControl::CreateList(const wire::Json& list) {
     std::vector<Statistics> statistics;
-    for (NameCardStatistics& record : NameCardStatistics::CreateList(list)) statistics.push_back({std::move(record)});
+    for (NameCardStatistics& statistic : NameCardStatistics::CreateList(list))
+        statistics.push_back({std::move(statistic)});
     return statistics;
 }
 
-Answer<StatisticsControl::LoadedStatistics> StatisticsControl::GetStatistics(int64_t user) {
+Answer<StatisticsControl::LoadedStatistics> StatisticsControl::GetStatistics(int64_t userId) {
     Answer<LoadedStatistics> answer;
-    CoroutineTaskManager::AddTask([](int64_t user, auto respond) -> host::Routine {
-        const auto response = co_await MyRoomCommand::getStatistics(user);
+    CoroutineTaskManager::AddTask([](int64_t userId, auto respond) -> host::Routine {
+        const auto response = co_await MyRoomCommand::getStatistics(userId);
         if (response.isSucceed) respond({ResponseCode::OK, CreateList(response.json)});
         else respond({response.code, {}});
-    }(user, answer.MakeCallback()));
+    }(userId, answer.MakeCallback()));
     return answer;
 }
 

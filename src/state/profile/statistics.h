@@ -20,7 +20,7 @@ struct Statistics : NameCardStatistics {
     std::string MusicName() const;  // the name functions return "" if the record has no song or card
     std::string ThemeName() const { return Card ? Card->ThemeName() : ""; }
     std::string ArtistName() const { return Card ? Card->ArtistName() : ""; }
-    void Preload(const std::string& key) const;
+    void Preload(const std::string& preloadKey) const;
 };
 
 class StatisticsControl {
@@ -29,7 +29,7 @@ public:
         int code = 0;
         std::vector<Statistics> list;  // sorted as in the server's response
     };
-    static Answer<LoadedStatistics> GetStatistics(int64_t user);
+    static Answer<LoadedStatistics> GetStatistics(int64_t userId);
     static std::vector<Statistics> CreateList(const wire::Json& list);
 };
 
