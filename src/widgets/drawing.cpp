@@ -16,7 +16,7 @@ enum class Kind { Other, Widget, Panel, Modifier };  // a Modifier changes how i
 
 Kind KindOf(host::Component& component) {
     static std::unordered_map<const Type*, Kind> kinds;
-    static std::pair<const Type*, Kind> last;  // cached because most calls repeat the previous type
+    static std::pair<const Type*, Kind> last;  // the last result, as successive components often have the same type
     const Type* type = component.value().type;
     if (type == last.first) return last.second;
     auto [entry, isNew] = kinds.try_emplace(type);
@@ -27,7 +27,7 @@ Kind KindOf(host::Component& component) {
     return last = *entry, last.second;
 }
 
-struct DrawnPanel {  // a panel drawn in the current frame
+struct DrawnPanel {  // a panel whose widgets are drawn
     const UIPanel* panel;
     float z;
     Vec2 softness;  // in pixels
@@ -50,7 +50,7 @@ struct DrawItem {
     }
 };
 
-// The data needed to draw a frame. Reused for each frame to avoid memory allocations.
+// The data for one call of DrawWidgets(). Reused to avoid memory allocations.
 struct Frame {
     std::vector<DrawnPanel> panels;
     std::vector<VisibleWidget> visibleWidgets;
@@ -59,7 +59,8 @@ struct Frame {
     bool drawsAllPanels = false;
 
     struct Inherited {
-        int panelIndex = -1, layer = 0;  // values of the nearest panel; `panelIndex` is -1 if nothing is drawn
+        // The index and layer of the nearest panel. `panelIndex` is -1 if there is no panel or it is disabled.
+        int panelIndex = -1, layer = 0;
         float z = 0, scaleZ = 1;
     };
 

@@ -6,7 +6,7 @@
 namespace velmorine::WidgetMath {
 
 // Convert between texture pixels, measured from the upper left corner, and texture coordinates, measured from the lower
-// left corner. ConvertToTexCoords() returns its input if a size is 0.
+// left corner. ConvertToTexCoords() returns its input if `width` or `height` is 0.
 host::Rect ConvertToTexCoords(const host::Rect& pixels, float width, float height);
 host::Vec2 ConvertToTexCoords(host::Vec2 pixel, float width, float height);
 host::Rect ConvertToPixels(const host::Rect& uv, float width, float height, bool round);
@@ -16,8 +16,8 @@ host::Vec2 Round(host::Vec2 point);
 // Returns how far `rect` must move to be inside `area` or, if larger than `area`, to cover it.
 host::Vec2 ConstrainRect(const host::Rect& rect, host::Rect area);
 
-// Bounding box of widgets in the local units of `root`. Includes all active widgets on and below `child`, or those in
-// `widgets` whose object is active or `alwaysIncluded`. Empty if there are none.
+// Return the bounding box of widgets, in the local units of `root`. Deactivated objects don't count, except
+// `alwaysIncluded`. The result is empty if there are no widgets.
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, const host::SceneObject& child);
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, std::span<const Ref<UIWidget>> widgets,
                                          const host::SceneObject* alwaysIncluded = nullptr);
@@ -25,13 +25,13 @@ host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, std::spa
 // Bounding box of a widget without its border, even if the widget is inactive.
 host::Rect CalculateRelativeInnerBounds(const host::SceneObject& root, UIWidget& widget);
 
-// Positions that centre two widgets together, with `space` between them.
+// The x positions that centre two widgets around 0, side by side with `space` between them.
 struct CenterPositionAB {
     float posA, posB;
 };
 CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float space);
 
-// Append all widgets on and below an object, or on and above it, to `found`.
+// Append the widgets on and below an object, or on and above it, to `found`.
 void CollectWidgets(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found);
 void CollectWidgetsAbove(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found);
 
@@ -55,6 +55,6 @@ namespace velmorine::WidgetExtension {
 
 // The scale of a widget relative to its panel, or of an object relative to the first UIRoot.
 host::Vec2 LastWidgetScale(const UIWidget& widget);
-host::Vec2 LastWidgetScale(const host::SceneObject& object);  // throws std::out_of_range if there is no UIRoot
+host::Vec2 LastWidgetScale(const host::SceneObject& object);  // throws std::out_of_range if no UIRoot is active
 
 }

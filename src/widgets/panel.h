@@ -16,29 +16,31 @@ public:
     host::Vec2 clipCenter, clipSize;  // in local units, relative to the pivot; size 0 means the screen's size
     host::Vec2 clipSoftness{40, 40};  // units over which SoftClip fades out
     int sorting = 0;
-    bool isHit = true;  // whether the last touch was inside the clip area; set by UICamera
+    bool isHit = true;  // whether the position last checked by UICamera::Raycast() was inside the clip area
 
     host::Rect ClipArea() const;                       // in local units
     host::Rect ScreenArea() const;                     // the whole screen, for a panel at its centre
     bool IsVisibleAt(host::Vec2 worldPosition) const;  // false if this point is clipped
 
-    std::vector<Ref<UIWidget>> widgets() const;         // active widgets that this panel draws, in tree order
+    std::vector<Ref<UIWidget>> widgets() const;         // active widgets that belong to this panel, in tree order
     int FindWidgetIndex(const UIWidget& widget) const;  // index in widgets(), or -1 if not found
     int FindWidgetIndexByTrans(const host::SceneObject& object) const;
-    bool CheckVisible(UIWidget& widget) const;  // false if the widget is completely outside the clip area
-    bool IsVisible(UIWidget& widget) const;     // false if clipped, or if the widget or a parent is inactive or hidden
+    bool CheckVisible(UIWidget& widget) const;  // false if clipping hides the whole widget
+    // Returns false if the widget is clipped completely, or if it or one of its parents is inactive or hidden.
+    bool IsVisible(UIWidget& widget) const;
 
-    // Returns the panel that draws the widgets of `object`. If there is none, `createIfMissing` adds one to the
-    // object's topmost parent. Null if there is no parent either.
+    // Returns the panel that draws the widgets of `object`, or null. If there is none, `createIfMissing` adds one to
+    // the topmost parent below the scene's root, if the object has such a parent.
     static UIPanel* Find(host::SceneObject& object, bool createIfMissing = true);
     // Sets the layer of all objects below `object`, except for nested panels and their contents. Widgets must be on
     // their panel's layer, so the panel calls this when its own layer changes.
     static void SetChildLayer(host::SceneObject& object, int layer);
 
-    // Deactivates objects while they are outside the clip area, using a UIRectCulling on the panel's object.
+    // Returns the UIRectCulling on this panel's object, and enables it. It deactivates the objects added to it while
+    // they are outside the clip area.
     UIRectCulling& OpenRectCulling();
-    void ResetRectCulling();  // restarts with an empty list
-    void CloseRectCulling();  // objects keep their active state
+    void ResetRectCulling();  // enables the culling with an empty list of objects
+    void CloseRectCulling();  // ends the culling; objects keep their active state
     void AddCullingObject(host::SceneObject& object, bool includeInactive);
     void AddCullingObjects(const std::vector<Ref<host::SceneObject>>& objects, bool includeInactive) {
         OpenRectCulling();
@@ -46,17 +48,17 @@ public:
             if (object) AddCullingObject(*object, includeInactive);
     }
 
-    // Returns how far `rect`, in local units, must move to be inside the clip area.
+    // Returns how far `rect`, in local units, must move to be inside the clip area or, if larger, to cover it.
     host::Vec2 CalculateConstrainOffset(const host::Rect& rect) const;
-    // Moves the widgets on and below `target` into the clip area, immediately or with a spring. Returns false if they
-    // are already inside. Callers can pass the widgets' `bounds` in local units if known; an immediate move updates
-    // them.
+    // Moves `target`, immediately or with a spring, to bring the widgets on and below it into the clip area. Returns
+    // false if they are already inside. Callers can pass the widgets' `bounds` in local units if known; an immediate
+    // move updates them.
     bool ConstrainTargetToBounds(host::SceneObject& target, bool immediate);
     bool ConstrainTargetToBounds(host::SceneObject& target, host::Rect& bounds, bool immediate);
 
     UIRoot* root() const;
-    void Clip(host::DrawContext& context) const;  // restricts `context.clip` to the clip area
-    void CheckLayer();                            // called when the panel is drawn
+    void Clip(host::DrawContext& context) const;  // restricts `context.clip` to the clip area, unless clipping is None
+    void CheckLayer();                            // moves the widgets to the panel's layer if that has changed
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -68,7 +70,7 @@ public:
     }
 
 private:
-    std::optional<int> layer_;  // the layer that the panel's widgets are on
+    std::optional<int> layer_;  // the panel's layer at the last CheckLayer()
 };
 
 }

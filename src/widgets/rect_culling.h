@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// Deactivates objects while all of their widgets are outside a panel's clip area.
+// Deactivates objects while the bounding box of their widgets is outside a panel's clip area.
 class UIRectCulling : public host::Component {
 public:
     struct CullingInfo {
-        Ref<host::SceneObject> parent;  // the object to activate or deactivate; its own widgets always count
+        Ref<host::SceneObject> parent;  // the object to activate or deactivate; its widgets count even if inactive
         std::vector<Ref<UIWidget>> widgets;
         host::Rect rect{};  // bounding box of the widgets, in the panel's local units
         void UpdateRectangle(const UIPanel& panel);

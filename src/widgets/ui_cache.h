@@ -14,7 +14,7 @@ struct UICache {
 
     Ref<host::SceneObject> gameObject;
     Ref<host::Clips> animation;
-    host::Clips::State* defaultAnimState = nullptr;  // state of the selected clip
+    host::Clips::State* defaultAnimState = nullptr;  // the selected clip; initially the default or first one
     Ref<UISprite> sprite;
     Ref<UITexture> texture;
     Ref<UIWidget> widget;  // the sprite if there is one, otherwise the texture
@@ -29,7 +29,7 @@ struct UICache {
     void ChangeAnimByClipAndState(host::Clips::State* state);
     void AnimationPlayAndShow(bool play, bool isRewind) const;  // if `play` is false, only hides the object
     void AnimationPlayAndShow(bool play, float time) const;     // plays from `time` seconds
-    // Hides the object and returns true if its clip has ended.
+    // Hides the object once its clip has ended or was stopped. Returns true if this call has hidden the object.
     bool AnimationAutoHide() const;
 
     static void Destroy(UICache& cache, float delay = 0);

@@ -10,26 +10,25 @@ class UIPanel;
 
 // Base class of everything that a UIPanel draws. Widgets belong to the nearest panel on or above their object, and are
 // sorted by z (greatest first), `depth` (lowest first) and tree order. Position, size and pivot come from the object's
-// box. All changes take effect in the same frame.
+// box.
 class UIWidget : public host::Component {
 public:
     host::Color color;
     int depth = 0;
-    std::shared_ptr<host::Material> material;  // null for the atlas's material, or a plain image
+    std::shared_ptr<host::Material> material;  // if null, the atlas's material is used, if any
     bool additive = false;
     class UICollider* collider = nullptr;  // the collider on the same object, if any
     static constexpr int TAG_CAPACITY = 4;
     std::array<std::any, TAG_CAPACITY> uiTag;  // free for use by other code
 
-    host::Vec2 size() const;  // in reference units; set through the object's box
+    host::Vec2 size() const;  // in units; set through the object's box
     UIPanel* panel() const;   // null if there is none, in which case the widget isn't drawn
     void CheckLayer();        // moves the object to the panel's layer if necessary
 
     // Compares the drawing order of two widgets of a panel: negative if `left` is drawn first, 0 if tree order decides.
     static int CompareFunc(const UIWidget& left, const UIWidget& right);
 
-    // Draws the widget. Called every frame while it is visible. Must apply `color` itself, whereas `context` contains
-    // the opacity and clip area.
+    // Draws the widget, tinted with `color`. Called every frame while the widget is visible.
     virtual void OnFill(const host::DrawContext& context, const host::Paint& paint) = 0;
 
     // The original size of the image. MakePixelPerfect() applies it and aligns the widget to whole units.

@@ -23,8 +23,8 @@ public:
     bool RemoveViews(const std::string& tag);
     int UpdateRemovedViews(bool withHierarchy);  // removes destroyed views and returns how many there were
 
-    // Returns all existing views, grouped by tag in order of insertion. With `withHierarchy`, each view is followed by
-    // the views below it.
+    // Returns all existing views of type T, grouped by tag in order of insertion. With `withHierarchy`, each view is
+    // followed by the views below it.
     template <class T = WidgetView> std::vector<T*> Views(bool withHierarchy) const {
         return FilterByType<T>([&](auto& found) { Collect(nullptr, withHierarchy, found); });
     }

@@ -133,7 +133,7 @@ TEST_F(WidgetInputTest, MouseButtonsAreSeparatePointers) {
     EXPECT_EQ(Heard(), "a:down b:down a:41 ");
     Button(Touch::Ended, {-59, 0}), Button(Touch::Ended, {100, 0}, Touch::kMiddleButton);
     EXPECT_EQ(Heard(), "a:up a:on a:click b:up a:off b:on b:click ");
-    Button(Touch::Began, {0, 300}), Button(Touch::Ended, {0, 300});  // a touch outside both widgets
+    Button(Touch::Began, {0, 300}), Button(Touch::Ended, {0, 300});  // a click outside both widgets
     EXPECT_EQ(Heard(), "b:off ");
     Button(Touch::Began, {-100, 0});
     player.canvas.Lock(true);

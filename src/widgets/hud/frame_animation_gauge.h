@@ -5,7 +5,7 @@
 namespace velmorine {
 
 // A progress bar that crops its image on the right instead of squeezing it. The image can be animated. Optionally,
-// `Tail` marks the end of the bar, and `Decoration` covers the bar.
+// `Tail` marks the end of the bar, and `Decoration` is a second image that grows with it.
 class UIFrameAnimationGauge : public host::Component {
 public:
     Ref<UIDynamicSprite> Sprite;  // Sprite and Decoration need their pivot on the left
@@ -14,21 +14,21 @@ public:
     std::vector<std::string> FrameNames;  // if empty, the sprite keeps its image
     bool IsNameChange = false;            // looks up frames by name in the sprite's current atlas
     float FrameSec = 1 / 60.f;
-    bool IsAutoWidth = true;  // sets WidthFull to the width of the first image
+    bool IsAutoWidth = true;  // sets WidthFull to the width of the initial image
     float WidthFull = 100;    // width at value 1
     Ref<UIDynamicSprite> Decoration;
     // Extra width of Decoration. DecorationPaddingLast is only added at value 1.
     float DecorationPaddingStart = 0, DecorationPaddingLast = 0;
 
     float Value() const { return value_; }
-    void SetValue(float value);  // `value` ranges from 0 to 1
+    void SetValue(float value);  // `value` is clamped to the range from 0 to 1
     float Width() const { return value_ * WidthFull; }
     void SetWidth(float width) { SetValue(width / WidthFull); }
 
     void Play(int startIdx) { current_ = startIdx, passed_ = 0, isPlaying_ = true; }
     void Stop() { isPlaying_ = false; }
     bool IsPlaying() const { return isPlaying_; }
-    void Animate();  // call every frame
+    void Animate();  // advances the animation; call this every frame
     void SetFrame(int idx, bool force = false);
 
     void OnCreated() override;

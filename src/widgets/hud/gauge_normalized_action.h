@@ -12,7 +12,7 @@ struct UIGaugeNormalizedAction {
     ACTION_STATE State = None;
 
     void Set(float value);               // sets the value without animation
-    bool Play(float value, double now);  // returns false if there is nothing to animate
+    bool Play(float value, double now);  // returns false if `value` was set without animation
     void Update(double now);
     void Stop() { Set(destination_); }  // skips to the final value
     bool IsAction() const { return State != None; }

@@ -49,8 +49,7 @@ void UINumber::ForceSetValue(uint32_t value) {
     length_ = std::clamp(FillZero, length_, std::max(length_, maxLength));
     for (int i = 0; i < length_; ++i, value /= 10) SetSprite(digits_[i], value % 10);
     ShowDigits();
-    // Resets the digits first, because AlignFirstDigit() moves them relative to their last positions and they would
-    // drift.
+    // Resets the digits first, because AlignFirstDigit() would otherwise move them further with each call.
     if (JustFit == Left) {
         for (int i = 0; i < maxLength; ++i) digits_[i].gameObject->box.pos = places_[i];
         CleanPivotPosition();

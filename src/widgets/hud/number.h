@@ -13,7 +13,7 @@ public:
     // their positions from the layout.
     enum PivotType { Left, Center, Right, Fixed };
     PivotType Pivot = Left;
-    PivotType JustFit = Fixed;           // if Left, the first digit replaces the hidden digit before it
+    PivotType JustFit = Fixed;           // if Left, the first digit moves to the place of the hidden digit before it
     std::string NumberSpriteNamePrefix;  // sprite names consist of this prefix and a digit
     uint32_t InitValue = 0;
     int FillZero = 0;             // minimum number of digits
@@ -61,7 +61,7 @@ private:
     std::vector<UICache> digits_;     // starting with the ones
     std::vector<host::Vec2> places_;  // positions of the digits in the layout
     std::vector<std::string> names_;
-    float onesX_ = 0, step_ = 0;  // x position of the ones, and distance between digits
+    float onesX_ = 0, step_ = 0;  // x position of the rightmost place, and distance between places
     uint32_t value_ = 0;
     int length_ = 0;
     bool isReady_ = false;
@@ -70,7 +70,7 @@ private:
 // A UINumber that takes its digits from textures instead of an atlas.
 class UINumberTexture : public UINumber {
 public:
-    void SetCache(std::vector<std::shared_ptr<const host::Texture>> textures);  // `textures` shows the digits 0 to 9
+    void SetCache(std::vector<std::shared_ptr<const host::Texture>> textures);  // images of the digits 0 to 9
 
 private:
     UICache CreateNumberObject(host::SceneObject& child, int index) override;

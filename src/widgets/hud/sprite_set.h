@@ -31,7 +31,7 @@ public:
         float deltaTime = 0;
         bool use = false;  // whether the sprite was requested in this frame
     };
-    SpriteCache& GetSpriteCache(int key);  // shows the key's sprite in this frame, without changing it
+    SpriteCache& GetSpriteCache(int key);  // shows the key's sprite in this frame, with its old image and position
 
     void OnCreated() override;
     static void VisitFields(auto& visit) {

@@ -30,7 +30,7 @@ public:
     static UIAtlas& FromFolder(std::string_view folder);  // "" for images outside any folder
 
     Sprite* GetSprite(std::string_view name);  // null if not found
-    Sprite* First();                           // first by name; null if the folder is empty, and for ""
+    Sprite* First();                           // first by name; null if the folder is empty or ""
     // Sorted names that contain all words of `match`, ignoring case. An exact match is returned alone.
     std::vector<std::string> GetListOfSprites(std::string_view match = "");
     std::vector<std::string> GetListOfFrames(std::string_view prefix);  // sorted names that start with `prefix`

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// Draws hundreds of small moving images without creating a scene object for each. Every frame:
+// Provides hundreds of small moving images for a UIBatchSpriteSorter, without a scene object for each. Every frame:
 //     sorter.BeginUpdate(), sprites.BeginUpdate();
 //     auto& record = sprites.RenderSprite(order);
 //     record.UpdatePosition(position, size);
@@ -19,7 +19,7 @@ public:
     // An image, or a polygon of several quads. Records are reused with their old contents, except for Order.
     struct Record final : IBatchSpritable {
         float deltaTime = 0;  // free for use by the caller
-        int sprIdx = -1;      // the sprite that `uv` shows
+        int sprIdx = -1;      // index of the sprite that `uv` shows, or -1
         host::Color32 color;
         std::span<host::Vec2> pos;  // four corners per quad
         std::span<host::Vec2> uv;   // repeated if shorter than `pos`
@@ -28,7 +28,7 @@ public:
         void UpdatePositionAndRotation(host::Vec2 position, host::Vec2 size, float degrees,
                                        host::Vec2 pivot = {0.5f, 0.5f});
         void UpdateUV(const UIBatchSprite& sprites, int sprIdx);
-        // Moves the edges of the image by `offset` units, y up.
+        // Shows the image with its edges moved by `offset` units, y up.
         void UpdateUV(const UIBatchSprite& sprites, int sprIdx, const host::Rect& offset);
 
         host::Vec2 GetPosition(int corner) const override { return pos[corner]; }
@@ -53,7 +53,7 @@ public:
     };
 
     std::string Atlas;         // art folder name
-    int SpriteMaxCount = 256;  // maximum number of sprites per frame
+    int SpriteMaxCount = 256;  // maximum number of records per frame
     std::vector<std::string> SpriteNames;
     std::string SpriteNamePrefix;
     std::vector<UVSet> UVSets;
@@ -80,7 +80,7 @@ public:
 
 protected:
     struct Capacity {
-        int quads = 1, uvs = 1;  // maximum numbers per record
+        int quads = 1, uvs = 1;  // maximum per record: quads, and quads with texture coordinates of their own
     };
     virtual Capacity RecordCapacity() const { return {}; }
 
@@ -88,7 +88,7 @@ private:
     const UIAtlas::Sprite* FindSprite(int sprIdx) const;
 
     std::vector<const UIAtlas::Sprite*> sprites_;  // in the order of SpriteNames; null if missing
-    std::vector<host::Vec2> pos_, uv_;             // shared by all records
+    std::vector<host::Vec2> pos_, uv_;             // storage for the corners of all records
     std::unique_ptr<FixedPool<Record>> pool_;
 };
 

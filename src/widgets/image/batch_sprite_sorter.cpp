@@ -40,7 +40,7 @@ void UIBatchSpriteSorter::OnFill(const host::DrawContext& context, const host::P
     for (const Run& run : runs_) {
         const size_t count = run.end - start;
         host::Sprite sprite;
-        // The atlas owns the texture, so this shared_ptr doesn't.
+        // This shared_ptr doesn't own the texture, which DrawMesh() only needs during the call.
         sprite.texture = {std::shared_ptr<void>(), run.texture};
         context.canvas.batcher.DrawMesh(
             context.toScreen,

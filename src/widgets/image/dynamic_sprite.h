@@ -14,7 +14,7 @@ public:
         }
     };
     Part OffsetRect;
-    bool IsAdvanced = false;  // if false, OffsetRect is always reset to the whole image
+    bool IsAdvanced = false;  // if false, drawing resets OffsetRect to the whole image
 
     host::Rect Padding;  // moves the edges of the visible part by this many units, y up
 

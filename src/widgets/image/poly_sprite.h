@@ -14,7 +14,6 @@ public:
     host::Vec2 LTUV{0, 1}, LBUV, RTUV{1, 1}, RBUV{1, 0};
     host::Rect Padding;  // added to OuterOffset: moves the edges of the visible part, in units, y up
 
-    // The object's position plus LT, LB, RT or RB.
     host::Vec2 CurLeftTopPos() const { return object().box.pos + LT; }
     host::Vec2 CurLeftBottomPos() const { return object().box.pos + LB; }
     host::Vec2 CurRightTopPos() const { return object().box.pos + RT; }

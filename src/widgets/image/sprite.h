@@ -57,7 +57,7 @@ namespace WidgetTools {
 
 int NextDepth(const host::SceneObject& object);  // one above the highest depth of active widgets on and below `object`
 
-// Adds a child of 100 x 100 units with a widget that is drawn in front of the existing ones.
+// Adds a child of 100 x 100 units with a widget, whose depth is NextDepth(object).
 template <class T> T& AddWidget(host::SceneObject& object, std::string name) {
     auto child = std::make_unique<host::SceneObject>();
     child->name = std::move(name), child->layer = object.layer, child->box.size = {100, 100};

@@ -12,11 +12,11 @@ public:
 
     struct Loading {
         bool isMakePixelPerfect = false;
-        bool isAutoVisible = false;  // disables the widget until the image is loaded
+        bool isAutoVisible = false;  // disables the widget until it has an image
         std::function<void(bool isLoaded)> done;
     };
-    // Shows an image. If it comes from the content server, returns the load operation. A previous load still in
-    // progress is cancelled without calling its `done`. If `path` is empty, the current image stays.
+    // Shows an image. If it comes from the content server, returns the load operation. Cancels a previous load that is
+    // still in progress, without calling its `done`. An empty `path` only calls `done`.
     WWWFile::Result SetTexture(const TexturePath& path, Loading options);
     void ClearTexture();
 
@@ -27,7 +27,7 @@ public:
 private:
     void ApplyTexture(TexturePath::Texture loaded, TexturePath::Texture fallback, const Loading& options);
     WWWFile::Result loading_;
-    bool isWaiting_ = false;  // disabled until the image is loaded
+    bool isWaiting_ = false;  // whether the widget is disabled until it has an image
 };
 
 }

@@ -122,7 +122,7 @@ void UICamera::SetSelectedObject(SceneObject* object) {
     const Ref<SceneObject> previous = std::exchange(selection, object);
     Notify(previous, "OnSelect", {.number = 0});
     if (!object || selection != object) return;
-    Canvas::Get().Select(object);  // sends keyboard input to the object
+    Canvas::Get().Select(object);  // makes the canvas send keyboard input to the object
     Notify(selection, "OnSelect", {.number = 1});
 }
 

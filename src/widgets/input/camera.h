@@ -15,10 +15,10 @@ struct MouseOrTouch {
     bool dragStarted = false, use = false;
 };
 
-// Sends input events to objects. Components receive an event if their VisitFields() list an operation with its name:
+// Sends input events to objects. A component receives an event if its VisitFields() lists an operation with this name:
 //     OnPress(bool)   OnDrag()   OnClick()   OnDrop(host::SceneObject& dragged)
 //     OnSelect(bool)   OnKey(int)   OnInput(std::string)
-// Only objects with a UICollider can be touched.
+// Only objects with a UICollider can be pressed.
 class UICamera {
 public:
     // The first three flags are off while a screen handles input itself, for example during a song. The others enable
@@ -31,8 +31,8 @@ public:
 
     static inline uint32_t eventReceiverMask = ~0u;  // bit mask of the layers (0 to 31) that can be touched
 
-    // Distances in window pixels, for the left mouse button and for all other touches. touchClickThreshold is at least
-    // a tenth of the window height.
+    // Distances in window pixels, for the left mouse button and for all other touches. The click threshold for touches
+    // is always at least a tenth of the window height.
     static inline float mouseDragThreshold = 4, mouseClickThreshold = 10;
     static inline float touchDragThreshold = 40, touchClickThreshold = 40;
 
@@ -42,8 +42,8 @@ public:
 
     static inline MouseOrTouch* currentTouch = nullptr;  // the touch whose event is being sent, otherwise null
 
-    // The object that receives keyboard input. This is the last object clicked, until the player touches another one or
-    // presses a cancel key.
+    // The object that receives keyboard input: usually the last object clicked, until the player touches anything else
+    // or presses a cancel key.
     static host::SceneObject* selectedObject();
     static void SetSelectedObject(host::SceneObject* object);
     static host::SceneObject* hoveredObject();  // the object under the mouse, even if no button is pressed

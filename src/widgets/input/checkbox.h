@@ -8,10 +8,10 @@ namespace velmorine {
 // A checkbox. Checkboxes with the same radioButtonRoot form a radio group.
 class UICheckbox : public host::Component {
 public:
-    enum FLAG { Unchecked, Checked, Auto };  // Auto marks changes that the player didn't make
+    enum FLAG { Unchecked, Checked, Auto };  // Auto is added if the player didn't make the change
 
     Ref<UIWidget> checkSprite;  // visible while checked
-    float time = 0.2f;          // fade duration of the sprite in seconds; 0 to disable
+    float time = 0.2f;          // fade duration of the sprite in seconds; 0 for no fading
     std::vector<Ref<host::SceneObject>> checkVisibles, uncheckVisibles;
     std::vector<Ref<host::Component>> checkEnables, uncheckEnables;
     Ref<host::Clips> checkAnimation;  // played forwards when checked, backwards when unchecked

@@ -29,10 +29,10 @@ public:
     float DragHoldDistance = 1;                    // units that a touch must move before the list follows
     float DragFixedScale = 1;                      // units that the list moves per unit of the touch
     float DragMomentumAmount = 35;                 // momentum gained per unit dragged
-    float DragMomentumTimeScale = 0.67f;           // damping of momentum, which increases with each drag event
+    float DragMomentumTimeScale = 0.67f;           // damping of momentum, which gets stronger with each drag event
     float DragMomentumUpdateStrength = 9;          // rate at which momentum is used up after release, per second
-    float DragMomentumAccumulateScale = 0;         // fraction of the total drag distance added on release
-    float DragMomentumAccumulateAcceleration = 1;  // exponent applied to the total drag distance
+    float DragMomentumAccumulateScale = 0;         // fraction of the total drag distance that is added on release
+    float DragMomentumAccumulateAcceleration = 1;  // exponent applied to that distance if it is at least 1
     float DragMomentumUpdateSpeedMinimum = 0.55f;
     float DragMomentumStopDistance = 0.5f;
     bool UseDragBounds = false;  // ignores drags outside the panel's clip area
@@ -44,16 +44,18 @@ public:
         Ref<host::SceneObject> go;
         int index, offsetIndex;         // slot in the list, and the entry shown there
         int originalControlArrayIndex;  // initial index among the controls
-        int oldIndex;                   // `index` before the latest update
+        int oldIndex;                   // `index` at the end of the last update
         bool isShown;
         float position;  // relative to the start of the view
     };
-    // A control and the entry it shows. `dpo` may be null while the list is being destroyed.
+    // A control and its place in the list. `offsetIndex` is the entry there, or out of range if the place is empty.
+    // `dpo` may be null while the list is being destroyed.
     struct OnEventUpdateDataParam {
         host::SceneObject* dpo;
         int index, offsetIndex, controlIndex, controlOriginalArrayIndex;
     };
-    // OnEventUpdateData: a control must now show this entry. OnEventReleaseData: a control no longer shows this entry.
+    // OnEventUpdateData: a control must now show this entry. OnEventReleaseData: a control has no entry to show any
+    // more.
     host::Listeners<const OnEventUpdateDataParam&> OnEventUpdateData, OnEventReleaseData;
     host::Listeners<int> OnEventUpdateCurrentIndex, OnEventUpdateNextIndex, OnEventUpdatePage;
     host::Listeners<float> OnEventUpdateScroll;  // receives the previous position
@@ -64,7 +66,7 @@ public:
     bool IsLock = false;  // disables dragging
 
     void SetItemCount(int count, float scrollPosition, bool forceUpdate);
-    void SetScroll(float pos, bool force);   // `force` updates all controls and stops any movement
+    void SetScroll(float pos, bool force);   // `force` updates all controls and stops the momentum
     void SetScrollWithoutUpdate(float pos);  // doesn't move controls or send events
     void Refresh() { SetScroll(CurrentScrollPosition_, true); }
     void SetFirstIndex(int index, bool animation) { ScrollTo(float(index) * ItemSize, animation); }
@@ -73,8 +75,8 @@ public:
     void PlayDragAnimation() { StartMomentum(DragMomentum_); }
     void StopDragAnimation() { DragMomentum_ = DragMomentumUpdateStart_ = DragMomentumUpdateSpeed_ = 0; }
     void UpdateDragAccumulate() { DragMomentum_ = CalcDragMomentumAll(DragMomentum_); }
-    // Sends OnEventUpdateData, or OnEventReleaseData if `isValid` is false, for this entry only. Returns false if the
-    // entry isn't in view.
+    // Sends OnEventUpdateData, or OnEventReleaseData if `isValid` is false, only for the control at this index. Returns
+    // false if there is no such control in view.
     bool SendEventUpdateData(int index, bool isValid);
 
     float NormalizedPos() const { return MaximumScrollBounds_ > 0 ? CurrentScrollPosition_ / MaximumScrollBounds_ : 0; }
@@ -85,7 +87,7 @@ public:
     int CurrentFirstIndex() const { return CurrentFirstIndex_; }
     int CurrentEndIndex() const { return CalcIndex(CurrentFirstIndex_ + CurrentViewItemCount()); }
     int CurrentViewItemCount() const { return ItemSize > 0 ? (ViewSize + ItemSize - 1) / ItemSize : 0; }
-    int NextFirstIndex() const { return NextFirstIndex_; }  // first index once the list comes to rest
+    int NextFirstIndex() const { return NextFirstIndex_; }  // expected first index once the list comes to rest
     int PageIndex() const { return PageIndex_; }
     const std::vector<Item>& Items() const { return Items_; }  // in display order
     bool IsScrollEnabled() const { return MaximumScrollBounds_ >= ViewSize; }
@@ -112,7 +114,7 @@ public:
     virtual float CalcNextPagePos(float moveCount) const;    // where a Page list stops if moved by `moveCount` entries
     virtual float CalcDragPageMomentum(float momentum) const;             // distance to where a Page list stops
     virtual float CalcDragMomentumAccum(float accum, float accel) const;  // momentum for a total drag distance
-    virtual float CalcDragAccumulate(float momentum) const;               // adds the share of the total drag distance
+    virtual float CalcDragAccumulate(float momentum) const;               // adds momentum for the total drag distance
     virtual float CalcDragMomentumAll(float momentum) const;              // momentum at the release
 
     void Press(bool isPressed);
@@ -148,7 +150,7 @@ protected:
     // ones.
     virtual void UpdateItemIndexes(bool force);  // assigns entries to controls
     virtual void UpdateItemPositions();          // calculates Item::position
-    virtual void UpdateItemTransforms();         // moves the objects there
+    virtual void UpdateItemTransforms();         // moves the controls to Item::position
     virtual void UpdateItemFinally(bool force);  // notifies the listeners
     std::vector<Item> Items_;
     // Updated by UpdateItemIndexes() and UpdateItemFinally(); -1 before that.

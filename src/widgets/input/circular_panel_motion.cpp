@@ -31,7 +31,7 @@ float UIDraggableCircularPanel::CalcDragPageMomentum(float momentum) const {
     if (ItemSize <= 0) return 0;
     const float moveCount = momentum / ItemSize, distance = CalcNextPagePos(moveCount) - CurrentScrollPosition_;
     if (ListAlgorithm != Circular || LoopLength() <= 0) return distance;
-    // Moves past the end of the list if that is shorter.
+    // If the new position has wrapped around the end of the list, corrects the distance to match the intended move.
     return distance - LoopLength() * std::nearbyint((distance - LimitPageMove(moveCount) * ItemSize) / LoopLength());
 }
 

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Makes the widget on the same object touchable wherever it is visible. For an invisible touch area, add a UITexture
-// without a texture. UICamera sends the events to the object.
+// Makes the widget on the same object touchable, except where it is clipped. For an invisible touch area, add a
+// UITexture without a texture. UICamera sends the events to the object.
 class UICollider : public host::Touchable {
 public:
     void Cover(host::DrawContext context);  // called whenever the widget is drawn

@@ -22,13 +22,13 @@ public:
     void SetEnabled(bool value);                       // also enables or disables all TargetColliders()
     std::vector<UICollider*> TargetColliders() const;  // colliders on and below the target
     bool IsPressed() const { return dragId_.has_value(); }
-    bool IsDragHold() const { return isDragHold_; }  // the touch hasn't moved by DragHoldDistance yet
+    bool IsDragHold() const { return isDragHold_; }  // whether the touch has yet to move by DragHoldDistance
     host::Rect TargetRect() const { return Target ? Target->worldPlacement().Bounds() : host::Rect{}; }
     host::Rect CalcTargetRect(host::Vec2 pivot) const;  // what TargetRect() would be with the target's pivot at `pivot`
     host::Rect BoundsRect() const;
 
-    // For a rectangle of the given size whose pivot is at `pos`, these functions calculate its centre, `pos` from its
-    // centre, or the rectangle itself.
+    // These functions convert the position of a rectangle's pivot to its centre and back, or return the rectangle
+    // itself. `pivot` ranges from (0, 0) at the lower left to (1, 1).
     static host::Vec2 PivotPosToCenterPos(host::Vec2 pivot, host::Vec2 pos, host::Vec2 size) {
         return MakeCenterRect(pivot, pos, size).center();
     }
@@ -49,7 +49,7 @@ public:
 
     void SetWorldPosition(host::Vec2 pivot);  // moves the target's pivot there, or as close as the bounds allow
     void SetPosition(host::Vec2 gamePos);     // in units from the reference area's lower left corner
-    host::Vec2 NormalizedPos() const;         // 0 to 1 within the bounds; 0 on axes without room to move
+    host::Vec2 NormalizedPos() const;         // 0 to 1 within the bounds; 0 on axes along which the target can't move
     void SetNormalizedPos(host::Vec2 pos);
 
     void OnPress(bool isPressed);
@@ -71,7 +71,7 @@ private:
     bool isDragHold_ = false;
 };
 
-// Forwards its object's touches to a UIDragAndDrop, by default the nearest one above.
+// Forwards its object's touches to a UIDragAndDrop, by default the nearest one on or above the object.
 class UIDragAndDropContents : public host::Component {
 public:
     Ref<UIDragAndDrop> DragAndDropObject;

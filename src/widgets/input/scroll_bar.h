@@ -11,7 +11,7 @@ public:
     enum Direction { Horizontal, Vertical };
     Ref<UIWidget> background, foreground;  // the bar and the thumb
     bool inverted = false;
-    host::Listeners<UIScrollBar&> onChange, onEnd;  // `onEnd` is called when the player releases the thumb
+    host::Listeners<UIScrollBar&> onChange, onEnd;  // `onEnd` is called when the player releases the bar or thumb
 
     float scrollValue() const { return mScroll_; }
     void SetScrollValue(float value) { UpdateField(mScroll_, value); }
@@ -23,8 +23,8 @@ public:
     void SetDirection(Direction direction);  // also swaps the bar's width and height if necessary
 
     void ForceUpdate();                     // moves the thumb now instead of in LateUpdate()
-    void CenterOnPos(host::Vec2 localPos);  // in local units
-    void Reposition(host::Vec2 screenPos);  // in window pixels
+    void CenterOnPos(host::Vec2 localPos);  // scrolls to a position on the bar, in local units
+    void Reposition(host::Vec2 screenPos);  // scrolls to a position on the bar, in window pixels
 
     void OnStarted() override;
     void LateUpdate() override { ForceUpdate(); }

@@ -14,7 +14,8 @@ public:
     void OnEnabledChanged() override;
 
 private:
-    double mTimeStart_ = -1, mActual_ = 0;  // Clock::real at the last call (-1 if none), and the time carried over
+    // Clock::real when the current step began (-1 before the first), and the time carried over.
+    double mTimeStart_ = -1, mActual_ = 0;
     float mTimeDelta_ = 0;
 };
 

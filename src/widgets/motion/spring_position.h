@@ -27,7 +27,7 @@ public:
     }
 
 private:
-    float arrivalDistance_ = 0;  // distance that counts as arrival; 0 before the first update
+    float arrivalDistance_ = 0;  // distance from `target` that counts as arrival; 0 until the next update sets it
 };
 
 }

@@ -31,8 +31,8 @@ public:
     }
 
     void Play(bool forward);
-    void Toggle();                                       // plays towards the other end
-    void Reset();                                        // returns to the end where the tween starts
+    void Toggle();                                       // reverses the direction; at the start, plays forwards
+    void Reset();                                        // returns to where the tween starts in its current direction
     void Sample(float factor, bool isFinished = false);  // shows the state at `factor`, 0 to 1
     bool IsForward() const { return direction_ > 0; }
 
@@ -62,7 +62,7 @@ private:
     void Stop() { enabled = false, start_.reset(); }
     float factor_ = 0;
     int direction_ = 1;
-    std::optional<double> start_;  // Clock::real when the delay ends; empty before the first update
+    std::optional<double> start_;  // Clock::real when the delay ends; empty until the first update after each start
 };
 
 }
