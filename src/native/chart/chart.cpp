@@ -134,7 +134,8 @@ std::string Chart::BuildObjects(MidiFile& file) {
     return {};
 }
 
-// Sorts the notes by time, then by their kind (the MIDI key), then by their lane (the MIDI channel).
+// Converts the notes to events, sorted by time, then by their kind (the MIDI key), then by their lane (the MIDI
+// channel).
 void Chart::BuildEvents(MidiFile& file) {
     std::sort(file.notes.begin(), file.notes.end(), [](const MidiFile::Note& a, const MidiFile::Note& b) {
         return std::tie(a.tick, a.key, a.channel, a.velocity) < std::tie(b.tick, b.key, b.channel, b.velocity);

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The parts of a chart. Times are stored both in ticks and in seconds. Fields without a name are unused.
+// The parts of a chart. Most times are stored both in ticks and in seconds. Fields without a name are unused.
 
 struct SEQInfo {
     int32_t layout;  // version of the format of these records

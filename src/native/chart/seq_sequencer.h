@@ -8,8 +8,8 @@ struct Chart;
 struct SEQTempo;
 class SeqContext;
 
-// Plays a chart: keeps track of the current position. The position only changes in Update(), so it stays the same
-// during a frame.
+// Plays a chart: keeps track of the current position. While the chart is playing, the position only changes in
+// Update(), so it stays the same during a frame.
 class SeqSequencer {
 public:
     SeqSequencer() = default;
@@ -60,9 +60,9 @@ public:
     float Beat01() const;
     int TempoId() const;
 
-    // Fills ViewEventList with the events that must be on the screen: those that start by `tickStart + duration`. The
-    // first is `beforeStartEventId`. If `isSkip` is true, leaves out events that end before `tickStart`. Returns false
-    // if there are none.
+    // Fills ViewEventList with the events that must be on the screen: from the event `beforeStartEventId` on, those
+    // that start by `tickStart + duration`. If `isSkip` is true, leaves out events that end before `tickStart`. Returns
+    // false if there are none.
     bool ViewEvent(int tickStart, int duration, bool isSkip, int beforeStartEventId);
     std::vector<int> ViewEventList;
 

@@ -21,7 +21,7 @@ static void Report(const MinaAudio::LogFunction& log, const std::string& message
     log ? log(message) : Log("{}", message);
 }
 
-// Returns the result of `action` for a playback, or `fallback` if the playback has ended.
+// Returns the result of `action` for a playback, or `fallback` if the playback no longer exists.
 template <class Result, class Action> static Result WithPlayback(int playId, Result fallback, Action action) {
     const std::scoped_lock lock(library.mutex);
     const auto found = library.playbacks.find(playId);

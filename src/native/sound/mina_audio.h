@@ -42,18 +42,19 @@ public:
     MinaAudio() = default;
     ~MinaAudio() override { Close(); }
 
-    // Opens a sound, and closes the previous one. If this fails, returns false and passes the reason to `error`. Can be
-    // called on any thread.
+    // Opens a sound, and closes the previous one. On failure, returns false and passes the reason to `error`, unless it
+    // is harmless, such as too many open sounds. Can be called on any thread.
     bool Open(std::string uri, bool streaming, const LogFunction& error = Error);
     static std::unique_ptr<MinaAudio> OpenOneshot(const std::string& uri, bool streaming,
                                                   const LogFunction& error = Error);  // returns null on failure
     // Plays the sound and returns the id of the playback, or -1 on failure. `volume` ranges from 0 to 1, and `pan` from
-    // 0 (left) to 1 (right).
+    // 0 (left) to 1 (right). Streams ignore `pan`.
     int Play(float volume, float pan, float secOffset, bool looping);
-    // Prepares a stream to be played from its start. If `reused` is false, opens the file again, which changes the
-    // handle.
+    // Prepares a stream to be played from its start. If `reused` is false, always opens the file again, which changes
+    // the handle.
     REWIND_STREAMING_RESULT RewindStreaming(bool reused);
-    // Closes the sound and stops its playbacks. Returns false if there was nothing to close.
+    // Closes the sound and stops its playbacks. Returns false if no sound was open, or if it is a stream that has ended
+    // or was never played.
     bool Close();
 
     bool IsPlayNoExcept = false;  // if true, Play() doesn't report errors, only warnings
@@ -89,7 +90,7 @@ public:
     static bool SetTextTag(int playId, const std::string& tag);
     static std::string GetTextTag(int playId);
     static int GetUniqueKey(int playId);
-    // Returns MINA_OK if the playback exists and belongs to the sound with this key.
+    // Returns MINA_OK if the playback exists and has this key, as returned by GetUniqueKey().
     static int mina_is_valid(int playId, int uniqueKey);
     static bool IsValidPlay(int playId, int uniqueKey) { return mina_is_valid(playId, uniqueKey) == MINA_OK; }
     static int GetPlayType(int playId);
@@ -111,7 +112,7 @@ public:
     static void Reset();         // stops everything that is playing, but keeps sounds open
     static int StopAll();
     static int StopPCMAll();  // stops all sounds except streams; returns their number
-    static int CloseAll();    // closes all sounds except streams; returns their number
+    static int CloseAll();    // closes decoded sounds and one-shot sounds; returns the number of decoded sounds
     static void PauseAll(bool pause);
     static void SetMasterVolume(float volume);
     static int GetPlayCount();
@@ -119,8 +120,8 @@ public:
     static int QueryIdleCount();  // returns how many more sounds can be played now
     static int GetPlayLimit();    // returns how many sounds can be played at once
 
-    // Starts a thread that updates all playbacks every `frameRate` seconds. Without this thread, Update() does so.
     static constexpr float UsualFrameRate = 0.025f;
+    // Starts a thread that updates all playbacks every `frameRate` seconds. Without this thread, Update() does so.
     static bool UpdateAsync(float frameRate);
     static void UpdateAsyncStop();
     static void SetFrameRate(float frameRate);

@@ -25,8 +25,8 @@ static constexpr int silentFrequency = 44100;
 
 static void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 
-// Sets up the OpenAL library, which only reads its settings from a file: reduces the delay of sounds from 70 to 20 ms,
-// and avoids messages on the terminal if there is no sound device.
+// Sets up the OpenAL library, which only reads its settings from a file: shortens the delay of sounds, and avoids
+// messages on the terminal if there is no sound device.
 static void ConfigureOpenAl() {
     static bool isPrepared = false;
     if (std::exchange(isPrepared, true)) return;
@@ -143,8 +143,8 @@ double Output::ConsumedTime() const {
     return static_cast<double>(clock) * 1e-9;
 }
 
-// Calculates the device's time from the platform's clock, because the device's own clock advances in steps. The
-// difference between the clocks is corrected gradually, so that the result never goes backwards.
+// Calculates the device's time from the platform's clock, because the device's own clock advances in steps. Small
+// differences between the clocks are corrected gradually, so that the result doesn't jump.
 double Output::AudibleTime() {
     const double now = PlatformClock::now();
     if (isSilent_) return now - startTime_;

@@ -22,7 +22,7 @@ public:
     // For tests: if this function is set, it receives all sound instead of a real device.
     static inline std::function<void(std::span<const Frame>)> testSink;
 
-    // Number of buffers of 6 ms each. More buffers prevent gaps in the sound, but delay it.
+    // Number of buffers of 5 to 6 ms each. More buffers prevent gaps in the sound, but delay it.
     static inline int bufferCount = 4;
 
     static std::vector<std::string> Devices(int& defaultIndex);
@@ -36,7 +36,7 @@ public:
 
     void Step();
     bool IsTestDevice() const { return static_cast<bool>(sink_); }
-    bool IsSilent() const { return isSilent_; }  // whether this device only discards the sound
+    bool IsSilent() const { return isSilent_; }  // whether there is no real device
     bool IsConnected() const;
     int PlayLimit() const;  // maximum number of sounds that can play at once
 

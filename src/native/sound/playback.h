@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Plays a sound once, by sending it to the device in small parts.
+// One playback of a sound, which is sent to the device in small parts.
 class Playback {
 public:
     enum State { New = -10310, Playing = 101, Paused = 102, Stopped = 103 };
