@@ -48,7 +48,7 @@ extern "C" ALCdevice* alcLoopbackOpenDeviceSOFT(const ALCchar* name) {
 
 namespace velmorine {
 
-// Uses OpenAL's null device instead of SoundTest's simulated one.
+// Opens sound devices through OpenAL, instead of using the one that SoundTest simulates.
 struct SoundDeviceTest : SoundTest {
     SoundDeviceTest() {
         MinaAudio::CleanUp();

@@ -55,7 +55,7 @@ TEST_F(SceneTest, BackLeadsToPreviousScene) {
         {{Lobby, Store, Profile, Store}, Profile, Lobby},  // never back to the scene that the player is leaving
         {{Lobby, SelectMusic, Ingame, Result}, SelectMusic, Lobby},
         {{Lobby, Inventory, Title}, Inventory, Lobby},
-        // The song couldn't start, so its loading screen is skipped.
+        // If a song couldn't start, going back skips its loading screen.
         {{Lobby, Ingame, Result, IngameLoading, SelectMusic}, IngameLoading, Lobby},
         {{Lobby, SelectMusic, IngameLoading, Store}, IngameLoading, SelectMusic},
         {{Lobby, SelectMusic}, Ingame, Ingame},
