@@ -13,13 +13,13 @@ static std::string HomeFolder() {
     const char* home = std::getenv("HOME");
     return home ? home : "/tmp";
 }
-static std::string FolderFromEnvironment(const char* variable, const char* fallback) {
+static std::string FolderFromEnvironment(const char* variable, const char* pathInHome) {
     const char* path = std::getenv(variable);
-    return path && *path == '/' ? path : HomeFolder() + fallback;
+    return path && *path == '/' ? path : HomeFolder() + pathInHome;
 }
 
-std::string Folders::UserFolder(const char* variable, const char* fallback) {
-    return FolderFromEnvironment(variable, fallback) + "/velmorine/";
+std::string Folders::UserFolder(const char* variable, const char* pathInHome) {
+    return FolderFromEnvironment(variable, pathInHome) + "/velmorine/";
 }
 
 std::string Folders::PublicDownloadsPath() {

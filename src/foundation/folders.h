@@ -6,7 +6,7 @@ namespace velmorine {
 // The folders that the game uses. Their paths end with a slash.
 struct Folders {
     static std::string ProgramFolder();
-    static std::string UserFolder(const char* variable, const char* fallback);
+    static std::string UserFolder(const char* variable, const char* pathInHome);
 
     static std::string PublicDownloadsPath();  // returns the player's Downloads folder
 

@@ -14,22 +14,22 @@ namespace {
 
 struct Store {
     nlohmann::json values = nlohmann::json::object();
-    bool hasChanged = false, hasNoFile = false;
+    bool hasChanged = false, isFileMissing = false;
 };
 
 std::string FilePath() { return Folders::persistent + "preferences.json"; }
 
 Store ReadFile() {
     Store store;
-    store.hasNoFile = !io::Storage::Exists(FilePath());
-    if (store.hasNoFile) return store;
+    store.isFileMissing = !io::Storage::Exists(FilePath());
+    if (store.isFileMissing) return store;
     std::ifstream stream(FilePath());
     auto values = nlohmann::json::parse(stream, nullptr, false);
     if (values.is_object()) {
         store.values = std::move(values);
         return store;
     }
-    store.hasNoFile = true;
+    store.isFileMissing = true;
     const std::string damagedFile = FilePath() + ".damaged";
     Log("{} is damaged: all settings are reset to their defaults, and the file is renamed to {}", FilePath(),
         damagedFile);
@@ -73,7 +73,7 @@ bool Preferences::Has(const std::string& key) { return CurrentStore().values.con
 void Preferences::Delete(const std::string& key) { CurrentStore().hasChanged |= CurrentStore().values.erase(key) > 0; }
 void Preferences::DeleteAll() { CurrentStore() = {.values = nlohmann::json::object(), .hasChanged = true}; }
 void Preferences::Load() { CurrentStore() = ReadFile(); }
-bool Preferences::HasNoFile() { return CurrentStore().hasNoFile; }
+bool Preferences::HasNoFile() { return CurrentStore().isFileMissing; }
 
 void Preferences::Save() {
     if (!CurrentStore().hasChanged) return;
@@ -81,7 +81,7 @@ void Preferences::Save() {
     const std::string text = CurrentStore().values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
     if (io::Storage::WriteDurably(FilePath(), text) != io::Storage::OK)
         return Log("can't save the settings to {}", FilePath());
-    CurrentStore().hasChanged = CurrentStore().hasNoFile = false;
+    CurrentStore().hasChanged = CurrentStore().isFileMissing = false;
 }
 
 }

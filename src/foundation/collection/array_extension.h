@@ -80,9 +80,9 @@ template <std::ranges::random_access_range List, class Comparison>
 void InsertionSort(List&& list, Comparison comparison) {
     const auto first = std::ranges::begin(list), end = std::ranges::end(list);
     for (auto item = first; item != end; ++item) {
-        auto target = item;
-        while (target != first && comparison(*std::prev(target), *item) > 0) --target;
-        std::rotate(target, item, std::next(item));
+        auto insertPosition = item;
+        while (insertPosition != first && comparison(*std::prev(insertPosition), *item) > 0) --insertPosition;
+        std::rotate(insertPosition, item, std::next(item));
     }
 }
 

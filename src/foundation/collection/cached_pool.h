@@ -32,7 +32,7 @@ public:
         friend class CachedPool;
         explicit Node(T value) : Value(std::move(value)) {}
         Node *next_ = nullptr, *previous_ = nullptr;
-        const void* list_ = nullptr;  // the list to which this node belongs
+        const void* owningList_ = nullptr;  // the list to which this node belongs
     };
 
     using TAllocator = std::function<T(CachedPool&)>;
@@ -43,14 +43,14 @@ public:
     CachedPool(const CachedPool&) = delete;
     CachedPool& operator=(const CachedPool&) = delete;
 
-    int Capacity() const { return used_.count + free_.count; }
-    int FreeCount() const { return free_.count; }
-    int Count() const { return used_.count; }
-    Node* First() const { return used_.first; }
-    Node* Last() const { return used_.last; }
-    Node* FirstFree() const { return free_.first; }  // returns the first unused node, or null
+    int Capacity() const { return usedNodes_.count + freeNodes_.count; }
+    int FreeCount() const { return freeNodes_.count; }
+    int Count() const { return usedNodes_.count; }
+    Node* First() const { return usedNodes_.first; }
+    Node* Last() const { return usedNodes_.last; }
+    Node* FirstFree() const { return freeNodes_.first; }  // returns the first unused node, or null
 
-    Node* AllocFirst() { return InsertFreeNode(used_.first); }
+    Node* AllocFirst() { return InsertFreeNode(usedNodes_.first); }
     Node* AllocLast() { return InsertFreeNode(nullptr); }
     Node* AllocBefore(Node* node) { return InsertFreeNode(CheckInUse(node)); }
     Node* AllocAfter(Node* node) { return InsertFreeNode(CheckInUse(node)->next_); }
@@ -58,13 +58,13 @@ public:
     void Reserve(int capacity) {  // creates unused nodes until the list has room for `capacity` values
         while (Capacity() < capacity) {
             if (!Allocator) throw std::logic_error("CachedPool: no allocator");
-            free_.Link(&nodes_.emplace_back(Node(Allocator(*this))), nullptr);
+            freeNodes_.Link(&nodes_.emplace_back(Node(Allocator(*this))), nullptr);
         }
     }
 
     void Remove(Node* node) {
-        used_.Unlink(CheckInUse(node));
-        free_.Link(node, nullptr);
+        usedNodes_.Unlink(CheckInUse(node));
+        freeNodes_.Link(node, nullptr);
     }
     bool Remove(const T& value) {
         Node* node = Find(value);
@@ -76,7 +76,7 @@ public:
     void Clear() {
         while (First()) RemoveFirst();
     }
-    void Purge() { used_ = {}, free_ = {}, nodes_.clear(); }  // destroys all nodes, even unused ones
+    void Purge() { usedNodes_ = {}, freeNodes_ = {}, nodes_.clear(); }  // destroys all nodes, even unused ones
 
     template <std::predicate<const T&> Match> Node* Find(Match match) const {
         Node* node = First();
@@ -112,7 +112,7 @@ private:
 
         void Link(Node* node, Node* next) {  // inserts the node before `next`, or at the end if `next` is null
             Node* previous = next ? next->previous_ : last;
-            node->next_ = next, node->previous_ = previous, node->list_ = this;
+            node->next_ = next, node->previous_ = previous, node->owningList_ = this;
             (next ? next->previous_ : last) = node;
             (previous ? previous->next_ : first) = node;
             ++count;
@@ -125,19 +125,20 @@ private:
     };
 
     Node* CheckInUse(Node* node) const {
-        if (!node || node->list_ != &used_) throw std::logic_error("CachedPool: the node is not in this list");
+        if (!node || node->owningList_ != &usedNodes_)
+            throw std::logic_error("CachedPool: the node is not in this list");
         return node;
     }
     Node* InsertFreeNode(Node* next) {
-        if (!free_.last) Reserve(std::max(DEFAULT_CAPACITY, 2 * Capacity()));
-        Node* node = free_.last;
-        free_.Unlink(node);
-        used_.Link(node, next);
+        if (!freeNodes_.last) Reserve(std::max(DEFAULT_CAPACITY, 2 * Capacity()));
+        Node* node = freeNodes_.last;
+        freeNodes_.Unlink(node);
+        usedNodes_.Link(node, next);
         return node;
     }
 
     std::deque<Node> nodes_;
-    List used_, free_;
+    List usedNodes_, freeNodes_;
 };
 
 // A CachedPool whose nodes start with a default value.

@@ -22,16 +22,16 @@ public:
         ReserveAdd(reserveCount);
     }
 
-    int Capacity() const { return live_.Capacity(); }
+    int Capacity() const { return usedObjects_.Capacity(); }
     // Number of objects that have been created, including those that are free now.
-    int AllocCount() const { return objects_.size(); }
-    int FreeCount() const { return free_.Count(); }
-    int Count() const { return live_.Count(); }
+    int AllocCount() const { return allObjects_.size(); }
+    int FreeCount() const { return freeObjects_.Count(); }
+    int Count() const { return usedObjects_.Count(); }
     T& operator[](int index) const {
         if (index < 0 || index >= Count()) ThrowSlotError(index, Count());
-        return *live_[index];
+        return *usedObjects_[index];
     }
-    const FixedArray<T*>& Pool() const { return live_; }  // the objects in use
+    const FixedArray<T*>& Pool() const { return usedObjects_; }  // the objects in use
 
     T& Alloc() {
         if (Count() >= Capacity())
@@ -44,9 +44,9 @@ public:
         if (Count() >= Capacity())
             Throw<std::overflow_error>("FixedPool.AddAt() failed. capacity = {}, count = {}", Capacity(), Count());
         if (FreeCount() == 0) ReserveAdd(1);
-        T* object = free_[FreeCount() - 1];
-        free_.Resize(FreeCount() - 1);
-        live_.AddAt(object, index);
+        T* object = freeObjects_[FreeCount() - 1];
+        freeObjects_.Resize(FreeCount() - 1);
+        usedObjects_.AddAt(object, index);
         return *object;
     }
     void ReserveAdd(int reserveCount) {
@@ -58,7 +58,7 @@ public:
         if (!Allocator) Throw<std::logic_error>("FixedPool.ReserveAdd() failed. the allocator is null");
         std::vector<std::unique_ptr<T>> newObjects;
         for (int i = 0; i < reserveCount; ++i) newObjects.push_back(Allocator(*this));
-        for (auto& object : newObjects) free_.Add(object.get()), objects_.push_back(std::move(object));
+        for (auto& object : newObjects) freeObjects_.Add(object.get()), allObjects_.push_back(std::move(object));
     }
     void ReserveAddSafe(int reserveCount) { ReserveAdd(std::min(reserveCount, Capacity() - AllocCount())); }
 
@@ -77,23 +77,25 @@ public:
         if (start < 0 || count < 0 || start >= Count() || count > Count() - start)
             Throw<std::out_of_range>("FixedPool.RemoveRange() failed. start idx = {}, end idx = {}, count = {}", start,
                                      start + count, Count());
-        free_.AddRange(live_.Pool().subspan(start, count));
-        live_.RemoveRange(start, count);
+        freeObjects_.AddRange(usedObjects_.Pool().subspan(start, count));
+        usedObjects_.RemoveRange(start, count);
     }
     void Clear() { RemoveRange(0, Count()); }
-    void Purge() { live_.Clear(), free_.Clear(), objects_.clear(); }  // destroys all objects, even those in use
+    void Purge() {
+        usedObjects_.Clear(), freeObjects_.Clear(), allObjects_.clear();
+    }  // destroys all objects, even those in use
 
     // IndexOf and LastIndexOf return -1 if there is no match. They look for the object itself, not for one with an
     // equal value.
     int IndexOf(const T& item, int start = 0) const { return IndexOf(item, start, CountFrom(start, "IndexOf")); }
     int IndexOf(const T& item, int start, int count) const {
-        return live_.IndexOf(const_cast<T*>(&item), start, count);
+        return usedObjects_.IndexOf(const_cast<T*>(&item), start, count);
     }
     int LastIndexOf(const T& item, int start = 0) const {  // searches backwards from the end
         return LastIndexOf(item, start, CountFrom(start, "LastIndexOf"));
     }
     int LastIndexOf(const T& item, int start, int count) const {
-        return live_.LastIndexOf(const_cast<T*>(&item), start, count);
+        return usedObjects_.LastIndexOf(const_cast<T*>(&item), start, count);
     }
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
 
@@ -101,23 +103,23 @@ public:
     template <class Key, class Comparison>
     int BinarySearch(int start, int count, const Key& key, Comparison comparison) const {
         CheckRange(start, count);
-        return live_.BinarySearch(start, count, key,
-                                  [&](const T* item, const Key& key) { return comparison(*item, key); });
+        return usedObjects_.BinarySearch(start, count, key,
+                                         [&](const T* item, const Key& key) { return comparison(*item, key); });
     }
     template <class Key, class Comparison> int BinarySearch(const Key& key, Comparison comparison) const {
         return BinarySearch(0, Count(), key, comparison);
     }
     template <class Comparison> void Sort(int start, int count, Comparison comparison) {
         CheckRange(start, count);
-        live_.Sort(start, count, [&](const T* a, const T* b) { return comparison(*a, *b); });
+        usedObjects_.Sort(start, count, [&](const T* a, const T* b) { return comparison(*a, *b); });
     }
     template <class Comparison> void Sort(Comparison comparison) { Sort(0, Count(), comparison); }
-    void Reverse() { live_.Reverse(); }
+    void Reverse() { usedObjects_.Reverse(); }
     void Reverse(int start, int count) {
         CheckRange(start, count);
-        live_.Reverse(start, count);
+        usedObjects_.Reverse(start, count);
     }
-    std::vector<T*> Trim() const { return live_.Trim(0, Count()); }  // returns a list of the objects in use
+    std::vector<T*> Trim() const { return usedObjects_.Trim(0, Count()); }  // returns a list of the objects in use
 
     // A range-based for loop visits the objects in use. Objects can be added or freed during the loop.
     auto begin() const { return Iterator{this, 0}; }
@@ -125,7 +127,7 @@ public:
 
 private:
     struct ValidateTag {};
-    FixedPool(ValidateTag, int capacity, int reserveCount) : live_(capacity), free_(capacity) {
+    FixedPool(ValidateTag, int capacity, int reserveCount) : usedObjects_(capacity), freeObjects_(capacity) {
         if (capacity < 1 || reserveCount < 0)
             Throw<std::logic_error>("new FixedPool create failed. invalid param. capacity = {}, reserveCount = {}",
                                     capacity, reserveCount);
@@ -155,8 +157,8 @@ private:
         throw Error("ERROR: " + fmt::format(text, std::move(numbers)...));
     }
 
-    std::vector<std::unique_ptr<T>> objects_;
-    FixedArray<T*> live_, free_;
+    std::vector<std::unique_ptr<T>> allObjects_;
+    FixedArray<T*> usedObjects_, freeObjects_;
 };
 
 }

@@ -24,7 +24,7 @@ public:
         int RefCount = 0;
         // Number of times that RefCount has risen from 0.
         int ForegroundGeneration = 0;
-        typename std::list<std::shared_ptr<RefData>>::iterator unusedPosition{};  // position in `unused_`
+        typename std::list<std::shared_ptr<RefData>>::iterator unusedPosition{};  // position in `unusedEntries_`
     };
     using Entry = std::shared_ptr<RefData>;  // keeps the data in memory even after the cache has removed it
     enum class FLAG { Null, Committed, Uncommitted };
@@ -36,10 +36,10 @@ public:
     PoolDictionary(const PoolDictionary&) = delete;
     ~PoolDictionary() { garbage_->dictionary = nullptr; }
 
-    int64_t WeightCurrent() const { return weight_; }
+    int64_t WeightCurrent() const { return totalWeight_; }
     int Count() const { return entries_.size(); }
     int CommitCount() const { return Count() - UncommitCount(); }
-    int UncommitCount() const { return unused_.size(); }
+    int UncommitCount() const { return unusedEntries_.size(); }
 
     Entry TryGetValue(const K& key) const {  // returns null if there is no such key
         auto found = entries_.find(key);
@@ -65,7 +65,7 @@ public:
         CheckWeight(weight, nullptr);
         auto entry = MakeEntry(std::move(key), std::move(value), weight);
         entries_.emplace(entry->Key, entry);
-        weight_ += entry->Weight;
+        totalWeight_ += entry->Weight;
         if (isCommit) entry->RefCount = entry->ForegroundGeneration = 1;
         else MarkUnused(entry);
         return entry;
@@ -74,15 +74,15 @@ public:
     bool ModifyWeight(const K& key, int64_t weight) {
         const Entry entry = TryGetValue(key);
         if (!entry) return false;
-        weight_ -= std::exchange(entry->Weight, 0);
+        totalWeight_ -= std::exchange(entry->Weight, 0);
         if (weight > 0) CheckWeight(weight, entry.get());
-        weight_ += entry->Weight = std::max<int64_t>(weight, 0);
+        totalWeight_ += entry->Weight = std::max<int64_t>(weight, 0);
         return true;
     }
 
     Entry Commit(const K& key) {  // marks the entry as in use; returns null if there is no such key
         Entry entry = TryGetValue(key);
-        if (entry && entry->RefCount++ == 0) ++entry->ForegroundGeneration, unused_.erase(entry->unusedPosition);
+        if (entry && entry->RefCount++ == 0) ++entry->ForegroundGeneration, unusedEntries_.erase(entry->unusedPosition);
         return entry;
     }
     // Drops one reference to the entry, or all of them if `force` is true.
@@ -105,7 +105,7 @@ public:
         return entry != nullptr;
     }
     void RemoveUnusedAll() {
-        while (!unused_.empty()) Erase(unused_.back());
+        while (!unusedEntries_.empty()) Erase(unusedEntries_.back());
     }
     void Initialize(int capacity, int64_t weightCapacity) {  // empties the cache and sets its limits
         Purge();
@@ -120,16 +120,16 @@ public:
     template <class Action> void ForEach(Action action) const {
         for (auto& [key, entry] : entries_)
             if (entry->RefCount) action(*entry);
-        for (auto& entry : unused_) action(*entry);
+        for (auto& entry : unusedEntries_) action(*entry);
     }
 
     void UpdateGarbages() {  // drops the references of handles that were destroyed without calling Close()
-        std::vector<HeldReference> released;
+        std::vector<HeldReference> releasedReferences;
         {
             std::lock_guard lock(garbage_->mutex);
-            released.swap(garbage_->released);
+            releasedReferences.swap(garbage_->releasedReferences);
         }
-        for (auto& [entry, generation] : released) DecommitWithGeneration(entry, generation);
+        for (auto& [entry, generation] : releasedReferences) DecommitWithGeneration(entry, generation);
     }
 
 private:
@@ -141,15 +141,15 @@ private:
     struct Garbage {  // shared with the handles, which can exist longer than the cache
         PoolDictionary* dictionary;
         std::mutex mutex;
-        std::vector<HeldReference> released;
+        std::vector<HeldReference> releasedReferences;
     };
 
     static Entry MakeEntry(K key, V value, int64_t weight) {
         return Entry(new RefData{std::move(key), std::move(value), std::max<int64_t>(weight, 0)});
     }
     void MarkUnused(const Entry& entry) {
-        unused_.push_front(entry);
-        entry->unusedPosition = unused_.begin();
+        unusedEntries_.push_front(entry);
+        entry->unusedPosition = unusedEntries_.begin();
     }
     bool Release(const Entry& entry, bool force) {
         if (entry->RefCount == 0) return false;
@@ -158,24 +158,24 @@ private:
         return true;
     }
     void Erase(Entry entry) {
-        if (entry->RefCount == 0) unused_.erase(entry->unusedPosition);
+        if (entry->RefCount == 0) unusedEntries_.erase(entry->unusedPosition);
         entry->RefCount = 0;
-        weight_ -= entry->Weight;
+        totalWeight_ -= entry->Weight;
         entries_.erase(entry->Key);
     }
-    void CheckWeight(int64_t weight, const RefData* modified) {
+    void CheckWeight(int64_t weight, const RefData* modifiedEntry) {
         const auto hasRoom = [&] {
-            return Count() < Capacity && (weight < 1 || WeightCapacity < 1 || weight + weight_ < WeightCapacity);
+            return Count() < Capacity && (weight < 1 || WeightCapacity < 1 || weight + totalWeight_ < WeightCapacity);
         };
-        if (unused_.empty() && !modified && !entries_.empty() && !hasRoom())
+        if (unusedEntries_.empty() && !modifiedEntry && !entries_.empty() && !hasRoom())
             throw std::runtime_error("PoolDictionary Error: overflow");
-        for (auto oldest = unused_.end(); oldest != unused_.begin() && !hasRoom();)
-            if ((--oldest)->get() != modified) Erase(*oldest++);
+        for (auto candidate = unusedEntries_.end(); candidate != unusedEntries_.begin() && !hasRoom();)
+            if ((--candidate)->get() != modifiedEntry) Erase(*candidate++);
     }
 
     std::unordered_map<K, Entry> entries_;
-    std::list<Entry> unused_;  // entries that aren't in use; the most recently used one is the first
-    int64_t weight_ = 0;
+    std::list<Entry> unusedEntries_;  // entries that aren't in use; the most recently used one is the first
+    int64_t totalWeight_ = 0;
     std::shared_ptr<Garbage> garbage_ = std::make_shared<Garbage>(this);
 };
 
@@ -193,7 +193,7 @@ public:
     ~PoolDictionaryAutoObj() {
         if (!garbage_) return;
         std::lock_guard lock(garbage_->mutex);
-        garbage_->released.push_back({std::move(entry_), generation_});
+        garbage_->releasedReferences.push_back({std::move(entry_), generation_});
     }
 
     const K* Key() const { return entry_ ? &entry_->Key : nullptr; }

@@ -25,20 +25,20 @@ void MiniProfiler::Ready(int no) {
     startMs_ = GetTimeMs();
     if (isWriting_) return;
     isWriting_ = true;
-    writing_.timeMs = startMs_;
-    writing_.no = lastNo_ = std::max(no, lastNo_ + 1);
+    currentStep_.timeMs = startMs_;
+    currentStep_.no = lastNo_ = std::max(no, lastNo_ + 1);
 }
 
 void MiniProfiler::Check() {
     if (!isWriting_) return;
-    writing_.latencyMs += GetTimeMs() - startMs_;
-    ++writing_.callCount;
+    currentStep_.latencyMs += GetTimeMs() - startMs_;
+    ++currentStep_.callCount;
 }
 
 void MiniProfiler::Next() {
     isWriting_ = false;
-    const Data written = std::exchange(writing_, {});
-    if (written.IsDone() && written.latencyMs >= LeastLatencyMs) slices_.Add(written);
+    const Data finishedStep = std::exchange(currentStep_, {});
+    if (finishedStep.IsDone() && finishedStep.latencyMs >= LeastLatencyMs) slices_.Add(finishedStep);
 }
 
 void MiniProfiler::PrintHeader(std::string& sb) const {
@@ -78,15 +78,15 @@ void MiniProfilerGroup::SetLeastLatencyAll(uint32_t leastLatencyMs) {
 }
 
 MiniProfilerGroup::Timeline MiniProfilerGroup::BuildTimeline() const {
-    int count = 0;
-    for (auto& profiler : profilers_) count = std::max(count, profiler.LastNo());
-    Timeline timeline(count);  // doesn't include the last step, which may still be running
-    for (size_t p = 0; p < profilers_.size(); ++p)
-        for (auto& slice : profilers_[p].Slices()) {
-            if (slice.no >= count) break;
+    int stepCount = 0;
+    for (auto& profiler : profilers_) stepCount = std::max(stepCount, profiler.LastNo());
+    Timeline timeline(stepCount);  // doesn't include the last step, which may still be running
+    for (size_t profilerIndex = 0; profilerIndex < profilers_.size(); ++profilerIndex)
+        for (auto& slice : profilers_[profilerIndex].Slices()) {
+            if (slice.no >= stepCount) break;
             auto& row = timeline[slice.no];
             if (!row) row.emplace(profilers_.size());
-            (*row)[p] = slice;
+            (*row)[profilerIndex] = slice;
         }
     return timeline;
 }
@@ -94,18 +94,20 @@ MiniProfilerGroup::Timeline MiniProfilerGroup::BuildTimeline() const {
 std::string MiniProfilerGroup::ToCsv(const Timeline& timeline, bool isEraseEmptyColumns) const {
     if (profilers_.empty()) return "null";
     std::vector<size_t> columns;
-    for (size_t p = 0; p < profilers_.size(); ++p)
-        if (!isEraseEmptyColumns || std::ranges::any_of(timeline, [&](auto& row) { return row && (*row)[p].IsDone(); }))
-            columns.push_back(p);
+    for (size_t profilerIndex = 0; profilerIndex < profilers_.size(); ++profilerIndex)
+        if (!isEraseEmptyColumns ||
+            std::ranges::any_of(timeline, [&](auto& row) { return row && (*row)[profilerIndex].IsDone(); }))
+            columns.push_back(profilerIndex);
 
     std::string text = fmt::format("\"{}_{}\"", groupTag_, startDate_.ToString());
-    for (size_t p : columns)
-        text += fmt::format(",NO.{},\"{}\",{}", p, profilers_[p].Tag, profilers_[p].Slices().Count());
+    for (size_t profilerIndex : columns)
+        text += fmt::format(",NO.{},\"{}\",{}", profilerIndex, profilers_[profilerIndex].Tag,
+                            profilers_[profilerIndex].Slices().Count());
     text += "\r\n";
-    for (size_t i = 0; i < timeline.size(); ++i) {
-        text += std::to_string(i);
-        for (size_t p : columns) {
-            const auto slice = timeline[i] ? (*timeline[i])[p] : MiniProfiler::Data();
+    for (size_t stepIndex = 0; stepIndex < timeline.size(); ++stepIndex) {
+        text += std::to_string(stepIndex);
+        for (size_t profilerIndex : columns) {
+            const auto slice = timeline[stepIndex] ? (*timeline[stepIndex])[profilerIndex] : MiniProfiler::Data();
             if (slice.IsDone()) text += fmt::format(",{},{},{}", slice.timeMs, slice.latencyMs, slice.callCount);
             else text += ",,,";
         }
@@ -120,9 +122,10 @@ std::string MiniProfilerGroup::LatencyReport::ToString() const {
 
 std::vector<MiniProfilerGroup::LatencyReport> MiniProfilerGroup::BuildLatencyReport(uint32_t cutLineMs) const {
     std::vector<LatencyReport> report;
-    for (int p = 0; p < static_cast<int>(profilers_.size()); ++p)
-        for (int i = 0; i < profilers_[p].Slices().Count(); ++i)
-            if (auto& slice = profilers_[p].Slices()[i]; slice.latencyMs > cutLineMs) report.push_back({p, i, slice});
+    for (int profilerIndex = 0; profilerIndex < static_cast<int>(profilers_.size()); ++profilerIndex)
+        for (int sliceIndex = 0; sliceIndex < profilers_[profilerIndex].Slices().Count(); ++sliceIndex)
+            if (auto& slice = profilers_[profilerIndex].Slices()[sliceIndex]; slice.latencyMs > cutLineMs)
+                report.push_back({profilerIndex, sliceIndex, slice});
     std::ranges::sort(report, {}, [](auto& entry) {
         return std::tuple(-static_cast<int64_t>(entry.data.latencyMs), entry.data.no, entry.profilerIndex);
     });

@@ -36,7 +36,7 @@ public:
 
     const FixedValueArray<Data>& Slices() const { return slices_; }
     bool IsWriting() const { return isWriting_; }
-    bool IsChecked() const { return writing_.IsDone(); }  // whether `Check` has been called in this step
+    bool IsChecked() const { return currentStep_.IsDone(); }  // whether `Check` has been called in this step
     int LastNo() const { return lastNo_; }
 
     // ToString() returns all results as text. The other functions append parts of it to `sb`.
@@ -49,7 +49,7 @@ public:
 
 private:
     FixedValueArray<Data> slices_;
-    Data writing_;
+    Data currentStep_;
     uint32_t startMs_ = 0;
     bool isWriting_ = false;
     int lastNo_ = -1;

@@ -60,7 +60,7 @@ private:
             } notification(*this);
             const uint64_t lastIdAtStart = lastId_;
             for (auto entry = entries_.begin(); entry != entries_.end() && entry->id <= lastIdAtStart; ++entry)
-                if (!entry->removed) entry->receiver(value);
+                if (!entry->isRemoved) entry->receiver(value);
         }
         bool Remove(uint64_t id) override {
             return RemoveIf([id](auto& entry) { return entry.id == id; });
@@ -73,24 +73,24 @@ private:
         struct Entry {
             uint64_t id;
             Receiver receiver;
-            bool removed = false;
+            bool isRemoved = false;
         };
 
         bool RemoveIf(const auto& matches) {
             bool hasMatch = false;
             for (auto& entry : entries_)
-                if (!entry.removed && matches(entry)) entry.removed = hasMatch = hasRemovedEntries_ = true;
+                if (!entry.isRemoved && matches(entry)) entry.isRemoved = hasMatch = hasRemovedEntries_ = true;
             // While receivers are being called, none may be destroyed, because it could be the one that is running.
             if (runningNotifications_ == 0) EraseRemovedEntries();
             return hasMatch;
         }
         void EraseRemovedEntries() {
             if (!std::exchange(hasRemovedEntries_, false)) return;
-            std::list<Entry> removed;  // destroyed last, because destroying a receiver may call this class again
+            std::list<Entry> removedEntries;  // destroyed last, because destroying a receiver may call this class again
             for (auto entry = entries_.begin(); entry != entries_.end();) {
-                auto next = std::next(entry);
-                if (entry->removed) removed.splice(removed.end(), entries_, entry);
-                entry = next;
+                auto nextEntry = std::next(entry);
+                if (entry->isRemoved) removedEntries.splice(removedEntries.end(), entries_, entry);
+                entry = nextEntry;
             }
         }
 

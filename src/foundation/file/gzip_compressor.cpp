@@ -42,10 +42,10 @@ template <class Write> bool DecompressTo(std::string_view compressedData, Write 
     return ProcessStream(stream, compressedData, [](z_stream& s) { return inflate(&s, Z_NO_FLUSH); }, write);
 }
 
-auto WriterFor(std::string& text) {
+auto CreateWriter(std::string& text) {
     return [&text](const char* buffer, size_t size) { text.append(buffer, size); };
 }
-auto WriterFor(std::ostream& stream) {
+auto CreateWriter(std::ostream& stream) {
     return [&stream](const char* buffer, size_t size) { stream.write(buffer, size); };
 }
 
@@ -53,17 +53,17 @@ auto WriterFor(std::ostream& stream) {
 
 std::string Compress(std::string_view data) {
     std::string output;
-    CompressTo(data, WriterFor(output));
+    CompressTo(data, CreateWriter(output));
     return output;
 }
-void Compress(std::ostream& stream, std::string_view rawData) { CompressTo(rawData, WriterFor(stream)); }
+void Compress(std::ostream& stream, std::string_view rawData) { CompressTo(rawData, CreateWriter(stream)); }
 
 std::optional<std::string> Decompress(std::string_view compressedData) {
     std::string output;
-    return DecompressTo(compressedData, WriterFor(output)) ? std::optional(std::move(output)) : std::nullopt;
+    return DecompressTo(compressedData, CreateWriter(output)) ? std::optional(std::move(output)) : std::nullopt;
 }
 bool Decompress(std::ostream& stream, std::string_view compressedData) {
-    return DecompressTo(compressedData, WriterFor(stream)) && stream.good();
+    return DecompressTo(compressedData, CreateWriter(stream)) && stream.good();
 }
 
 }

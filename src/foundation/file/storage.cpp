@@ -25,9 +25,10 @@ namespace velmorine {
 namespace fs = std::filesystem;
 
 std::optional<std::string> PathInside(std::string_view folder, std::string_view path) {
-    const fs::path inner = fs::path(path).relative_path().lexically_normal();
-    if (inner.empty() || *inner.begin() == ".." || inner == "." || path.find('\0') != path.npos) return {};
-    return fs::path(folder) / inner;
+    const fs::path relativePath = fs::path(path).relative_path().lexically_normal();
+    if (relativePath.empty() || *relativePath.begin() == ".." || relativePath == "." || path.find('\0') != path.npos)
+        return {};
+    return fs::path(folder) / relativePath;
 }
 
 namespace io {
@@ -48,14 +49,14 @@ template <class Write> void ReplaceFile(const std::string& path, Write write) {
     }
 }
 
-[[noreturn]] void FailWithErrno() { throw std::system_error(errno, std::generic_category()); }
+[[noreturn]] void ThrowErrno() { throw std::system_error(errno, std::generic_category()); }
 
 std::string EncodingDetail(Encoding encoding) { return fmt::format("_enc:{}", NameOf(encoding)); }
 
 class FileDescriptor {
 public:
     FileDescriptor(const std::string& path, int flags) : descriptor_(open(path.c_str(), flags | O_CLOEXEC, 0666)) {
-        if (descriptor_ < 0) FailWithErrno();
+        if (descriptor_ < 0) ThrowErrno();
     }
     FileDescriptor(const FileDescriptor&) = delete;
     ~FileDescriptor() {
@@ -65,16 +66,16 @@ public:
     void Write(std::string_view bytes) {
         while (!bytes.empty()) {
             const ssize_t written = write(descriptor_, bytes.data(), bytes.size());
-            if (written < 0 && errno != EINTR) FailWithErrno();
+            if (written < 0 && errno != EINTR) ThrowErrno();
             bytes.remove_prefix(std::max<ssize_t>(written, 0));
         }
     }
     void Sync() {
         // EINVAL only means that this file doesn't support fsync.
-        if (fsync(descriptor_) != 0 && errno != EINVAL) FailWithErrno();
+        if (fsync(descriptor_) != 0 && errno != EINVAL) ThrowErrno();
     }
     void Close() {  // checks for errors, because some file systems only report a full disk at this point
-        if (close(std::exchange(descriptor_, -1)) != 0) FailWithErrno();
+        if (close(std::exchange(descriptor_, -1)) != 0) ThrowErrno();
     }
 
 private:
@@ -237,23 +238,23 @@ std::error_code Storage::CheckWritable(const std::string& folder) {
     } catch (const std::system_error& error) { return error.code(); }
 }
 
-static bool HasProcessEnded(const std::string& processId) {
-    pid_t id = 0;
-    const char* const end = processId.data() + processId.size();
-    const bool isNumber = std::from_chars(processId.data(), end, id).ec == std::errc();
-    return !isNumber || (kill(id, 0) != 0 && errno == ESRCH);
+static bool HasProcessEnded(const std::string& processIdText) {
+    pid_t processId = 0;
+    const char* const end = processIdText.data() + processIdText.size();
+    const bool isNumber = std::from_chars(processIdText.data(), end, processId).ec == std::errc();
+    return !isNumber || (kill(processId, 0) != 0 && errno == ESRCH);
 }
 
 void Storage::DeleteLeftoverFiles(const std::string& folder) {
     // The names of temporary files, as created by ReplaceFile().
-    static const std::regex temporaryName(R"(.*\.(\d+)-\d+\.new)");
+    static const std::regex temporaryNamePattern(R"(.*\.(\d+)-\d+\.new)");
     std::error_code error;
     for (auto file = fs::recursive_directory_iterator(folder, error); !error && file != end(file);
          file.increment(error)) {
         const std::string name = file->path().filename();
         std::smatch match;
         std::error_code ignored;
-        if (name.ends_with(".new") && std::regex_match(name, match, temporaryName) && HasProcessEnded(match[1]))
+        if (name.ends_with(".new") && std::regex_match(name, match, temporaryNamePattern) && HasProcessEnded(match[1]))
             fs::remove(file->path(), ignored);
     }
 }

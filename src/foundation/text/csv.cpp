@@ -18,8 +18,8 @@ CsvFileReader CsvFileReader::Open(const std::string& fileName) {
 }
 
 bool CsvFileReader::ReadRow(CsvRow& row) {
-    std::string_view rest = std::string_view(text_).substr(position_), line = ConsumeLine(rest);
-    position_ = text_.size() - rest.size();
+    std::string_view remainingText = std::string_view(text_).substr(position_), line = ConsumeLine(remainingText);
+    position_ = text_.size() - remainingText.size();
     row.LineText = line;
     if (line.empty()) return false;
 

@@ -12,7 +12,7 @@ using namespace std::string_view_literals;
 
 constexpr struct {
     std::string_view name, byteOrderMark;
-    size_t width = 1;  // number of bytes in the encoding's smallest unit
+    size_t unitSize = 1;  // number of bytes in the encoding's smallest unit
     bool isBigEndian = false;
 } kEncodings[] = {{"us-ascii", ""},
                   {"utf-8", "\xEF\xBB\xBF"},
@@ -23,11 +23,12 @@ constexpr struct {
 
 constexpr char32_t kReplacementCharacter = 0xFFFD;
 
-void AppendCharacter(std::string& text, char32_t c) {
-    if (c >> 11 == 0x1B || c > 0x10FFFF) c = kReplacementCharacter;
-    const int continuationBytes = c < 0x80 ? 0 : c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
-    text += continuationBytes ? char(0xFF00 >> (continuationBytes + 1) | c >> 6 * continuationBytes) : char(c);
-    for (int i = continuationBytes; i-- > 0;) text += char(0x80 | (c >> 6 * i & 0x3F));
+void AppendCharacter(std::string& text, char32_t character) {
+    if (character >> 11 == 0x1B || character > 0x10FFFF) character = kReplacementCharacter;
+    const int continuationBytes = character < 0x80 ? 0 : character < 0x800 ? 1 : character < 0x10000 ? 2 : 3;
+    text += continuationBytes ? char(0xFF00 >> (continuationBytes + 1) | character >> 6 * continuationBytes)
+                              : char(character);
+    for (int i = continuationBytes; i-- > 0;) text += char(0x80 | (character >> 6 * i & 0x3F));
 }
 
 }
@@ -37,16 +38,16 @@ std::string_view ByteOrderMarkOf(Encoding encoding) { return kEncodings[int(enco
 
 std::string DecodeText(std::string_view bytes, Encoding encoding) {
     if (encoding == Encoding::Utf8) return std::string(bytes);
-    const auto& [name, byteOrderMark, width, isBigEndian] = kEncodings[int(encoding)];
+    const auto& [name, byteOrderMark, unitSize, isBigEndian] = kEncodings[int(encoding)];
     std::string text;
     char32_t highSurrogate = 0;  // first half of a character that consists of two UTF-16 units; 0 if there is none
-    for (; !bytes.empty(); bytes.remove_prefix(std::min(width, bytes.size()))) {
+    for (; !bytes.empty(); bytes.remove_prefix(std::min(unitSize, bytes.size()))) {
         char32_t unit = 0;
-        for (size_t i = 0; i < width && i < bytes.size(); ++i)
-            unit |= char32_t(uint8_t(bytes[i])) << 8 * (isBigEndian ? width - 1 - i : i);
-        if (bytes.size() < width || (encoding == Encoding::Ascii && unit > 127)) unit = kReplacementCharacter;
-        const bool isHighSurrogate = width == 2 && unit >> 10 == 0x36,
-                   isLowSurrogate = width == 2 && unit >> 10 == 0x37;
+        for (size_t i = 0; i < unitSize && i < bytes.size(); ++i)
+            unit |= char32_t(uint8_t(bytes[i])) << 8 * (isBigEndian ? unitSize - 1 - i : i);
+        if (bytes.size() < unitSize || (encoding == Encoding::Ascii && unit > 127)) unit = kReplacementCharacter;
+        const bool isHighSurrogate = unitSize == 2 && unit >> 10 == 0x36,
+                   isLowSurrogate = unitSize == 2 && unit >> 10 == 0x37;
         if (highSurrogate && isLowSurrogate) unit = 0x10000 + ((highSurrogate & 0x3FF) << 10 | (unit & 0x3FF));
         else if (highSurrogate) AppendCharacter(text, kReplacementCharacter);
         highSurrogate = isHighSurrogate ? unit : 0;
@@ -58,16 +59,16 @@ std::string DecodeText(std::string_view bytes, Encoding encoding) {
 
 std::string EncodeText(std::string_view text, Encoding encoding) {
     if (encoding == Encoding::Utf8) return std::string(text);
-    const auto& [name, byteOrderMark, width, isBigEndian] = kEncodings[int(encoding)];
+    const auto& [name, byteOrderMark, unitSize, isBigEndian] = kEncodings[int(encoding)];
     std::string bytes;
     const auto appendUnit = [&](char32_t unit) {
-        for (size_t i = 0; i < width; ++i) bytes += char(unit >> 8 * (isBigEndian ? width - 1 - i : i));
+        for (size_t i = 0; i < unitSize; ++i) bytes += char(unit >> 8 * (isBigEndian ? unitSize - 1 - i : i));
     };
-    if (width == 2)
+    if (unitSize == 2)
         for (const char16_t unit : ToUtf16(text)) appendUnit(unit);
-    while (width != 2 && !text.empty()) {
-        const char32_t c = ConsumeCharacter(text);
-        appendUnit(encoding == Encoding::Ascii && c > 127 ? U'?' : c);
+    while (unitSize != 2 && !text.empty()) {
+        const char32_t character = ConsumeCharacter(text);
+        appendUnit(encoding == Encoding::Ascii && character > 127 ? U'?' : character);
     }
     return bytes;
 }

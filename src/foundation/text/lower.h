@@ -7,9 +7,10 @@ namespace velmorine {
 
 // Converts the letters A to Z to lower case. All other characters stay unchanged.
 inline std::string ToLower(std::string_view text) {
-    std::string lower(text);
-    std::ranges::transform(lower, lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c | 0x20) : c; });
-    return lower;
+    std::string lowerCaseText(text);
+    std::ranges::transform(lowerCaseText, lowerCaseText.begin(),
+                           [](char c) { return c >= 'A' && c <= 'Z' ? char(c | 0x20) : c; });
+    return lowerCaseText;
 }
 
 }

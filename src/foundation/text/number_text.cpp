@@ -12,7 +12,7 @@ namespace {
 constexpr int floatDigits = 7, doubleDigits = 15;  // significant digits that are kept of a float and a double
 
 // Removes rounding errors, so that 0.29f becomes 0.29 instead of 0.28999999.
-double RoundToDigits(double value, int digits) {
+double RoundToSignificantDigits(double value, int digits) {
     if (!std::isfinite(value)) return 0;
     const std::string text = fmt::format("{:.{}e}", value, digits - 1);
     std::from_chars(text.data(), text.data() + text.size(), value);
@@ -47,7 +47,7 @@ struct Decimal {
 // Adds half a unit of the last decimal, so that cutting the number off after `places` decimals rounds it. If `places`
 // is 0, 0.5 becomes 1, and -0.5 becomes -1.
 Decimal RoundToPlaces(double value, int places) {
-    return Decimal(RoundToDigits(value + std::copysign(0.5 * std::pow(10, -places), value), doubleDigits));
+    return Decimal(RoundToSignificantDigits(value + std::copysign(0.5 * std::pow(10, -places), value), doubleDigits));
 }
 
 std::string GroupThousands(bool isNegative, std::string digits) {
@@ -88,22 +88,24 @@ std::string ToCommaSeparatedStringL(int64_t value, int) {
 }
 std::string ToCommaSeparatedStringUL(uint64_t value, int) { return GroupThousands(false, std::to_string(value)); }
 std::string ToCommaSeparatedStringF(float value, int, int decimalDigit) {
-    return GroupThousands(RoundToDigits(value, floatDigits), decimalDigit);
+    return GroupThousands(RoundToSignificantDigits(value, floatDigits), decimalDigit);
 }
 std::string ToCommaSeparatedStringR(double value, int, int decimalDigit) {
-    return GroupThousands(RoundToDigits(value, doubleDigits), decimalDigit);
+    return GroupThousands(RoundToSignificantDigits(value, doubleDigits), decimalDigit);
 }
 
 std::string ToPercentStringF(float rate, int symbolSpacing, int lowerDigit, bool lowerFillZero, int upperFillZero) {
-    return FormatPercent(RoundToDigits(rate, floatDigits), symbolSpacing, lowerDigit, lowerFillZero, upperFillZero);
+    return FormatPercent(RoundToSignificantDigits(rate, floatDigits), symbolSpacing, lowerDigit, lowerFillZero,
+                         upperFillZero);
 }
 std::string ToPercentStringR(double rate, int symbolSpacing, int lowerDigit, bool lowerFillZero, int upperFillZero) {
-    return FormatPercent(RoundToDigits(rate, doubleDigits), symbolSpacing, lowerDigit, lowerFillZero, upperFillZero);
+    return FormatPercent(RoundToSignificantDigits(rate, doubleDigits), symbolSpacing, lowerDigit, lowerFillZero,
+                         upperFillZero);
 }
 
 std::string ToPercent(int32_t value) { return fmt::format("{}%", std::clamp(value, 0, 100)); }
 std::string ToPercent(uint32_t value) { return fmt::format("{}%", std::min(value, 100u)); }
-std::string ToPercent(float value) { return FormatClampedPercent(RoundToDigits(value, floatDigits)); }
-std::string ToPercent(double value) { return FormatClampedPercent(RoundToDigits(value, doubleDigits)); }
+std::string ToPercent(float value) { return FormatClampedPercent(RoundToSignificantDigits(value, floatDigits)); }
+std::string ToPercent(double value) { return FormatClampedPercent(RoundToSignificantDigits(value, doubleDigits)); }
 
 }

@@ -10,16 +10,21 @@
 
 namespace velmorine::StringExtension {
 
-static bool IsLetterOrDigit(char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9'); }
+static bool IsLowerCaseLetterOrDigit(char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9'); }
 
 bool IsValidEmail(std::string_view value) {
     constexpr std::string_view symbols = "!#$%&'*+/=?^_`{|}~-";
-    for (size_t at = value.find('@', 1); at != value.npos; at = value.find('@', at + 1)) {
-        if (!IsLetterOrDigit(value[at - 1]) && symbols.find(value[at - 1]) == symbols.npos) continue;
-        size_t end = at + 1;  // end of the first part of the domain, which follows the "@"
-        while (end < value.size() && (IsLetterOrDigit(value[end]) || value[end] == '-')) ++end;
-        const bool isLabelValid = end > at + 1 && value[at + 1] != '-' && value[end - 1] != '-';
-        const bool hasNextLabel = end + 1 < value.size() && value[end] == '.' && IsLetterOrDigit(value[end + 1]);
+    for (size_t atPosition = value.find('@', 1); atPosition != value.npos;
+         atPosition = value.find('@', atPosition + 1)) {
+        if (!IsLowerCaseLetterOrDigit(value[atPosition - 1]) && symbols.find(value[atPosition - 1]) == symbols.npos)
+            continue;
+        size_t labelEnd = atPosition + 1;  // end of the first part of the domain, which follows the "@"
+        while (labelEnd < value.size() && (IsLowerCaseLetterOrDigit(value[labelEnd]) || value[labelEnd] == '-'))
+            ++labelEnd;
+        const bool isLabelValid =
+            labelEnd > atPosition + 1 && value[atPosition + 1] != '-' && value[labelEnd - 1] != '-';
+        const bool hasNextLabel =
+            labelEnd + 1 < value.size() && value[labelEnd] == '.' && IsLowerCaseLetterOrDigit(value[labelEnd + 1]);
         if (isLabelValid && hasNextLabel) return true;
     }
     return false;
@@ -108,12 +113,12 @@ std::string_view TrimChar(std::string_view text, char token) {
 }
 
 std::string LossString(std::string_view text, int length) {
-    std::string_view rest = text;
-    for (int units = 0; !rest.empty();) {
-        std::string_view next = rest;
-        units += ConsumeCharacter(next) >= 0x10000 ? 2 : 1;
-        if (units > length) return std::string(text.substr(0, text.size() - rest.size())) + "...";
-        rest = next;
+    std::string_view remainingText = text;
+    for (int unitCount = 0; !remainingText.empty();) {
+        std::string_view followingText = remainingText;
+        unitCount += ConsumeCharacter(followingText) >= 0x10000 ? 2 : 1;
+        if (unitCount > length) return std::string(text.substr(0, text.size() - remainingText.size())) + "...";
+        remainingText = followingText;
     }
     return std::string(text);
 }

@@ -28,7 +28,7 @@ static constexpr std::string_view formatParts[] = {"yyyy", "MM", "dd", "HH", "mm
 
 // Removes the first part, such as "yyyy", from a date format. Returns its position in `formatParts`, or -1 for any
 // other character.
-static int ConsumePart(std::string_view& format) {
+static int ConsumeFormatPart(std::string_view& format) {
     for (auto& part : formatParts)
         if (format.starts_with(part)) return format.remove_prefix(part.size()), &part - formatParts;
     return format.remove_prefix(1), -1;
@@ -39,7 +39,7 @@ std::string DateTime::ToString(std::string_view format) const {
     std::string text;
     while (!format.empty()) {
         const char character = format[0];
-        const int part = ConsumePart(format);
+        const int part = ConsumeFormatPart(format);
         if (part < 0) text += character;
         else text += fmt::format("{:0{}}", values[part], formatParts[part].size());
     }
@@ -50,7 +50,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
     int values[] = {1, 1, 1, 0, 0, 0};
     while (!format.empty()) {
         const char character = format[0];
-        const int part = ConsumePart(format);
+        const int part = ConsumeFormatPart(format);
         const size_t length = part < 0 ? 1 : formatParts[part].size();
         if (text.size() < length || (part < 0 && text[0] != character)) return {};
         for (size_t i = 0, value = 0; part >= 0 && i < length; ++i) {

@@ -15,15 +15,15 @@ static DateTime ToClampedDate(std::optional<int64_t> ms) {
     static const int64_t minMs = TimeExtension::DateTimeToUnixTimeMs(DateTime::MinValue) + 1;
     return ms ? TimeExtension::MsToDateTime(std::clamp(*ms, minMs, TimeExtension::MaxMs)) : DateNone;
 }
-static DateTime Shift(DateTime date, int seconds) {
+static DateTime ShiftDate(DateTime date, int seconds) {
     const Ticks shifted = date.SinceYearOne() + std::chrono::seconds(seconds);
     return DateTime(std::clamp(shifted, DateTime::MinValue.SinceYearOne(), DateTime::MaxValue.SinceYearOne()));
 }
 
 Term::Term(DateTime start, DateTime end, int clientStartOffsetSeconds, int clientEndOffsetSeconds)
     : clientStartOffset_(clientStartOffsetSeconds), clientEndOffset_(clientEndOffsetSeconds) {
-    if (start != DateNone) startAt_ = Shift(start, clientStartOffsetSeconds);
-    if (end != DateNone) endAt_ = Shift(end, clientEndOffsetSeconds);
+    if (start != DateNone) startAt_ = ShiftDate(start, clientStartOffsetSeconds);
+    if (end != DateNone) endAt_ = ShiftDate(end, clientEndOffsetSeconds);
 }
 
 Term::Term(std::optional<int64_t> startMs, std::optional<int64_t> endMs, int clientStartOffsetSeconds,
