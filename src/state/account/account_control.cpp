@@ -14,9 +14,9 @@ host::Async<SignInResult> AccountControl::SignIn(PlatformChannel channel, bool i
     if (!IsExternalService(channel)) co_return {.isSuccess = channel == PlatformChannel::GUEST};
     const bool isInteractive = channel == PlatformChannel::FACEBOOK;
     if (isInteractive && IsSignIn(channel)) co_return {.isSuccess = true, .token = GetSNSToken(channel)};
-    const auto result = co_await SocialService().SignIn(int(channel), isSilent && !isInteractive);
-    if (result.cancelled) co_return {.isUserCancel = true};
-    co_return {.isSuccess = !result.account.id.empty(), .token = result.account.token};
+    const auto signInResult = co_await SocialService().SignIn(int(channel), isSilent && !isInteractive);
+    if (signInResult.cancelled) co_return {.isUserCancel = true};
+    co_return {.isSuccess = !signInResult.account.id.empty(), .token = signInResult.account.token};
 }
 
 void AccountControl::SignOut(PlatformChannel channel, PlatformChannel nextChannel, bool isSave) {

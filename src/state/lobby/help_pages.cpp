@@ -13,8 +13,8 @@ HelpEntry::HelpEntry(const HelpData& data) : data(data) {
 
 const std::vector<HelpEntry::Page>& HelpEntry::Pages() const {
     const std::string languageSuffix = AssetPathControl::LanguageSuffix();
-    const auto [languagePages, isNew] = pages_.try_emplace(languageSuffix);
-    if (!isNew) return languagePages->second;
+    const auto [languagePages, isNewLanguage] = pages_.try_emplace(languageSuffix);
+    if (!isNewLanguage) return languagePages->second;
     const auto pageContents =
         ReadHelp(AssetPathControl::SelectByLanguage(data.contentsKR, data.contentsJP, data.contentsUS));
     for (size_t pageIndex = 0; pageIndex < pageContents.size(); ++pageIndex)

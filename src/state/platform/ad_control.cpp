@@ -62,11 +62,11 @@ bool ADControl::IsADEnable(ADType type) {
     if (!advertisement || !advertisement->data.isEnable) return false;
     if (type != ADType::DIAMOND1 && type != ADType::DIAMOND2) return true;
     const Ticks coolTime = std::chrono::hours(advertisement->data.coolTimeHour), oneDay = std::chrono::hours(24);
-    const DateTime now = TimeControl::CurrentTime(), lastOpened = advertisement->LastOpenTime();
-    // If `lastOpened` is more than a day in the future, the clock was wrong when it was stored.
-    const bool isTimeInvalid = lastOpened > now + oneDay;
+    const DateTime now = TimeControl::CurrentTime(), lastOpenTime = advertisement->LastOpenTime();
+    // If `lastOpenTime` is more than a day in the future, the clock was wrong when it was stored.
+    const bool isTimeInvalid = lastOpenTime > now + oneDay;
     return TimeExtension::MsToDateTime(advertisement->data.dateTime) + coolTime < now &&
-           (lastOpened + coolTime <= now || isTimeInvalid);
+           (lastOpenTime + coolTime <= now || isTimeInvalid);
 }
 
 static host::Routine ClaimAdReward(ADType type, std::function<void(int)> onDone) {

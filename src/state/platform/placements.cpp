@@ -10,12 +10,12 @@ static host::Offerwall& GetOfferwall() { return *host::Service<host::Offerwall>(
 void Placements::Open() {
     Close();
     auto& events = GetOfferwall().events;
-    events.requested = [](const std::string& name) {
-        if (GetOfferwall().HasContent(name)) loadedPages_.insert(name);
+    events.requested = [](const std::string& pageName) {
+        if (GetOfferwall().HasContent(pageName)) loadedPages_.insert(pageName);
     };
     events.ready = &OnReady, events.dismissed = &OnDismissed;
-    events.rewardDue = [](const std::string& name, const std::function<void()>& complete) {
-        const auto found = rewardDue.find(name);
+    events.rewardDue = [](const std::string& pageName, const std::function<void()>& complete) {
+        const auto found = rewardDue.find(pageName);
         found == rewardDue.end() ? complete() : found->second(complete);
     };
     events.actionDue = [](const std::string&, const std::function<void()>& complete) { complete(); };
@@ -26,33 +26,33 @@ void Placements::Close() {
     requestedPages_.clear(), loadedPages_.clear(), shownPages_.clear();
 }
 
-void Placements::Request(const std::string& name) {
-    requestedPages_.insert(name);
-    GetOfferwall().Request(name);
+void Placements::Request(const std::string& pageName) {
+    requestedPages_.insert(pageName);
+    GetOfferwall().Request(pageName);
 }
 
-Answer<bool> Placements::Show(const std::string& name, std::function<void(bool)> showCallback) {
-    if (!loadedPages_.erase(name) || !GetOfferwall().HasContent(name)) {
-        Request(name);
+Answer<bool> Placements::Show(const std::string& pageName, std::function<void(bool)> showCallback) {
+    if (!loadedPages_.erase(pageName) || !GetOfferwall().HasContent(pageName)) {
+        Request(pageName);
         return ReadyAnswer(false);
     }
     Answer<bool> answer;
-    shownPages_[name] = {std::move(showCallback), answer.MakeCallback()};
-    GetOfferwall().Show(name);
+    shownPages_[pageName] = {std::move(showCallback), answer.MakeCallback()};
+    GetOfferwall().Show(pageName);
     return answer;
 }
 
-void Placements::OnReady(const std::string& name) {
-    if (name.find("Announcement") != name.npos) return;
-    const auto page = shownPages_.find(name);
+void Placements::OnReady(const std::string& pageName) {
+    if (pageName.find("Announcement") != pageName.npos) return;
+    const auto page = shownPages_.find(pageName);
     const auto showCallback = page == shownPages_.end() ? nullptr : page->second.showCallback;
     if (showCallback) showCallback(true);
 }
 
-void Placements::OnDismissed(const std::string& name) {
+void Placements::OnDismissed(const std::string& pageName) {
     LoadingIndicator::Complete();
-    Request(name);
-    const auto page = shownPages_.extract(name);
+    Request(pageName);
+    const auto page = shownPages_.extract(pageName);
     if (!page) return;
     if (page.mapped().showCallback) page.mapped().showCallback(false);
     page.mapped().setAnswer(true);

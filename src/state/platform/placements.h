@@ -11,14 +11,14 @@ namespace velmorine {
 class Placements {
 public:
     static void Open(), Close();
-    static void Request(const std::string& name);
-    static bool IsLoaded(const std::string& name) { return loadedPages_.contains(name); }
+    static void Request(const std::string& pageName);
+    static bool IsLoaded(const std::string& pageName) { return loadedPages_.contains(pageName); }
     // Whether the page has been requested, even if it has no content.
-    static bool HasPlacementContent(const std::string& name) { return requestedPages_.contains(name); }
+    static bool HasPlacementContent(const std::string& pageName) { return requestedPages_.contains(pageName); }
 
     // Completes when the page is closed, or immediately with false if there is nothing to show. Calls `showCallback`
     // with true when the page is ready (except for announcements), and with false when it is closed.
-    static Answer<bool> Show(const std::string& name, std::function<void(bool)> showCallback = {});
+    static Answer<bool> Show(const std::string& pageName, std::function<void(bool)> showCallback = {});
 
     // A function that grants the reward promised by a page, then calls `complete`. The page stays open until then.
     using RewardFunction = void (*)(std::function<void()> complete);
@@ -28,8 +28,8 @@ private:
     struct ShownPage {
         std::function<void(bool)> showCallback, setAnswer;
     };
-    static void OnReady(const std::string& name);
-    static void OnDismissed(const std::string& name);
+    static void OnReady(const std::string& pageName);
+    static void OnDismissed(const std::string& pageName);
     static inline std::set<std::string> requestedPages_, loadedPages_;
     static inline std::map<std::string, ShownPage> shownPages_;  // pages being shown, with their callbacks
 };

@@ -7,10 +7,10 @@
 namespace velmorine {
 
 void MyRoomDataWrapper::Category::AddData(Data* line) {
-    const auto [entry, isNew] = Map.try_emplace(line->Category());
-    DataList& lines = entry->second;
+    const auto [setEntry, isNewSet] = Map.try_emplace(line->Category());
+    DataList& lines = setEntry->second;
     lines.insert(std::ranges::upper_bound(lines, line->Index(), {}, &Data::Index), line);
-    if (isNew) CodeList.push_back(line->Category());
+    if (isNewSet) CodeList.push_back(line->Category());
 }
 
 const MyRoomDataWrapper::DataList* MyRoomDataWrapper::Category::GetDataList(int16_t setCode) const {
