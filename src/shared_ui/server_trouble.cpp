@@ -17,8 +17,9 @@ namespace velmorine {
 static Answer<bool> OpenMaintenancePage(const std::string& address) {
     Answer<bool> isClosed;
     CoroutineTaskManager::AddTask([address, setClosed = isClosed.MakeCallback()]() -> host::Routine {
-        const bool isPage = DeepLink(CheckUri::ToURI(address)).IsWebPage();
-        if (!isPage || !host::Service<host::WebView>()->isInGame()) co_await ViewControl::OpenServerMaintenancePopup();
+        const bool isWebPage = DeepLink(CheckUri::ToURI(address)).IsWebPage();
+        if (!isWebPage || !host::Service<host::WebView>()->isInGame())
+            co_await ViewControl::OpenServerMaintenancePopup();
         ViewControl::OpenWebBrowser(address, WebViewType::Basic, 0.5f, true, [setClosed] { setClosed(false); });
     });
     return isClosed;
@@ -26,11 +27,11 @@ static Answer<bool> OpenMaintenancePage(const std::string& address) {
 
 // If the game's own server can't open its database because the data folder isn't writable or the disk is full, the
 // popup names that folder.
-static Answer<bool> ShowNoResponsePopup(int code) {
-    if (code == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
+static Answer<bool> ShowNoResponsePopup(int errorCode) {
+    if (errorCode == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
         if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent))
             return ViewControl::OpenFolderNotWritablePopup(error);
-    return ViewControl::OpenNetworkFailedPopup(code);
+    return ViewControl::OpenNetworkFailedPopup(errorCode);
 }
 
 static Answer<bool> ShowServerError(ServerError error, const std::string& detail) {

@@ -52,7 +52,7 @@ TEST_F(CardsTest, ShowsFrameSignatureAndGlitter) {
         int card;
         CardGrade grade;
         bool useGrade;
-        const char* seen;
+        const char* expectedParts;
     } cases[] = {
         {0, CardGrade::C, true, "frame "},
         {1, CardGrade::B, true, "plain frame, signature "},
@@ -60,14 +60,14 @@ TEST_F(CardsTest, ShowsFrameSignatureAndGlitter) {
         {0, CardGrade::N, true, "plain frame, "},
         {2, CardGrade::C, false, "signature glitter "},
     };
-    for (auto& [card, grade, useGrade, seen] : cases) {
+    for (auto& [card, grade, useGrade, expectedParts] : cases) {
         view.Refresh(GetCardSmallParam(*CardDataWrapper::GetData(card), grade, useGrade));
         player.Run(0.5);
         const auto isActive = [&](const char* part) { return view.object().Find(part)->active(); };
-        std::string all = isActive("gradeNone") ? "plain frame, " : isActive("grade") ? "frame " : "";
-        if (view.SignVisible()) all += "signature ";
-        if (isActive("particle")) all += "glitter ";
-        EXPECT_EQ(all, seen);
+        std::string visibleParts = isActive("gradeNone") ? "plain frame, " : isActive("grade") ? "frame " : "";
+        if (view.SignVisible()) visibleParts += "signature ";
+        if (isActive("particle")) visibleParts += "glitter ";
+        EXPECT_EQ(visibleParts, expectedParts);
     }
 }
 
@@ -115,8 +115,8 @@ TEST_F(CardsTest, NameOutlineHasGradeColour) {
 }
 
 TEST_F(CardsTest, OnlyHighGradesAreAnimated) {
-    for (auto [grade, moves] : {std::pair(CardGrade::A, false), {CardGrade::S, true}, {CardGrade::N, true}})
-        EXPECT_EQ(GetCardLargeParam(*CardDataWrapper::GetData(0), grade, 1, 20, true).isAnimation, moves);
+    for (auto [grade, isAnimated] : {std::pair(CardGrade::A, false), {CardGrade::S, true}, {CardGrade::N, true}})
+        EXPECT_EQ(GetCardLargeParam(*CardDataWrapper::GetData(0), grade, 1, 20, true).isAnimation, isAnimated);
 }
 
 TEST_F(CardsTest, PreloadsSignatures) {

@@ -14,20 +14,21 @@ namespace velmorine {
 struct CommonPopupsTest : SharedUiTest {
     // Opens a popup and presses `button`, or the back key if `button` is null. Returns the popup's second line, if any,
     // followed by "ok" or "no".
-    std::string Press(std::function<Answer<bool>()> open, const char* button = "btnOk", const char* picture = nullptr) {
-        std::string heard;
-        player.scene.routines.Start([](auto open, std::string* heard) -> host::Routine {
-            *heard = co_await open() ? "ok" : "no";
-        }(open, &heard));
+    std::string Press(std::function<Answer<bool>()> open, const char* button = "btnOk",
+                      const char* screenshotName = nullptr) {
+        std::string answer;
+        player.scene.routines.Start([](auto open, std::string* answer) -> host::Routine {
+            *answer = co_await open() ? "ok" : "no";
+        }(open, &answer));
         player.Run(0.4);
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
-        const std::string detail = popup ? popup->GetMessageString(1) : "";
-        if (picture) player.SaveScreenshot(picture);
+        const std::string secondLine = popup ? popup->GetMessageString(1) : "";
+        if (screenshotName) player.SaveScreenshot(screenshotName);
         if (button) EXPECT_TRUE(player.Press(button));
         else SceneControl::Back();
         player.Run(0.6);
         EXPECT_EQ(Popup::OpenCount(), 0);
-        return detail.empty() ? heard : detail + " " + heard;
+        return secondLine.empty() ? answer : secondLine + " " + answer;
     }
     using V = ViewControl;
     LogListener log;
@@ -74,11 +75,11 @@ TEST_F(CommonPopupsTest, SomePopupsHaveSpecialRules) {
     EXPECT_EQ(Press(V::OpenShortageDiamondPopup, nullptr), "no");
     EXPECT_EQ(Press(V::OpenShortageRubyPopup, nullptr), "ok") << "the popup has no cancel button";
 
-    const auto pay = [](int diamonds) { Preferences::SetInt("addlqmrnjejwe", diamonds); };
-    pay(7);
+    const auto setPaidDiamonds = [](int diamonds) { Preferences::SetInt("addlqmrnjejwe", diamonds); };
+    setPaidDiamonds(7);
     const std::string refund = Press(&V::OpenRefundPopup, "btnOk", "refund");
     EXPECT_NE(refund.find('7'), refund.npos) << refund;
-    pay(0);
+    setPaidDiamonds(0);
     V::OpenRefundPopup(), player.Run(0.4);
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
     Popup::CloseAll(true), player.Run(0.5);
@@ -96,16 +97,16 @@ TEST_F(CommonPopupsTest, SomePopupsHaveSpecialRules) {
 
 TEST_F(CommonPopupsTest, FailureReportNamesLastRequest) {
     struct Reporter : host::CrashReporter {
-        explicit Reporter(std::string& said) : said(said) {}
-        void Log(const std::string& line) override { said += line; }
-        std::string& said;
+        explicit Reporter(std::string& report) : report(report) {}
+        void Log(const std::string& line) override { report += line; }
+        std::string& report;
     };
-    std::string said;
-    host::Service<host::CrashReporter>() = std::make_unique<Reporter>(said);
+    std::string report;
+    host::Service<host::CrashReporter>() = std::make_unique<Reporter>(report);
     Client::requestFake({}, StoreCommand::buyCardPack.Write(7));
     EXPECT_EQ(Press([] { return V::OpenNetworkIrreducibleFailedPopup(-5); }), "-5 ok");
     host::Service<host::CrashReporter>() = std::make_unique<host::CrashReporter>();
-    EXPECT_NE(said.find("buyCardPack"), said.npos) << said;
+    EXPECT_NE(report.find("buyCardPack"), report.npos) << report;
 }
 
 TEST_F(CommonPopupsTest, RefundPopupCanBeClosed) {

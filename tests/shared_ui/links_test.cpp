@@ -22,7 +22,7 @@ struct LinksTest : ServedUiTest {
             SceneControl::Register<Scene>(SCENE_TYPE(scene));
         LeagueWeeklyControl::IsSpeechBubble.Set(true);
         ViewControl::showPage = [this](WebViewType, const std::string& url, std::function<void()> hidden) {
-            heard += fmt::format("page {} {}, ", url, SoundControl::isBGM()), hidden();
+            events += fmt::format("page {} {}, ", url, SoundControl::isBGM()), hidden();
         };
     }
     ~LinksTest() override { ViewControl::showPage = showPage; }
@@ -38,15 +38,15 @@ struct LinksTest : ServedUiTest {
         const LogListener log;  // hides the errors about missing layouts
         const auto before = SceneControl::CurrentSceneId();
         const auto state = State();
-        UriExecuteControl::OpenUri(uri, [this](bool isReached) { heard += isReached ? "reached" : "declined"; });
+        UriExecuteControl::OpenUri(uri, [this](bool isReached) { events += isReached ? "reached" : "declined"; });
         player.Run(1.5);
         const auto scene = SceneControl::CurrentSceneId();
-        std::string all = scene == before ? "" : std::string(SceneName[int(scene)]) + ": ";
+        std::string changes = scene == before ? "" : std::string(SceneName[int(scene)]) + ": ";
         for (size_t i = 0; const auto& [name, value] : State())
-            if (state[i++].second != value) all += fmt::format("{} {}, ", name, value);
-        return all + std::exchange(heard, "");
+            if (state[i++].second != value) changes += fmt::format("{} {}, ", name, value);
+        return changes + std::exchange(events, "");
     }
-    std::string heard;
+    std::string events;
     const ViewControl::ShowPage showPage = ViewControl::showPage;
 };
 
@@ -92,10 +92,10 @@ TEST_F(LinksTest, LinksOpenTheirScreens) {
 TEST_F(LinksTest, SomeLinksOpenPopups) {
     EXPECT_EQ(Follow("qv://popup1?icon=&title=31600001&msg=31700001&btnok=20404001"), "");
     player.Press("btnOk"), player.Run(0.6);
-    EXPECT_EQ(std::exchange(heard, ""), "reached");
+    EXPECT_EQ(std::exchange(events, ""), "reached");
     EXPECT_EQ(Follow("qv://titlejack"), "");  // the event that the link opens isn't running
     player.Press("btnOk"), player.Run(0.6);
-    EXPECT_EQ(heard, "reached");
+    EXPECT_EQ(events, "reached");
 }
 
 TEST_F(LinksTest, ReloginLinkSignsInAgain) {
@@ -110,7 +110,7 @@ TEST_F(LinksTest, ReloginLinkSignsInAgain) {
     EXPECT_EQ(player.Read("quantity"), "+5");
     EXPECT_TRUE(player.Press("btnOk"));
     player.Run(1.5);
-    EXPECT_EQ(heard, "reached");
+    EXPECT_EQ(events, "reached");
     EXPECT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::Lobby));
     EXPECT_EQ(UserControl::Nickname(), "Sora");
     ProvideControl::Close();
@@ -122,7 +122,7 @@ TEST_F(LinksTest, StartLinkIsFollowedOnce) {
     URLSchemeReceiver::Receive("jp.co.zevra.velmorinenerim://XXXXXX_https://velmorine.example/news");
     URLSchemeReceiver::Follow(), URLSchemeReceiver::Follow();
     player.Run(1);
-    EXPECT_EQ(heard, "page https://velmorine.example/news true, ");
+    EXPECT_EQ(events, "page https://velmorine.example/news true, ");
 }
 
 TEST_F(LinksTest, TouchedImageOpensItsLink) {
@@ -136,18 +136,18 @@ TEST_F(LinksTest, TouchedImageOpensItsLink) {
     player.SaveScreenshot("link_picture");
     EXPECT_TRUE(player.Press("contentsBase"));
     player.Run(1);
-    EXPECT_EQ(std::exchange(heard, ""), "reachedpage https://velmorine.example/news?a=1 true, ");
+    EXPECT_EQ(std::exchange(events, ""), "reachedpage https://velmorine.example/news?a=1 true, ");
     const std::string folder = AssetPathControl::PATH_FOLDER_IMAGE;
     EXPECT_TRUE(std::filesystem::exists(folder + "fullpop/news.i.bytes"));
 
     EXPECT_EQ(Follow(picture + "&file=..%2Fnews"), "");
-    player.Press("contentsBase"), player.Run(1), heard.clear();
+    player.Press("contentsBase"), player.Run(1), events.clear();
     EXPECT_FALSE(std::filesystem::exists(folder + "news.i.bytes"));
 
     EXPECT_EQ(Follow("qv://fullpopup1?imageurl=" + Url("/b.png")), "");
     EXPECT_TRUE(player.Press("btnClose"));  // the image is missing, so only the close button can be pressed
     player.Run(1);
-    EXPECT_EQ(heard, "declined");
+    EXPECT_EQ(events, "declined");
 }
 
 }

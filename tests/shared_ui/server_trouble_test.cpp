@@ -9,43 +9,44 @@ namespace velmorine {
 
 TEST_F(ServedUiTest, RetryShowsLoadingIndicatorUntilResponse) {
     const struct {
-        const char* answer;
-        int heard;
+        const char* responseText;
+        int expectedCode;
     } cases[] = {{R"({"code":1000})", 1000}, {"[1]", 0}};
-    for (auto& [answer, expected] : cases) {
-        std::atomic<bool> mayAnswer = false;
-        Answer([&, answer](auto& request, auto& response) {
-            while (!mayAnswer && !ends) std::this_thread::yield();
-            response.set_content(Body(request, answer), "");
+    for (auto& [responseText, expectedCode] : cases) {
+        std::atomic<bool> canRespond = false;
+        Answer([&, responseText](auto& request, auto& response) {
+            while (!canRespond && !ends) std::this_thread::yield();
+            response.set_content(Body(request, responseText), "");
         });
         host::Web::maxWait = 0;
-        int heard = -1;
-        player.scene.routines.Start([](int* heard) -> host::Routine {
-            *heard = (co_await StoreCommand::buyHeadphone(3).setTimer(5, 60)).code;
-        }(&heard));
+        int receivedCode = -1;
+        player.scene.routines.Start([](int* receivedCode) -> host::Routine {
+            *receivedCode = (co_await StoreCommand::buyHeadphone(3).setTimer(5, 60)).code;
+        }(&receivedCode));
         player.Run(6);
         Press("btnOk", 1);
-        EXPECT_TRUE(LoadingIndicator::IsActive()) << answer;
-        mayAnswer = true, host::Web::maxWait = longEnough;
+        EXPECT_TRUE(LoadingIndicator::IsActive()) << responseText;
+        canRespond = true, host::Web::maxWait = longEnough;
         player.Run(1);
-        EXPECT_EQ(heard, expected);
-        EXPECT_FALSE(LoadingIndicator::IsActive()) << answer;
+        EXPECT_EQ(receivedCode, expectedCode);
+        EXPECT_FALSE(LoadingIndicator::IsActive()) << responseText;
     }
 }
 
 TEST_F(ServedUiTest, SaveErrorNamesFolderAndAllowsRetry) {
     Answer(ResponseCode::COULD_NOT_OPEN_DB_CONNECTION);
     const std::string folder = std::exchange(Folders::persistent, "/proc/nowhere/");
-    int heard = 0;
-    player.scene.routines.Start(
-        [](int* heard) -> host::Routine { *heard = (co_await StoreCommand::buyHeadphone(3)).code; }(&heard));
+    int receivedCode = 0;
+    player.scene.routines.Start([](int* receivedCode) -> host::Routine {
+        *receivedCode = (co_await StoreCommand::buyHeadphone(3)).code;
+    }(&receivedCode));
     player.Run(0.5);
-    const auto* told = dynamic_cast<MessagePopup*>(Popup::Focused());
+    const auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
     Folders::persistent = folder;
-    ASSERT_TRUE(told);
-    EXPECT_NE(told->MessageString().find("/proc/nowhere/"), std::string::npos) << told->MessageString();
+    ASSERT_TRUE(popup);
+    EXPECT_NE(popup->MessageString().find("/proc/nowhere/"), std::string::npos) << popup->MessageString();
     Press("btnOk");
-    EXPECT_EQ(heard, ResponseCode::OK);
+    EXPECT_EQ(receivedCode, ResponseCode::OK);
     EXPECT_EQ(Methods(), "buyHeadphone buyHeadphone ");
 }
 

@@ -18,10 +18,10 @@ namespace velmorine {
 struct SettingsTest : ServedUiTest {
     SettingsTest() {
         Preferences::SetText("vjckkjd", "VLM-48213-0097");
-        host::Device::opener = [this](const std::string& url) { opened = url; };
+        host::Device::opener = [this](const std::string& url) { openedAddress = url; };
         Restart::begin = [this] { ++restarts, Restart::Complete(); };
         ViewControl::showPage = [this](WebViewType, const std::string& url, std::function<void()> hidden) {
-            opened = url, hidden();
+            openedAddress = url, hidden();
         };
         BgmPlayer::Create(Folders::assets + "new_bgm");
         PresenterFactory::Open(PresenterFactory::Type::GameSetting, {}, [this](auto& result) { isDone = result.isOk; });
@@ -37,7 +37,7 @@ struct SettingsTest : ServedUiTest {
     static void EnterAddress() {
         network::Storage<int64_t, LocaleData>::Find(20403119)->koKR = "help@velmorine.example";
     }
-    std::string opened;
+    std::string openedAddress;
     int restarts = 0;
     bool isDone = false;
 };
@@ -50,16 +50,18 @@ TEST_F(SettingsTest, AllPagesWorkWithoutErrors) {
         Press("btnClose");
         EXPECT_EQ(Popup::OpenCount(), 0);
         PresenterFactory::Open(PresenterFactory::Type::GameSetting), player.Run(0.4);
-        const auto look = [&](const char* page) { player.SaveScreenshot(fmt::format("settings_{}_{}", page, name)); };
-        look("account");
-        Press("TabGameOption", 0.6), look("play");
-        Press("TabSupport", 0.6), look("support");
-        Press("OnCredit"), look("diamonds"), Press("btnOk");
+        const auto saveScreenshot = [&](const char* page) {
+            player.SaveScreenshot(fmt::format("settings_{}_{}", page, name));
+        };
+        saveScreenshot("account");
+        Press("TabGameOption", 0.6), saveScreenshot("play");
+        Press("TabSupport", 0.6), saveScreenshot("support");
+        Press("OnCredit"), saveScreenshot("diamonds"), Press("btnOk");
         for (const char* button : {"OnHelp", "OnRights", "OnTerms", "OnPrivacy", "OnCustomer"}) Press(button, 1.5);
-        look("nobody"), Press("btnOk");
+        saveScreenshot("nobody"), Press("btnOk");
         Press("TabSetting");
-        Press("OnHelpUserCode"), look("code"), Press("btnOk");
-        Press("OnUserCode", 0.1), look("copied");
+        Press("OnHelpUserCode"), saveScreenshot("code"), Press("btnOk");
+        Press("OnUserCode", 0.1), saveScreenshot("copied");
         EXPECT_EQ(host::Device::Clipboard(), "VLM-48213-0097");
     }
     EXPECT_EQ(log.lines, "");
@@ -124,11 +126,11 @@ TEST_F(SettingsTest, LanguageWithoutButtonIsNotOffered) {
 TEST_F(SettingsTest, FixedTextReplacesInputField) {
     auto& popup = dynamic_cast<TransferPopup&>(*Popup::Open("Popup_Transfer", TransferPopup::Param()));
     player.Run();
-    const auto isTyped = [&](int type) { return popup.GetInputField(type)->object().active(); };
+    const auto isEditable = [&](int type) { return popup.GetInputField(type)->object().active(); };
     popup.SetIdString("7QX4"), popup.SetPasswordString("secret");
-    EXPECT_FALSE(isTyped(TransferPopup::E_ID) || isTyped(TransferPopup::E_PASSWORD));
+    EXPECT_FALSE(isEditable(TransferPopup::E_ID) || isEditable(TransferPopup::E_PASSWORD));
     popup.SetIdString("");
-    EXPECT_TRUE(isTyped(TransferPopup::E_ID) && !isTyped(TransferPopup::E_PASSWORD));
+    EXPECT_TRUE(isEditable(TransferPopup::E_ID) && !isEditable(TransferPopup::E_PASSWORD));
     EXPECT_EQ(popup.IdString() + popup.PasswordString(), "secret");
 }
 
@@ -147,20 +149,20 @@ TEST_F(SettingsTest, TransfersAccountWithPassword) {
     EXPECT_EQ(Methods(), "issueTransferTicket issueTransferTicket ");
     player.SaveScreenshot("settings_ticket");
     Press("btnCancel", 1);
-    EXPECT_TRUE(opened.starts_with("mailto:?subject=Velmorine%20")) << opened;
-    EXPECT_NE(opened.find("7QX4-M2PD-93KA%0A"), opened.npos) << opened;
-    EXPECT_NE(opened.find("87654321"), opened.npos);
+    EXPECT_TRUE(openedAddress.starts_with("mailto:?subject=Velmorine%20")) << openedAddress;
+    EXPECT_NE(openedAddress.find("7QX4-M2PD-93KA%0A"), openedAddress.npos) << openedAddress;
+    EXPECT_NE(openedAddress.find("87654321"), openedAddress.npos);
     Press("btnOk");
     EXPECT_EQ(Popup::OpenCount(), 1);
 }
 
 TEST_F(SettingsTest, SendsQuestionsByMailIfAddressExists) {
     Press("TabSupport", 0.6), Press("OnCustomer", 1.5);
-    EXPECT_EQ(opened, "");
+    EXPECT_EQ(openedAddress, "");
     Press("btnOk");
     EnterAddress();
     Press("OnCustomer", 1.5);
-    EXPECT_TRUE(opened.starts_with("mailto:help@velmorine.example?subject=")) << opened;
+    EXPECT_TRUE(openedAddress.starts_with("mailto:help@velmorine.example?subject=")) << openedAddress;
     EXPECT_EQ(Popup::OpenCount(), 1);
 }
 

@@ -13,69 +13,70 @@
 
 namespace velmorine {
 
-// A share sheet that records what is shared, and fails if `works` is false.
+// A share sheet that records what is shared, and fails if `succeeds` is false.
 struct FakeShareSheet : host::ShareSheet {
     host::Opening Share(const std::string& file, const std::string& text) override {
-        pictures += std::filesystem::file_size(file) > 0, words = text;
-        return host::Opening(works);
+        sharedImages += std::filesystem::file_size(file) > 0, sharedText = text;
+        return host::Opening(succeeds);
     }
-    static inline int pictures = 0;
-    static inline bool works = true;
-    static inline std::string words;
+    static inline int sharedImages = 0;
+    static inline bool succeeds = true;
+    static inline std::string sharedText;
 };
 
 TEST_F(ServedUiTest, SharesScreenshotWithoutShareButton) {
-    auto before = std::exchange(host::Service<host::ShareSheet>(), std::make_unique<FakeShareSheet>());
+    auto originalShareSheet = std::exchange(host::Service<host::ShareSheet>(), std::make_unique<FakeShareSheet>());
     Share::ActiveButton();  // has no effect, since there is no share button yet
     Share::HideButton();
     player.scene.root.Find("content")->Adopt(host::Load("shared_ui/share"));
     EXPECT_FALSE(player.Press("share")) << "no screen has requested the button";
     Share::ActiveButton(nullptr, Share::SCREEN_TYPE::GACHA_RESULT);
     player.Run();
-    for (const bool works : {false, true}) {
-        FakeShareSheet::works = works, FakeShareSheet::pictures = 0;
+    for (const bool succeeds : {false, true}) {
+        FakeShareSheet::succeeds = succeeds, FakeShareSheet::sharedImages = 0;
         Press("share");
-        EXPECT_EQ(FakeShareSheet::pictures, 1);
-        EXPECT_EQ(FakeShareSheet::words.find(' '), std::string::npos);
-        EXPECT_EQ(Methods(), works ? "share " : "");
+        EXPECT_EQ(FakeShareSheet::sharedImages, 1);
+        EXPECT_EQ(FakeShareSheet::sharedText.find(' '), std::string::npos);
+        EXPECT_EQ(Methods(), succeeds ? "share " : "");
         EXPECT_TRUE(player.scene.root.Find("share")->visible);
     }
-    auto& whole = *player.scene.root.GetInChildren<Share>();
-    whole.Hide();
-    EXPECT_FALSE(whole.object().activeSelf());
-    whole.Show();
-    EXPECT_TRUE(whole.object().activeSelf());
+    auto& shareView = *player.scene.root.GetInChildren<Share>();
+    shareView.Hide();
+    EXPECT_FALSE(shareView.object().activeSelf());
+    shareView.Show();
+    EXPECT_TRUE(shareView.object().activeSelf());
     Share::HideButton();
     EXPECT_FALSE(player.Press("share"));
 
-    const auto isSeen = [this] { return player.Run(0.5), player.scene.root.Find("share")->active(); };
-    Popup* screen = Popup::Open("Popup_Notice_1Btn", MessagePopup::Param{});
-    Share::ActiveButton(screen);
-    EXPECT_TRUE(isSeen());
-    Popup* above = Popup::Open("Popup_Notice_2Btn", MessagePopup::Param{});
-    EXPECT_FALSE(isSeen());
-    above->Close();
-    EXPECT_TRUE(isSeen());
+    const auto isVisible = [this] { return player.Run(0.5), player.scene.root.Find("share")->active(); };
+    Popup* requestingPopup = Popup::Open("Popup_Notice_1Btn", MessagePopup::Param{});
+    Share::ActiveButton(requestingPopup);
+    EXPECT_TRUE(isVisible());
+    Popup* coveringPopup = Popup::Open("Popup_Notice_2Btn", MessagePopup::Param{});
+    EXPECT_FALSE(isVisible());
+    coveringPopup->Close();
+    EXPECT_TRUE(isVisible());
     LoadingIndicator::Active();
-    EXPECT_FALSE(isSeen());
+    EXPECT_FALSE(isVisible());
     LoadingIndicator::Complete();
-    EXPECT_TRUE(isSeen());
+    EXPECT_TRUE(isVisible());
     player.scene.root.Adopt(host::Load("shared_ui/web_view")), FakeWebView::Install();
     ViewControl::showPage(WebViewType::Basic, "https://own.example", {});
-    EXPECT_FALSE(isSeen()) << "a web page covers the button";
+    EXPECT_FALSE(isVisible()) << "a web page covers the button";
     WebviewManager::Hide();
-    EXPECT_TRUE(isSeen());
+    EXPECT_TRUE(isVisible());
     host::Service<host::WebView>() = std::make_unique<host::WebView>();
-    screen->Abort();
-    EXPECT_FALSE(isSeen()) << "the popup that requested the button is gone";
-    host::Service<host::ShareSheet>() = std::move(before);
+    requestingPopup->Abort();
+    EXPECT_FALSE(isVisible()) << "the popup that requested the button is gone";
+    host::Service<host::ShareSheet>() = std::move(originalShareSheet);
 
-    std::string told;
-    const auto listens = ScreenLock::Add(Share::SCREEN_LOCK, [&](bool covers) { told += covers ? "1" : "0"; });
+    std::string notifications;
+    const auto subscription =
+        ScreenLock::Add(Share::SCREEN_LOCK, [&](bool covers) { notifications += covers ? "1" : "0"; });
     Share::SetActive(true);
     EXPECT_TRUE(Share::IsActive());
     Share::SetActive(false);
-    EXPECT_EQ(told, "10");
+    EXPECT_EQ(notifications, "10");
 }
 
 }

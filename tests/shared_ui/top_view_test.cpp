@@ -13,7 +13,7 @@ struct TopViewTest : SharedUiTest {
         bar.UpdateRemainingTime(TimeExtension::MsToDateTime(ms));
         return player.Read("remainingTime");
     }
-    bool IsSeen(const char* name) { return player.scene.root.Find(name)->active(); }
+    bool IsVisible(const char* name) { return player.scene.root.Find(name)->active(); }
 };
 
 TEST_F(TopViewTest, ShowsPlayerData) {
@@ -35,28 +35,28 @@ TEST_F(TopViewTest, ShowsPlayerData) {
 
 TEST_F(TopViewTest, MenuOpensScreensAndShowsBadges) {
     StoreControl::IsNewMark.Set(true);
-    EXPECT_FALSE(IsSeen("menuMark"));
+    EXPECT_FALSE(IsVisible("menuMark"));
     AchievementControl::IsNewMark.Set(true);
-    EXPECT_TRUE(IsSeen("menuMark"));
+    EXPECT_TRUE(IsVisible("menuMark"));
     EXPECT_TRUE(player.Press("OnSelect"));
     player.Run();
-    EXPECT_FALSE(IsSeen("menuMark"));
-    EXPECT_TRUE(IsSeen("achievementMark"));
+    EXPECT_FALSE(IsVisible("menuMark"));
+    EXPECT_TRUE(IsVisible("achievementMark"));
     player.SaveScreenshot("top_menu");
 
     Recommend(5, 1);
     const LogListener log;  // hides the error about the missing store scene
-    const auto comeBack = [this] { SceneControl::Open(), LoadingIndicator::Complete(), player.Run(0.1); };
+    const auto returnToMenu = [this] { SceneControl::Open(), LoadingIndicator::Complete(), player.Run(0.1); };
     EXPECT_TRUE(player.Press("btnShop"));
-    comeBack();
+    returnToMenu();
     EXPECT_EQ(StoreControl::TabType, StoreTab::Diamond);
     Recommend(5, 0);
     EXPECT_TRUE(player.Press("OnSelect"));
     player.Run();
     EXPECT_TRUE(player.Press("btnShop"));
-    comeBack();
+    returnToMenu();
     EXPECT_EQ(StoreControl::TabType, StoreTab::Recommend);
-    EXPECT_FALSE(IsSeen("expand"));
+    EXPECT_FALSE(IsVisible("expand"));
     player.Press("OnHeadphone");
     EXPECT_EQ(StoreControl::TabType, StoreTab::Headphone);
     AchievementControl::IsNewMark.Set(false), StoreControl::IsNewMark.Set(false);
@@ -74,36 +74,36 @@ TEST_F(TopViewTest, TouchLockCallsFunctionsUntilHidden) {
 }
 
 TEST_F(TopViewTest, AnimatesSpentHeadphones) {
-    std::string heard;
-    const auto spend = [&] {
-        bar.PlayConsumeTicket(12, [&] { heard += "end " + player.Read("headphone"); }, [&] { heard += "leap "; });
+    std::string events;
+    const auto startPayment = [&] {
+        bar.PlayConsumeTicket(12, [&] { events += "end " + player.Read("headphone"); }, [&] { events += "leap "; });
     };
-    spend(), player.Run(0.05);
+    startPayment(), player.Run(0.05);
     EXPECT_EQ(player.Read("headphone") + player.Read("headphoneAnimText"), "13");
     player.Run(0.2), player.SaveScreenshot("top_consume");
     player.Run(1);
-    EXPECT_EQ(std::exchange(heard, ""), "leap end 12");
-    for (const bool isSeen : {false, true}) {  // the callbacks are called even if the bar is hidden
+    EXPECT_EQ(std::exchange(events, ""), "leap end 12");
+    for (const bool isBarVisible : {false, true}) {  // the callbacks are called even if the bar is hidden
         UserControl::Close(), UserControl::Open(Me());
-        isSeen ? bar.Show() : bar.Hide();
-        spend(), player.Run(0.05), bar.Hide(), player.Run(1);
-        EXPECT_EQ(std::exchange(heard, ""), "leap end ");
+        isBarVisible ? bar.Show() : bar.Hide();
+        startPayment(), player.Run(0.05), bar.Hide(), player.Run(1);
+        EXPECT_EQ(std::exchange(events, ""), "leap end ");
         bar.Show(), player.Run();
         EXPECT_EQ(player.Read("headphone"), "12");
-        EXPECT_FALSE(IsSeen("headphoneAnimText"));
+        EXPECT_FALSE(IsVisible("headphoneAnimText"));
     }
-    spend(), player.Run(0.05);
+    startPayment(), player.Run(0.05);
     bar.object().Destroy(), player.Run(1);
-    EXPECT_EQ(heard, "");
+    EXPECT_EQ(events, "");
 }
 
 TEST_F(TopViewTest, ClosesDetailsWhenHidden) {
     player.Press("OnInfo"), player.Run();
-    EXPECT_TRUE(IsSeen("detailBase"));
+    EXPECT_TRUE(IsVisible("detailBase"));
     bar.Hide(), player.Run(), bar.Show(), player.Run();
-    EXPECT_FALSE(IsSeen("detailBase"));
+    EXPECT_FALSE(IsVisible("detailBase"));
     player.Press("OnInfo"), player.Run(4);
-    EXPECT_FALSE(IsSeen("detailBase"));
+    EXPECT_FALSE(IsVisible("detailBase"));
 }
 
 TEST_F(TopViewTest, ShowsTipsInTurn) {

@@ -109,19 +109,19 @@ TEST_F(WebTest, OnlyOwnPagesCanIdentifyPlayer) {
 
 TEST_F(WebTest, OnlyOwnPagesControlGame) {
     const LogListener log;
-    int acted = 0;
+    int actionCount = 0;
     Open(own + "/p");
-    WebviewManager::SetCustomAction({"cheer", "qv://store"}, [&] { ++acted; });
+    WebviewManager::SetCustomAction({"cheer", "qv://store"}, [&] { ++actionCount; });
     const std::string cheer =
         CommandMessage({"cheer", "qv://store", "ftp://a.example", "cheer", "no command", "cheer"});
     SendMessage(cheer, foreign), SendMessage(cheer, "");
-    EXPECT_EQ(acted, 0);
+    EXPECT_EQ(actionCount, 0);
     SendMessage(cheer);
-    EXPECT_EQ(acted, 3) << "an invalid command ends the message";
+    EXPECT_EQ(actionCount, 3) << "an invalid command ends the message";
     WebviewManager::DelCustomAction({"cheer"});
     SendMessage(CommandMessage({"cheer"})), SendMessage(cheer + "&" + cheer.substr(2)),
         SendMessage("x?qv_protocol_engine=AAAA"), SendMessage("hello");
-    EXPECT_EQ(acted, 3);
+    EXPECT_EQ(actionCount, 3);
     EXPECT_EQ(hiddenCount, 0);
     SendMessage(CommandMessage({"wv://close"}), foreign);
     EXPECT_EQ(hiddenCount, 1) << "every page may close itself";
@@ -138,11 +138,11 @@ TEST_F(WebTest, CallbackRunsHoweverPageCloses) {
         {"a page in the other frame", [this] { Open(own, WebViewType::Basic), webView->page.hidden(), --hiddenCount; }},
         {"a call from the game", [] { WebviewManager::Hide(); }},
     };
-    for (auto& [way, go] : ways) {
+    for (auto& [way, close] : ways) {
         Open(own, WebViewType::Notice);
         ASSERT_TRUE(webView->isOpen);
         EXPECT_EQ(hiddenCount, 0);
-        go();
+        close();
         EXPECT_EQ(std::exchange(hiddenCount, 0), 1) << way;
         EXPECT_FALSE(webView->isOpen) << way;
         EXPECT_EQ(NoticeControl::IsWebNoticeAvailable(), way != std::string("not again today")) << way;
@@ -157,15 +157,15 @@ TEST_F(WebTest, CallbackRunsHoweverPageCloses) {
 }
 
 TEST_F(WebTest, ProgressBarFollowsPage) {
-    const auto fill = [this] { return player.scene.root.Find("progressImage")->Get<host::Image>()->fill; };
+    const auto getProgress = [this] { return player.scene.root.Find("progressImage")->Get<host::Image>()->fill; };
     Open(own);
     SendMessage("ls", foreign);
     player.Run(1);
-    EXPECT_NEAR(fill(), 0.25, 0.02);
+    EXPECT_NEAR(getProgress(), 0.25, 0.02);
     player.Run(9);  // the progress bar finishes even if the page never reports the end of loading
-    EXPECT_EQ(fill(), 0);
+    EXPECT_EQ(getProgress(), 0);
     SendMessage("ls"), player.Run(1), SendMessage("lf"), player.Run(0.05);
-    EXPECT_EQ(fill(), 0);
+    EXPECT_EQ(getProgress(), 0);
     SendMessage("lecb");
     SceneControl::Back();
     EXPECT_EQ(webView->backs, 1);
@@ -177,24 +177,24 @@ TEST_F(WebTest, ProgressBarFollowsPage) {
 
 TEST_F(WebTest, FrameShowsWherePageIs) {
     const LogListener log;
-    const auto seen = [this] {
+    const auto getVisibleParts = [this] {
         std::string all;
         for (const char* name : {"waiting", "page", "beside"})
             if (player.scene.root.Find(name)->active()) all += name + std::string(" ");
         return all;
     };
     Open(own);
-    EXPECT_EQ(seen(), "waiting page ");
+    EXPECT_EQ(getVisibleParts(), "waiting page ");
     webView->isDrawn = true, player.Run();
-    EXPECT_EQ(seen(), "page ");
+    EXPECT_EQ(getVisibleParts(), "page ");
     webView->page.failed(own), player.Run();
-    EXPECT_EQ(seen(), "beside ");
+    EXPECT_EQ(getVisibleParts(), "beside ");
     const std::string failed = player.Read("besideText");
     webView->page.url.clear(), Press("OnClickButtonRetry");
     EXPECT_EQ(webView->page.url, own);
-    EXPECT_EQ(seen(), "page ");
+    EXPECT_EQ(getVisibleParts(), "page ");
     webView->isInBrowser = true, player.Run();  // the web program has ended, so the browser shows the page instead
-    EXPECT_EQ(seen(), "beside ");
+    EXPECT_EQ(getVisibleParts(), "beside ");
     EXPECT_NE(player.Read("besideText"), failed);
     EXPECT_EQ(hiddenCount, 0);
     Press("backToGame");

@@ -6,10 +6,10 @@
 namespace velmorine {
 
 // Shows a medal for the top ranks, and a number for all others.
-inline void ShowMedal(host::Image* medal, const SpritesComponent& medals, host::Text& number, int rank) {
+inline void ShowMedal(host::Image* medalImage, const SpritesComponent& medals, host::Text& rankText, int rank) {
     const SpriteCache* sprite = medals.GetSpriteCache(rank - 1);
-    medal->object().SetActive(sprite), number.object().SetActive(!sprite);
-    UIExtension::SetSprite(medal, sprite);
+    medalImage->object().SetActive(sprite), rankText.object().SetActive(!sprite);
+    UIExtension::SetSprite(medalImage, sprite);
 }
 
 }

@@ -42,8 +42,8 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
 void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics) {
     constexpr int playCountText = 30800014;
     const auto findLastEntry = [&](StatisticsType type) {  // null if there is no entry of this type
-        const auto entry =
-            std::find_if(statistics.rbegin(), statistics.rend(), [=](auto& each) { return each.Type == type; });
+        const auto entry = std::find_if(statistics.rbegin(), statistics.rend(),
+                                        [=](auto& candidate) { return candidate.Type == type; });
         return entry == statistics.rend() ? nullptr : &*entry;
     };
     const NameCardStatistics* bestCard = findLastEntry(StatisticsType::HighestCardLevel);

@@ -8,11 +8,11 @@ namespace velmorine {
 
 void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<host::SceneObject> placeholder,
                 bool isAutosize) {
-    const auto onLoaded = [placeholder](bool isLoaded) {
+    const auto updatePlaceholder = [placeholder](bool isLoaded) {
         if (placeholder) placeholder->SetActive(!isLoaded);
     };
-    onLoaded(false);
-    WWWManaged::SetCdnTexture(image, path, {.handleResult = onLoaded, .autoSize = isAutosize});
+    updatePlaceholder(false);
+    WWWManaged::SetCdnTexture(image, path, {.handleResult = updatePlaceholder, .autoSize = isAutosize});
 }
 
 void ProfileItemView::UpdateProfile(const Param& param, bool setSize) {

@@ -232,19 +232,19 @@ void ProvidePresenter::AddParamInOrder(const std::vector<RecentProvide>& provide
     }
 }
 
-void ProvidePresenter::Open(std::function<void()> callback, const std::string& tag, PopupOpenType openType,
+void ProvidePresenter::Open(std::function<void()> onDone, const std::string& tag, PopupOpenType openType,
                             bool isEventFlag, int bonusQuantity) {
     RewardQueue queue;
     queue.data = ProvideControl::GetData(tag), queue.openType = openType;
     queue.isEvent = isEventFlag, queue.bonusQuantity = bonusQuantity;
     queue.voice = std::exchange(nextVoice, {});
-    CoroutineTaskManager::AddTask(PresentRewards(std::move(queue), std::exchange(viewList, {}), std::move(callback)));
+    CoroutineTaskManager::AddTask(PresentRewards(std::move(queue), std::exchange(viewList, {}), std::move(onDone)));
 }
 
-void ProvidePresenter::OpenEventAttendance(std::function<void()> callback, const std::string& tag,
+void ProvidePresenter::OpenEventAttendance(std::function<void()> onDone, const std::string& tag,
                                            WWWFile::DownloadPath voice) {
     nextVoice = std::move(voice);
-    Open(std::move(callback), tag);
+    Open(std::move(onDone), tag);
 }
 
 Answer<bool> ProvidePresenter::ShowAll(const std::string& tag) {

@@ -47,9 +47,9 @@ public:
     static inline std::vector<Info> viewList;
 
     // For purchases, `isEventFlag` tells whether the bonus comes from an event, and `bonusQuantity` is its amount.
-    static void Open(std::function<void()> callback, const std::string& tag, PopupOpenType openType = {},
+    static void Open(std::function<void()> onDone, const std::string& tag, PopupOpenType openType = {},
                      bool isEventFlag = false, int bonusQuantity = 0);
-    static void OpenEventAttendance(std::function<void()> callback, const std::string& tag,
+    static void OpenEventAttendance(std::function<void()> onDone, const std::string& tag,
                                     WWWFile::DownloadPath voice);  // `voice` is played with the first cards
 
     static Answer<bool> ShowAll(const std::string& tag);                     // completes when the last popup has closed

@@ -41,8 +41,8 @@ private:
     bool OnClickOverride(host::SceneObject* clicked) override {
         GetResult<Result>().id = GetInputString(E_ID), GetResult<Result>().password = GetInputString(E_PASSWORD);
         const auto& onSendMail = GetParam<Param>().sendMailListener;
-        const bool isMail = onSendMail && btnCancel && clicked == &btnCancel->object();
-        return isMail ? onSendMail(*this) : InputPopup::OnClickOverride(clicked);
+        const bool isMailButton = onSendMail && btnCancel && clicked == &btnCancel->object();
+        return isMailButton ? onSendMail(*this) : InputPopup::OnClickOverride(clicked);
     }
     std::vector<Ref<host::Text>> bodies;  // indexed by E_TYPE
 };

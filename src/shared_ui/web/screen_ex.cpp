@@ -26,8 +26,8 @@ std::string ScreenEx::ToString() {
 
 PageMargins OrdinaryMargins() {
     constexpr float titleBarHeight = 64;
-    const int side = int(host::Device::SafeArea().min.x);
-    return {.left = side, .top = int(titleBarHeight * ScreenEx::Ratio()), .right = side};
+    const int sideMargin = int(host::Device::SafeArea().min.x);
+    return {.left = sideMargin, .top = int(titleBarHeight * ScreenEx::Ratio()), .right = sideMargin};
 }
 
 PageMargins NoticeMargins(float widthRatio, float heightRatio) {

@@ -127,10 +127,10 @@ void WebviewRoot::CallFromJS(const std::string& message, const std::string& orig
     }
     const bool isOwn = IsOwnPage(origin);
     const WebviewProtocol& protocol = WebviewManager::GetProtocol();
-    for (auto& name : protocol.nameList()) {
-        const auto found = parameters.find(name);
+    for (auto& channelName : protocol.nameList()) {
+        const auto found = parameters.find(channelName);
         const auto commands =
-            found == parameters.end() ? std::nullopt : protocol.ThatToStringArray(found->second, name);
+            found == parameters.end() ? std::nullopt : protocol.ThatToStringArray(found->second, channelName);
         if (commands) wvCustom.ProcessUriData([this] { Hide(); }, *commands, isOwn);
     }
 }

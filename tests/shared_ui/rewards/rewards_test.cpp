@@ -22,26 +22,26 @@ struct RewardsTest : ServedUiTest {
         PostBoxCommand::isNewMessage = PostBoxCommand::isInventoryFull = false;
         Presenter::OpenCardPacks = {};
     }
-    void Open(const std::vector<RecentProvide>& given, Order order = Order::General) {
+    void Open(const std::vector<RecentProvide>& rewards, Order order = Order::General) {
         ProvideControl::Clear();
-        ProvideControl::AddRewards(given, "all");
-        if (order == Order::InOrder) Presenter::AddParamInOrder(given, false, true);
+        ProvideControl::AddRewards(rewards, "all");
+        if (order == Order::InOrder) Presenter::AddParamInOrder(rewards, false, true);
         else Presenter::AddParam(Presenter::ViewType::All);
-        Presenter::Open([this] { ++ended; }, "all", order);
+        Presenter::Open([this] { ++doneCount; }, "all", order);
         player.Run(1);
     }
     // Closes all popups, and returns their quantities or titles.
     std::string ReadAll() {
-        std::string all;
+        std::string texts;
         for (int i = 0; i < 20 && Popup::OpenCount(); ++i) {
             const auto* reward = dynamic_cast<RewardPopup*>(Popup::Focused());
-            all += reward ? player.Read("quantity") + " " : player.Read("title") + " ";
+            texts += reward ? player.Read("quantity") + " " : player.Read("title") + " ";
             if (!player.Press("btnOk")) ADD_FAILURE() << "the popup can't be closed";
             player.Run(1.2);
         }
-        return all;
+        return texts;
     }
-    int ended = 0;
+    int doneCount = 0;
 };
 
 TEST_F(RewardsTest, ShowsRewardsInTurnAndCreditsThemOnce) {
@@ -58,7 +58,7 @@ TEST_F(RewardsTest, ShowsRewardsInTurnAndCreditsThemOnce) {
     EXPECT_EQ(UserControl::FreeRuby(), 20);
     EXPECT_EQ(UserControl::FreeRhythmPoint(), 1501);
     EXPECT_EQ(UserControl::AccrueExp(), before.exp + 20);
-    EXPECT_EQ(ended, 1);
+    EXPECT_EQ(doneCount, 1);
 
     Open({{.item = Item::FreeRuby, .quantity = 30},
           {.item = Item::Exp, .quantity = 20},
@@ -74,31 +74,31 @@ TEST_F(RewardsTest, ShowsRewardsInTurnAndCreditsThemOnce) {
     EXPECT_EQ(UserControl::PassTicket(), 3);
     EXPECT_EQ(UserControl::AccrueExp(), before.exp + 40);
     player.Run(1);
-    EXPECT_EQ(ended, 2);
+    EXPECT_EQ(doneCount, 2);
 }
 
 TEST_F(RewardsTest, InterruptedRewardsAreStillCredited) {
-    const std::vector<RecentProvide> given = {{.item = Item::FreeRuby, .quantity = 30},
-                                              {.item = Item::FreeRuby, .quantity = 5},
-                                              {.item = Item::FreeDiamond, .quantity = 7},
-                                              {.item = Item::Exp, .quantity = 20}};
-    const auto all = [] { return UserControl::Ruby() + UserControl::Diamond() + UserControl::AccrueExp(); };
+    const std::vector<RecentProvide> rewards = {{.item = Item::FreeRuby, .quantity = 30},
+                                                {.item = Item::FreeRuby, .quantity = 5},
+                                                {.item = Item::FreeDiamond, .quantity = 7},
+                                                {.item = Item::Exp, .quantity = 20}};
+    const auto getTotalBalance = [] { return UserControl::Ruby() + UserControl::Diamond() + UserControl::AccrueExp(); };
     for (const Order order : {Order::General, Order::InOrder})
         for (const int seen : {0, 1}) {
-            const int before = all();
-            Open(given, order);
+            const int before = getTotalBalance();
+            Open(rewards, order);
             if (seen) player.Press("btnOk"), player.Run(1.2);
             Popup::CloseAll(true);  // interrupts the presentation
             player.Run(1);
-            EXPECT_EQ(all(), before + 62) << seen;
+            EXPECT_EQ(getTotalBalance(), before + 62) << seen;
             EXPECT_EQ(Popup::OpenCount(), 0);
         }
-    const int before = all();
-    Open(given);
-    Open(given);  // more rewards arrive while the first ones are still shown
+    const int before = getTotalBalance();
+    Open(rewards);
+    Open(rewards);  // more rewards arrive while the first ones are still shown
     ReadAll();
-    EXPECT_EQ(all(), before + 124);
-    EXPECT_EQ(ended, 2) << "only called if all popups were shown";
+    EXPECT_EQ(getTotalBalance(), before + 124);
+    EXPECT_EQ(doneCount, 2) << "only called if all popups were shown";
 }
 
 TEST_F(RewardsTest, LevelUpExpandsInventory) {
@@ -144,7 +144,7 @@ TEST_F(RewardsTest, ShowsCardsFirstAndReportsFullInventory) {
     Open({});
     EXPECT_EQ(ReadAll(), "카드함이 가득 찼어요 ");
     EXPECT_FALSE(PostBoxCommand::isNewMessage);
-    EXPECT_EQ(ended, 2);
+    EXPECT_EQ(doneCount, 2);
 
     PostBoxCommand::isNewMessage = true;  // the purchase also included cards, which were sent to the message box
     Open({{.item = Item::FreeRuby, .quantity = 1}}, Order::InOrder);
