@@ -38,9 +38,9 @@ std::string AssetPathControl::ConvertImageURL(const std::string& url, const std:
     std::string address = URLsControl::FindUrl(url);
     std::ranges::replace(address, '\\', '/');
     const std::string_view path = UriQuery::ExtractHeadText(address);
-    const size_t name = path.rfind('/') + 1, dot = path.rfind('.');
-    if (dot == path.npos || dot < name || path.find("png", dot) == path.npos) return "";
-    return address.insert(dot, "_" + suffix);
+    const size_t nameStart = path.rfind('/') + 1, dotPosition = path.rfind('.');
+    if (dotPosition == path.npos || dotPosition < nameStart || path.find("png", dotPosition) == path.npos) return "";
+    return address.insert(dotPosition, "_" + suffix);
 }
 
 void AssetPathControl::EmptyFiles(const std::string& path) {

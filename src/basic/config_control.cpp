@@ -16,8 +16,8 @@ const GameConfigData* FindRow(int64_t key) { return network::Storage<int64_t, Ga
 template <class Wide, class T> T ReadInteger(T defaultValue, int64_t key) {
     const auto* row = FindRow(key);
     if (row && row->integerValue) return static_cast<T>(*row->integerValue);
-    const float limit = std::ldexp(1.f, 8 * sizeof(Wide) - 1);
-    if (row && row->floatValue && -limit <= *row->floatValue && *row->floatValue < limit)
+    const float rangeLimit = std::ldexp(1.f, 8 * sizeof(Wide) - 1);
+    if (row && row->floatValue && -rangeLimit <= *row->floatValue && *row->floatValue < rangeLimit)
         return static_cast<T>(static_cast<Wide>(*row->floatValue));
     return defaultValue;
 }

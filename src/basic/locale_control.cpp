@@ -27,7 +27,7 @@ struct State {
 
 const std::string emptyText;
 
-const std::string& LogMissing(std::string_view kind, int64_t code) {
+const std::string& LogMissingText(std::string_view kind, int64_t code) {
     if (state.loggedCodes.emplace(kind, code).second) Log("there is no {} {}", kind, code);
     return emptyText;
 }
@@ -66,8 +66,8 @@ void LocaleControl::Open(std::string_view allowLanguage) {
     const auto allow = [](Language language) {
         if (!IsOpenLanguage(language)) state.allowList.push_back(language);
     };
-    for (int number = int(Language::None); number <= int(Language::Japanese); ++number)
-        if (allowLanguage.find(std::to_string(number)) != allowLanguage.npos) allow(Language(number));
+    for (int languageNumber = int(Language::None); languageNumber <= int(Language::Japanese); ++languageNumber)
+        if (allowLanguage.find(std::to_string(languageNumber)) != allowLanguage.npos) allow(Language(languageNumber));
     for (Language language : {Language::Korean, Language::Japanese, Language::English}) allow(language);
     ChooseLanguage();
     UpdateFontLanguage();
@@ -90,14 +90,14 @@ const std::string& LocaleControl::GetString(int64_t code, Language language) {
     const bool hasText = code != 0;  // rows without a text use code 0
     if (!member || !hasText || !Storage<int64_t, LocaleData>::IsOpened()) return emptyText;
     const LocaleData* row = Storage<int64_t, LocaleData>::TryFind(code);
-    return row ? row->*member : LogMissing("text", code);
+    return row ? row->*member : LogMissingText("text", code);
 }
 
 const std::string& LocaleControl::GetString(int64_t code, Language language, LocaleType type, int index) {
     if (type == LocaleType::None) return GetString(code, language);
     if (!Storage<int64_t, PopupLocaleData>::IsOpened()) return emptyText;
     const PopupLocaleData* popup = Storage<int64_t, PopupLocaleData>::TryFind(code);
-    if (!popup) return LogMissing("popup text", code);
+    if (!popup) return LogMissingText("popup text", code);
     if (type == LocaleType::Icon) return GetString(popup->icon, language);
     if (type == LocaleType::Title) return GetString(popup->title, language);
     const auto& texts = type == LocaleType::Button ? popup->btns : popup->msgs;

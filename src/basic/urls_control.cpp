@@ -14,12 +14,12 @@ struct Addresses {
     std::unordered_map<std::string_view, const URLs*> byAddress;  // maps each URL to the first row that contains it
 } addresses;
 
-const URLs* FindRow(const std::string& url) {
+const URLs* FindRowByCode(const std::string& url) {
     const auto code = ParseInteger<int64_t>(url);
     return code ? URLsControl::Find(*code) : nullptr;
 }
 const URLs* FindExistingFile(const std::string& url) {
-    const URLs* row = FindRow(url);
+    const URLs* row = FindRowByCode(url);
     return row && row->isExist ? row : nullptr;
 }
 
@@ -41,7 +41,7 @@ const URLs* URLsControl::Find(int64_t code) {
 
 std::string URLsControl::FindUrl(const std::string& url) {
     if (!ParseInteger<int64_t>(url)) return url;
-    const URLs* row = FindRow(url);
+    const URLs* row = FindRowByCode(url);
     return row ? row->url : "";
 }
 
@@ -53,7 +53,7 @@ int64_t URLsControl::GetFileSize(const std::vector<WWWFile::DownloadPath>& paths
     int64_t size = 0;
     std::unordered_set<const URLs*> counted;
     for (auto& path : paths) {
-        const URLs* row = FindRow(path.Url());
+        const URLs* row = FindRowByCode(path.Url());
         if (const auto found = addresses.byAddress.find(path.Url()); !row && found != addresses.byAddress.end())
             row = found->second;
         if (row && counted.insert(row).second) size += row->size;

@@ -35,10 +35,10 @@ std::string BuildConfig::ToString() const {
 }
 
 ServerType VersionControl::SelectServerType() {
-    static auto selected = velmorine::ServerType::Unknown;
-    if (selected == velmorine::ServerType::Unknown)
-        selected = static_cast<velmorine::ServerType>(Preferences::GetInt("SelectServerType", -1));
-    return selected;
+    static auto selectedType = velmorine::ServerType::Unknown;
+    if (selectedType == velmorine::ServerType::Unknown)
+        selectedType = static_cast<velmorine::ServerType>(Preferences::GetInt("SelectServerType", -1));
+    return selectedType;
 }
 void VersionControl::SetSelectServerType(velmorine::ServerType type) {
     Preferences::SetInt("SelectServerType", static_cast<int>(type));

@@ -12,7 +12,7 @@
 namespace velmorine {
 namespace {
 
-Subscription subscription;
+Subscription exceptionSubscription;
 bool isRenewingSession = false;
 
 bool IsHandledByCaller(int code) {
@@ -93,21 +93,22 @@ bool IsHandledByCaller(int code) {
     return std::ranges::count(codes, code) > 0;
 }
 
-// Shows an error popup and pauses other requests while it is open. `closed` holds the failed request, so that its
+// Shows an error popup and pauses other requests while it is open. `onClosed` holds the failed request, so that its
 // caller keeps waiting until the request is retried or the game restarts.
-void ShowError(ServerError error, const std::string& detail, std::function<void(bool isOk)> closed) {
-    ErrorUi::show(error, detail,
-                  [closed = std::move(closed), pause = std::make_shared<Client::Pause>()](bool isOk) { closed(isOk); });
+void ShowError(ServerError error, const std::string& detail, std::function<void(bool isOk)> onClosed) {
+    ErrorUi::show(
+        error, detail,
+        [onClosed = std::move(onClosed), pause = std::make_shared<Client::Pause>()](bool isOk) { onClosed(isOk); });
 }
 
 // Retries the failed request, and shows the loading indicator, which the error popup has hidden.
-host::Routine RetryRequest(Client::Handler failed) {
+host::Routine RetryRequest(Client::Handler failedHandler) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    const auto retry = Client::requestRetry(failed);
+    const auto retry = Client::requestRetry(failedHandler);
     co_await host::Until([retry] { return retry->isDone(); });
 }
 
-host::Routine RenewSessionAndRetry(Client::Handler failed) {
+host::Routine RenewSessionAndRetry(Client::Handler failedHandler) {
     struct Renewal {
         Renewal() { isRenewingSession = true; }
         ~Renewal() { isRenewingSession = false; }
@@ -115,15 +116,16 @@ host::Routine RenewSessionAndRetry(Client::Handler failed) {
     } const renewal;
     const std::string oldToken = Client::accessToken;
     if (ApiExceptControl::RenewSession) co_await ApiExceptControl::RenewSession();
-    Client::requestRenewed(failed, oldToken);
+    Client::requestRenewed(failedHandler, oldToken);
 }
 
 }
 
 void ApiExceptControl::Open() {
-    subscription = Client::registExceptionHandler([](const Client::Handler& failed) { Except(failed); });
+    exceptionSubscription =
+        Client::registExceptionHandler([](const Client::Handler& failedHandler) { Except(failedHandler); });
 }
-void ApiExceptControl::Close() { subscription = {}, SendErrorDuplicated.clear(); }
+void ApiExceptControl::Close() { exceptionSubscription = {}, SendErrorDuplicated.clear(); }
 
 void ApiExceptControl::Except(int code, std::function<void()> customCallback) {
     if (code == 0) code = NetworkHandler::lastErrorCode;
@@ -133,40 +135,41 @@ void ApiExceptControl::Except(int code, std::function<void()> customCallback) {
     });
 }
 
-void ApiExceptControl::Except(const Client::Handler& failed) {
-    const int code = failed->code();
+void ApiExceptControl::Except(const Client::Handler& failedHandler) {
+    const int code = failedHandler->code();
     const std::string codeText = std::to_string(code);
-    const auto restart = [failed](bool) { SystemControl::Reset(); };
-    const auto retryOrRestart = [failed](bool isOk) {
+    const auto restartGame = [failedHandler](bool) { SystemControl::Reset(); };
+    const auto retryOrRestart = [failedHandler](bool isOk) {
         if (!isOk) return SystemControl::Reset();
-        CoroutineTaskManager::AddTask(RetryRequest(failed));
+        CoroutineTaskManager::AddTask(RetryRequest(failedHandler));
     };
-    if (code >= 0 || failed->externalOptionFlag & FLAG_IGNORE) return failed->Answer();
+    if (code >= 0 || failedHandler->externalOptionFlag & FLAG_IGNORE) return failedHandler->NotifyCaller();
     if (!std::ranges::count(SendErrorDuplicated, code)) SendErrorDuplicated.push_back(code);
-    if (IsHandledByCaller(code)) return failed->Answer();
+    if (IsHandledByCaller(code)) return failedHandler->NotifyCaller();
     switch (code) {
-        case ResponseCode::BAN_ACCOUNT_ERROR: return ErrorUi::show(ServerError::BANNED, "", restart);
-        case ResponseCode::ACCESSTOKEN_UNVALIDATE: return ShowError(ServerError::SIGNED_IN_ELSEWHERE, "", restart);
+        case ResponseCode::BAN_ACCOUNT_ERROR: return ErrorUi::show(ServerError::BANNED, "", restartGame);
+        case ResponseCode::ACCESSTOKEN_UNVALIDATE: return ShowError(ServerError::SIGNED_IN_ELSEWHERE, "", restartGame);
         case ResponseCode::ACCESSTOKEN_EXPIRED:
-            if (isRenewingSession || failed->request.hasRenewedToken) break;  // prevents an endless renewal loop
-            CoroutineTaskManager::AddTask(RenewSessionAndRetry(failed));
+            if (isRenewingSession || failedHandler->request.hasRenewedToken) break;  // prevents an endless renewal loop
+            CoroutineTaskManager::AddTask(RenewSessionAndRetry(failedHandler));
             return;
         case ResponseCode::TYPE_CASTING_ERROR:
         case ResponseCode::COULD_NOT_OPEN_DB_CONNECTION:
         case ResponseCode::TIMEOUT:
         case ResponseCode::TIMEOUT_AND_DISPOSE: return ShowError(ServerError::NO_ANSWER, codeText, retryOrRestart);
         case ResponseCode::HTTP_ERROR:
-            if (GameCommand::stageContinue.Is(failed->request.call)) return failed->Answer();
-            return ShowError(ServerError::HTTP_ERROR, failed->httpErrorStatus, retryOrRestart);
+            if (GameCommand::stageContinue.Is(failedHandler->request.call)) return failedHandler->NotifyCaller();
+            return ShowError(ServerError::HTTP_ERROR, failedHandler->httpErrorStatus, retryOrRestart);
         case ResponseCode::REQUIRED_UPDATE_CLIENT:
-            return ErrorUi::show(ServerError::OLD_CLIENT, "", [failed](bool) { SystemControl::Quit(); });
-        case ResponseCode::REQUIRED_UPDATE_ASSET_DATA: return ShowError(ServerError::OLD_ASSETS, "", restart);
+            return ErrorUi::show(ServerError::OLD_CLIENT, "", [failedHandler](bool) { SystemControl::Quit(); });
+        case ResponseCode::REQUIRED_UPDATE_ASSET_DATA: return ShowError(ServerError::OLD_ASSETS, "", restartGame);
         case ResponseCode::MAINTENANCE:
-            if (NetworkControl::manifest.NoticeAddress.empty()) return ShowError(ServerError::MAINTENANCE, "", restart);
+            if (NetworkControl::manifest.NoticeAddress.empty())
+                return ShowError(ServerError::MAINTENANCE, "", restartGame);
             return ErrorUi::show(ServerError::MAINTENANCE_PAGE, NetworkControl::manifest.NoticeAddress,
-                                 [failed](bool) { SystemControl::Quit(); });
+                                 [failedHandler](bool) { SystemControl::Quit(); });
     }
-    ShowError(ServerError::FAILED, codeText, restart);
+    ShowError(ServerError::FAILED, codeText, restartGame);
 }
 
 }

@@ -24,7 +24,7 @@ public:
     static inline std::function<host::Routine()> RenewSession;
 
 private:
-    static void Except(const Client::Handler& failed);
+    static void Except(const Client::Handler& failedHandler);
 };
 
 }

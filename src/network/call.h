@@ -38,8 +38,8 @@ template <class R, class... A, class Handler> void OnSuccess(const Method<R(A...
 template <class R> class Call {
 public:
     Call(wire::Request request, bool ignoreAsset, const char* member)
-        : handler(Client::request([take = answer_.MakeCallback(),
-                                   member](const NetworkHandler& handler) { take(CreateResult(handler, member)); },
+        : handler(Client::request([setReply = answer_.MakeCallback(),
+                                   member](const NetworkHandler& handler) { setReply(CreateResult(handler, member)); },
                                   ignoreAsset, std::move(request))) {}
 
     Call& setTimer(double waitSec, double disposeSec) { return handler->setTimer(waitSec, disposeSec), *this; }

@@ -13,8 +13,8 @@ namespace {
 
 constexpr const char* ASSET_VERSION = "assetVersion";
 
-using Invokes = BroadcastTunnel<std::string, wire::Json>;
-using Exceptions = BroadcastTunnel<int, Client::Handler>;
+using PushTunnel = BroadcastTunnel<std::string, wire::Json>;
+using FailureTunnel = BroadcastTunnel<int, Client::Handler>;
 
 std::list<Client::Handler> queue;
 Ref<host::Job> queueTask;
@@ -35,7 +35,7 @@ Client::Handler Client::request(NetworkHandler::Callback callback, std::string c
                                                                             .clazzVersion = std::move(clazzVersion),
                                                                             .ignoreAsset = ignoreAsset});
     queue.push_back(handler);
-    SendQueue();
+    StartQueue();
     return handler;
 }
 
@@ -45,24 +45,24 @@ void Client::moveToFront(const Handler& handler) {
     handler->request.isUrgent = true;
 }
 
-Client::Handler Client::requestRetry(const Handler& failed) {
-    Handler handler = failed;
-    if (!failed->isRetry()) {
-        handler = std::make_shared<NetworkHandler>(std::exchange(failed->request, {}));
-        failed->cancel();
+Client::Handler Client::requestRetry(const Handler& failedHandler) {
+    Handler handler = failedHandler;
+    if (!failedHandler->isRetry()) {
+        handler = std::make_shared<NetworkHandler>(std::exchange(failedHandler->request, {}));
+        failedHandler->cancel();
     }
     handler->status = NetworkHandler::STATUS::None;  // if the first response may still arrive, keeps waiting for it
     queue.push_front(handler);
-    SendQueue();
+    StartQueue();
     return handler;
 }
 
-Client::Handler Client::requestRenewed(const Handler& failed, const std::string& oldToken) {
-    auto& request = failed->request;
+Client::Handler Client::requestRenewed(const Handler& failedHandler, const std::string& oldToken) {
+    auto& request = failedHandler->request;
     request.hasRenewedToken = true;
     request.vector.clear();  // with the same IV, the server would repeat its last response
     if (!oldToken.empty()) wire::ReplaceParameter(request.call.paramz, oldToken, accessToken);
-    return requestRetry(failed);
+    return requestRetry(failedHandler);
 }
 
 Client::Handler Client::requestFake(NetworkHandler::Callback callback, wire::Request call) {
@@ -76,14 +76,14 @@ void NetworkHandler::doFake(wire::Response newResponse) {
     queue.remove(shared_from_this());
     www_.reset();
     SetResponse(std::move(newResponse));
-    Client::Dispatch(shared_from_this());
+    Client::DispatchResponse(shared_from_this());
 }
 
 void Client::stopAll() {
     for (auto& handler : std::exchange(queue, {})) handler->cancel();
 }
 
-void Client::SendQueue() {
+void Client::StartQueue() {
     if (!queueTask) queueTask = CoroutineTaskManager::AddTask(ProcessQueue());
 }
 
@@ -103,17 +103,17 @@ host::Routine Client::ProcessQueue() {
             co_await host::NextFrame();
             if (handler->isDone()) break;  // cancelled, or completed by doFake()
             if (!handler->PollResponse()) continue;
-            Dispatch(handler);
+            DispatchResponse(handler);
             break;
         }
     }
 }
 
-void Client::Dispatch(const Handler& handler) {
+void Client::DispatchResponse(const Handler& handler) {
     handler->SaveAsLastCompleted();
     for (auto& invoke : handler->response.invoke)
         CallSafely(handler, [&] { notifyInvoke(invoke.method, invoke.paramz); });
-    if (handler->isSucceed()) return CallSafely(handler, [&] { handler->Answer(); });
+    if (handler->isSucceed()) return CallSafely(handler, [&] { handler->NotifyCaller(); });
     // RANKING_EVENT_NO_OPEN isn't an error: the lobby requests the ranking event even if there is none.
     if (handler->code() != ResponseCode::RANKING_EVENT_NO_OPEN) Log("{}", handler->ToString());
     NetworkHandler::lastErrorCode = handler->code();
@@ -121,17 +121,17 @@ void Client::Dispatch(const Handler& handler) {
 }
 
 Subscription Client::registInvokeListener(const std::string& name, std::function<void(const wire::Json&)> listener) {
-    return Invokes::Add(name, std::move(listener));
+    return PushTunnel::Add(name, std::move(listener));
 }
 Subscription Client::registExceptionHandler(std::function<void(const Handler&)> handler) {
-    return Exceptions::Add(0, std::move(handler));
+    return FailureTunnel::Add(0, std::move(handler));
 }
 
-void Client::notifyInvoke(const std::string& name, const wire::Json& paramz) { Invokes::Notify(name, paramz); }
-void Client::notifyException(const Handler& failed) { Exceptions::Notify(0, failed); }
-bool Client::unregistInvokeListenerAllByName(const std::string& name) { return Invokes::RemoveAllByKey(name); }
-void Client::unregistInvokeListenerAll() { Invokes::RemoveAll(); }
-void Client::unregistExceptionHandlerAll() { Exceptions::RemoveAll(); }
+void Client::notifyInvoke(const std::string& name, const wire::Json& paramz) { PushTunnel::Notify(name, paramz); }
+void Client::notifyException(const Handler& failedHandler) { FailureTunnel::Notify(0, failedHandler); }
+bool Client::unregistInvokeListenerAllByName(const std::string& name) { return PushTunnel::RemoveAllByKey(name); }
+void Client::unregistInvokeListenerAll() { PushTunnel::RemoveAll(); }
+void Client::unregistExceptionHandlerAll() { FailureTunnel::RemoveAll(); }
 
 int Client::assetVersion() { return Preferences::GetInt(ASSET_VERSION); }
 void Client::SetAssetVersion(int version) { Preferences::SetInt(ASSET_VERSION, version); }

@@ -18,10 +18,11 @@ public:
     }
     static Handler request(NetworkHandler::Callback callback, std::string clazzVersion, bool ignoreAsset,
                            wire::Request call);
-    static void moveToFront(const Handler& handler);     // sends the request next, even during a Pause
-    static Handler requestRetry(const Handler& failed);  // retries the request next; returns the handler to wait for
+    static void moveToFront(const Handler& handler);  // sends the request next, even during a Pause
+    // Retries the request next, and returns the handler to wait for.
+    static Handler requestRetry(const Handler& failedHandler);
     // Like requestRetry(), but replaces the old access token in the parameters with the current one.
-    static Handler requestRenewed(const Handler& failed, const std::string& oldToken);
+    static Handler requestRenewed(const Handler& failedHandler, const std::string& oldToken);
 
     static Handler requestFake(NetworkHandler::Callback callback, wire::Request call);  // never sent; always succeeds
 
@@ -41,9 +42,9 @@ public:
 
     // Listens for push messages called `name`. They arrive as part of a response, and are delivered before it.
     static Subscription registInvokeListener(const std::string& name, std::function<void(const wire::Json&)> listener);
-    static Subscription registExceptionHandler(std::function<void(const Handler& failed)> handler);
+    static Subscription registExceptionHandler(std::function<void(const Handler& failedHandler)> handler);
     static void notifyInvoke(const std::string& name, const wire::Json& paramz);
-    static void notifyException(const Handler& failed);
+    static void notifyException(const Handler& failedHandler);
     // These remove all listeners. To remove only one, destroy its Subscription.
     static bool unregistInvokeListenerAllByName(const std::string& name);  // false if `name` had no listeners
     static void unregistInvokeListenerAll();
@@ -62,9 +63,9 @@ public:
 
 private:
     friend class velmorine::NetworkHandler;
-    static void SendQueue();
+    static void StartQueue();
     static host::Routine ProcessQueue();
-    static void Dispatch(const Handler& handler);
+    static void DispatchResponse(const Handler& handler);
 };
 
 }

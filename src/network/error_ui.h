@@ -19,13 +19,14 @@ enum class ServerError {
 };
 
 struct ErrorUi {
-    // `detail` is an error code or a short description or, for MAINTENANCE_PAGE, the URL. `closed` is called once, when
+    // `detail` is an error code or a short description or, for MAINTENANCE_PAGE, the URL. `onClosed` is called once, when
     // the popup closes.
     using Show =
-        std::function<void(ServerError error, const std::string& detail, std::function<void(bool isOk)> closed)>;
-    static inline Show show = [](ServerError error, const std::string& detail, std::function<void(bool isOk)> closed) {
+        std::function<void(ServerError error, const std::string& detail, std::function<void(bool isOk)> onClosed)>;
+    static inline Show show = [](ServerError error, const std::string& detail,
+                                 std::function<void(bool isOk)> onClosed) {
         Log("server error {} not shown to the player: {}", int(error), detail);
-        closed(false);
+        onClosed(false);
     };
 };
 

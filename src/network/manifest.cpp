@@ -69,7 +69,7 @@ std::optional<Manifest> Manifest::Read(std::string_view text, std::string* error
         return {};
     }
 
-    const auto unsupportedModels = Split(entries.dtmv, "%");
+    const auto modelsWithoutMovie = Split(entries.dtmv, "%");
     const bool isKorean = LocaleControl::LanguageBuiltInType() == Language::Korean;
     return Manifest{
         .api = entries.api,
@@ -86,8 +86,8 @@ std::optional<Manifest> Manifest::Read(std::string_view text, std::string* error
         .ForcedServerCode = entries.fsc,
         .FinalTermsAndPolicyVersion = *termsVersion,
         .TitleBackgoundUrl = CreateBackgroundUrls(*backgroundCount, entries.tbu),
-        .enableTitleMovie = std::find(unsupportedModels.begin(), unsupportedModels.end(), host::Device::Model()) ==
-                            unsupportedModels.end(),
+        .enableTitleMovie = std::find(modelsWithoutMovie.begin(), modelsWithoutMovie.end(), host::Device::Model()) ==
+                            modelsWithoutMovie.end(),
     };
 }
 

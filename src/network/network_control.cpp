@@ -47,7 +47,7 @@ host::Routine ReportServerTime(bool isNetworkTest, TimeControl::Reply callback) 
 }
 
 // Matches whole addresses only: "1.2.3.4" isn't found in "11.2.3.45".
-bool IsPermitted(const std::string& address) {
+bool IsAddressPermitted(const std::string& address) {
     const std::string& list = NetworkControl::manifest.PermitList;
     auto isAddressCharacter = [&](size_t position) {
         return position < list.size() && (std::isalnum(static_cast<unsigned char>(list[position])) ||
@@ -83,12 +83,12 @@ host::Async<std::optional<Manifest>> LoadManifest() {
     co_return manifest;
 }
 
-host::Async<ServerState> CheckServer() {
+host::Async<ServerState> DetermineServerState() {
     const bool isOutdated = VersionControl::IsLessVersion;
     if (!NetworkControl::manifest.PermitList.empty()) {
-        auto reply =
+        auto addressReply =
             co_await PlatformCommand::getClientIP().setTimer(15, -1).setExternalOption(ApiExceptControl::FLAG_IGNORE);
-        if (IsPermitted(reply.result)) NetworkControl::manifest.NoticeAddress.clear();
+        if (IsAddressPermitted(addressReply.result)) NetworkControl::manifest.NoticeAddress.clear();
     }
     Answer<bool> isSynced;
     TimeControl::Open(isSynced.MakeCallback());
@@ -111,9 +111,9 @@ host::Async<ServerState> CheckServer() {
 
 host::Routine FindServer() {
     if (VersionControl::IsSelectServer && VersionControl::SelectServerType() == ServerType::Unknown) {
-        const auto chosen = co_await Show<SelectServerPopup>();
-        VersionControl::SetSelectServerType(chosen.serverType);
-        VersionControl::SetBypassServerAddress(chosen.redirectServer);
+        const auto selectedServer = co_await Show<SelectServerPopup>();
+        VersionControl::SetSelectServerType(selectedServer.serverType);
+        VersionControl::SetBypassServerAddress(selectedServer.redirectServer);
     }
     if (auto newManifest = co_await LoadManifest()) {
         const std::string bypassAddress = VersionControl::BypassServerAddress();
@@ -126,7 +126,7 @@ host::Routine FindServer() {
         Client::isCryption = newManifest->isCryption;
         VersionControl::BuiltInAddress = newManifest->BuiltInAddress;
         NetworkControl::manifest = std::move(*newManifest);
-        NetworkControl::State = co_await CheckServer();
+        NetworkControl::State = co_await DetermineServerState();
     } else {
         const bool isReachable = host::Device::GetNetwork() != host::Device::Network::None;
         NetworkControl::State = isReachable ? ServerState::Failed : ServerState::NotReachable;

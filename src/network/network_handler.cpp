@@ -35,12 +35,12 @@ struct CompletedRequest {
     wire::Response response;
     double latencyTimeSec = 0;
 };
-std::optional<CompletedRequest> lastCompleted;
+std::optional<CompletedRequest> lastCompletedRequest;
 
-using Text = nlohmann::ordered_json;
+using ReportJson = nlohmann::ordered_json;
 
-Text ToText(const wire::Json& value) { return value ? Text(*value) : Text(); }
-Text RedactTexts(Text value) {
+ReportJson ToReportJson(const wire::Json& value) { return value ? ReportJson(*value) : ReportJson(); }
+ReportJson RedactTexts(ReportJson value) {
     if (value.is_string()) return "...";
     if (value.is_structured())
         for (auto& element : value) element = RedactTexts(std::move(element));
@@ -74,31 +74,31 @@ std::string NetworkHandler::ToString() const {
 }
 
 void NetworkHandler::SaveAsLastCompleted() const {
-    lastCompleted = {request.call, request.clazzVersion, httpError, httpErrorStatus, request.ignoreAsset,
-                     int(status),  externalOptionFlag,   response,  latencyTimeSec};
+    lastCompletedRequest = {request.call, request.clazzVersion, httpError, httpErrorStatus, request.ignoreAsset,
+                            int(status),  externalOptionFlag,   response,  latencyTimeSec};
 }
 
 std::string NetworkHandler::lastInstance() {
-    if (!lastCompleted) return "";
-    const wire::Request& call = lastCompleted->call;
-    Text result = ToText(lastCompleted->response.result), invokes = Text::array();
+    if (!lastCompletedRequest) return "";
+    const wire::Request& call = lastCompletedRequest->call;
+    ReportJson result = ToReportJson(lastCompletedRequest->response.result), invokes = ReportJson::array();
     if (call.clazz == "Account") result = RedactTexts(std::move(result));
-    for (auto& invoke : lastCompleted->response.invoke)
-        invokes.push_back({{"method", invoke.method}, {"params", RedactTexts(ToText(invoke.paramz))}});
-    const Text report = {
-        {"status", lastCompleted->status},
-        {"response", {{"code", lastCompleted->response.code}, {"result", result}, {"invoke", invokes}}},
-        {"httpError", lastCompleted->httpError},
-        {"httpErrorStatus", lastCompleted->httpErrorStatus},
+    for (auto& invoke : lastCompletedRequest->response.invoke)
+        invokes.push_back({{"method", invoke.method}, {"params", RedactTexts(ToReportJson(invoke.paramz))}});
+    const ReportJson report = {
+        {"status", lastCompletedRequest->status},
+        {"response", {{"code", lastCompletedRequest->response.code}, {"result", result}, {"invoke", invokes}}},
+        {"httpError", lastCompletedRequest->httpError},
+        {"httpErrorStatus", lastCompletedRequest->httpErrorStatus},
         {"request",
-         {{"clazzVersion", lastCompleted->clazzVersion},
-          {"ignoreAsset", lastCompleted->ignoreAsset},
+         {{"clazzVersion", lastCompletedRequest->clazzVersion},
+          {"ignoreAsset", lastCompletedRequest->ignoreAsset},
           {"clazz", call.clazz},
           {"method", call.method},
-          {"paramz", RedactTexts(ToText(call.paramz))}}},
-        {"latencyTimeSec", lastCompleted->latencyTimeSec},
-        {"externalOptionFlag", lastCompleted->externalOptionFlag}};
-    return report.dump(2, ' ', false, Text::error_handler_t::replace);
+          {"paramz", RedactTexts(ToReportJson(call.paramz))}}},
+        {"latencyTimeSec", lastCompletedRequest->latencyTimeSec},
+        {"externalOptionFlag", lastCompletedRequest->externalOptionFlag}};
+    return report.dump(2, ' ', false, ReportJson::error_handler_t::replace);
 }
 
 void NetworkHandler::setTimer(double waitSec, double disposeSec) {
@@ -121,7 +121,7 @@ void NetworkHandler::setSuspended(bool isSuspended) {
     else lastRequest->resumeTimer();
 }
 
-void NetworkHandler::Answer() {
+void NetworkHandler::NotifyCaller() {
     if (const Callback callback = std::exchange(request.callback, {})) callback(*this);
 }
 

@@ -52,7 +52,7 @@ public:
     // it never will be.
     void doFake(wire::Response newResponse);
 
-    void Answer();         // calls the callback, at most once
+    void NotifyCaller();   // calls the callback, at most once
     bool isRetry() const;  // whether the response may still arrive, so that resending is unnecessary
     void cancel();         // doesn't call the callback
 

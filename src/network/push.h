@@ -12,8 +12,8 @@ template <class... A>
 Subscription OnPush(const std::string& name, std::type_identity_t<std::function<void(A...)>> listener) {
     return Client::registInvokeListener(name, [name, listener = std::move(listener)](const wire::Json& paramz) {
         std::tuple<A...> values;
-        auto read = [&](A&... each) { return wire::ReadValues(paramz, {ValueOf(each)...}); };
-        if (std::apply(read, values)) std::apply(listener, std::move(values));
+        auto readValues = [&](A&... value) { return wire::ReadValues(paramz, {ValueOf(value)...}); };
+        if (std::apply(readValues, values)) std::apply(listener, std::move(values));
         else Log("push message {}: unexpected values", name);
     });
 }

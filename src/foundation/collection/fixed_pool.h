@@ -81,9 +81,9 @@ public:
         usedObjects_.RemoveRange(start, count);
     }
     void Clear() { RemoveRange(0, Count()); }
-    void Purge() {
+    void Purge() {  // destroys all objects, even those in use
         usedObjects_.Clear(), freeObjects_.Clear(), allObjects_.clear();
-    }  // destroys all objects, even those in use
+    }
 
     // IndexOf and LastIndexOf return -1 if there is no match. They look for the object itself, not for one with an
     // equal value.
