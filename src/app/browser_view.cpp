@@ -17,7 +17,7 @@ namespace velmorine {
 namespace {
 
 // Maximum message size in bytes, and maximum number of messages per frame.
-constexpr size_t maxPostSize = 1 << 16, maxMessages = 64;
+constexpr size_t maxMessageSize = 1 << 16, maxPendingMessages = 64;
 // Seconds to wait for the next page after the player has left one.
 constexpr double nextPageTimeout = 3;
 
@@ -39,37 +39,37 @@ struct BrowserView::MessageEndpoint {
     std::string redirectKey, targetUrl;
     std::string messageKey;  // authenticates messages from the page; empty while no page is shown
     std::vector<PageMessage> messages;
-    server::LocalServer http{4};  // declared last, because its threads use the other members
+    server::LocalServer localServer{4};  // declared last, because its threads use the other members
 
     MessageEndpoint() {
-        http.set_payload_max_length(maxPostSize);
-        http.set_read_timeout(1), http.set_write_timeout(1);
-        http.Get("/(\\w+)", [this](const httplib::Request& request, httplib::Response& response) {
+        localServer.set_payload_max_length(maxMessageSize);
+        localServer.set_read_timeout(1), localServer.set_write_timeout(1);
+        localServer.Get("/(\\w+)", [this](const httplib::Request& request, httplib::Response& response) {
             const std::lock_guard lock(mutex);
             if (redirectKey.empty() || request.matches[1] != redirectKey) return void(response.status = 410);
             redirectKey.clear();
             response.set_redirect(targetUrl);
             response.set_header("Cache-Control", "no-store"), response.set_header("Referrer-Policy", "no-referrer");
         });
-        http.Post("/(\\w+)", [this](const httplib::Request& request, httplib::Response& response) {
+        localServer.Post("/(\\w+)", [this](const httplib::Request& request, httplib::Response& response) {
             const std::string origin = request.get_header_value("Origin");
             response.set_header("Access-Control-Allow-Origin", origin.empty() ? "null" : origin);
             const std::lock_guard lock(mutex);
-            if (messageKey.empty() || request.matches[1] != messageKey || messages.size() >= maxMessages)
+            if (messageKey.empty() || request.matches[1] != messageKey || messages.size() >= maxPendingMessages)
                 return void(response.status = 410);
             messages.push_back({request.body, origin});
             response.status = 204;
         });
         // Some browsers first send an OPTIONS request, to ask whether a web page may access this computer.
-        http.Options("/(\\w+)", [](const httplib::Request& request, httplib::Response& response) {
+        localServer.Options("/(\\w+)", [](const httplib::Request& request, httplib::Response& response) {
             response.set_header("Access-Control-Allow-Origin", request.get_header_value("Origin"));
             response.set_header("Access-Control-Allow-Private-Network", "true");
             response.status = 204;
         });
-        if (!(address = http.Bind(0)).empty()) http.Run();
+        if (!(address = localServer.Bind(0)).empty()) localServer.Run();
     }
 
-    std::string Open(std::string url, const std::string& language) {  // returns the URL to open in the browser
+    std::string PreparePage(std::string url, const std::string& language) {  // returns the URL to open in the browser
         const size_t fragmentStart = std::min(url.find('#'), url.size());
         // Tells the page the game's language, because the browser's may differ.
         url.insert(fragmentStart, (url.find('?') < fragmentStart ? "&in=" : "?in=") + language);
@@ -78,7 +78,7 @@ struct BrowserView::MessageEndpoint {
         targetUrl = fmt::format("{}{}game={}/{}", url, url.find('#') == url.npos ? '#' : '&', address, messageKey);
         return fmt::format("http://{}/{}", address, redirectKey);
     }
-    void Close() {
+    void ForgetPage() {
         const std::lock_guard lock(mutex);
         redirectKey.clear(), messageKey.clear(), messages.clear();
     }
@@ -97,10 +97,11 @@ void BrowserView::Show(Page page) {
     Log("opening the web page {}", page.url.substr(0, page.url.find('?')));
     if (!endpoint_) endpoint_ = std::make_unique<MessageEndpoint>();
     page_ = std::move(page);
-    WaitForBrowser(!endpoint_->address.empty() ? host::Device::OpenAddress(endpoint_->Open(page_.url, page_.language))
-                                               : host::Opening(false),
-                   [failed = page_.failed, url = page_.url](bool isOpened) {
-                       if (!isOpened && failed) failed(url);
+    WaitForBrowser(!endpoint_->address.empty()
+                       ? host::Device::OpenAddress(endpoint_->PreparePage(page_.url, page_.language))
+                       : host::Opening(false),
+                   [onFailed = page_.failed, url = page_.url](bool isOpened) {
+                       if (!isOpened && onFailed) onFailed(url);
                    });
 }
 
@@ -110,20 +111,20 @@ void BrowserView::Update() {
     if (!endpoint_ || pageId != pageId_) return;
     for (auto& [body, origin] : endpoint_->TakeMessages()) {
         leaveTime_ = body == "bye" ? host::Clock::real : -1;
-        if (const auto message = page_.message; message && body != "bye") message(body, origin);
+        if (const auto onMessage = page_.message; onMessage && body != "bye") onMessage(body, origin);
         if (pageId != pageId_) return;  // the page has been replaced or hidden
     }
     if (leaveTime_ < 0 || host::Clock::real - leaveTime_ < nextPageTimeout) return;
-    const auto hidden = page_.hidden;
+    const auto onHidden = page_.hidden;
     Hide();
-    if (hidden) hidden();
+    if (onHidden) onHidden();
 }
 
 void BrowserView::Hide() {
     host::WebView::Hide();
     if (page_.url.empty()) return;
     ++pageId_, leaveTime_ = -1, page_ = {};
-    if (endpoint_) endpoint_->Close();
+    if (endpoint_) endpoint_->ForgetPage();
     // Brings the game back to the front, because the browser's window may cover it.
     if (SDL_Window* window = host::Window::Current()) SDL_RaiseWindow(window);
 }

@@ -28,21 +28,21 @@ static host::Routine OpenBannerLink() {
     const std::string address = ConfigControl::GetSafe(
         "", usesTwitter ? GameConfig::VELMORINE_KLQ_TWITTER : GameConfig::VELMORINE_KLQ_TAIWAN_FACEBOOK);
     if (address.empty()) co_return;
-    auto busy = LoadingIndicator::KeepVisible();
+    auto loadingIndicator = LoadingIndicator::KeepVisible();
     TrackingControl::TrackEvent("07_popup", "Popup_Exit", "ImageClick", "", 1);
     co_await Wait::BlockTouches(0.5f);
     host::Device::OpenAddress(CheckUri::ToURI(address));
 }
 
 host::Routine ExitPresenter::Run() {
-    constexpr int quitTexts = 23;
+    constexpr int quitTextCode = 23;
     ExitPopup::Param param;
     param.imagePath = BannerPath();
     {
-        auto busy = LoadingIndicator::KeepVisible();
+        auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(param.imagePath);
     }
-    const auto result = co_await Show<ExitPopup>(param, quitTexts, [](ExitPopup& popup) {
+    const auto result = co_await Show<ExitPopup>(param, quitTextCode, [](ExitPopup& popup) {
         popup.BindEvent(ExitPopup::EVENT::Image, [] { CoroutineTaskManager::AddTask(OpenBannerLink()); });
     });
     if (result.isOk) SystemControl::Quit();

@@ -14,21 +14,21 @@ static double Now() {
 }
 
 FrameLimiter::FrameLimiter(int refreshRate)
-    : hasVsync_(refreshRate > 0 && refreshRate < 1.1 * host::Device::frameRate),
-      lastFrame_(Now()),
-      nextFrame_(lastFrame_) {}
+    : isLimitedByVsync_(refreshRate > 0 && refreshRate < 1.1 * host::Device::frameRate),
+      lastFrameTime_(Now()),
+      nextFrameTime_(lastFrameTime_) {}
 
 double FrameLimiter::BeginFrame() {
-    const double now = Now(), period = 1. / host::Device::frameRate;
+    const double now = Now(), framePeriod = 1. / host::Device::frameRate;
     // If vsync already limits the frame rate, only waits for 70% of a frame, because the display delays the rest.
-    nextFrame_ = hasVsync_ ? now + 0.7 * period : std::max(nextFrame_ + period, now);
-    return now - std::exchange(lastFrame_, now);
+    nextFrameTime_ = isLimitedByVsync_ ? now + 0.7 * framePeriod : std::max(nextFrameTime_ + framePeriod, now);
+    return now - std::exchange(lastFrameTime_, now);
 }
 
 bool FrameLimiter::SleepBeforeNextFrame(double maxSeconds) {
-    const double remaining = nextFrame_ - Now();
-    if (remaining <= 0) return false;
-    std::this_thread::sleep_for(std::chrono::duration<double>(std::min(remaining, maxSeconds)));
+    const double remainingSeconds = nextFrameTime_ - Now();
+    if (remainingSeconds <= 0) return false;
+    std::this_thread::sleep_for(std::chrono::duration<double>(std::min(remainingSeconds, maxSeconds)));
     return true;
 }
 

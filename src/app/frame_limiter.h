@@ -10,8 +10,8 @@ public:
     bool SleepBeforeNextFrame(double maxSeconds);  // returns false once it is time for the next frame
 
 private:
-    bool hasVsync_;  // whether vsync alone limits the frame rate to about 60 fps or less
-    double lastFrame_, nextFrame_;
+    bool isLimitedByVsync_;  // whether vsync alone limits the frame rate to about 60 fps or less
+    double lastFrameTime_, nextFrameTime_;
 };
 
 }

@@ -26,7 +26,7 @@ struct AudioProblem {
 std::mutex problemsMutex;
 std::vector<AudioProblem> audioProblems;  // problems that the audio library reported, possibly on other threads
 // Shows a problem in a popup. While it is open, further problems are only logged.
-Ref<host::Job> problemPopup;
+Ref<host::Job> problemPopupJob;
 
 MinaAudio::LogFunction MakeProblemLogger(bool isError) {
     return [isError](const std::string& message) {
@@ -72,8 +72,8 @@ void Framework::Open() {
 void Framework::Update() {
     MinaAudio::Update();
     const std::lock_guard guard(problemsMutex);
-    if (!audioProblems.empty() && !problemPopup)
-        problemPopup = CoroutineTaskManager::AddTask(ShowProblem(audioProblems[0]));
+    if (!audioProblems.empty() && !problemPopupJob)
+        problemPopupJob = CoroutineTaskManager::AddTask(ShowProblem(audioProblems[0]));
     audioProblems.clear();
 }
 

@@ -16,7 +16,7 @@ int main(int argCount, char** args) {
     using namespace velmorine;
     const Options options = ReadOptions({args + 1, args + argCount});
     if (!options.error.empty()) return std::fprintf(stderr, "%s\n\n%s", options.error.c_str(), kHelp), 2;
-    if (options.help) return std::fputs(kHelp, stdout), 0;
+    if (options.showsHelp) return std::fputs(kHelp, stdout), 0;
     std::signal(SIGPIPE, SIG_IGN);  // writing to a closed log pipe must not end the game
     // If the game was started with nohup, it keeps running after the terminal is closed.
     if (std::signal(SIGHUP, QuitOnHangup) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);

@@ -24,17 +24,17 @@ Options ReadOptions(std::span<char*> args) {
             ++i;
         };
         if (arg == "--help") {
-            options.help = true;
+            options.showsHelp = true;
         } else if (arg == "--headless") {
-            options.headless = true;
+            options.isHeadless = true;
         } else if (arg == "--pictures" && !value.empty()) {
-            options.pictures = value, ++i;
+            options.screenshotFolder = value, ++i;
         } else if (arg == "--seconds" && !value.empty()) {
-            readNumber(options.seconds);
+            readNumber(options.maxSeconds);
         } else if (arg == "--song" && !value.empty()) {
-            readNumber(options.song);
+            readNumber(options.songNumber);
         } else if (arg == "--from" && !value.empty()) {
-            readNumber(options.from);
+            readNumber(options.songStartSeconds);
         } else if (arg == "--difficulty" && !value.empty()) {
             constexpr std::string_view names[] = {"easy", "normal", "hard"};
             const auto found = std::ranges::find(names, value);
@@ -43,11 +43,11 @@ Options ReadOptions(std::span<char*> args) {
         } else if (arg == "--auto") {
             float milliseconds = 0;
             if (ReadNumber(value, milliseconds)) ++i;
-            options.autoPlay = milliseconds / 1000;
+            options.autoPlayError = milliseconds / 1000;
         } else if (arg == "--popup") {
-            options.popup = value, ++i;
+            options.popupName = value, ++i;
         } else if (arg == "--scene") {
-            options.scene = value, ++i;
+            options.sceneName = value, ++i;
         } else if (arg.find("://") != arg.npos) {
             // Adds the prefix to links such as "qv://store", because URLSchemeReceiver ignores links without it.
             const bool isGameLink = arg.starts_with("qv:");

@@ -6,19 +6,19 @@
 namespace velmorine {
 
 struct Options {
-    bool help = false, headless = false;
-    std::string pictures;  // folder in which to save a screenshot every second; empty for no screenshots
-    double seconds = 0;    // how long to run; 0 for no limit
-    std::string error;     // error message if the arguments are invalid
-    std::string link;      // the link that launched the game; empty if there was none
+    bool showsHelp = false, isHeadless = false;
+    std::string screenshotFolder;  // folder in which to save a screenshot every second; empty for no screenshots
+    double maxSeconds = 0;         // how long to run; 0 for no limit
+    std::string error;             // error message if the arguments are invalid
+    std::string link;              // the link that launched the game; empty if there was none
 
-    int song = 0;  // number of a song to play immediately; 0 for none
+    int songNumber = 0;  // number of a song to play immediately; 0 for none
     int difficulty = 0;
-    std::optional<float> autoPlay;  // plays the song automatically, with about this timing error in seconds
-    double from = 0;                // where to start within the song, in seconds
+    std::optional<float> autoPlayError;  // plays the song automatically, with about this timing error in seconds
+    double songStartSeconds = 0;         // where to start within the song, in seconds
 
     // Name of a popup or screen to open immediately; an unknown name lists all valid ones.
-    std::optional<std::string> popup, scene;
+    std::optional<std::string> popupName, sceneName;
 };
 Options ReadOptions(std::span<char*> args);
 

@@ -22,9 +22,9 @@ void PageView::Show(Page page) {
     // The log must not contain the URL's parameters, because they may include the player's login data.
     Log("opening the web page {}", page.url.substr(0, page.url.find('?')));
     page_ = std::move(page);
-    if (!program_ || !program_->isRunning()) program_.emplace(), pendingPages_ = 0;
-    ++pendingPages_;
-    lastPing_ = lastResponse_ = Clock::SinceBoot(), blankSince_ = lastResponse_;
+    if (!program_ || !program_->isRunning()) program_.emplace(), pendingPageCount_ = 0;
+    ++pendingPageCount_;
+    lastPingTime_ = lastResponseTime_ = Clock::SinceBoot(), blankSince_ = lastResponseTime_;
     SendSize();
     Tell(fmt::format("show {} {} {}", page_.language.empty() ? host::Device::Language() : page_.language,
                      page_.isOwn ? "own" : "foreign", page_.url));
@@ -40,11 +40,11 @@ void PageView::Hide() {
     Tell("hide");
     ClosePage();
     // The program no longer responds.
-    if (lastPing_ > lastResponse_ && Clock::SinceBoot() > lastPing_ + 1000) program_.reset();
+    if (lastPingTime_ > lastResponseTime_ && Clock::SinceBoot() > lastPingTime_ + 1000) program_.reset();
 }
 
 host::WebView::Page PageView::ClosePage() {
-    ++pageId_, isDrawn_ = false, blankSince_.reset();
+    ++pageId_, isPictureCurrent_ = false, blankSince_.reset();
     if (std::exchange(isTyping_, false)) host::StopTyping();
     return std::exchange(page_, {});
 }
@@ -68,14 +68,14 @@ void PageView::Update() {
         if (pageId != pageId_) return;  // the page has been replaced or hidden
     }
     const int64_t now = Clock::SinceBoot();
-    const bool isPinged = lastPing_ > lastResponse_;
-    if (!isPinged && now > lastResponse_ + 1000) Tell("there?"), lastPing_ = now;
-    if (!program_->isRunning()) GiveUp("has ended");
-    else if (isPinged && now > lastPing_ + responseTimeout) GiveUp("doesn't respond");
-    else if (blankSince_ && now > *blankSince_ + drawTimeout) GiveUp("hasn't drawn the page");
+    const bool isPingUnanswered = lastPingTime_ > lastResponseTime_;
+    if (!isPingUnanswered && now > lastResponseTime_ + 1000) Tell("there?"), lastPingTime_ = now;
+    if (!program_->isRunning()) AbandonProgram("has ended");
+    else if (isPingUnanswered && now > lastPingTime_ + responseTimeout) AbandonProgram("doesn't respond");
+    else if (blankSince_ && now > *blankSince_ + drawTimeout) AbandonProgram("hasn't drawn the page");
 }
 
-void PageView::GiveUp(const char* reason) {
+void PageView::AbandonProgram(const char* reason) {
     Log("the program that draws web pages {}", reason);
     const bool isBlank = blankSince_.has_value();
     const Page page = ClosePage();
@@ -86,20 +86,20 @@ void PageView::GiveUp(const char* reason) {
 }
 
 void PageView::HandleMessage(const std::string& type, const std::string& content) {
-    if (type == "here") lastResponse_ = Clock::SinceBoot();
-    if (type == "shown") --pendingPages_, blankSince_ = Clock::SinceBoot();
-    if (pendingPages_ > 0) return;  // the message is from a previous page
-    std::istringstream numbers(content);
+    if (type == "here") lastResponseTime_ = Clock::SinceBoot();
+    if (type == "shown") --pendingPageCount_, blankSince_ = Clock::SinceBoot();
+    if (pendingPageCount_ > 0) return;  // the message is from a previous page
+    std::istringstream numberReader(content);
     const Page page = page_;  // a copy, because the page's callbacks may replace page_
     if (type == "picture") {
         int width = 0, height = 0;
-        if (numbers >> width >> height) UpdatePicture(width, height);
+        if (numberReader >> width >> height) UpdatePicture(width, height);
         Tell("taken");
     } else if (type == "message") {
         const size_t space = content.find(' ');
         if (page.message && space != content.npos) page.message(content.substr(space + 1), content.substr(0, space));
     } else if (type == "failed") {
-        isDrawn_ = false, blankSince_.reset();
+        isPictureCurrent_ = false, blankSince_.reset();
         if (page.failed) page.failed(content);
     } else if (type == "refused") {
         browser_.Show(ClosePage());
@@ -109,31 +109,31 @@ void PageView::HandleMessage(const std::string& type, const std::string& content
         host::Device::SetClipboard(content);
     } else if (type == "caret") {
         float x = 0, y = 0, width = 0, height = 0;
-        numbers >> x >> y >> width >> height;
-        const Vec2 corner{area_.min.x + x, area_.max.y - y};
-        caret_ = {{corner.x, corner.y - height}, {corner.x + width, corner.y}};
-        if (isTyping_) host::StartTyping(caret_);
+        numberReader >> x >> y >> width >> height;
+        const Vec2 topLeft{area_.min.x + x, area_.max.y - y};
+        caretArea_ = {{topLeft.x, topLeft.y - height}, {topLeft.x + width, topLeft.y}};
+        if (isTyping_) host::StartTyping(caretArea_);
     } else if (type == "typing") {
-        isTyping_ = true, host::StartTyping(caret_);
+        isTyping_ = true, host::StartTyping(caretArea_);
     } else if (type == "typed") {
         isTyping_ = false, host::StopTyping();
     }
 }
 
 void PageView::UpdatePicture(int width, int height) {
-    const void* const pixels = program_->Picture(width, height);
+    const void* const pixels = program_->Pixels(width, height);
     if (!pixels) return;
     if (!picture_ || picture_->width() != width || picture_->height() != height)
         picture_ = host::Texture::CreateStreaming(width, height, host::PixelFormat::Foreign);
     picture_->Fill(pixels);
-    isDrawn_ = true, blankSince_.reset();
+    isPictureCurrent_ = true, blankSince_.reset();
 }
 
 std::shared_ptr<const host::Texture> PageView::Picture(const Rect& area, float zoom) {
     const bool hasChanged = area.size() != area_.size() || zoom != zoom_;
     area_ = area, zoom_ = zoom;
     if (hasChanged) SendSize();
-    return isDrawn_ ? picture_ : nullptr;
+    return isPictureCurrent_ ? picture_ : nullptr;
 }
 
 void PageView::SendSize() {

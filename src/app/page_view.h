@@ -19,7 +19,7 @@ public:
     void Hide() override;
     void FreeResources() override;
 
-    bool hasPicture() const override { return isDrawn_; }
+    bool hasPicture() const override { return isPictureCurrent_; }
     std::shared_ptr<const host::Texture> Picture(const host::Rect& area, float zoom) override;
     void Tell(const std::string& message) override;
 
@@ -30,7 +30,7 @@ private:
     void HandleMessage(const std::string& type, const std::string& content);
     void UpdatePicture(int width, int height);
     void SendSize();
-    void GiveUp(const char* reason);
+    void AbandonProgram(const char* reason);
     Page ClosePage();  // returns the closed page
 
     std::optional<WebProgram> program_;
@@ -38,16 +38,16 @@ private:
     Page page_;  // the page shown by the program
     // Changes whenever the page is replaced or hidden, so that late results can be ignored.
     int pageId_ = 0;
-    int pendingPages_ = 0;                     // pages that the program hasn't started to show yet
-    int64_t lastPing_ = 0, lastResponse_ = 0;  // when the program was last checked, and when it last responded
+    int pendingPageCount_ = 0;                         // pages that the program hasn't started to show yet
+    int64_t lastPingTime_ = 0, lastResponseTime_ = 0;  // when the program was last checked, and when it last responded
     // Since when the page has been blank; empty once it has been drawn or has failed.
     std::optional<int64_t> blankSince_;
 
     host::Rect area_;
     float zoom_ = 1;
     std::shared_ptr<host::Texture> picture_;
-    bool isDrawn_ = false;  // whether `picture_` shows the current page
-    host::Rect caret_;
+    bool isPictureCurrent_ = false;  // whether `picture_` shows the current page
+    host::Rect caretArea_;
     bool isTyping_ = false;
 };
 

@@ -26,8 +26,8 @@ namespace {
 
 struct RightsPresenter : IPresenter {
     host::Routine Run() override {
-        constexpr int legalNoticeTexts = 7010;
-        co_await Show<MessagePopup>("Popup_Rights", {}, legalNoticeTexts);
+        constexpr int legalNoticeTextCode = 7010;
+        co_await Show<MessagePopup>("Popup_Rights", {}, legalNoticeTextCode);
         Close(true);
     }
 };

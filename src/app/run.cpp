@@ -58,10 +58,10 @@ static bool DataFolderExists() { return access((Folders::persistent + "open").c_
 // Warns the player that the data folder has been deleted, which they wouldn't notice otherwise: the game keeps running,
 // but its data is lost when it exits.
 static void WarnAboutLostData() {
-    constexpr int lostDataTexts = 10100008;
+    constexpr int lostDataTextCode = 10100008;
     constexpr int flags = CommonPopup::Urgent | CommonPopup::Quits | CommonPopup::OnlyOnce;
     if (LocaleControl::IsOpened())
-        CommonPopup{"Popup_Exception_1Btn", lostDataTexts, flags}.With({Folders::persistent});
+        CommonPopup{"Popup_Exception_1Btn", lostDataTextCode, flags}.With({Folders::persistent});
 }
 
 // Saves the screenshot in the background, because compressing it would interrupt the game.
@@ -85,9 +85,10 @@ static bool SelectFromShowcase(const char* option, const std::optional<std::stri
 
 static void StartGame(const Options& options) {
     URLSchemeReceiver::Receive(options.link);
-    Rehearsal::autoPlayError = options.autoPlay, Rehearsal::startSec = static_cast<float>(options.from);
-    if (options.song > 0)
-        Showcase::onTitleReady = [song = static_cast<int16_t>(options.song),
+    Rehearsal::autoPlayError = options.autoPlayError;
+    Rehearsal::startSec = static_cast<float>(options.songStartSeconds);
+    if (options.songNumber > 0)
+        Showcase::onTitleReady = [song = static_cast<int16_t>(options.songNumber),
                                   difficulty = Difficult(options.difficulty)] {
             CoroutineTaskManager::AddTask(Rehearsal::StartIfUnlocked(song, difficulty));
         };
@@ -98,20 +99,20 @@ static void StartGame(const Options& options) {
 
 int Run(const Options& options) {
     RegisterGame();
-    if (!SelectFromShowcase("--popup", options.popup, Showcase::popups) ||
-        !SelectFromShowcase("--scene", options.scene, Showcase::scenes))
+    if (!SelectFromShowcase("--popup", options.popupName, Showcase::popups) ||
+        !SelectFromShowcase("--scene", options.sceneName, Showcase::scenes))
         return 2;
     // These options use a separate account and data folder, so that they can't change the player's own data.
-    const bool isShowcase = options.popup || options.scene || options.autoPlay;
+    const bool isShowcase = options.popupName || options.sceneName || options.autoPlayError;
     if (isShowcase) Folders::persistent.insert(Folders::persistent.size() - 1, "-showcase"), Preferences::Load();
     if (IsAlreadyRunning()) return Log("Velmorine is already running with the data in {}", Folders::persistent), 1;
-    const auto cleaning = std::async(std::launch::async, [] {
+    const auto cleanup = std::async(std::launch::async, [] {
         for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::DeleteLeftoverFiles(folder);
     });
-    if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // disables sound output, too
-    host::logsStubCalls = options.headless;
-    host::Window window(host::kReferenceSize, options.headless ? host::Window::Offscreen : host::Window::Visible);
-    if (!window.open()) return Log("{}{}", window.error(), options.headless ? "" : "; try --headless"), 1;
+    if (options.isHeadless) setenv("ALSOFT_DRIVERS", "null", false);  // disables sound output, too
+    host::logsStubCalls = options.isHeadless;
+    host::Window window(host::kReferenceSize, options.isHeadless ? host::Window::Offscreen : host::Window::Visible);
+    if (!window.open()) return Log("{}{}", window.error(), options.isHeadless ? "" : "; try --headless"), 1;
     // Buffers more sound if the game draws on the CPU, because drawing can then delay the sound.
     if (host::Painter::makesMipmaps) Output::bufferCount = 8;
     const Servers servers(isShowcase);
@@ -120,14 +121,14 @@ int Run(const Options& options) {
     host::Engine engine(window);
     StartGame(options);
 
-    host::InputReader reader;
-    FrameLimiter frameLimiter(options.headless ? 0 : window.refreshRate());
-    int pictureNumber = 0;
+    host::InputReader inputReader;
+    FrameLimiter frameLimiter(options.isHeadless ? 0 : window.refreshRate());
+    int screenshotNumber = 0;
     bool isSuspended = false;
-    const bool hadDataFolder = DataFolderExists();
+    const bool hadDataFolderAtStart = DataFolderExists();
     TimedRun timedRun(options);
-    while (!host::Device::quits && !timedRun.IsOver()) {
-        const host::Input& input = reader.Frame(window.Size());
+    while (!host::Device::quits && !timedRun.CheckIfOver()) {
+        const host::Input& input = inputReader.Frame(window.Size());
         if (input.quit) break;
         if (input.suspended) SystemControl::AppSuspend(), Preferences::Save();
         if (input.resumed) SystemControl::AppResume();
@@ -136,20 +137,21 @@ int Run(const Options& options) {
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
             continue;
         }
-        const bool takesPicture = !options.pictures.empty() && timedRun.IsTargetVisible() &&
-                                  (Clock::real >= pictureNumber || timedRun.IsLastFrame());
-        engine.Frame(input, frameLimiter.BeginFrame(), !options.headless || takesPicture);
-        if (takesPicture && timedRun.IsTargetVisible())  // the popup may have closed during this frame
-            SaveScreenshot(window, options.pictures, fmt::format("{:04}", pictureNumber = int(Clock::real) + 1));
+        const bool mustSaveScreenshot = !options.screenshotFolder.empty() && timedRun.IsTargetVisible() &&
+                                        (Clock::real >= screenshotNumber || timedRun.IsLastFrame());
+        engine.Frame(input, frameLimiter.BeginFrame(), !options.isHeadless || mustSaveScreenshot);
+        if (mustSaveScreenshot && timedRun.IsTargetVisible())  // the popup may have closed during this frame
+            SaveScreenshot(window, options.screenshotFolder,
+                           fmt::format("{:04}", screenshotNumber = int(Clock::real) + 1));
         if (input.Down(host::Key::F12))
             SaveScreenshot(window, Folders::persistent + "pictures", std::to_string(Clock::wall()));
         if (input.Down(host::Key::F11)) window.SwitchFullScreen();
         const bool isSongRunning = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame);
         if (isSongRunning) host::Service<host::WebView>()->FreeResources();
-        else if (hadDataFolder && !DataFolderExists()) WarnAboutLostData();
+        else if (hadDataFolderAtStart && !DataFolderExists()) WarnAboutLostData();
         // Reads touches every millisecond during a song, because their timing affects the score.
-        while (frameLimiter.SleepBeforeNextFrame(isSongRunning ? 0.001 : 0.02)) reader.PollEvents();
-        if (!options.headless) window.Show();
+        while (frameLimiter.SleepBeforeNextFrame(isSongRunning ? 0.001 : 0.02)) inputReader.PollEvents();
+        if (!options.isHeadless) window.Show();
     }
     Preferences::Save();
     if (!timedRun.error().empty()) return Log("{}", timedRun.error()), 1;

@@ -11,21 +11,21 @@
 
 namespace velmorine {
 
-static std::string Environment(const char* name) {
+static std::string ReadEnvironmentVariable(const char* name) {
     const char* value = std::getenv(name);
     return value ? value : "";
 }
 
 Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
     instance_ = this;
-    const std::string address = Environment("VELMORINE_SERVER");
+    const std::string address = ReadEnvironmentVariable("VELMORINE_SERVER");
     if (address.empty()) {
         StartOwnServer();
         return;
     }
     host::Device::serverIsInside = CheckUri::IsOnThisDevice(address);
     NetworkControl::ManifestAddress = address.ends_with('/') ? address : address + '/';
-    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, Environment("VELMORINE_KEY"));
+    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, ReadEnvironmentVariable("VELMORINE_KEY"));
 }
 
 void Servers::StartOwnServer() {

@@ -29,7 +29,7 @@
 namespace velmorine {
 namespace {
 
-int64_t suspendTime = 0;    // when the game was last suspended, in milliseconds since 1970
+int64_t suspendTimeMs = 0;  // when the game was last suspended, in milliseconds since 1970
 bool wasKeptAwake = false;  // whether the game kept the screen awake before it was suspended
 
 // Whether the current scene pauses its music while the game is suspended. In other scenes, the music restarts
@@ -44,7 +44,7 @@ bool PausesMusic() {
 bool CheckRestart(bool isForced) {
     const auto scene = SceneControl::CurrentSceneId();
     if (scene == SCENE_TYPE::Ingame || scene == SCENE_TYPE::IngameLoading) return false;
-    const double secondsAway = std::abs(host::Clock::wall() - suspendTime) / 1000.;
+    const double secondsAway = std::abs(host::Clock::wall() - suspendTimeMs) / 1000.;
     if (secondsAway <= SystemTunables::RestartDelay && !isForced) return false;
     Restart::Open();
     return true;
@@ -114,7 +114,7 @@ void SystemControl::Update() {
 
 void SystemControl::AppSuspend() {
     if (std::exchange(IsPaused, true)) return;
-    suspendTime = host::Clock::wall(), wasKeptAwake = host::Device::staysAwake();
+    suspendTimeMs = host::Clock::wall(), wasKeptAwake = host::Device::staysAwake();
     host::Device::StayAwake(false);
     if (!IsOpened || PausesMusic()) BgmPlayer::PauseAll();
     else BgmPlayer::TerminateMina();

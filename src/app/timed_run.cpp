@@ -10,24 +10,25 @@ namespace velmorine {
 
 using host::Clock;
 
-bool TimedRun::IsOver() {
+bool TimedRun::CheckIfOver() {
     if (isLastFrame_) return true;
     const bool isVisible = IsTargetVisible();
-    hasAppeared_ |= isVisible;
-    if (!isVisible) visibleSince_ = Clock::now;
-    if (options_.seconds == 0) return false;
-    if (hasAppeared_ && options_.popup && !Popup::Focused()) return true;  // the popup has closed
-    isLastFrame_ = Clock::now - visibleSince_ >= options_.seconds;
-    if (isVisible || (!Showcase::isBroken && Clock::real - start_ < openTimeout)) return false;
-    error_ = (options_.popup ? "the popup " + *options_.popup : "the screen " + *options_.scene) + " didn't open";
+    hasTargetAppeared_ |= isVisible;
+    if (!isVisible) targetVisibleSince_ = Clock::now;
+    if (options_.maxSeconds == 0) return false;
+    if (hasTargetAppeared_ && options_.popupName && !Popup::Focused()) return true;  // the popup has closed
+    isLastFrame_ = Clock::now - targetVisibleSince_ >= options_.maxSeconds;
+    if (isVisible || (!Showcase::isBroken && Clock::real - startTime_ < openTimeout)) return false;
+    error_ = (options_.popupName ? "the popup " + *options_.popupName : "the screen " + *options_.sceneName) +
+             " didn't open";
     return true;
 }
 
 bool TimedRun::IsTargetVisible() const {
-    if (!options_.popup && !options_.scene) return true;
+    if (!options_.popupName && !options_.sceneName) return true;
     if (Showcase::onTitleReady || LoadingIndicator::IsActive() || Fade::IsActive() || WWWFile::GetLoadWaitCount() > 0)
         return false;
-    if (options_.scene) return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Title);
+    if (options_.sceneName) return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Title);
     const Popup* popup = Popup::Focused();
     return popup && popup->IsOpened() && !popup->IsClosing();
 }

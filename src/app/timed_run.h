@@ -9,7 +9,7 @@ namespace velmorine {
 class TimedRun {
 public:
     explicit TimedRun(const Options& options) : options_(options) { Showcase::isBroken = false; }
-    bool IsOver();
+    bool CheckIfOver();
     // Whether the requested popup or screen is visible and fully loaded; true if none was requested.
     bool IsTargetVisible() const;
     bool IsLastFrame() const { return isLastFrame_; }  // whether the next frame is the last
@@ -19,9 +19,9 @@ public:
 
 private:
     const Options& options_;
-    const double start_ = host::Clock::real;
-    double visibleSince_ = host::Clock::now;  // when the popup or screen appeared
-    bool hasAppeared_ = false, isLastFrame_ = false;
+    const double startTime_ = host::Clock::real;
+    double targetVisibleSince_ = host::Clock::now;  // when the popup or screen appeared
+    bool hasTargetAppeared_ = false, isLastFrame_ = false;
     std::string error_;  // why the run failed; empty if it didn't
 };
 

@@ -23,41 +23,43 @@ bool WebProgram::isInstalled() { return access(ProgramPath().c_str(), X_OK) == 0
 
 WebProgram::WebProgram() {
     int sockets[2];
-    memory_ = memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING);
+    memoryFile_ = memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING);
     // The other program must not be able to shrink this shared memory, because the game could then crash while reading
     // it.
-    if (memory_ < 0 || fcntl(memory_, F_ADD_SEALS, F_SEAL_SHRINK) != 0) return;
+    if (memoryFile_ < 0 || fcntl(memoryFile_, F_ADD_SEALS, F_SEAL_SHRINK) != 0) return;
     if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, sockets) != 0) return;
     socket_ = sockets[0];
-    const int childSocket = fcntl(sockets[1], F_DUPFD_CLOEXEC, 10), childMemory = fcntl(memory_, F_DUPFD_CLOEXEC, 10);
+    const int childSocket = fcntl(sockets[1], F_DUPFD_CLOEXEC, 10),
+              childMemoryFile = fcntl(memoryFile_, F_DUPFD_CLOEXEC, 10);
     posix_spawn_file_actions_t fileActions;
     posix_spawn_file_actions_init(&fileActions);
     posix_spawn_file_actions_adddup2(&fileActions, childSocket, 3);
-    posix_spawn_file_actions_adddup2(&fileActions, childMemory, 4);
-    for (const int output : {0, 1, 2})  // the program gets no input, and its long, useless output is discarded
-        posix_spawn_file_actions_addopen(&fileActions, output, "/dev/null", O_RDWR, 0);
+    posix_spawn_file_actions_adddup2(&fileActions, childMemoryFile, 4);
+    for (const int standardStream : {0, 1, 2})  // the program gets no input, and its long, useless output is discarded
+        posix_spawn_file_actions_addopen(&fileActions, standardStream, "/dev/null", O_RDWR, 0);
     posix_spawn_file_actions_addclosefrom_np(&fileActions, 5);
     std::string programPath = ProgramPath();
     char* const args[] = {programPath.data(), nullptr};
     std::string noProxy = "no_proxy=" + host::Web::NoProxyHosts();
-    std::vector<char*> variables{noProxy.data()};
+    std::vector<char*> environment{noProxy.data()};
     for (char** variable = environ; *variable; ++variable)
-        if (!std::string_view(*variable).starts_with("no_proxy=")) variables.push_back(*variable);
-    variables.push_back(nullptr);
-    if (posix_spawn(&process_, programPath.c_str(), &fileActions, nullptr, args, variables.data()) != 0) process_ = 0;
+        if (!std::string_view(*variable).starts_with("no_proxy=")) environment.push_back(*variable);
+    environment.push_back(nullptr);
+    if (posix_spawn(&processId_, programPath.c_str(), &fileActions, nullptr, args, environment.data()) != 0)
+        processId_ = 0;
     posix_spawn_file_actions_destroy(&fileActions);
-    close(sockets[1]), close(childSocket), close(childMemory);
+    close(sockets[1]), close(childSocket), close(childMemoryFile);
 }
 
 WebProgram::~WebProgram() {
-    if (process_) kill(process_, SIGKILL), waitpid(process_, nullptr, 0);
+    if (processId_) kill(processId_, SIGKILL), waitpid(processId_, nullptr, 0);
     if (pixels_) munmap(pixels_, memorySize_);
-    close(socket_), close(memory_);
+    close(socket_), close(memoryFile_);
 }
 
 bool WebProgram::isRunning() {
-    if (process_ && waitpid(process_, nullptr, WNOHANG) != 0) process_ = 0;
-    return process_;
+    if (processId_ && waitpid(processId_, nullptr, WNOHANG) != 0) processId_ = 0;
+    return processId_;
 }
 
 bool WebProgram::Send(const std::string& message) {
@@ -73,15 +75,15 @@ std::string WebProgram::Receive() {
 bool WebProgram::ReserveMemory(int width, int height) {
     const size_t size = size_t(width) * height * 4;
     if (size <= memorySize_) return true;
-    if (ftruncate(memory_, off_t(size)) != 0) return false;
+    if (ftruncate(memoryFile_, off_t(size)) != 0) return false;
     if (pixels_) munmap(pixels_, memorySize_);
-    pixels_ = mmap(nullptr, size, PROT_READ, MAP_SHARED, memory_, 0);
+    pixels_ = mmap(nullptr, size, PROT_READ, MAP_SHARED, memoryFile_, 0);
     if (pixels_ == MAP_FAILED) pixels_ = nullptr;
     memorySize_ = pixels_ ? size : 0;
     return pixels_;
 }
 
-const void* WebProgram::Picture(int width, int height) {
+const void* WebProgram::Pixels(int width, int height) {
     return width > 0 && height > 0 && size_t(width) * height * 4 <= memorySize_ ? pixels_ : nullptr;
 }
 

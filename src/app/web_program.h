@@ -15,11 +15,11 @@ public:
     std::string Receive();                  // returns the next message, or an empty string if there is none
     bool isRunning();
 
-    bool ReserveMemory(int width, int height);   // makes room for an image of this size in the shared memory
-    const void* Picture(int width, int height);  // returns the latest image, or null if there is no room for this size
+    bool ReserveMemory(int width, int height);  // makes room for an image of this size in the shared memory
+    const void* Pixels(int width, int height);  // returns the latest image, or null if there is no room for this size
 
 private:
-    int process_ = 0, socket_ = -1, memory_ = -1;
+    int processId_ = 0, socket_ = -1, memoryFile_ = -1;
     void* pixels_ = nullptr;
     size_t memorySize_ = 0;  // in bytes
 };

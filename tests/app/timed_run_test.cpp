@@ -10,25 +10,25 @@ TEST_F(GameTest, ScreenshotWaitsForPopup) {
     const struct {
         Showcase::Open open;
         double openTimeout;
-        const char* fault;
+        const char* error;
     } cases[] = {{Showcase::popups["Exit"], 1e9, ""},
                  {Showcase::popups["CollectEventOpenGeneral"], 60, ""},  // closes by itself before the time is up
                  {[] {}, 5, "the popup Exit didn't open"},
                  {[] { Popup::Open("Popup_Broken", Popup::Param()); }, 1e9, "the popup Exit didn't open"}};
     Options options;
-    options.seconds = 2, options.popup = "Exit";
-    for (auto& [open, openTimeout, fault] : cases) {
-        SCOPED_TRACE(fault);
+    options.maxSeconds = 2, options.popupName = "Exit";
+    for (auto& [open, openTimeout, error] : cases) {
+        SCOPED_TRACE(error);
         Showcase::onTitleReady = open;
         Startup::StartSceneType = SCENE_TYPE::Title;
         SystemControl::IsOpened ? Restart::Open() : Startup::Load();
         TimedRun timedRun(options);
         TimedRun::openTimeout = openTimeout;
         int seen = 0;  // frames with a visible popup
-        for (int frames = 0; frames < 6000 && !timedRun.IsOver(); ++frames)
+        for (int frames = 0; frames < 6000 && !timedRun.CheckIfOver(); ++frames)
             player.Run(), seen += Popup::Focused() != nullptr;
-        EXPECT_EQ(timedRun.fault(), fault);
-        EXPECT_EQ(seen >= 60, timedRun.fault().empty()) << seen;
+        EXPECT_EQ(timedRun.error(), error);
+        EXPECT_EQ(seen >= 60, timedRun.error().empty()) << seen;
     }
     TimedRun::openTimeout = 120;
 }

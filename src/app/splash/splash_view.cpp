@@ -25,8 +25,8 @@ void SplashView::OnCreated() {
 void SplashView::Update() {
     const struct {
         host::Clips *animation, *next;
-    } chain[] = {{corvan, partner}, {splashFirst, partner}, {partner, attention}, {attention, nullptr}};
-    for (auto& [animation, next] : chain) {
+    } sequence[] = {{corvan, partner}, {splashFirst, partner}, {partner, attention}, {attention, nullptr}};
+    for (auto& [animation, next] : sequence) {
         if (!IsShowing(animation)) continue;
         if (animation->playing()) return;
         animation->object().SetActive(false);
