@@ -15,16 +15,16 @@ using host::DrawContext, host::SceneObject, host::Vec2;
 enum class Kind { Other, Widget, Panel, Modifier };  // a Modifier changes how its children are drawn
 
 Kind KindOf(host::Component& component) {
-    static std::unordered_map<const Type*, Kind> kinds;
-    static std::pair<const Type*, Kind> last;  // the last result, as successive components often have the same type
+    static std::unordered_map<const Type*, Kind> kindsByType;
+    static std::pair<const Type*, Kind> lastResult;  // cached, as successive components often have the same type
     const Type* type = component.value().type;
-    if (type == last.first) return last.second;
-    auto [entry, isNew] = kinds.try_emplace(type);
+    if (type == lastResult.first) return lastResult.second;
+    auto [entry, isNew] = kindsByType.try_emplace(type);
     if (isNew && dynamic_cast<UIWidget*>(&component)) entry->second = Kind::Widget;
     if (isNew && dynamic_cast<UIPanel*>(&component)) entry->second = Kind::Panel;
     if (isNew && (dynamic_cast<host::Group*>(&component) || dynamic_cast<host::Mask*>(&component)))
         entry->second = Kind::Modifier;
-    return last = *entry, last.second;
+    return lastResult = *entry, lastResult.second;
 }
 
 struct DrawnPanel {  // a panel whose widgets are drawn
@@ -73,11 +73,11 @@ struct Frame {
                 AddPanel(static_cast<UIPanel&>(*component), context, inherited);
             }
         // On the drawer's own object, the canvas has already applied all components before the drawer.
-        bool isPending = &object != &drawer->object();
+        bool mustApplyModifiers = &object != &drawer->object();
         for (auto& component : components) {
             const Kind kind = component->enabled ? KindOf(*component) : Kind::Other;
-            isPending |= component.get() == drawer;
-            if (kind == Kind::Modifier && isPending) component->Draw(context);
+            mustApplyModifiers |= component.get() == drawer;
+            if (kind == Kind::Modifier && mustApplyModifiers) component->Draw(context);
             if (kind != Kind::Widget || inherited.panelIndex < 0) continue;
             auto& widget = static_cast<UIWidget&>(*component);
             if (object.layer != inherited.layer) widget.CheckLayer();
@@ -113,11 +113,11 @@ struct Frame {
         if (panels.size() > 1) {
             ranks_.resize(panels.size());
             for (size_t i = 0; i < ranks_.size(); ++i) ranks_[i] = i;
-            std::sort(ranks_.begin(), ranks_.end(), [&](int a, int b) {
-                const DrawnPanel &left = panels[a], &right = panels[b];
+            std::sort(ranks_.begin(), ranks_.end(), [&](int leftIndex, int rightIndex) {
+                const DrawnPanel &left = panels[leftIndex], &right = panels[rightIndex];
                 if (left.z != right.z) return left.z > right.z;
                 if (left.panel->sorting != right.panel->sorting) return left.panel->sorting < right.panel->sorting;
-                return a < b;
+                return leftIndex < rightIndex;
             });
             for (size_t i = 0; i < ranks_.size(); ++i) panels[ranks_[i]].rank = i;
             for (DrawItem& item : drawItems) item.rank = panels[visibleWidgets[item.widgetIndex].panelIndex].rank;
@@ -139,11 +139,11 @@ void DrawWidgets(const host::Component& drawer, const DrawContext& context) {
     frame.AddObject(drawer.object(), rootContext, {});
     frame.Sort();
     for (const DrawItem& item : frame.drawItems) {
-        const VisibleWidget& visible = frame.visibleWidgets[item.widgetIndex];
-        host::Paint paint{visible.widget->material.get(), visible.widget->additive};
-        paint.softness = frame.panels[visible.panelIndex].softness;
-        visible.widget->OnFill(visible.context, paint);
-        if (visible.widget->collider) visible.widget->collider->Cover(visible.context);
+        const VisibleWidget& visibleWidget = frame.visibleWidgets[item.widgetIndex];
+        host::Paint paint{visibleWidget.widget->material.get(), visibleWidget.widget->additive};
+        paint.softness = frame.panels[visibleWidget.panelIndex].softness;
+        visibleWidget.widget->OnFill(visibleWidget.context, paint);
+        if (visibleWidget.widget->collider) visibleWidget.widget->collider->Cover(visibleWidget.context);
     }
 }
 

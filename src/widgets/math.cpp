@@ -25,31 +25,31 @@ Rect ConvertToPixels(const Rect& uv, float width, float height, bool round) {
 
 Vec2 Round(Vec2 point) { return {std::nearbyint(point.x), std::nearbyint(point.y)}; }
 
-static float Constrain(float min, float max, float areaMin, float areaMax) {
-    const float excess = std::max(0.f, (max - min) - (areaMax - areaMin));
-    areaMin -= excess, areaMax += excess;
-    return std::max(0.f, areaMin - min) - std::max(0.f, max - areaMax);
+static float OffsetIntoRange(float min, float max, float rangeMin, float rangeMax) {
+    const float excess = std::max(0.f, (max - min) - (rangeMax - rangeMin));
+    rangeMin -= excess, rangeMax += excess;
+    return std::max(0.f, rangeMin - min) - std::max(0.f, max - rangeMax);
 }
 
 Vec2 ConstrainRect(const Rect& rect, Rect area) {
-    return {Constrain(rect.min.x, rect.max.x, area.min.x, area.max.x),
-            Constrain(rect.min.y, rect.max.y, area.min.y, area.max.y)};
+    return {OffsetIntoRange(rect.min.x, rect.max.x, area.min.x, area.max.x),
+            OffsetIntoRange(rect.min.y, rect.max.y, area.min.y, area.max.y)};
 }
 
-static void CollectOwn(const SceneObject& object, std::vector<Ref<UIWidget>>& found) {
+static void CollectWidgetsOnObject(const SceneObject& object, std::vector<Ref<UIWidget>>& widgets) {
     for (auto& component : object.components())
-        if (auto* widget = dynamic_cast<UIWidget*>(component.get())) found.push_back(widget);
+        if (auto* widget = dynamic_cast<UIWidget*>(component.get())) widgets.push_back(widget);
 }
 
-void CollectWidgets(const SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found) {
+void CollectWidgets(const SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& widgets) {
     if (!includeInactive && !object.activeSelf()) return;
-    CollectOwn(object, found);
-    for (auto& child : object.children()) CollectWidgets(*child, includeInactive, found);
+    CollectWidgetsOnObject(object, widgets);
+    for (auto& child : object.children()) CollectWidgets(*child, includeInactive, widgets);
 }
 
-void CollectWidgetsAbove(const SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found) {
-    if (includeInactive || object.activeSelf()) CollectOwn(object, found);
-    if (object.parent()) CollectWidgetsAbove(*object.parent(), includeInactive, found);
+void CollectWidgetsAbove(const SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& widgets) {
+    if (includeInactive || object.activeSelf()) CollectWidgetsOnObject(object, widgets);
+    if (object.parent()) CollectWidgetsAbove(*object.parent(), includeInactive, widgets);
 }
 
 Rect CalculateRelativeWidgetBounds(const SceneObject& root, const SceneObject& child) {
@@ -76,11 +76,11 @@ Rect CalculateRelativeWidgetBounds(const SceneObject& root, std::span<const Ref<
 }
 
 Rect CalculateRelativeInnerBounds(const SceneObject& root, UIWidget& widget) {
-    const Ref<UIWidget> self = widget;
-    const Rect rect = CalculateRelativeWidgetBounds(root, {&self, 1}, &widget.object());
+    const Ref<UIWidget> widgetRef = widget;
+    const Rect bounds = CalculateRelativeWidgetBounds(root, {&widgetRef, 1}, &widget.object());
     auto* sprite = dynamic_cast<UISprite*>(&widget);
     const Rect border = sprite ? sprite->border() : Rect{};
-    return {rect.min + border.min, rect.max - border.max};
+    return {bounds.min + border.min, bounds.max - border.max};
 }
 
 CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float space) {

@@ -31,9 +31,9 @@ struct CenterPositionAB {
 };
 CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float space);
 
-// Append the widgets on and below an object, or on and above it, to `found`.
-void CollectWidgets(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found);
-void CollectWidgetsAbove(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found);
+// Append the widgets on and below an object, or on and above it, to `widgets`.
+void CollectWidgets(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& widgets);
+void CollectWidgetsAbove(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& widgets);
 
 // Fraction of the remaining distance that a spring covers in `deltaTime` seconds, rounded to milliseconds. A strength
 // of 1000 covers the whole distance in one millisecond.

@@ -14,12 +14,12 @@ using host::Rect, host::SceneObject, host::Vec2;
 UIRoot* UIPanel::root() const { return object().GetInParents<UIRoot>(); }
 
 UIPanel* UIPanel::Find(SceneObject& object, bool createIfMissing) {
-    if (auto* found = object.GetInParents<UIPanel>(); found || !createIfMissing) return found;
-    SceneObject* top = &object;
-    while (top->parent() && top->parent() != &host::Scene::Get().root) top = top->parent();
-    if (top == &object) return nullptr;
-    SetChildLayer(*top, top->layer);
-    return &top->Add<UIPanel>();
+    if (auto* existingPanel = object.GetInParents<UIPanel>(); existingPanel || !createIfMissing) return existingPanel;
+    SceneObject* topObject = &object;
+    while (topObject->parent() && topObject->parent() != &host::Scene::Get().root) topObject = topObject->parent();
+    if (topObject == &object) return nullptr;
+    SetChildLayer(*topObject, topObject->layer);
+    return &topObject->Add<UIPanel>();
 }
 
 void UIPanel::SetChildLayer(SceneObject& object, int layer) {
@@ -32,17 +32,17 @@ void UIPanel::SetChildLayer(SceneObject& object, int layer) {
 
 void UIPanel::CheckLayer() {
     const int layer = object().layer;
-    if (layer_.value_or(layer) != layer) SetChildLayer(object(), layer);
-    layer_ = layer;
+    if (lastLayer_.value_or(layer) != layer) SetChildLayer(object(), layer);
+    lastLayer_ = layer;
 }
 
 std::vector<Ref<UIWidget>> UIPanel::widgets() const {
-    std::vector<Ref<UIWidget>> found;
-    WidgetMath::CollectWidgets(object(), false, found);
-    std::erase_if(found, [&](UIWidget* widget) {
+    std::vector<Ref<UIWidget>> ownWidgets;
+    WidgetMath::CollectWidgets(object(), false, ownWidgets);
+    std::erase_if(ownWidgets, [&](UIWidget* widget) {
         return !widget->enabled || !widget->object().active() || widget->panel() != this;
     });
-    return found;
+    return ownWidgets;
 }
 
 template <class Predicate> static int IndexOf(const std::vector<Ref<UIWidget>>& widgets, Predicate matches) {
@@ -60,9 +60,9 @@ int UIPanel::FindWidgetIndexByTrans(const SceneObject& object) const {
 
 bool UIPanel::CheckVisible(UIWidget& widget) const {
     if (clipping == None) return true;
-    const Ref<UIWidget> single[] = {widget};
+    const Ref<UIWidget> widgetList[] = {widget};
     const Rect area = ClipArea();
-    const Rect bounds = WidgetMath::CalculateRelativeWidgetBounds(object(), single, &widget.object());
+    const Rect bounds = WidgetMath::CalculateRelativeWidgetBounds(object(), widgetList, &widget.object());
     return bounds.max.x >= area.min.x && bounds.max.y >= area.min.y && bounds.min.x <= area.max.x &&
            bounds.min.y <= area.max.y;
 }
@@ -120,14 +120,14 @@ bool UIPanel::ConstrainTargetToBounds(SceneObject& target, bool immediate) {
 bool UIPanel::ConstrainTargetToBounds(SceneObject& target, Rect& bounds, bool immediate) {
     const Vec2 offset = CalculateConstrainOffset(bounds);
     if (offset == Vec2{}) return false;
-    auto* spring = target.Get<SpringPosition>();
+    auto* existingSpring = target.Get<SpringPosition>();
     if (immediate) {
         target.box.pos = target.box.pos + offset;
         bounds = {bounds.min + offset, bounds.max + offset};
-        if (spring) spring->enabled = false;
+        if (existingSpring) existingSpring->enabled = false;
     } else {
-        auto& motion = SpringPosition::Begin(target, target.box.pos + offset, 13);
-        motion.worldSpace = false, motion.ignoreTimeScale = true;
+        auto& spring = SpringPosition::Begin(target, target.box.pos + offset, 13);
+        spring.worldSpace = false, spring.ignoreTimeScale = true;
     }
     return true;
 }
@@ -139,9 +139,9 @@ void UIPanel::Draw(host::DrawContext& context) {
 
 void UIPanel::Clip(host::DrawContext& context) const {
     if (clipping == None) return;
-    host::DrawContext area = context;
-    area.rect = ClipArea();
-    context.clip = context.clip.Intersect(area.ScreenRect());
+    host::DrawContext clipContext = context;
+    clipContext.rect = ClipArea();
+    context.clip = context.clip.Intersect(clipContext.ScreenRect());
 }
 
 }

@@ -70,7 +70,7 @@ public:
     }
 
 private:
-    std::optional<int> layer_;  // the panel's layer at the last CheckLayer()
+    std::optional<int> lastLayer_;  // the panel's layer at the last CheckLayer()
 };
 
 }

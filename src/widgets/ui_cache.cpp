@@ -41,28 +41,29 @@ void UICache::ChangeAnimByClipAndState(Clips::State* state) {
 
 static Clips::State* GetChosenState(const UICache& cache) {  // may have been chosen through another UICache
     if (!cache.animation) return nullptr;
-    Clips::State* chosen = cache.animation->chosen();
-    return chosen ? chosen : cache.defaultAnimState;
+    Clips::State* chosenState = cache.animation->chosen();
+    return chosenState ? chosenState : cache.defaultAnimState;
 }
 
 void UICache::AnimationPlayAndShow(bool play, bool isRewind) const {
     const bool keepsPlaying = !isRewind && IsActive() && animation && animation->playing();
     SetActive(play);  // may start the object's default clip
     if (!play || keepsPlaying) return;
-    if (const Clips::State* chosen = GetChosenState(*this)) animation->Play(chosen->clip.name);
+    if (const Clips::State* chosenState = GetChosenState(*this)) animation->Play(chosenState->clip.name);
 }
 
 void UICache::AnimationPlayAndShow(bool play, float time) const {
     AnimationPlayAndShow(play, true);
-    Clips::State* chosen = play ? GetChosenState(*this) : nullptr;
-    if (!chosen) return;
-    chosen->time = time;
+    Clips::State* chosenState = play ? GetChosenState(*this) : nullptr;
+    if (!chosenState) return;
+    chosenState->time = time;
     animation->Sample();
 }
 
 bool UICache::AnimationAutoHide() const {
     if (!IsActive() || !animation) return false;
-    if (const Clips::State* chosen = GetChosenState(*this); animation->playing() && (!chosen || chosen->part() < 1))
+    if (const Clips::State* chosenState = GetChosenState(*this);
+        animation->playing() && (!chosenState || chosenState->part() < 1))
         return false;
     SetActive(false);
     return true;

@@ -17,32 +17,32 @@ void UIWidget::OnStarted() {
 }
 
 void UIWidget::CheckLayer() {
-    const UIPanel* owner = panel();
-    if (!owner || owner->object().layer == object().layer) return;
+    const UIPanel* ownerPanel = panel();
+    if (!ownerPanel || ownerPanel->object().layer == object().layer) return;
     Log("You can't place widgets on a layer different than the UIPanel that manages them.\n"
         "If you want to move widgets to a different layer, parent them to a new panel instead.");
-    const auto &name = object().name, &panelName = owner->object().name;
-    const int layer = owner->object().layer;
+    const auto &name = object().name, &panelName = ownerPanel->object().name;
+    const int layer = ownerPanel->object().layer;
     Log("{}, panel:{}, {}.layer:{}, panel.layer:{}", name, panelName, name, object().layer, layer);
     object().layer = layer;
 }
 
-static std::pair<float, float> DepthOf(const host::SceneObject* object) {  // z position, and z scale for children
+static std::pair<float, float> GetZAndScale(const host::SceneObject* object) {  // z position, and z scale for children
     if (!object) return {0, 1};
-    const auto [z, scale] = DepthOf(object->parent());
+    const auto [z, scale] = GetZAndScale(object->parent());
     return {z + object->box.z * scale, scale * object->box.scaleZ};
 }
 
 int UIWidget::CompareFunc(const UIWidget& left, const UIWidget& right) {
-    const float leftZ = DepthOf(&left.object()).first, rightZ = DepthOf(&right.object()).first;
+    const float leftZ = GetZAndScale(&left.object()).first, rightZ = GetZAndScale(&right.object()).first;
     if (leftZ != rightZ) return leftZ > rightZ ? -1 : 1;
     return left.depth < right.depth ? -1 : left.depth > right.depth;
 }
 
 host::Rect UIWidget::ImageRect(const host::Rect& rect) {
-    const host::Rect trimmed = TrimmedMargins();
+    const host::Rect trimmedMargins = TrimmedMargins();
     const Vec2 pivot = object().box.pivot;
-    const Vec2 offset = (trimmed.min * (Vec2{1, 1} - pivot) - trimmed.max * pivot) * rect.size();
+    const Vec2 offset = (trimmedMargins.min * (Vec2{1, 1} - pivot) - trimmedMargins.max * pivot) * rect.size();
     return {rect.min + offset, rect.max + offset};
 }
 
@@ -50,7 +50,7 @@ void UIWidget::Resize(Vec2 size) { object().box.size = object().box.size + size 
 
 // Rounds a position so that the widget's edges are on whole units. If the size is odd and the pivot is at the centre,
 // the result is halfway between two units.
-static float Snap(float pos, float size, float pivot) {
+static float SnapToUnits(float pos, float size, float pivot) {
     const bool isOdd = std::fmod(std::nearbyint(size), 2) != 0;
     return isOdd && pivot == 0.5f ? std::floor(pos) + 0.5f : std::nearbyint(pos);
 }
@@ -58,10 +58,11 @@ static float Snap(float pos, float size, float pivot) {
 void UIWidget::MakePixelPerfect() {
     const Vec2 size = WidgetMath::Round(NativeSize());
     Resize(size);
-    const host::Rect trimmed = TrimmedMargins();
-    const Vec2 untrimmedSize = size * (Vec2{1, 1} + trimmed.min + trimmed.max);
+    const host::Rect trimmedMargins = TrimmedMargins();
+    const Vec2 untrimmedSize = size * (Vec2{1, 1} + trimmedMargins.min + trimmedMargins.max);
     host::Box& box = object().box;
-    box.pos = {Snap(box.pos.x, untrimmedSize.x, box.pivot.x), -Snap(-box.pos.y, untrimmedSize.y, box.pivot.y)};
+    box.pos = {SnapToUnits(box.pos.x, untrimmedSize.x, box.pivot.x),
+               -SnapToUnits(-box.pos.y, untrimmedSize.y, box.pivot.y)};
     box.z = std::nearbyint(box.z);
 }
 

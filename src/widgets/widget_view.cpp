@@ -19,39 +19,39 @@ const WidgetView::Action* WidgetView::FindEvent(int key) const {
 }
 
 void WidgetView::DoEvent(int key, host::SceneObject* object) {
-    if (const Action* found = FindEvent(key)) {
-        const Action action = *found;  // copied because the action may remove itself
+    if (const Action* registeredAction = FindEvent(key)) {
+        const Action action = *registeredAction;  // copied because the action may remove itself
         action(key, object);
     }
 }
 
-std::vector<WidgetView::TaggedViews>::iterator WidgetView::Find(const std::string& tag) {
+std::vector<WidgetView::TaggedViews>::iterator WidgetView::FindTaggedViews(const std::string& tag) {
     return std::find_if(views_.begin(), views_.end(), [&](auto& entry) { return entry.first == tag; });
 }
 
 void WidgetView::AddView(const std::string& tag, WidgetView* view) {
     if (!view) return;
-    auto found = Find(tag);
-    if (found == views_.end()) found = views_.insert(found, {tag, {}});
-    found->second.push_back(view);
+    auto taggedViews = FindTaggedViews(tag);
+    if (taggedViews == views_.end()) taggedViews = views_.insert(taggedViews, {tag, {}});
+    taggedViews->second.push_back(view);
 }
 
 bool WidgetView::RemoveView(const std::string& tag, WidgetView* view) {
-    auto found = Find(tag);
-    if (found == views_.end()) return false;
-    auto& views = found->second;
+    auto taggedViews = FindTaggedViews(tag);
+    if (taggedViews == views_.end()) return false;
+    auto& views = taggedViews->second;
     std::erase_if(views, [](WidgetView* other) { return !other; });
     auto match = std::find_if(views.begin(), views.end(), [&](WidgetView* other) { return other == view; });
     const bool removed = view && match != views.end();
     if (removed) views.erase(match);
-    if (views.empty()) views_.erase(found);
+    if (views.empty()) views_.erase(taggedViews);
     return removed;
 }
 
 bool WidgetView::RemoveViews(const std::string& tag) {
-    auto found = Find(tag);
-    if (found == views_.end()) return false;
-    views_.erase(found);
+    auto taggedViews = FindTaggedViews(tag);
+    if (taggedViews == views_.end()) return false;
+    views_.erase(taggedViews);
     return true;
 }
 
@@ -65,14 +65,15 @@ int WidgetView::UpdateRemovedViews(bool withHierarchy) {
 }
 
 // If `tag` is set, collects only views with this tag. Descendants of views without the tag come last.
-void WidgetView::Collect(const std::string* tag, bool withHierarchy, std::vector<WidgetView*>& found) const {
-    for (const bool isMatch : {true, false})
-        for (auto& [name, views] : views_) {
-            if ((!tag || name == *tag) != isMatch) continue;
+void WidgetView::CollectViews(const std::string* tag, bool withHierarchy,
+                              std::vector<WidgetView*>& collectedViews) const {
+    for (const bool isMatchingPass : {true, false})
+        for (auto& [viewTag, views] : views_) {
+            if ((!tag || viewTag == *tag) != isMatchingPass) continue;
             for (WidgetView* view : views) {
                 if (!view) continue;
-                if (isMatch) found.push_back(view);
-                if (withHierarchy) view->Collect(tag, true, found);
+                if (isMatchingPass) collectedViews.push_back(view);
+                if (withHierarchy) view->CollectViews(tag, true, collectedViews);
             }
         }
 }
@@ -82,11 +83,11 @@ bool WidgetView::IsDoneHierarchy() const {
     return std::all_of(views.begin(), views.end(), [](WidgetView* view) { return view->IsDone(); });
 }
 
-void WidgetView::EnablePanels(host::SceneObject& object, bool enabled) {
+void WidgetView::SetPanelsEnabled(host::SceneObject& object, bool enabled) {
     if (!object.activeSelf()) return;
     for (auto& component : object.components())
         if (auto* panel = dynamic_cast<UIPanel*>(component.get())) panel->enabled = enabled;
-    for (auto& child : object.children()) EnablePanels(*child, enabled);
+    for (auto& child : object.children()) SetPanelsEnabled(*child, enabled);
 }
 
 }

@@ -26,32 +26,33 @@ public:
     // Returns all existing views of type T, grouped by tag in order of insertion. With `withHierarchy`, each view is
     // followed by the views below it.
     template <class T = WidgetView> std::vector<T*> Views(bool withHierarchy) const {
-        return FilterByType<T>([&](auto& found) { Collect(nullptr, withHierarchy, found); });
+        return FilterByType<T>([&](auto& collectedViews) { CollectViews(nullptr, withHierarchy, collectedViews); });
     }
     template <class T = WidgetView> std::vector<T*> ViewsByTag(const std::string& tag, bool withHierarchy) const {
-        return FilterByType<T>([&](auto& found) { Collect(&tag, withHierarchy, found); });
+        return FilterByType<T>([&](auto& collectedViews) { CollectViews(&tag, withHierarchy, collectedViews); });
     }
 
     virtual bool IsDone() const { return true; }  // whether everything is loaded and shown
     bool IsDoneHierarchy() const;                 // whether all views below this one are done
 
-    void ShowPanels() { EnablePanels(object(), true); }  // shows the panels on this object and the active ones below it
-    void HidePanels() { EnablePanels(object(), false); }
+    // These functions show or hide the panels on this object and on the active objects below.
+    void ShowPanels() { SetPanelsEnabled(object(), true); }
+    void HidePanels() { SetPanelsEnabled(object(), false); }
 
 private:
-    template <class T, class Find> static std::vector<T*> FilterByType(Find collect) {
+    template <class T, class Collector> static std::vector<T*> FilterByType(Collector collectViews) {
         std::vector<WidgetView*> views;
-        collect(views);
-        std::vector<T*> found;
+        collectViews(views);
+        std::vector<T*> matchingViews;
         for (auto* view : views)
-            if (auto* match = dynamic_cast<T*>(view)) found.push_back(match);
-        return found;
+            if (auto* match = dynamic_cast<T*>(view)) matchingViews.push_back(match);
+        return matchingViews;
     }
-    void Collect(const std::string* tag, bool withHierarchy, std::vector<WidgetView*>& found) const;
-    static void EnablePanels(host::SceneObject& object, bool enabled);
+    void CollectViews(const std::string* tag, bool withHierarchy, std::vector<WidgetView*>& collectedViews) const;
+    static void SetPanelsEnabled(host::SceneObject& object, bool enabled);
 
     using TaggedViews = std::pair<std::string, std::vector<Ref<WidgetView>>>;
-    std::vector<TaggedViews>::iterator Find(const std::string& tag);
+    std::vector<TaggedViews>::iterator FindTaggedViews(const std::string& tag);
     std::map<int, Action> events_;
     std::vector<TaggedViews> views_;  // never contains empty lists
 };

@@ -13,11 +13,11 @@ void IgnoreTimeScale::OnEnabledChanged() {  // makes the first step cover the ti
 }
 
 float IgnoreTimeScale::UpdateRealTimeDelta() {
-    const double previous = std::exchange(mTimeStart_, Clock::real);
-    if (previous >= 0) mActual_ += std::max(0.0, Clock::real - previous);
-    const double roundedSec = std::nearbyint(mActual_ * 1000) / 1000;
-    mActual_ -= roundedSec;
-    return mTimeDelta_ = float(roundedSec);
+    const double previousTime = std::exchange(mTimeStart_, Clock::real);
+    if (previousTime >= 0) mActual_ += std::max(0.0, Clock::real - previousTime);
+    const double roundedSeconds = std::nearbyint(mActual_ * 1000) / 1000;
+    mActual_ -= roundedSeconds;
+    return mTimeDelta_ = float(roundedSeconds);
 }
 
 }

@@ -12,9 +12,9 @@ public:
 
     host::Color color();
     void SetColor(host::Color color);
-    void AddWidget(UIWidget* widget) { added_.push_back(widget); }
+    void AddWidget(UIWidget* widget) { addedWidgets_.push_back(widget); }
     void RemoveWidget(UIWidget* widget) {
-        std::erase_if(added_, [&](UIWidget* other) { return other == widget; });
+        std::erase_if(addedWidgets_, [&](UIWidget* other) { return other == widget; });
     }
 
     // Starts from the current colour. If `duration` is 0, applies `color` immediately.
@@ -26,10 +26,10 @@ public:
 
 private:
     void OnUpdate(float value, bool isFinished) override;
-    void Find();
+    void FindTargets();
     Ref<UIWidget> widget_;
     Ref<UIMeshRenderer> mesh_;
-    std::vector<Ref<UIWidget>> added_;
+    std::vector<Ref<UIWidget>> addedWidgets_;
 };
 
 }

@@ -28,9 +28,9 @@ void UITweener::Restart(float seconds) {
 }
 
 void UITweener::Update() {
-    const float realStep = UpdateRealTimeDelta(), step = ignoreTimeScale ? realStep : Clock::delta;
-    if (!start_) start_ = Clock::real - Clock::realDelta + delay;
-    if (Clock::real < *start_) return;
+    const float realTimeStep = UpdateRealTimeDelta(), step = ignoreTimeScale ? realTimeStep : Clock::delta;
+    if (!startTime_) startTime_ = Clock::real - Clock::realDelta + delay;
+    if (Clock::real < *startTime_) return;
     factor_ += direction_ * (duration > 0 ? step / duration : 1000 * step);
     if (style == Loop && factor_ > 1) factor_ -= std::floor(factor_);
     if (style == PingPong && (factor_ > 1 || factor_ < 0)) {
@@ -38,22 +38,22 @@ void UITweener::Update() {
         factor_ = factor_ > 1 ? 1 - overshoot : overshoot;
         direction_ = -direction_;
     }
-    const bool isOver = style == Once && (factor_ > 1 || factor_ < 0);
+    const bool hasEnded = style == Once && (factor_ > 1 || factor_ < 0);
     factor_ = std::clamp(factor_, 0.f, 1.f);
-    if (isOver) Stop();  // stop first, because callbacks may restart the tween
-    Sample(factor_, isOver);
-    if (!isOver) return;
+    if (hasEnded) Stop();  // stop first, because callbacks may restart the tween
+    Sample(factor_, hasEnded);
+    if (!hasEnded) return;
     const Ref<UITweener> self = this;
     if (const auto callback = onFinished) callback();
     if (self && eventReceiver) host::Send(*eventReceiver, callWhenFinished, {.sender = this});
 }
 
 static float Bounce(float t) {
-    constexpr float kSteep = 7.5625f;
-    if (t < 0.363636f) return kSteep * t * t;
-    if (t < 0.727272f) return kSteep * (t - 0.545454f) * (t - 0.545454f) + 0.75f;
-    if (t < 0.90909f) return kSteep * (t - 0.818181f) * (t - 0.818181f) + 0.9375f;
-    return kSteep * (t - 0.9545454f) * (t - 0.9545454f) + 0.984375f;
+    constexpr float kSteepness = 7.5625f;
+    if (t < 0.363636f) return kSteepness * t * t;
+    if (t < 0.727272f) return kSteepness * (t - 0.545454f) * (t - 0.545454f) + 0.75f;
+    if (t < 0.90909f) return kSteepness * (t - 0.818181f) * (t - 0.818181f) + 0.9375f;
+    return kSteepness * (t - 0.9545454f) * (t - 0.9545454f) + 0.984375f;
 }
 
 float UITweener::Ease(float value) const {

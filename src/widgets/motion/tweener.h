@@ -25,7 +25,7 @@ public:
     // Plays the object's tween of type T once, forwards. Adds the tween if it is missing. If `duration` is 0, skips to
     // the end.
     template <class T> static T& Begin(host::SceneObject& object, float duration) {
-        T& tween = Of<T>(object);
+        T& tween = GetOrAdd<T>(object);
         tween.Restart(duration);
         return tween;
     }
@@ -36,8 +36,8 @@ public:
     void Sample(float factor, bool isFinished = false);  // shows the state at `factor`, 0 to 1
     bool IsForward() const { return direction_ > 0; }
 
-    void OnEnabled() override { IgnoreTimeScale::OnEnabled(), start_.reset(); }
-    void OnEnabledChanged() override { IgnoreTimeScale::OnEnabledChanged(), start_.reset(); }
+    void OnEnabled() override { IgnoreTimeScale::OnEnabled(), startTime_.reset(); }
+    void OnEnabledChanged() override { IgnoreTimeScale::OnEnabledChanged(), startTime_.reset(); }
     void Update() override;
     static void VisitFields(auto& visit) {
         Component::VisitFields(visit), visit("method", &UITweener::method), visit("style", &UITweener::style);
@@ -52,17 +52,17 @@ protected:
     virtual void OnUpdate(float value, bool isFinished) = 0;
     void Restart(float duration);
 
-    template <class T> static T& Of(host::SceneObject& object) {
+    template <class T> static T& GetOrAdd(host::SceneObject& object) {
         T* tween = object.Get<T>();
         return tween ? *tween : object.Add<T>();
     }
 
 private:
     float Ease(float factor) const;
-    void Stop() { enabled = false, start_.reset(); }
+    void Stop() { enabled = false, startTime_.reset(); }
     float factor_ = 0;
     int direction_ = 1;
-    std::optional<double> start_;  // Clock::real when the delay ends; empty until the first update after each start
+    std::optional<double> startTime_;  // Clock::real when the delay ends; empty until the first update after each start
 };
 
 }
