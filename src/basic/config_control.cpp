@@ -13,12 +13,12 @@ const GameConfigData* FindRow(int64_t key) { return network::Storage<int64_t, Ga
 
 // Reads an integer setting. Floating-point values that don't fit into `Wide` are ignored. If T is narrower than `Wide`,
 // only the low bits are kept.
-template <class Wide, class T> T ReadInteger(T defaultValue, int64_t key) {
+template <class WideInteger, class T> T ReadInteger(T defaultValue, int64_t key) {
     const auto* row = FindRow(key);
     if (row && row->integerValue) return static_cast<T>(*row->integerValue);
-    const float rangeLimit = std::ldexp(1.f, 8 * sizeof(Wide) - 1);
+    const float rangeLimit = std::ldexp(1.f, 8 * sizeof(WideInteger) - 1);
     if (row && row->floatValue && -rangeLimit <= *row->floatValue && *row->floatValue < rangeLimit)
-        return static_cast<T>(static_cast<Wide>(*row->floatValue));
+        return static_cast<T>(static_cast<WideInteger>(*row->floatValue));
     return defaultValue;
 }
 

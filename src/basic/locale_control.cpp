@@ -86,11 +86,11 @@ void LocaleControl::SetLanguageCode(int16_t code) {
 }
 
 const std::string& LocaleControl::GetString(int64_t code, Language language) {
-    const auto member = TextMember(language);
+    const auto textMember = TextMember(language);
     const bool hasText = code != 0;  // rows without a text use code 0
-    if (!member || !hasText || !Storage<int64_t, LocaleData>::IsOpened()) return emptyText;
+    if (!textMember || !hasText || !Storage<int64_t, LocaleData>::IsOpened()) return emptyText;
     const LocaleData* row = Storage<int64_t, LocaleData>::TryFind(code);
-    return row ? row->*member : LogMissingText("text", code);
+    return row ? row->*textMember : LogMissingText("text", code);
 }
 
 const std::string& LocaleControl::GetString(int64_t code, Language language, LocaleType type, int index) {

@@ -24,7 +24,7 @@ template <class R> struct CallResult {
 // A callback that runs after a successful request, before the caller receives the result. At most one per method.
 template <class R> using SuccessHandler = std::function<void(CallResult<R>& reply, const wire::Request& request)>;
 template <class R> inline std::map<std::pair<std::string, std::string>, SuccessHandler<R>> successHandlers;
-template <class R, class... A, class Handler> void OnSuccess(const Method<R(A...)>& method, Handler handle) {
+template <class R, class... A, class Handler> void SetSuccessHandler(const Method<R(A...)>& method, Handler handle) {
     successHandlers<R>[{method.clazz, method.method}] = [&method, handle](CallResult<R>& reply,
                                                                           const wire::Request& request) {
         if (auto values = method.Read(request))

@@ -19,8 +19,8 @@ enum class ServerError {
 };
 
 struct ErrorUi {
-    // `detail` is an error code or a short description or, for MAINTENANCE_PAGE, the URL. `onClosed` is called once, when
-    // the popup closes.
+    // `detail` is an error code or a short description or, for MAINTENANCE_PAGE, the URL. `onClosed` is called once,
+    // when the popup closes.
     using Show =
         std::function<void(ServerError error, const std::string& detail, std::function<void(bool isOk)> onClosed)>;
     static inline Show show = [](ServerError error, const std::string& detail,

@@ -25,9 +25,10 @@ void StoreLogin(CallResult<LoginEntity>& reply) {
 }
 
 // Replaces a table's rows with those from each response.
-template <class R, class... A> void StoreRows(const Method<std::vector<R>(A...)>& method, const std::string& group) {
-    OnSuccess(method, [group](auto& reply, auto&&...) {
-        network::Storage<decltype(KeyOf(std::declval<R>())), R>::Open(reply.result, group);
+template <class R, class... A>
+void StoreRows(const Method<std::vector<R>(A...)>& method, const std::string& disposeTag) {
+    SetSuccessHandler(method, [disposeTag](auto& reply, auto&&...) {
+        network::Storage<decltype(KeyOf(std::declval<R>())), R>::Open(reply.result, disposeTag);
     });
 }
 
@@ -38,11 +39,11 @@ void RegisterResponseHandlers() {
     StoreRows(UnitCommand::getList, "Account");
     StoreRows(GameCommand::getStageStatus, "Storage");
     StoreRows(PostBoxCommand::getMessageList, "Storage");
-    OnSuccess(GameCommand::unlockStage,
-              [](auto&, int16_t music) { MarkAsBought(FindOrAddRecord(music), TimeControl::RealTimeMs()); });
-    OnSuccess(AccountCommand::login, [](auto& reply, auto&&...) { StoreLogin(reply); });
-    OnSuccess(AccountCommand::getUserData, [](auto& reply) { StoreLogin(reply); });
-    OnSuccess(GameCommand::stageStart, [](auto& reply, auto&&...) {
+    SetSuccessHandler(GameCommand::unlockStage,
+                      [](auto&, int16_t music) { MarkAsBought(FindOrAddRecord(music), TimeControl::RealTimeMs()); });
+    SetSuccessHandler(AccountCommand::login, [](auto& reply, auto&&...) { StoreLogin(reply); });
+    SetSuccessHandler(AccountCommand::getUserData, [](auto& reply) { StoreLogin(reply); });
+    SetSuccessHandler(GameCommand::stageStart, [](auto& reply, auto&&...) {
         if (reply.result) Client::sessionId = reply.result;
         else Log("the server started a song without a session id");
     });

@@ -70,18 +70,18 @@ bool Contains(const Array& array, int startIdx, int endIdx, const std::ranges::r
 template <std::ranges::random_access_range Array> auto Trim(const Array& array, int start, int count) {
     if (count < 0) ThrowSlotError(count, std::ranges::ssize(array));
     if (count > 0) At(array, start), At(array, int64_t{start} + count - 1);
-    const auto first = std::ranges::begin(array) + (count ? start : 0);
-    return std::vector<std::ranges::range_value_t<Array>>(first, first + count);
+    const auto partBegin = std::ranges::begin(array) + (count ? start : 0);
+    return std::vector<std::ranges::range_value_t<Array>>(partBegin, partBegin + count);
 }
 
 // Sorts the list, and keeps the order of equal elements. `comparison(a, b)` must return a positive number if a belongs
 // after b.
 template <std::ranges::random_access_range List, class Comparison>
 void InsertionSort(List&& list, Comparison comparison) {
-    const auto first = std::ranges::begin(list), end = std::ranges::end(list);
-    for (auto item = first; item != end; ++item) {
+    const auto listBegin = std::ranges::begin(list), listEnd = std::ranges::end(list);
+    for (auto item = listBegin; item != listEnd; ++item) {
         auto insertPosition = item;
-        while (insertPosition != first && comparison(*std::prev(insertPosition), *item) > 0) --insertPosition;
+        while (insertPosition != listBegin && comparison(*std::prev(insertPosition), *item) > 0) --insertPosition;
         std::rotate(insertPosition, item, std::next(item));
     }
 }

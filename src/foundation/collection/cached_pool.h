@@ -152,10 +152,10 @@ public:
     static CachedList Copy(const CachedList& src) { return src; }
     CachedList Clone() const { return *this; }
 
-    Node* AddFirst(T value) { return Set(this->AllocFirst(), value); }
-    Node* AddLast(T value) { return Set(this->AllocLast(), value); }
-    Node* AddBefore(Node* node, T value) { return Set(this->AllocBefore(node), value); }
-    Node* AddAfter(Node* node, T value) { return Set(this->AllocAfter(node), value); }
+    Node* AddFirst(T value) { return SetValue(this->AllocFirst(), value); }
+    Node* AddLast(T value) { return SetValue(this->AllocLast(), value); }
+    Node* AddBefore(Node* node, T value) { return SetValue(this->AllocBefore(node), value); }
+    Node* AddAfter(Node* node, T value) { return SetValue(this->AllocAfter(node), value); }
 
     void Poll(CachedList& buffer) {  // moves all values of `buffer` to the end of this list
         if (&buffer == this) return;
@@ -172,7 +172,7 @@ public:
     }
 
 private:
-    static Node* Set(Node* node, T& value) { return node->Value = std::move(value), node; }
+    static Node* SetValue(Node* node, T& value) { return node->Value = std::move(value), node; }
 };
 
 }

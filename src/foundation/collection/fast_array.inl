@@ -49,10 +49,10 @@ template <class T, bool isValue> void FastArray<T, isValue>::RemoveRange(int sta
             fmt::format("ERROR: {}.RemoveRange() failed. start idx:{}, count:{}", className, start, Count()));
     if (count < 0 || count > Count() - start) count = Count() - start;
     if (count == 0) return;
-    const auto first = pool_.begin() + start;
+    const auto firstRemoved = pool_.begin() + start;
     if constexpr (!isValue)
-        for (int i = 0; i < count; ++i) first[i] = T();
-    std::move(first + count, pool_.begin() + Count(), first);
+        for (int i = 0; i < count; ++i) firstRemoved[i] = T();
+    std::move(firstRemoved + count, pool_.begin() + Count(), firstRemoved);
     count_ -= count;
 }
 

@@ -34,7 +34,7 @@ public:
 
     PoolDictionary(int capacity, int64_t weightCapacity) { Initialize(capacity, weightCapacity); }
     PoolDictionary(const PoolDictionary&) = delete;
-    ~PoolDictionary() { garbage_->dictionary = nullptr; }
+    ~PoolDictionary() { sharedState_->dictionary = nullptr; }
 
     int64_t WeightCurrent() const { return totalWeight_; }
     int Count() const { return entries_.size(); }
@@ -126,8 +126,8 @@ public:
     void UpdateGarbages() {  // drops the references of handles that were destroyed without calling Close()
         std::vector<HeldReference> releasedReferences;
         {
-            std::lock_guard lock(garbage_->mutex);
-            releasedReferences.swap(garbage_->releasedReferences);
+            std::lock_guard lock(sharedState_->mutex);
+            releasedReferences.swap(sharedState_->releasedReferences);
         }
         for (auto& [entry, generation] : releasedReferences) DecommitWithGeneration(entry, generation);
     }
@@ -138,7 +138,7 @@ private:
         Entry entry;
         int generation;
     };
-    struct Garbage {  // shared with the handles, which can exist longer than the cache
+    struct SharedState {  // shared with the handles, which can exist longer than the cache
         PoolDictionary* dictionary;
         std::mutex mutex;
         std::vector<HeldReference> releasedReferences;
@@ -176,7 +176,7 @@ private:
     std::unordered_map<K, Entry> entries_;
     std::list<Entry> unusedEntries_;  // entries that aren't in use; the most recently used one is the first
     int64_t totalWeight_ = 0;
-    std::shared_ptr<Garbage> garbage_ = std::make_shared<Garbage>(this);
+    std::shared_ptr<SharedState> sharedState_ = std::make_shared<SharedState>(this);
 };
 
 // A handle that keeps an entry of the cache in memory. Can be destroyed on any thread.
@@ -187,13 +187,14 @@ public:
     PoolDictionaryAutoObj() = default;
     PoolDictionaryAutoObj(PoolDictionaryAutoObj&&) noexcept = default;
     PoolDictionaryAutoObj& operator=(PoolDictionaryAutoObj other) noexcept {
-        std::swap(entry_, other.entry_), std::swap(generation_, other.generation_), std::swap(garbage_, other.garbage_);
+        std::swap(entry_, other.entry_), std::swap(generation_, other.generation_),
+            std::swap(sharedState_, other.sharedState_);
         return *this;
     }
     ~PoolDictionaryAutoObj() {
-        if (!garbage_) return;
-        std::lock_guard lock(garbage_->mutex);
-        garbage_->releasedReferences.push_back({std::move(entry_), generation_});
+        if (!sharedState_) return;
+        std::lock_guard lock(sharedState_->mutex);
+        sharedState_->releasedReferences.push_back({std::move(entry_), generation_});
     }
 
     const K* Key() const { return entry_ ? &entry_->Key : nullptr; }
@@ -201,7 +202,9 @@ public:
     int Generation() const { return entry_ ? generation_ : -1; }
     // Returns -1 if the entry or its cache no longer exists, and -2 if this object doesn't refer to a cache.
     int RefCount() const {
-        return !garbage_ ? -2 : garbage_->dictionary ? garbage_->dictionary->GetReferenceCount(entry_->Key) : -1;
+        return !sharedState_              ? -2
+               : sharedState_->dictionary ? sharedState_->dictionary->GetReferenceCount(entry_->Key)
+                                          : -1;
     }
 
     void Open(K key, V value, int64_t weight, Dictionary& dictionary) {
@@ -220,23 +223,24 @@ public:
         return entry_ != nullptr;
     }
     void Close() {  // drops the reference immediately; can only be called on the thread of the cache
-        if (garbage_ && garbage_->dictionary) garbage_->dictionary->DecommitWithGeneration(entry_, generation_);
-        garbage_ = nullptr, entry_ = nullptr;
+        if (sharedState_ && sharedState_->dictionary)
+            sharedState_->dictionary->DecommitWithGeneration(entry_, generation_);
+        sharedState_ = nullptr, entry_ = nullptr;
     }
     bool ModifyWeight(int64_t weight) {
-        Dictionary* dictionary = garbage_ ? garbage_->dictionary : nullptr;
+        Dictionary* dictionary = sharedState_ ? sharedState_->dictionary : nullptr;
         return dictionary && dictionary->TryGetValue(entry_->Key) == entry_ &&
                dictionary->ModifyWeight(entry_->Key, weight);
     }
 
 private:
     void HoldEntry(typename Dictionary::Entry entry, Dictionary& dictionary) {
-        entry_ = std::move(entry), generation_ = entry_->ForegroundGeneration, garbage_ = dictionary.garbage_;
+        entry_ = std::move(entry), generation_ = entry_->ForegroundGeneration, sharedState_ = dictionary.sharedState_;
     }
 
     typename Dictionary::Entry entry_;
     int generation_ = -1;
-    std::shared_ptr<typename Dictionary::Garbage> garbage_;
+    std::shared_ptr<typename Dictionary::SharedState> sharedState_;
 };
 
 }

@@ -86,10 +86,10 @@ void SyncFolderOf(const std::string& path) {  // makes sure that a renamed file 
     FileDescriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 
-int Write(const std::string& path, std::string_view bytes, const std::string& comment, const std::string& detail = "",
-          bool isDurable = false) {
+int Write(const std::string& path, std::string_view bytes, const std::string& comment,
+          const std::string& commentSuffix = "", bool isDurable = false) {
     if (const std::error_code error = Storage::CheckDirectory(path))
-        return Storage::GetReason(std::system_error(error), comment + "(__internal__checkDir)" + detail, path);
+        return Storage::GetReason(std::system_error(error), comment + "(__internal__checkDir)" + commentSuffix, path);
     try {
         ReplaceFile(path, [&](const std::string& temporaryPath) {
             FileDescriptor file(temporaryPath, O_WRONLY | O_CREAT | O_TRUNC);
@@ -99,7 +99,7 @@ int Write(const std::string& path, std::string_view bytes, const std::string& co
         });
         if (isDurable) SyncFolderOf(path);
         return Storage::OK;
-    } catch (const std::exception& error) { return Storage::GetReason(error, comment + detail, path); }
+    } catch (const std::exception& error) { return Storage::GetReason(error, comment + commentSuffix, path); }
 }
 
 int Write(const std::string& path, std::string_view text, const std::string& comment, Encoding encoding) {

@@ -14,11 +14,12 @@ DateTime operator+(DateTime date, Ticks span) {
     return DateTime(Ticks(ticks));
 }
 
-DateTime::DateTime(int y, int month, int day, int hour, int minute, int second) {
-    const year_month_day date{year(y), std::chrono::month(month), std::chrono::day(day)};
-    if (y < 1 || y > 9999 || !date.ok() || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 ||
-        second > 59)
-        throw std::out_of_range(fmt::format("invalid date: {}-{}-{} {}:{}:{}", y, month, day, hour, minute, second));
+DateTime::DateTime(int yearNumber, int month, int day, int hour, int minute, int second) {
+    const year_month_day date{year(yearNumber), std::chrono::month(month), std::chrono::day(day)};
+    if (yearNumber < 1 || yearNumber > 9999 || !date.ok() || hour < 0 || hour > 23 || minute < 0 || minute > 59 ||
+        second < 0 || second > 59)
+        throw std::out_of_range(
+            fmt::format("invalid date: {}-{}-{} {}:{}:{}", yearNumber, month, day, hour, minute, second));
     ticks_ = sys_days(date) - yearOne + hours(hour) + minutes(minute) + seconds(second);
 }
 

@@ -35,9 +35,10 @@ struct GameCommand {
 
     // Formats note counts, grouped by the combination of active skills: {0: [1,2], 1: [3]} becomes
     // "[[0,[1,2]],[1,[3]]]".
-    static std::string FormatPlayedNotes(const std::vector<std::pair<int32_t, std::vector<int32_t>>>& counts) {
+    static std::string FormatPlayedNotes(const std::vector<std::pair<int32_t, std::vector<int32_t>>>& countsBySkills) {
         std::string text;
-        for (auto& [key, noteCounts] : counts) text += fmt::format(",[{},[{}]]", key, fmt::join(noteCounts, ","));
+        for (auto& [activeSkills, noteCounts] : countsBySkills)
+            text += fmt::format(",[{},[{}]]", activeSkills, fmt::join(noteCounts, ","));
         return "[" + text.substr(text.empty() ? 0 : 1) + "]";
     }
 };
