@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-static void ShowWidth(UIDynamicSprite& sprite, float width) {
+static void SetVisibleWidth(UIDynamicSprite& sprite, float width) {
     sprite.OffsetRect.width = width;
     sprite.object().box.size.x = width;
 }
@@ -35,27 +35,27 @@ void UIFrameAnimationGauge::SetValue(float value) {
 void UIFrameAnimationGauge::UpdateGauge() {
     if (!Sprite) return;
     const float width = Width();
-    ShowWidth(*Sprite, width);
+    SetVisibleWidth(*Sprite, width);
     if (Tail) {
         Tail.gameObject->box.pos.x = Sprite->object().box.pos.x + width;
         Tail.SetActive(value_ > 0 && value_ < 1);
     }
     if (!Decoration) return;
-    ShowWidth(*Decoration, DecorationPaddingStart + width + (value_ == 1 ? DecorationPaddingLast : 0));
+    SetVisibleWidth(*Decoration, DecorationPaddingStart + width + (value_ == 1 ? DecorationPaddingLast : 0));
     if (Decoration->object().activeSelf() != (value_ > 0)) Decoration->object().SetActive(value_ > 0);
 }
 
 void UIFrameAnimationGauge::Animate() {
     if (!isPlaying_ || frames_.size() < 2) return;
-    passed_ += host::Clock::delta;
-    if (passed_ < FrameSec) return;
-    passed_ = 0;
-    SetFrame(current_ + 1 < int(frames_.size()) ? current_ + 1 : 0);
+    elapsedTime_ += host::Clock::delta;
+    if (elapsedTime_ < FrameSec) return;
+    elapsedTime_ = 0;
+    SetFrame(currentFrame_ + 1 < int(frames_.size()) ? currentFrame_ + 1 : 0);
 }
 
 void UIFrameAnimationGauge::SetFrame(int index, bool force) {
-    if (size_t(index) >= frames_.size() || (index == current_ && !force)) return;
-    current_ = index;
+    if (size_t(index) >= frames_.size() || (index == currentFrame_ && !force)) return;
+    currentFrame_ = index;
     IsNameChange ? void(Sprite->spriteName = frames_[index]->name) : Sprite->SetSprite(frames_[index]);
     Sprite->ResetUV();
     UpdateGauge();

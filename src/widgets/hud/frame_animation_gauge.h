@@ -25,7 +25,7 @@ public:
     float Width() const { return value_ * WidthFull; }
     void SetWidth(float width) { SetValue(width / WidthFull); }
 
-    void Play(int startIdx) { current_ = startIdx, passed_ = 0, isPlaying_ = true; }
+    void Play(int startIdx) { currentFrame_ = startIdx, elapsedTime_ = 0, isPlaying_ = true; }
     void Stop() { isPlaying_ = false; }
     bool IsPlaying() const { return isPlaying_; }
     void Animate();  // advances the animation; call this every frame
@@ -47,8 +47,8 @@ private:
     void UpdateGauge();
 
     std::vector<UIAtlas::Sprite*> frames_;
-    int current_ = 0;
-    float value_ = 1, passed_ = 0;
+    int currentFrame_ = 0;
+    float value_ = 1, elapsedTime_ = 0;
     bool isPlaying_ = false;
 };
 

@@ -14,7 +14,7 @@ struct UIGaugeNormalizedAction {
     void Set(float value);               // sets the value without animation
     bool Play(float value, double now);  // returns false if `value` was set without animation
     void Update(double now);
-    void Stop() { Set(destination_); }  // skips to the final value
+    void Stop() { Set(targetValue_); }  // skips to the final value
     bool IsAction() const { return State != None; }
 
     static void VisitFields(auto& visit) {
@@ -26,8 +26,8 @@ struct UIGaugeNormalizedAction {
     }
 
 private:
-    float source_ = 0, destination_ = 0, length_ = 0;
-    double start_ = 0;
+    float startValue_ = 0, targetValue_ = 0, duration_ = 0;
+    double startTime_ = 0;
 };
 
 }

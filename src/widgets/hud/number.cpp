@@ -8,8 +8,8 @@ namespace velmorine {
 using host::Vec2;
 
 void UINumber::Init() {
-    if (std::exchange(isReady_, true)) return;
-    for (int digit = 0; digit < 10; ++digit) names_.push_back(NumberSpriteNamePrefix + std::to_string(digit));
+    if (std::exchange(isInitialized_, true)) return;
+    for (int digit = 0; digit < 10; ++digit) spriteNames_.push_back(NumberSpriteNamePrefix + std::to_string(digit));
     std::multimap<int, UICache> digitsByPlace;
     for (size_t i = 0; i < object().children().size(); ++i) {
         host::SceneObject& child = *object().children()[i];
@@ -17,13 +17,14 @@ void UINumber::Init() {
         if (place < 0) continue;
         if (const UICache cache = CreateNumberObject(child, i)) digitsByPlace.emplace(place, cache);
     }
-    for (auto& [place, cache] : digitsByPlace) digits_.push_back(cache), places_.push_back(cache.gameObject->box.pos);
+    for (auto& [place, cache] : digitsByPlace)
+        digits_.push_back(cache), layoutPositions_.push_back(cache.gameObject->box.pos);
     if (!digits_.empty()) {
         const float width = host::SizeOf(*digits_[0].gameObject).x;
-        if (ManualPosLeft == kFromLayout) ManualPosLeft = places_.back().x - width / 2;
-        if (ManualPosRight == kFromLayout) ManualPosRight = places_[0].x + width / 2;
-        onesX_ = ManualPosRight - width / 2;
-        step_ = digits_.size() > 1 ? (ManualPosRight - ManualPosLeft - width) / (digits_.size() - 1) : 0;
+        if (ManualPosLeft == kFromLayout) ManualPosLeft = layoutPositions_.back().x - width / 2;
+        if (ManualPosRight == kFromLayout) ManualPosRight = layoutPositions_[0].x + width / 2;
+        rightmostDigitX_ = ManualPosRight - width / 2;
+        digitSpacing_ = digits_.size() > 1 ? (ManualPosRight - ManualPosLeft - width) / (digits_.size() - 1) : 0;
     }
     ForceSetValue(InitValue);
 }
@@ -40,56 +41,57 @@ void UINumber::SetValue(uint32_t value) {
 
 void UINumber::ForceSetValue(uint32_t value) {
     Init();
-    const int maxLength = digits_.size();
-    uint64_t limit = 1;
-    for (int i = 0; i < maxLength && limit <= value; ++i) limit *= 10;
-    value_ = value = std::min<uint64_t>(value, limit - 1);
-    length_ = value == 0 && maxLength > 0;
-    for (uint32_t rest = value; rest > 0; rest /= 10) ++length_;
-    length_ = std::clamp(FillZero, length_, std::max(length_, maxLength));
-    for (int i = 0; i < length_; ++i, value /= 10) SetSprite(digits_[i], value % 10);
-    ShowDigits();
+    const int maxDigitCount = digits_.size();
+    uint64_t valueLimit = 1;
+    for (int i = 0; i < maxDigitCount && valueLimit <= value; ++i) valueLimit *= 10;
+    value_ = value = std::min<uint64_t>(value, valueLimit - 1);
+    digitCount_ = value == 0 && maxDigitCount > 0;
+    for (uint32_t remainingValue = value; remainingValue > 0; remainingValue /= 10) ++digitCount_;
+    digitCount_ = std::clamp(FillZero, digitCount_, std::max(digitCount_, maxDigitCount));
+    for (int i = 0; i < digitCount_; ++i, value /= 10) SetSprite(digits_[i], value % 10);
+    UpdateDigitVisibility();
     // Resets the digits first, because AlignFirstDigit() would otherwise move them further with each call.
     if (JustFit == Left) {
-        for (int i = 0; i < maxLength; ++i) digits_[i].gameObject->box.pos = places_[i];
+        for (int i = 0; i < maxDigitCount; ++i) digits_[i].gameObject->box.pos = layoutPositions_[i];
         CleanPivotPosition();
     }
     PlaceDigits(), PlaceCommas(), PlaceSign();
     if (JustFit == Left) AlignFirstDigit();
 }
 
-void UINumber::ShowDigits() {
-    for (int i = 0; i < int(digits_.size()); ++i) digits_[i].SetActive(enabled && i < length_);
+void UINumber::UpdateDigitVisibility() {
+    for (int i = 0; i < int(digits_.size()); ++i) digits_[i].SetActive(enabled && i < digitCount_);
 }
 
 void UINumber::CleanPivotPosition() {
     Init();
     if (Pivot == Fixed) return;
-    for (size_t i = 0; i < digits_.size(); ++i) digits_[i].gameObject->box.pos.x = onesX_ - step_ * i;
+    for (size_t i = 0; i < digits_.size(); ++i) digits_[i].gameObject->box.pos.x = rightmostDigitX_ - digitSpacing_ * i;
 }
 
 void UINumber::AlignFirstDigit() {
-    for (int i = std::max(0, length_ - 1); i + 1 < int(digits_.size()); ++i)
+    for (int i = std::max(0, digitCount_ - 1); i + 1 < int(digits_.size()); ++i)
         digits_[i].gameObject->box.pos = digits_[i + 1].gameObject->box.pos;
 }
 
 void UINumber::PlaceDigits() {
     if (Pivot == Fixed) return;
-    const float unusedCount = int(digits_.size()) - length_;
-    const float onesX = onesX_ - step_ * (Pivot == Left ? 0 : Pivot == Center ? unusedCount / 2 : unusedCount);
-    for (int i = 0; i < length_; ++i) digits_[i].gameObject->box.pos.x = onesX - step_ * i;
+    const float hiddenDigitCount = int(digits_.size()) - digitCount_;
+    const float shiftInDigits = Pivot == Left ? 0 : Pivot == Center ? hiddenDigitCount / 2 : hiddenDigitCount;
+    const float lastDigitX = rightmostDigitX_ - digitSpacing_ * shiftInDigits;
+    for (int i = 0; i < digitCount_; ++i) digits_[i].gameObject->box.pos.x = lastDigitX - digitSpacing_ * i;
 }
 
 void UINumber::PlaceCommas() {
     if (Pivot != Fixed) return;
-    for (size_t i = 0; i < Commas.size(); ++i) Commas[i].SetActive(CommaDigitDistance * int(i + 1) < length_);
+    for (size_t i = 0; i < Commas.size(); ++i) Commas[i].SetActive(CommaDigitDistance * int(i + 1) < digitCount_);
 }
 
 void UINumber::PlaceSign() {
     if (SelectedSign >= int(Signs.size())) return;
-    for (int i = 0; i < int(Signs.size()); ++i) Signs[i].SetActive(i == SelectedSign && length_ > 0);
-    if (SelectedSign < 0 || length_ == 0 || !Signs[SelectedSign]) return;
-    const UICache& firstDigit = digits_[length_ - 1];
+    for (int i = 0; i < int(Signs.size()); ++i) Signs[i].SetActive(i == SelectedSign && digitCount_ > 0);
+    if (SelectedSign < 0 || digitCount_ == 0 || !Signs[SelectedSign]) return;
+    const UICache& firstDigit = digits_[digitCount_ - 1];
     host::SceneObject& sign = *Signs[SelectedSign].gameObject;
     const float y = sign.box.pos.y;
     sign.SetWorldPosition(firstDigit.gameObject->worldPosition());
@@ -101,7 +103,7 @@ UICache UINumber::CreateNumberObject(host::SceneObject& child, int) {
 }
 
 void UINumber::SetSprite(UICache& digit, int number) {
-    if (digit.sprite) digit.sprite->spriteName = names_[number];
+    if (digit.sprite) digit.sprite->spriteName = spriteNames_[number];
 }
 
 void UINumberTexture::SetCache(std::vector<std::shared_ptr<const host::Texture>> textures) {

@@ -30,11 +30,11 @@ public:
     void SetValue(uint32_t value);  // does nothing if the value is unchanged
     void ForceSetValue(uint32_t value);
     void Refresh() { ForceSetValue(InitValue); }
-    int Length() const { return length_; }  // number of digits shown
-    void CleanPivotPosition();              // spaces all digits evenly, even hidden ones, unless Pivot is Fixed
+    int Length() const { return digitCount_; }  // number of digits shown
+    void CleanPivotPosition();                  // spaces all digits evenly, even hidden ones, unless Pivot is Fixed
 
     void OnStarted() override { Init(); }
-    void OnEnabledChanged() override { ShowDigits(); }  // hides the digits while disabled
+    void OnEnabledChanged() override { UpdateDigitVisibility(); }  // hides the digits while disabled
     static void VisitFields(auto& visit) {
         Component::VisitFields(visit), visit("Pivot", &UINumber::Pivot), visit("InitValue", &UINumber::InitValue);
         visit("NumberSpriteNamePrefix", &UINumber::NumberSpriteNamePrefix), visit("FillZero", &UINumber::FillZero);
@@ -52,19 +52,19 @@ protected:
 
 private:
     void Init();
-    void ShowDigits();
+    void UpdateDigitVisibility();
     void PlaceDigits();
     void PlaceCommas();
     void PlaceSign();
     void AlignFirstDigit();
 
-    std::vector<UICache> digits_;     // starting with the ones
-    std::vector<host::Vec2> places_;  // positions of the digits in the layout
-    std::vector<std::string> names_;
-    float onesX_ = 0, step_ = 0;  // x position of the rightmost place, and distance between places
+    std::vector<UICache> digits_;              // starting with the ones
+    std::vector<host::Vec2> layoutPositions_;  // positions of the digits in the layout
+    std::vector<std::string> spriteNames_;
+    float rightmostDigitX_ = 0, digitSpacing_ = 0;  // x position of the rightmost place, and distance between places
     uint32_t value_ = 0;
-    int length_ = 0;
-    bool isReady_ = false;
+    int digitCount_ = 0;
+    bool isInitialized_ = false;
 };
 
 // A UINumber that takes its digits from textures instead of an atlas.

@@ -9,7 +9,9 @@ void UISpriteColor::OnCreated() {
     initial_ = Color;
 }
 
-bool UISpriteColor::Differs(host::Color a, host::Color b) const { return IsAlphaOnly ? a.a != b.a : a != b; }
+bool UISpriteColor::IsDifferent(host::Color left, host::Color right) const {
+    return IsAlphaOnly ? left.a != right.a : left != right;
+}
 
 void UISpriteColor::CopyColor(host::Color& target, host::Color color) const {
     IsAlphaOnly ? void(target.a = color.a) : void(target = color);
@@ -17,18 +19,18 @@ void UISpriteColor::CopyColor(host::Color& target, host::Color color) const {
 
 void UISpriteColor::ApplyColor(host::Color color) {
     CopyColor(last_, color), CopyColor(Widget->color, color);
-    ApplyToAdditional();
+    ApplyToAdditionalWidgets();
 }
 
-void UISpriteColor::ApplyToAdditional() {
+void UISpriteColor::ApplyToAdditionalWidgets() {
     for (UIWidget* widget : AdditionalWidgets)
         if (widget) CopyColor(widget->color, last_);
 }
 
 void UISpriteColor::LateUpdate() {
     if (!Widget) return;
-    if (Differs(FinalColor(), last_)) return ApplyColor(FinalColor());
-    if (Differs(Widget->color, last_)) ForceUpdate(Widget->color);
+    if (IsDifferent(FinalColor(), last_)) return ApplyColor(FinalColor());
+    if (IsDifferent(Widget->color, last_)) ForceUpdate(Widget->color);
 }
 
 void UISpriteColor::ForceUpdate(host::Color color) {
@@ -39,7 +41,7 @@ void UISpriteColor::ForceUpdate(host::Color color) {
 void UISpriteColor::ForceUpdateAlpha(float alpha) {
     if (!Widget) return;
     Color.a = Widget->color.a = last_.a = alpha;
-    ApplyToAdditional();
+    ApplyToAdditionalWidgets();
 }
 
 }

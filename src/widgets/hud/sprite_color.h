@@ -29,10 +29,10 @@ public:
     }
 
 private:
-    bool Differs(host::Color a, host::Color b) const;
+    bool IsDifferent(host::Color left, host::Color right) const;
     void CopyColor(host::Color& target, host::Color color) const;
     void ApplyColor(host::Color color);
-    void ApplyToAdditional();
+    void ApplyToAdditionalWidgets();
     host::Color last_, initial_;
 };
 

@@ -5,7 +5,7 @@ namespace velmorine {
 void UISpriteFrame::RebuildSpriteList() {
     if (!sprite) sprite = object().Get<UISprite>();
     if (!sprite) return;
-    frames_ = UIAtlas::FromFolder(sprite->atlas).GetListOfFrames(FramePrefix);
+    frameNames_ = UIAtlas::FromFolder(sprite->atlas).GetListOfFrames(FramePrefix);
     last_ = -1;
     LateUpdate();
 }
@@ -14,8 +14,8 @@ void UISpriteFrame::LateUpdate() {
     const int frame = Current;
     if (!sprite || frame == last_) return;
     last_ = frame;
-    if (size_t(frame) >= frames_.size()) return;
-    sprite->spriteName = frames_[frame];
+    if (size_t(frame) >= frameNames_.size()) return;
+    sprite->spriteName = frameNames_[frame];
     if (IsAutoResize) sprite->MakePixelPerfect();
 }
 

@@ -24,7 +24,7 @@ public:
     }
 
 private:
-    std::vector<std::string> frames_;
+    std::vector<std::string> frameNames_;
     int last_ = -1;
 };
 

@@ -9,7 +9,7 @@ namespace velmorine {
 
 using host::Rect, host::Vec2;
 
-static char SpaceToUnderscore(char letter) { return letter == ' ' ? '_' : letter; }
+static char SpaceToUnderscore(char character) { return character == ' ' ? '_' : character; }
 
 bool UIAtlas::Before::operator()(std::string_view a, std::string_view b) const {
     return std::ranges::lexicographical_compare(a, b, {}, SpaceToUnderscore, SpaceToUnderscore);
@@ -29,7 +29,7 @@ UIAtlas::UIAtlas(std::string_view folder) : folder_(folder.empty() ? "" : std::s
     }
 }
 
-UIAtlas::Sprite* UIAtlas::Open(Sprite& sprite) const {
+UIAtlas::Sprite* UIAtlas::LoadSprite(Sprite& sprite) const {
     if (!sprite.picture.texture) sprite.picture = host::Art(folder_ + sprite.name);
     return &sprite;
 }
@@ -37,7 +37,7 @@ UIAtlas::Sprite* UIAtlas::Open(Sprite& sprite) const {
 UIAtlas::Sprite* UIAtlas::GetSprite(std::string_view name) {
     if (name.empty()) return Log("Expected a valid name, found nothing"), nullptr;
     UIAtlas& atlas = ReplacementOrSelf();
-    if (auto found = atlas.sprites_.find(name); found != atlas.sprites_.end()) return atlas.Open(found->second);
+    if (auto found = atlas.sprites_.find(name); found != atlas.sprites_.end()) return atlas.LoadSprite(found->second);
     if (!atlas.folder_.empty()) return nullptr;
     const host::Sprite& picture = host::Art(name);  // the atlas "" has no image list, so load by name
     return picture.texture ? &atlas.Add(name, picture) : nullptr;
@@ -45,7 +45,7 @@ UIAtlas::Sprite* UIAtlas::GetSprite(std::string_view name) {
 
 UIAtlas::Sprite* UIAtlas::First() {
     UIAtlas& atlas = ReplacementOrSelf();
-    return atlas.sprites_.empty() || atlas.folder_.empty() ? nullptr : atlas.Open(atlas.sprites_.begin()->second);
+    return atlas.sprites_.empty() || atlas.folder_.empty() ? nullptr : atlas.LoadSprite(atlas.sprites_.begin()->second);
 }
 
 std::vector<std::string> UIAtlas::GetListOfSprites(std::string_view match) {

@@ -62,7 +62,7 @@ private:
     explicit UIAtlas(std::string_view folder);
     bool References(const UIAtlas& atlas) const;
     UIAtlas& ReplacementOrSelf() { return replacement_ ? replacement_->ReplacementOrSelf() : *this; }
-    Sprite* Open(Sprite& sprite) const;  // loads the image if necessary
+    Sprite* LoadSprite(Sprite& sprite) const;  // loads the image if necessary
 
     std::string folder_;  // ends with "/" unless empty
     std::map<std::string, Sprite, Before> sprites_;

@@ -11,13 +11,13 @@ using host::Rect, host::Vec2;
 void UIBatchSprite::Reset() {
     const Capacity capacity = RecordCapacity();
     pool_.reset();
-    pos_.assign(size_t(std::max(0, SpriteMaxCount)) * capacity.quads * 4, {});
-    uv_.assign(size_t(std::max(0, SpriteMaxCount)) * capacity.uvs * 4, {});
+    positions_.assign(size_t(std::max(0, SpriteMaxCount)) * capacity.quads * 4, {});
+    texCoords_.assign(size_t(std::max(0, SpriteMaxCount)) * capacity.uvs * 4, {});
     pool_ = std::make_unique<FixedPool<Record>>(
         SpriteMaxCount, SpriteMaxCount, [&, recordIndex = size_t(0)](auto&) mutable {
             auto record = std::make_unique<Record>();
-            record->pos = std::span(pos_).subspan(recordIndex * capacity.quads * 4, capacity.quads * 4);
-            record->uv = std::span(uv_).subspan(recordIndex * capacity.uvs * 4, capacity.uvs * 4);
+            record->pos = std::span(positions_).subspan(recordIndex * capacity.quads * 4, capacity.quads * 4);
+            record->uv = std::span(texCoords_).subspan(recordIndex * capacity.uvs * 4, capacity.uvs * 4);
             ++recordIndex;
             return record;
         });
@@ -32,8 +32,9 @@ void UIBatchSprite::ChangeSpriteNames() {
         sprites_.push_back(atlas.GetSprite(SpriteNamePrefix + name));
         if (!sprites_.back()) Log("atlas \"{}\": image \"{}{}\" not found", Atlas, SpriteNamePrefix, name);
     }
-    for (UVSet& set : UVSets)
-        set.UV = CalcSpriteUV(set.Index, {{set.xMinOffset, set.yMinOffset}, {set.xMaxOffset, set.yMaxOffset}});
+    for (UVSet& uvSet : UVSets)
+        uvSet.UV =
+            CalcSpriteUV(uvSet.Index, {{uvSet.xMinOffset, uvSet.yMinOffset}, {uvSet.xMaxOffset, uvSet.yMaxOffset}});
 }
 
 const UIAtlas::Sprite* UIBatchSprite::FindSprite(int index) const {
@@ -82,24 +83,24 @@ void UIBatchSprite::Record::UpdatePositionAndRotation(Vec2 position, Vec2 size, 
 }
 
 void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index) {
-    Show(sprites, index, sprites.GetSpriteUV(index));
+    SetImage(sprites, index, sprites.GetSpriteUV(index));
 }
 
 void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index, const Rect& offset) {
-    Show(sprites, index, sprites.CalcSpriteUV(index, offset));
+    SetImage(sprites, index, sprites.CalcSpriteUV(index, offset));
 }
 
 size_t UIBatchSprite::Record::Write(host::Vec3* points, Vec2* uvs, host::Color32* colors) const {
-    const size_t first = start * 4, last = std::min<size_t>(count * 4, pos.size());
-    for (size_t quad = first; quad < last; quad += 4, points += 4, uvs += 4, colors += 4) {
-        const Vec2* quadUvs = &uv[quad < uv.size() ? quad : quad % uv.size()];
+    const size_t firstCorner = start * 4, endCorner = std::min<size_t>(count * 4, pos.size());
+    for (size_t quadStart = firstCorner; quadStart < endCorner; quadStart += 4, points += 4, uvs += 4, colors += 4) {
+        const Vec2* quadUvs = &uv[quadStart < uv.size() ? quadStart : quadStart % uv.size()];
         for (int i = 0; i < 4; ++i)
-            points[i] = {pos[quad + i].x, pos[quad + i].y, 0}, uvs[i] = quadUvs[i], colors[i] = color;
+            points[i] = {pos[quadStart + i].x, pos[quadStart + i].y, 0}, uvs[i] = quadUvs[i], colors[i] = color;
     }
-    return last > first ? last - first : 0;
+    return endCorner > firstCorner ? endCorner - firstCorner : 0;
 }
 
-void UIBatchSprite::Record::Show(const UIBatchSprite& sprites, int index, const Rect& uvArea) {
+void UIBatchSprite::Record::SetImage(const UIBatchSprite& sprites, int index, const Rect& uvArea) {
     sprIdx = index, texture = sprites.TextureOf(index);
     uv[0] = uvArea.max, uv[1] = {uvArea.max.x, uvArea.min.y}, uv[2] = uvArea.min, uv[3] = {uvArea.min.x, uvArea.max.y};
 }

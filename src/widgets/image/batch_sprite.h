@@ -37,7 +37,7 @@ public:
         size_t Write(host::Vec3* points, host::Vec2* uvs, host::Color32* colors) const override;
 
     private:
-        void Show(const UIBatchSprite& sprites, int sprIdx, const host::Rect& uvArea);
+        void SetImage(const UIBatchSprite& sprites, int sprIdx, const host::Rect& uvArea);
     };
 
     // Part of an image, with precalculated texture coordinates.
@@ -87,8 +87,8 @@ protected:
 private:
     const UIAtlas::Sprite* FindSprite(int sprIdx) const;
 
-    std::vector<const UIAtlas::Sprite*> sprites_;  // in the order of SpriteNames; null if missing
-    std::vector<host::Vec2> pos_, uv_;             // storage for the corners of all records
+    std::vector<const UIAtlas::Sprite*> sprites_;    // in the order of SpriteNames; null if missing
+    std::vector<host::Vec2> positions_, texCoords_;  // storage for the corners of all records
     std::unique_ptr<FixedPool<Record>> pool_;
 };
 

@@ -5,39 +5,42 @@ namespace velmorine {
 using host::Vec2;
 
 void UIBatchSpriteSorter::OnCreated() {
-    const size_t quads = std::max(0, RectangleMaxNum);
-    list_.reserve(quads), keys_.reserve(quads);
-    points_.resize(quads * 4), uvs_.resize(quads * 4), colors_.resize(quads * 4);
+    const size_t quadCount = std::max(0, RectangleMaxNum);
+    quadGroups_.reserve(quadCount), sortKeys_.reserve(quadCount);
+    points_.resize(quadCount * 4), uvs_.resize(quadCount * 4), colors_.resize(quadCount * 4);
 }
 
 void UIBatchSpriteSorter::EndUpdate() {
-    keys_.clear();
-    for (size_t i = 0; i < list_.size(); ++i)  // flips the sign bit so that negative orders come first
-        keys_.push_back(uint64_t(uint32_t(list_[i]->Order) ^ 1u << 31) << 32 | i);
-    if (IsSorting && !std::is_sorted(keys_.begin(), keys_.end())) std::sort(keys_.begin(), keys_.end());
+    sortKeys_.clear();
+    for (size_t i = 0; i < quadGroups_.size(); ++i)  // flips the sign bit so that negative orders come first
+        sortKeys_.push_back(uint64_t(uint32_t(quadGroups_[i]->Order) ^ 1u << 31) << 32 | i);
+    if (IsSorting && !std::is_sorted(sortKeys_.begin(), sortKeys_.end())) std::sort(sortKeys_.begin(), sortKeys_.end());
 }
 
-void UIBatchSpriteSorter::Fill() {
-    runs_.clear();
-    size_t end = 0;  // number of points written so far
-    for (const uint64_t key : keys_) {
-        const IBatchSpritable& quads = *list_[uint32_t(key)];
-        if (runs_.empty() || runs_.back().texture != quads.texture) runs_.push_back({quads.texture, 0});
-        if (const size_t needed = end + std::max(0, quads.count - quads.start) * 4; needed > points_.size())
-            points_.resize(needed * 2), uvs_.resize(needed * 2), colors_.resize(needed * 2);
-        end += quads.Write(points_.data() + end, uvs_.data() + end, colors_.data() + end);
-        runs_.back().end = end;
+void UIBatchSpriteSorter::BuildMesh() {
+    textureRuns_.clear();
+    size_t pointCount = 0;
+    for (const uint64_t key : sortKeys_) {
+        const IBatchSpritable& quadGroup = *quadGroups_[uint32_t(key)];
+        if (textureRuns_.empty() || textureRuns_.back().texture != quadGroup.texture)
+            textureRuns_.push_back({quadGroup.texture, 0});
+        if (const size_t neededPoints = pointCount + std::max(0, quadGroup.count - quadGroup.start) * 4;
+            neededPoints > points_.size())
+            points_.resize(neededPoints * 2), uvs_.resize(neededPoints * 2), colors_.resize(neededPoints * 2);
+        pointCount +=
+            quadGroup.Write(points_.data() + pointCount, uvs_.data() + pointCount, colors_.data() + pointCount);
+        textureRuns_.back().end = pointCount;
     }
 }
 
 void UIBatchSpriteSorter::OnFill(const host::DrawContext& context, const host::Paint& paint) {
-    if (!std::exchange(isFilled_, true)) Fill();
+    if (!std::exchange(isMeshReady_, true)) BuildMesh();
     host::Color tint = color;
     tint.a *= context.alpha;
-    host::Paint brush = paint;
-    if (!brush.material && !Atlas.empty()) brush.material = UIAtlas::FromFolder(Atlas).spriteMaterial().get();
+    host::Paint meshPaint = paint;
+    if (!meshPaint.material && !Atlas.empty()) meshPaint.material = UIAtlas::FromFolder(Atlas).spriteMaterial().get();
     size_t start = 0;
-    for (const Run& run : runs_) {
+    for (const TextureRun& run : textureRuns_) {
         const size_t count = run.end - start;
         host::Sprite sprite;
         // This shared_ptr doesn't own the texture, which DrawMesh() only needs during the call.
@@ -45,7 +48,7 @@ void UIBatchSpriteSorter::OnFill(const host::DrawContext& context, const host::P
         context.canvas.batcher.DrawMesh(
             context.toScreen,
             {{points_.data() + start, count}, {uvs_.data() + start, count}, {colors_.data() + start, count}, {}},
-            sprite, tint, context.clip, brush);
+            sprite, tint, context.clip, meshPaint);
         start = run.end;
     }
 }

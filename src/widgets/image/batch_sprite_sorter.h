@@ -10,8 +10,8 @@ public:
     bool IsSorting = true;    // sorts by Order; otherwise, and on ties, keeps the insertion order
     int RectangleMaxNum = 0;  // number of quads to reserve memory for, not a limit
 
-    void BeginUpdate() { list_.clear(), keys_.clear(), isFilled_ = false; }
-    std::vector<const IBatchSpritable*>& UpdateRenderingOrder() { return isFilled_ = false, list_; }
+    void BeginUpdate() { quadGroups_.clear(), sortKeys_.clear(), isMeshReady_ = false; }
+    std::vector<const IBatchSpritable*>& UpdateRenderingOrder() { return isMeshReady_ = false, quadGroups_; }
     void EndUpdate();
 
     void OnCreated() override;
@@ -23,19 +23,19 @@ public:
     }
 
 private:
-    struct Run {  // consecutive quads with the same texture
+    struct TextureRun {  // consecutive quads with the same texture
         const host::Texture* texture;
         size_t end;
     };
-    void Fill();
+    void BuildMesh();
 
-    std::vector<const IBatchSpritable*> list_;
-    std::vector<uint64_t> keys_;
+    std::vector<const IBatchSpritable*> quadGroups_;
+    std::vector<uint64_t> sortKeys_;
     std::vector<host::Vec3> points_;
     std::vector<host::Vec2> uvs_;
     std::vector<host::Color32> colors_;
-    std::vector<Run> runs_;
-    bool isFilled_ = true;
+    std::vector<TextureRun> textureRuns_;
+    bool isMeshReady_ = true;
 };
 
 }

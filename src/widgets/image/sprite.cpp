@@ -75,15 +75,15 @@ void UISlicedSprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext
     if (imageBorder.min == Vec2{} && imageBorder.max == Vec2{})
         return context.DrawQuad(context.rect, picture, picture.uv, color, paint);
     const Vec2 inverseScale{1 / std::abs(scale.x), 1 / std::abs(scale.y)};
-    const Vec2 lowerLeft = scaledBorder.min * inverseScale, upperRight = scaledBorder.max * inverseScale;
+    const Vec2 lowerLeftBorder = scaledBorder.min * inverseScale, upperRightBorder = scaledBorder.max * inverseScale;
     Rect rect = context.rect;
     const Vec2 pivot = object().box.pivot;
-    const Vec2 size{std::max(rect.size().x, lowerLeft.x + upperRight.x),
-                    std::max(rect.size().y, lowerLeft.y + upperRight.y)};
+    const Vec2 size{std::max(rect.size().x, lowerLeftBorder.x + upperRightBorder.x),
+                    std::max(rect.size().y, lowerLeftBorder.y + upperRightBorder.y)};
     pivot.x == 1 ? rect.min.x = rect.max.x - size.x : rect.max.x = rect.min.x + size.x;
     pivot.y == 0 ? rect.max.y = rect.min.y + size.y : rect.min.y = rect.max.y - size.y;
     const Rect uv = picture.uv, inner = sprite.UV({imageBorder.min, imageBorder.max * -1});
-    const Vec2 positions[] = {rect.min, rect.min + lowerLeft, rect.max - upperRight, rect.max};
+    const Vec2 positions[] = {rect.min, rect.min + lowerLeftBorder, rect.max - upperRightBorder, rect.max};
     const Vec2 texCoords[] = {uv.min, inner.min, inner.max, uv.max};
     for (int x = 0; x < 3; ++x)
         for (int y = 0; y < 3; ++y)
@@ -101,9 +101,9 @@ int WidgetTools::NextDepth(const host::SceneObject& object) {
 }
 
 UISprite& WidgetTools::AddSprite(host::SceneObject& object, const std::string& atlas, const std::string& spriteName) {
-    const auto* found = spriteName.empty() ? nullptr : UIAtlas::FromFolder(atlas).GetSprite(spriteName);
-    const auto [low, high] = found ? found->Border() : Rect{};
-    const bool isSliced = low != Vec2{} || high != Vec2{};
+    const auto* image = spriteName.empty() ? nullptr : UIAtlas::FromFolder(atlas).GetSprite(spriteName);
+    const auto [borderMin, borderMax] = image ? image->Border() : Rect{};
+    const bool isSliced = borderMin != Vec2{} || borderMax != Vec2{};
     UISprite& sprite =
         isSliced ? AddWidget<UISlicedSprite>(object, "SlicedSprite") : AddWidget<UISprite>(object, "Sprite");
     sprite.atlas = atlas, sprite.spriteName = spriteName;

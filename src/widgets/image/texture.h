@@ -26,8 +26,8 @@ public:
 
 private:
     void ApplyTexture(TexturePath::Texture loaded, TexturePath::Texture fallback, const Loading& options);
-    WWWFile::Result loading_;
-    bool isWaiting_ = false;  // whether the widget is disabled until it has an image
+    WWWFile::Result currentLoad_;
+    bool isHiddenWhileLoading_ = false;  // whether the widget is disabled until it has an image
 };
 
 }
