@@ -49,9 +49,9 @@ template <class T> T Get(const std::string& key, T defaultValue, bool (nlohmann:
 }
 
 template <class T> void Set(const std::string& key, const T& value) {
-    auto& stored = CurrentStore().values[key];
-    if (stored == nlohmann::json(value)) return;
-    stored = value;
+    auto& storedValue = CurrentStore().values[key];
+    if (storedValue == nlohmann::json(value)) return;
+    storedValue = value;
     CurrentStore().hasChanged = true;
 }
 

@@ -143,9 +143,9 @@ private:
         void operator++() { ++index; }
         bool operator==(std::default_sentinel_t) const { return index >= pool->Count(); }
     };
-    int CountFrom(int start, const char* operation) const {
+    int CountFrom(int start, const char* operationName) const {
         if (start > Count())
-            Throw<std::out_of_range>("FixedPool.{}(startIdx) failed. start idx = {}, count = {}", operation, start,
+            Throw<std::out_of_range>("FixedPool.{}(startIdx) failed. start idx = {}, count = {}", operationName, start,
                                      Count());
         return Count() - start;
     }

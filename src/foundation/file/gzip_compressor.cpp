@@ -30,7 +30,7 @@ template <class Write> void CompressTo(std::string_view data, Write write) {
     z_stream stream{};
     if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, gzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK)
         throw std::bad_alloc();
-    const std::unique_ptr<z_stream, int (*)(z_stream*)> cleanup(&stream, deflateEnd);
+    const std::unique_ptr<z_stream, int (*)(z_stream*)> streamCleanup(&stream, deflateEnd);
     ProcessStream(stream, data, [](z_stream& s) { return deflate(&s, Z_FINISH); }, write);
 }
 
@@ -38,7 +38,7 @@ template <class Write> bool DecompressTo(std::string_view compressedData, Write 
     z_stream stream{};
     if (inflateInit2(&stream, gzipWindow) != Z_OK) throw std::bad_alloc();
     // Frees the memory of the stream, even if `write` throws an exception.
-    const std::unique_ptr<z_stream, int (*)(z_stream*)> cleanup(&stream, inflateEnd);
+    const std::unique_ptr<z_stream, int (*)(z_stream*)> streamCleanup(&stream, inflateEnd);
     return ProcessStream(stream, compressedData, [](z_stream& s) { return inflate(&s, Z_NO_FLUSH); }, write);
 }
 

@@ -228,10 +228,10 @@ int Storage::Delete(const std::string& path) {
 std::error_code Storage::CheckWritable(const std::string& folder) {
     try {
         fs::create_directories(folder);
-        const std::string file = fmt::format("{}/try.{}-0.new", folder, getpid());
-        const std::unique_ptr<const std::string, void (*)(const std::string*)> cleanup(
-            &file, [](const std::string* file) { unlink(file->c_str()); });
-        FileDescriptor descriptor(file, O_WRONLY | O_CREAT | O_TRUNC);
+        const std::string testFile = fmt::format("{}/try.{}-0.new", folder, getpid());
+        const std::unique_ptr<const std::string, void (*)(const std::string*)> testFileRemover(
+            &testFile, [](const std::string* testFile) { unlink(testFile->c_str()); });
+        FileDescriptor descriptor(testFile, O_WRONLY | O_CREAT | O_TRUNC);
         descriptor.Write(std::string(1 << 18, 0));
         descriptor.Close();
         return {};

@@ -15,8 +15,8 @@ namespace MathHelper {
 float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
                    float nextProgressPrev) {
     const double duration = manualTime * nextProgressTarget;
-    const double remaining = duration > 0 ? std::max(1 - (currentTime - startTime) / duration, 0.0) : 0;
-    return nextProgressTarget + (nextProgressPrev - nextProgressTarget) * remaining;
+    const double remainingFraction = duration > 0 ? std::max(1 - (currentTime - startTime) / duration, 0.0) : 0;
+    return nextProgressTarget + (nextProgressPrev - nextProgressTarget) * remainingFraction;
 }
 
 float CalculateATS(double startTime, float manualTime, float nextProgressTarget, float nextProgressPrev) {

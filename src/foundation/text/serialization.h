@@ -16,9 +16,9 @@ template <class K, class V = void> struct Serialization {
         for (auto& [key, value] : target) keys.push_back(key), values.push_back(value);
     }
     std::map<K, V> ToDictionary() const {  // if a key occurs twice, its last value is used
-        std::map<K, V> target;
-        for (size_t i = 0; i < keys.size() && i < values.size(); ++i) target[keys[i]] = values[i];
-        return target;
+        std::map<K, V> dictionary;
+        for (size_t i = 0; i < keys.size() && i < values.size(); ++i) dictionary[keys[i]] = values[i];
+        return dictionary;
     }
     static void VisitFields(auto& visit) {
         visit("keys", &Serialization::keys), visit("values", &Serialization::values);

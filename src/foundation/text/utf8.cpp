@@ -3,14 +3,14 @@
 namespace velmorine {
 
 char32_t ConsumeCharacter(std::string_view& text) {
-    const unsigned char first = text[0];
-    const size_t length = first < 0x80            ? 1
-                          : first >> 5 == 0b110   ? 2
-                          : first >> 4 == 0b1110  ? 3
-                          : first >> 3 == 0b11110 ? 4
-                                                  : 0;
+    const unsigned char firstByte = text[0];
+    const size_t length = firstByte < 0x80            ? 1
+                          : firstByte >> 5 == 0b110   ? 2
+                          : firstByte >> 4 == 0b1110  ? 3
+                          : firstByte >> 3 == 0b11110 ? 4
+                                                      : 0;
     constexpr char32_t minimumForLength[] = {0, 0, 0x80, 0x800, 0x10000}, replacementCharacter = 0xFFFD;
-    char32_t character = length == 1 ? first : first & (0x7F >> length);
+    char32_t character = length == 1 ? firstByte : firstByte & (0x7F >> length);
     bool isValid = length && length <= text.size();
     for (size_t i = 1; isValid && i < length; ++i) {
         isValid = (text[i] & 0xC0) == 0x80;

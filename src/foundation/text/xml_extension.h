@@ -10,10 +10,10 @@ inline bool HasLocalName(std::string_view name, std::string_view localName) {
 }
 
 template <class Nodes> auto GetNodes(const Nodes& nodes, std::string_view localName) {
-    std::vector<std::decay_t<decltype(*nodes.begin())>> found;
+    std::vector<std::decay_t<decltype(*nodes.begin())>> matchingNodes;
     for (const auto& node : nodes)
-        if (HasLocalName(node.name(), localName)) found.push_back(node);
-    return found;
+        if (HasLocalName(node.name(), localName)) matchingNodes.push_back(node);
+    return matchingNodes;
 }
 
 // Returns the first element with this name, or an empty one.

@@ -40,9 +40,9 @@ std::string DateTime::ToString(std::string_view format) const {
     std::string text;
     while (!format.empty()) {
         const char character = format[0];
-        const int part = ConsumeFormatPart(format);
-        if (part < 0) text += character;
-        else text += fmt::format("{:0{}}", values[part], formatParts[part].size());
+        const int partIndex = ConsumeFormatPart(format);
+        if (partIndex < 0) text += character;
+        else text += fmt::format("{:0{}}", values[partIndex], formatParts[partIndex].size());
     }
     return text;
 }
@@ -51,12 +51,12 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
     int values[] = {1, 1, 1, 0, 0, 0};
     while (!format.empty()) {
         const char character = format[0];
-        const int part = ConsumeFormatPart(format);
-        const size_t length = part < 0 ? 1 : formatParts[part].size();
-        if (text.size() < length || (part < 0 && text[0] != character)) return {};
-        for (size_t i = 0, value = 0; part >= 0 && i < length; ++i) {
+        const int partIndex = ConsumeFormatPart(format);
+        const size_t length = partIndex < 0 ? 1 : formatParts[partIndex].size();
+        if (text.size() < length || (partIndex < 0 && text[0] != character)) return {};
+        for (size_t i = 0, value = 0; partIndex >= 0 && i < length; ++i) {
             if (text[i] < '0' || text[i] > '9') return {};
-            values[part] = value = value * 10 + text[i] - '0';
+            values[partIndex] = value = value * 10 + text[i] - '0';
         }
         text.remove_prefix(length);
     }

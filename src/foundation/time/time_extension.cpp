@@ -10,9 +10,9 @@ namespace velmorine::TimeExtension {
 
 using namespace std::chrono;
 
-template <class Unit> static int64_t ToUnix(DateTime date) { return (date - UnixBaseTime) / Unit(1); }
+template <class Unit> static int64_t ToUnixTime(DateTime date) { return (date - UnixBaseTime) / Unit(1); }
 
-template <class Unit> static DateTime FromUnix(int64_t value) {
+template <class Unit> static DateTime FromUnixTime(int64_t value) {
     int64_t ticks;
     if (__builtin_mul_overflow(value, Ticks(Unit(1)).count(), &ticks))
         throw std::out_of_range(fmt::format("the time {} is outside the years 1 to 9999", value));
@@ -22,19 +22,19 @@ template <class Unit> static DateTime FromUnix(int64_t value) {
 // Converts a stored text to a date. Damaged text becomes DateNone, so that it can't lock a feature permanently.
 template <class Unit> static DateTime FromText(std::string_view text) try {
     auto value = ParseInteger<int64_t>(text);
-    return value ? FromUnix<Unit>(*value) : DateNone;
+    return value ? FromUnixTime<Unit>(*value) : DateNone;
 } catch (const std::out_of_range&) { return DateNone; }
 
-int64_t DateTimeToUnixTimeSec(DateTime date) { return ToUnix<seconds>(date); }
-int64_t DateTimeToUnixTimeMs(DateTime date) { return ToUnix<milliseconds>(date); }
-int64_t DateTimeToUnixTimeUs(DateTime date) { return ToUnix<microseconds>(date); }
+int64_t DateTimeToUnixTimeSec(DateTime date) { return ToUnixTime<seconds>(date); }
+int64_t DateTimeToUnixTimeMs(DateTime date) { return ToUnixTime<milliseconds>(date); }
+int64_t DateTimeToUnixTimeUs(DateTime date) { return ToUnixTime<microseconds>(date); }
 std::string DateTimeToUnixTimeSecString(DateTime date) { return std::to_string(DateTimeToUnixTimeSec(date)); }
 std::string DateTimeToUnixTimeMsString(DateTime date) { return std::to_string(DateTimeToUnixTimeMs(date)); }
 std::string DateTimeToUnixTimeUsString(DateTime date) { return std::to_string(DateTimeToUnixTimeUs(date)); }
 
-DateTime SecToDateTime(int64_t sec) { return FromUnix<seconds>(sec); }
-DateTime MsToDateTime(int64_t ms) { return FromUnix<milliseconds>(ms); }
-DateTime UsToDateTime(int64_t us) { return FromUnix<microseconds>(us); }
+DateTime SecToDateTime(int64_t sec) { return FromUnixTime<seconds>(sec); }
+DateTime MsToDateTime(int64_t ms) { return FromUnixTime<milliseconds>(ms); }
+DateTime UsToDateTime(int64_t us) { return FromUnixTime<microseconds>(us); }
 DateTime SecStringToDateTime(std::string_view text) { return FromText<seconds>(text); }
 DateTime MsStringToDateTime(std::string_view text) { return FromText<milliseconds>(text); }
 DateTime UsStringToDateTime(std::string_view text) { return FromText<microseconds>(text); }
