@@ -78,7 +78,7 @@ static bool SelectFromShowcase(const char* option, const std::optional<std::stri
     if (!name) return true;
     const auto found = entries.find(*name);
     if (found == entries.end())
-        return std::printf("%s takes one of these: %s\n", option, Showcase::Names(entries).c_str()), false;
+        return std::printf("%s takes one of these: %s\n", option, Showcase::ListNames(entries).c_str()), false;
     Showcase::onTitleReady = found->second;
     return true;
 }

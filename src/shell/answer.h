@@ -19,17 +19,17 @@ private:
 // Holds a callback that is called at most once.
 template <class... A> class OneShot {
 public:
-    using Call = std::function<void(A...)>;
+    using Callback = std::function<void(A...)>;
     OneShot() = default;
-    OneShot(Call call) : call_(std::move(call)) {}
-    explicit operator bool() const { return bool(call_); }
-    void operator()(A... values) {
-        if (const Call call = std::exchange(call_, {})) call(std::forward<A>(values)...);
+    OneShot(Callback callback) : callback_(std::move(callback)) {}
+    explicit operator bool() const { return bool(callback_); }
+    void operator()(A... arguments) {
+        if (const Callback callback = std::exchange(callback_, {})) callback(std::forward<A>(arguments)...);
     }
-    void Drop() { std::exchange(call_, {}); }
+    void Drop() { std::exchange(callback_, {}); }
 
 private:
-    Call call_;
+    Callback callback_;
 };
 
 // Lets a routine wait for a callback. The routine continues when `setDone` is called:
@@ -39,37 +39,37 @@ private:
 template <class T> class Answer final : public host::Wait {
 public:
     auto MakeCallback() const {
-        return [state = std::make_shared<CallbackState>(answer_)](T value) {
-            if (!*state->answer) *state->answer = std::move(value);
+        return [state = std::make_shared<CallbackState>(result_)](T value) {
+            if (!*state->result) *state->result = std::move(value);
         };
     }
 
-    bool await_ready() const { return answer_->has_value(); }
-    template <class P> void await_suspend(std::coroutine_handle<P> routine) {
+    bool await_ready() const { return result_->has_value(); }
+    template <class Promise> void await_suspend(std::coroutine_handle<Promise> routine) {
         job_ = routine.promise().job;
         Wait::await_suspend(routine);
     }
     bool IsOver() override {
-        if (answer_->has_value()) return true;
-        if (answer_.use_count() > 1) return false;
+        if (result_->has_value()) return true;
+        if (result_.use_count() > 1) return false;
         const Silence silence;
         job_->Stop();  // also destroys this object, so it must not be used any more
         return false;
     }
-    T await_resume() { return std::move(**answer_); }
+    T await_resume() { return std::move(**result_); }
 
 private:
-    using Slot = std::shared_ptr<std::optional<T>>;
+    using SharedResult = std::shared_ptr<std::optional<T>>;
     // Destroyed with the last copy of the callback. If that was never called, the coroutine continues with a default
     // value.
     struct CallbackState {
-        explicit CallbackState(Slot slot) : answer(std::move(slot)) {}
+        explicit CallbackState(SharedResult sharedResult) : result(std::move(sharedResult)) {}
         ~CallbackState() {
-            if (!*answer && !Silence::IsActive()) answer->emplace();
+            if (!*result && !Silence::IsActive()) result->emplace();
         }
-        Slot answer;
+        SharedResult result;
     };
-    Slot answer_ = std::make_shared<std::optional<T>>();
+    SharedResult result_ = std::make_shared<std::optional<T>>();
     host::Job* job_ = nullptr;
 };
 

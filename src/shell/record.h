@@ -16,7 +16,7 @@ public:
 
     // Returns the value as a T. If it has another type, replaces it with a new T, which keeps the part they have in
     // common (`Base`).
-    template <class T, class Base = T> T& Ensure() {
+    template <class T, class Base = T> T& ConvertTo() {
         if (T* found = As<T>()) return *found;
         T replacement;
         if (const Base* base = As<Base>()) static_cast<Base&>(replacement) = *base;

@@ -13,17 +13,18 @@ namespace velmorine {
 // it is registered:
 //     Showcase::AddPopup("Gift", [] { Popup::Open(GiftPopup::layout, GiftPopup::Param()); });
 struct Showcase {
-    using Open = std::function<void()>;
-    static void AddPopup(const std::string& name, Open open) { popups[name] = std::move(open); }
-    static void AddScene(SCENE_TYPE scene, Open open = {});  // if `open` isn't set, the scene is simply opened
+    using OpenFunction = std::function<void()>;
+    static void AddPopup(const std::string& name, OpenFunction open) { popups[name] = std::move(open); }
+    static void AddScene(SCENE_TYPE scene, OpenFunction open = {});  // if `open` isn't set, the scene is simply opened
 
-    static inline std::map<std::string, Open> popups, scenes;
+    static inline std::map<std::string, OpenFunction> popups, scenes;
     // Names of the popups that open at most once a day.
     static inline std::set<std::string> oncePerDay;
-    static std::string Names(const std::map<std::string, Open>& entries);  // returns all names, separated by spaces
+    // Returns all names, separated by spaces.
+    static std::string ListNames(const std::map<std::string, OpenFunction>& entries);
 
     // Opens what was selected on the command line. Called once, when the title screen is ready.
-    static inline Open onTitleReady;
+    static inline OpenFunction onTitleReady;
     static inline bool isBroken = false;  // true if a screen or popup couldn't be built; the log contains the reason
 };
 

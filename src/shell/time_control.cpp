@@ -15,13 +15,13 @@ struct ServerTime {
     int64_t serverMs = 0, baseCpuMs = 0;
     Ticks systemTimeTerm{0};
     struct {
-        uint64_t frame = 0;
+        uint64_t frameNumber = 0;
         int64_t localMs = 0, ms = 0;
         DateTime date;
     } current;
 } serverTime;
 
-uint64_t frame = 1;
+uint64_t frameNumber = 1;
 // Close() doesn't reset this number: otherwise, a late response to an earlier request would seem current.
 int refreshGeneration = 0;
 OneShot<bool> refreshCallback;  // callback of the latest Refresh()
@@ -33,7 +33,7 @@ void DropRefreshCallback() {
 
 const auto& CachedTime() {
     auto& current = serverTime.current;
-    if (std::exchange(current.frame, frame) != frame) {
+    if (std::exchange(current.frameNumber, frameNumber) != frameNumber) {
         current.localMs = TimeControl::RealLocalTimeMs();
         current.ms = serverTime.serverMs + current.localMs;
         current.date = TimeExtension::MsToDateTime(current.ms);
@@ -58,7 +58,7 @@ void TimeControl::Close() {
     ++refreshGeneration;
     DropRefreshCallback();
 }
-void TimeControl::Update() { ++frame; }
+void TimeControl::Update() { ++frameNumber; }
 
 void TimeControl::Refresh(Callback callback, bool isNetworkTest) {
     serverTime.isSynced = false;

@@ -6,12 +6,12 @@
 
 namespace velmorine {
 
-void View::Bind(int key, Event event) {
+void View::BindCallback(int key, Event event) {
     if (!events_.emplace(key, std::move(event)).second)
         throw std::logic_error(fmt::format("the event {} of {} is already bound", key, object().name));
 }
 
-void View::Raise(int key, const Argument& argument) {
+void View::InvokeCallback(int key, const Argument& argument) {
     if (const Event* boundEvent = FindEvent(key)) {
         const Event handler = *boundEvent;  // a copy, because the callback may remove itself
         handler(key, argument);
@@ -52,25 +52,25 @@ bool View::RemoveViews(const std::string& tag) {
     return std::erase_if(views_, [&](auto& entry) { return entry.first == tag; }) > 0;
 }
 
-void View::Collect(bool withHierarchy, std::vector<View*>& found) const {
+void View::CollectViews(bool withHierarchy, std::vector<View*>& foundViews) const {
     for (auto& [tag, list] : views_)
         for (View* view : list) {
             if (!view) continue;
-            found.push_back(view);
-            if (withHierarchy) view->Collect(true, found);
+            foundViews.push_back(view);
+            if (withHierarchy) view->CollectViews(true, foundViews);
         }
 }
 
 // Views with this tag come first, each followed by its matching descendants. Then come the matching descendants of all
 // other views.
-void View::CollectByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& found) const {
-    for (const bool hasTag : {true, false})
+void View::CollectViewsByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& foundViews) const {
+    for (const bool mustHaveTag : {true, false})
         for (auto& [viewTag, list] : views_) {
-            if ((viewTag == tag) != hasTag) continue;
+            if ((viewTag == tag) != mustHaveTag) continue;
             for (View* view : list) {
                 if (!view) continue;
-                if (hasTag) found.push_back(view);
-                if (withHierarchy) view->CollectByTag(tag, true, found);
+                if (mustHaveTag) foundViews.push_back(view);
+                if (withHierarchy) view->CollectViewsByTag(tag, true, foundViews);
             }
         }
 }
@@ -78,9 +78,9 @@ void View::CollectByTag(const std::string& tag, bool withHierarchy, std::vector<
 int View::UpdateRemovedViews(bool withHierarchy) {
     int removedCount = 0;
     std::erase_if(views_, [&](auto& entry) {
-        const auto removedHere = std::erase_if(entry.second, [](View* view) { return !view; });
-        removedCount += removedHere;
-        return removedHere && entry.second.empty();
+        const auto removedFromList = std::erase_if(entry.second, [](View* view) { return !view; });
+        removedCount += removedFromList;
+        return removedFromList && entry.second.empty();
     });
     if (withHierarchy)
         for (View* view : Views()) removedCount += view->UpdateRemovedViews(true);

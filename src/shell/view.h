@@ -16,11 +16,11 @@ public:
     // Sets the callback for an event. It can take (int key, const Argument&), only the event's value, or nothing.
     // Throws std::logic_error if the event is already bound.
     template <class Key, class Handler> void BindEvent(Key key, Handler handler) {
-        Bind(static_cast<int>(key), Adapt(std::move(handler)));
+        BindCallback(static_cast<int>(key), AdaptHandler(std::move(handler)));
     }
     // Raises an event; does nothing if it has no callback.
     template <class Key> void DoEvent(Key key, const Argument& argument = {}) {
-        Raise(static_cast<int>(key), argument);
+        InvokeCallback(static_cast<int>(key), argument);
     }
     template <class Key> const Event* FindEvent(Key key) const {  // returns null if the event has no callback
         auto found = events_.find(static_cast<int>(key));
@@ -39,10 +39,10 @@ public:
 
     // Returns all child views. If `withHierarchy` is true, each is followed by its descendants.
     template <class T = View> std::vector<T*> Views(bool withHierarchy = false) const {
-        return FilterByType<T>([&](auto& found) { Collect(withHierarchy, found); });
+        return FilterByType<T>([&](auto& foundViews) { CollectViews(withHierarchy, foundViews); });
     }
     template <class T = View> std::vector<T*> ViewsByTag(const std::string& tag, bool withHierarchy = false) const {
-        return FilterByType<T>([&](auto& found) { CollectByTag(tag, withHierarchy, found); });
+        return FilterByType<T>([&](auto& foundViews) { CollectViewsByTag(tag, withHierarchy, foundViews); });
     }
     // Removes destroyed views from the lists, and returns their number.
     int UpdateRemovedViews(bool withHierarchy = false);
@@ -53,10 +53,10 @@ public:
     virtual void OnEventAnimation(std::string_view /*param*/) {}  // called for clip events, see AnimationEvent
 
 private:
-    void Bind(int key, Event event);
-    void Raise(int key, const Argument& argument);
+    void BindCallback(int key, Event event);
+    void InvokeCallback(int key, const Argument& argument);
 
-    template <class Handler> static Event Adapt(Handler handler) {
+    template <class Handler> static Event AdaptHandler(Handler handler) {
         if constexpr (std::is_assignable_v<Handler&, std::nullptr_t>)
             if (!handler) return {};
         if constexpr (std::is_invocable_v<Handler, int, const Argument&>) return handler;
@@ -74,16 +74,16 @@ private:
         }
     };
 
-    template <class T, class Find> static std::vector<T*> FilterByType(Find collect) {
+    template <class T, class Find> static std::vector<T*> FilterByType(Find collectViews) {
         std::vector<View*> views;
-        collect(views);
+        collectViews(views);
         std::vector<T*> matches;
         for (View* view : views)
             if (auto* match = dynamic_cast<T*>(view)) matches.push_back(match);
         return matches;
     }
-    void Collect(bool withHierarchy, std::vector<View*>& found) const;
-    void CollectByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& found) const;
+    void CollectViews(bool withHierarchy, std::vector<View*>& foundViews) const;
+    void CollectViewsByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& foundViews) const;
 
     std::map<int, Event> events_;
     std::vector<std::pair<std::string, List>> views_;  // child views, grouped by their tags

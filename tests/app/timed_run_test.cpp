@@ -8,7 +8,7 @@ namespace velmorine {
 // A screenshot is only taken once the popup is visible. If the popup never opens, the error message names it.
 TEST_F(GameTest, ScreenshotWaitsForPopup) {
     const struct {
-        Showcase::Open open;
+        Showcase::OpenFunction open;
         double openTimeout;
         const char* error;
     } cases[] = {{Showcase::popups["Exit"], 1e9, ""},

@@ -14,7 +14,7 @@ TEST_F(GameTest, LayoutsHaveNoErrors) {
 }
 
 TEST_F(GameTest, AllScenesAndPresentersAreRegistered) {
-    EXPECT_EQ(PresenterFactory::Missing(), std::vector<std::string>());
+    EXPECT_EQ(PresenterFactory::UnregisteredTypes(), std::vector<std::string>());
     for (int scene = int(SCENE_TYPE::Splash); scene < int(std::size(SceneName)); ++scene)
         EXPECT_TRUE(SceneControl::IsRegistered(SCENE_TYPE(scene))) << SceneName[scene];
 }

@@ -85,7 +85,7 @@ TEST_F(PresenterTest, RoutineWaitsForResult) {
 }
 
 TEST_F(PresenterTest, ListsMissingClasses) {
-    const auto missing = PresenterFactory::Missing();
+    const auto missing = PresenterFactory::UnregisteredTypes();
     EXPECT_EQ(missing.size(), 65u);
     EXPECT_EQ(missing.front(), "Tutorial");
     EXPECT_EQ(missing.back(), "MarathonEventRankingResult");

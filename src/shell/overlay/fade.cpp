@@ -28,7 +28,7 @@ void Fade::Begin(STATE state, host::Color color, float timeLength, OnDoneCallbac
     fade.Active();
     isActive_ = true;
     ScreenLock::Notify(SCREEN_LOCK, true);
-    fade.Step();
+    fade.UpdateAlpha();
 }
 
 void Fade::In(host::Color color, float timeLength, OnDoneCallback callback, float depth) {
@@ -38,17 +38,17 @@ void Fade::Out(host::Color color, float timeLength, OnDoneCallback callback, flo
     Begin(STATE::FadeOut, color, timeLength, std::move(callback), depth);
 }
 
-void Fade::Step() {
+void Fade::UpdateAlpha() {
     if (state_ == STATE::None) return;
     const float progress = timeLength_ > 0 ? std::min((Clock::real - timeStart_) / timeLength_, 1.) : 1;
     const bool isFadeIn = state_ == STATE::FadeIn;
     fill->color.a = isFadeIn ? 1 - progress : progress;
     if (progress < 1) return;
     state_ = STATE::None;
-    const int countBefore = fadeCount_;
+    const int previousFadeCount = fadeCount_;
     callback_();
     // The callback may have started another fade, which must continue.
-    if (isFadeIn && countBefore == fadeCount_) Close();
+    if (isFadeIn && previousFadeCount == fadeCount_) Close();
 }
 
 void Fade::Close() {
@@ -67,7 +67,7 @@ void Fade::SetDepth(float depth) {
 }
 
 void Fade::LateUpdate() {
-    if (lateHide_.IsDue()) Inactive();
+    if (lateHide_.CheckIfDue()) Inactive();
 }
 
 }

@@ -24,13 +24,13 @@ public:
     static void Purge() { instance_ = {}; }
 
     void OnCreated() override;
-    void Update() override { Step(); }
+    void Update() override { UpdateAlpha(); }
     void LateUpdate() override;
     static void VisitFields(auto& visit) { View::VisitFields(visit), visit("fill", &Fade::fill); }
 
 private:
     static void Begin(STATE state, host::Color color, float timeLength, OnDoneCallback callback, float depth);
-    void Step();
+    void UpdateAlpha();
 
     static inline Ref<Fade> instance_;
     static inline bool isActive_ = false;

@@ -7,16 +7,16 @@ class LateHide {
 public:
     void Start() { isPending_ = true; }
     void Stop() { isPending_ = false; }
-    bool IsDue() {  // returns whether to hide the overlay now; call this once per frame
-        frames_ = isPending_ ? frames_ + 1 : 0;
-        if (frames_ < 2) return false;
-        isPending_ = false, frames_ = 0;
+    bool CheckIfDue() {  // returns whether to hide the overlay now; call this once per frame
+        pendingFrames_ = isPending_ ? pendingFrames_ + 1 : 0;
+        if (pendingFrames_ < 2) return false;
+        isPending_ = false, pendingFrames_ = 0;
         return true;
     }
 
 private:
     bool isPending_ = false;
-    int frames_ = 0;
+    int pendingFrames_ = 0;
 };
 
 }

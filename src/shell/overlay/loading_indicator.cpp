@@ -13,19 +13,19 @@ void LoadingIndicator::OnCreated() {
     Hide();
 }
 
-void LoadingIndicator::SetRequest(bool& request, bool isSmooth) {
-    if (!std::exchange(request, true) && !IsActive()) FireShowIndicator(isSmooth);
+void LoadingIndicator::SetRequest(bool& requestFlag, bool isSmooth) {
+    if (!std::exchange(requestFlag, true) && !IsActive()) FireShowIndicator(isSmooth);
     lateHide_.Stop();
 }
 
-void LoadingIndicator::ClearRequest(bool& request) {
-    if (instance_ && std::exchange(request, false) && !isTransition_) instance_->lateHide_.Start();
+void LoadingIndicator::ClearRequest(bool& requestFlag) {
+    if (instance_ && std::exchange(requestFlag, false) && !isTransition_) instance_->lateHide_.Start();
 }
 
 void LoadingIndicator::Active(int errorCode) {
     ++changeCount_;
     if (!instance_) return;
-    instance_->SetCode(errorCode);
+    instance_->ShowErrorCode(errorCode);
     instance_->SetRequest(isRequested_, false);
 }
 
@@ -42,13 +42,13 @@ bool LoadingIndicator::IsActive() { return instance_ && instance_->IsActivate();
 
 LoadingIndicator::Holder::Holder() {
     ActiveWithSmooth();
-    lastChange_ = changeCount_;
+    changeCountAtStart_ = changeCount_;
 }
 LoadingIndicator::Holder::~Holder() {
-    if (lastChange_ == changeCount_) Complete();
+    if (changeCountAtStart_ == changeCount_) Complete();
 }
 
-void LoadingIndicator::SetCode(int errorCode) {
+void LoadingIndicator::ShowErrorCode(int errorCode) {
     if (codeText) codeText->text = errorCode ? std::to_string(errorCode) : "";
 }
 
@@ -62,16 +62,16 @@ void LoadingIndicator::FireShowIndicator(bool isSmooth) {
     ScreenLock::Notify(SCREEN_LOCK, true);
 }
 
-void LoadingIndicator::SetAlpha(float opacity) {
+void LoadingIndicator::SetAlpha(float fadeProgress) {
     const bool isVisible = renderState_ != RENDER::Wait;
-    circleCanvasGroup->alpha = isVisible ? std::lerp(fadeStartAplha, 1, opacity) : 0;
-    shadowCanvasGroup->alpha = isVisible ? AlphaMax_Shadow * std::lerp(fadeStartAplha, 1, opacity) : 0;
+    circleCanvasGroup->alpha = isVisible ? std::lerp(fadeStartAplha, 1, fadeProgress) : 0;
+    shadowCanvasGroup->alpha = isVisible ? AlphaMax_Shadow * std::lerp(fadeStartAplha, 1, fadeProgress) : 0;
 }
 
 void LoadingIndicator::Update() { loading->box.angle = std::fmod(loading->box.angle - rotateSpeed, 360); }
 
 void LoadingIndicator::LateUpdate() {
-    if (lateHide_.IsDue() && !isRequested_ && !isRequestedTwo_) {
+    if (lateHide_.CheckIfDue() && !isRequested_ && !isRequestedTwo_) {
         Hide();
         return ScreenLock::Notify(SCREEN_LOCK, false);
     }
@@ -88,15 +88,15 @@ void LoadingIndicator::LateUpdate() {
 
 void LoadingIndicator::TranditionActive(int errorCode) {
     if (!instance_) return;
-    instance_->SetCode(errorCode);
+    instance_->ShowErrorCode(errorCode);
     if (std::exchange(isTransition_, true)) return;
     instance_->Show();
     instance_->ShowTransition(true);
 }
 
-void LoadingIndicator::ShowTransition(bool shown) {
-    shadowCanvasGroup->object().SetActive(!shown);
-    if (TranditonAnimator) TranditonAnimator->object().SetActive(shown);
+void LoadingIndicator::ShowTransition(bool isShown) {
+    shadowCanvasGroup->object().SetActive(!isShown);
+    if (TranditonAnimator) TranditonAnimator->object().SetActive(isShown);
 }
 
 void LoadingIndicator::TranditionComplete() {

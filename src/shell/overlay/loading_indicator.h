@@ -27,11 +27,11 @@ public:
     class Holder {
     public:
         Holder();
-        Holder(Holder&& other) noexcept : lastChange_(std::exchange(other.lastChange_, -1)) {}
+        Holder(Holder&& other) noexcept : changeCountAtStart_(std::exchange(other.changeCountAtStart_, -1)) {}
         ~Holder();
 
     private:
-        int lastChange_;
+        int changeCountAtStart_;
     };
     [[nodiscard]] static Holder KeepVisible() { return {}; }
 
@@ -58,12 +58,12 @@ public:
 
 private:
     enum class RENDER { Wait, FadeIn, Render };
-    void SetRequest(bool& request, bool isSmooth);
-    static void ClearRequest(bool& request);
-    void SetCode(int errorCode);
+    void SetRequest(bool& requestFlag, bool isSmooth);
+    static void ClearRequest(bool& requestFlag);
+    void ShowErrorCode(int errorCode);
     void FireShowIndicator(bool isSmooth);
-    void SetAlpha(float opacity);
-    void ShowTransition(bool shown);
+    void SetAlpha(float fadeProgress);
+    void ShowTransition(bool isShown);
     bool IsTransitionOver() const;
 
     static inline Ref<LoadingIndicator> instance_;

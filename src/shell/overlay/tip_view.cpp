@@ -6,21 +6,21 @@
 
 namespace velmorine {
 
-void TipView::Setup(float delayTime, float displayTerm, std::function<std::string()> callback) {
-    if (!callback || routine_) return;
-    SetText(callback());
+void TipView::Setup(float delayTime, float displayTerm, std::function<std::string()> getTip) {
+    if (!getTip || routine_) return;
+    SetText(getTip());
     object().visible = false;
-    routine_ = CoroutineTaskManager::AddTask(ShowTips(this, delayTime, displayTerm, std::move(callback)),
+    routine_ = CoroutineTaskManager::AddTask(ShowTips(this, delayTime, displayTerm, std::move(getTip)),
                                              [view = Ref(this)] { return !view || Restart::IsRestarting; });
 }
 
 host::Routine TipView::ShowTips(Ref<TipView> view, float delayTime, float displayTerm,
-                                std::function<std::string()> callback) {
+                                std::function<std::string()> getTip) {
     if (delayTime > 0) co_await host::Seconds(delayTime);
     view->object().visible = true;
     // If `displayTerm` is 0, the first tip stays on the screen.
     while (displayTerm > 0) {
-        view->SetText(callback());
+        view->SetText(getTip());
         co_await host::Seconds(displayTerm);
     }
     co_await host::Until([] { return false; });

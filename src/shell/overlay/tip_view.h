@@ -9,7 +9,7 @@ class TipView : public View {
 public:
     // Shows the first tip after `delayTime` seconds, and then a new one every `displayTerm` seconds. `callback` returns
     // the text of each tip.
-    void Setup(float delayTime, float displayTerm, std::function<std::string()> callback);
+    void Setup(float delayTime, float displayTerm, std::function<std::string()> getTip);
     void Stop();
     std::string SetText(const std::string& text);
 
@@ -17,7 +17,7 @@ public:
 
 private:
     static host::Routine ShowTips(Ref<TipView> view, float delayTime, float displayTerm,
-                                  std::function<std::string()> callback);
+                                  std::function<std::string()> getTip);
     Ref<host::Text> message;
     Ref<host::Job> routine_;
 };

@@ -30,10 +30,10 @@ void Wait::SetLockCount(int count) {
 }
 
 void Wait::Update() {
-    std::vector<Handle> queue = waits_;
-    const size_t initialCount = queue.size();
-    for (size_t i = 0; i < queue.size(); ++i) {
-        const Handle wait = queue[i];
+    std::vector<Handle> waitsToUpdate = waits_;
+    const size_t initialCount = waitsToUpdate.size();
+    for (size_t i = 0; i < waitsToUpdate.size(); ++i) {
+        const Handle wait = waitsToUpdate[i];
         if (!std::ranges::count(waits_, wait)) continue;  // the callback of another wait has ended this one
         const double elapsed = Clock::real - wait->TimeStart;
         wait->Progress = wait->TimeLength > 0 ? std::clamp<double>(elapsed / wait->TimeLength, 0, 1) : 1;
@@ -44,8 +44,8 @@ void Wait::Update() {
         // Waits started in this frame don't add others to the queue: callbacks that always start another wait would
         // cause an endless loop.
         if (i >= initialCount) continue;
-        for (const Handle& started : waits_)
-            if (!std::ranges::count(queue, started)) queue.push_back(started);
+        for (const Handle& newWait : waits_)
+            if (!std::ranges::count(waitsToUpdate, newWait)) waitsToUpdate.push_back(newWait);
     }
 }
 

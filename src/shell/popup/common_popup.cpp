@@ -9,7 +9,7 @@ namespace velmorine {
 MoneyPopup::Param CommonPopup::MakeParam() const {
     MoneyPopup::Param param;
     param.type = currency;
-    param.SetTexts(texts);
+    param.SetTexts(textCode);
     return param;
 }
 
@@ -27,10 +27,10 @@ Answer<bool> CommonPopup::Adding(const std::string& line) const {
 
 Answer<bool> CommonPopup::Open(Record param) const {
     Answer<bool> isOk;
-    const std::string uniqueName = flags & OnlyOnce ? "Only" + std::to_string(texts) : "";
+    const std::string uniqueName = flags & OnlyOnce ? "Only" + std::to_string(textCode) : "";
     if (!uniqueName.empty() && host::Scene::Get().root.Find(uniqueName)) return isOk;
     if (flags & EndsLoading) LoadingIndicator::Complete();
-    param.Ensure<Popup::Param>().foremost = flags & Foremost;
+    param.ConvertTo<Popup::Param>().foremost = flags & Foremost;
     const auto onResult = [setIsOk = isOk.MakeCallback(), flags = flags](Popup*, const Popup::Result& result) {
         if (flags & Quits) SystemControl::Quit();
         setIsOk(flags & AlwaysOk || result.isOk);

@@ -17,7 +17,7 @@ struct CommonPopup {
         AlwaysOk = 16,  // returns true however the popup is closed
     };
     const char* layout;
-    int texts;  // code of the popup's texts
+    int textCode;  // code of the popup's texts
     int flags = 0;
     MoneyPopup::TYPE currency{};
 

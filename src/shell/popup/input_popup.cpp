@@ -26,11 +26,11 @@ void InputPopup::AddListener(int index, bool isEndEdit, Listener listener) {
     auto* field = GetInputField(index);
     if (!field || !listener) return;
     auto& listeners = isEndEdit ? field->ended : field->changed;
-    const auto onText = [this, field, listener](const std::string& text) {
+    const auto callListener = [this, field, listener](const std::string& text) {
         listener(*this, text);
-        if (field->written() != text) selectedAtChange_ = host::Canvas::Get().selected();
+        if (field->written() != text) selectionAtChange_ = host::Canvas::Get().selected();
     };
-    listenerIds_.push_back({index, listeners.Add(onText, this), isEndEdit});
+    listenerIds_.push_back({index, listeners.Add(callListener, this), isEndEdit});
 }
 
 void InputPopup::OnCreated() {
@@ -51,18 +51,20 @@ void InputPopup::OnEnter(size_t index) {
     host::Canvas& canvas = host::Canvas::Get();
     const bool isOnlyField = std::ranges::count_if(input, &AcceptsText) < 2;
     for (size_t step = 1; !isOnlyField && step <= input.size(); ++step)
-        if (host::InputField* next = input[(index + step) % input.size()]; AcceptsText(next) && next->text().empty())
-            return canvas.Select(&next->object());
+        if (host::InputField* nextField = input[(index + step) % input.size()];
+            AcceptsText(nextField) && nextField->text().empty())
+            return canvas.Select(&nextField->object());
     if (!btnOk || !btnOk->IsUsable()) return;  // OK is disabled, so the player can continue typing
     canvas.Select(nullptr);                    // ends typing first, because listeners may still change the text
     btnOk->Click();
 }
 
 void InputPopup::OnTab(size_t index, bool isBackwards) {
-    const size_t count = input.size();
-    for (size_t step = 1; step < count; ++step)
-        if (host::InputField* next = input[(index + (isBackwards ? count - step : step)) % count]; AcceptsText(next))
-            return host::Canvas::Get().Select(&next->object());
+    const size_t fieldCount = input.size();
+    for (size_t step = 1; step < fieldCount; ++step)
+        if (host::InputField* nextField = input[(index + (isBackwards ? fieldCount - step : step)) % fieldCount];
+            AcceptsText(nextField))
+            return host::Canvas::Get().Select(&nextField->object());
 }
 
 void InputPopup::OnPopupDidStart() {
@@ -98,13 +100,13 @@ void InputPopup::Show() {
 
 // Selects the first text field when the popup has opened completely, unless the player has selected something else.
 host::Routine InputPopup::FocusWhenOpened() {
-    const Ref<host::SceneObject> selectedBefore = host::Canvas::Get().selected();
+    const Ref<host::SceneObject> previousSelection = host::Canvas::Get().selected();
     co_await host::NextFrame();
     co_await host::Until([this] {  // another popup may still be closing above this one
         return IsClosing() || (Focused() == this && (!popupAnimation || !popupAnimation->playing()));
     });
-    const host::SceneObject* selectedNow = host::Canvas::Get().selected();
-    if (IsClosing() || (selectedNow && selectedNow != selectedBefore)) co_return;
+    const host::SceneObject* currentSelection = host::Canvas::Get().selected();
+    if (IsClosing() || (currentSelection && currentSelection != previousSelection)) co_return;
     FocusFirstField();
 }
 
@@ -122,7 +124,7 @@ void InputPopup::OnCheckEmpty(const std::string&) {
 bool InputPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& isValid = GetParam<Param>().validCheckListener;
     if (!GetResult().isOk) return true;
-    const bool hasChangedText = std::exchange(selectedAtChange_, {}) == clicked;
+    const bool hasChangedText = std::exchange(selectionAtChange_, {}) == clicked;
     if (!hasChangedText && (!isValid || isValid(*this))) return true;
     const bool isHidden = contentsBase && !contentsBase->visible;  // the popup is hidden while it waits for the server
     // The text was rejected, so the player must enter another one.

@@ -33,11 +33,11 @@ void Popup::OnCreated() {
     FindPart(popupAnimation, "contentsBase");
     FindPart(icon, "icon"), FindPart(title, "title");
     FindPart(btnOk, "btnOk"), FindPart(btnCancel, "btnCancel"), FindPart(btnClose, "btnClose");
-    for (Ref<ExpandButton> button; FindPart(button, fmt::format("btn{}", moreButtons.size() + 2).c_str()), button;
+    for (Ref<ExpandButton> button; FindPart(button, fmt::format("btn{}", extraButtons.size() + 2).c_str()), button;
          button = {})
-        moreButtons.push_back(button), layoutMoreTexts_.push_back(button->Text());
+        extraButtons.push_back(button), layoutExtraTexts_.push_back(button->Text());
     std::vector<host::Button*> buttons{btnOk, btnCancel, btnClose};
-    buttons.insert(buttons.end(), moreButtons.begin(), moreButtons.end());
+    buttons.insert(buttons.end(), extraButtons.begin(), extraButtons.end());
     for (host::Button* button : buttons)
         if (button && !button->click) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
     layoutTitle_ = TitleString(), layoutOkText_ = BtnOkString(), layoutCancelText_ = BtnCancelString();
@@ -102,10 +102,10 @@ void Popup::OnPopupDidStart() {
     else SetBtnOkString(param.btnOkText.empty() ? layoutOkText_ : param.btnOkText);
     if (param.btnCancelIsImage) SetBtnCancelVisible(true);
     else SetBtnCancelString(param.btnCancelText.empty() ? layoutCancelText_ : param.btnCancelText);
-    for (size_t i = 0; i < moreButtons.size(); ++i) {
+    for (size_t i = 0; i < extraButtons.size(); ++i) {
         const bool hasText = i < param.btnTexts.size() && !param.btnTexts[i].empty();
-        moreButtons[i]->SetText(hasText ? param.btnTexts[i] : layoutMoreTexts_[i]);
-        Activate(moreButtons[i], !moreButtons[i]->Text().empty());
+        extraButtons[i]->SetText(hasText ? param.btnTexts[i] : layoutExtraTexts_[i]);
+        Activate(extraButtons[i], !extraButtons[i]->Text().empty());
     }
     SetBtnCloseVisible(param.useBtnClose);
     SetBlind(param.useBlind);
@@ -137,7 +137,7 @@ void Popup::OnClick(host::SceneObject* clicked) {
         return clicked && button && &button->object() == clicked;
     };
     GetResult().isOk = isClicked(btnOk), GetResult().isUserAction = true, GetResult().button = -1;
-    for (int i = 0; i < std::ssize(moreButtons) + 2; ++i)
+    for (int i = 0; i < std::ssize(extraButtons) + 2; ++i)
         if (isClicked(GetButton(i))) GetResult().button = i;
     if (isClicked(btnOk) || GetResult().button > 1) PlaySound(PopupSoundType::Select);
     else if (isClicked(btnCancel)) PlaySound(PopupSoundType::Cancel);
@@ -219,7 +219,7 @@ void Popup::SetBtnCancelString(const std::string& text) {
 
 ExpandButton* Popup::GetButton(int index) const {
     if (index < 2) return index == 0 ? btnOk : index == 1 ? btnCancel : nullptr;
-    return index - 2 < std::ssize(moreButtons) ? moreButtons[index - 2] : nullptr;
+    return index - 2 < std::ssize(extraButtons) ? extraButtons[index - 2] : nullptr;
 }
 
 void Popup::SetBtnOkVisible(bool visible) {

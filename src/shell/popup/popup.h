@@ -106,8 +106,8 @@ public:
     void Refresh() { OnRefresh(); }
     void OnClick(host::SceneObject* clicked);  // called by the popup's buttons, unless the layout sets another function
 
-    template <class P = Param> P& GetParam() { return paramBuffer_.Ensure<P, Param>(); }
-    template <class R = Result> R& GetResult() { return retBuffer_.Ensure<R, Result>(); }
+    template <class P = Param> P& GetParam() { return paramBuffer_.ConvertTo<P, Param>(); }
+    template <class R = Result> R& GetResult() { return retBuffer_.ConvertTo<R, Result>(); }
     bool IsOpened() const { return isOpened_; }
     bool IsClosing() const { return isClosing_; }
     OneShot<Popup*, const Result&> ResultCallback;
@@ -153,7 +153,7 @@ public:
     void OnStarted() override;
     void OnDestroyed() override;
     static void VisitFields(auto& visit) {
-        View::VisitFields(visit), visit("OnClick", &Popup::Clicked);
+        View::VisitFields(visit), visit("OnClick", &Popup::HandleClick);
         visit("blindBase", &Popup::blindBase, true), visit("contentsBase", &Popup::contentsBase, true);
         visit("icon", &Popup::icon, true), visit("title", &Popup::title, true), visit("btnOk", &Popup::btnOk, true);
         visit("btnCancel", &Popup::btnCancel, true), visit("btnClose", &Popup::btnClose, true);
@@ -182,7 +182,7 @@ protected:
     Ref<host::Image> icon;
     Ref<host::Text> title;
     Ref<ExpandButton> btnOk, btnCancel;
-    std::vector<Ref<ExpandButton>> moreButtons;  // the buttons btn2, btn3 …
+    std::vector<Ref<ExpandButton>> extraButtons;  // the buttons btn2, btn3 …
     Ref<host::Button> btnClose;
     Ref<host::ScrollView> scroller;
     float scrollAreaEndPadding = 0;
@@ -195,7 +195,7 @@ private:
     static Popup* LoadInternal(const std::string& name, bool foremost);
     static Popup* TakeRecycled(const std::string& name);
 
-    void Clicked(host::SceneObject& clicked) { OnClick(&clicked); }
+    void HandleClick(host::SceneObject& clicked) { OnClick(&clicked); }
     void PopupDidStart();
     static host::Routine CloseAnimated(Ref<Popup> popup);
     void CloseDone();
@@ -206,19 +206,19 @@ private:
 
     Record paramBuffer_, retBuffer_;
     std::string layoutTitle_, layoutOkText_, layoutCancelText_;  // texts from the layout, used if Param has none
-    std::vector<std::string> layoutMoreTexts_;
+    std::vector<std::string> layoutExtraTexts_;
     host::Vec2 contentsDefault_;
     std::optional<SceneHide> sceneHide_;
     bool isDestroy_ = false, isStart_ = false, isClosing_ = false, isPostBuild_ = false, isOpened_ = false;
 };
 
-// Opens a popup and waits for its result. `texts` is the code of a popup text, which fills in texts missing from
+// Opens a popup and waits for its result. `textCode` is the code of a popup text, which fills in texts missing from
 // `param`.
 template <class T>
-host::Async<typename T::Result> Show(std::string name, typename T::Param param, int texts = 0,
+host::Async<typename T::Result> Show(std::string name, typename T::Param param, int textCode = 0,
                                      std::function<void(T& popup)> onOpened = {}) {
     using Result = typename T::Result;
-    if (texts) param.SetTexts(texts);
+    if (textCode) param.SetTexts(textCode);
     Answer<Result> answer;
     Popup::Open(
         name, std::move(param),
@@ -231,9 +231,9 @@ host::Async<typename T::Result> Show(std::string name, typename T::Param param, 
     co_return co_await answer;
 }
 template <class T>
-host::Async<typename T::Result> Show(typename T::Param param = {}, int texts = 0,
+host::Async<typename T::Result> Show(typename T::Param param = {}, int textCode = 0,
                                      std::function<void(T& popup)> onOpened = {}) {
-    return Show<T>(T::layout, std::move(param), texts, std::move(onOpened));
+    return Show<T>(T::layout, std::move(param), textCode, std::move(onOpened));
 }
 
 }

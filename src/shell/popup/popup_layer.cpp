@@ -100,7 +100,7 @@ Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
 
 Popup* Popup::Open(const std::string& name, Record param, OnResultCallback resultCallback,
                    OnLoadedCallback loadedCallback, const std::string& anotherName) {
-    Popup* popup = LoadInternal(name, param.Ensure<Param>().foremost);
+    Popup* popup = LoadInternal(name, param.ConvertTo<Param>().foremost);
     if (popup) popup->Open(std::move(param), std::move(resultCallback), std::move(loadedCallback), anotherName);
     else if (resultCallback) resultCallback(nullptr, {});
     return popup;
@@ -113,7 +113,7 @@ void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback 
         // Lets the loading indicator appear first, because building the popup blocks the game.
         co_await host::NextFrame();
         LoadingIndicator::Complete();
-        param.Ensure<Param>().foremost = false;
+        param.ConvertTo<Param>().foremost = false;
         Open(name, param, resultCallback, loadedCallback);
     });
 }

@@ -9,7 +9,7 @@ namespace velmorine {
 //     class MileagePresenter : public IPresenter {
 //         host::Routine Run() override {
 //             {
-//                 const auto busy = LoadingIndicator::KeepVisible();
+//                 const auto loadingIndicator = LoadingIndicator::KeepVisible();
 //                 if (co_await UserControl::GetMileage() != ResponseCode::OK) co_return;  // reports "not done"
 //             }
 //             Close((co_await Show<MessagePopup>("Popup_Notice_1Btn", {}, 7601)).isOk);
@@ -40,8 +40,8 @@ protected:
     void Close(bool isOk);      // returns the result to the caller
     void CloseWithoutResult();  // drops the caller's callback, and cancels coroutines that wait for the result
     // Coroutines must copy what these functions return, because it is replaced when the presenter is opened again.
-    template <class P> P& GetParam() { return paramBuffer_.Ensure<P>(); }
-    template <class R = Result> R& GetResult() { return resultBuffer_.Ensure<R, Result>(); }
+    template <class P> P& GetParam() { return paramBuffer_.ConvertTo<P>(); }
+    template <class R = Result> R& GetResult() { return resultBuffer_.ConvertTo<R, Result>(); }
 
     Ref<Popup> openPopup;  // the popup that is included in the result
 

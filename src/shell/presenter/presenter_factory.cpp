@@ -29,12 +29,12 @@ template <int... numbers> auto TypeNames(std::integer_sequence<int, numbers...>)
 
 void PresenterFactory::Register(Type type, Factory factory) { Factories()[type] = std::move(factory); }
 
-std::vector<std::string> PresenterFactory::Missing() {
+std::vector<std::string> PresenterFactory::UnregisteredTypes() {
     static const auto names = TypeNames(std::make_integer_sequence<int, int(Type::MarathonEventRankingResult) + 1>());
-    std::vector<std::string> missing;
+    std::vector<std::string> unregisteredNames;
     for (size_t i = 0; i < names.size(); ++i)
-        if (!std::isdigit(names[i][0]) && !Factories().contains(Type(i))) missing.emplace_back(names[i]);
-    return missing;
+        if (!std::isdigit(names[i][0]) && !Factories().contains(Type(i))) unregisteredNames.emplace_back(names[i]);
+    return unregisteredNames;
 }
 
 IPresenter* PresenterFactory::GetPresenter(Type type) {

@@ -78,7 +78,7 @@ public:
     template <class P> static void Register(Type type) {
         Register(type, [] { return std::shared_ptr<IPresenter>(std::make_shared<P>()); });
     }
-    static std::vector<std::string> Missing();  // returns the names of all types for which no class is registered
+    static std::vector<std::string> UnregisteredTypes();  // returns the names of types without a class
 
     // Opens the presenter, and calls `callback` with its result. If no class is registered for the type, the result is
     // "not done".

@@ -36,10 +36,10 @@ struct State {
     SCENE_TYPE prev = SCENE_TYPE::None, current = SCENE_TYPE::None;
     Ref<SceneObject> object;
     std::unique_ptr<Scene> instance, next;  // the current scene, and the next one while it is loading
-    OneShot<> complete;
-    enum { Idle, Preloaded, Loaded } load = Idle;
-    std::optional<WaitData> waiting;
-    bool isNew = false, isSuspended = false, isResumeStart = false;
+    OneShot<> onOpened;
+    enum { Idle, Preloaded, Loaded } loadState = Idle;
+    std::optional<WaitData> queuedRequest;
+    bool isNew = false, isSuspended = false, mustResume = false;
     int hideCount = 0;
 } state;
 
@@ -47,9 +47,9 @@ std::vector<SCENE_TYPE> sceneStack;
 std::map<SCENE_TYPE, std::function<std::unique_ptr<Scene>()>> factories;
 std::vector<std::unique_ptr<Scene>> closedScenes;  // kept for a while, because they may still be visible or running
 int requestCount = 0, hideGeneration = 0;
-std::optional<TouchLock> inputLock;
+std::optional<TouchLock> touchLock;
 
-void CloseInstance() {
+void CloseCurrentScene() {
     if (!state.instance) return;
     closedScenes.push_back(std::move(state.instance));
     closedScenes.back()->Close();
@@ -78,13 +78,13 @@ SCENE_TYPE ResolveTarget(SCENE_TYPE requested, bool isBackButton, std::vector<SC
 // Replaces the old screen with the layout of the current scene. Returns null if the layout has no view.
 SceneObject* LoadScreen() {
     const std::string name = SceneName[int(state.current)];
-    auto loaded = host::Load(FindLayout(name));
-    loaded->name = name;
+    auto layoutRoot = host::Load(FindLayout(name));
+    layoutRoot->name = name;
     if (SceneObject* oldScreen = state.object) oldScreen->SetActive(false), oldScreen->Destroy();
     state.object = {};
-    if (!loaded->Get<SceneView>() && !loaded->Get<WidgetView>())
+    if (!layoutRoot->Get<SceneView>() && !layoutRoot->Get<WidgetView>())
         return Log("the layout {} has no SceneView or WidgetView", name), Showcase::isBroken = true, nullptr;
-    SceneObject& object = SceneRoot::Parent().Adopt(std::move(loaded));
+    SceneObject& object = SceneRoot::Parent().Adopt(std::move(layoutRoot));
     host::Scene::Get().StartNewComponents();
     return &object;
 }
@@ -118,7 +118,7 @@ void SceneControl::Close() {
     if (SceneObject* object = state.object) object->SetActive(false), object->Destroy();
     state.object = {};
     state.prev = state.current = SCENE_TYPE::None;
-    CloseInstance();
+    CloseCurrentScene();
     if (state.next) closedScenes.push_back(std::move(state.next));
     state = {};
     OpenChangingListener = OpenCompleteListener = {};
@@ -127,14 +127,14 @@ void SceneControl::Close() {
 }
 
 void SceneControl::EnabledEventSystem(bool isLock) {
-    if (!isLock) inputLock.reset();
-    else if (!inputLock) inputLock.emplace();
+    if (!isLock) touchLock.reset();
+    else if (!touchLock) touchLock.emplace();
 }
 
 void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback changing, bool isBackButton) {
-    if (state.waiting) return;
-    if (state.load != State::Idle) {
-        state.waiting = {sceneId, std::move(callback), std::move(changing)};
+    if (state.queuedRequest) return;
+    if (state.loadState != State::Idle) {
+        state.queuedRequest = {sceneId, std::move(callback), std::move(changing)};
         return;
     }
     std::vector<SCENE_TYPE> backStack = sceneStack;
@@ -147,49 +147,49 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
     sceneStack = std::move(backStack);
     if (target != state.current) state.prev = state.current;
     state.current = target;
-    CloseInstance();
+    CloseCurrentScene();
     if (state.next) closedScenes.push_back(std::move(state.next));
     if (state.object) state.object->Add<host::Group>([](host::Group& group) { group.touches = false; });
-    state.complete = std::move(callback);
+    state.onOpened = std::move(callback);
 
-    const int request = ++requestCount;
+    const int requestNumber = ++requestCount;
     if (changing) changing();
     if (OpenChangingListener) OpenChangingListener();
     Preferences::Save();
     WWWFile::RemoveUnusedRamCacheAll();
     PresenterFactory::Clear();
     OnSceneChange();
-    if (request != requestCount) return;  // one of the callbacks has requested another scene
+    if (requestNumber != requestCount) return;  // one of the callbacks has requested another scene
     state.next = factory->second();
-    state.next->Preload([request] {
-        if (request == requestCount) state.load = State::Preloaded;
+    state.next->Preload([requestNumber] {
+        if (requestNumber == requestCount) state.loadState = State::Preloaded;
     });
 }
 
 void SceneControl::Update() {
-    if (state.load == State::Idle && state.instance) {
+    if (state.loadState == State::Idle && state.instance) {
         closedScenes.clear();
         // Frees the old screen's images, which are no longer needed once the new screen has been drawn.
         if (std::exchange(state.isNew, false)) host::FreeUnusedArt();
     }
-    if (state.load == State::Preloaded) {
-        state.load = State::Loaded;
+    if (state.loadState == State::Preloaded) {
+        state.loadState = State::Loaded;
         OpenNextScene();
     }
-    if (std::exchange(state.isResumeStart, false)) {
+    if (std::exchange(state.mustResume, false)) {
         state.isSuspended = false;
         if (state.instance) state.instance->AppResume();
     }
     if (state.isSuspended) return;
-    const bool isCompleted = state.load == State::Loaded;
+    const bool isCompleted = state.loadState == State::Loaded;
     if (isCompleted) {
-        state.complete();
+        state.onOpened();
         if (OpenCompleteListener) OpenCompleteListener();
-        state.load = State::Idle;
+        state.loadState = State::Idle;
     }
     if (state.instance) state.instance->Update();
-    if (!isCompleted || !state.waiting) return;
-    const WaitData queued = *std::exchange(state.waiting, {});
+    if (!isCompleted || !state.queuedRequest) return;
+    const WaitData queued = *std::exchange(state.queuedRequest, {});
     OpenScene(queued.SceneId, queued.Callback, queued.Changing);
 }
 
@@ -207,7 +207,7 @@ void SceneControl::AppSuspend() {
     if (std::exchange(state.isSuspended, true)) return;
     if (state.instance) state.instance->AppSuspend();
 }
-void SceneControl::AppResume() { state.isResumeStart |= state.isSuspended; }
+void SceneControl::AppResume() { state.mustResume |= state.isSuspended; }
 
 SCENE_TYPE SceneControl::CurrentSceneId() { return state.current; }
 SCENE_TYPE SceneControl::PrevSceneId() { return state.prev; }

@@ -4,23 +4,23 @@
 
 namespace velmorine {
 
-void SceneView::SetCanvases(bool shown) const {
+void SceneView::SetCanvasesVisible(bool isVisible) const {
     for (host::SceneObject* canvas : canvases) {
         if (!canvas) continue;
-        if (auto* group = canvas->Get<host::Group>()) group->alpha = shown;
-        else canvas->visible = shown;
+        if (auto* group = canvas->Get<host::Group>()) group->alpha = isVisible;
+        else canvas->visible = isVisible;
     }
 }
 
 void SceneView::ShowCanvases() {
     if (canvases.empty()) return;
-    SetCanvases(true);
+    SetCanvasesVisible(true);
     OnShowLayout();
 }
 
 void SceneView::HideCanvases() {
     if (canvases.empty()) return;
-    SetCanvases(false);
+    SetCanvasesVisible(false);
     OnHideLayout();
 }
 

@@ -23,7 +23,7 @@ public:
     }
 
 private:
-    void SetCanvases(bool shown) const;
+    void SetCanvasesVisible(bool isVisible) const;
 };
 
 }
