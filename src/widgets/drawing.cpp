@@ -143,7 +143,7 @@ void DrawWidgets(const host::Component& drawer, const DrawContext& context) {
         host::Paint paint{visibleWidget.widget->material.get(), visibleWidget.widget->additive};
         paint.softness = frame.panels[visibleWidget.panelIndex].softness;
         visibleWidget.widget->OnFill(visibleWidget.context, paint);
-        if (visibleWidget.widget->collider) visibleWidget.widget->collider->Cover(visibleWidget.context);
+        if (visibleWidget.widget->collider) visibleWidget.widget->collider->AddTouchArea(visibleWidget.context);
     }
 }
 

@@ -12,7 +12,7 @@ public:
     void SetEnabled(bool value, bool immediate = false);  // does nothing without a collider
     using UIButtonColor::UpdateColor;
     void UpdateColor(bool shouldBeEnabled, bool immediate) {  // shows the colour for the given state
-        Show(shouldBeEnabled ? defaultColor : disabledColor, immediate);
+        ShowColor(shouldBeEnabled ? defaultColor : disabledColor, immediate);
     }
 
     void OnPress(bool isPressed) override {

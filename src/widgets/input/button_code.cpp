@@ -10,9 +10,9 @@ UICollider* UIButtonCode::buttonCollider() {
 void UIButtonCode::SetButtonCollider(UICollider* collider) {
     buttonCollider_ = collider;
     if (!collider || !object().parent()) return;
-    const host::Affine parent = object().parent()->worldPlacement().toRoot;
-    const auto [toRoot, area] = collider->object().worldPlacement();
-    const auto toParent = [&](float x, float y) { return parent.ApplyInverse(toRoot({x, y})); };
+    const host::Affine parentToRoot = object().parent()->worldPlacement().toRoot;
+    const auto [colliderToRoot, area] = collider->object().worldPlacement();
+    const auto toParent = [&](float x, float y) { return parentToRoot.ApplyInverse(colliderToRoot({x, y})); };
     const host::Vec2 lowerLeft = toParent(area.min.x, area.min.y), upperRight = toParent(area.max.x, area.max.y);
     rect = host::Rect{lowerLeft, lowerLeft}
                .Including(upperRight)

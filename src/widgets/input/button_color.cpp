@@ -17,17 +17,17 @@ void UIButtonColor::OnCreated() {
 }
 
 void UIButtonColor::OnDisabled() {
-    if (!std::exchange(isOn_, false)) return;
+    if (!std::exchange(mustResetColor_, false)) return;
     if (auto* tween = tweenTarget ? tweenTarget->Get<TweenColor>() : nullptr)
         tween->SetColor(defaultColor), tween->enabled = false;
 }
 
 void UIButtonColor::PressColor(bool pressing) {
-    Show(pressing ? pressed : defaultColor, false);
+    ShowColor(pressing ? pressed : defaultColor, false);
     isPressed = pressing;
 }
 
-void UIButtonColor::Show(host::Color color, bool immediate) {
+void UIButtonColor::ShowColor(host::Color color, bool immediate) {
     if (tweenTarget) TweenColor::Begin(*tweenTarget, immediate ? 0 : duration, color);
 }
 

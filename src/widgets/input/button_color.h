@@ -18,12 +18,12 @@ public:
         if (enabled) PressColor(isPressed);
     }
     void PressColor(bool isPressed);  // shows or hides the pressed colour, even while disabled
-    void UpdateColor(bool immediate) { Show(defaultColor, immediate); }
+    void UpdateColor(bool immediate) { ShowColor(defaultColor, immediate); }
 
     void OnCreated() override;
     void OnEnabled() override {
         if (!enabled) return;
-        isOn_ = true;
+        mustResetColor_ = true;
         if (!animLock) OnEnableVirtual();
     }
     void OnEnabledChanged() override { enabled ? OnEnabled() : OnDisabled(); }
@@ -38,10 +38,10 @@ public:
 
 protected:
     virtual void OnEnableVirtual() {}
-    void Show(host::Color color, bool immediate);
+    void ShowColor(host::Color color, bool immediate);
 
 private:
-    bool isOn_ = false;  // whether OnDisabled() must reset the colour
+    bool mustResetColor_ = false;  // whether OnDisabled() must reset the colour
 };
 
 }

@@ -17,16 +17,16 @@ static Ref<SceneObject> selection;
 // Touch IDs of the submit keys and SetCustomInput().
 static constexpr int64_t kSubmitKeyTouch = -1000, kSimulatedTouch = -1001;
 
-static MouseOrTouch* Find(int64_t id) {
+static MouseOrTouch* FindActiveTouch(int64_t id) {
     const auto found = std::ranges::find_if(touches, [&](auto& touch) { return touch.use && touch.id == id; });
     return found != touches.end() ? &*found : nullptr;
 }
 
 static void SendTouchEvent(MouseOrTouch& touch, SceneObject* object, std::string_view message,
                            const Argument& argument = {}) {
-    MouseOrTouch* const outer = std::exchange(UICamera::currentTouch, &touch);
+    MouseOrTouch* const previousTouch = std::exchange(UICamera::currentTouch, &touch);
     UICamera::Notify(object, message, argument);
-    UICamera::currentTouch = outer;
+    UICamera::currentTouch = previousTouch;
 }
 
 void UICamera::Notify(SceneObject* object, std::string_view message, const Argument& argument) {
@@ -41,7 +41,7 @@ SceneObject* UICamera::Raycast(Vec2 pos) {
 }
 
 SceneObject* UICamera::hoveredObject() {
-    if (const MouseOrTouch* pressed = Find(0)) return pressed->current;
+    if (const MouseOrTouch* pressed = FindActiveTouch(0)) return pressed->current;
     const auto& mouse = host::Input::now.mouse;
     host::Touchable* touchable = mouse && allowUseMouse() ? Canvas::Get().TouchableAt(*mouse) : nullptr;
     return touchable ? &touchable->object() : nullptr;
@@ -69,16 +69,16 @@ void UICamera::HandleOtherButton(const Touch& touch) {
 static float DragThreshold(int64_t id) { return id == 0 ? UICamera::mouseDragThreshold : UICamera::touchDragThreshold; }
 
 void UICamera::Press(int64_t id, Vec2 pos, SceneObject& object) {
-    const auto unused = std::ranges::find(touches, false, &MouseOrTouch::use);
-    MouseOrTouch* const existing = Find(id);
-    if (!existing && unused == touches.end()) return;
-    MouseOrTouch& touch = existing ? *existing : *unused;
+    const auto unusedTouch = std::ranges::find(touches, false, &MouseOrTouch::use);
+    MouseOrTouch* const existingTouch = FindActiveTouch(id);
+    if (!existingTouch && unusedTouch == touches.end()) return;
+    MouseOrTouch& touch = existingTouch ? *existingTouch : *unusedTouch;
     touch = {.id = id, .pos = pos, .current = object, .pressed = object, .clickTime = touch.clickTime, .use = true};
     SendTouchEvent(touch, &object, "OnPress", {.number = 1});
 }
 
 void UICamera::Move(int64_t id, Vec2 pos) {
-    MouseOrTouch* const touch = Find(id);
+    MouseOrTouch* const touch = FindActiveTouch(id);
     if (!touch) return;
     touch->delta = pos - touch->pos, touch->pos = pos;
     touch->current = Raycast(pos);
@@ -89,23 +89,23 @@ void UICamera::Move(int64_t id, Vec2 pos) {
         if (distance <= DragThreshold(id)) return;
         touch->dragStarted = true, touch->delta = touch->totalDelta;
     }
-    const bool wasClick = touch->clickNotification != MouseOrTouch::None;
+    const bool mayStillClick = touch->clickNotification != MouseOrTouch::None;
     SendTouchEvent(*touch, touch->pressed, "OnDrag");
     const float clickThreshold =
         id == 0 ? mouseClickThreshold : std::max(touchClickThreshold, host::Device::screen.y * 0.1f);
-    if (!wasClick || (touch->clickNotification == MouseOrTouch::BasedOnDelta && distance > clickThreshold))
+    if (!mayStillClick || (touch->clickNotification == MouseOrTouch::BasedOnDelta && distance > clickThreshold))
         touch->clickNotification = MouseOrTouch::None;
 }
 
 void UICamera::Release(int64_t id, bool cancelled) {
-    MouseOrTouch* const touch = Find(id);
+    MouseOrTouch* const touch = FindActiveTouch(id);
     if (!touch) return;
     const Ref<SceneObject> pressed = touch->pressed;
     SendTouchEvent(*touch, pressed, "OnPress", {.number = 0});
     const bool isClick = touch->clickNotification != MouseOrTouch::None;
-    const bool isNear = std::hypot(touch->totalDelta.x, touch->totalDelta.y) < DragThreshold(id);
+    const bool isNearStart = std::hypot(touch->totalDelta.x, touch->totalDelta.y) < DragThreshold(id);
     if (cancelled || !pressed) {
-    } else if (pressed == touch->current || (isClick && isNear)) {
+    } else if (pressed == touch->current || (isClick && isNearStart)) {
         SetSelectedObject(pressed);
         if (isClick) SendTouchEvent(*touch, pressed, "OnClick"), touch->clickTime = host::Clock::real;
     } else {
@@ -134,13 +134,13 @@ static bool ContainsAny(const host::Input::Keys& keys, std::array<Key, 2> candid
 // result repeats four times per second.
 static int ReadDirection(const host::Input& input, std::array<Key, 2> positiveKeys, std::array<Key, 2> negativeKeys,
                          float stick) {
-    static double nextEvent = 0;
+    static double nextRepeatTime = 0;
     if (UICamera::useKeyboard && ContainsAny(input.down, positiveKeys)) return 1;
     if (UICamera::useKeyboard && ContainsAny(input.down, negativeKeys)) return -1;
     constexpr float stickThreshold = 0.75f;
     constexpr double repeatInterval = 0.25;
-    if (!UICamera::useController || std::abs(stick) <= stickThreshold || host::Clock::real < nextEvent) return 0;
-    nextEvent = host::Clock::real + repeatInterval;
+    if (!UICamera::useController || std::abs(stick) <= stickThreshold || host::Clock::real < nextRepeatTime) return 0;
+    nextRepeatTime = host::Clock::real + repeatInterval;
     return stick > 0 ? 1 : -1;
 }
 

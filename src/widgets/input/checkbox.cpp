@@ -38,25 +38,25 @@ void UICheckbox::UncheckOthers(host::SceneObject& root) {
 void UICheckbox::Set(bool state) {
     if (!mStarted_) {
         mChecked_ = startsChecked = state;
-        ShowSprite(false);
+        UpdateCheckSprite(false);
         return UpdateState();
     }
     if (state == mChecked_) return;
     if (state && radioButtonRoot) UncheckOthers(*radioButtonRoot);
     mChecked_ = state;
-    ShowSprite(true);
+    UpdateCheckSprite(true);
     UpdateState();
     const int flag = (state ? Checked : Unchecked) + (std::exchange(isUserAction_, false) ? 0 : Auto);
     onStateChange(flag);
     if (eventReceiver) host::Send(*eventReceiver, functionName, {.sender = this, .number = double(flag)});
     if (!checkAnimation) return;
-    const auto* playing = checkAnimation->current();
-    checkAnimation->Play(playing ? playing->clip.name : checkAnimation->start, state ? 1 : -1);
+    const auto* currentState = checkAnimation->current();
+    checkAnimation->Play(currentState ? currentState->clip.name : checkAnimation->start, state ? 1 : -1);
 }
 
 // Fades the sprite or, if `time` is 0, switches its object on or off. Always sets both, because `time` may have changed
 // since the last call.
-void UICheckbox::ShowSprite(bool fades) {
+void UICheckbox::UpdateCheckSprite(bool fades) {
     if (!checkSprite) return;
     host::SceneObject& sprite = checkSprite->object();
     host::Color color = checkSprite->color;

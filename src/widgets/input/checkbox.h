@@ -44,7 +44,7 @@ public:
     }
 
 private:
-    void ShowSprite(bool fades);
+    void UpdateCheckSprite(bool fades);
     void UncheckOthers(host::SceneObject& root);
     bool mChecked_ = true, mStarted_ = false, isUserAction_ = false;
 };

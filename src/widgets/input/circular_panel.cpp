@@ -35,8 +35,10 @@ void UIDraggableCircularPanel::OnDestroyed() {
 void UIDraggableCircularPanel::SetItemCount(int count, float scrollPosition, bool forceUpdate) {
     ItemCount_ = std::max(count, 0);
     const float scrollRange = CalcMaximumScrollBounds(ItemCount_);
-    const float hidden = float(CurrentViewItemCount()) * ItemSize - ViewSize;  // hidden part of the last visible entry
-    MaximumScrollBounds_ = scrollRange < 0 ? 0 : scrollRange + (ListAlgorithm == Circular ? 0 : std::max(hidden, 0.f));
+    // The hidden part of the last visible entry.
+    const float hiddenWidth = float(CurrentViewItemCount()) * ItemSize - ViewSize;
+    MaximumScrollBounds_ =
+        scrollRange < 0 ? 0 : scrollRange + (ListAlgorithm == Circular ? 0 : std::max(hiddenWidth, 0.f));
     NextFirstIndex_ = OldNextFirstIndex_ = PageIndex_ = OldPageIndex_ = -1;
     if (ItemCount_ > 0) return SetScroll(scrollPosition, forceUpdate);
     for (Item& item : Items_)
@@ -73,7 +75,7 @@ float UIDraggableCircularPanel::CalcScrollBounds(float pos) const {
     return pos < 0 ? loopLength + std::fmod(pos, loopLength) : pos > loopLength ? std::fmod(pos, loopLength) : pos;
 }
 
-void UIDraggableCircularPanel::MoveTo(float pos) {
+void UIDraggableCircularPanel::UpdateScrollPosition(float pos) {
     CurrentScrollPosition_ = CalcScrollBounds(pos);
     const float clampedPos = CalcScrollBoundsDefault(pos);
     SpringTargetPosition_.reset();
@@ -81,12 +83,12 @@ void UIDraggableCircularPanel::MoveTo(float pos) {
 }
 
 void UIDraggableCircularPanel::SetScrollWithoutUpdate(float pos) {
-    if (ItemCount_ > 0) MoveTo(pos);
+    if (ItemCount_ > 0) UpdateScrollPosition(pos);
 }
 
 void UIDraggableCircularPanel::SetScroll(float pos, bool force) {
     if (ItemCount_ == 0 || (pos == CurrentScrollPosition_ && !force)) return;
-    MoveTo(pos);
+    UpdateScrollPosition(pos);
     UpdateItemIndexes(force);
     UpdateItemPositions();
     UpdateItemTransforms();
@@ -97,26 +99,26 @@ void UIDraggableCircularPanel::SetScroll(float pos, bool force) {
 
 // Keeps the controls of entries that are still in view, and reuses the others for new entries.
 void UIDraggableCircularPanel::UpdateItemIndexes(bool force) {
-    const int first = CalcIndex(ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) / ItemSize : 0);
-    if (std::exchange(CurrentFirstIndex_, first) == first && !force) return;
-    sorted_.assign(Items_.size(), {.index = -1, .originalControlArrayIndex = -1});
+    const int firstIndex = CalcIndex(ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) / ItemSize : 0);
+    if (std::exchange(CurrentFirstIndex_, firstIndex) == firstIndex && !force) return;
+    reorderedItems_.assign(Items_.size(), {.index = -1, .originalControlArrayIndex = -1});
     const auto moveToSlot = [&](int slot, std::vector<Item>::iterator item) {
-        sorted_[slot] = *item;
+        reorderedItems_[slot] = *item;
         Items_.erase(item);
     };
-    for (int slot = sorted_.size(); slot-- > 0;)
+    for (int slot = reorderedItems_.size(); slot-- > 0;)
         for (auto item = Items_.end(); item != Items_.begin();)
-            if ((--item)->index == CalcIndex(first + slot)) {
+            if ((--item)->index == CalcIndex(firstIndex + slot)) {
                 moveToSlot(slot, item);
                 break;
             }
-    for (int slot = sorted_.size(); slot-- > 0;)
-        if (sorted_[slot].originalControlArrayIndex < 0) moveToSlot(slot, Items_.end() - 1);
-    Items_.swap(sorted_);
+    for (int slot = reorderedItems_.size(); slot-- > 0;)
+        if (reorderedItems_[slot].originalControlArrayIndex < 0) moveToSlot(slot, Items_.end() - 1);
+    Items_.swap(reorderedItems_);
 
     for (size_t slot = 0; slot < Items_.size(); ++slot) {
         Item& item = Items_[slot];
-        item.index = CalcIndex(first + int(slot));
+        item.index = CalcIndex(firstIndex + int(slot));
         item.offsetIndex = Value2Offset(item.index);
         if (ListAlgorithm == Circular) item.offsetIndex = CalcIndex(item.offsetIndex);
         item.isShown = Contains(item.offsetIndex);
@@ -127,8 +129,8 @@ void UIDraggableCircularPanel::UpdateItemIndexes(bool force) {
 }
 
 void UIDraggableCircularPanel::UpdateItemPositions() {
-    const int hiddenPart = ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) % ItemSize : 0;
-    for (size_t slot = 0; slot < Items_.size(); ++slot) Items_[slot].position = float(slot) * ItemSize - hiddenPart;
+    const int hiddenWidth = ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) % ItemSize : 0;
+    for (size_t slot = 0; slot < Items_.size(); ++slot) Items_[slot].position = float(slot) * ItemSize - hiddenWidth;
 }
 
 void UIDraggableCircularPanel::UpdateItemTransforms() {
@@ -140,8 +142,8 @@ void UIDraggableCircularPanel::UpdateItemFinally(bool force) {
     NextFirstIndex_ = IndexAt(CurrentScrollPosition_ + (DragId_ ? CalcDragMomentumAll(DragMomentum_) : DragMomentum_));
     if (!DragId_ && DragAlgorithm == Page) PageIndex_ = IndexAt(CurrentScrollPosition_ + DragMomentum_);
 
-    const auto notifyIfChanged = [](int& old, int current, auto& listeners) {
-        if (std::exchange(old, current) != current) listeners(current);
+    const auto notifyIfChanged = [](int& previousIndex, int newIndex, auto& listeners) {
+        if (std::exchange(previousIndex, newIndex) != newIndex) listeners(newIndex);
     };
     notifyIfChanged(OldFirstIndex_, CurrentFirstIndex_, OnEventUpdateCurrentIndex);
     notifyIfChanged(OldNextFirstIndex_, NextFirstIndex_, OnEventUpdateNextIndex);

@@ -160,7 +160,7 @@ private:
     UIPanel* Panel() const { return ExternalPanel ? &*ExternalPanel : object().Get<UIPanel>(); }
     void UpdateScrollBar();
     void NotifyControl(size_t control, bool isShown);
-    void MoveTo(float pos);
+    void UpdateScrollPosition(float pos);
     float LoopLength() const { return MaximumScrollBounds_ + float(CurrentViewItemCount()) * ItemSize; }
     float LimitPageMove(float moveCount) const;
     int IndexAt(float pos) const;
@@ -171,7 +171,7 @@ private:
     void OnScrollBar(float value);
     void OnScrollBarPressEnd();
 
-    std::vector<Item> sorted_;
+    std::vector<Item> reorderedItems_;
     int ItemCount_ = 0, OldFirstIndex_ = -1, OldNextFirstIndex_ = -1, OldPageIndex_ = -1;
     float CurrentScrollPosition_ = 0, OldScrollPosition_ = 0, MaximumScrollBounds_ = 0;
     std::optional<float> SpringTargetPosition_;

@@ -11,7 +11,7 @@ void UICollider::OnCreated() {
     else Log("\"{}\" can't be touched: its UICollider needs a widget on the same object", object().name);
 }
 
-void UICollider::Cover(host::DrawContext context) {
+void UICollider::AddTouchArea(host::DrawContext context) {
     const bool receivesEvents = UICamera::eventReceiverMask >> (object().layer & 31) & 1;
     if (enabled && receivesEvents && (UICamera::allowUseMouse() || UICamera::allowUseTouch())) Touchable::Draw(context);
 }

@@ -7,7 +7,7 @@ namespace velmorine {
 // UITexture without a texture. UICamera sends the events to the object.
 class UICollider : public host::Touchable {
 public:
-    void Cover(host::DrawContext context);  // called whenever the widget is drawn
+    void AddTouchArea(host::DrawContext context);  // called whenever the widget is drawn
 
     void OnCreated() override;
     void Draw(host::DrawContext&) override {}  // replaced by Cover(), which follows the widgets' drawing order

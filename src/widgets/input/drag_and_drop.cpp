@@ -20,15 +20,15 @@ Rect UIDragAndDrop::BoundsRect() const {
                   : Rect{WidgetPosition::HalfSize() * -1, WidgetPosition::HalfSize()};
 }
 
-static void Collect(const SceneObject& object, std::vector<UICollider*>& found) {
-    if (auto* collider = object.Get<UICollider>()) found.push_back(collider);
-    for (auto& child : object.children()) Collect(*child, found);
+static void CollectColliders(const SceneObject& object, std::vector<UICollider*>& colliders) {
+    if (auto* collider = object.Get<UICollider>()) colliders.push_back(collider);
+    for (auto& child : object.children()) CollectColliders(*child, colliders);
 }
 
 std::vector<UICollider*> UIDragAndDrop::TargetColliders() const {
-    std::vector<UICollider*> found;
-    if (Target) Collect(*Target, found);
-    return found;
+    std::vector<UICollider*> colliders;
+    if (Target) CollectColliders(*Target, colliders);
+    return colliders;
 }
 
 void UIDragAndDrop::SetEnabled(bool value) {
@@ -44,25 +44,25 @@ void UIDragAndDrop::SetWorldPosition(Vec2 pivot) {
     if (!Target) return;
     const Vec2 oldPos = Target->worldPosition();
     const auto [min, max] = CalcTargetRect(pivot);
-    const Rect area = BoundsRect();
-    Target->SetWorldPosition({UseX ? pivot.x + OffsetIntoArea(min.x, max.x, area.min.x, area.max.x) : oldPos.x,
-                              UseY ? pivot.y + OffsetIntoArea(min.y, max.y, area.min.y, area.max.y) : oldPos.y});
+    const Rect bounds = BoundsRect();
+    Target->SetWorldPosition({UseX ? pivot.x + OffsetIntoArea(min.x, max.x, bounds.min.x, bounds.max.x) : oldPos.x,
+                              UseY ? pivot.y + OffsetIntoArea(min.y, max.y, bounds.min.y, bounds.max.y) : oldPos.y});
 }
 
 void UIDragAndDrop::SetPosition(Vec2 gamePos) { SetWorldPosition(WidgetPosition::GamePosToWidgetLocalPos(gamePos)); }
 
 Vec2 UIDragAndDrop::NormalizedPos() const {
     if (!Target) return {};
-    const Rect target = TargetRect(), area = BoundsRect();
-    const Vec2 freeSpace = area.size() - target.size(), offset = target.min - area.min;
+    const Rect target = TargetRect(), bounds = BoundsRect();
+    const Vec2 freeSpace = bounds.size() - target.size(), offset = target.min - bounds.min;
     return {UseX && freeSpace.x > 0 ? offset.x / freeSpace.x : 0, UseY && freeSpace.y > 0 ? offset.y / freeSpace.y : 0};
 }
 
 void UIDragAndDrop::SetNormalizedPos(Vec2 pos) {
     if (!Target) return;
-    const Rect target = TargetRect(), area = BoundsRect();
+    const Rect target = TargetRect(), bounds = BoundsRect();
     const Vec2 fraction{std::clamp(pos.x, 0.f, 1.f), std::clamp(pos.y, 0.f, 1.f)};
-    SetWorldPosition(Target->worldPosition() + area.min + fraction * (area.size() - target.size()) - target.min);
+    SetWorldPosition(Target->worldPosition() + bounds.min + fraction * (bounds.size() - target.size()) - target.min);
 }
 
 void UIDragAndDrop::OnPress(bool isPressed) {

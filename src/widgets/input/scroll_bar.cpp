@@ -9,7 +9,7 @@ namespace velmorine {
 
 using host::Canvas, host::Rect, host::Vec2, WidgetMath::CalculateRelativeInnerBounds;
 
-void UIScrollBar::UpdateField(float& field, float value) {
+void UIScrollBar::SetAndNotify(float& field, float value) {
     value = std::clamp(value, 0.f, 1.f);
     if (std::exchange(field, value) != value) onChange(*this);
 }
@@ -33,10 +33,10 @@ void UIScrollBar::ForceUpdate() {
     mScroll_ = std::clamp(mScroll_, 0.f, 1.f), mSize_ = std::clamp(mSize_, 0.f, 1.f);
     const Rect bar = CalculateRelativeInnerBounds(object(), *background);
     const Rect thumb = CalculateRelativeInnerBounds(object(), *foreground);
-    const float barPos = (inverted ? 1 - mScroll_ : mScroll_) * (1 - mSize_);
+    const float barFraction = (inverted ? 1 - mScroll_ : mScroll_) * (1 - mSize_);
     Vec2& pos = foreground->object().box.pos;
-    if (mDir_ == Horizontal) pos.x += bar.min.x + std::max(0.f, bar.size().x) * barPos - thumb.min.x;
-    else pos.y += bar.max.y - std::max(0.f, bar.size().y) * barPos - thumb.max.y;
+    if (mDir_ == Horizontal) pos.x += bar.min.x + std::max(0.f, bar.size().x) * barFraction - thumb.min.x;
+    else pos.y += bar.max.y - std::max(0.f, bar.size().y) * barFraction - thumb.max.y;
 }
 
 void UIScrollBar::CenterOnPos(Vec2 localPos) {
@@ -44,9 +44,9 @@ void UIScrollBar::CenterOnPos(Vec2 localPos) {
     const Rect bar = CalculateRelativeInnerBounds(object(), *background);
     const Vec2 freeSpace = bar.size() - CalculateRelativeInnerBounds(object(), *foreground).size();
     const Vec2 offset = localPos - bar.center() + freeSpace * 0.5f;
-    const float barPos = mDir_ == Horizontal ? (freeSpace.x > 0 ? offset.x / freeSpace.x : 0)
-                                             : (freeSpace.y > 0 ? 1 - offset.y / freeSpace.y : 0);
-    SetScrollValue(inverted ? 1 - barPos : barPos);
+    const float barFraction = mDir_ == Horizontal ? (freeSpace.x > 0 ? offset.x / freeSpace.x : 0)
+                                                  : (freeSpace.y > 0 ? 1 - offset.y / freeSpace.y : 0);
+    SetScrollValue(inverted ? 1 - barFraction : barFraction);
 }
 
 void UIScrollBar::Reposition(Vec2 screenPos) {

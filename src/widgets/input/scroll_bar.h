@@ -14,9 +14,9 @@ public:
     host::Listeners<UIScrollBar&> onChange, onEnd;  // `onEnd` is called when the player releases the bar or thumb
 
     float scrollValue() const { return mScroll_; }
-    void SetScrollValue(float value) { UpdateField(mScroll_, value); }
+    void SetScrollValue(float value) { SetAndNotify(mScroll_, value); }
     float barSize() const { return mSize_; }  // thumb size relative to the bar, 0 to 1; doesn't resize the thumb
-    void SetBarSize(float value) { UpdateField(mSize_, value); }
+    void SetBarSize(float value) { SetAndNotify(mSize_, value); }
     float alpha() const;
     void SetAlpha(float alpha);  // 0.001 or less hides both widgets
     Direction direction() const { return mDir_; }
@@ -37,7 +37,7 @@ public:
     }
 
 private:
-    void UpdateField(float& field, float value);
+    void SetAndNotify(float& field, float value);
     void ListenToTouches(UIWidget* widget, bool isThumb);
     float mScroll_ = 0, mSize_ = 1;
     Direction mDir_ = Horizontal;
