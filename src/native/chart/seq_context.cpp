@@ -16,24 +16,25 @@ static constexpr size_t maxChartBytes = 16 << 20;
 bool SeqContext::OpenFromUri(const std::string& uri) { return OpenFile(uri, "uri"); }
 bool SeqContext::Open(const std::string& path) { return OpenFile(path, "file"); }
 
-bool SeqContext::OpenFile(const std::string& uri, const char* source) {
+bool SeqContext::OpenFile(const std::string& uri, const char* functionSuffix) {
     Close();
     const auto bytes = ReadUri(uri, maxChartBytes);
     std::string error = "the file can't be read";
-    id_ = bytes ? Read(*bytes, uri, error) : seq::SEQ_ERROR_STREAM_CANNOT_OPEN;
-    if (!IsOpened()) Log("seq.seq_context_open_from_{}({}, {}) = {}: {}", source, uri.size() + 1, uri, id_, error);
+    id_ = bytes ? ReadChart(*bytes, uri, error) : seq::SEQ_ERROR_STREAM_CANNOT_OPEN;
+    if (!IsOpened())
+        Log("seq.seq_context_open_from_{}({}, {}) = {}: {}", functionSuffix, uri.size() + 1, uri, id_, error);
     return IsOpened();
 }
 
 bool SeqContext::OpenFromMemory(std::string_view bytes) {
     Close();
     std::string error;
-    id_ = Read(bytes, "", error);
+    id_ = ReadChart(bytes, "", error);
     if (!IsOpened()) Log("seq.seq_context_open_advanced({} bytes) = {}: {}", bytes.size(), id_, error);
     return IsOpened();
 }
 
-int SeqContext::Read(std::string_view bytes, const std::string& path, std::string& error) {
+int SeqContext::ReadChart(std::string_view bytes, const std::string& path, std::string& error) {
     chart_ = Chart::Read(bytes, path, error);
     if (!chart_) return seq::SEQ_ERROR_DATA_BAD_FILE;
     const int id = seq::contexts.Acquire();

@@ -37,8 +37,8 @@ public:
 
 private:
     friend class SeqSequencer;
-    bool OpenFile(const std::string& uri, const char* source);
-    int Read(std::string_view bytes, const std::string& path, std::string& error);
+    bool OpenFile(const std::string& uri, const char* functionSuffix);
+    int ReadChart(std::string_view bytes, const std::string& path, std::string& error);
 
     int id_ = -1;
     std::shared_ptr<const Chart> chart_;

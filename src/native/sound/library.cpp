@@ -31,37 +31,38 @@ bool SoundLibrary::StartThread() {
     StopThread();
     const std::scoped_lock lock(mutex);
     const bool canUseThread = output && !output->IsTestDevice();
-    if (canUseThread) thread_ = std::jthread([this](const std::stop_token& stop) { Run(stop); });
+    if (canUseThread) thread_ = std::jthread([this](const std::stop_token& stop) { RunUpdates(stop); });
     return canUseThread;
 }
 
 void SoundLibrary::SetUpdateInterval(float seconds) {
     const std::scoped_lock lock(mutex);
     updateInterval_ = std::chrono::microseconds(std::llround(std::clamp(seconds, 0.001f, 3600.f) * 1e6));
-    wake_.notify_all();
+    intervalChanged_.notify_all();
 }
 
-void SoundLibrary::Run(const std::stop_token& stop) {
+void SoundLibrary::RunUpdates(const std::stop_token& stop) {
     Lock lock(mutex);
     while (!stop.stop_requested()) {
-        Step(lock);
-        wake_.wait_for(lock, stop, updateInterval_,
-                       [this, previousInterval = updateInterval_] { return updateInterval_ != previousInterval; });
+        Update(lock);
+        intervalChanged_.wait_for(lock, stop, updateInterval_, [this, previousInterval = updateInterval_] {
+            return updateInterval_ != previousInterval;
+        });
     }
 }
 
-void SoundLibrary::Step(Lock& lock) {
+void SoundLibrary::Update(Lock& lock) {
     if (isPaused) return;
-    if (ShouldFindDevice()) Restore(lock);
+    if (ShouldSearchDevice()) ReplaceLostOutput(lock);
     if (!output) return;
-    output->Step();
-    for (auto& [id, playback] : playbacks) playback.Step();
+    output->Update();
+    for (auto& [id, playback] : playbacks) playback.Update();
     // Removes playbacks that have ended, except streams, which their owners close.
     std::erase_if(playbacks,
                   [](auto& entry) { return entry.second.soundId >= 0 && entry.second.state() == Playback::Stopped; });
 }
 
-bool SoundLibrary::ShouldFindDevice() const {
+bool SoundLibrary::ShouldSearchDevice() const {
     constexpr double searchInterval = 5;  // seconds between two attempts to find a sound device
     if (!output || output->IsTestDevice()) return false;
     return !output->IsConnected() || (output->IsSilent() && PlatformClock::now() - lastSearchTime_ > searchInterval);
@@ -69,19 +70,19 @@ bool SoundLibrary::ShouldFindDevice() const {
 
 // Replaces a sound device that was lost. The lock is released meanwhile, because opening a device takes long enough to
 // freeze the game.
-void SoundLibrary::Restore(Lock& lock) {
+void SoundLibrary::ReplaceLostOutput(Lock& lock) {
     const auto isOutputFine = [this] { return !output || (output->IsConnected() && !output->IsSilent()); };
     if (isOutputFine()) return;
     lastSearchTime_ = PlatformClock::now();
     const bool isDisconnected = !output->IsConnected();
-    const std::string wantedName = deviceName;
+    const std::string wantedDeviceName = deviceName;
     lock.unlock();
-    auto newOutput = Output::Open(wantedName);
+    auto newOutput = Output::Open(wantedDeviceName);
     if (!newOutput && isDisconnected) newOutput = Output::OpenSilent();
     lock.lock();
     if (isOutputFine() || (!newOutput && !isDisconnected)) return;
     // Saves the position of each playback, to continue there on the new device.
-    for (auto& [id, playback] : playbacks) playback.Position();
+    for (auto& [id, playback] : playbacks) playback.MeasurePosition();
     if (!newOutput) playbacks.clear();
     std::swap(output, newOutput);
     if (output) output->MakeCurrent(volume);
@@ -92,13 +93,13 @@ void SoundLibrary::Restore(Lock& lock) {
 }
 
 int SoundLibrary::AddSound(std::shared_ptr<const DecodedSound> sound) {
-    if (sounds.size() >= soundMax) return MinaAudio::MINA_ERR_LOAD_BUFFER_FULL;
+    if (sounds.size() >= maxSounds) return MinaAudio::MINA_ERR_LOAD_BUFFER_FULL;
     sounds[++lastId_] = std::move(sound);
     return lastId_;
 }
 
 int SoundLibrary::AddPlayback(std::unique_ptr<SampleReader> reader, int soundId) {
-    if (playbacks.size() >= playMax) return MinaAudio::MINA_ERR_PLAY_FULL;
+    if (playbacks.size() >= maxPlaybacks) return MinaAudio::MINA_ERR_PLAY_FULL;
     playbacks.try_emplace(++lastId_, *output, std::move(reader), soundId);
     return lastId_;
 }

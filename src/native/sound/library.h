@@ -16,8 +16,8 @@ public:
     bool Open();
     void Close();
     using Lock = std::unique_lock<std::mutex>;  // the caller must hold a lock on `mutex`
-    void Step(Lock& lock);
-    void Restore(Lock& lock);  // replaces the sound device if it was lost; playbacks continue on the new one
+    void Update(Lock& lock);
+    void ReplaceLostOutput(Lock& lock);  // replaces the sound device if it was lost; playbacks continue on the new one
 
     bool StartThread();  // returns false if the library is closed or a test replaces the sound device
     void StopThread() { thread_ = {}; }
@@ -37,16 +37,16 @@ public:
     std::unique_ptr<Output> output;
     std::map<int, std::shared_ptr<const DecodedSound>> sounds;
     std::map<int, Playback> playbacks;
-    size_t soundMax = 0, playMax = 0;
+    size_t maxSounds = 0, maxPlaybacks = 0;
 
 private:
-    void Run(const std::stop_token& stop);
-    bool ShouldFindDevice() const;
+    void RunUpdates(const std::stop_token& stop);
+    bool ShouldSearchDevice() const;
 
     int lastId_ = 0;
     double lastSearchTime_ = 0;
     std::chrono::microseconds updateInterval_{25'000};
-    std::condition_variable_any wake_;
+    std::condition_variable_any intervalChanged_;
     std::jthread thread_;
 };
 

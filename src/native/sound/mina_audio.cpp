@@ -70,8 +70,9 @@ int MinaAudio::Load(std::string& loadError) {
     if (!bytes) return loadError = "the file can't be read", MINA_ERR_IO_NOT_FOUND;
     std::unique_ptr<SampleReader> stream;
     std::shared_ptr<const DecodedSound> sound;
+    // Doesn't hold the lock, because decoding a song takes a while.
     if (streaming) stream = OpenVorbis(*std::move(bytes), loadError);
-    else sound = Decode(*std::move(bytes), loadError);  // doesn't hold the lock, because decoding a song takes a while
+    else sound = DecodeVorbis(*std::move(bytes), loadError);
     if (!loadError.empty()) return MINA_ERR_OV_FAIL;
 
     const std::scoped_lock lock(library.mutex);
@@ -107,7 +108,7 @@ int MinaAudio::Start(float volume, float pan, float secOffset, bool looping) {
     if (playType_ == PLAYTYPE::PCMFull) {
         const auto sound = library.sounds.find(handle_);
         if (sound == library.sounds.end()) return MINA_ERR_PLAY_INVALID_BUFFER;
-        id = library.AddPlayback(ReadDecoded(sound->second), handle_);
+        id = library.AddPlayback(CreateDecodedReader(sound->second), handle_);
         if (IsError(id)) return id;
     }
     const auto found = library.playbacks.find(id);
@@ -195,7 +196,7 @@ bool MinaAudio::SetSecTime(int playId, float seconds) {
 }
 
 float MinaAudio::GetSecTime(int playId) {
-    return WithActivePlayback(playId, 0.f, [](auto& playback) { return playback.Position(); });
+    return WithActivePlayback(playId, 0.f, [](auto& playback) { return playback.MeasurePosition(); });
 }
 
 float MinaAudio::GetSecTimeTotal(int playId) {
@@ -207,7 +208,8 @@ bool MinaAudio::SetNormalizedTime(int playId, float fraction) {
 }
 
 float MinaAudio::GetNormalizedTime(int playId) {
-    return WithActivePlayback(playId, 0.f, [](auto& playback) { return playback.Position() / playback.Length(); });
+    return WithActivePlayback(playId, 0.f,
+                              [](auto& playback) { return playback.MeasurePosition() / playback.Length(); });
 }
 
 bool MinaAudio::SetLoop(int playId, bool loop) {
@@ -266,7 +268,7 @@ std::vector<std::string> MinaAudio::GetDeviceList(int& defaultIdx) { return Outp
 static bool OpenLibrary(const std::string& device, int bufferMax, int playMax) {
     {
         const std::scoped_lock lock(library.mutex);
-        library.deviceName = device, library.soundMax = bufferMax, library.playMax = playMax, library.volume = 1;
+        library.deviceName = device, library.maxSounds = bufferMax, library.maxPlaybacks = playMax, library.volume = 1;
     }
     return library.Open();
 }
@@ -303,7 +305,7 @@ bool MinaAudio::IsActivate() {
 
 void MinaAudio::mina_restore() {
     SoundLibrary::Lock lock(library.mutex);
-    library.Restore(lock);
+    library.ReplaceLostOutput(lock);
 }
 
 bool MinaAudio::UpdateAsync(float frameRate) {
@@ -322,7 +324,7 @@ void MinaAudio::UpdateLock(bool pause) {
 void MinaAudio::Update() {
     if (!library.HasThread()) {
         SoundLibrary::Lock lock(library.mutex);
-        library.Step(lock);
+        library.Update(lock);
     }
     std::erase_if(oneshots, [](auto& audio) {
         const int state = GetState(audio->Handle());
@@ -376,11 +378,11 @@ int MinaAudio::GetPlayCount() {
     return static_cast<int>(library.playbacks.size());
 }
 
-int MinaAudio::GetPlayMax() { return static_cast<int>(library.playMax); }
+int MinaAudio::GetPlayMax() { return static_cast<int>(library.maxPlaybacks); }
 
 int MinaAudio::QueryIdleCount() {
     const std::scoped_lock lock(library.mutex);
-    return library.output ? static_cast<int>(library.playMax - library.playbacks.size()) : 0;
+    return library.output ? static_cast<int>(library.maxPlaybacks - library.playbacks.size()) : 0;
 }
 
 int MinaAudio::GetPlayLimit() {

@@ -70,7 +70,7 @@ std::unique_ptr<Output> Output::Open(const std::string& device) {
     std::unique_ptr<Output> output(new Output);
     output->device_ = OpenRealDevice(device);
     const ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
-    return Connect(std::move(output), attributes);
+    return CreateContext(std::move(output), attributes);
 }
 
 std::unique_ptr<Output> Output::OpenSilent() {
@@ -86,10 +86,10 @@ std::unique_ptr<Output> Output::OpenSilent() {
                                  ALC_FREQUENCY,
                                  silentFrequency,
                                  0};
-    return Connect(std::move(output), attributes);
+    return CreateContext(std::move(output), attributes);
 }
 
-std::unique_ptr<Output> Output::Connect(std::unique_ptr<Output> output, const ALCint* attributes) {
+std::unique_ptr<Output> Output::CreateContext(std::unique_ptr<Output> output, const ALCint* attributes) {
     ALCdevice* device = output->device_;
     if (device) output->context_ = alcCreateContext(device, attributes);
     if (output->context_) return output;
@@ -123,18 +123,18 @@ int Output::PlayLimit() const {
     return std::max(limit, 0);
 }
 
-void Output::Step() {
+void Output::Update() {
     Frame frames[1024];
-    if (isSilent_ && AudibleTime() - ConsumedTime() > 10)
-        startTime_ += AudibleTime() - ConsumedTime();  // skips the time during which the game was frozen
-    const int64_t dueFrames = isSilent_ ? std::llround(AudibleTime() * silentFrequency) : 0;
-    while (consumedFrames_ < dueFrames) {
-        const auto count = static_cast<int>(std::min<int64_t>(dueFrames - consumedFrames_, std::size(frames)));
+    if (isSilent_ && MeasureAudibleTime() - ConsumedTime() > 10)
+        startTime_ += MeasureAudibleTime() - ConsumedTime();  // skips the time during which the game was frozen
+    const int64_t dueFrameCount = isSilent_ ? std::llround(MeasureAudibleTime() * silentFrequency) : 0;
+    while (consumedFrameCount_ < dueFrameCount) {
+        const auto count = static_cast<int>(std::min<int64_t>(dueFrameCount - consumedFrameCount_, std::size(frames)));
         alcRenderSamplesSOFT(device_, frames, count);
         if (sink_) sink_({frames, frames + count});
-        consumedFrames_ += count;
+        consumedFrameCount_ += count;
     }
-    AudibleTime();  // each call makes later results more exact
+    MeasureAudibleTime();  // each call makes later results more exact
 }
 
 double Output::ConsumedTime() const {
@@ -145,19 +145,20 @@ double Output::ConsumedTime() const {
 
 // Calculates the device's time from the platform's clock, because the device's own clock advances in steps. Small
 // differences between the clocks are corrected gradually, so that the result doesn't jump.
-double Output::AudibleTime() {
+double Output::MeasureAudibleTime() {
     const double now = PlatformClock::now();
     if (isSilent_) return now - startTime_;
     // Time of the sound that the device has received, and the delay until it is audible, in nanoseconds.
     ALCint64SOFT clock[2]{};
     alcGetInteger64vSOFT(device_, ALC_DEVICE_CLOCK_LATENCY_SOFT, 2, clock);
     const double measuredOffset = static_cast<double>(clock[0] - clock[1]) * 1e-9 - now;
-    if (now - bestSince_ > 1) previousBest_ = std::exchange(bestOffset_, measuredOffset), bestSince_ = now;
+    if (now - bestOffsetTime_ > 1)
+        previousBestOffset_ = std::exchange(bestOffset_, measuredOffset), bestOffsetTime_ = now;
     bestOffset_ = std::max(bestOffset_, measuredOffset);
-    const double error = std::max(bestOffset_, previousBest_) - clockOffset_;
-    const double maxCorrection = 0.05 * (now - std::exchange(measuredAt_, now));
-    const bool needsResync = std::abs(error) > 0.05;  // at the start, or after the game was frozen
-    clockOffset_ += needsResync ? error : std::clamp(error, -maxCorrection, maxCorrection);
+    const double offsetError = std::max(bestOffset_, previousBestOffset_) - clockOffset_;
+    const double maxCorrection = 0.05 * (now - std::exchange(lastMeasurementTime_, now));
+    const bool needsResync = std::abs(offsetError) > 0.05;  // at the start, or after the game was frozen
+    clockOffset_ += needsResync ? offsetError : std::clamp(offsetError, -maxCorrection, maxCorrection);
     return now + clockOffset_;
 }
 

@@ -34,7 +34,7 @@ public:
     ~Output();
     void MakeCurrent(float volume);  // plays all new sounds on this device
 
-    void Step();
+    void Update();
     bool IsTestDevice() const { return static_cast<bool>(sink_); }
     bool IsSilent() const { return isSilent_; }  // whether there is no real device
     bool IsConnected() const;
@@ -42,11 +42,11 @@ public:
 
     // Times in seconds since the device was opened, measured by the amount of sound it has played.
     double ConsumedTime() const;
-    double AudibleTime();  // time of the sound that the player hears now
+    double MeasureAudibleTime();  // time of the sound that the player hears now
 
 private:
     Output() = default;
-    static std::unique_ptr<Output> Connect(std::unique_ptr<Output> output, const ALCint* attributes);
+    static std::unique_ptr<Output> CreateContext(std::unique_ptr<Output> output, const ALCint* attributes);
 
     ALCdevice* device_ = nullptr;
     ALCcontext* context_ = nullptr;
@@ -54,11 +54,12 @@ private:
     std::function<void(std::span<const Frame>)> sink_;
     // For a silent device: the platform's time at its start, and the number of frames that it has discarded.
     double startTime_ = 0;
-    int64_t consumedFrames_ = 0;
+    int64_t consumedFrameCount_ = 0;
 
     // For a real device: the difference between its time and the platform's, and the latest measurements of it.
-    double clockOffset_ = 0, measuredAt_ = 0;
-    double bestOffset_ = -std::numeric_limits<double>::infinity(), previousBest_ = bestOffset_, bestSince_ = 0;
+    double clockOffset_ = 0, lastMeasurementTime_ = 0;
+    double bestOffset_ = -std::numeric_limits<double>::infinity(), previousBestOffset_ = bestOffset_,
+           bestOffsetTime_ = 0;
 };
 
 }

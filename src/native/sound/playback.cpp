@@ -23,7 +23,7 @@ void Playback::CreateSource() {
 void Playback::ContinueOn(Output& output) {
     output_ = &output;
     CreateSource();
-    if (state_ == Playing) Start(position_);
+    if (state_ == Playing) Start(lastPosition_);
 }
 
 Playback::~Playback() {
@@ -44,14 +44,14 @@ double Playback::ClampPosition(double seconds) const {
 
 void Playback::Start(double seconds) {
     ClearQueue();
-    position_ = seconds = ClampPosition(seconds);
+    lastPosition_ = seconds = ClampPosition(seconds);
     // When starting in the middle, skips as much sound as the device's delay, so that the sound is at the right
     // position when the player hears it.
-    output_->Step();
-    const double firstSecond =
-        seconds > 0 ? std::max(seconds + output_->ConsumedTime() - output_->AudibleTime(), 0.0) : 0;
-    queueStart_ = std::llround(firstSecond * sampleRate_);
-    reader_->Seek(loop ? queueStart_ % reader_->length : std::min(queueStart_, reader_->length));
+    output_->Update();
+    const double queueStartSeconds =
+        seconds > 0 ? std::max(seconds + output_->ConsumedTime() - output_->MeasureAudibleTime(), 0.0) : 0;
+    queueStartFrame_ = std::llround(queueStartSeconds * sampleRate_);
+    reader_->Seek(loop ? queueStartFrame_ % reader_->length : std::min(queueStartFrame_, reader_->length));
     state_ = Playing;
     FillQueue(initialBufferCount);
     alSourcePlay(source_);
@@ -59,13 +59,13 @@ void Playback::Start(double seconds) {
 
 void Playback::Pause() {
     if (state_ != Playing) return;
-    position_ = Position();
+    lastPosition_ = MeasurePosition();
     state_ = Paused;
     ClearQueue();
 }
 
 void Playback::Resume() {
-    if (state_ == Paused) Start(position_);
+    if (state_ == Paused) Start(lastPosition_);
 }
 
 void Playback::Stop() {
@@ -73,28 +73,28 @@ void Playback::Stop() {
     if (state_ != New) state_ = Stopped;
 }
 
-void Playback::FillQueue(int targetCount) {
+void Playback::FillQueue(int targetBufferCount) {
     static std::vector<Frame> frames;
     frames.resize(static_cast<size_t>(sampleRate_ * bufferSeconds));
-    for (; queuedCount_ < targetCount; ++queuedCount_) {
-        size_t count = reader_->Read(frames);
-        while (loop && count < frames.size()) {
+    for (; queuedCount_ < targetBufferCount; ++queuedCount_) {
+        size_t frameCount = reader_->Read(frames);
+        while (loop && frameCount < frames.size()) {
             reader_->Seek(0);
-            const size_t extraCount = reader_->Read(std::span(frames).subspan(count));
-            if (extraCount == 0) break;
-            count += extraCount;
+            const size_t extraFrameCount = reader_->Read(std::span(frames).subspan(frameCount));
+            if (extraFrameCount == 0) break;
+            frameCount += extraFrameCount;
         }
-        if (count == 0) return;
-        const unsigned buffer = buffers_[(oldestBuffer_ + queuedCount_) % bufferCount];
-        alBufferData(buffer, AL_FORMAT_STEREO16, frames.data(), static_cast<int>(count * sizeof(Frame)),
+        if (frameCount == 0) return;
+        const unsigned buffer = buffers_[(oldestBufferIndex_ + queuedCount_) % bufferCount];
+        alBufferData(buffer, AL_FORMAT_STEREO16, frames.data(), static_cast<int>(frameCount * sizeof(Frame)),
                      static_cast<int>(sampleRate_));
         alSourceQueueBuffers(source_, 1, &buffer);
     }
 }
 
-void Playback::Step() {
+void Playback::Update() {
     if (state_ != Playing) return;
-    Position();  // saves the position, because it can't be read any more once the device is lost
+    MeasurePosition();  // saves the position, because it can't be read any more once the device is lost
     int processedCount = 0;
     for (alGetSourcei(source_, AL_BUFFERS_PROCESSED, &processedCount); processedCount > 0;
          --processedCount, --queuedCount_) {
@@ -102,8 +102,8 @@ void Playback::Step() {
         int size = 0;
         alSourceUnqueueBuffers(source_, 1, &buffer);
         alGetBufferi(buffer, AL_SIZE, &size);
-        queueStart_ += size / static_cast<int>(sizeof(Frame));
-        oldestBuffer_ = (oldestBuffer_ + 1) % bufferCount;
+        queueStartFrame_ += size / static_cast<int>(sizeof(Frame));
+        oldestBufferIndex_ = (oldestBufferIndex_ + 1) % bufferCount;
     }
     FillQueue(bufferCount);
     int state = AL_PLAYING;
@@ -113,7 +113,7 @@ void Playback::Step() {
     else state_ = Stopped;
 }
 
-double Playback::Position() {
+double Playback::MeasurePosition() {
     if (state_ == Playing) {
         int state = AL_PLAYING;
         // Position in the queue, in frames with 32 fractional bits, and the time of this measurement in nanoseconds.
@@ -121,17 +121,17 @@ double Playback::Position() {
         alGetSourcei64vSOFT(source_, AL_SAMPLE_OFFSET_CLOCK_SOFT, offsetAndClock);
         alGetSourcei(source_, AL_SOURCE_STATE, &state);
         const double readPosition =
-            (static_cast<double>(queueStart_) + std::ldexp(offsetAndClock[0], -32)) / sampleRate_;
+            (static_cast<double>(queueStartFrame_) + std::ldexp(offsetAndClock[0], -32)) / sampleRate_;
         const double audiblePosition =
-            readPosition + output_->AudibleTime() - static_cast<double>(offsetAndClock[1]) * 1e-9;
-        if (state == AL_PLAYING) position_ = std::max(position_, audiblePosition);
+            readPosition + output_->MeasureAudibleTime() - static_cast<double>(offsetAndClock[1]) * 1e-9;
+        if (state == AL_PLAYING) lastPosition_ = std::max(lastPosition_, audiblePosition);
     }
-    return ClampPosition(position_);
+    return ClampPosition(lastPosition_);
 }
 
 void Playback::SetPosition(double seconds) {
     if (state_ == Playing) Start(seconds);
-    else position_ = ClampPosition(seconds);
+    else lastPosition_ = ClampPosition(seconds);
 }
 
 void Playback::SetVolume(float volume) {

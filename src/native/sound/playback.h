@@ -20,11 +20,11 @@ public:
     void Pause();
     void Resume();
     void Stop();
-    void Step();
+    void Update();
 
     State state() const { return state_; }
     bool IsActive() const { return state_ == Playing || state_ == Paused; }
-    double Position();  // returns the position that the player hears now, in seconds
+    double MeasurePosition();  // returns the position that the player hears now, in seconds
     void SetPosition(double seconds);
     double Length() const { return static_cast<double>(reader_->length) / sampleRate_; }
     const BufferInfo& Info() const { return reader_->info; }
@@ -42,7 +42,7 @@ private:
     static constexpr double bufferSeconds = 0.25;
     // Limits the position to the sound's length, or continues from the start if the sound repeats.
     double ClampPosition(double seconds) const;
-    void FillQueue(int targetCount);
+    void FillQueue(int targetBufferCount);
     void ClearQueue();
     void CreateSource();
 
@@ -54,10 +54,10 @@ private:
     unsigned source_ = 0;
     std::array<unsigned, bufferCount> buffers_{};
     int queuedCount_ = 0;  // number of buffers that the device hasn't finished playing
-    int oldestBuffer_ = 0;
+    int oldestBufferIndex_ = 0;
     // Where the oldest of these buffers starts, in frames; keeps increasing when the sound repeats.
-    int64_t queueStart_ = 0;
-    double position_ = 0;  // last known position in seconds; keeps increasing when the sound repeats
+    int64_t queueStartFrame_ = 0;
+    double lastPosition_ = 0;  // last known position in seconds; keeps increasing when the sound repeats
 };
 
 }

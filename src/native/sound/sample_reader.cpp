@@ -17,8 +17,9 @@ std::string BufferInfo::ToString() const {
 
 // Converts a level from -1 to 1 to a 16-bit number. Adding an offset first makes the rounding faster.
 static int16_t ToSample(float level) {
-    const float shifted = level * 32768 + 32768.5f;
-    return static_cast<int16_t>(static_cast<int>(shifted > 0 ? shifted < 65535 ? shifted : 65535 : 0) - 32768);
+    const float shiftedLevel = level * 32768 + 32768.5f;
+    return static_cast<int16_t>(static_cast<int>(shiftedLevel > 0 ? shiftedLevel < 65535 ? shiftedLevel : 65535 : 0) -
+                                32768);
 }
 
 class VorbisReader : public SampleReader {
@@ -108,7 +109,7 @@ std::unique_ptr<SampleReader> OpenVorbis(std::string bytes, std::string& error) 
     return error.empty() ? std::move(reader) : nullptr;
 }
 
-std::shared_ptr<const DecodedSound> Decode(std::string vorbis, std::string& error) {
+std::shared_ptr<const DecodedSound> DecodeVorbis(std::string vorbis, std::string& error) {
     const auto reader = OpenVorbis(std::move(vorbis), error);
     if (!reader) return nullptr;
     auto sound = std::make_shared<DecodedSound>();
@@ -138,7 +139,7 @@ private:
     size_t position_ = 0;
 };
 
-std::unique_ptr<SampleReader> ReadDecoded(std::shared_ptr<const DecodedSound> sound) {
+std::unique_ptr<SampleReader> CreateDecodedReader(std::shared_ptr<const DecodedSound> sound) {
     return std::make_unique<DecodedReader>(std::move(sound));
 }
 

@@ -37,7 +37,7 @@ struct DecodedSound {
     std::vector<Frame> frames;
     BufferInfo info;
 };
-std::shared_ptr<const DecodedSound> Decode(std::string vorbis, std::string& error);
-std::unique_ptr<SampleReader> ReadDecoded(std::shared_ptr<const DecodedSound> sound);
+std::shared_ptr<const DecodedSound> DecodeVorbis(std::string vorbis, std::string& error);
+std::unique_ptr<SampleReader> CreateDecodedReader(std::shared_ptr<const DecodedSound> sound);
 
 }
