@@ -37,7 +37,7 @@ std::string WebviewProtocol::StringArrayToThat(const std::vector<std::string>& t
     const auto key = GetKeyReqToString(channelName);
     const std::string json = Json(texts).dump(-1, ' ', !key, Json::error_handler_t::replace);
     const std::string encoded = key ? CipherSimple::encrypt(*key, json).value_or("") : Base64::Encode(json);
-    std::string urlEncoded;  // Base64, percent-encoded for use in a URL
+    std::string urlEncoded;
     for (const char character : encoded)
         if (character == '+') urlEncoded += "%2B";
         else if (character == '/') urlEncoded += "%2F";
