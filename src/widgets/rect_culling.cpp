@@ -49,8 +49,8 @@ void UIRectCulling::AutoActivation(const UIPanel& panel, const std::vector<Culli
     for (size_t i = 0; i < list.size(); ++i) {  // by index, because activated objects may add to the list
         const auto& [min, max] = list[i].rect;
         const bool isVisible = max.x > area.min.x && max.y > area.min.y && min.x < area.max.x && min.y < area.max.y;
-        if (auto* parent = list[i].parent.operator->(); parent && parent->activeSelf() != isVisible)
-            parent->SetActive(isVisible);
+        if (auto* object = list[i].parent.operator->(); object && object->activeSelf() != isVisible)
+            object->SetActive(isVisible);
     }
 }
 

@@ -41,11 +41,11 @@ bool WidgetView::RemoveView(const std::string& tag, WidgetView* view) {
     if (taggedViews == views_.end()) return false;
     auto& views = taggedViews->second;
     std::erase_if(views, [](WidgetView* other) { return !other; });
-    auto match = std::find_if(views.begin(), views.end(), [&](WidgetView* other) { return other == view; });
-    const bool removed = view && match != views.end();
-    if (removed) views.erase(match);
+    auto matchingView = std::find_if(views.begin(), views.end(), [&](WidgetView* other) { return other == view; });
+    const bool wasFound = view && matchingView != views.end();
+    if (wasFound) views.erase(matchingView);
     if (views.empty()) views_.erase(taggedViews);
-    return removed;
+    return wasFound;
 }
 
 bool WidgetView::RemoveViews(const std::string& tag) {
@@ -56,12 +56,12 @@ bool WidgetView::RemoveViews(const std::string& tag) {
 }
 
 int WidgetView::UpdateRemovedViews(bool withHierarchy) {
-    int removed = 0;
-    for (auto& [tag, views] : views_) removed += std::erase_if(views, [](WidgetView* view) { return !view; });
+    int removedCount = 0;
+    for (auto& [tag, views] : views_) removedCount += std::erase_if(views, [](WidgetView* view) { return !view; });
     std::erase_if(views_, [](auto& entry) { return entry.second.empty(); });
     if (withHierarchy)
-        for (WidgetView* view : Views(false)) removed += view->UpdateRemovedViews(true);
-    return removed;
+        for (WidgetView* view : Views(false)) removedCount += view->UpdateRemovedViews(true);
+    return removedCount;
 }
 
 // If `tag` is set, collects only views with this tag. Descendants of views without the tag come last.

@@ -15,10 +15,10 @@ void UINumber::Init() {
         host::SceneObject& child = *object().children()[i];
         const int place = ParseInteger(child.name).value_or(-1);
         if (place < 0) continue;
-        if (const UICache cache = CreateNumberObject(child, i)) digitsByPlace.emplace(place, cache);
+        if (const UICache digitCache = CreateNumberObject(child, i)) digitsByPlace.emplace(place, digitCache);
     }
-    for (auto& [place, cache] : digitsByPlace)
-        digits_.push_back(cache), layoutPositions_.push_back(cache.gameObject->box.pos);
+    for (auto& [place, digitCache] : digitsByPlace)
+        digits_.push_back(digitCache), layoutPositions_.push_back(digitCache.gameObject->box.pos);
     if (!digits_.empty()) {
         const float width = host::SizeOf(*digits_[0].gameObject).x;
         if (ManualPosLeft == kFromLayout) ManualPosLeft = layoutPositions_.back().x - width / 2;

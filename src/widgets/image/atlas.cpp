@@ -53,9 +53,9 @@ std::vector<std::string> UIAtlas::GetListOfSprites(std::string_view match) {
     const auto words = Split(lowerMatch, " ");
     std::vector<std::string> names;
     for (auto& [name, sprite] : ReplacementOrSelf().sprites_) {
-        const std::string lower = ToLower(name);
-        if (std::ranges::equal(lower, lowerMatch, {}, SpaceToUnderscore, SpaceToUnderscore)) return {name};
-        if (std::ranges::all_of(words, [&](auto word) { return lower.find(word) != lower.npos; }))
+        const std::string lowerName = ToLower(name);
+        if (std::ranges::equal(lowerName, lowerMatch, {}, SpaceToUnderscore, SpaceToUnderscore)) return {name};
+        if (std::ranges::all_of(words, [&](auto word) { return lowerName.find(word) != lowerName.npos; }))
             names.push_back(name);
     }
     return names;
@@ -85,14 +85,14 @@ Rect UIAtlas::Sprite::Border() const {
                  : Rect{{borderWidth, borderWidth}, {borderWidth, borderWidth}};
 }
 
-Vec2 UIAtlas::Sprite::Unit() const {
+Vec2 UIAtlas::Sprite::UnitSizeInUV() const {
     const Vec2 size = picture.size;
     return size.x > 0 && size.y > 0 ? picture.uv.size() * Vec2{1 / size.x, 1 / size.y} : Vec2{};
 }
 
 Rect UIAtlas::Sprite::UV(const Rect& offset) const {
-    const Vec2 unit = Unit();
-    return {picture.uv.min + offset.min * unit, picture.uv.max + offset.max * unit};
+    const Vec2 unitSize = UnitSizeInUV();
+    return {picture.uv.min + offset.min * unitSize, picture.uv.max + offset.max * unitSize};
 }
 
 void UIAtlas::Release() {

@@ -24,7 +24,7 @@ public:
         std::shared_ptr<host::Material> material{};  // the atlas's material; set by SetSpriteMaterial()
 
         host::Rect Border() const;                      // in units; `min` is left and bottom, `max` right and top
-        host::Vec2 Unit() const;                        // size of one unit in texture coordinates
+        host::Vec2 UnitSizeInUV() const;                // size of one unit in texture coordinates
         host::Rect UV(const host::Rect& offset) const;  // texture coordinates, with edges moved by `offset` units, y up
     };
     static UIAtlas& FromFolder(std::string_view folder);  // "" for images outside any folder

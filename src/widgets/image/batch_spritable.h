@@ -17,12 +17,13 @@ struct IBatchSpritable {
     // Writes the corners of all quads to draw, and returns the number of corners. Types that store corners in arrays
     // can override this with a faster version.
     virtual size_t Write(host::Vec3* points, host::Vec2* uvs, host::Color32* colors) const {
-        size_t end = 0;
-        for (int corner = start * 4; corner < count * 4; ++corner, ++end) {
+        size_t writtenCount = 0;
+        for (int corner = start * 4; corner < count * 4; ++corner, ++writtenCount) {
             const host::Vec2 pos = GetPosition(corner);
-            points[end] = {pos.x, pos.y, 0}, uvs[end] = GetUV(corner), colors[end] = GetColor(corner);
+            points[writtenCount] = {pos.x, pos.y, 0}, uvs[writtenCount] = GetUV(corner),
+            colors[writtenCount] = GetColor(corner);
         }
-        return end;
+        return writtenCount;
     }
 
 protected:

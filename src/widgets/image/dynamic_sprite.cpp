@@ -13,8 +13,8 @@ void UIDynamicSprite::ResetUV() {
 
 Rect UIDynamicSprite::ToUV(const Rect& area) {
     if (!sprite()) return {};
-    const Vec2 uvMin = sprite()->picture.uv.min, unit = sprite()->Unit();
-    return {uvMin + area.min * unit, uvMin + area.max * unit};
+    const Vec2 uvMin = sprite()->picture.uv.min, unitSize = sprite()->UnitSizeInUV();
+    return {uvMin + area.min * unitSize, uvMin + area.max * unitSize};
 }
 
 Rect UIDynamicSprite::RenderingRect() const {
@@ -30,13 +30,13 @@ Rect UIDynamicSprite::UV() {
 }
 
 void UIDynamicSprite::SetUV(const Rect& uv) {
-    const Vec2 unit = sprite() ? sprite()->Unit() : Vec2{};
+    const Vec2 unitSize = sprite() ? sprite()->UnitSizeInUV() : Vec2{};
     const auto& texture = sprite() ? sprite()->picture.texture : nullptr;
-    if (!texture || unit == Vec2{}) return;
+    if (!texture || unitSize == Vec2{}) return;
     const float width = texture->width(), height = texture->height();
     const Rect roundedUv =
         WidgetMath::ConvertToTexCoords(WidgetMath::ConvertToPixels(uv, width, height, true), width, height);
-    const Vec2 unitsPerUv{1 / unit.x, 1 / unit.y};
+    const Vec2 unitsPerUv{1 / unitSize.x, 1 / unitSize.y};
     const Vec2 pos = (roundedUv.min - sprite()->picture.uv.min) * unitsPerUv, size = roundedUv.size() * unitsPerUv;
     OffsetRect = {pos.x, pos.y, size.x, size.y};
 }

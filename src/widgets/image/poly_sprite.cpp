@@ -5,8 +5,8 @@ namespace velmorine {
 using host::Rect, host::Vec2;
 
 void UIPolySprite::SetRect() {
-    const Vec2 half = size() * 0.5f;
-    LT = {-half.x, half.y}, LB = half * -1, RT = half, RB = {half.x, -half.y};
+    const Vec2 halfSize = size() * 0.5f;
+    LT = {-halfSize.x, halfSize.y}, LB = halfSize * -1, RT = halfSize, RB = {halfSize.x, -halfSize.y};
     SetUV();
 }
 
@@ -21,8 +21,9 @@ static Vec2 PointAt(const Rect& rect, Vec2 fraction) {  // std::lerp returns the
 void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint) {
     constexpr int kStrips = 16;
     const host::Sprite& picture = sprite.picture;
-    const Vec2 center = ImageRect(context.rect).center(), unit = sprite.Unit();
-    const Vec2 minOffset = (OuterOffset.min + Padding.min) * unit, maxOffset = (OuterOffset.max + Padding.max) * unit;
+    const Vec2 center = ImageRect(context.rect).center(), unitSize = sprite.UnitSizeInUV();
+    const Vec2 minOffset = (OuterOffset.min + Padding.min) * unitSize,
+               maxOffset = (OuterOffset.max + Padding.max) * unitSize;
     const Vec2 leftTop = PointAt(picture.uv, LTUV) + Vec2{minOffset.x, maxOffset.y};
     const Vec2 leftBottom = PointAt(picture.uv, LBUV) + minOffset;
     const Vec2 rightTop = PointAt(picture.uv, RTUV) + maxOffset;

@@ -82,9 +82,9 @@ void UISlicedSprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext
                     std::max(rect.size().y, lowerLeftBorder.y + upperRightBorder.y)};
     pivot.x == 1 ? rect.min.x = rect.max.x - size.x : rect.max.x = rect.min.x + size.x;
     pivot.y == 0 ? rect.max.y = rect.min.y + size.y : rect.min.y = rect.max.y - size.y;
-    const Rect uv = picture.uv, inner = sprite.UV({imageBorder.min, imageBorder.max * -1});
+    const Rect uv = picture.uv, innerUv = sprite.UV({imageBorder.min, imageBorder.max * -1});
     const Vec2 positions[] = {rect.min, rect.min + lowerLeftBorder, rect.max - upperRightBorder, rect.max};
-    const Vec2 texCoords[] = {uv.min, inner.min, inner.max, uv.max};
+    const Vec2 texCoords[] = {uv.min, innerUv.min, innerUv.max, uv.max};
     for (int x = 0; x < 3; ++x)
         for (int y = 0; y < 3; ++y)
             if (fillCenter || x != 1 || y != 1)

@@ -10,10 +10,10 @@ void UIButtonColor::OnCreated() {
     auto* tween = tweenTarget->Get<TweenColor>();
     if (!tween) tween = &tweenTarget->Add<TweenColor>();
     tween->from = tween->to = defaultColor;
-    std::vector<Ref<UIWidget>> others;
+    std::vector<Ref<UIWidget>> additionalWidgets;
     for (host::SceneObject* root : includeHierarchy)
-        if (root) WidgetMath::CollectWidgets(*root, true, others);
-    for (UIWidget* widget : others) tween->AddWidget(widget);
+        if (root) WidgetMath::CollectWidgets(*root, true, additionalWidgets);
+    for (UIWidget* widget : additionalWidgets) tween->AddWidget(widget);
 }
 
 void UIButtonColor::OnDisabled() {

@@ -36,8 +36,8 @@ void UICamera::Notify(SceneObject* object, std::string_view message, const Argum
 SceneObject* UICamera::Raycast(Vec2 pos) {
     const Vec2 unitPos = Canvas::Get().ToUnits(pos);
     for (UIPanel* panel : UIRoot::Panels()) panel->isHit = panel->enabled && panel->IsVisibleAt(unitPos);
-    host::Touchable* touched = Canvas::Get().TouchableAt(pos);
-    return touched ? &touched->object() : nullptr;
+    host::Touchable* touchable = Canvas::Get().TouchableAt(pos);
+    return touchable ? &touchable->object() : nullptr;
 }
 
 SceneObject* UICamera::hoveredObject() {
@@ -60,9 +60,9 @@ void UICamera::HandleOtherButton(const Touch& touch) {
         Move(touch.finger, touch.at);
         if (!touch.down() || canvas.locked()) Release(touch.finger, canvas.locked() || touch.phase != Touch::Ended);
     } else if (AcceptsTouch(touch.finger) && !canvas.locked()) {
-        const Ref<UICollider> touched = dynamic_cast<UICollider*>(canvas.TouchableAt(touch.at));
-        if (!touched || &touched->object() != selection) SetSelectedObject(nullptr);
-        if (touched) touched->OnDown({.finger = touch.finger, .start = touch.at, .at = touch.at});
+        const Ref<UICollider> collider = dynamic_cast<UICollider*>(canvas.TouchableAt(touch.at));
+        if (!collider || &collider->object() != selection) SetSelectedObject(nullptr);
+        if (collider) collider->OnDown({.finger = touch.finger, .start = touch.at, .at = touch.at});
     }
 }
 

@@ -58,12 +58,12 @@ void UICheckbox::Set(bool state) {
 // since the last call.
 void UICheckbox::UpdateCheckSprite(bool fades) {
     if (!checkSprite) return;
-    host::SceneObject& sprite = checkSprite->object();
+    host::SceneObject& spriteObject = checkSprite->object();
     host::Color color = checkSprite->color;
     color.a = mChecked_ || time <= 0;
-    TweenColor::Begin(sprite, fades ? time : 0, color);
-    sprite.SetActive(mChecked_ || time > 0);
-    if (auto* collider = sprite.Get<UICollider>()) collider->enabled = mChecked_;
+    TweenColor::Begin(spriteObject, fades ? time : 0, color);
+    spriteObject.SetActive(mChecked_ || time > 0);
+    if (auto* collider = spriteObject.Get<UICollider>()) collider->enabled = mChecked_;
 }
 
 void UICheckbox::UpdateState() {

@@ -10,7 +10,7 @@ public:
     void AddTouchArea(host::DrawContext context);  // called whenever the widget is drawn
 
     void OnCreated() override;
-    void Draw(host::DrawContext&) override {}  // replaced by Cover(), which follows the widgets' drawing order
+    void Draw(host::DrawContext&) override {}  // replaced by AddTouchArea(), which follows the widgets' drawing order
     void OnDown(const host::Pointer& pointer) override;
     void OnHold(const host::Pointer& pointer) override;
     void OnUp(const host::Pointer& pointer) override;

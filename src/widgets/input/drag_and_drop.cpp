@@ -8,10 +8,10 @@ namespace velmorine {
 
 using host::Rect, host::SceneObject, host::Vec2;
 
-Rect UIDragAndDrop::CalcTargetRect(Vec2 pivot) const {
+Rect UIDragAndDrop::CalcTargetRect(Vec2 pivotPos) const {
     if (!Target) return {};
     const Rect currentRect = TargetRect();
-    const Vec2 offset = pivot - Target->worldPosition();
+    const Vec2 offset = pivotPos - Target->worldPosition();
     return {currentRect.min + offset, currentRect.max + offset};
 }
 
@@ -40,13 +40,13 @@ static float OffsetIntoArea(float min, float max, float areaMin, float areaMax) 
     return areaMin > min ? areaMin - min : areaMax < max ? areaMax - max : 0;
 }
 
-void UIDragAndDrop::SetWorldPosition(Vec2 pivot) {
+void UIDragAndDrop::SetWorldPosition(Vec2 pivotPos) {
     if (!Target) return;
     const Vec2 oldPos = Target->worldPosition();
-    const auto [min, max] = CalcTargetRect(pivot);
+    const auto [min, max] = CalcTargetRect(pivotPos);
     const Rect bounds = BoundsRect();
-    Target->SetWorldPosition({UseX ? pivot.x + OffsetIntoArea(min.x, max.x, bounds.min.x, bounds.max.x) : oldPos.x,
-                              UseY ? pivot.y + OffsetIntoArea(min.y, max.y, bounds.min.y, bounds.max.y) : oldPos.y});
+    Target->SetWorldPosition({UseX ? pivotPos.x + OffsetIntoArea(min.x, max.x, bounds.min.x, bounds.max.x) : oldPos.x,
+                              UseY ? pivotPos.y + OffsetIntoArea(min.y, max.y, bounds.min.y, bounds.max.y) : oldPos.y});
 }
 
 void UIDragAndDrop::SetPosition(Vec2 gamePos) { SetWorldPosition(WidgetPosition::GamePosToWidgetLocalPos(gamePos)); }

@@ -24,7 +24,7 @@ public:
     bool IsPressed() const { return dragId_.has_value(); }
     bool IsDragHold() const { return isDragHold_; }  // whether the touch has yet to move by DragHoldDistance
     host::Rect TargetRect() const { return Target ? Target->worldPlacement().Bounds() : host::Rect{}; }
-    host::Rect CalcTargetRect(host::Vec2 pivot) const;  // what TargetRect() would be with the target's pivot at `pivot`
+    host::Rect CalcTargetRect(host::Vec2 pivotPos) const;  // what TargetRect() would be with its pivot at `pivotPos`
     host::Rect BoundsRect() const;
 
     // These functions convert the position of a rectangle's pivot to its centre and back, or return the rectangle
@@ -47,9 +47,9 @@ public:
         return {v.x * cosT - v.y * sinT, v.y * cosT + v.x * sinT};
     }
 
-    void SetWorldPosition(host::Vec2 pivot);  // moves the target's pivot there, or as close as the bounds allow
-    void SetPosition(host::Vec2 gamePos);     // in units from the reference area's lower left corner
-    host::Vec2 NormalizedPos() const;         // 0 to 1 within the bounds; 0 on axes along which the target can't move
+    void SetWorldPosition(host::Vec2 pivotPos);  // moves the target's pivot there, or as close as the bounds allow
+    void SetPosition(host::Vec2 gamePos);        // in units from the reference area's lower left corner
+    host::Vec2 NormalizedPos() const;  // 0 to 1 within the bounds; 0 on axes along which the target can't move
     void SetNormalizedPos(host::Vec2 pos);
 
     void OnPress(bool isPressed);

@@ -18,11 +18,11 @@ SpringPosition& SpringPosition::Begin(host::SceneObject& object, Vec2 target, fl
 
 void SpringPosition::Update() {
     const Vec2 oldPos = worldSpace ? object().worldPosition() : object().box.pos;
-    const auto distance = [&](Vec2 pos) { return std::hypot(target.x - pos.x, target.y - pos.y); };
-    if (arrivalDistance_ == 0) arrivalDistance_ = 0.001f * distance(oldPos);
+    const auto distanceToTarget = [&](Vec2 pos) { return std::hypot(target.x - pos.x, target.y - pos.y); };
+    if (arrivalDistance_ == 0) arrivalDistance_ = 0.001f * distanceToTarget(oldPos);
     const float realTimeStep = UpdateRealTimeDelta();
     Vec2 newPos = WidgetMath::SpringLerp(oldPos, target, strength, ignoreTimeScale ? realTimeStep : host::Clock::delta);
-    const bool hasArrived = distance(newPos) <= arrivalDistance_;
+    const bool hasArrived = distanceToTarget(newPos) <= arrivalDistance_;
     if (hasArrived) newPos = target;
     worldSpace ? object().SetWorldPosition(newPos) : void(object().box.pos = newPos);
     if (!hasArrived) return;
