@@ -34,7 +34,7 @@ bool wasKeptAwake = false;  // whether the game kept the screen awake before it 
 
 // Whether the current scene pauses its music while the game is suspended. In other scenes, the music restarts
 // afterwards.
-bool PausesMusic() {
+bool ScenePausesMusic() {
     const auto scene = SceneControl::CurrentSceneId();
     return scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;
 }
@@ -116,7 +116,7 @@ void SystemControl::AppSuspend() {
     if (std::exchange(IsPaused, true)) return;
     suspendTimeMs = host::Clock::wall(), wasKeptAwake = host::Device::staysAwake();
     host::Device::StayAwake(false);
-    if (!IsOpened || PausesMusic()) BgmPlayer::PauseAll();
+    if (!IsOpened || ScenePausesMusic()) BgmPlayer::PauseAll();
     else BgmPlayer::TerminateMina();
     NetworkHandler::setSuspended(true);
     SceneControl::AppSuspend();
@@ -127,7 +127,7 @@ void SystemControl::AppResume() {
     host::Device::StayAwake(wasKeptAwake);
     NetworkHandler::setSuspended(false);
     MinaAudio::mina_restore();
-    if (!IsOpened || PausesMusic()) BgmPlayer::ResumeAll();
+    if (!IsOpened || ScenePausesMusic()) BgmPlayer::ResumeAll();
     else RestartMusic();
     if (CheckRestart(ForcedRestart) || NetworkControl::CheckTimeSync()) return;
     SceneControl::AppResume();

@@ -14,7 +14,7 @@ static double ToDouble(const FormatValue& value) {
     return integer ? double(*integer) : std::get<double>(value);
 }
 
-static std::optional<std::string> Format(const FormatValue& value, std::string_view format) {
+static std::optional<std::string> FormatPlaceholder(const FormatValue& value, std::string_view format) {
     if (format.empty()) return std::visit([](auto& content) { return fmt::format("{}", content); }, value);
     if (std::holds_alternative<std::string>(value)) return {};
     if (format.starts_with("0.#") && format.find_first_not_of('#', 2) == format.npos) {
@@ -41,9 +41,10 @@ std::string FormatText(std::string_view text, const std::vector<FormatValue>& va
         const std::string_view placeholder = text.substr(openBrace + 1, closeBrace - openBrace - 1);
         const size_t colon = std::min(placeholder.find(':'), placeholder.size());
         const auto index = ParseInteger(placeholder.substr(0, colon));
-        const auto value = index && *index >= 0 && size_t(*index) < values.size()
-                               ? Format(values[*index], placeholder.substr(std::min(colon + 1, placeholder.size())))
-                               : std::nullopt;
+        const auto value =
+            index && *index >= 0 && size_t(*index) < values.size()
+                ? FormatPlaceholder(values[*index], placeholder.substr(std::min(colon + 1, placeholder.size())))
+                : std::nullopt;
         result += value ? *value : text.substr(openBrace, closeBrace - openBrace + 1);
         text.remove_prefix(closeBrace + 1);
     }

@@ -175,8 +175,9 @@ void Chart::BuildEvents(MidiFile& file) {
 // Returns the last record that starts at or before `time`. If there is none, returns the first record.
 template <class Record, class TimeField>
 static const Record& FindRecord(const std::vector<Record>& records, TimeField timeField, double time) {
-    const auto next = std::upper_bound(records.begin() + 1, records.end(), time,
-                                       [&](double value, auto& record) { return value < record.*timeField; });
+    const auto next =
+        std::upper_bound(records.begin() + 1, records.end(), time,
+                         [&](double searchedTime, auto& record) { return searchedTime < record.*timeField; });
     return next[-1];
 }
 

@@ -95,17 +95,17 @@ std::string MidiFile::Read(std::string_view bytes) {
     ByteReader file{bytes};
     if (file.ReadBytes(4) != "MThd") return "not a MIDI file";
     ByteReader header{file.ReadBytes(file.ReadNumber(4))};
-    const uint32_t format = header.ReadNumber(2), tracks = header.ReadNumber(2), division = header.ReadNumber(2);
+    const uint32_t format = header.ReadNumber(2), trackCount = header.ReadNumber(2), division = header.ReadNumber(2);
     if (file.isTruncated || header.isTruncated) return "the file is cut off";
     if (format > 1) return fmt::format("MIDI format {} isn't supported, only 0 and 1", format);
     if (division == 0 || division >= 0x8000) return "times must be in beats, not in seconds";
     ticksPerBeat = static_cast<int>(division);
-    for (uint32_t readTracks = 0; readTracks < tracks;) {
-        const auto kind = file.ReadBytes(4);
+    for (uint32_t readTrackCount = 0; readTrackCount < trackCount;) {
+        const auto chunkType = file.ReadBytes(4);
         const ByteReader chunk{file.ReadBytes(file.ReadNumber(4))};
         if (file.isTruncated) return "the file is cut off";
-        if (kind != "MTrk") continue;
-        ++readTracks;
+        if (chunkType != "MTrk") continue;
+        ++readTrackCount;
         if (auto error = ReadTrack(chunk, *this); !error.empty()) return error;
     }
     return {};

@@ -104,21 +104,21 @@ int MinaAudio::Play(float volume, float pan, float secOffset, bool looping) {
 int MinaAudio::Start(float volume, float pan, float secOffset, bool looping) {
     const std::scoped_lock lock(library.mutex);
     if (!library.output) return MINA_ERR_PLAY_BAD_CONTEXT;
-    int id = handle_;
+    int playbackId = handle_;
     if (playType_ == PLAYTYPE::PCMFull) {
         const auto sound = library.sounds.find(handle_);
         if (sound == library.sounds.end()) return MINA_ERR_PLAY_INVALID_BUFFER;
-        id = library.AddPlayback(CreateDecodedReader(sound->second), handle_);
-        if (IsError(id)) return id;
+        playbackId = library.AddPlayback(CreateDecodedReader(sound->second), handle_);
+        if (IsError(playbackId)) return playbackId;
     }
-    const auto found = library.playbacks.find(id);
-    if (found == library.playbacks.end()) return MINA_ERR_PLAY_INVALID_PLAY;
-    auto& playback = found->second;
+    const auto foundPlayback = library.playbacks.find(playbackId);
+    if (foundPlayback == library.playbacks.end()) return MINA_ERR_PLAY_INVALID_PLAY;
+    auto& playback = foundPlayback->second;
     playback.SetVolume(volume);
     if (playType_ == PLAYTYPE::PCMFull) playback.SetPan(pan);
     playback.loop = looping;
     playback.Start(secOffset);
-    return id;
+    return playbackId;
 }
 
 MinaAudio::REWIND_STREAMING_RESULT MinaAudio::RewindStreaming(bool reused) {

@@ -99,32 +99,32 @@ void Playback::Update() {
     for (alGetSourcei(source_, AL_BUFFERS_PROCESSED, &processedCount); processedCount > 0;
          --processedCount, --queuedCount_) {
         unsigned buffer;
-        int size = 0;
+        int byteCount = 0;
         alSourceUnqueueBuffers(source_, 1, &buffer);
-        alGetBufferi(buffer, AL_SIZE, &size);
-        queueStartFrame_ += size / static_cast<int>(sizeof(Frame));
+        alGetBufferi(buffer, AL_SIZE, &byteCount);
+        queueStartFrame_ += byteCount / static_cast<int>(sizeof(Frame));
         oldestBufferIndex_ = (oldestBufferIndex_ + 1) % bufferCount;
     }
     FillQueue(bufferCount);
-    int state = AL_PLAYING;
-    alGetSourcei(source_, AL_SOURCE_STATE, &state);
-    if (state == AL_PLAYING) return;
+    int sourceState = AL_PLAYING;
+    alGetSourcei(source_, AL_SOURCE_STATE, &sourceState);
+    if (sourceState == AL_PLAYING) return;
     if (queuedCount_ > 0) alSourcePlay(source_);  // the device had stopped because it ran out of data
     else state_ = Stopped;
 }
 
 double Playback::MeasurePosition() {
     if (state_ == Playing) {
-        int state = AL_PLAYING;
+        int sourceState = AL_PLAYING;
         // Position in the queue, in frames with 32 fractional bits, and the time of this measurement in nanoseconds.
         int64_t offsetAndClock[2]{};
         alGetSourcei64vSOFT(source_, AL_SAMPLE_OFFSET_CLOCK_SOFT, offsetAndClock);
-        alGetSourcei(source_, AL_SOURCE_STATE, &state);
+        alGetSourcei(source_, AL_SOURCE_STATE, &sourceState);
         const double readPosition =
             (static_cast<double>(queueStartFrame_) + std::ldexp(offsetAndClock[0], -32)) / sampleRate_;
         const double audiblePosition =
             readPosition + output_->MeasureAudibleTime() - static_cast<double>(offsetAndClock[1]) * 1e-9;
-        if (state == AL_PLAYING) lastPosition_ = std::max(lastPosition_, audiblePosition);
+        if (sourceState == AL_PLAYING) lastPosition_ = std::max(lastPosition_, audiblePosition);
     }
     return ClampPosition(lastPosition_);
 }

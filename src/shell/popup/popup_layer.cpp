@@ -89,12 +89,12 @@ Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
     PopupRoot* root = PopupRoot::Instance();
     if (!root) return nullptr;
     if (Popup* recycled = TakeRecycled(name)) return recycled;
-    auto loaded = host::Load(FindLayout(name));
-    Popup* popup = loaded->Get<Popup>();
+    auto layoutRoot = host::Load(FindLayout(name));
+    Popup* popup = layoutRoot->Get<Popup>();
     if (!popup) return Log("the layout {} isn't a popup", name), Showcase::isBroken = true, nullptr;
-    loaded->name = name;
+    layoutRoot->name = name;
     popup->ManagedComponent::Hide();
-    (foremost ? *root->foremostCanvas : root->object()).Adopt(std::move(loaded));
+    (foremost ? *root->foremostCanvas : root->object()).Adopt(std::move(layoutRoot));
     return popup;
 }
 

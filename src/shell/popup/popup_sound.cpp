@@ -8,26 +8,26 @@
 namespace velmorine {
 
 void PlaySound(PopupSoundType type) {
-    using S = SoundNames;
+    using Names = SoundNames;
     static constexpr const char* sounds[] = {
-        S::SOUND_BUTTON_CANCEL,
-        S::SOUND_BUTTON_CANCEL,
-        S::SOUND_BUTTON_NORMAL,
-        S::SOUND_BUTTON_SMALL,
-        S::SOUND_EQUIP_CARD_INVENTORY,
-        S::SOUND_RECIVEWIND,
-        S::SOUND_CARD_SLIDE,
-        S::SOUND_CARD_OPEN,
-        S::SOUND_BOX_OPEN,
-        S::SOUND_CHANGE_CARD,
-        S::SOUND_GET_A_CARD,
-        S::SOUND_GET_S_CARD,
-        S::SOUND_GET_R_CARD,
-        S::SOUND_POWER_UP_1_CARD_INVENTORY,
-        S::SOUND_POWER_UP_ROOP_CARD_INVENTORY,
-        S::SOUND_POWER_UP_G_CARD_INVENTORY,
-        S::SOUND_GIFT,
-        S::SOUND_USER_LEVELUP,
+        Names::SOUND_BUTTON_CANCEL,
+        Names::SOUND_BUTTON_CANCEL,
+        Names::SOUND_BUTTON_NORMAL,
+        Names::SOUND_BUTTON_SMALL,
+        Names::SOUND_EQUIP_CARD_INVENTORY,
+        Names::SOUND_RECIVEWIND,
+        Names::SOUND_CARD_SLIDE,
+        Names::SOUND_CARD_OPEN,
+        Names::SOUND_BOX_OPEN,
+        Names::SOUND_CHANGE_CARD,
+        Names::SOUND_GET_A_CARD,
+        Names::SOUND_GET_S_CARD,
+        Names::SOUND_GET_R_CARD,
+        Names::SOUND_POWER_UP_1_CARD_INVENTORY,
+        Names::SOUND_POWER_UP_ROOP_CARD_INVENTORY,
+        Names::SOUND_POWER_UP_G_CARD_INVENTORY,
+        Names::SOUND_GIFT,
+        Names::SOUND_USER_LEVELUP,
     };
     static_assert(std::size(sounds) == int(PopupSoundType::UserLevelup) + 1);
     SoundFx::Play(sounds[int(type)]);

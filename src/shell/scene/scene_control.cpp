@@ -33,7 +33,7 @@ struct WaitData {
 
 struct State {
     bool isOpened = false;
-    SCENE_TYPE prev = SCENE_TYPE::None, current = SCENE_TYPE::None;
+    SCENE_TYPE previousScene = SCENE_TYPE::None, currentScene = SCENE_TYPE::None;
     Ref<SceneObject> object;
     std::unique_ptr<Scene> instance, next;  // the current scene, and the next one while it is loading
     OneShot<> onOpened;
@@ -56,28 +56,28 @@ void CloseCurrentScene() {
 }
 
 // Determines which scene to open. `backStack` is the history for the back button, and is updated.
-SCENE_TYPE ResolveTarget(SCENE_TYPE requested, bool isBackButton, std::vector<SCENE_TYPE>& backStack) {
+SCENE_TYPE ResolveTargetScene(SCENE_TYPE requestedScene, bool isBackButton, std::vector<SCENE_TYPE>& backStack) {
     constexpr SCENE_TYPE lobby = SCENE_TYPE::Lobby;
     const auto resetToLobby = [&] { return backStack = {lobby}, lobby; };
-    if (requested < lobby) return requested;
-    if (requested == lobby) return resetToLobby();
-    if (requested == SCENE_TYPE::Ingame) return backStack.clear(), requested;
+    if (requestedScene < lobby) return requestedScene;
+    if (requestedScene == lobby) return resetToLobby();
+    if (requestedScene == SCENE_TYPE::Ingame) return backStack.clear(), requestedScene;
     if (!isBackButton) {  // opens the requested scene; loading screens aren't added to the history
-        if (requested != SCENE_TYPE::IngameLoading && !std::ranges::count(backStack, requested))
-            backStack.push_back(requested);
-        return requested;
+        if (requestedScene != SCENE_TYPE::IngameLoading && !std::ranges::count(backStack, requestedScene))
+            backStack.push_back(requestedScene);
+        return requestedScene;
     }
-    if (std::ranges::count(backStack, requested))
-        while (backStack.back() == requested) backStack.pop_back();
+    if (std::ranges::count(backStack, requestedScene))
+        while (backStack.back() == requestedScene) backStack.pop_back();
     if (!backStack.empty()) backStack.pop_back();
     // Skips the current scene, because going back must lead to a different one.
-    while (!backStack.empty() && backStack.back() == state.current) backStack.pop_back();
+    while (!backStack.empty() && backStack.back() == state.currentScene) backStack.pop_back();
     return backStack.empty() || backStack.back() == SCENE_TYPE::Result ? resetToLobby() : backStack.back();
 }
 
 // Replaces the old screen with the layout of the current scene. Returns null if the layout has no view.
 SceneObject* LoadScreen() {
-    const std::string name = SceneName[int(state.current)];
+    const std::string name = SceneName[int(state.currentScene)];
     auto layoutRoot = host::Load(FindLayout(name));
     layoutRoot->name = name;
     if (SceneObject* oldScreen = state.object) oldScreen->SetActive(false), oldScreen->Destroy();
@@ -117,7 +117,7 @@ void SceneControl::Close() {
     state.isOpened = false;
     if (SceneObject* object = state.object) object->SetActive(false), object->Destroy();
     state.object = {};
-    state.prev = state.current = SCENE_TYPE::None;
+    state.previousScene = state.currentScene = SCENE_TYPE::None;
     CloseCurrentScene();
     if (state.next) closedScenes.push_back(std::move(state.next));
     state = {};
@@ -138,15 +138,15 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
         return;
     }
     std::vector<SCENE_TYPE> backStack = sceneStack;
-    const SCENE_TYPE target = ResolveTarget(sceneId, isBackButton, backStack);
+    const SCENE_TYPE target = ResolveTargetScene(sceneId, isBackButton, backStack);
     const auto factory = factories.find(target);
     if (factory == factories.end()) {
         Log("the screen {} isn't registered", SceneName[int(target)]);
         return LoadingIndicator::Complete();  // hides the indicator that the caller may have shown
     }
     sceneStack = std::move(backStack);
-    if (target != state.current) state.prev = state.current;
-    state.current = target;
+    if (target != state.currentScene) state.previousScene = state.currentScene;
+    state.currentScene = target;
     CloseCurrentScene();
     if (state.next) closedScenes.push_back(std::move(state.next));
     if (state.object) state.object->Add<host::Group>([](host::Group& group) { group.touches = false; });
@@ -209,8 +209,8 @@ void SceneControl::AppSuspend() {
 }
 void SceneControl::AppResume() { state.mustResume |= state.isSuspended; }
 
-SCENE_TYPE SceneControl::CurrentSceneId() { return state.current; }
-SCENE_TYPE SceneControl::PrevSceneId() { return state.prev; }
+SCENE_TYPE SceneControl::CurrentSceneId() { return state.currentScene; }
+SCENE_TYPE SceneControl::PrevSceneId() { return state.previousScene; }
 bool SceneControl::IsOpened() { return state.isOpened; }
 Scene* SceneControl::SceneInstance() { return state.instance.get(); }
 const std::vector<SCENE_TYPE>& SceneControl::SceneStack() { return sceneStack; }
