@@ -8,7 +8,7 @@ namespace velmorine {
 // Limits how long the game runs. If the options name a popup or screen, the time starts when it appears.
 class TimedRun {
 public:
-    explicit TimedRun(const Options& options) : options_(options) { Showcase::isBroken = false; }
+    explicit TimedRun(const Options& options) : options_(options) { Showcase::hasLoadFailed = false; }
     bool CheckIfOver();
     // Whether the requested popup or screen is visible and fully loaded; true if none was requested.
     bool IsTargetVisible() const;

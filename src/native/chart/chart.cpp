@@ -20,11 +20,11 @@ std::shared_ptr<const Chart> Chart::Read(std::string_view bytes, std::string pat
     auto chart = std::make_shared<Chart>();
     chart->path_ = std::move(path);
     error = file.Read(bytes);
-    if (error.empty()) error = chart->Build(file);
+    if (error.empty()) error = chart->BuildFrom(file);
     return error.empty() ? chart : nullptr;
 }
 
-std::string Chart::Build(MidiFile& file) {
+std::string Chart::BuildFrom(MidiFile& file) {
     if (file.length == 0) return "the chart is empty";
     if (file.notes.size() + file.tempos.size() + file.signatures.size() > maxEvents)
         return "the chart has too many events";

@@ -25,7 +25,7 @@ struct Chart {
     double PositionInMeasures(double tick) const;  // returns the number of measures since the start, with a fraction
 
 private:
-    std::string Build(MidiFile& file);
+    std::string BuildFrom(MidiFile& file);
     std::string BuildSections(MidiFile& file);
     std::string BuildObjects(MidiFile& file);
     void BuildEvents(MidiFile& file);

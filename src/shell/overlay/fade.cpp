@@ -12,7 +12,7 @@ void Fade::OnCreated() {
     object().SetActive(false);
 }
 
-void Fade::Begin(STATE state, host::Color color, float timeLength, OnDoneCallback callback, float depth) {
+void Fade::StartFade(STATE state, host::Color color, float timeLength, OnDoneCallback callback, float depth) {
     if (!instance_) return;
     Fade& fade = *instance_;
     state_ = state;
@@ -32,10 +32,10 @@ void Fade::Begin(STATE state, host::Color color, float timeLength, OnDoneCallbac
 }
 
 void Fade::In(host::Color color, float timeLength, OnDoneCallback callback, float depth) {
-    Begin(STATE::FadeIn, color, timeLength, std::move(callback), depth);
+    StartFade(STATE::FadeIn, color, timeLength, std::move(callback), depth);
 }
 void Fade::Out(host::Color color, float timeLength, OnDoneCallback callback, float depth) {
-    Begin(STATE::FadeOut, color, timeLength, std::move(callback), depth);
+    StartFade(STATE::FadeOut, color, timeLength, std::move(callback), depth);
 }
 
 void Fade::UpdateAlpha() {

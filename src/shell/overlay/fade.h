@@ -29,7 +29,7 @@ public:
     static void VisitFields(auto& visit) { View::VisitFields(visit), visit("fill", &Fade::fill); }
 
 private:
-    static void Begin(STATE state, host::Color color, float timeLength, OnDoneCallback callback, float depth);
+    static void StartFade(STATE state, host::Color color, float timeLength, OnDoneCallback callback, float depth);
     void UpdateAlpha();
 
     static inline Ref<Fade> instance_;

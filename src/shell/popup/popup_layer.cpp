@@ -91,7 +91,7 @@ Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
     if (Popup* recycled = TakeRecycled(name)) return recycled;
     auto layoutRoot = host::Load(FindLayout(name));
     Popup* popup = layoutRoot->Get<Popup>();
-    if (!popup) return Log("the layout {} isn't a popup", name), Showcase::isBroken = true, nullptr;
+    if (!popup) return Log("the layout {} isn't a popup", name), Showcase::hasLoadFailed = true, nullptr;
     layoutRoot->name = name;
     popup->ManagedComponent::Hide();
     (foremost ? *root->foremostCanvas : root->object()).Adopt(std::move(layoutRoot));

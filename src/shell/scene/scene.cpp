@@ -55,7 +55,7 @@ void Scene::Close() {
 
 void Scene::Update() {
     OnUpdate();
-    stateTask();
+    stateTasks();
 }
 
 void Scene::EnterState(int state) {
@@ -64,7 +64,7 @@ void Scene::EnterState(int state) {
 }
 
 void Scene::CloseState() {
-    stateTask.Clear();
+    stateTasks.Clear();
     auto closeListeners = std::exchange(stateClose, {});
     closeListeners();
 }

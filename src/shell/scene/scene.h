@@ -50,13 +50,13 @@ protected:
     //     SetState(STATE::Loading), AddStateTask([this] { … }), stateClose.Add([this] { … });
     template <class S> void SetState(S state) { EnterState(static_cast<int>(state)); }
     // Runs the task every frame until the state changes.
-    int AddStateTask(std::function<void()> task) { return stateTask.Add(std::move(task)); }
-    void RemoveStateTask(int id) { stateTask.Remove(id); }
-    void ResetStateTask(std::function<void()> task) { stateTask.Clear(), stateTask.Add(std::move(task)); }
+    int AddStateTask(std::function<void()> task) { return stateTasks.Add(std::move(task)); }
+    void RemoveStateTask(int id) { stateTasks.Remove(id); }
+    void ResetStateTask(std::function<void()> task) { stateTasks.Clear(), stateTasks.Add(std::move(task)); }
 
     Ref<host::Job> Start(host::Routine routine);  // starts a coroutine that is cancelled when the scene closes
 
-    host::Listeners<> stateTask, stateClose;
+    host::Listeners<> stateTasks, stateClose;
     Ref<WidgetView> MainViewComponent;
     Ref<SceneView> SceneViewComponent;
     std::set<std::string> capabilities;  // features of the scene; "topView" shows the top bar

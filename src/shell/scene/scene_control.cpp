@@ -83,7 +83,7 @@ SceneObject* LoadScreen() {
     if (SceneObject* oldScreen = state.object) oldScreen->SetActive(false), oldScreen->Destroy();
     state.object = {};
     if (!layoutRoot->Get<SceneView>() && !layoutRoot->Get<WidgetView>())
-        return Log("the layout {} has no SceneView or WidgetView", name), Showcase::isBroken = true, nullptr;
+        return Log("the layout {} has no SceneView or WidgetView", name), Showcase::hasLoadFailed = true, nullptr;
     SceneObject& object = SceneRoot::Parent().Adopt(std::move(layoutRoot));
     host::Scene::Get().StartNewComponents();
     return &object;
