@@ -37,7 +37,7 @@ static void StartWithWarmCache(benchmark::State& state) {
         const Ref<host::Job> job = scene.routines.Start(StartToPlayer());
         for (auto next = std::chrono::steady_clock::now(); job;) {
             std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
-            TimeControl::Update(), WWWFile::Update(), scene.Frame(1 / 60.);
+            TimeControl::Update(), WWWFile::Update(), scene.RunFrame(1 / 60.);
         }
     };
     const auto end = [] { UserControl::Close(), AssetControl::Close(), NetworkControl::Close(); };

@@ -41,7 +41,7 @@ void FetchSmallFiles(benchmark::State& state) {
     host::Scene scene;
     for (auto _ : state) {
         std::vector<host::WebRequest> running;
-        for (int next = 0, done = 0; done < kFiles; scene.Frame(0)) {
+        for (int next = 0, done = 0; done < kFiles; scene.RunFrame(0)) {
             done += std::erase_if(running, [](auto& request) { return request.finished(); });
             while (running.size() < 4 && next < kFiles) running.emplace_back(host::WebCall{.url = server.Url(next++)});
         }
@@ -80,7 +80,7 @@ void DownloadSmallFiles(benchmark::State& state) {
                 WWWFile::OPTION_SAVE_ONLY, WWWFile::ORDER::Default,
                 [&](const WWWFile::Result& result) { done += result->IsSucceed; });
         while (done < kFiles) {
-            WWWFile::Update(), scene.Frame(1 / 60.0);
+            WWWFile::Update(), scene.RunFrame(1 / 60.0);
             if (state.range(0)) std::this_thread::sleep_for(std::chrono::milliseconds(state.range(0)));
         }
     }
@@ -106,7 +106,7 @@ void ShowCachedPictures(benchmark::State& state) {
         images.push_back(&scene.root.Adopt(std::make_unique<host::SceneObject>()).Add<host::RawImage>());
         held.push_back(WWWManaged::SetCdnTexture(images.back(), paths.back()));
     }
-    while (WWWFile::GetLoadWaitCount() > 0) scene.Frame(0);
+    while (WWWFile::GetLoadWaitCount() > 0) scene.RunFrame(0);
     for (auto _ : state) {
         for (int i = 0; i < 1000; ++i) WWWManaged::SetCdnTexture(images[i], paths[i]);
         WWWFile::Update();

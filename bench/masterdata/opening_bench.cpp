@@ -50,7 +50,7 @@ static void OpenAllTables(State& state) {
     for (auto _ : state) {
         std::optional<bool> isWhole;
         scene.routines.Start([&]() -> host::Routine { isWhole = co_await opening::OpenStorage([](float) {}); });
-        while (!isWhole) scene.Frame(0.016);
+        while (!isWhole) scene.RunFrame(0.016);
         if (!*isWhole) return state.SkipWithError("a table is missing");
     }
     host::Web::maxWait = 0;

@@ -53,7 +53,7 @@ void RequestCards(benchmark::State& state) {
         scene.routines.Start([](size_t* cards) -> host::Routine {
             *cards = (co_await CardInventoryCommand::getCardList()).result.size();
         }(&cards));
-        while (cards != expected) scene.Frame(0.001);
+        while (cards != expected) scene.RunFrame(0.001);
     }
 }
 BENCHMARK(RequestCards)->Arg(0)->Arg(200)->Unit(benchmark::kMillisecond)->UseRealTime();
@@ -63,7 +63,7 @@ void PlainHttpRequest(benchmark::State& state) {
     GameServer server;
     host::Scene scene;
     for (auto _ : state)
-        for (host::WebRequest request({.url = server.Url()}); !request.finished();) scene.Frame(0.001);
+        for (host::WebRequest request({.url = server.Url()}); !request.finished();) scene.RunFrame(0.001);
 }
 BENCHMARK(PlainHttpRequest)->Unit(benchmark::kMillisecond)->UseRealTime();
 

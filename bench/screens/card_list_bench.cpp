@@ -28,7 +28,7 @@ static void CardList(benchmark::State& state) {
     const auto turn = [&] {
         const float next = list.Position() + 25;
         list.SetPosition(next < list.LargestPosition() ? next : 0);
-        scene.Frame(1 / 60.0, draw);
+        scene.RunFrame(1 / 60.0, draw);
     };
     for (int i = 0; i < 200; ++i) turn();
     const long before = allocations;

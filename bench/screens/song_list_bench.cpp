@@ -25,11 +25,11 @@ static void SongList(benchmark::State& state) {
     scene.root.Adopt(host::Load("music/select_list"));
     auto& list = *scene.root.GetInChildren<SelectMusicListView>();
     const auto draw = [&] { canvas.Draw(scene.root, host::kReferenceSize); };
-    scene.Frame(0, draw);
+    scene.RunFrame(0, draw);
     list.SetSlot(count, 0, [&](int index) { return &songs[index]; });
     const auto turn = [&] {
         list.Scroller().SetPosition(list.Scroller().Position() + 25);
-        scene.Frame(1 / 60.0, draw);
+        scene.RunFrame(1 / 60.0, draw);
     };
     for (int i = 0; i < 2 * count * 60 / 25 + 100; ++i) turn();
     const long before = allocations;

@@ -25,7 +25,7 @@ struct Game {
         SceneControl::Open();
     }
     ~Game() { SceneControl::Close(); }
-    void Frame() { engine.Frame({}, 1 / 60.0); }
+    void Frame() { engine.RunFrame({}, 1 / 60.0); }
     static host::Window& Screen() {  // shared by all benchmarks, because cached images belong to it
         static host::Window window({1136, 640}, host::Window::Offscreen);
         return window;

@@ -16,9 +16,9 @@ static constexpr Vec2 window{1136, 640};
 static void MeasureFrames(State& state, Scene& scene) {
     Canvas canvas;
     const auto draw = [&] { canvas.Draw(scene.root, window); };
-    for (int i = 0; i < 3; ++i) scene.Frame(1 / 60.0, draw);
+    for (int i = 0; i < 3; ++i) scene.RunFrame(1 / 60.0, draw);
     const long before = allocations;
-    for (auto _ : state) scene.Frame(1 / 60.0, draw);
+    for (auto _ : state) scene.RunFrame(1 / 60.0, draw);
     state.counters["allocations"] = benchmark::Counter(allocations - before, benchmark::Counter::kAvgIterations);
     state.counters["quads"] = canvas.batcher.quads();
 }

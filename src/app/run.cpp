@@ -127,8 +127,8 @@ int Run(const Options& options) {
     bool isSuspended = false;
     const bool hadDataFolderAtStart = DataFolderExists();
     TimedRun timedRun(options);
-    while (!host::Device::quits && !timedRun.CheckIfOver()) {
-        const host::Input& input = inputReader.Frame(window.Size());
+    while (!host::Device::mustQuit && !timedRun.CheckIfOver()) {
+        const host::Input& input = inputReader.ReadInput(window.Size());
         if (input.quit) break;
         if (input.suspended) SystemControl::AppSuspend(), Preferences::Save();
         if (input.resumed) SystemControl::AppResume();
@@ -139,7 +139,7 @@ int Run(const Options& options) {
         }
         const bool mustSaveScreenshot = !options.screenshotFolder.empty() && timedRun.IsTargetVisible() &&
                                         (Clock::real >= screenshotNumber || timedRun.IsLastFrame());
-        engine.Frame(input, frameLimiter.BeginFrame(), !options.isHeadless || mustSaveScreenshot);
+        engine.RunFrame(input, frameLimiter.BeginFrame(), !options.isHeadless || mustSaveScreenshot);
         if (mustSaveScreenshot && timedRun.IsTargetVisible())  // the popup may have closed during this frame
             SaveScreenshot(window, options.screenshotFolder,
                            fmt::format("{:04}", screenshotNumber = int(Clock::real) + 1));

@@ -44,7 +44,7 @@ void Startup::Close() {
 
 void Startup::SetDragThreshold(bool isSelectMusicScene) {
     auto& canvas = host::Canvas::Get();
-    canvas.dragStart = float(isSelectMusicScene ? SelectMusicDragVal : DragVal) / canvas.scale;
+    canvas.dragThreshold = float(isSelectMusicScene ? SelectMusicDragVal : DragVal) / canvas.scale;
 }
 
 // Restarts the game step by step in later frames, because the code that requested the restart is still running.

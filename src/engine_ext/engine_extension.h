@@ -12,7 +12,7 @@
 
 namespace velmorine::EngineExtension {
 
-inline void Quit() { host::Device::quits = true; }
+inline void Quit() { host::Device::mustQuit = true; }
 inline int Random(int count) { return SystemExtension::RandomRange(0, count); }  // returns a number from 0 to count - 1
 float Floor(float number, int digits);  // rounds down to `digits` decimal places
 

@@ -24,7 +24,7 @@ host::Routine EngineWebRequestFromJson(RequestData data, HeaderType headerType) 
     co_await request;
     if (!data.callBack) co_return;
     const bool isTimeOut = ToLower(request.error()).find("timeout") != std::string::npos;
-    const ResponseData response{request.status(), request.body(), request.answered(), isTimeOut};
+    const ResponseData response{request.status(), request.body(), request.hasResponse(), isTimeOut};
     data.callBack(response);
 }
 

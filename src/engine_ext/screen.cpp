@@ -11,7 +11,7 @@ namespace velmorine {
 using host::Device, host::Vec2;
 
 ScreenHelper::ScreenType ScreenHelper::GetScreenRatio() {
-    const float ratio = GetAspectRatio(Device::screen);
+    const float ratio = GetAspectRatio(Device::frameSize);
     constexpr struct {
         float minRatio;
         ScreenType type;
@@ -30,12 +30,12 @@ Vec2 ScreenHelper::CalcResolutionWithAspectRatio(Vec2 reference, float aspectRat
 }
 
 Vec2 EngineExtension::CalcExpandAspectScale(Vec2 size) {
-    const float areaRatio = size.x / size.y, screenRatio = Device::screen.x / Device::screen.y;
+    const float areaRatio = size.x / size.y, screenRatio = Device::frameSize.x / Device::frameSize.y;
     return areaRatio < screenRatio ? Vec2{screenRatio / areaRatio, 1} : Vec2{1, areaRatio / screenRatio};
 }
 
-int ScreenReducer::DefaultWidth() { return host::Painter::Get().Size().x; }
-int ScreenReducer::DefaultHeight() { return host::Painter::Get().Size().y; }
+int ScreenReducer::DefaultWidth() { return host::Painter::Get().WindowSize().x; }
+int ScreenReducer::DefaultHeight() { return host::Painter::Get().WindowSize().y; }
 
 void ScreenReducer::ResetResolution(int idx) {
     if (idx == -1) host::Window::resolutionScale = {1, 1};

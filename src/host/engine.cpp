@@ -5,15 +5,15 @@
 
 namespace velmorine::host {
 
-void Engine::Frame(const Input& input, double seconds, bool isVisible) {
-    Device::screen = window.Size();
+void Engine::RunFrame(const Input& input, double seconds, bool isVisible) {
+    Device::frameSize = window.Size();
     canvas.HandleInput(input);
-    scene.Frame(seconds, [&] {
+    scene.RunFrame(seconds, [&] {
         const std::string screenshotFile = std::exchange(Screenshot::requestedFile, {});
         const bool mustPaint = isVisible || !screenshotFile.empty();
         Texture::FreeDestroyed();
-        canvas.Draw(scene.root, Device::screen);
-        if (mustPaint) window.Draw(canvas.batcher, Device::screen);
+        canvas.Draw(scene.root, Device::frameSize);
+        if (mustPaint) window.Draw(canvas.batcher, Device::frameSize);
         if (!screenshotFile.empty()) Screenshot::isSaved = window.SavePicture(screenshotFile);
     });
 }

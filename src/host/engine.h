@@ -9,7 +9,7 @@ public:
     explicit Engine(Window& window) : window(window) {}
 
     // Runs one frame. If `isVisible` is false, the frame is only painted if a screenshot was requested.
-    void Frame(const Input& input, double seconds, bool isVisible = true);
+    void RunFrame(const Input& input, double seconds, bool isVisible = true);
 
     Window& window;
     Scene scene;

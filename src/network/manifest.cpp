@@ -86,8 +86,8 @@ std::optional<Manifest> Manifest::Read(std::string_view text, std::string* error
         .ForcedServerCode = entries.fsc,
         .FinalTermsAndPolicyVersion = *termsVersion,
         .TitleBackgoundUrl = CreateBackgroundUrls(*backgroundCount, entries.tbu),
-        .enableTitleMovie = std::find(modelsWithoutMovie.begin(), modelsWithoutMovie.end(), host::Device::Model()) ==
-                            modelsWithoutMovie.end(),
+        .enableTitleMovie = std::find(modelsWithoutMovie.begin(), modelsWithoutMovie.end(),
+                                      host::Device::ModelName()) == modelsWithoutMovie.end(),
     };
 }
 

@@ -76,7 +76,7 @@ Answer<bool> CommonPopups::OpenDebugPopup(const std::string& header, const std::
                                           const std::string& stackTrace) {
     DebugPopup::Param param;
     param.title = "DEBUG ERROR", param.header = header, param.stackTrace = stackTrace;
-    param.message = fmt::format("#{}:{}\n{}", BuildInfo::Serial(), host::Device::System(), message);
+    param.message = fmt::format("#{}:{}\n{}", BuildInfo::Serial(), host::Device::SystemName(), message);
     return CommonPopup{"Popup_Debug", 0, CommonPopup::EndsLoading}.Open(param);
 }
 

@@ -20,7 +20,7 @@ struct SystemControl {
     static void Start(SCENE_TYPE scene);
 
     static void Reset() { Restart::Open(); }
-    static void Quit() { host::Device::quits = true; }
+    static void Quit() { host::Device::mustQuit = true; }
     static inline bool IsOpened = false, IsPaused = false;
     static inline bool ForcedRestart = false;  // restarts the game when the player returns, even after a short time
 };

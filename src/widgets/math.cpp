@@ -69,7 +69,7 @@ Rect CalculateRelativeWidgetBounds(const SceneObject& root, std::span<const Ref<
         const Rect rect = widget->ImageRect(placement.rect);
         for (Vec2 corner : {rect.min, Vec2{rect.max.x, rect.min.y}, rect.max, Vec2{rect.min.x, rect.max.y}}) {
             const Vec2 point = toRoot.ApplyInverse(placement.toRoot(corner));
-            bounds = std::exchange(hasBounds, true) ? bounds.Including(point) : Rect{point, point};
+            bounds = std::exchange(hasBounds, true) ? bounds.ExtendedTo(point) : Rect{point, point};
         }
     }
     return bounds;

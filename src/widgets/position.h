@@ -18,19 +18,19 @@ inline Vec2 HalfSize() { return manual * 0.5f; }
 inline float AspectRatio() { return manual.x / manual.y; }
 
 // Reference units per window pixel, for each axis. CurrentRate() is the larger value, which applies to both.
-inline float CurrentRateX() { return manual.x / host::Device::screen.x; }
-inline float CurrentRateY() { return manual.y / host::Device::screen.y; }
+inline float CurrentRateX() { return manual.x / host::Device::frameSize.x; }
+inline float CurrentRateY() { return manual.y / host::Device::frameSize.y; }
 inline float CurrentRate() { return std::max(CurrentRateX(), CurrentRateY()); }
 
 // Window pixels outside the reference area, on both sides together. At least one of the two values is 0.
 inline float CurrentBezelOffsetX() {
-    return CurrentRateX() < CurrentRateY() ? host::Device::screen.x - manual.x / CurrentRateY() : 0;
+    return CurrentRateX() < CurrentRateY() ? host::Device::frameSize.x - manual.x / CurrentRateY() : 0;
 }
 inline float CurrentBezelOffsetY() {
-    return CurrentRateY() < CurrentRateX() ? host::Device::screen.y - manual.y / CurrentRateX() : 0;
+    return CurrentRateY() < CurrentRateX() ? host::Device::frameSize.y - manual.y / CurrentRateX() : 0;
 }
 
-inline Vec2 TouchPosToWidgetLocalPos(Vec2 pos) { return (pos - host::Device::screen * 0.5f) * CurrentRate(); }
+inline Vec2 TouchPosToWidgetLocalPos(Vec2 pos) { return (pos - host::Device::frameSize * 0.5f) * CurrentRate(); }
 inline Vec2 PixelPosToWidgetLocalPos(Vec2 pos) { return {pos.x - HalfSize().x, HalfSize().y - pos.y}; }
 inline Vec2 GamePosToWidgetLocalPos(Vec2 pos) { return pos - HalfSize(); }
 inline Vec2 WidgetLocalPosToPixelPos(Vec2 pos) { return {HalfSize().x + pos.x, HalfSize().y - pos.y}; }

@@ -19,7 +19,7 @@ void UIRoot::Broadcast(std::string_view operation, const Argument& argument) {
     for (size_t i = 0; i < roots_.size(); ++i) SendToAll(roots_[i]->object(), operation, argument);
 }
 
-static int WindowHeight() { return std::max(2, int(host::Device::screen.y)); }
+static int WindowHeight() { return std::max(2, int(host::Device::frameSize.y)); }
 
 int UIRoot::activeHeight() const {
     const int height = WindowHeight();

@@ -52,7 +52,7 @@ TEST_F(GameTest, SongSelectionDetectsDragsEarlier) {
     ASSERT_TRUE(ReachesTitle());
     for (const bool isSelectMusicScene : {true, false}) {
         Startup::Instance()->SetDragThreshold(isSelectMusicScene);
-        EXPECT_FLOAT_EQ(player.canvas.dragStart * player.canvas.scale, isSelectMusicScene ? 5 : 20);
+        EXPECT_FLOAT_EQ(player.canvas.dragThreshold * player.canvas.scale, isSelectMusicScene ? 5 : 20);
     }
 }
 

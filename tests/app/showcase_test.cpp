@@ -25,7 +25,7 @@ TEST_F(GameTest, AllPopupsOpenAndClose) {
             // The server correctly rejects an empty transfer code.
             static const std::regex refused("Account.prepareTransfer: code -5203, .*\n");
             EXPECT_EQ(std::regex_replace(LoggedErrors(), refused, ""), "");
-            host::Device::quits = false;
+            host::Device::mustQuit = false;
             for (int tries = 0; Popup::Focused() && tries < 3; ++tries) Popup::CloseAll(true), player.Run(0.5);
             ASSERT_EQ(Popup::OpenCount(), 0);
             if (Restart::IsRestarting) ASSERT_TRUE(ReachesTitle());

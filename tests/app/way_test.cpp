@@ -38,7 +38,7 @@ TEST_F(GameTest, OpensSongAndReturnsToLobby) {
     player.Run(0.5);
     EXPECT_TRUE(player.Press("btnOk"));
     player.Run(0.5);
-    EXPECT_TRUE(std::exchange(host::Device::quits, false));
+    EXPECT_TRUE(std::exchange(host::Device::mustQuit, false));
 
     Newcomer newcomer{*this};
     newcomer.GoUntil("lobby");

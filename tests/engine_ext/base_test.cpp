@@ -27,10 +27,10 @@ TEST(CoroutineTaskManager, RunsTasksOnlyWhileSceneExists) {
     Scene scene;
     const Ref<host::Job> task = CoroutineTaskManager::AddTask(Count(&steps));
     EXPECT_EQ(steps, 1);  // the routine runs its first step at once
-    scene.Frame(0.1);
+    scene.RunFrame(0.1);
     EXPECT_EQ(steps, 2);
     CoroutineTaskManager::RemoveTask(task);
-    scene.Frame(0.1);
+    scene.RunFrame(0.1);
     EXPECT_EQ(steps, 2);
 
     const LogListener log;
@@ -86,7 +86,7 @@ TEST(SingletonComponent, KeepsFirstInstance) {
         Receiver& first = add();
         const Ref<Receiver> second = add();
         EXPECT_EQ(Receiver::Instance(), &first);
-        scene.Frame(0.1);
+        scene.RunFrame(0.1);
         EXPECT_FALSE(second);
         EXPECT_EQ(Receiver::Instance(), &first);
     }

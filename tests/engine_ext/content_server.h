@@ -60,7 +60,7 @@ protected:
         return {WWWFile::TYPE::Texture, Url(path), File("kept"), version, false};
     }
     void Run(int frames = 5) {
-        while (frames-- > 0) WWWFile::Update(), scene.Frame(0.1);
+        while (frames-- > 0) WWWFile::Update(), scene.RunFrame(0.1);
     }
     std::vector<std::string> TakeRequests() {
         std::lock_guard lock(sync);

@@ -77,10 +77,10 @@ TEST_F(DownloadTest, KeepsOnlyCompleteFiles) {
 TEST_F(DownloadTest, GivesUpIfServerStalls) {
     host::Web::maxWait = 0;
     Result result = LoadFrom_File_or_Location(Picture("/silent"), OPTION_PROGRESS);
-    ASSERT_TRUE(ComesTrue([&] { return result->Progress > 0; }, [&] { scene.Frame(0); }))
+    ASSERT_TRUE(ComesTrue([&] { return result->Progress > 0; }, [&] { scene.RunFrame(0); }))
         << "the first bytes haven't arrived";
     EXPECT_FLOAT_EQ(result->Progress, 0.099f);
-    scene.Frame(1000);  // a break in the game counts as only one second
+    scene.RunFrame(1000);  // a break in the game counts as only one second
     EXPECT_FALSE(result->IsDone);
     Run(310);
     EXPECT_TRUE(result->IsDone && !result->IsSucceed);
@@ -207,7 +207,7 @@ TEST_F(DownloadTest, DownloadsManySmallFiles) {
         LoadFrom_File_or_Location({TYPE::Bytes, Url("/text/" + std::to_string(i)), File(std::to_string(i)), "1", false},
                                   i % 2 ? OPTION_SAVE_ONLY : 0, ORDER::Default,
                                   [&](const Result& result) { done += result->IsSucceed; });
-    ASSERT_TRUE(ComesTrue([] { return GetLoadWaitCount() == 0; }, [&] { scene.Frame(0.01); }));
+    ASSERT_TRUE(ComesTrue([] { return GetLoadWaitCount() == 0; }, [&] { scene.RunFrame(0.01); }));
     EXPECT_EQ(done, 100);
     for (int i = 0; i < 100; ++i) EXPECT_EQ(Storage::ReadAllBytes(File(std::to_string(i))), std::to_string(i));
 }
@@ -301,7 +301,7 @@ TEST_F(DownloadTest, StopCancelsWaitingLoadsForAllRequests) {
 
 TEST_F(DownloadTest, ConvertsResponsesToObjects) {
     const host::WebRequest answer({.url = Url("/picture")});
-    scene.Frame(0.1);
+    scene.RunFrame(0.1);
     EXPECT_EQ(LoadObject(answer, TYPE::Texture, true)->texture->width(), 3);
     EXPECT_EQ(LoadObject(answer, TYPE::Bytes, true)->bytes, StoredPicture());
     EXPECT_FALSE(LoadObject(answer, TYPE::Texture, false) || LoadObject(answer, TYPE::Ignore, true));

@@ -188,7 +188,7 @@ TEST(Animation, ForcesClipsToPlayAndStop) {
     Player player;
     auto& object = player.scene.root.Adopt(std::make_unique<SceneObject>());
     auto& clips = object.Add<host::Clips>([](host::Clips& added) { added.file = "moves", added.start = "move"; });
-    const auto run = [&](double seconds) { return player.scene.Frame(seconds), object.box.pos.x; };
+    const auto run = [&](double seconds) { return player.scene.RunFrame(seconds), object.box.pos.x; };
     EXPECT_EQ(run(0.5), 50);
     ForcePlay(&clips, false);  // already playing, so nothing changes
     EXPECT_EQ(run(0.25), 75);
@@ -215,7 +215,7 @@ TEST(Animation, ForcesClipsToPlayAndStop) {
 }
 
 TEST(Screen, RecognisesAspectRatios) {
-    const Vec2 before = host::Device::screen;
+    const Vec2 before = host::Device::frameSize;
     const struct {
         Vec2 screen;
         ScreenHelper::ScreenType type;
@@ -226,15 +226,15 @@ TEST(Screen, RecognisesAspectRatios) {
         {{2340, 1080}, ScreenHelper::ratio_19_5v9}, {{3200, 1400}, ScreenHelper::Unkwoun},
     };
     for (auto& [screen, type] : cases) {
-        host::Device::screen = screen;
+        host::Device::frameSize = screen;
         EXPECT_EQ(ScreenHelper::GetScreenRatio(), type) << screen.x;
     }
-    host::Device::screen = {800, 600};
+    host::Device::frameSize = {800, 600};
     EXPECT_NEAR(CalcExpandAspectScale({16, 9}).y, 4 / 3., 1e-5);
     EXPECT_NEAR(CalcExpandAspectSize({1, 1}).x, 4 / 3., 1e-5);
     EXPECT_EQ(ScreenHelper::CalcResolutionWithAspectRatio({100, 50}, 1, 0), (Vec2{100, 100}));
     EXPECT_EQ(ScreenHelper::CalcResolutionWithAspectRatio({100, 50}, 1, 1), (Vec2{50, 50}));
-    host::Device::screen = before;
+    host::Device::frameSize = before;
 }
 
 TEST(Screen, ReducesAndRestoresResolution) {
@@ -251,8 +251,8 @@ TEST(Screen, ReducesAndRestoresResolution) {
             co_await host::NextFrame();  // changes the resolution in the middle of a frame, as scenes do
             ScreenReducer::ResetResolution(index);
         }(index));
-        for (int frame = 0; frame < 2; ++frame) player.engine.Frame({}, 0);
-        EXPECT_EQ(host::Device::screen, size) << index;
+        for (int frame = 0; frame < 2; ++frame) player.engine.RunFrame({}, 0);
+        EXPECT_EQ(host::Device::frameSize, size) << index;
         const host::Picture shown = player.engine.window.SaveScreenshot();  // the screenshot keeps the window's size
         EXPECT_EQ(shown.width, ScreenReducer::DefaultWidth());
         const uint32_t* const middle = &shown.pixels[320 * 1136 + 568];

@@ -92,7 +92,7 @@ TEST(Services, StubsRespondToRequests) {
         said.clear();
         offerwall.Request("Bonus");
         EXPECT_EQ(said, "");  // events are only raised in the next frame
-        scene.Frame(0.1);
+        scene.RunFrame(0.1);
         EXPECT_EQ(said, "requested Bonus ");
         return offerwall.HasContent("Bonus");
     };
@@ -100,7 +100,7 @@ TEST(Services, StubsRespondToRequests) {
     for (++days; days < 20'003; ++days) {
         EXPECT_TRUE(hasBonus());
         offerwall.Show("Bonus");
-        scene.Frame(0.1);
+        scene.RunFrame(0.1);
         EXPECT_EQ(said, "requested Bonus dismissed Bonus ");
         EXPECT_FALSE(hasBonus()) << "only once a day";
     }

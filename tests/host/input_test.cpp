@@ -28,9 +28,9 @@ protected:
     // Returns the touches of the next frame as "finger phase x,y".
     std::string Frame() {
         std::string text;
-        for (auto& touch : reader.Frame({1000, 500}).touches) {
+        for (auto& touch : reader.ReadInput({1000, 500}).touches) {
             const char* phases[] = {"began", "moved", "stays", "ended", "cancelled"};
-            text += fmt::format("{} {} {},{}; ", touch.finger, phases[touch.phase], touch.at.x, touch.at.y);
+            text += fmt::format("{} {} {},{}; ", touch.finger, phases[touch.phase], touch.position.x, touch.position.y);
         }
         return text;
     }

@@ -50,7 +50,7 @@ struct Worker : Component {
 class RoutineTest : public testing::Test {
 protected:
     void Frames(int count) {
-        while (count--) scene.Frame(0.1);
+        while (count--) scene.RunFrame(0.1);
     }
     Scene scene;
     Worker& worker = scene.root.Adopt(std::make_unique<SceneObject>()).Add<Worker>();

@@ -46,7 +46,7 @@ protected:
     std::string Url(const std::string& path) { return "http://127.0.0.1:" + std::to_string(port) + path; }
     void Wait(const WebRequest& request) {
         Web::maxWait = longEnough;
-        scene.Frame(0.1);
+        scene.RunFrame(0.1);
         ASSERT_TRUE(request.finished());
     }
 
@@ -66,7 +66,7 @@ TEST_F(WebTest, SendsAndReceivesBytes) {
         co_await request;
         got = request.body(), status = request.header("STATUS");
     });
-    scene.Frame(0.1);
+    scene.RunFrame(0.1);
     EXPECT_EQ(got, sent);
     EXPECT_EQ(status, "1X-Other: 2");  // a line break doesn't start another header
 }
@@ -94,7 +94,7 @@ TEST_F(WebTest, DescribesErrors) {
         EXPECT_EQ(request.status(), status) << url;
         EXPECT_EQ(request.error().empty(), !*error) << url << ": " << request.error();
         EXPECT_NE(request.error().find(error), std::string::npos) << url << ": " << request.error();
-        EXPECT_EQ(request.progress(), request.answered() ? 1 : 0) << url;
+        EXPECT_EQ(request.progress(), request.hasResponse() ? 1 : 0) << url;
     }
 }
 
@@ -122,12 +122,12 @@ TEST_F(WebTest, BypassesProxyForThisMachine) {
 
 TEST_F(WebTest, MeasuresTimeLimitByGameClock) {
     WebRequest limited({.url = Url("/never"), .timeLimit = 10}), endless({.url = Url("/never")});
-    scene.Frame(9.9);
+    scene.RunFrame(9.9);
     EXPECT_FALSE(limited.finished());
-    scene.Frame(0.2);
+    scene.RunFrame(0.2);
     EXPECT_TRUE(limited.finished());
     EXPECT_NE(limited.error().find("imeout"), std::string::npos) << limited.error();
-    scene.Frame(1000);
+    scene.RunFrame(1000);
     EXPECT_FALSE(endless.finished());
 }
 

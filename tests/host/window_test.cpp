@@ -57,7 +57,7 @@ static bool NoticesLossOfTheKeyboard() {
     InputReader reader;
     const auto becomes = [&](bool isAway, bool hasKeyboard) {
         const auto isSo = [&] {
-            reader.Frame({320, 200});
+            reader.ReadInput({320, 200});
             return Input::now.away == isAway && (SDL_GetKeyboardFocus() != nullptr) == hasKeyboard;
         };
         const bool result = ComesTrue(isSo, [] { usleep(1000); });  // the display needs the processor, too

@@ -302,7 +302,7 @@ TEST_F(MediaTest, RecoversFromMissingAndDamagedMedia) {
     Open();
     EXPECT_NE(Message(), "");
     Press("btnOk");
-    EXPECT_TRUE(std::exchange(host::Device::quits, false));
+    EXPECT_TRUE(std::exchange(host::Device::mustQuit, false));
 }
 
 }

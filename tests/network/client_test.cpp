@@ -294,7 +294,7 @@ TEST_F(ClientTest, SurvivesFaultyServers) {
         }
         EXPECT_EQ(heard, expected) << name;
         EXPECT_EQ(shownErrors.size(), trouble ? 1 : 0) << name;
-        host::Device::quits = false;
+        host::Device::mustQuit = false;
     }
 }
 

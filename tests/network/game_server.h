@@ -24,7 +24,7 @@ protected:
     }
 
     void Run(int frames = 4, double seconds = 0.1) {
-        while (frames-- > 0) scene.Frame(seconds);
+        while (frames-- > 0) scene.RunFrame(seconds);
     }
     void Press(bool isOk) {  // closes the latest popup with OK or Cancel
         const auto closed = std::move(popups_.back());

@@ -111,14 +111,14 @@ TEST_F(NetworkControlTest, ReadsManifest) {
                                                {"tbu", "movie{0}"},
                                                {"furl_kr", "refund"},
                                                {"tpv", "7"},
-                                               {"dtmv", "x" + host::Device::Model() + "%other"}}));
+                                               {"dtmv", "x" + host::Device::ModelName() + "%other"}}));
     ASSERT_TRUE(read);
     EXPECT_EQ(read->NoticeAddress, "http://ko/a");
     EXPECT_EQ(read->TitleBackgoundUrl, (std::vector<std::string>{"movie0", "movie1", "movie2"}));
     EXPECT_EQ(read->RefundAddress + std::to_string(read->FinalTermsAndPolicyVersion), "refund7");
     EXPECT_EQ(read->TermsAdress[2] + read->PolicyAddress[0], "trm_jppri_kr");
     EXPECT_TRUE(read->enableTitleMovie && read->isCryption);
-    EXPECT_FALSE(Manifest::Read(Manifest({{"dtmv", "other%" + host::Device::Model()}}))->enableTitleMovie);
+    EXPECT_FALSE(Manifest::Read(Manifest({{"dtmv", "other%" + host::Device::ModelName()}}))->enableTitleMovie);
     EXPECT_EQ(Manifest::Read(Manifest({{"tbuc", 2'000'000'000}}))->TitleBackgoundUrl.size(), 100u);
     const auto all = nlohmann::json::parse(Manifest({{"tpv", 1}, {"tbu", ""}}));
     for (auto& [name, value] : all.items()) {

@@ -90,9 +90,9 @@ TEST_F(CommonPopupsTest, SomePopupsHaveSpecialRules) {
     Popup::CloseAll(true), player.Run(0.5);
 
     EXPECT_EQ(Press(V::OpenTryLoginTooMuch), "ok");
-    EXPECT_TRUE(std::exchange(host::Device::quits, false));
+    EXPECT_TRUE(std::exchange(host::Device::mustQuit, false));
     EXPECT_EQ(Press(&V::OpenClientUpdatedPopup), "ok");
-    EXPECT_TRUE(std::exchange(host::Device::quits, false));
+    EXPECT_TRUE(std::exchange(host::Device::mustQuit, false));
 }
 
 TEST_F(CommonPopupsTest, FailureReportNamesLastRequest) {
@@ -146,7 +146,7 @@ TEST_F(CommonPopupsTest, ServerErrorsWaitForConfirmation) {
         player.Run(1);
         EXPECT_EQ(std::exchange(opened, ""), isPage ? "http://localhost/" : "");
         EXPECT_EQ(answers, isPage ? 10 : 1);
-        host::Device::quits = false;
+        host::Device::mustQuit = false;
     }
     host::Device::opener = nullptr;
 }

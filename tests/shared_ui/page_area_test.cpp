@@ -46,7 +46,7 @@ struct PageAreaTest : testing::Test {
 
 TEST_F(PageAreaTest, FingerScrollsAndTaps) {
     const Vec2 at{400, 300};
-    player.canvas.dragStart = 0;
+    player.canvas.dragThreshold = 0;
     TouchWithFinger(Touch::Began, at), TouchWithFinger(Touch::Ended, at);
     EXPECT_EQ(TakeMessages(), "down 300 240 0 0, up 300 240 0 0, ");
     TouchWithFinger(Touch::Began, at);

@@ -210,7 +210,7 @@ TEST_F(WebTest, FrameShowsWherePageIs) {
 
 TEST_F(WebTest, NoticesAvoidCornersOfWideScreens) {
     const auto margins = [](float width) {
-        host::Device::screen = {width, 1000};
+        host::Device::frameSize = {width, 1000};
         ScreenEx::Init();
         return NoticeMargins(0.1f, 0.03f);
     };

@@ -21,7 +21,7 @@ Player::Player() : engine(Screen()) { [[maybe_unused]] static const bool registe
 void Player::Frame(host::Input input) {
     input.touches = held_, input.away = isAway;
     host::Input::now = input;
-    engine.Frame(input, 1 / 60.0, false);
+    engine.RunFrame(input, 1 / 60.0, false);
     if (!held_.empty()) held_[0].phase = Touch::Stationary;
 }
 
@@ -100,7 +100,7 @@ std::string Player::Read(std::string_view name) {
 void Player::SaveScreenshot(const std::string& name) {
     const std::string folder = Folders::assets + "../pictures/";
     std::filesystem::create_directories(folder);
-    engine.Frame({}, 0);
+    engine.RunFrame({}, 0);
     Screen().SavePicture(folder + name + ".png");
 }
 

@@ -174,12 +174,12 @@ TEST_F(WidgetControlsTest, ObjectsAreDraggedWithinTheirBounds) {
 // On a screen with twice the resolution, the dragged object must still stay under the finger.
 TEST_F(WidgetControlsTest, DraggedObjectsFollowFingerAtAnyResolution) {
     Show(R"(<UIPanel><UITexture name="thing" size="100,100" add="UICollider UIDragAndDrop"/></UIPanel>)");
-    host::Device::screen = {2272, 1280};
-    player.canvas.Draw(player.scene.root, host::Device::screen);
+    host::Device::frameSize = {2272, 1280};
+    player.canvas.Draw(player.scene.root, host::Device::frameSize);
     for (const auto& [phase, x] : {std::pair(host::Touch::Began, 0.f), {host::Touch::Moved, 70.f}})
         player.canvas.HandleTouch(host::Touch{phase, 1, player.canvas.ToPixels({x, 0})});
     EXPECT_EQ(shown->Find("thing")->box.pos.x, 70);
-    host::Device::screen = host::kReferenceSize;
+    host::Device::frameSize = host::kReferenceSize;
 }
 
 TEST_F(WidgetControlsTest, SwitchCanBeTappedOrDragged) {

@@ -37,12 +37,12 @@ protected:
         host::Input::now = {};
     }
     void Button(Touch::Phase phase, Vec2 at, int64_t button = Touch::kRightButton) {
-        player.engine.Frame({.otherButtons = {{phase, button, player.canvas.ToPixels(at)}}}, 1 / 60.0, false);
+        player.engine.RunFrame({.otherButtons = {{phase, button, player.canvas.ToPixels(at)}}}, 1 / 60.0, false);
     }
     void Press(host::Key key, bool down = true) {
         host::Input input;
         (down ? input.down : input.up)[size_t(key)] = true;
-        player.engine.Frame(input, 0.1, false);
+        player.engine.RunFrame(input, 0.1, false);
     }
     std::string Heard() { return std::exchange(heard, ""); }
 
@@ -104,7 +104,7 @@ TEST_F(WidgetInputTest, KeysGoToSelectedObject) {
     player.Stroke(host::Key::Return);
     host::Input input;
     input.up[size_t(host::Key::Return)] = true;
-    player.engine.Frame(input, 0.1, false);
+    player.engine.RunFrame(input, 0.1, false);
     EXPECT_EQ(Heard(), fmt::format("b:é b:\b b:key{} b:down b:up b:click ", int(host::Key::Up)));
     UICamera::EnableProcessOthers = false;
     player.Stroke(host::Key::Tab);

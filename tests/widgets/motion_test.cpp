@@ -35,7 +35,7 @@ TEST_F(MotionTest, ColourTweenPlaysForwardsAndBackwards) {
 
     tween.style = UITweener::PingPong, tween.duration = 1;
     tween.Play(true);
-    player.engine.Frame({}, 1.25, false);
+    player.engine.RunFrame({}, 1.25, false);
     EXPECT_NEAR(red, 0.25f, 0.0001f);  // the tween is at 0.75, moving backwards
     EXPECT_FALSE(tween.IsForward());
 }
@@ -82,7 +82,7 @@ TEST_F(MotionTest, NotifiesItsReceiverAtEnd) {
     steps.tweenGroup = 7, steps.eventReceiver = shown, steps.callWhenFinished = "OnTween";
     auto& spring = SpringPosition::Begin(thing, {100, 0}, 10);
     spring.eventReceiver = shown, spring.callWhenFinished = "OnSpring";
-    for (int i = 0; i < 4; ++i) player.engine.Frame({}, 0.5, false);
+    for (int i = 0; i < 4; ++i) player.engine.RunFrame({}, 0.5, false);
     EXPECT_EQ(steps.seen, "0.5 1 1! ");
     EXPECT_EQ(listener.heard, "thing tween7 ");
     EXPECT_EQ(&UITweener::Begin<Steps>(thing, 0), &steps);
@@ -94,11 +94,11 @@ TEST_F(MotionTest, RealTimeKeepsFractionsOfMillisecond) {
     auto& time = Show("<Box/>").Add<IgnoreTimeScale>();
     EXPECT_EQ(time.UpdateRealTimeDelta(), 0);
     for (const auto& [step, given] : {std::pair(0.0104, 0.010f), {0.0106, 0.011f}, {0.0003, 0}, {0.0003, 0.001f}}) {
-        player.engine.Frame({}, step, false);
+        player.engine.RunFrame({}, step, false);
         EXPECT_EQ(time.UpdateRealTimeDelta(), given);
     }
     time.enabled = false, player.Run(5);
-    time.enabled = true, player.engine.Frame({}, 0.02, false);
+    time.enabled = true, player.engine.RunFrame({}, 0.02, false);
     EXPECT_NEAR(time.UpdateRealTimeDelta(), 0.02f, 0.001f);
 }
 
@@ -133,14 +133,14 @@ TEST(WidgetPosition, FitsReferenceAreaIntoScreen) {
                  {{2340, 1080}, {1170, 540}, {0, 0}, {423, 0}},
                  {{2340, 1080}, {0, 0}, {-693.333f, -320}, {423, 0}}};
     for (auto& [screen, touch, local, bezel] : cases) {
-        host::Device::screen = screen;
+        host::Device::frameSize = screen;
         const Vec2 found = TouchPosToWidgetLocalPos(touch);
         EXPECT_NEAR(found.x, local.x, 0.01f);
         EXPECT_NEAR(found.y, local.y, 0.01f);
         EXPECT_NEAR(CurrentBezelOffsetX(), bezel.x, 0.01f);
         EXPECT_NEAR(CurrentBezelOffsetY(), bezel.y, 0.01f);
     }
-    host::Device::screen = host::kReferenceSize;
+    host::Device::frameSize = host::kReferenceSize;
     EXPECT_EQ(PixelPosToWidgetLocalPos({0, 0}), (Vec2{-568, 320}));
     EXPECT_EQ(GamePosToWidgetLocalPos({0, 0}), (Vec2{-568, -320}));
     EXPECT_EQ(ConvertWidgetLocalPosToWorldPos({568, 320}), (Vec2{AspectRatio(), 1}));

@@ -252,11 +252,11 @@ TEST_F(PanelTest, RootDefinesScreenUnits) {
         float adjustment;
     } cases[] = {{640, true, 640, 1}, {640, false, 320, 0.5f}, {160, false, 320, 2}, {2160, true, 1080, 0.5f}};
     for (auto& [screen, automatic, height, adjustment] : cases) {
-        host::Device::screen.y = screen, root.automatic = automatic;
+        host::Device::frameSize.y = screen, root.automatic = automatic;
         EXPECT_EQ(root.activeHeight(), height);
         EXPECT_EQ(root.pixelSizeAdjustment(), adjustment);
     }
-    host::Device::screen = host::kReferenceSize;
+    host::Device::frameSize = host::kReferenceSize;
 }
 
 TEST_F(PanelTest, TwoWidgetsAreCentredTogether) {

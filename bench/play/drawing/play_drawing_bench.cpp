@@ -62,7 +62,7 @@ struct SongLoop {
     }
     void Frame(host::Vec2 window) {
         session->Update(clock, touches), renderer->EndRender(*session, clock);
-        scene.Frame(kFrame, [&] { canvas.Draw(scene.root, window); });
+        scene.RunFrame(kFrame, [&] { canvas.Draw(scene.root, window); });
     }
     static constexpr float kFrame = 1 / 60.f;
 };

@@ -77,13 +77,13 @@ void InputField::SetWithoutNotifying(std::string text) {
 }
 
 void InputField::Set(std::string text) {
-    const std::string oldText = written();
+    const std::string oldText = textWithComposition();
     SetWithoutNotifying(std::move(text));
-    if (written() != oldText) NotifyChanged();
+    if (textWithComposition() != oldText) NotifyChanged();
 }
 
 void InputField::NotifyChanged() {
-    const std::string newText = written();  // a copy, because a listener may change the text
+    const std::string newText = textWithComposition();  // a copy, because a listener may change the text
     if (auto callback = change) callback();
     changed(newText);
 }
@@ -98,7 +98,8 @@ std::string InputField::TextAfterTyping(std::string typed) const {
 }
 
 void InputField::ReplaceSelection(const std::string& typed, std::string composing) {
-    const std::string oldText = written(), textAfterSelection = text_.substr(std::max(caret_, selectionStart_));
+    const std::string oldText = textWithComposition(),
+                      textAfterSelection = text_.substr(std::max(caret_, selectionStart_));
     const auto placeCaret = [&] {
         MoveCaret(text_.ends_with(textAfterSelection) ? text_.size() - textAfterSelection.size() : caret_, false);
     };
@@ -107,7 +108,7 @@ void InputField::ReplaceSelection(const std::string& typed, std::string composin
     composing_ = std::move(composing);
     // Listeners may remove invalid characters, but must not do so during composition. So they are called again when it
     // ends.
-    if (endsComposing || written() != oldText) NotifyChanged(), placeCaret();
+    if (endsComposing || textWithComposition() != oldText) NotifyChanged(), placeCaret();
 }
 
 void InputField::MoveCaret(size_t position, bool extendsSelection) {
@@ -173,7 +174,7 @@ void InputField::OnType(const Input& input) {
 void InputField::OnDown(const Pointer& pointer) {
     Selectable::OnDown(pointer);
     if (!isTyping_) return;
-    const float touchX = labelToScreen_.ApplyInverse(pointer.at).x;
+    const float touchX = labelToScreen_.ApplyInverse(pointer.position).x;
     size_t nearestByte = 0;
     for (size_t position = 0;; position = NextCharacter(text_, position)) {
         if (std::abs(CharacterX(position) - touchX) < std::abs(CharacterX(nearestByte) - touchX))

@@ -26,7 +26,7 @@ public:
     const std::string& text() const { return text_; }
     bool isComposing() const { return !composing_.empty(); }
     // The text including any part that is still being composed.
-    std::string written() const { return isComposing() ? TextAfterTyping(composing_) : text_; }
+    std::string textWithComposition() const { return isComposing() ? TextAfterTyping(composing_) : text_; }
     void Set(std::string text);  // changes the text and calls the listeners, as if the player had typed it
     void SetWithoutNotifying(std::string text);
 

@@ -59,7 +59,7 @@ void Scroller::OnStarted() {
             [this](float value) { SetNormalizedPosition({value, normalizedPosition().y}); }, this);
 }
 
-bool Scroller::TakesDrags(Vec2 movement) const {
+bool Scroller::AcceptsDrag(Vec2 movement) const {
     return std::abs(movement.x) > std::abs(movement.y) ? horizontal : vertical;
 }
 

@@ -35,13 +35,13 @@ public:
     void OnStarted() override;
     void Draw(DrawContext& context) override;  // hides the parts of the content that are outside the view
     void LateUpdate() override;
-    bool TakesDrags(Vec2 movement) const override;
+    bool AcceptsDrag(Vec2 movement) const override;
     void OnGrab() override { isHeld_ = true, velocity = {}; }
     void OnGrabEnd() override { isHeld_ = false; }
     void OnBeginDrag(const Pointer& pointer) override;
     void OnDrag(const Pointer& pointer) override;
     void OnEndDrag(const Pointer& pointer) override;
-    bool TakesWheel() const override { return horizontal || vertical; }
+    bool AcceptsWheel() const override { return horizontal || vertical; }
     void OnWheel(float steps) override;
     static void VisitFields(auto& visit) {
         Touchable::VisitFields(visit), visit("horizontal", &Scroller::horizontal),

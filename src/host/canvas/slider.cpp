@@ -29,7 +29,7 @@ void Slider::Draw(DrawContext& context) {
 }
 
 float Slider::FractionAt(const Pointer& pointer) const {
-    const Vec2 position = toScreen_.ApplyInverse(pointer.at) - rect_.min;
+    const Vec2 position = toScreen_.ApplyInverse(pointer.position) - rect_.min;
     return vertical ? position.y / rect_.size().y : position.x / rect_.size().x;
 }
 

@@ -20,7 +20,7 @@ public:
 
     void Draw(DrawContext& context) override;
     void OnDown(const Pointer& pointer) override;
-    bool TakesDrags(Vec2) const override { return true; }
+    bool AcceptsDrag(Vec2) const override { return true; }
     void OnDrag(const Pointer& pointer) override;
     static void VisitFields(auto& visit) {
         Selectable::VisitFields(visit), visit("min", &Slider::min), visit("max", &Slider::max),

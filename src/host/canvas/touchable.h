@@ -18,13 +18,13 @@ public:
     virtual void OnUp(const Pointer&) {}
     virtual void OnClick(const Pointer&) {}  // called if the touch ended on the object that was pressed, without a drag
 
-    virtual bool TakesDrags(Vec2 /*movement*/) const { return false; }
+    virtual bool AcceptsDrag(Vec2 /*movement*/) const { return false; }
     virtual void OnGrab() {}  // called when this object or one of its descendants is pressed
     virtual void OnBeginDrag(const Pointer&) {}
     virtual void OnDrag(const Pointer&) {}
     virtual void OnEndDrag(const Pointer&) {}
     virtual void OnGrabEnd() {}
-    virtual bool TakesWheel() const { return false; }
+    virtual bool AcceptsWheel() const { return false; }
     virtual void OnWheel(float /*steps*/) {}
 
     virtual void OnSelect() {}  // called when this object starts to receive typed text
@@ -44,7 +44,7 @@ public:
     void OnEnter(const Pointer& pointer) override { onEnter(pointer); }
     void OnExit(const Pointer& pointer) override { Notify(exit, onExit, pointer); }
     void OnClick(const Pointer& pointer) override { Notify(click, onClick, pointer); }
-    bool TakesDrags(Vec2) const override { return drags; }
+    bool AcceptsDrag(Vec2) const override { return drags; }
     void OnBeginDrag(const Pointer& pointer) override { onBeginDrag(pointer); }
     void OnDrag(const Pointer& pointer) override { onDrag(pointer); }
     void OnEndDrag(const Pointer& pointer) override { onEndDrag(pointer); }

@@ -55,7 +55,7 @@ std::string Device::Language() {
     return language;
 }
 
-std::string Device::System() {
+std::string Device::SystemName() {
     std::ifstream releaseFile("/etc/os-release");
     constexpr std::string_view key = "PRETTY_NAME=\"";
     for (std::string line; std::getline(releaseFile, line);)
@@ -63,7 +63,7 @@ std::string Device::System() {
     return "Linux";
 }
 
-std::string Device::Model() {
+std::string Device::ModelName() {
     const std::string name = ReadFirstLine("/sys/class/dmi/id/product_name");
     return name.empty() ? "PC" : name;
 }

@@ -15,12 +15,12 @@ struct Device {
     // Whether the game server runs on this device, and can be reached without a network.
     static inline bool serverIsInside = false;
 
-    static inline Vec2 screen = kReferenceSize;  // size of the drawn frame in pixels
-    static Rect SafeArea() { return {{0, 0}, screen}; }
+    static inline Vec2 frameSize = kReferenceSize;  // size of the drawn frame in pixels
+    static Rect SafeArea() { return {{0, 0}, frameSize}; }
 
-    static std::string Language();  // returns the system language, such as "ko", "ja" or "en"
-    static std::string System();    // returns the operating system, such as "Debian GNU/Linux 12 (bookworm)"
-    static std::string Model();
+    static std::string Language();    // returns the system language, such as "ko", "ja" or "en"
+    static std::string SystemName();  // returns the operating system, such as "Debian GNU/Linux 12 (bookworm)"
+    static std::string ModelName();
     static std::string Id();  // returns a random ID that identifies this installation
     static int64_t FreeMegabytes(const std::string& folder);
 
@@ -45,7 +45,7 @@ struct Device {
     static bool staysAwake();
     static inline int frameRate = 60;
     static inline bool multiTouch = false;  // if false, only one finger can touch the game at a time
-    static inline bool quits = false;       // set this to quit the game after the current frame
+    static inline bool mustQuit = false;    // set this to quit the game after the current frame
 };
 
 }

@@ -187,7 +187,7 @@ public:
         glDeleteTextures(textures.size(), textures.data());
     }
 
-    Vec2 Size() const override {
+    Vec2 WindowSize() const override {
         int width, height;
         SDL_GL_GetDrawableSize(window_, &width, &height);
         return {float(width), float(height)};
@@ -252,7 +252,7 @@ private:
             glEnableVertexAttribArray(index);
             glVertexAttribPointer(index, count, type, normalized, sizeof(Vertex), reinterpret_cast<void*>(offset));
         };
-        setAttribute(0, 2, GL_FLOAT, false, offsetof(Vertex, at));
+        setAttribute(0, 2, GL_FLOAT, false, offsetof(Vertex, position));
         setAttribute(1, 2, GL_FLOAT, false, offsetof(Vertex, uv));
         setAttribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
         setAttribute(3, 4, GL_SHORT, false, offsetof(Vertex, clip));

@@ -12,7 +12,7 @@ namespace velmorine::host {
 
 // A corner of a quad. Four consecutive vertices form one quad. Positions are in pixels, and y points up.
 struct Vertex {
-    Vec2 at, uv;
+    Vec2 position, uv;
     Color32 color;  // already multiplied by its alpha
     int16_t clip[4];
     uint8_t softness[2], unused[2] = {};
@@ -44,7 +44,7 @@ public:
     virtual void ReadPixels(unsigned texture, Picture& target) = 0;  // `target` must have the size of its source
     virtual void DeleteTextures(const std::vector<unsigned>& textures) = 0;
 
-    virtual Vec2 Size() const = 0;  // returns the size of the window in pixels
+    virtual Vec2 WindowSize() const = 0;  // returns the size of the window in pixels
     // Clears the target texture, or the window if `targetTexture` is 0, and draws the quads into it.
     virtual void Draw(std::span<const Vertex> quads, std::span<const DrawCall> calls, Vec2 targetSize,
                       unsigned targetTexture) = 0;

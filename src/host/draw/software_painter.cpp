@@ -162,7 +162,7 @@ public:
         for (unsigned texture : textures) surfaces_.erase(texture);
     }
 
-    Vec2 Size() const override {
+    Vec2 WindowSize() const override {
         int width, height;
         SDL_GetWindowSize(window_, &width, &height);
         return {float(width), float(height)};
@@ -257,7 +257,7 @@ private:
             return std::abs(diagonalSum.x - otherDiagonalSum.x) + std::abs(diagonalSum.y - otherDiagonalSum.y) <
                    1e-4f * (1 + std::abs(diagonalSum.x));
         };
-        if (changesLinearly(&Vertex::at) && changesLinearly(&Vertex::uv) && quad[0].color == quad[1].color &&
+        if (changesLinearly(&Vertex::position) && changesLinearly(&Vertex::uv) && quad[0].color == quad[1].color &&
             quad[0].color == quad[2].color && quad[0].color == quad[3].color)
             return AddShape({quad[0], quad[1], quad[2], quad[3]}, 4, state, hash);
         AddShape({quad[0], quad[1], quad[2]}, 3, state, hash);
@@ -266,15 +266,15 @@ private:
 
     void AddShape(const std::array<Vertex, 4>& corners, int count, const ShaderState& state, uint64_t hash) {
         const Vertex& first = corners[0];
-        Rect bounds{first.at, first.at};
-        for (int i = 1; i < count; ++i) bounds = bounds.Including(corners[i].at);
+        Rect bounds{first.position, first.position};
+        for (int i = 1; i < count; ++i) bounds = bounds.ExtendedTo(corners[i].position);
         const auto& [left, bottom, right, top] = first.clip;
         Shape shape{.state = &state, .count = count, .hash = hash};
         shape.left = std::max({0, int(left), FirstPixel(std::max(bounds.min.x, -1.f))});
         shape.bottom = std::max({0, int(bottom), FirstPixel(std::max(bounds.min.y, -1.f))});
         shape.right = std::min({width_, int(right), FirstPixel(std::min(bounds.max.x, width_ + 1.f))});
         shape.top = std::min({height_, int(top), FirstPixel(std::min(bounds.max.y, height_ + 1.f))});
-        const Vec2 points[] = {corners[0].at, corners[1].at, corners[2].at};
+        const Vec2 points[] = {corners[0].position, corners[1].position, corners[2].position};
         const Vec2 edgeA = points[1] - points[0], edgeB = points[2] - points[0];
         if (shape.left >= shape.right || shape.bottom >= shape.top ||
             std::abs(edgeA.x * edgeB.y - edgeB.x * edgeA.y) < 1e-6f)
@@ -284,7 +284,7 @@ private:
         shape.u = slopeThrough([&](int i) { return corners[i].uv.x; });
         shape.v = slopeThrough([&](int i) { return corners[i].uv.y; });
         Rect uvBounds{first.uv, first.uv};
-        for (int i = 1; i < count; ++i) uvBounds = uvBounds.Including(corners[i].uv);
+        for (int i = 1; i < count; ++i) uvBounds = uvBounds.ExtendedTo(corners[i].uv);
         bool isOpaque = true;
         for (int i = 0; i < 3; ++i) {
             const auto found = surfaces_.find(state.textures[i]);
@@ -315,7 +315,7 @@ private:
         shape.clip = {{float(left), float(bottom)}, {float(right), float(top)}};
         shape.softness = {float(first.softness[0]), float(first.softness[1])};
         shape.isOpaque = isOpaque && shape.hasOneColor && first.color.a == 255 && shape.softness == Vec2{};
-        for (int i = 0; i < count; ++i) shape.corners[i] = corners[i].at;
+        for (int i = 0; i < count; ++i) shape.corners[i] = corners[i].position;
         shape.isAxisAligned = count == 4 && ((edgeA.x == 0 && points[1].y == points[2].y) ||
                                              (edgeA.y == 0 && points[1].x == points[2].x));
         shapes_.push_back(shape);

@@ -12,7 +12,7 @@ static Touch* FindTouch(std::vector<Touch>& touches, int64_t finger) {
 void Fingers::CancelAll(int64_t cancelTime) {
     events_.clear();
     for (const Touch& touch : touches_)
-        if (touch.down()) events_.push_back({Touch::Cancelled, touch.finger, touch.at, cancelTime});
+        if (touch.down()) events_.push_back({Touch::Cancelled, touch.finger, touch.position, cancelTime});
 }
 
 const std::vector<Touch>& Fingers::UpdateTouches(bool allowsMultiTouch) {

@@ -36,7 +36,7 @@ void InputReader::PollEvents() {
         for (const SDL_Event& event : recoveredKeys) HandleEvent(event);
 }
 
-const Input& InputReader::Frame(Vec2 windowSize) {
+const Input& InputReader::ReadInput(Vec2 windowSize) {
     windowSize_ = windowSize;
     PollEvents();
     Input::now = nextInput_;

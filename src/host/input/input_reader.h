@@ -13,7 +13,7 @@ public:
     InputReader();
     void PollEvents();  // call this several times a frame, for more precise timestamps
     void HandleEvent(const SDL_Event& event);
-    const Input& Frame(Vec2 windowSize);  // returns the input since the last call; `windowSize` is in pixels
+    const Input& ReadInput(Vec2 windowSize);  // returns the input since the last call; `windowSize` is in pixels
 
 private:
     // Creates the events for a key press that SDL may have missed.

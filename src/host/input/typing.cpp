@@ -14,7 +14,7 @@ namespace velmorine::host {
 void StartTyping(const Rect& textArea) {
     int width = 1, height = 1;
     SDL_GetWindowSize(Window::Current(), &width, &height);
-    const float scale = width / Device::screen.x;
+    const float scale = width / Device::frameSize.x;
     const SDL_Rect inputArea{int(textArea.min.x * scale), height - int(textArea.max.y * scale),
                              int(textArea.size().x * scale), int(textArea.size().y * scale)};
     SDL_SetTextInputRect(&inputArea);

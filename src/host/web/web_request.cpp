@@ -140,13 +140,13 @@ void Web::Update() {
 
 bool WebRequest::finished() const { return transfer_->finished; }
 const std::string& WebRequest::error() const { return transfer_->error; }
-bool WebRequest::answered() const { return transfer_->finished && transfer_->result == CURLE_OK; }
+bool WebRequest::hasResponse() const { return transfer_->finished && transfer_->result == CURLE_OK; }
 int WebRequest::status() const { return transfer_->GetInfo<long>(CURLINFO_RESPONSE_CODE); }
 const std::string& WebRequest::body() const { return transfer_->body; }
 std::string WebRequest::TakeBody() { return std::move(transfer_->body); }
 
 float WebRequest::progress() const {
-    if (answered()) return 1;
+    if (hasResponse()) return 1;
     const auto length = transfer_->GetInfo<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T);
     return length > 0 ? float(transfer_->GetInfo<curl_off_t>(CURLINFO_SIZE_DOWNLOAD_T)) / length : 0;
 }

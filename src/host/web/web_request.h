@@ -35,7 +35,7 @@ public:
     // is still running.
     const std::string& error() const;
     // Whether a complete response has arrived, even if it is an error.
-    bool answered() const;
+    bool hasResponse() const;
     int status() const;  // HTTP status code, such as 200; 0 if there was no response
     // Returns a response header, or an empty string if it is missing. `name` isn't case-sensitive.
     std::string header(const std::string& name) const;

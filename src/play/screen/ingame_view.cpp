@@ -125,7 +125,7 @@ std::span<const PlayTouch> IngameView::CollectTouches() {
     touches_.clear();
     const int64_t now = Clock::monotonic();
     for (auto& touch : host::Input::now.touches) {
-        const host::Vec2 pos = host::Canvas::Get().ToUnits(touch.at);
+        const host::Vec2 pos = host::Canvas::Get().ToUnits(touch.position);
         touches_.push_back({touch.finger,
                             static_cast<TouchPhase>(touch.phase),
                             {pos.x, pos.y},

@@ -108,7 +108,7 @@ host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
 // Sends the results immediately, so players who close the game during the final animation keep their rewards.
 void IngameScene::OnOver() {
     const PlayState& play = view_->Session().State();
-    ResultControl::Write(play);
+    ResultControl::StoreResults(play);
     StageControl::pendingCompletion = StageControl::StageComplete();
     if (!Rehearsal::autoPlayError) return;
     const auto& [miss, good, perfect, superPerfect] = play.JudgementCount;

@@ -167,7 +167,7 @@ host::Routine RewardQueue::ShowExp() {
     }
     if (const auto levelUp = LevelUp::GetPending()) {
         UserLevelupPopup::Param param;
-        param.beforeParam = MakeStatusParam(*levelUp->before), param.afterParam = MakeStatusParam(*levelUp->after);
+        param.beforeParam = MakeStatusParam(*levelUp->oldLevel), param.afterParam = MakeStatusParam(*levelUp->newLevel);
         param.headphonePlus = param.afterParam.headphone - param.beforeParam.headphone;
         param.inventoryPlus = param.afterParam.inventory - param.beforeParam.inventory;
         co_await velmorine::Show<UserLevelupPopup>(param, UserLevelupPopup::texts);

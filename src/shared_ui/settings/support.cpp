@@ -49,7 +49,7 @@ host::Routine Support::MailToCustomerService() {
     }
     const std::string mailBody =
         fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", GetMailText(bodyText),
-                    host::Device::System(), host::Device::Model(), VersionControl::VersionString(),
+                    host::Device::SystemName(), host::Device::ModelName(), VersionControl::VersionString(),
                     UserControl::Nickname(), LoginControl::AccountCode.Get());
     co_await ComposeMail(receiver, LocaleControl::GetString(subjectText), mailBody);
 }

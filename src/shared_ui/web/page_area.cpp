@@ -38,11 +38,11 @@ void PageArea::SendEvent(const char* type, Vec2 position, Vec2 scroll) {
 }
 
 void PageArea::SendMouseEvent(const char* type, const Pointer& pointer) {
-    if (pointer.finger == 0) SendEvent(type, pointer.at);
+    if (pointer.finger == 0) SendEvent(type, pointer.position);
 }
 
 void PageArea::OnClick(const Pointer& pointer) {
-    if (pointer.finger != 0) SendEvent("down", pointer.at), SendEvent("up", pointer.at);
+    if (pointer.finger != 0) SendEvent("down", pointer.position), SendEvent("up", pointer.position);
 }
 
 void PageArea::Scroll(Vec2 distance) {

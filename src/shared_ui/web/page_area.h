@@ -14,12 +14,12 @@ public:
     void OnHold(const host::Pointer& pointer) override { SendMouseEvent("move", pointer); }
     void OnUp(const host::Pointer& pointer) override { SendMouseEvent("up", pointer); }
     void OnClick(const host::Pointer& pointer) override;
-    bool TakesDrags(host::Vec2) const override { return true; }
+    bool AcceptsDrag(host::Vec2) const override { return true; }
     void OnGrab() override { speed_ = partialPixels_ = {}; }
     void OnDrag(const host::Pointer& pointer) override;
     void OnEndDrag(const host::Pointer&) override { isDragged_ = false; }
     void LateUpdate() override;
-    bool TakesWheel() const override { return true; }
+    bool AcceptsWheel() const override { return true; }
     void OnWheel(float steps) override;
     void OnType(const host::Input& input) override;
     static void VisitFields(auto& visit) { Touchable::VisitFields(visit); }

@@ -9,7 +9,7 @@ namespace velmorine {
 
 using host::Vec2;
 
-void ScreenEx::Init() { real_ = host::Device::screen; }
+void ScreenEx::Init() { real_ = host::Device::frameSize; }
 Vec2 ScreenEx::Real() { return real_; }
 Vec2 ScreenEx::Manual() { return host::kReferenceSize; }
 bool ScreenEx::IsAddHorizontal() { return real_.x / Manual().x > real_.y / Manual().y; }

@@ -28,7 +28,7 @@ void InputPopup::AddListener(int index, bool isEndEdit, Listener listener) {
     auto& listeners = isEndEdit ? field->ended : field->changed;
     const auto callListener = [this, field, listener](const std::string& text) {
         listener(*this, text);
-        if (field->written() != text) selectionAtChange_ = host::Canvas::Get().selected();
+        if (field->textWithComposition() != text) selectionAtChange_ = host::Canvas::Get().selected();
     };
     listenerIds_.push_back({index, listeners.Add(callListener, this), isEndEdit});
 }
@@ -116,7 +116,8 @@ void InputPopup::FocusFirstField() {
 }
 
 void InputPopup::OnCheckEmpty(const std::string&) {
-    SetBtnOkEnable(std::ranges::none_of(input, [](auto& field) { return field && field->written().empty(); }));
+    SetBtnOkEnable(
+        std::ranges::none_of(input, [](auto& field) { return field && field->textWithComposition().empty(); }));
 }
 
 // Clicking OK also ends typing, which can change the text. In that case, the click is ignored, so that the player can

@@ -25,7 +25,7 @@ void TappEffectView::HideTapffect() {
 void TappEffectView::Update() {
     for (const host::Touch& touch : host::Input::now.touches)
         if (EnableTapEffect && touch.phase == host::Touch::Began && touch.finger == host::Input::now.touches[0].finger)
-            _effectObj->SetPosition(host::Canvas::Get().ToUnits(touch.at));
+            _effectObj->SetPosition(host::Canvas::Get().ToUnits(touch.position));
 }
 
 }

@@ -107,30 +107,31 @@ void CardChoice::SetEquipSort(bool isOn) { Preferences::SetText(equipSortKey, is
 CardChoice::SortType CardChoice::BaseSortType() { return SortType(Preferences::GetInt(baseSortKey)); }
 void CardChoice::SetBaseSortType(SortType type) { Preferences::SetInt(baseSortKey, int(type)); }
 
-CardChoice::Filter CardChoice::FilterOf(By criterion) {
+CardChoice::Filter CardChoice::FilterOf(FilterCriterion criterion) {
     const Filter filter = MiscUtility::Deserialize(Preferences::GetText(filterKeys[int(criterion)]));
     return filter.empty() ? Filter{0} : filter;
 }
-void CardChoice::SetFilter(By criterion, const Filter& filter) {
+void CardChoice::SetFilter(FilterCriterion criterion, const Filter& filter) {
     Preferences::SetText(filterKeys[int(criterion)], MiscUtility::Serialize(filter));
 }
 void CardChoice::ResetFilters() {
-    for (By criterion : {By::Member, By::Attribute, By::Skill}) SetFilter(criterion, {0});
+    for (FilterCriterion criterion : {FilterCriterion::Member, FilterCriterion::Attribute, FilterCriterion::Skill})
+        SetFilter(criterion, {0});
 }
-bool CardChoice::Passes(const Filter& filter, int value) {
+bool CardChoice::MatchesFilter(const Filter& filter, int value) {
     return std::ranges::any_of(filter, [&](int32_t accepted) { return accepted == 0 || accepted == value + 1; });
 }
 
 CardList CardChoice::SelectCards(InventoryState state, const CardRef& selected, int slot) {
-    const Filter memberFilter = FilterOf(By::Member), attributeFilter = FilterOf(By::Attribute),
-                 skillFilter = FilterOf(By::Skill);
+    const Filter memberFilter = FilterOf(FilterCriterion::Member),
+                 attributeFilter = FilterOf(FilterCriterion::Attribute), skillFilter = FilterOf(FilterCriterion::Skill);
     const bool equippedFirst = isEquipSort(), largestFirst = isAscending();
     CardList equippedCards, selectableCards;
     for (const CardRef& card : Inventory::CardMap) {
         if (!card->Data || card->IsBenefit() || !IsSelectable(state, *card, selected.get(), slot)) continue;
         if (equippedFirst && Inventory::IsEquipAllUnit(*card)) equippedCards.push_back(card);
-        else if (Passes(attributeFilter, card->Attribute()) && Passes(memberFilter, card->ArtistCode()) &&
-                 Passes(skillFilter, SkillTypeNumber(*card)))
+        else if (MatchesFilter(attributeFilter, card->Attribute()) && MatchesFilter(memberFilter, card->ArtistCode()) &&
+                 MatchesFilter(skillFilter, SkillTypeNumber(*card)))
             selectableCards.push_back(card);
     }
     Sort(equippedCards, SortType::E_GRADE, largestFirst), Sort(selectableCards, BaseSortType(), largestFirst);

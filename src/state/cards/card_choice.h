@@ -18,11 +18,11 @@ public:
     static void SetEquipSort(bool isOn);
     static SortType BaseSortType();
     static void SetBaseSortType(SortType type);
-    enum class By { Member, Attribute, Skill, RecommendMember, RecommendAttribute };
-    static Filter FilterOf(By criterion);
-    static void SetFilter(By criterion, const Filter& filter);
+    enum class FilterCriterion { Member, Attribute, Skill, RecommendMember, RecommendAttribute };
+    static Filter FilterOf(FilterCriterion criterion);
+    static void SetFilter(FilterCriterion criterion, const Filter& filter);
     static void ResetFilters();
-    static bool Passes(const Filter& filter, int value);
+    static bool MatchesFilter(const Filter& filter, int value);
 
     // For the state CardSelect, `slot` is the slot to fill in the selected unit.
     static CardList SelectCards(InventoryState state, const CardRef& selected, int slot = -1);

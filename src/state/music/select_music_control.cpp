@@ -48,7 +48,7 @@ void SelectMusicControl::Refresh_DisplaySortList(Difficult difficulty) {
                           [](const Song* song) { return std::pair(song->data.releaseAt, song->Index()); });
 }
 
-void SelectMusicControl::Reveal(const Song* song, Difficult difficulty) {
+void SelectMusicControl::ResetFiltersHiding(const Song* song, Difficult difficulty) {
     if (song && !PassesFilters(*song, difficulty))
         MusicList_Filtering_Attributes = AllAttributes, MusicList_Filtering_Clear = AllClears;
 }

@@ -27,7 +27,8 @@ public:
     static const std::vector<Song*>& DisplayList() { return MusicDataWrapper::DisplayList(); }
     static const std::vector<Song*>& DisplaySortList() { return displaySortList_; }
     static void Refresh_DisplaySortList(Difficult difficulty);
-    static void Reveal(const Song* song, Difficult difficulty);  // removes the filters if they hide the song
+    static void ResetFiltersHiding(const Song* song,
+                                   Difficult difficulty);  // removes the filters if they hide the song
     // Returns a song of the filtered list; null if `position` is out of range.
     static Song* GetDisplayData(int position);
 

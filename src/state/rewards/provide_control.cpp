@@ -117,7 +117,7 @@ void ProvideControl::Data::CreditExp() {
     UserControl::SetExp(AddClamped(UserControl::AccrueExp(), exp), UserControl::CanAdvancement(), false);
     AccountCommand::userLevel = 0, AccountCommand::lastHeadphoneCharge = 0;
     if (!levelUp) return;
-    MissionControl::UserLevelup(levelUp->after->Level() - levelUp->before->Level());
+    MissionControl::UserLevelup(levelUp->newLevel->Level() - levelUp->oldLevel->Level());
     TrackingBusinessControl::SendBuyInvenExpand("Levelup", UserControl::CardInvenMaxCount());
 }
 

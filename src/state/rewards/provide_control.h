@@ -59,7 +59,7 @@ public:
 
 // A level-up that the server has announced but the player hasn't seen yet.
 struct LevelUp {
-    const UserLevel *before, *after;
+    const UserLevel *oldLevel, *newLevel;
     static std::optional<LevelUp> GetPending();
 };
 

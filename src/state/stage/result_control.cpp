@@ -11,7 +11,7 @@
 
 namespace velmorine {
 
-void ResultControl::Write(const PlayState& play) {
+void ResultControl::StoreResults(const PlayState& play) {
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     auto& results = GameControl::OpenResults();
     const auto& judgementCounts = play.JudgementCount;  // its Good count already includes `LongExceptCount`

@@ -9,7 +9,7 @@ namespace velmorine {
 class ResultControl {
 public:
     // Stores the results of a completed song in GameControl, and updates the song's record.
-    static void Write(const PlayState& play);
+    static void StoreResults(const PlayState& play);
 
     enum NOTE_TYPE { SuperPerfect, Perfect, Good, Miss, MaxNum };
     struct Note {

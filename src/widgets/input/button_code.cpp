@@ -15,9 +15,9 @@ void UIButtonCode::SetButtonCollider(UICollider* collider) {
     const auto toParent = [&](float x, float y) { return parentToRoot.ApplyInverse(colliderToRoot({x, y})); };
     const host::Vec2 lowerLeft = toParent(area.min.x, area.min.y), upperRight = toParent(area.max.x, area.max.y);
     rect = host::Rect{lowerLeft, lowerLeft}
-               .Including(upperRight)
-               .Including(toParent(area.min.x, area.max.y))
-               .Including(toParent(area.max.x, area.min.y));
+               .ExtendedTo(upperRight)
+               .ExtendedTo(toParent(area.min.x, area.max.y))
+               .ExtendedTo(toParent(area.max.x, area.min.y));
 }
 
 }

@@ -57,12 +57,12 @@ bool UICamera::AcceptsTouch(int64_t id) {
 void UICamera::HandleOtherButton(const Touch& touch) {
     Canvas& canvas = Canvas::Get();
     if (touch.phase != Touch::Began) {
-        Move(touch.finger, touch.at);
+        Move(touch.finger, touch.position);
         if (!touch.down() || canvas.locked()) Release(touch.finger, canvas.locked() || touch.phase != Touch::Ended);
     } else if (AcceptsTouch(touch.finger) && !canvas.locked()) {
-        const Ref<UICollider> collider = dynamic_cast<UICollider*>(canvas.TouchableAt(touch.at));
+        const Ref<UICollider> collider = dynamic_cast<UICollider*>(canvas.TouchableAt(touch.position));
         if (!collider || &collider->object() != selection) SetSelectedObject(nullptr);
-        if (collider) collider->OnDown({.finger = touch.finger, .start = touch.at, .at = touch.at});
+        if (collider) collider->OnDown({.finger = touch.finger, .start = touch.position, .position = touch.position});
     }
 }
 
@@ -92,7 +92,7 @@ void UICamera::Move(int64_t id, Vec2 pos) {
     const bool mayStillClick = touch->clickNotification != MouseOrTouch::None;
     SendTouchEvent(*touch, touch->pressed, "OnDrag");
     const float clickThreshold =
-        id == 0 ? mouseClickThreshold : std::max(touchClickThreshold, host::Device::screen.y * 0.1f);
+        id == 0 ? mouseClickThreshold : std::max(touchClickThreshold, host::Device::frameSize.y * 0.1f);
     if (!mayStillClick || (touch->clickNotification == MouseOrTouch::BasedOnDelta && distance > clickThreshold))
         touch->clickNotification = MouseOrTouch::None;
 }

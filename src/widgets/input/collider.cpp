@@ -18,13 +18,13 @@ void UICollider::AddTouchArea(host::DrawContext context) {
 
 void UICollider::OnDown(const host::Pointer& pointer) {
     if (!UICamera::AcceptsTouch(pointer.finger)) return;
-    UICamera::Raycast(pointer.at);
-    UICamera::Press(pointer.finger, pointer.at, object());
+    UICamera::Raycast(pointer.position);
+    UICamera::Press(pointer.finger, pointer.position, object());
 }
-void UICollider::OnHold(const host::Pointer& pointer) { UICamera::Move(pointer.finger, pointer.at); }
+void UICollider::OnHold(const host::Pointer& pointer) { UICamera::Move(pointer.finger, pointer.position); }
 void UICollider::OnUp(const host::Pointer& pointer) { UICamera::Release(pointer.finger, !pointer.released); }
 
-bool UICollider::TakesDrags(host::Vec2) const {
+bool UICollider::AcceptsDrag(host::Vec2) const {
     return std::ranges::any_of(object().components(),
                                [](auto& component) { return component->value().type->Find("OnDrag"); });
 }

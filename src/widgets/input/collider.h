@@ -14,7 +14,7 @@ public:
     void OnDown(const host::Pointer& pointer) override;
     void OnHold(const host::Pointer& pointer) override;
     void OnUp(const host::Pointer& pointer) override;
-    bool TakesDrags(host::Vec2 direction) const override;
+    bool AcceptsDrag(host::Vec2 direction) const override;
     void OnDeselect() override;
     void OnType(const host::Input& input) override;
 };

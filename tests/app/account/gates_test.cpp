@@ -110,11 +110,11 @@ TEST_F(GameTest, TitleScreenShowsNoticesBeforeSignIn) {
         if (*gate.answer) EXPECT_TRUE(this->player.Press(gate.answer));
         this->player.Run(1);
         if (gate.then == Restarts) EXPECT_TRUE(Until([] { return Restart::IsRestarting; }));
-        if (gate.then == Quits) EXPECT_TRUE(Until([] { return Device::quits; }));
+        if (gate.then == Quits) EXPECT_TRUE(Until([] { return Device::mustQuit; }));
         if (gate.then == Enters) player.GoUntil("title");
         EXPECT_EQ(UserControl::IsOpened(), gate.then == Enters) << log.lines;
         EXPECT_NE(opened.find(gate.opened), std::string::npos) << opened;
-        Device::testOverrides = {}, Device::quits = false;
+        Device::testOverrides = {}, Device::mustQuit = false;
     }
     EXPECT_EQ(LoginControl::TermsAndPolicyVersion, 2000);
     Device::opener = {};

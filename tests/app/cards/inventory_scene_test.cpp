@@ -230,9 +230,9 @@ TEST_F(InventorySceneTest, AppliesFiltersAndSorting) {
     player.SaveScreenshot("inventory_sort");
     Press("btnOk", 1);
     EXPECT_EQ(CardChoice::BaseSortType(), CardChoice::SortType::E_LEVEL);
-    EXPECT_EQ(CardChoice::FilterOf(CardChoice::By::Attribute), CardChoice::Filter{2});
-    EXPECT_EQ(CardChoice::FilterOf(CardChoice::By::Member), CardChoice::Filter{3});
-    EXPECT_EQ(CardChoice::FilterOf(CardChoice::By::Skill), CardChoice::Filter{0});
+    EXPECT_EQ(CardChoice::FilterOf(CardChoice::FilterCriterion::Attribute), CardChoice::Filter{2});
+    EXPECT_EQ(CardChoice::FilterOf(CardChoice::FilterCriterion::Member), CardChoice::Filter{3});
+    EXPECT_EQ(CardChoice::FilterOf(CardChoice::FilterCriterion::Skill), CardChoice::Filter{0});
     EXPECT_LT(List().count(), all);
     Press("btnSortButtonObject", 1);
     Press("attributeToggleList[2]"), Press("OnReset");

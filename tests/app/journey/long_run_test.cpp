@@ -48,7 +48,7 @@ TEST_F(LongRunTest, OpenLobbyDoesNotLeakMemory) {
     size_t early = 0;
     const auto handles = Handles();
     for (int hour = 0; hour < 24; ++hour, now += 3'600'000) {
-        for (int second = 0; second < 3600; second += 20) player.engine.Frame({}, 20, false);
+        for (int second = 0; second < 3600; second += 20) player.engine.RunFrame({}, 20, false);
         if (hour == 2) early = Memory();
     }
     EXPECT_NEAR(Memory(), early, 100'000);

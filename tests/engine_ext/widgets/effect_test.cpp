@@ -36,7 +36,7 @@ TEST_F(EffectTest, ComponentsSurviveWithoutTheirParts) {
 TEST_F(EffectTest, BezelFillsRestOfScreen) {
     auto& bezel = Show<Bezel>(R"(<Bezel anchor="0,0,1,1"><Image bind="left"/><Image bind="top"/><Image bind="right"/>
         <Image bind="bottom"/><Box name="shelf" bind="ratio4v3"/><Box name="wings" bind="ratio_horizontal_over"/></Bezel>)");
-    const Vec2 window = std::exchange(host::Device::screen, {2340, 1080});
+    const Vec2 window = std::exchange(host::Device::frameSize, {2340, 1080});
     bezel.CheckBezelImage(true);
     const host::SceneObject& left = *player.scene.root.Find("left");
     EXPECT_EQ(UIExtension::GetSize(&left), (Vec2{129, 644}));
@@ -46,13 +46,13 @@ TEST_F(EffectTest, BezelFillsRestOfScreen) {
     bezel.CheckBezelImage(false);
     EXPECT_TRUE(player.scene.root.Find("wings")->active() && !player.scene.root.Find("shelf")->active());
 
-    host::Device::screen = {1600, 1200};
+    host::Device::frameSize = {1600, 1200};
     bezel.CheckBezelImage(false);
     EXPECT_TRUE(player.scene.root.Find("shelf")->active() && !player.scene.root.Find("wings")->active());
     EXPECT_FALSE(left.Get<host::Image>()->enabled);
     EXPECT_NEAR(bezel.GetTopHeight(), 100, 1);
     EXPECT_FLOAT_EQ(bezel.GetLeftWidth(), 0);
-    host::Device::screen = window;
+    host::Device::frameSize = window;
 
     bezel.object().DestroyNow();
     Show<Bezel>(R"(<Bezel screenSize.min="-100,-50" screenSize.max="300,150"><Image bind="right"/>
@@ -67,10 +67,10 @@ TEST_F(EffectTest, ImagesFillTheirRectangle) {
         <Box bind="rectTransform" size="400,100"/></Image>)");
     EXPECT_EQ(resizer.object().box.scale, (Vec2{2, 1}));
     resizer.type = SpriteResizer::TYPE::Expand;
-    const Vec2 window = std::exchange(host::Device::screen, {800, 800});
+    const Vec2 window = std::exchange(host::Device::frameSize, {800, 800});
     resizer.UpdateResize();
     EXPECT_EQ(resizer.object().box.scale, (Vec2{2, 4}));
-    host::Device::screen = window;
+    host::Device::frameSize = window;
 }
 
 TEST_F(EffectTest, LongTextsEndWithTwoDots) {

@@ -191,12 +191,12 @@ TEST_F(WidgetsTest, CullingDeactivatesObjectsOutsideArea) {
     player.Run();
     EXPECT_EQ(Shown({"inside", "outside", "off"}), "010");
     culling.type = RectCulling::TYPE::Expand;
-    const Vec2 window = std::exchange(host::Device::screen, {800, 600});
+    const Vec2 window = std::exchange(host::Device::frameSize, {800, 600});
     const host::Rect area = culling.UpdateCullRect();
     EXPECT_NEAR(area.min.y, -532, 1e-3);
     EXPECT_NEAR(area.max.y, 320, 1e-3);
     EXPECT_NEAR(area.max.x, 568, 1e-3);
-    host::Device::screen = window;
+    host::Device::frameSize = window;
     culling.UpdateEnables();  // excludes objects that are currently inactive
     player.scene.root.Find("inside")->box.pos = {};
     player.Run();

@@ -14,7 +14,7 @@ struct Form : Component {
     std::string heard;
     void OnToggle(Toggle& toggle) { heard += fmt::format("{}{} ", toggle.object().name, toggle.on() ? "+" : "-"); }
     void OnSlide(Slider& slider) { heard += fmt::format("{} ", slider.value()); }
-    void OnText(InputField& field) { heard += fmt::format("<{}> ", field.written()); }
+    void OnText(InputField& field) { heard += fmt::format("<{}> ", field.textWithComposition()); }
     void OnEnd(InputField& field) { heard += fmt::format("end {} ", field.text()); }
     void OnChoice(DropDown& choice) { heard += fmt::format("choice {} ", choice.value()); }
     static void VisitFields(auto& visit) {
@@ -91,7 +91,7 @@ TEST_F(ControlsTest, FieldAcceptsTypedAndComposedText) {
     player.Press("field");
     Input composing;
     composing.composing = "하";
-    player.engine.Frame(composing, 0.1, false);
+    player.engine.RunFrame(composing, 0.1, false);
     EXPECT_EQ(player.Read("label"), "하");  // visible, but still being composed
     EXPECT_EQ(field.text(), "");
     player.Type("한");
@@ -127,7 +127,7 @@ TEST_F(ControlsTest, ListenersCanRemoveComposedCharacters) {
         if (at != text.npos && !field.isComposing()) field.Set(std::string(text).erase(at, std::strlen("１")));
     });
     const auto put = [&](const std::string& text) {
-        player.engine.Frame({.composing = text}, 0.1, false);
+        player.engine.RunFrame({.composing = text}, 0.1, false);
         EXPECT_EQ(player.Read("label"), text + field.text()) << "must not change while it is being composed";
         player.Type(text);
     };

@@ -75,7 +75,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
         const int64_t time = host::Clock::monotonic() - std::lround(secondsAgo * 1000);
         input.touches = {{phase, 7, player.canvas.ToPixels({foot.x, foot.y}), time}};
         host::Input::now = input;
-        player.engine.Frame(input, 1 / 60.0, false);
+        player.engine.RunFrame(input, 1 / 60.0, false);
     }
     void Tap(double sec, int lane) { RunTo(sec), Touch(host::Touch::Began, lane); }
 

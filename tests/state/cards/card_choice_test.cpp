@@ -5,7 +5,7 @@
 namespace velmorine {
 
 using Inventory = InventoryControl;
-using By = CardChoice::By;
+using FilterCriterion = CardChoice::FilterCriterion;
 
 // Cards 1 to 5 show members 0 to 4. Card 6 is another copy of card 1, and 7 of card 2. Cards 2, 3 and 7 have reached
 // the maximum level, 3 is locked, and 4 is in a unit.
@@ -50,13 +50,13 @@ TEST_F(CardChoiceTest, OffersUsableCardsInEachState) {
 }
 
 TEST_F(CardChoiceTest, FiltersAndSortsCards) {
-    CardChoice::SetFilter(By::Member, {1, 2, 4});
+    CardChoice::SetFilter(FilterCriterion::Member, {1, 2, 4});
     EXPECT_EQ(Offered(InventoryState::Info), "27146") << "sorted by level, then by id";
     CardChoice::SetAscending(false);
     EXPECT_EQ(Offered(InventoryState::Info), "14627");
-    CardChoice::SetEquipSort(true), CardChoice::SetFilter(By::Member, {1});
+    CardChoice::SetEquipSort(true), CardChoice::SetFilter(FilterCriterion::Member, {1});
     EXPECT_EQ(Offered(InventoryState::Info), "416") << "cards in a unit come first, whatever the filters are";
-    CardChoice::ResetFilters(), CardChoice::SetEquipSort(false), CardChoice::SetFilter(By::Skill, {1});
+    CardChoice::ResetFilters(), CardChoice::SetEquipSort(false), CardChoice::SetFilter(FilterCriterion::Skill, {1});
     EXPECT_EQ(Offered(InventoryState::Info), "");
     Preferences::SetText("inven_Skill_type_list", "damaged");
     EXPECT_EQ(Offered(InventoryState::Info).size(), 7u);

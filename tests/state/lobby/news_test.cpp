@@ -73,7 +73,7 @@ TEST_F(NewsTest, DownloadsNoticeImageOnce) {
             isThere += co_await NoticeControl::DownloadNotice(which) ? "yes " : "no ";
         });
         const size_t before = isThere.size();
-        for (int i = 0; i < 100 && isThere.size() == before; ++i) scene.Frame(0.01);
+        for (int i = 0; i < 100 && isThere.size() == before; ++i) scene.RunFrame(0.01);
     };
     fetch(NoticeControl::Data(Notice{.code = 4}));
     EXPECT_FALSE(notice.IsDownload());

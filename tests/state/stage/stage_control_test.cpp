@@ -76,7 +76,7 @@ TEST_F(StageControlTest, SendsResultOnce) {
     play.JudgementCount[1] = 5, play.LongExceptCount = 3;  // three of the Goods aren't reported
     play.ComboCountMax = 9, play.SpecialNoteCount = {0, 2, 1, 0, 0}, play.CollectEventItemCount = 3;
     play.oldPlayedNoteCount[0] = 9, play.playedNoteCount[3][0] = 8, play.playedNoteCount[7][1] = 1;
-    ResultControl::Write(play);
+    ResultControl::StoreResults(play);
     Answer(1000, R"({"reward":[{"item":1,"quantity":30}],"marathonEvent":{"scorePoints":6}})");
     EXPECT_EQ(ValueOf(StageControl::StageComplete()), 1000);
     EXPECT_EQ(Values(),
@@ -107,10 +107,10 @@ TEST_F(StageControlTest, FewMissesEarnStars) {
     const struct {
         int notes, misses, stars;
     } cases[] = {{100, 0, 3}, {100, 5, 3}, {100, 6, 2}, {100, 11, 1}, {100, 31, 0}, {10, 3, 0}};  // last: 30.000002 %
-    ResultControl::Write(Played(100, 31));
+    ResultControl::StoreResults(Played(100, 31));
     EXPECT_FALSE(GameControl::ResultsInstance()->IsNewRecord) << "the first session, but its score isn't stored";
     for (auto& each : cases) {
-        ResultControl::Write(Played(each.notes, each.misses));
+        ResultControl::StoreResults(Played(each.notes, each.misses));
         EXPECT_EQ(GameControl::ResultsInstance()->StarCount, each.stars) << each.misses << " of " << each.notes;
     }
     EXPECT_EQ(StageRecords::GetRecord(4)->count, 7);

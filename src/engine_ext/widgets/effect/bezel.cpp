@@ -15,12 +15,12 @@ void Bezel::OnCreated() {
 }
 
 void Bezel::Update() {
-    if (windowSize_ != host::Device::screen) CheckBezelImage(isEnableBezel_);
+    if (windowSize_ != host::Device::frameSize) CheckBezelImage(isEnableBezel_);
 }
 
 void Bezel::CheckBezelImage(bool isEnableBezel) {
     isEnableBezel_ = isEnableBezel;
-    windowSize_ = host::Device::screen;
+    windowSize_ = host::Device::frameSize;
     UpdateScreenSize();
     SetBezelImage();
 }

@@ -57,7 +57,7 @@ void CardSortPopup::OnReset() {
 }
 
 Answer<Popup::Result> CardSortPopup::OpenForInventory() {
-    using By = CardChoice::By;
+    using FilterCriterion = CardChoice::FilterCriterion;
     constexpr int gradeText = 20404023, levelText = 20404022, energyText = 20404091, powerText = 20404092;
     constexpr int newestText = 20404093, anyMemberText = 20404095, anySkillText = 20404097, scoreUpText = 20404098;
     constexpr int raveBonusText = 20404099, damageCutText = 20404100, recoveryText = 20404101, noSkillText = 20404102;
@@ -76,13 +76,14 @@ Answer<Popup::Result> CardSortPopup::OpenForInventory() {
     param.DamageCut = LocaleControl::GetString(damageCutText);
     param.RecoveryUp = LocaleControl::GetString(recoveryText), param.NoSkill = LocaleControl::GetString(noSkillText);
     param.baseSortActiveIndex = int(CardChoice::BaseSortType());
-    param.selectedMembers = CardChoice::FilterOf(By::Member);
-    param.selectedAttributes = CardChoice::FilterOf(By::Attribute);
-    param.selectedSkillTypes = CardChoice::FilterOf(By::Skill);
+    param.selectedMembers = CardChoice::FilterOf(FilterCriterion::Member);
+    param.selectedAttributes = CardChoice::FilterOf(FilterCriterion::Attribute);
+    param.selectedSkillTypes = CardChoice::FilterOf(FilterCriterion::Skill);
     param.callback = [](int baseSort, const Numbers& attributes, const Numbers& members, const Numbers& skillTypes) {
         CardChoice::SetBaseSortType(CardChoice::SortType(baseSort));
-        CardChoice::SetFilter(By::Attribute, attributes), CardChoice::SetFilter(By::Member, members);
-        CardChoice::SetFilter(By::Skill, skillTypes);
+        CardChoice::SetFilter(FilterCriterion::Attribute, attributes),
+            CardChoice::SetFilter(FilterCriterion::Member, members);
+        CardChoice::SetFilter(FilterCriterion::Skill, skillTypes);
     };
     Answer<Result> answer;
     Popup::Open(layout, param,

@@ -149,8 +149,8 @@ void InventoryScene::OnAutoRegist() {
     PlaySound(PopupSoundType::Select);
     RecommendedRegistParam param;
     param.grade = Preferences::GetInt("RecommendGrade"), param.level = Preferences::GetInt("RecommendLevel");
-    param.attributes = CardChoice::FilterOf(CardChoice::By::RecommendAttribute);
-    param.members = CardChoice::FilterOf(CardChoice::By::RecommendMember);
+    param.attributes = CardChoice::FilterOf(CardChoice::FilterCriterion::RecommendAttribute);
+    param.members = CardChoice::FilterOf(CardChoice::FilterCriterion::RecommendMember);
     param.ok = [scene = Ref(this)](const RecommendedRegistParam& criteria) {
         if (scene) scene->SelectMaterials(criteria);
     };
@@ -159,8 +159,8 @@ void InventoryScene::OnAutoRegist() {
 
 void InventoryScene::SelectMaterials(const RecommendedRegistParam& criteria) {
     Preferences::SetInt("RecommendGrade", criteria.grade), Preferences::SetInt("RecommendLevel", criteria.level);
-    CardChoice::SetFilter(CardChoice::By::RecommendAttribute, criteria.attributes);
-    CardChoice::SetFilter(CardChoice::By::RecommendMember, criteria.members);
+    CardChoice::SetFilter(CardChoice::FilterCriterion::RecommendAttribute, criteria.attributes);
+    CardChoice::SetFilter(CardChoice::FilterCriterion::RecommendMember, criteria.members);
     ClearMaterialCards();
     if (!selectedCard) return;
     CardList candidates;
@@ -168,8 +168,8 @@ void InventoryScene::SelectMaterials(const RecommendedRegistParam& criteria) {
         const bool isAvailable = card->Data && !card->IsBenefit() && card != selectedCard && !card->IsLock() &&
                                  !Inventory::IsEquipAllUnit(*card);
         if (!isAvailable || int(card->Grade()) > criteria.grade || (criteria.level == 0 && card->Level() > 1)) continue;
-        if (CardChoice::Passes(criteria.attributes, card->Attribute()) &&
-            CardChoice::Passes(criteria.members, card->ArtistCode()))
+        if (CardChoice::MatchesFilter(criteria.attributes, card->Attribute()) &&
+            CardChoice::MatchesFilter(criteria.members, card->ArtistCode()))
             candidates.push_back(card);
     }
     std::ranges::sort(candidates, {},

@@ -162,7 +162,7 @@ void SelectMusicScene::EnterMain() {
     const int difficult = TakeForcedCode(Game::ForceSelectDifficult, int16_t(Difficult(Game::SelectedDifficult)));
     selectDiffcult = Difficult(std::clamp(difficult, 0, int(Difficult::HARD)));
     if (const int16_t forcedSong = Game::ForceSelectedMusicCode; forcedSong >= 0)
-        SelectMusicControl::Reveal(MusicDataWrapper::GetData(forcedSong), selectDiffcult);
+        SelectMusicControl::ResetFiltersHiding(MusicDataWrapper::GetData(forcedSong), selectDiffcult);
     const int16_t songCode = TakeForcedCode(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = songCode;
     if (songCode < 0) position_ = 0;  // no song selected yet, so start with the first in the list
@@ -292,7 +292,7 @@ host::Routine SelectMusicScene::Unlock() {
         co_return ShowList();
     }
     const Song* previousSong = SelectMusicControl::GetMustClearMusic(*song, selectDiffcult);
-    SelectMusicControl::Reveal(previousSong, selectDiffcult);
+    SelectMusicControl::ResetFiltersHiding(previousSong, selectDiffcult);
     Select(previousSong);
     IsIn(StateType::Info) ? ReturnToMain() : ShowList();
 }
