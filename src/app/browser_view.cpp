@@ -110,11 +110,11 @@ void BrowserView::Update() {
     host::WebView::Update();
     if (!endpoint_ || pageId != pageId_) return;
     for (auto& [body, origin] : endpoint_->TakeMessages()) {
-        leaveTime_ = body == "bye" ? host::Clock::real : -1;
+        leaveTime_ = body == "bye" ? host::Clock::realTime : -1;
         if (const auto onMessage = page_.message; onMessage && body != "bye") onMessage(body, origin);
         if (pageId != pageId_) return;  // the page has been replaced or hidden
     }
-    if (leaveTime_ < 0 || host::Clock::real - leaveTime_ < nextPageTimeout) return;
+    if (leaveTime_ < 0 || host::Clock::realTime - leaveTime_ < nextPageTimeout) return;
     const auto onHidden = page_.hidden;
     Hide();
     if (onHidden) onHidden();

@@ -40,7 +40,7 @@ void SetHooks() {
         host::Scene::Get().root.Adopt(std::make_unique<host::SceneObject>()).Add<Restarter>();
     };
     SceneControl::OnSceneChange.Add([] { PreloadControl::Clear(); });
-    MathHelper::RealTime = [] { return host::Clock::real; };
+    MathHelper::RealTime = [] { return host::Clock::realTime; };
 }
 
 }

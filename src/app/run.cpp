@@ -138,13 +138,13 @@ int Run(const Options& options) {
             continue;
         }
         const bool mustSaveScreenshot = !options.screenshotFolder.empty() && timedRun.IsTargetVisible() &&
-                                        (Clock::real >= screenshotNumber || timedRun.IsLastFrame());
+                                        (Clock::realTime >= screenshotNumber || timedRun.IsLastFrame());
         engine.RunFrame(input, frameLimiter.BeginFrame(), !options.isHeadless || mustSaveScreenshot);
         if (mustSaveScreenshot && timedRun.IsTargetVisible())  // the popup may have closed during this frame
             SaveScreenshot(window, options.screenshotFolder,
-                           fmt::format("{:04}", screenshotNumber = int(Clock::real) + 1));
+                           fmt::format("{:04}", screenshotNumber = int(Clock::realTime) + 1));
         if (input.Down(host::Key::F12))
-            SaveScreenshot(window, Folders::persistent + "pictures", std::to_string(Clock::wall()));
+            SaveScreenshot(window, Folders::persistent + "pictures", std::to_string(Clock::wallTime()));
         if (input.Down(host::Key::F11)) window.SwitchFullScreen();
         const bool isSongRunning = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame);
         if (isSongRunning) host::Service<host::WebView>()->FreeResources();

@@ -44,7 +44,7 @@ bool ScenePausesMusic() {
 bool CheckRestart(bool isForced) {
     const auto scene = SceneControl::CurrentSceneId();
     if (scene == SCENE_TYPE::Ingame || scene == SCENE_TYPE::IngameLoading) return false;
-    const double secondsAway = std::abs(host::Clock::wall() - suspendTimeMs) / 1000.;
+    const double secondsAway = std::abs(host::Clock::wallTime() - suspendTimeMs) / 1000.;
     if (secondsAway <= SystemTunables::RestartDelay && !isForced) return false;
     Restart::Open();
     return true;
@@ -114,7 +114,7 @@ void SystemControl::Update() {
 
 void SystemControl::AppSuspend() {
     if (std::exchange(IsPaused, true)) return;
-    suspendTimeMs = host::Clock::wall(), wasKeptAwake = host::Device::staysAwake();
+    suspendTimeMs = host::Clock::wallTime(), wasKeptAwake = host::Device::staysAwake();
     host::Device::StayAwake(false);
     if (!IsOpened || ScenePausesMusic()) BgmPlayer::PauseAll();
     else BgmPlayer::TerminateMina();

@@ -18,7 +18,7 @@ bool TimedRun::CheckIfOver() {
     if (options_.maxSeconds == 0) return false;
     if (hasTargetAppeared_ && options_.popupName && !Popup::Focused()) return true;  // the popup has closed
     isLastFrame_ = Clock::now - targetVisibleSince_ >= options_.maxSeconds;
-    if (isVisible || (!Showcase::hasLoadFailed && Clock::real - startTime_ < openTimeout)) return false;
+    if (isVisible || (!Showcase::hasLoadFailed && Clock::realTime - startTime_ < openTimeout)) return false;
     error_ = (options_.popupName ? "the popup " + *options_.popupName : "the screen " + *options_.sceneName) +
              " didn't open";
     return true;

@@ -19,7 +19,7 @@ public:
 
 private:
     const Options& options_;
-    const double startTime_ = host::Clock::real;
+    const double startTime_ = host::Clock::realTime;
     double targetVisibleSince_ = host::Clock::now;  // when the popup or screen appeared
     bool hasTargetAppeared_ = false, isLastFrame_ = false;
     std::string error_;  // why the run failed; empty if it didn't

@@ -56,11 +56,11 @@ void SleepTimeoutWrapper::SetNeverSleep() {
 }
 
 void SleepTimeoutWrapper::SetSystemSetting() {
-    if (Device::staysAwake() && !std::exchange(Active, true)) Delay = host::Clock::real;
+    if (Device::staysAwake() && !std::exchange(Active, true)) Delay = host::Clock::realTime;
 }
 
 void SleepTimeoutWrapper::UpdateSystemSetting() {
-    if (!Active || host::Clock::real - Delay <= 15) return;
+    if (!Active || host::Clock::realTime - Delay <= 15) return;
     Active = false;
     Device::StayAwake(false);
 }

@@ -10,7 +10,7 @@ void SetupPrefab::Info::Setup(host::Vec2 pos, std::string name) const {
     for (auto& parent : parents) {
         if (!parent) continue;
         EngineExtension::DestroyChild(*parent, name);
-        auto copy = host::Load(prefab);
+        auto copy = host::LoadLayout(prefab);
         copy->name = name;
         copy->box.pos = pos, copy->box.z = 0, copy->box.scale = {1, 1}, copy->box.angle = 0;
         parent->Adopt(std::move(copy));

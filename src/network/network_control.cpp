@@ -65,7 +65,7 @@ host::Async<std::optional<Manifest>> LoadManifest() {
     }
     const std::string url =
         fmt::format("{}{}/manifest/{}.json?t={}", NetworkControl::ManifestAddress, VersionControl::ServerCode(),
-                    VersionControl::VersionString(), host::Clock::wall());
+                    VersionControl::VersionString(), host::Clock::wallTime());
     const auto file = WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(url, true), 0,
                                                  WWWFile::ORDER::Foremost);
     co_await host::Until([&] { return file->IsDone; });

@@ -16,7 +16,7 @@
 namespace velmorine {
 namespace {
 
-double Now() { return host::Clock::real; }
+double Now() { return host::Clock::realTime; }
 
 std::string CipherKey() { return SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER); }
 

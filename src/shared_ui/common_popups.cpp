@@ -23,8 +23,8 @@ namespace velmorine {
 static constexpr int bannedTexts = 7004, httpErrorTexts = 20, serverErrorTexts = 6020, slowConnectionTexts = 6019;
 static constexpr int offlineTexts = 22, newVersionTexts = 17, storeNameText = 20403040;
 static constexpr int downloadFailedTexts = 19, downloadSizeTexts = 6098, noSpaceTexts = 25;
-static constexpr int diskFullTexts = 10100003, notWritableTexts = 10100004;
-static constexpr int phoneAccessTexts = 6086, storageAccessTexts = 6085, storeDetailTexts = 6047;
+static constexpr int diskFullTextId = 10100003, notWritableTextId = 10100004;
+static constexpr int phoneAccessTextId = 6086, storageAccessTextId = 6085, storeDetailTextId = 6047;
 
 static std::string StatusLine(const std::string& status) { return "(HTTP STATUS:" + status + ")"; }
 static std::string CodeLine(int code, const std::string& comment) {
@@ -96,7 +96,7 @@ Answer<bool> CommonPopups::OpenNotEnoughDiskSize(float fileSize) {
 }
 Answer<bool> CommonPopups::OpenFolderNotWritablePopup(const std::error_code& error) {
     const bool isDiskFull = error == std::errc::no_space_on_device || error.value() == EDQUOT;
-    return CommonPopup{oneButtonLayout, isDiskFull ? diskFullTexts : notWritableTexts, urgent}.With(
+    return CommonPopup{oneButtonLayout, isDiskFull ? diskFullTextId : notWritableTextId, urgent}.With(
         {Folders::persistent});
 }
 
@@ -115,26 +115,26 @@ Answer<bool> CommonPopups::OpenClientUpdatedPopup() {
 
 Answer<bool> CommonPopups::PermissionUpdatePopup(AndroidPermission type) {
     return CommonPopup{oneButtonLayout,
-                       type == AndroidPermission::READ_PHONE_STATE ? phoneAccessTexts : storageAccessTexts, urgent}();
+                       type == AndroidPermission::READ_PHONE_STATE ? phoneAccessTextId : storageAccessTextId, urgent}();
 }
 
 Answer<bool> CommonPopups::OpenRefundPopup() {
     const std::string accountCode = LoginControl::AccountCode;
     const int diamonds = LoginControl::LocalPaidDiamond;
-    constexpr int titleText = 50000000, requestText = 50000004;
-    constexpr int playerCodeText = 50000001, noPlayerCodeText = 50000003, paidDiamondsText = 50000002;
+    constexpr int titleTextId = 50000000, requestTextId = 50000004;
+    constexpr int playerCodeTextId = 50000001, noPlayerCodeTextId = 50000003, paidDiamondsTextId = 50000002;
     MessagePopup::Param param;
-    param.title = LocaleControl::GetString(titleText), param.btnOkText = LocaleControl::GetString(requestText);
+    param.title = LocaleControl::GetString(titleTextId), param.btnOkText = LocaleControl::GetString(requestTextId);
     param.messages = {
-        ReplaceAll(LocaleControl::GetString(playerCodeText), "XXXUSERCODEXXX",
-                   accountCode.empty() ? LocaleControl::GetString(noPlayerCodeText) : accountCode),
-        ReplaceAll(LocaleControl::GetString(paidDiamondsText), "XXXdiamondXXX", std::to_string(diamonds))};
+        ReplaceAll(LocaleControl::GetString(playerCodeTextId), "XXXUSERCODEXXX",
+                   accountCode.empty() ? LocaleControl::GetString(noPlayerCodeTextId) : accountCode),
+        ReplaceAll(LocaleControl::GetString(paidDiamondsTextId), "XXXdiamondXXX", std::to_string(diamonds))};
     param.btnOkVisible = diamonds != 0;
     return CommonPopup{"Popup_Refund", 0}.Open(param);
 }
 
 Answer<bool> CommonPopups::OpenStoreDetailPopup(const std::string& text) {
-    const CommonPopup popup{"Popup_Store_Detail", storeDetailTexts};
+    const CommonPopup popup{"Popup_Store_Detail", storeDetailTextId};
     auto param = popup.MakeParam();
     param.message = text;
     return popup.Open(param);

@@ -19,16 +19,16 @@ template <Presenter type> void OpenPresenter() { PresenterFactory::Open(type); }
 template <auto& popup> void OpenCommonPopup() { popup(); }
 
 void OpenDownloadPopup() {
-    constexpr int downloadTexts = 201;
+    constexpr int downloadTextId = 201;
     GaugePopup::Param param;
-    param.SetTexts(downloadTexts);
+    param.SetTexts(downloadTextId);
     param.progressCallback = [progress = 0.f](GaugePopup& popup) mutable {
         progress = std::min(progress + 0.004f, 1.f);
         popup.SetPercent(std::to_string(int(progress * 100)) + "%");
         return progress;
     };
     param.displayTerm = 5, param.tip = &ViewControl::GetLoadingTip;
-    param.downloadText = LocaleControl::GetString(downloadTexts, LocaleType::Button, 0);
+    param.downloadText = LocaleControl::GetString(downloadTextId, LocaleType::Button, 0);
     param.albumTitle = "First Light", param.musicTitle = "Neon Tide";
     Popup::Open("Popup_Gauge", param);
 }

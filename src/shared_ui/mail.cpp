@@ -13,8 +13,8 @@ namespace velmorine {
 std::string GetMailText(int64_t textCode) { return ReplaceAll(LocaleControl::GetString(textCode), "\\n", "\n"); }
 
 host::Routine ComposeMail(std::string receiver, std::string subject, std::string body) {
-    constexpr int noMailProgramTexts = 6120;
-    constexpr CommonPopup noMailProgramPopup{"Popup_Notice_1Btn", noMailProgramTexts};
+    constexpr int noMailProgramTextId = 6120;
+    constexpr CommonPopup noMailProgramPopup{"Popup_Notice_1Btn", noMailProgramTextId};
     bool isOpened = false;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();

@@ -48,7 +48,7 @@ void Share::OnShare() {
 
 // Takes a screenshot without the share button and touch effects, and shares it.
 host::Routine Share::ShareScreenshot() {
-    constexpr int hashtagsText = 40005511;
+    constexpr int hashtagsTextId = 40005511;
     host::SceneObject& button = ShareButtonObject->object();
     co_await host::NextFrame();
     TappEffectView::HideTapffect(), button.visible = false;
@@ -59,7 +59,7 @@ host::Routine Share::ShareScreenshot() {
     co_await host::EndOfFrame();
     TappEffectView::ShowTapffect(), button.visible = true;
 
-    std::string hashtags = LocaleControl::GetString(hashtagsText);
+    std::string hashtags = LocaleControl::GetString(hashtagsTextId);
     std::erase(hashtags, ' ');  // hashtags are shared without spaces
     const bool isShared =
         host::Screenshot::isSaved && co_await host::Service<host::ShareSheet>()->Share(imagePath, hashtags);

@@ -22,7 +22,7 @@ namespace {
 using Event = TopView::EventType;
 using Presenter = PresenterFactory::Type;
 
-constexpr int maxLevelText = 30300018, firstTipText = 31700001;
+constexpr int maxLevelTextId = 30300018, firstTipTextId = 31700001;
 
 std::vector<Subscription> subscriptions;
 
@@ -77,7 +77,7 @@ const struct {
      [](TopView& topBar) {
          topBar.UpdateLevel(UserControl::Level());
          topBar.UpdateExp(UserControl::Exp(), UserControl::ExpMax(), UserControl::IsMaxLevel(),
-                          LocaleControl::GetString(maxLevelText));
+                          LocaleControl::GetString(maxLevelTextId));
      }},
     {UserEvent::Headphone,
      [](TopView& topBar) {
@@ -152,7 +152,7 @@ std::string ViewControl::GetLoadingTip() {
     if (remainingTips.empty()) return "";
     const int tip = remainingTips.back();
     remainingTips.pop_back();
-    return LocaleControl::GetString(firstTipText + tip);
+    return LocaleControl::GetString(firstTipTextId + tip);
 }
 
 }

@@ -14,12 +14,12 @@
 namespace velmorine {
 
 void RemoveForbiddenCharacters(InputPopup& popup, const std::string& text) {
-    constexpr int charactersRemovedText = 30800018;
+    constexpr int charactersRemovedTextId = 30800018;
     constexpr float toastSeconds = 3;
     const std::string allowedText = InputControl::Filtering(text);
     if (allowedText == text || popup.Input()->isComposing()) return;
     popup.SetInputString(allowedText);
-    Toast::Active(LocaleControl::GetString(charactersRemovedText), true, toastSeconds);
+    Toast::Active(LocaleControl::GetString(charactersRemovedTextId), true, toastSeconds);
 }
 
 void ShowEmptyAgain(InputPopup& popup) {
@@ -46,8 +46,8 @@ host::Async<bool> IsAccepted(Answer<int> response, int rejectedTexts) {
 }
 
 std::string ToText(NicknameHint hint) {
-    constexpr int nicknameTexts = 6040;
-    return FormatText(LocaleControl::GetString(nicknameTexts, LocaleType::Message, int(hint)),
+    constexpr int nicknameTextId = 6040;
+    return FormatText(LocaleControl::GetString(nicknameTextId, LocaleType::Message, int(hint)),
                       {int64_t(LoginControl::NicknameMinLength), int64_t(LoginControl::NicknameMaxLength)});
 }
 

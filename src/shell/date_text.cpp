@@ -6,8 +6,8 @@
 namespace velmorine {
 
 std::string DateText(DateTime date) {
-    constexpr int dateFormatText = 30300028;
-    return FormatText(LocaleControl::GetString(dateFormatText), {date.Year(), date.Month(), date.Day()});
+    constexpr int dateFormatTextId = 30300028;
+    return FormatText(LocaleControl::GetString(dateFormatTextId), {date.Year(), date.Month(), date.Day()});
 }
 
 }

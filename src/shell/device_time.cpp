@@ -7,7 +7,7 @@
 namespace velmorine {
 
 DateTime DeviceTime() {
-    const std::time_t now = host::Clock::wall() / 1000;
+    const std::time_t now = host::Clock::wallTime() / 1000;
     std::tm localTime{};
     localtime_r(&now, &localTime);
     return {localTime.tm_year + 1900, localTime.tm_mon + 1, localTime.tm_mday,

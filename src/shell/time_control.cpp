@@ -41,7 +41,9 @@ const auto& CachedTime() {
     return current;
 }
 
-DateTime DeviceUtcDate() { return TimeExtension::MsToDateTime(host::Clock::wall()) + -Ticks(std::chrono::hours(9)); }
+DateTime DeviceUtcDate() {
+    return TimeExtension::MsToDateTime(host::Clock::wallTime()) + -Ticks(std::chrono::hours(9));
+}
 
 int64_t DayNumber(DateTime date) { return date.SinceYearOne() / std::chrono::days(1); }
 

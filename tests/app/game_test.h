@@ -51,7 +51,7 @@ struct GameTest : testing::Test {
         host::Clock::UseManualTime();
         host::Web::maxWait = longEnough;
         Output::testSink = [](std::span<const Frame>) {};
-        PlatformClock::now = [] { return host::Clock::real; };
+        PlatformClock::now = [] { return host::Clock::realTime; };
         Startup::StartSceneType = SCENE_TYPE::Splash;
         TutorialHelpTunables::isShown = false;
     }
@@ -62,7 +62,7 @@ struct GameTest : testing::Test {
         Servers::clock = nullptr;
         Output::testSink = nullptr;
         PlatformClock::now = realClock;
-        host::Clock::monotonic = host::Clock::SinceBoot, host::Clock::wall = host::Clock::Since1970;
+        host::Clock::monotonicTime = host::Clock::SinceBoot, host::Clock::wallTime = host::Clock::Since1970;
     }
 
     void LoseServer() {
@@ -72,8 +72,8 @@ struct GameTest : testing::Test {
     // Runs the game until `isSo` returns true. Gives up after a minute of game time and `longEnough` seconds of real
     // time, which servers and web pages need.
     bool Until(std::function<bool()> isSo) {
-        const double end = host::Clock::real + 60, realEnd = realClock() + longEnough;
-        while (!isSo() && (host::Clock::real < end || realClock() < realEnd)) player.Run();
+        const double end = host::Clock::realTime + 60, realEnd = realClock() + longEnough;
+        while (!isSo() && (host::Clock::realTime < end || realClock() < realEnd)) player.Run();
         return isSo();
     }
     template <class T> T ValueOf(Answer<T> answer) {

@@ -67,7 +67,7 @@ TEST_F(GameTest, ReturnsFromBackground) {
     const auto leave = [this](double seconds) {
         SystemControl::AppSuspend();
         EXPECT_FALSE(MinaAudio::IsActivate());
-        host::Clock::real += seconds;
+        host::Clock::realTime += seconds;
         SystemControl::AppResume();
         player.Run();
     };

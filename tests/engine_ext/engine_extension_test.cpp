@@ -129,7 +129,7 @@ TEST(SetupPrefab, AddsOneCopyToEachParent) {
         <Box name="b" bind="infos[0].parents[1]"/></SetupPrefab>)");
     host::Scene scene;
     host::Register<SetupPrefab>("SetupPrefab");
-    auto& page = scene.root.Adopt(host::Load("page"));
+    auto& page = scene.root.Adopt(host::LoadLayout("page"));
     const auto* info = page.Get<SetupPrefab>()->Item();
     for (float x : {1, 2}) info->Setup({x, 5}, "own");
     info->Setup({3, 5});
@@ -253,7 +253,7 @@ TEST(Screen, ReducesAndRestoresResolution) {
         }(index));
         for (int frame = 0; frame < 2; ++frame) player.engine.RunFrame({}, 0);
         EXPECT_EQ(host::Device::frameSize, size) << index;
-        const host::Picture shown = player.engine.window.SaveScreenshot();  // the screenshot keeps the window's size
+        const host::Picture shown = player.engine.window.CaptureFrame();  // the screenshot keeps the window's size
         EXPECT_EQ(shown.width, ScreenReducer::DefaultWidth());
         const uint32_t* const middle = &shown.pixels[320 * 1136 + 568];
         EXPECT_EQ(middle[-3] & 0xFFFFFF, 0xFFFFFF) << index;
@@ -266,7 +266,7 @@ TEST(Screen, MaySleepAgainSomeTimeAfterSong) {
     const Player player;  // creates the window, which can keep the screen awake
     SleepTimeoutWrapper::SetNeverSleep();
     SleepTimeoutWrapper::SetSystemSetting();
-    EXPECT_EQ(SleepTimeoutWrapper::Delay, host::Clock::real);
+    EXPECT_EQ(SleepTimeoutWrapper::Delay, host::Clock::realTime);
     host::Clock::Advance(15);
     SleepTimeoutWrapper::SetSystemSetting();  // a second call doesn't restart the 15 seconds
     SleepTimeoutWrapper::UpdateSystemSetting();

@@ -87,7 +87,7 @@ TEST(Services, StubsRespondToRequests) {
     offerwall.events.requested = [&](auto& placement) { said += "requested " + placement + " "; };
     offerwall.events.dismissed = [&](auto& placement) { said += "dismissed " + placement + " "; };
     static int days = 20'000;
-    Clock::wall = [] { return int64_t{days} * 24 * 3'600'000; };
+    Clock::wallTime = [] { return int64_t{days} * 24 * 3'600'000; };
     const auto hasBonus = [&] {
         said.clear();
         offerwall.Request("Bonus");
@@ -104,7 +104,7 @@ TEST(Services, StubsRespondToRequests) {
         EXPECT_EQ(said, "requested Bonus dismissed Bonus ");
         EXPECT_FALSE(hasBonus()) << "only once a day";
     }
-    Clock::wall = Clock::Since1970;
+    Clock::wallTime = Clock::Since1970;
 
     // The stub opens web pages in the player's browser, then reports them as hidden.
     Device::opener = [&](const std::string& url) { said = url; };

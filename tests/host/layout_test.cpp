@@ -49,7 +49,7 @@ TEST_F(LayoutTest, BuildsObjectsFromFiles) {
         </Store>)");
     layouts.Write("main", R"(<inner.store add="Text" title.fontSize="40" text="Ruby"/>)");
     LogListener log;
-    SceneObject& object = player.scene.root.Adopt(Load("main"));
+    SceneObject& object = player.scene.root.Adopt(LoadLayout("main"));
     EXPECT_EQ(log.lines, "");
     auto& store = *object.Get<Store>();
     EXPECT_EQ(store.title->text, "상점");
@@ -77,8 +77,9 @@ TEST_F(LayoutTest, LogsMistakesWithTheirLocation) {
                   "<Image bind=\"offers[-1].icon\"/><Image bind=\"offers[9999999].icon\"/>"
                   "<Image bind=\"offers[1.icon\"/><Text bind=\"mark\"/></Store>");
     LogListener log;
-    EXPECT_EQ(Load("broken")->children().size(), 2u);
-    for (auto name : {"torn", "endless", "absent", "unbound"}) EXPECT_TRUE(Load(name)->components().empty()) << name;
+    EXPECT_EQ(LoadLayout("broken")->children().size(), 2u);
+    for (auto name : {"torn", "endless", "absent", "unbound"})
+        EXPECT_TRUE(LoadLayout(name)->components().empty()) << name;
     std::string lines = log.lines;
     for (size_t at; (at = lines.find(layoutFolder)) != lines.npos;) lines.erase(at, layoutFolder.size());
     EXPECT_EQ(lines, R"(broken.xml:2: <Text>: invalid attribute colour="red"

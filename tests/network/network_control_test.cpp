@@ -167,7 +167,7 @@ TEST_F(NetworkControlTest, DetectsClockJumpsOnce) {
     WasAsked();
     EXPECT_EQ(questions(), "");
 
-    host::Clock::wall = [before = host::Clock::wall] { return before() + 12'000; };
+    host::Clock::wallTime = [before = host::Clock::wallTime] { return before() + 12'000; };
     EXPECT_EQ(questions(), "");  // no request, because no player has signed in
     static const UserEntity me;
     const auto before = std::exchange(SignedInUser, [] { return &me; });

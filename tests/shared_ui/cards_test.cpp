@@ -42,7 +42,7 @@ struct CardsTest : SharedUiTest, LoopbackServer {
 
     WWWFile::DownloadPath Picture(const std::string& path) const { return {WWWFile::TYPE::Texture, Url(path)}; }
     template <class T> T& Open(const std::string& layout) {
-        return *player.scene.root.Find("content")->Adopt(host::Load("cards/" + layout)).Get<T>();
+        return *player.scene.root.Find("content")->Adopt(host::LoadLayout("cards/" + layout)).Get<T>();
     }
 };
 

@@ -83,14 +83,14 @@ TEST_F(OverlayTest, LoadingIndicatorStaysWhileNeeded) {
     EXPECT_EQ(told, "10");
 
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         LoadingIndicator::Active();  // other code also requests the indicator
     }
     player.Run(0.1);
     EXPECT_TRUE(LoadingIndicator::IsActive());
     LoadingIndicator::Complete();
     player.Run(0.1);
-    { const auto busy = LoadingIndicator::KeepVisible(); }
+    { const auto loadingIndicator = LoadingIndicator::KeepVisible(); }
     player.Run(0.1);
     EXPECT_FALSE(LoadingIndicator::IsActive());
 }
@@ -138,7 +138,7 @@ TEST_F(OverlayTest, ToastDisappearsByItselfOrOnTouch) {
 }
 
 TEST_F(OverlayTest, ShowsTipsAndHeadlines) {
-    auto& tips = *player.scene.root.Adopt(host::Load("shell/tip")).Get<TipView>();
+    auto& tips = *player.scene.root.Adopt(host::LoadLayout("shell/tip")).Get<TipView>();
     int asked = 0;
     const auto next = [&] { return "tip " + std::to_string(++asked); };
     tips.Setup(0, 1, next), tips.Setup(0, 1, next);
@@ -148,7 +148,7 @@ TEST_F(OverlayTest, ShowsTipsAndHeadlines) {
     player.Run(1.5);
     EXPECT_EQ(asked, 6);  // the repeated call of Setup is ignored
 
-    auto& headline = *player.scene.root.Adopt(host::Load("shell/headline")).Get<HeadlineView>();
+    auto& headline = *player.scene.root.Adopt(host::LoadLayout("shell/headline")).Get<HeadlineView>();
     headline.object().box.pos = {0, 200};
     headline.SetHeadline("상점", 0);
     headline.SetSubTitle({"추천", "", "카드팩"});

@@ -10,14 +10,14 @@ namespace velmorine {
 struct TimeControlTest : testing::Test {
     TimeControlTest() {
         PlatformClock::now = [this] { return seconds; };
-        host::Clock::wall = [this] { return deviceMs; };
+        host::Clock::wallTime = [this] { return deviceMs; };
         TimeControl::RequestServerTime = [this](bool, TimeControl::Reply reply) { replies.push_back(reply); };
         TimeControl::Update();
     }
     ~TimeControlTest() override {
         TimeControl::Close();
         TimeControl::RequestServerTime = {};
-        PlatformClock::now = realClock, host::Clock::wall = realWall;
+        PlatformClock::now = realClock, host::Clock::wallTime = realWall;
     }
     void Sync(int64_t ms) {
         TimeControl::Refresh({}, true);
@@ -25,7 +25,7 @@ struct TimeControlTest : testing::Test {
         TimeControl::Update();
     }
     const std::function<double()> realClock = PlatformClock::now;
-    const std::function<int64_t()> realWall = host::Clock::wall;
+    const std::function<int64_t()> realWall = host::Clock::wallTime;
     double seconds = 100;
     int64_t deviceMs = 1'600'000'000'000;
     std::vector<TimeControl::Reply> replies;

@@ -107,7 +107,7 @@ void Player::SaveScreenshot(const std::string& name) {
 bool Player::IsPictureWhole() {
     const auto anew = host::Texture::CreateTarget(1136, 640);
     canvas.batcher.End(anew.get());
-    const host::Picture shown = Screen().SaveScreenshot();
+    const host::Picture shown = Screen().CaptureFrame();
     host::Picture whole = shown;
     host::Painter::Get().ReadPixels(anew->GpuId(), whole);
     return std::ranges::equal(shown.pixels, whole.pixels,

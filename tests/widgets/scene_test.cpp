@@ -16,7 +16,7 @@ TEST(WidgetScene, ShowsManyTypesOfWidgetsTogether) {
     Player player;
     OwnLayouts layouts;
     for (int i = 0; i < 10; ++i)
-        UIAtlas::FromFolder("digits").Add(std::to_string(i), Art(i % 2 ? "grade/A" : "grade/S"));
+        UIAtlas::FromFolder("digits").Add(std::to_string(i), GetArt(i % 2 ? "grade/A" : "grade/S"));
     layouts.Write("scene", R"(
         <Box anchor="0,0,1,1">
             <Image art="night" anchor="0,0,1,1"/>
@@ -55,7 +55,7 @@ TEST(WidgetScene, ShowsManyTypesOfWidgetsTogether) {
             </UIPanel>
         </Box>)");
     LogListener log;
-    SceneObject& scene = player.scene.root.Adopt(Load("scene"));
+    SceneObject& scene = player.scene.root.Adopt(LoadLayout("scene"));
     player.Run();
     auto& lane = *scene.Find("lane")->Get<UIPolySprite>();
     lane.SetRect(), lane.LT.x = -15, lane.RT.x = 15;

@@ -34,7 +34,7 @@ public:
     bool await_ready() { return request_.finished(); }
     bool IsOver() override {
         if (data_.HasOption(OPTION_PROGRESS)) data_.Progress = request_.progress() * 0.99f;
-        const double now = host::Clock::real;
+        const double now = host::Clock::realTime;
         // Counts at most one second per frame, so that a suspended game doesn't cause a timeout.
         idleSeconds_ += std::min(now - std::exchange(lastTime_, now), 1.0);
         if (std::exchange(receivedSize_, request_.body().size()) != request_.body().size()) idleSeconds_ = 0;
@@ -47,7 +47,7 @@ private:
     const host::WebRequest& request_;
     Data& data_;
     size_t receivedSize_ = 0;
-    double idleSeconds_ = 0, lastTime_ = host::Clock::real;
+    double idleSeconds_ = 0, lastTime_ = host::Clock::realTime;
 };
 
 std::optional<Payload> Decode(TYPE type, std::string bytes, bool isReverse, const std::string& name) {

@@ -14,11 +14,11 @@ class FrameBudget {
 public:
     bool HasTimeLeft() {
         using std::chrono::steady_clock;
-        if (host::Web::maxWait > 0 || host::Clock::real < pausedUntil_) return false;
+        if (host::Web::maxWait > 0 || host::Clock::realTime < pausedUntil_) return false;
         if (std::exchange(currentFrame_, host::Clock::frame) != host::Clock::frame)
             frameDeadline_ = steady_clock::now() + std::chrono::milliseconds(4), hasProgressed_ = false;
         if (steady_clock::now() < frameDeadline_) return true;
-        if (!hasProgressed_) pausedUntil_ = host::Clock::real + 0.1;
+        if (!hasProgressed_) pausedUntil_ = host::Clock::realTime + 0.1;
         return false;
     }
     void RecordProgress() { hasProgressed_ = true; }

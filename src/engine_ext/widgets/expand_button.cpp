@@ -22,7 +22,7 @@ void ExpandButton::EnsureInitialized() {
     if (label) labelBoxWithoutIcon_ = label->object().box;
     SetButtonType(buttonType, true);
     // An image set in the layout has priority over the one for `buttonType`.
-    if (basics && !basics->art.empty()) basics->SetSprite(host::Art(basics->art));
+    if (basics && !basics->art.empty()) basics->SetSprite(host::GetArt(basics->art));
     SetLayoutType(layoutType, true);
     SetPriceType(priceType, true);
     CheckInteractable();

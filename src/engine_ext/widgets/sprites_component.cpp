@@ -7,7 +7,7 @@
 namespace velmorine {
 
 bool SpriteCache::Parse(std::string_view imageName) {
-    *this = imageName == "-" ? SpriteCache() : SpriteCache(host::Art(imageName), std::string(imageName));
+    *this = imageName == "-" ? SpriteCache() : SpriteCache(host::GetArt(imageName), std::string(imageName));
     return true;
 }
 

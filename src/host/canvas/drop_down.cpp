@@ -34,7 +34,7 @@ void DropDown::Open() {
         if (auto callback = self->dismiss) callback();
     };
     overlay->Adopt(std::move(background));
-    SceneObject& popup = overlay->Adopt(Load(list));
+    SceneObject& popup = overlay->Adopt(LoadLayout(list));
     auto* optionList = popup.GetInChildren<List>(true);
     overlay_ = Scene::Get().root.Adopt(std::move(overlay));
     if (!optionList) return Close();  // the layout contains no List

@@ -5,15 +5,15 @@
 namespace velmorine::host {
 
 Color Graphic::fade() const {
-    if (Clock::real >= fade_.until) return fade_.to;
-    const float remainingFraction = (fade_.until - Clock::real) / fade_.seconds;
+    if (Clock::realTime >= fade_.until) return fade_.to;
+    const float remainingFraction = (fade_.until - Clock::realTime) / fade_.seconds;
     auto mixChannel = [&](float from, float to) { return to + (from - to) * remainingFraction; };
     return {mixChannel(fade_.from.r, fade_.to.r), mixChannel(fade_.from.g, fade_.to.g),
             mixChannel(fade_.from.b, fade_.to.b), mixChannel(fade_.from.a, fade_.to.a)};
 }
 
 void Graphic::CrossFade(Color to, float seconds) {
-    fade_ = {fade(), to, seconds, seconds > 0 ? Clock::real + seconds : -1};
+    fade_ = {fade(), to, seconds, seconds > 0 ? Clock::realTime + seconds : -1};
 }
 
 void Graphic::CrossFadeAlpha(float to, float seconds) {

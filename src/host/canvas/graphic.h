@@ -37,7 +37,7 @@ private:
     struct {
         Color from, to;
         float seconds = 0;
-        double until = -1;  // Clock::real when the fade ends
+        double until = -1;  // Clock::realTime when the fade ends
     } fade_;
 };
 

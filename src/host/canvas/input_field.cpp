@@ -29,7 +29,7 @@ public:
         if (!field->isTyping_) return;
         const float lineHeight = field->label->fontSize * 1.3f, centerY = context.rect.center().y;
         auto drawRect = [&](float left, float right, float bottom, float top, Color color) {
-            const Sprite& sprite = Art("white");
+            const Sprite& sprite = GetArt("white");
             const Vec2 offset = field->caretOffset;
             context.DrawQuad({Vec2{left, bottom} + offset, Vec2{right, top} + offset}, sprite, sprite.uv, color);
         };
@@ -40,7 +40,7 @@ public:
             drawRect(caretX, composingEnd, centerY - lineHeight / 2, centerY - lineHeight / 2 + 2, color);
             return;
         }
-        if (std::fmod(Clock::real - field->caretMoveTime_, 1) < 0.55)
+        if (std::fmod(Clock::realTime - field->caretMoveTime_, 1) < 0.55)
             drawRect(caretX, caretX + 2, centerY - lineHeight / 2, centerY + lineHeight / 2, color);
         const float selectionX = field->CharacterX(field->selectionStart_);
         color.a *= 0.35f;
@@ -112,7 +112,7 @@ void InputField::ReplaceSelection(const std::string& typed, std::string composin
 }
 
 void InputField::MoveCaret(size_t position, bool extendsSelection) {
-    caret_ = position, caretMoveTime_ = Clock::real;
+    caret_ = position, caretMoveTime_ = Clock::realTime;
     if (!extendsSelection) selectionStart_ = position;
 }
 

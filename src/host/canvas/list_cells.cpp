@@ -23,7 +23,7 @@ SceneObject& List::TakeCell(const std::string& layout, const std::string& name) 
         parent->name = "cells", parent->box.anchor = {{0, 0}, {1, 1}};
         cellParent_ = object().Adopt(std::move(parent));
     }
-    auto newCell = Load(layout);
+    auto newCell = LoadLayout(layout);
     SetIndices(*newCell);
     SceneObject& cell = cellParent_->Adopt(std::move(newCell));
     Scene::Get().StartNewComponents();  // the components must be started before the caller fills the cell

@@ -4,8 +4,8 @@ namespace velmorine::host {
 
 static Routine RunTween(float from, float to, float seconds, std::function<void(float)> applyValue, Ease ease,
                         std::function<void()> onDone) {
-    for (const double startTime = Clock::real; Clock::real < startTime + seconds; co_await NextFrame())
-        applyValue(from + (to - from) * ease((Clock::real - startTime) / seconds));
+    for (const double startTime = Clock::realTime; Clock::realTime < startTime + seconds; co_await NextFrame())
+        applyValue(from + (to - from) * ease((Clock::realTime - startTime) / seconds));
     applyValue(to);
     if (onDone) onDone();
 }

@@ -44,7 +44,7 @@ Device::Network Device::GetNetwork() {
     static bool hasNetwork = false;
     if (testOverrides.network) return *testOverrides.network;
     if (serverIsInside) return Network::Local;
-    if (lastCheck < 0 || Clock::real > lastCheck + 1) lastCheck = Clock::real, hasNetwork = HasNetwork();
+    if (lastCheck < 0 || Clock::realTime > lastCheck + 1) lastCheck = Clock::realTime, hasNetwork = HasNetwork();
     return hasNetwork ? Network::Local : Network::None;
 }
 

@@ -54,7 +54,7 @@ Opening::Opening(const std::string& address) : status_(MakeStatus(Pending)) {
         *status_ = Failed;
         return;
     }
-    deadline_ = Clock::real + kFailureTimeout;
+    deadline_ = Clock::realTime + kFailureTimeout;
     std::thread([processId, status = status_] {
         int exitStatus = 0;
         while (waitpid(processId, &exitStatus, 0) < 0 && errno == EINTR);
@@ -63,6 +63,6 @@ Opening::Opening(const std::string& address) : status_(MakeStatus(Pending)) {
     }).detach();
 }
 
-bool Opening::IsOver() { return *status_ != Pending || Clock::real >= deadline_; }
+bool Opening::IsOver() { return *status_ != Pending || Clock::realTime >= deadline_; }
 
 }

@@ -26,7 +26,7 @@ private:
     using SharedStatus = std::shared_ptr<std::atomic<Status>>;
     static SharedStatus MakeStatus(Status status) { return std::make_shared<std::atomic<Status>>(status); }
     SharedStatus status_;
-    double deadline_ = 0;  // Clock::real after which the request counts as successful
+    double deadline_ = 0;  // Clock::realTime after which the request counts as successful
 };
 
 }

@@ -52,7 +52,7 @@ const Input& InputReader::ReadInput(Vec2 windowSize) {
 }
 
 void InputReader::HandleEvent(const SDL_Event& event) {
-    const int64_t eventTime = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
+    const int64_t eventTime = Clock::monotonicTime() - (SDL_GetTicks() - event.common.timestamp);
     // Converts normalized coordinates with y pointing down to window pixels with y pointing up.
     auto toPixels = [&](float x, float y) { return Vec2{x, 1 - y} * windowSize_; };
     auto mousePosition = [&](int x, int y) {  // converts the desktop's units, which can be larger than pixels
@@ -152,7 +152,7 @@ void InputReader::HandleKey(const SDL_Event& event) {
     SetKeyState(keyCode, isDown);
 
     const int64_t fingerId = -int64_t(keyCode),
-                  eventTime = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
+                  eventTime = Clock::monotonicTime() - (SDL_GetTicks() - event.common.timestamp);
     if (!isDown) fingers_.AddEvent({Touch::Ended, fingerId, keyPositions_[keyCode], eventTime});
     else if (const auto position = positionOfKey ? positionOfKey(key) : std::nullopt)
         fingers_.AddEvent({Touch::Began, fingerId, keyPositions_[keyCode] = *position, eventTime});
@@ -168,8 +168,8 @@ void InputReader::SetSuspended(bool suspended) {
     isSuspended_ = suspended;
     (suspended ? nextInput_.suspended : nextInput_.resumed) = true;
     if (!suspended) return;
-    fingers_.CancelAll(Clock::monotonic());
-    otherButtons_.CancelAll(Clock::monotonic());
+    fingers_.CancelAll(Clock::monotonicTime());
+    otherButtons_.CancelAll(Clock::monotonicTime());
 }
 
 }

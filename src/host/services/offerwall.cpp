@@ -9,7 +9,7 @@
 
 namespace velmorine::host {
 
-static int Today() { return int((Clock::wall() / 3'600'000 + 9) / 24); }
+static int Today() { return int((Clock::wallTime() / 3'600'000 + 9) / 24); }
 
 // This local replacement has no real offers. Placements with "Bonus" in their name offer something once a day, but not
 // on the day when they are first requested for a player. All others stay empty.

@@ -31,7 +31,8 @@ static std::string PicturesFolder() {
 }
 
 Opening ShareSheet::Share(const std::string& pictureFile, const std::string& text) {
-    const std::filesystem::path sharedFile = PicturesFolder() + "/Velmorine/" + std::to_string(Clock::wall()) + ".png";
+    const std::filesystem::path sharedFile =
+        PicturesFolder() + "/Velmorine/" + std::to_string(Clock::wallTime()) + ".png";
     std::error_code error;
     std::filesystem::create_directories(sharedFile.parent_path(), error);
     if (!error) std::filesystem::copy_file(pictureFile, sharedFile, error);

@@ -17,7 +17,7 @@ struct WebRequest::Transfer {
     WebCall call;
     std::string body, error;
     char errorDetails[CURL_ERROR_SIZE] = "";
-    double startTime = Clock::real;
+    double startTime = Clock::realTime;
     CURLcode result = CURLE_OK;
     bool finished = false;
     static inline std::vector<Transfer*> activeTransfers;
@@ -134,7 +134,7 @@ void Web::Update() {
     }
     for (size_t i = activeTransfers.size(); i-- > 0;)
         if (auto& transfer = *activeTransfers[i];
-            transfer.call.timeLimit > 0 && host::Clock::real - transfer.startTime > transfer.call.timeLimit)
+            transfer.call.timeLimit > 0 && host::Clock::realTime - transfer.startTime > transfer.call.timeLimit)
             *transfer.errorDetails = 0, transfer.Finish(CURLE_OPERATION_TIMEDOUT);
 }
 

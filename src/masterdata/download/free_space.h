@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-inline constexpr int noSpaceTexts = 6109;
+inline constexpr int noSpaceTextId = 6109;
 
 inline int64_t FreeMegabytes() {  // free space on the disk where downloads are stored
     std::error_code ignored;

@@ -21,8 +21,8 @@ namespace {
 
 using network::Storage;
 
-constexpr int alreadyCompleteTexts = 6103, confirmDownloadTexts = 6104, downloadingTexts = 6105;
-constexpr int downloadCompleteTexts = 6106, unknownSizeTexts = 6107, downloadFailedTexts = 6110;
+constexpr int alreadyCompleteTextId = 6103, confirmDownloadTextId = 6104, downloadingTextId = 6105;
+constexpr int downloadCompleteTextId = 6106, unknownSizeTextId = 6107, downloadFailedTextId = 6110;
 
 // Returns each label only once, because several rows can use the same movie.
 std::vector<std::string> ListMovieLabels() {
@@ -90,21 +90,21 @@ host::Routine ResourceDownloadPresenter::Run() {
     auto loadingIndicator = std::make_optional(LoadingIndicator::KeepVisible());
     for (auto& label : ListMovieLabels()) {
         const auto movieSize = co_await LabelledContent::DownloadSize(label);
-        if (!movieSize) co_return loadingIndicator.reset(), void(co_await ShowNotice(unknownSizeTexts));
+        if (!movieSize) co_return loadingIndicator.reset(), void(co_await ShowNotice(unknownSizeTextId));
         if (*movieSize > 0) param.movies.push_back(label), bytes += *movieSize;
     }
     loadingIndicator.reset();
 
     const double megabytes = bytes / 1024. / 1024;
     const std::string sizeText = FormatText("{0:f1}", {megabytes});
-    if (param.files.empty() && param.movies.empty()) co_return void(co_await ShowNotice(alreadyCompleteTexts));
+    if (param.files.empty() && param.movies.empty()) co_return void(co_await ShowNotice(alreadyCompleteTextId));
     if (megabytes >= FreeMegabytes())
         co_return void(
-            co_await CommonPopup{"Popup_Exception_1Btn", noSpaceTexts, CommonPopup::Urgent}.With({sizeText}));
-    if (!co_await CommonPopup{"Popup_Notice_2Btn", confirmDownloadTexts}.With({sizeText})) co_return;
-    const auto result = co_await Show<ResourceDownloadPopup>(param, downloadingTexts);
+            co_await CommonPopup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent}.With({sizeText}));
+    if (!co_await CommonPopup{"Popup_Notice_2Btn", confirmDownloadTextId}.With({sizeText})) co_return;
+    const auto result = co_await Show<ResourceDownloadPopup>(param, downloadingTextId);
     if (!result.isComplete) co_return;
-    co_await ShowNotice(*result.isComplete ? downloadCompleteTexts : downloadFailedTexts);
+    co_await ShowNotice(*result.isComplete ? downloadCompleteTextId : downloadFailedTextId);
     Close(*result.isComplete);
 }
 

@@ -22,7 +22,7 @@ namespace {
 using DownloadPaths = std::vector<WWWFile::DownloadPath>;
 using STATE = AssetControl::STATE;
 
-constexpr int confirmMediaDownloadTexts = 6098, invalidAddressTexts = 6121;
+constexpr int confirmMediaDownloadTextId = 6098, invalidAddressTextId = 6121;
 
 DownloadPaths downloadPathList;
 bool isDownloadRequested = false;
@@ -58,7 +58,7 @@ bool IsWebUrl(const std::string& url) {
 host::Async<bool> AskForConfirmation(float megabytes) {
     SceneControl::IsEnableBackButton = true;
     const bool isConfirmed =
-        co_await CommonPopup{"Popup_Exception_2Btn", confirmMediaDownloadTexts, CommonPopup::Urgent}.With(
+        co_await CommonPopup{"Popup_Exception_2Btn", confirmMediaDownloadTextId, CommonPopup::Urgent}.With(
             {FormatText("{0:f1}", {megabytes})});
     if (isConfirmed) SceneControl::IsEnableBackButton = false;
     co_return isConfirmed;
@@ -73,7 +73,7 @@ host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
         if (!std::ranges::all_of(missingFiles, HasVersion)) {
             for (auto& path : missingFiles)
                 if (!HasVersion(path)) Log("{} has no version", path.Url());
-            co_await CommonPopup{"Popup_Exception_1Btn", invalidAddressTexts, CommonPopup::Urgent}();
+            co_await CommonPopup{"Popup_Exception_1Btn", invalidAddressTextId, CommonPopup::Urgent}();
             SystemControl::Quit();
             co_return std::nullopt;
         }

@@ -43,8 +43,8 @@ void ApplyNicknameChange(const std::string& nickname) {
 }
 
 host::Routine SendFirstNickname(std::string nickname, CodeCallback onFinished) {
-    constexpr int defaultConditionMessageText = 20403034;
-    const std::string greeting = LocaleControl::GetString(defaultConditionMessageText);
+    constexpr int defaultConditionMessageTextId = 20403034;
+    const std::string greeting = LocaleControl::GetString(defaultConditionMessageTextId);
     if ((co_await AccountCommand::changeConditionMessage(greeting)).isSucceed)
         UserControl::ConditionMessage.Set(greeting);
     co_await player::RunRequest(

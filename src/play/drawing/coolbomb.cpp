@@ -6,7 +6,7 @@ namespace velmorine {
 
 void Coolbomb::OnCreated() {
     for (int i = 0; i < effectPoolSize; ++i) {
-        auto burst = host::Load(effect);
+        auto burst = host::LoadLayout(effect);
         burst->SetActive(false);
         effectPool_.emplace_back(&object().Adopt(std::move(burst)));
         effectPool_.back().ChangeAnim("SuperPerfect");  // the largest clip, so it reserves enough memory for the others

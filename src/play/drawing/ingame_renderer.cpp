@@ -74,7 +74,7 @@ void IngameRenderer::PrepareSprites() {
     for (int slot = 0; slot < kCardsPerUnit; ++slot)
         SpecialNoteResources[slot].StartIndex = addNames("s" + std::to_string(slot + 1), 1, kFramesPerNote);
     for (size_t i = 0; i < Artists.size(); ++i) {
-        host::Sprite face = host::Art(Artists[i]);
+        host::Sprite face = host::GetArt(Artists[i]);
         const Vec2 uvPerPixel = face.uv.size() * Vec2{1 / std::max(face.size.x, 1.f), 1 / std::max(face.size.y, 1.f)};
         const Vec2 uvMin = face.uv.min + kFacePos * uvPerPixel;
         face.uv = {uvMin, uvMin + kFaceSize * uvPerPixel}, face.size = kFaceSize;
@@ -96,13 +96,13 @@ static void AssignLane(SceneObject& object, int lane) {
 
 void IngameRenderer::MakeLanes() {
     for (int i = 0; i < kLaneCount; ++i) {
-        auto laneObject = host::Load("play/lanes/lane");
+        auto laneObject = host::LoadLayout("play/lanes/lane");
         AssignLane(*laneObject, i);
         lanes_[i] = laneObject->Get<PlayLane>();
         const Point2f bottomPos = Field.Lanes.BottomCenPos[i];
         lanes_[i]->foot->box.pos = {bottomPos.x, bottomPos.y};
         LaneRoot->Adopt(std::move(laneObject));
-        auto line = host::Load("play/lanes/video_line");
+        auto line = host::LoadLayout("play/lanes/video_line");
         AssignLane(*line, i);
         videoLines.gameObject->Adopt(std::move(line));
     }
@@ -135,7 +135,7 @@ void IngameRenderer::Load(const PlaySession& session) {
         const int artist = card && card->artist < std::ssize(Artists) ? card->artist : -1;
         const bool hasArtist = artist >= 0;
         SpecialNoteResources[slot].face = firstFace_ + (hasArtist ? artist : static_cast<int>(Artists.size()));
-        if (card) cutins_.push_back({hasArtist ? host::Art(Artists[artist]) : host::Sprite(), artist});
+        if (card) cutins_.push_back({hasArtist ? host::GetArt(Artists[artist]) : host::Sprite(), artist});
         SkillFxs[slot]->face.SetActive(hasArtist);
         if (hasArtist) SkillFxs[slot]->face.sprite->spriteName = "face_" + std::to_string(artist);
     }

@@ -14,37 +14,39 @@
 namespace velmorine {
 
 // Text codes for the game options
-static constexpr int touchSyncTitleText = 31600021, touchSyncAdjustText = 31600026, touchSyncResetText = 31600027;
-static constexpr int touchSyncWasResetText = 20403120;
-static constexpr int musicSyncTitleText = 31600022, musicSyncDefaultText = 20403121, secondsText = 31600028;
-static constexpr int noteScaleTitleText = 31600039, largeNotesText = 31600040, mediumNotesText = 31600041,
-                     smallNotesText = 31600042;
-static constexpr int bgmTitleText = 31600029, effectSoundTitleText = 31600030, onText = 31600037, offText = 31600038;
+static constexpr int touchSyncTitleTextId = 31600021, touchSyncAdjustTextId = 31600026, touchSyncResetTextId = 31600027;
+static constexpr int touchSyncWasResetTextId = 20403120;
+static constexpr int musicSyncTitleTextId = 31600022, musicSyncDefaultTextId = 20403121, secondsTextId = 31600028;
+static constexpr int noteScaleTitleTextId = 31600039, largeNotesTextId = 31600040, mediumNotesTextId = 31600041,
+                     smallNotesTextId = 31600042;
+static constexpr int bgmTitleTextId = 31600029, effectSoundTitleTextId = 31600030, onTextId = 31600037,
+                     offTextId = 31600038;
 
 static std::string GetText(int code) { return LocaleControl::GetString(code); }
 
 GameOptionView::Param& GameOptions::GetGameOptionViewParam(GameOptionView& view) {
     auto& param = view.GetParam();
-    param.touchSyncTitleText = GetText(touchSyncTitleText), param.touchSyncAdjustText = GetText(touchSyncAdjustText);
-    param.touchSyncResetText = GetText(touchSyncResetText);
+    param.touchSyncTitleText = GetText(touchSyncTitleTextId),
+    param.touchSyncAdjustText = GetText(touchSyncAdjustTextId);
+    param.touchSyncResetText = GetText(touchSyncResetTextId);
 
     const int syncSteps = GameControl::NoteSync;
-    param.musicSyncTitleText = GetText(musicSyncTitleText);
+    param.musicSyncTitleText = GetText(musicSyncTitleTextId);
     param.musicSyncValueText = syncSteps == 0
-                                   ? GetText(musicSyncDefaultText)
-                                   : "+ " + FormatText(GetText(secondsText), {PlaySetup::SYNC_TIME * syncSteps});
+                                   ? GetText(musicSyncDefaultTextId)
+                                   : "+ " + FormatText(GetText(secondsTextId), {PlaySetup::SYNC_TIME * syncSteps});
     param.isAbleMusicSyncMinus = syncSteps != 0, param.isAbleMusicSyncPlus = syncSteps != SYNC_MAX_VALUE;
 
     const int scaleIndex = GameControl::NoteScaleIndex, smallestIndex = std::size(GameControl::NoteScaleConst) - 1;
-    param.noteScaleTitleText = GetText(noteScaleTitleText);
-    param.noteScaleValueText = GetText(scaleIndex < 1               ? largeNotesText
-                                       : scaleIndex < smallestIndex ? mediumNotesText
-                                                                    : smallNotesText);
+    param.noteScaleTitleText = GetText(noteScaleTitleTextId);
+    param.noteScaleValueText = GetText(scaleIndex < 1               ? largeNotesTextId
+                                       : scaleIndex < smallestIndex ? mediumNotesTextId
+                                                                    : smallNotesTextId);
     param.isAbleNoteScaleMinus = scaleIndex < smallestIndex, param.isAbleNoteScalePlus = scaleIndex >= 1;
 
-    param.bgmTitleText = GetText(bgmTitleText), param.effectSoundTitleText = GetText(effectSoundTitleText);
-    param.bgmOnText = param.effectSoundOnText = GetText(onText);
-    param.bgmOffText = param.effectSoundOffText = GetText(offText);
+    param.bgmTitleText = GetText(bgmTitleTextId), param.effectSoundTitleText = GetText(effectSoundTitleTextId);
+    param.bgmOnText = param.effectSoundOnText = GetText(onTextId);
+    param.bgmOffText = param.effectSoundOffText = GetText(offTextId);
     param.bgmValue = SoundControl::isBGM(), param.effectSoundValue = SoundControl::isEffectSound();
     return param;
 }
@@ -85,7 +87,7 @@ void GameOptions::OnTouchSyncAdjust(std::function<void()> onFadedOut) {
 void GameOptions::OnTouchSyncReset() {
     PlaySound(PopupSoundType::Small);
     GameControl::Calibration = 0;
-    Toast::Active(GetText(touchSyncWasResetText));
+    Toast::Active(GetText(touchSyncWasResetTextId));
 }
 
 void GameOptions::OnMusicSync(int step) {

@@ -95,10 +95,10 @@ void IngameAutoSync::SetState(STATE state) {
         waitStart_ = Clock::now;
     } else if (state == STATE::Step8_Great) {
         SetStep(8);
-        constexpr int secondsText = 31600028;
+        constexpr int secondsTextId = 31600028;
         const float totalSec = TruncateToHundredths(totalSyncSec_.value_or(0));
         TotalSync->text =
-            (totalSec < 0 ? "- " : "+ ") + FormatText(LocaleControl::GetString(secondsText), {std::abs(totalSec)});
+            (totalSec < 0 ? "- " : "+ ") + FormatText(LocaleControl::GetString(secondsTextId), {std::abs(totalSec)});
         const bool isTutorial = view_->Session().Setup().switches.IsTutorialPlay;
         if (isTutorial && std::exchange(isLeagueEventPending_, false))
             view_->DoEvent(IngameView::EVENT::DeprecatedInterface_SendLeague);

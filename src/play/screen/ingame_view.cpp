@@ -123,7 +123,7 @@ void IngameView::AdvanceSession(const PlayClock& clock) {
 
 std::span<const PlayTouch> IngameView::CollectTouches() {
     touches_.clear();
-    const int64_t now = Clock::monotonic();
+    const int64_t now = Clock::monotonicTime();
     for (auto& touch : host::Input::now.touches) {
         const host::Vec2 pos = host::Canvas::Get().ToUnits(touch.position);
         touches_.push_back({touch.finger,

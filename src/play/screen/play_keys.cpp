@@ -30,7 +30,7 @@ void PlayKeyNames::Show(const PlaySession& session) {
     const int stride = session.Field().RectsOf(session.Mode()).stride;
     int lane = 0;
     for (const Key key : keys_) {
-        auto keyLabel = host::Load("play/control/key");
+        auto keyLabel = host::LoadLayout("play/control/key");
         keyLabel->box.pos.x = session.Field().Lanes.BottomCenPos[lane].x;
         if (lane % 2 && stride == 1) keyLabel->box.pos.y += 36;  // one row higher, as on the keyboard
         if (key == Key::Space) keyLabel->box.size.x = 104;

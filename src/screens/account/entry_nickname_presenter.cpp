@@ -10,10 +10,10 @@ namespace velmorine {
 static std::string GetErrorText(NicknameHint line) { return line == NicknameHint::Guidance ? " " : ToText(line); }
 
 host::Routine EntryNicknamePresenter::Run() {
-    constexpr int nicknameTexts = 6040;
+    constexpr int nicknameTextId = 6040;
     isEntered_ = false;
     InputPopup::Param param;
-    param.Popup::Param::SetTexts(nicknameTexts);
+    param.Popup::Param::SetTexts(nicknameTextId);
     param.messages = {"", ToText(NicknameHint::Guidance)};
     param.useBtnClose = false, param.isAutoDisableIfEmpty = true;
     param.defaultInputValues = {{LoginControl::NicknameMaxLength, "", ""}};

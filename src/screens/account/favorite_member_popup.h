@@ -28,7 +28,7 @@ class SelectFavoriteMember : public MessagePopup {
 public:
     using Param = SelectFavoriteMemberParam;
     static constexpr auto layout = "Popup_SelectFavoriteMember";
-    static constexpr int chooseMemberTexts = 100;
+    static constexpr int chooseMemberTextId = 100;
     int SelectedIndex() const { return selectedIndex_; }  // -1 if no member is selected
     void SetSelectedIndex(int index);
     void SelectMember(int index);  // selects a member as if the player had tapped her

@@ -43,7 +43,7 @@ static void AskForLanguage() {
 static void ShowMembers() {
     SelectFavoriteMemberParam param;
     param.profileItems = ProfileDataWrapper::TutorialMap(), param.selectedIndex = 1;
-    param.SetTexts(SelectFavoriteMember::chooseMemberTexts);
+    param.SetTexts(SelectFavoriteMember::chooseMemberTextId);
     param.onClickedSelectHandler = [](Popup& popup) { popup.Close(); };
     Popup::Open(SelectFavoriteMember::layout, param);
 }

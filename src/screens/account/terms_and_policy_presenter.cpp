@@ -17,7 +17,7 @@ static host::Async<std::string> DownloadTerms(std::array<std::string, 3> address
     const Language language = LocaleControl::LanguageBuiltInType();
     const std::string& address = addresses[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];
     if (address.empty()) co_return "";
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const auto file =
         WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(address, true));  // never cached
     co_await host::Until([&] { return file->IsDone; });
@@ -25,21 +25,21 @@ static host::Async<std::string> DownloadTerms(std::array<std::string, 3> address
 }
 
 host::Routine TermsAndPolicyPresenter::Run() {
-    constexpr int termsTexts = 6024, agreeText = 20403113, noTermsTexts = 6055;
+    constexpr int termsTextId = 6024, agreeTextId = 20403113, noTermsTextId = 6055;
     const std::string terms = co_await DownloadTerms(AccountControl::TermsAdress());
     const std::string policy = terms.empty() ? "" : co_await DownloadTerms(AccountControl::PolicyAddress());
     if (policy.empty()) {
-        co_await ViewControl::OpenNotice1BtnPopup(noTermsTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(noTermsTextId);
         Restart::Open();
         co_return CloseWithoutResult();
     }
     TermsAndPolicyPopup::Param param;
     param.terms = SplitTerms(terms), param.policy = SplitTerms(policy);
     for (int heading : {0, 1})
-        param.messages.push_back(LocaleControl::GetString(termsTexts, LocaleType::Message, heading));
-    param.agree = LocaleControl::GetString(agreeText);
+        param.messages.push_back(LocaleControl::GetString(termsTextId, LocaleType::Message, heading));
+    param.agree = LocaleControl::GetString(agreeTextId);
     param.useBtnClose = false, param.backBtnLock = true;
-    if ((co_await Show<TermsAndPolicyPopup>(param, termsTexts)).isOk) Close(true);
+    if ((co_await Show<TermsAndPolicyPopup>(param, termsTextId)).isOk) Close(true);
     else CloseWithoutResult();
 }
 

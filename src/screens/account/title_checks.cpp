@@ -24,7 +24,7 @@ host::Async<bool> TitleChecks::CheckPermission() {
     }
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await LoginControl::GetPaidDiamond();
     }
     if (code != ResponseCode::OK) {
@@ -71,8 +71,8 @@ host::Async<bool> TitleChecks::CheckNetwork() {
             co_await ViewControl::OpenNetworkIrreducibleFailedPopup(NetworkControl::ServerStateErrCode);
             break;
         case ServerState::Failed: {
-            constexpr int serverErrorTexts = 10100007;
-            constexpr CommonPopup serverErrorPopup{"Popup_Exception_1Btn", serverErrorTexts, CommonPopup::Urgent};
+            constexpr int serverErrorTextId = 10100007;
+            constexpr CommonPopup serverErrorPopup{"Popup_Exception_1Btn", serverErrorTextId, CommonPopup::Urgent};
             co_await serverErrorPopup.Adding("(HTTP STATUS:" + NetworkControl::ServerStateHttpErrorStatus + ")");
             break;
         }

@@ -20,15 +20,15 @@ using STATE = AssetControl::STATE;
 
 // Updates the loading gauge and its text.
 void TitleScene::ShowLoading() {
-    constexpr int preparingText = 101, loadingText = 103, updatingText = 104;
+    constexpr int preparingTextId = 101, loadingTextId = 103, updatingTextId = 104;
     if (AssetControl::State == STATE::CancelConfirmDownload) {
         view->HideLoading();
         return view->ShowStartButton(TitleView::StartButton::RetryDownload);
     }
     const bool isPreparing = AssetControl::State <= STATE::OpenContents;
     const bool isUpdate = AssetControl::State == STATE::Download && AssetControl::InstalledAssetVersion() != 0;
-    const int downloadText = isUpdate ? updatingText : loadingText;
-    view->loadingText->text = LocaleControl::GetString(isPreparing ? preparingText : downloadText);
+    const int downloadText = isUpdate ? updatingTextId : loadingTextId;
+    view->loadingText->text = LocaleControl::GetString(isPreparing ? preparingTextId : downloadText);
     view->prepareText->text = StringExtension::ToPercent(AssetControl::PrepareProgress() * 100);
     constexpr float downloadShare = 0.975f;  // share of the gauge that the download fills
     view->UpdateLoadingGauge(downloadShare * AssetControl::Progress());

@@ -96,8 +96,8 @@ host::Routine TitleScene::ShowMovie() {
     movie.started = [&] { isPlaying = true; };
     movie.ended = [&] { isOver = true; };
     movie.Play();
-    const double deadline = host::Clock::real + 3;
-    co_await host::Until([&] { return isPlaying || isOver || host::Clock::real > deadline; });
+    const double deadline = host::Clock::realTime + 3;
+    co_await host::Until([&] { return isPlaying || isOver || host::Clock::realTime > deadline; });
     movie.started = movie.ended = {};
     view->movieImage->texture = movie.texture();
     view->videoBackgroundGroup->SetActive(isPlaying);

@@ -39,7 +39,7 @@ host::Routine TitleScene::NewGame() {
     AccountControl::TempChannel = PlatformChannel::GUEST;
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await LoginControl::SignUp();
     }
     switch (code) {
@@ -61,7 +61,7 @@ host::Routine TitleScene::AutoSNSSignIn(PlatformChannel channel) {
     SignInResult signedIn;
     AccountControl::FoundAccount found;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         signedIn = co_await AccountControl::SignIn(channel, AccountControl::IsSilentSignIn);
         AccountControl::TempChannel = channel;
         if (signedIn.isSuccess) found = co_await AccountControl::FindSNSAccount(channel);
@@ -69,9 +69,9 @@ host::Routine TitleScene::AutoSNSSignIn(PlatformChannel channel) {
     AccountControl::IsSilentSignIn = signedIn.isSuccess;
     if (!signedIn.isSuccess) {
         const bool hasCancelledFacebook = signedIn.isUserCancel && channel == PlatformChannel::FACEBOOK;
-        constexpr int cancelledTexts = 6116, failedTexts = 6115;
-        constexpr CommonPopup cancelledPopup{"Popup_Notice_1Btn", cancelledTexts},
-            failedPopup{"Popup_Notice_2Btn", failedTexts};
+        constexpr int cancelledTextId = 6116, failedTextId = 6115;
+        constexpr CommonPopup cancelledPopup{"Popup_Notice_1Btn", cancelledTextId},
+            failedPopup{"Popup_Notice_2Btn", failedTextId};
         if (hasCancelledFacebook) co_await cancelledPopup(), LoginControl::ClearAccount();
         else if (co_await failedPopup()) co_return co_await AutoSNSSignIn(channel);
         co_return Restart::Open();
@@ -90,18 +90,18 @@ host::Routine TitleScene::AutoSNSSignIn(PlatformChannel channel) {
 }
 
 host::Routine TitleScene::AutoLogin() {
-    constexpr int signInFailedTexts = 500;
+    constexpr int signInFailedTextId = 500;
     SetState(StateType::AutoLogin);
     view->ShowStartButton(TitleView::StartButton::None);
     LoginResult login;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         login = co_await LoginControl::LoginAuto();
     }
     if (login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE) co_return co_await LeaveAccount();
     if (login.code != OK) {
         if (!LoginControl::IsAccountExists()) co_return co_await NewGame();  // the player has agreed to a new account
-        if (login.code == AUTH_PROVIDER_FAIL) co_await ShowNotice(signInFailedTexts);
+        if (login.code == AUTH_PROVIDER_FAIL) co_await ShowNotice(signInFailedTextId);
         if (login.code == EXCEPT)
             co_await ViewControl::OpenNetworkIrreducibleFailedPopup(NetworkHandler::lastErrorCode);
         co_return Main();
@@ -112,8 +112,8 @@ host::Routine TitleScene::AutoLogin() {
 }
 
 host::Routine TitleScene::LeaveAccount() {
-    constexpr int accountMovedTexts = 7201;
-    co_await ShowNotice(accountMovedTexts);
+    constexpr int accountMovedTextId = 7201;
+    co_await ShowNotice(accountMovedTextId);
     LoginControl::IsFinishedFirstNickName = false;
     LoginControl::ClearAccount();
     Restart::Open();

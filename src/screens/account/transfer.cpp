@@ -13,9 +13,9 @@ namespace velmorine {
 using namespace ResponseCode;
 
 static host::Async<TransferPopup::Result> AskTransferCode(bool wasPasswordWrong) {
-    constexpr int transferTexts = 7205, checkPasswordText = 40004017;
+    constexpr int transferTextId = 7205, checkPasswordTextId = 40004017;
     TransferPopup::Param param;
-    param.SetTexts(transferTexts, wasPasswordWrong ? LocaleControl::GetString(checkPasswordText) : "");
+    param.SetTexts(transferTextId, wasPasswordWrong ? LocaleControl::GetString(checkPasswordTextId) : "");
     param.foremost = true;
     param.defaultInputValues = {{.characterLimit = LoginControl::TransferMaxIdLength},
                                 {.characterLimit = LoginControl::TransferPasswordMaxLength}};
@@ -23,35 +23,35 @@ static host::Async<TransferPopup::Result> AskTransferCode(bool wasPasswordWrong)
 }
 
 static host::Async<int> RequestTransfer(std::string id, std::string password) {
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const int code = co_await LoginControl::PrepareTransfer(id, password);
     co_return code == OK ? co_await LoginControl::ExecuteTransfer(id, password) : code;
 }
 
 // Notifies the player of too many failed tries, and offers to contact customer service.
 static host::Routine OfferSupport() {
-    constexpr int tooManyTriesTexts = 7202;
-    while ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, tooManyTriesTexts)).button == 1)
+    constexpr int tooManyTriesTextId = 7202;
+    while ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, tooManyTriesTextId)).button == 1)
         co_await Support::MailToCustomerService();
 }
 
 host::Routine TransferAccount() {
-    constexpr int unknownDeviceTexts = 7210;
-    constexpr int transferredTexts = 7200, unknownCodeTexts = 7206, usedCodeTexts = 7207, sameDeviceTexts = 7209;
+    constexpr int unknownDeviceTextId = 7210;
+    constexpr int transferredTextId = 7200, unknownCodeTextId = 7206, usedCodeTextId = 7207, sameDeviceTextId = 7209;
     for (int code = 0;;) {
         const auto input = co_await AskTransferCode(code == PASSWORD_INVALID || code == WRONG_PASSWORD_LIMIT_EXCEEDED);
         if (!input.isOk) co_return;
         code = co_await RequestTransfer(input.id, input.password);
         int errorTexts = 0;
         switch (code) {
-            case OK: co_await ViewControl::OpenNotice1BtnPopup(transferredTexts); co_return Restart::Open();
+            case OK: co_await ViewControl::OpenNotice1BtnPopup(transferredTextId); co_return Restart::Open();
             case TRANSFERTICKET_LOCKED: co_return co_await OfferSupport();
             case WRONG_PASSWORD_LIMIT_EXCEEDED:
             case PASSWORD_INVALID: continue;
-            case TRANSFERTICKET_NOTFOUND: errorTexts = unknownCodeTexts; break;
-            case ALREADY_TRANSFERED: errorTexts = usedCodeTexts; break;
-            case SAME_DEVICE: errorTexts = sameDeviceTexts; break;
-            case DEVICE_RELATED_TO_TRANSFER_NOT_FOUND: errorTexts = unknownDeviceTexts; break;
+            case TRANSFERTICKET_NOTFOUND: errorTexts = unknownCodeTextId; break;
+            case ALREADY_TRANSFERED: errorTexts = usedCodeTextId; break;
+            case SAME_DEVICE: errorTexts = sameDeviceTextId; break;
+            case DEVICE_RELATED_TO_TRANSFER_NOT_FOUND: errorTexts = unknownDeviceTextId; break;
             default: co_await ViewControl::OpenWrongAccountPopup(); co_return;
         }
         co_await ViewControl::OpenNotice1BtnPopup(errorTexts);

@@ -21,7 +21,7 @@ void TutorialHelpPopup::ShowPage(int index) {
     stepIndex = index;
     URLsControl::SetCdnTexture(image, images[index]);
     dots->SetIndex(index);
-    SetBtnOkString(LocaleControl::GetString(texts, LocaleType::Button, isLast ? 2 : 1));
+    SetBtnOkString(LocaleControl::GetString(textId, LocaleType::Button, isLast ? 2 : 1));
     SetBtnCancelEnable(index > 0);
 }
 

@@ -9,7 +9,7 @@ namespace velmorine {
 class TutorialHelpPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Tutorial_Help";
-    static constexpr int texts = 7020;
+    static constexpr int textId = 7020;
     struct Param : Popup::Param {
         std::vector<WWWFile::DownloadPath> textures;
     };

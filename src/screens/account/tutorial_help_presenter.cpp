@@ -18,7 +18,7 @@ host::Routine TutorialHelpPresenter::Run() {
     TutorialHelpPopup::Param param;
     if (const auto* imagePaths = Control::FindFullImages(state, LocaleControl::LanguageBuiltInType())) {
         const Control::PathList paths = *imagePaths;
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (auto& path : paths) {
             const auto image = URLsControl::LoadFrom_Ram_or_File_or_Location(path, WWWFile::OPTION_AUTO_DELETE,
                                                                              WWWFile::ORDER::Foremost);
@@ -29,9 +29,9 @@ host::Routine TutorialHelpPresenter::Run() {
         // If no image could be loaded, the next visit tries again.
         if (param.textures.empty() && !paths.empty()) co_return Close(true);
     }
-    param.title = LocaleControl::GetString(TutorialHelpPopup::texts, LocaleType::Title, 0);
-    param.btnOkText = LocaleControl::GetString(TutorialHelpPopup::texts, LocaleType::Button, 1);
-    param.btnCancelText = LocaleControl::GetString(TutorialHelpPopup::texts, LocaleType::Button, 0);
+    param.title = LocaleControl::GetString(TutorialHelpPopup::textId, LocaleType::Title, 0);
+    param.btnOkText = LocaleControl::GetString(TutorialHelpPopup::textId, LocaleType::Button, 1);
+    param.btnCancelText = LocaleControl::GetString(TutorialHelpPopup::textId, LocaleType::Button, 0);
     param.backBtnLock = true;
     co_await Show<TutorialHelpPopup>(param);
     imageSaveResult.clear();

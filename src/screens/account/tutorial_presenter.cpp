@@ -14,7 +14,7 @@ namespace velmorine {
 host::Routine TutorialPresenter::Run() {
     const bool isDue = !TutorialControl::IsCompleted();
     if (isDue) {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (auto step : {TutorialStep::AutoSync, TutorialStep::Reward})
             if (TutorialControl::Step() < step) co_await TutorialControl::TutorialStepComplete(step);
     }
@@ -29,7 +29,7 @@ host::Routine TutorialPresenter::Run() {
 }
 
 static host::Routine SaveFavoriteMember(Ref<Popup> popup, int64_t profile) {
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     if (co_await UserControl::ChangeProfile(profile) != ResponseCode::OK) co_return;
     const int code = co_await TutorialControl::TutorialStepComplete(TutorialStep::ProfileSetting);
     if (code == ResponseCode::OK && popup) popup->Ok();
@@ -37,7 +37,7 @@ static host::Routine SaveFavoriteMember(Ref<Popup> popup, int64_t profile) {
 
 host::Routine TutorialProfilePresenter::Run() {
     SelectFavoriteMemberParam param;
-    param.SetTexts(SelectFavoriteMember::chooseMemberTexts);
+    param.SetTexts(SelectFavoriteMember::chooseMemberTextId);
     param.backBtnLock = true, param.useBtnClose = false;
     param.profileItems = ProfileDataWrapper::TutorialMap();
     const auto selectedProfile = std::make_shared<int64_t>(-1);
@@ -49,7 +49,7 @@ host::Routine TutorialProfilePresenter::Run() {
         CoroutineTaskManager::AddTask(SaveFavoriteMember(&popup, *selectedProfile));
     };
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (Profile* item : param.profileItems)
             PreloadControl::AddDownloadPath("TutorialProfile", item->FavoriteImagePath());
         co_await PreloadControl::PreloadTexture("TutorialProfile");
@@ -58,21 +58,21 @@ host::Routine TutorialProfilePresenter::Run() {
 }
 
 host::Routine TutorialSkipPresenter::Run() {
-    constexpr int skipTexts = 6023;
+    constexpr int skipTextId = 6023;
     TutorialSkipPopup::Param param;
-    param.message = LocaleControl::GetString(skipTexts, LocaleType::Message, 0);
-    param.skipText = LocaleControl::GetString(skipTexts, LocaleType::Button, 0);
-    param.btnOkText = LocaleControl::GetString(skipTexts, LocaleType::Button, 1);
+    param.message = LocaleControl::GetString(skipTextId, LocaleType::Message, 0);
+    param.skipText = LocaleControl::GetString(skipTextId, LocaleType::Button, 0);
+    param.btnOkText = LocaleControl::GetString(skipTextId, LocaleType::Button, 1);
     const Profile* profile = UserControl::ProfileData();
     if (const auto profiles = ProfileDataWrapper::TutorialMap(); !profile && !profiles.empty())
         profile = profiles.front();
     if (const Artist* artist = profile ? profile->ArtistData() : nullptr) {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         param.artistPath = artist->TutorialArtistImagePath();
         co_await PreloadControl::PreloadTexture(param.artistPath);
     }
     if ((co_await Show<TutorialSkipPopup>(param)).isOk) co_return Close(false);  // the player wants to calibrate
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     Close(co_await TutorialControl::TutorialStepComplete(TutorialStep::AutoSync) == ResponseCode::OK);
 }
 

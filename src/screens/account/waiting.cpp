@@ -17,7 +17,7 @@ void SequentialLoginPopup::OnPopupDidStart() {
 }
 
 host::Routine SequentialLoginPopup::CountDown() {
-    constexpr int minutesLeftText = 20403916, secondsLeftText = 20403917;
+    constexpr int minutesLeftTextId = 20403916, secondsLeftTextId = 20403917;
     for (;; co_await host::EndOfFrame()) {
         const Ticks timeLeft = GetParam<Param>().endTime - GetParam<Param>().timeFunc();
         if (timeLeft <= Ticks(0)) {
@@ -25,8 +25,8 @@ host::Routine SequentialLoginPopup::CountDown() {
             break;
         }
         const int64_t seconds = timeLeft / std::chrono::seconds(1);
-        remainingTime->text = seconds >= 60 ? FormatText(LocaleControl::GetString(minutesLeftText), {seconds / 60})
-                                            : FormatText(LocaleControl::GetString(secondsLeftText), {seconds});
+        remainingTime->text = seconds >= 60 ? FormatText(LocaleControl::GetString(minutesLeftTextId), {seconds / 60})
+                                            : FormatText(LocaleControl::GetString(secondsLeftTextId), {seconds});
     }
     if (const auto& listener = GetParam<Param>().onWaitEndEventListener) listener();
     Close();
@@ -40,15 +40,15 @@ bool SequentialLoginPresenter::IsSequentialLoginWait() {
 host::Routine SequentialLoginPresenter::Run() {
     const auto queueEntry = LoginControl::SequentialLoginData;
     if (!IsSequentialLoginWait()) {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await Wait::BlockTouches(queueEntry ? queueEntry->WaitSeconds() : 0);
         co_return Close(true);
     }
-    constexpr int queueTexts = 6118, timeLeftText = 20403915;
+    constexpr int queueTextId = 6118, timeLeftTextId = 20403915;
     SequentialLoginPopup::Param param;
-    param.title = LocaleControl::GetString(queueTexts, LocaleType::Title, 0);
-    param.message = LocaleControl::GetString(queueTexts, LocaleType::Message, 0);
-    param.waitTitleText = LocaleControl::GetString(timeLeftText);
+    param.title = LocaleControl::GetString(queueTextId, LocaleType::Title, 0);
+    param.message = LocaleControl::GetString(queueTextId, LocaleType::Message, 0);
+    param.waitTitleText = LocaleControl::GetString(timeLeftTextId);
     param.backBtnLock = true, param.useBtnClose = false;
     param.timeFunc = &TimeControl::CurrentTime;
     param.endTime = TimeControl::CurrentTime() + std::chrono::milliseconds(queueEntry->raw->wait_milliseconds);

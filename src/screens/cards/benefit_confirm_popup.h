@@ -8,7 +8,7 @@ namespace velmorine {
 class BenefitConfirmPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Benefit_2Btn";
-    static constexpr int confirmUnlockTexts = 7100;
+    static constexpr int confirmUnlockTextId = 7100;
     struct Param : MessagePopup::Param {
         WWWFile::DownloadPath iconPath;  // icon of the currency in which `price` is paid
         int price = 0;

@@ -13,7 +13,7 @@ namespace velmorine {
 
 static void ShowBenefitPopup() {
     BenefitConfirmPopup::Param param;
-    param.SetTexts(BenefitConfirmPopup::confirmUnlockTexts);
+    param.SetTexts(BenefitConfirmPopup::confirmUnlockTextId);
     param.price = 1200;
     for (const Benefit& benefit : BenefitDataWrapper::Map()) param.iconPath = benefit.GetIconDownloadPath();
     Popup::Open(BenefitConfirmPopup::layout, param);

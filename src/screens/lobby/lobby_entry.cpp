@@ -58,10 +58,10 @@ Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
     const Ref<host::Job> job = Start([](LobbyScene* self, auto step, auto result) -> host::Routine {
         *result = co_await (self->*step)();
     }(this, step, result));
-    double startTime = host::Clock::real;
+    double startTime = host::Clock::realTime;
     while (job) {
-        if (Popup::IsShown() || WebviewManager::IsShow()) startTime = host::Clock::real;
-        if (host::Clock::real - startTime > timeout) {
+        if (Popup::IsShown() || WebviewManager::IsShow()) startTime = host::Clock::realTime;
+        if (host::Clock::realTime - startTime > timeout) {
             Log("lobby: cancelled a step that took too long in state {}", State());
             job->Stop();
             co_return true;
@@ -97,7 +97,7 @@ Step LobbyScene::SetStateCheckBeginnerMission() {
 Step LobbyScene::SetLeagueWeekly() {
     SetState(StateType::LeagueWeeklyTutorial);
     if (LeagueWeeklyControl::IsOpened()) co_return true;
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_await LeagueWeeklyControl::GetRank();
     co_return true;
 }
@@ -114,7 +114,7 @@ Step LobbyScene::SetStateMaratonEventRankingReward() { return Show(Presenter::Ma
 Step LobbyScene::SetRankingEventTutorial() {
     SetState(StateType::RankingEventTutorial);
     if (RankingEventControl::IsOpened()) co_return true;
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_await RankingEventControl::getRankingInfo();
     co_return true;
 }
@@ -128,14 +128,14 @@ Step LobbyScene::SetStateTitleJackEventResult() {
     SetState(StateType::TitleJackEventResult);
     co_await TitleJackEventControl::GetStatus();
     if (TitleJackEventControl::Status != TitleJackEventStatus::RESULT_PERIOD) co_return true;
-    constexpr int noResultTexts = 7055, alreadyClaimedTexts = 7056;
+    constexpr int noResultTextId = 7055, alreadyClaimedTextId = 7056;
     switch (co_await TitleJackEventControl::ReceiveReward()) {
         case ResponseCode::OK: co_await PresenterFactory::Run(Presenter::TitleJackEventResult); break;
         case ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD:
-            co_await CommonPopup{"Popup_Exception_1Btn", alreadyClaimedTexts}();
+            co_await CommonPopup{"Popup_Exception_1Btn", alreadyClaimedTextId}();
             break;
         case ResponseCode::TITLE_JACK_EVENT_NOT_RESULT_PERIOD:
-            co_await CommonPopup{"Popup_Exception_1Btn", noResultTexts}();
+            co_await CommonPopup{"Popup_Exception_1Btn", noResultTextId}();
             break;
         default: break;
     }
@@ -194,7 +194,7 @@ Step LobbyScene::SetStateCardUpgradeGuide() {
 
 Step LobbyScene::SetStateMessage() {
     SetState(StateType::Message);
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     CardBookControl::getUnlockableBenefitCardList();
     co_await MessageControl::GetMessageList(true);
     co_await TapJoyLoginBonusControl::ShowPlacement();

@@ -93,12 +93,12 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
 // if the player has already seen it.
 static std::string GetLeagueNews() {
     using Control = LeagueWeeklyControl;
-    constexpr int lowestClassText = 30000096, highestClassText = 30000097, middleClassText = 30000098;
+    constexpr int lowestClassTextId = 30000096, highestClassTextId = 30000097, middleClassTextId = 30000098;
     if (!Control::League || !Control::IsSpeechBubble()) return "";
     const LeagueWeeklyInfo& league = *Control::League;
-    const int textCode = league.LeagueClass == Control::LowestLeagueClass()    ? lowestClassText
-                         : league.LeagueClass == Control::HighestLeagueClass() ? highestClassText
-                                                                               : middleClassText;
+    const int textCode = league.LeagueClass == Control::LowestLeagueClass()    ? lowestClassTextId
+                         : league.LeagueClass == Control::HighestLeagueClass() ? highestClassTextId
+                                                                               : middleClassTextId;
     return FormatText(LocaleControl::GetString(textCode), {league.Promote, Control::MaxCount - league.Degrade});
 }
 

@@ -20,14 +20,14 @@ void LobbyNewsView::SetNews(const Pictures& pathList, float refreshTime) {
     scroller->Reload();
     pageIndicator->CreateDots(int(dataList.size()));
     pageIndicator->SetIndex(0);
-    IsPlaying = true, timeStart = Clock::real, timeLength = refreshTime;
+    IsPlaying = true, timeStart = Clock::realTime, timeLength = refreshTime;
 }
 
 void LobbyNewsView::Update() {
     if (!IsPlaying) return;
-    if (scroller->held() || Popup::IsShown()) timeStart = Clock::real;
-    if (Clock::real - timeStart < timeLength) return;
-    timeStart = Clock::real;
+    if (scroller->held() || Popup::IsShown()) timeStart = Clock::realTime;
+    if (Clock::realTime - timeStart < timeLength) return;
+    timeStart = Clock::realTime;
     JumpToDataIndex(pageIndicator->Index + 1);
 }
 

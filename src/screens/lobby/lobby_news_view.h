@@ -47,7 +47,7 @@ private:
     Ref<PageIndicatorView> pageIndicator;
     float cellViewSize = 300;
     Pictures dataList;
-    double timeStart = 0;  // when the countdown to the next image started, on Clock::real
+    double timeStart = 0;  // when the countdown to the next image started, on Clock::realTime
     float timeLength = 0;
 };
 

@@ -51,10 +51,10 @@ host::Routine LobbyScene::SetStateBackgroundImage() {
     const Artist* member = GreetingMember();
     if (!member) co_return;
     for (auto& group : BackgroundImage::preLoad("LobbyBackGround", member->Code())) {
-        const double startTime = host::Clock::real;
+        const double startTime = host::Clock::realTime;
         co_await PreloadControl::PreloadTexture(group);
         // Loading these large images makes the previous screen stutter, so pause after each slow one.
-        if (host::Clock::real - startTime > 0.1) co_await host::Seconds(0.1);
+        if (host::Clock::realTime - startTime > 0.1) co_await host::Seconds(0.1);
     }
 }
 

@@ -114,14 +114,14 @@ void LobbyScene::BindViews() {
 }
 
 host::Routine LobbyScene::OnAD() {
-    constexpr int notAvailableTexts = 6077, noRewardTexts = 6078;
+    constexpr int notAvailableTextId = 6077, noRewardTextId = 6078;
     TrackingControl::TrackEvent(TrackingControl::TrackEventCategoryVideoAds,
                                 TrackingControl::TrackEventNameVideoAdsHome, 1);
     if ((co_await PresenterFactory::Run(Presenter::AD, ADParam{ADType::DIAMOND1})).isOk)
         switch (co_await ADControl::ProvideAdminReward(ADType::DIAMOND1)) {
             case ResponseCode::OK: co_await ProvidePresenter::ShowAll("adminReward"); break;
-            case ResponseCode::AD_NOT_AVAILABLE: ViewControl::OpenNotice1BtnPopup(notAvailableTexts); break;
-            case ResponseCode::AD_NOT_MATCH_TYPE: ViewControl::OpenNotice1BtnPopup(noRewardTexts); break;
+            case ResponseCode::AD_NOT_AVAILABLE: ViewControl::OpenNotice1BtnPopup(notAvailableTextId); break;
+            case ResponseCode::AD_NOT_MATCH_TYPE: ViewControl::OpenNotice1BtnPopup(noRewardTextId); break;
             case 0: break;  // the server's response was invalid
             default: ViewControl::OpenAdErrorPopup();
         }

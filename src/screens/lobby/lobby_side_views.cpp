@@ -37,13 +37,13 @@ void LobbyMembershipItemView::Refresh(const WWWFile::DownloadPath& iconPath, con
 }
 
 void LobbyMembershipView::SetMembershipItem(const std::vector<Membership>& memberships) {
-    constexpr int daysLeftText = 20403188;
+    constexpr int daysLeftTextId = 20403188;
     for (size_t i = 0; i < items.size(); ++i) {
         const int daysLeft = i < memberships.size() ? memberships[i].RemainingDays() : 0;
         items[i]->object().SetActive(daysLeft > 0);
         if (daysLeft > 0)
             items[i]->Refresh(memberships[i].IconPath(),
-                              FormatText(LocaleControl::GetString(daysLeftText), {std::to_string(daysLeft)}));
+                              FormatText(LocaleControl::GetString(daysLeftTextId), {std::to_string(daysLeft)}));
     }
 }
 

@@ -58,28 +58,29 @@ void BindEvents(AppointMusicPopup& popup, const Song& song) {
 }
 
 host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type, int16_t songCode, int16_t theme) {
-    constexpr int popupTexts = 6099;
+    constexpr int popupTextId = 6099;
     constexpr auto key = "AppointMusic";
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (!song) co_return false;
-    constexpr int songOfTheWeekText = 20403405, themeText = 20403406, getPacksText = 20403407, playText = 20403408;
-    constexpr int myCardsText = 20403409, anyCardText = 20403411;
+    constexpr int songOfTheWeekTextId = 20403405, themeTextId = 20403406, getPacksTextId = 20403407,
+                  playTextId = 20403408;
+    constexpr int myCardsTextId = 20403409, anyCardTextId = 20403411;
     const auto getText = [](int64_t code) { return LocaleControl::GetString(code); };
     AppointMusicPopup::Param param;
-    param.SetTexts(popupTexts);
+    param.SetTexts(popupTextId);
     param.popupType = type, param.isThemeLimit = theme >= 0;
-    param.appointMusicTitle = getText(songOfTheWeekText), param.appointMusicName = song->MusicName();
-    param.btnShopText = getText(getPacksText), param.btnPlayText = getText(playText),
-    param.btnInventoryText = getText(myCardsText);
-    param.noThemeText = getText(anyCardText);
+    param.appointMusicTitle = getText(songOfTheWeekTextId), param.appointMusicName = song->MusicName();
+    param.btnShopText = getText(getPacksTextId), param.btnPlayText = getText(playTextId),
+    param.btnInventoryText = getText(myCardsTextId);
+    param.noThemeText = getText(anyCardTextId);
     if (param.isThemeLimit) {
         const Theme* requiredTheme = ThemeDataWrapper::GetData(theme);
-        param.appointTheme = FormatText(getText(themeText), {requiredTheme ? requiredTheme->Name() : ""});
+        param.appointTheme = FormatText(getText(themeTextId), {requiredTheme ? requiredTheme->Name() : ""});
         param.cardParams = GetCardViewData(song->AlbumCode(), theme);
     }
     if (const AlbumInfo* album = song->Album()) param.appointMusicImagePath = album->ImageLargePath();
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (auto& card : param.cardParams) PreloadControl::AddDownloadPath(key, card->photoPath);
         PreloadControl::AddDownloadPath(key, param.appointMusicImagePath);
         co_await PreloadControl::PreloadTexture(key);

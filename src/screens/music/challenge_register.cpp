@@ -46,7 +46,7 @@ void ShowTopNameCard() {
         NameCardParam nameCard;
         if (const RankingUserInfo* topEntry = MusicRankingControl::GetMusicRankingData(0))
             nameCard.player = User(*topEntry);
-        co_await Show<NameCardPopup>(nameCard, NameCardPopup::texts);
+        co_await Show<NameCardPopup>(nameCard, NameCardPopup::textId);
     }(MusicDataWrapper::DisplayList()[0]->Code()));
 }
 

@@ -13,11 +13,11 @@ namespace {
 
 using Rewards = std::vector<RecentProvide>;
 
-constexpr int goalTexts = 7072;
+constexpr int goalTextId = 7072;
 
 host::Routine Preload(int16_t songCode) {
     constexpr auto key = "MusicGoalStatus";
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (const AlbumInfo* album = song ? song->Album() : nullptr)
         PreloadControl::AddDownloadPath(key, album->ImageLargePath());
@@ -60,7 +60,7 @@ void OnHelp() {
 host::Routine MusicGoalStatusPresenter::Run() {
     const auto request = GetParam<MusicGoalStatusParam>();
     if (!request.isReward) {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         if (co_await MusicGoalStatusControl::getMusicGoalStatus(request.music) != ResponseCode::OK) co_return;
     }
     MusicGoalStatusControl::DifficultIndex = request.difficult;
@@ -70,9 +70,9 @@ host::Routine MusicGoalStatusPresenter::Run() {
 
     co_await Preload(request.music);
     MusicGoalStatusPopup::Param param;
-    param.statusLabel = LocaleControl::GetString(goalTexts, LocaleType::Message, 0);
+    param.statusLabel = LocaleControl::GetString(goalTextId, LocaleType::Message, 0);
     param.musicGoalStatusPresenterParam = request;
-    co_await velmorine::Show<MusicGoalStatusPopup>(param, goalTexts, [](MusicGoalStatusPopup& popup) {
+    co_await velmorine::Show<MusicGoalStatusPopup>(param, goalTextId, [](MusicGoalStatusPopup& popup) {
         popup.BindEvent(MusicGoalStatusPopup::EVENT::Home, [&popup] { OnHome(&popup); }),
             popup.BindEvent(MusicGoalStatusPopup::EVENT::Help, &OnHelp);
         popup.BindEvent(MusicGoalStatusPopup::EVENT::RefreshInfo,

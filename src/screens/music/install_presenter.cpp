@@ -24,15 +24,15 @@ host::Async<bool> InstallMusicPresenter::InstallSong(int16_t songCode) {
 }
 
 host::Routine InstallMusicPresenter::ShowInstallError() {
-    constexpr int downloadFailedTexts = 202;
+    constexpr int downloadFailedTextId = 202;
     constexpr int64_t neededMegabytes = 8;  // space needed for a song with its charts and image
-    constexpr CommonPopup noSpacePopup{"Popup_Exception_1Btn", noSpaceTexts, CommonPopup::Urgent};
+    constexpr CommonPopup noSpacePopup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent};
     if (FreeMegabytes() < neededMegabytes) co_return void(co_await noSpacePopup.With({neededMegabytes}));
 
     MessagePopup::Param param;
-    param.title = LocaleControl::GetString(downloadFailedTexts, LocaleType::Title, 0);
-    param.message = LocaleControl::GetString(downloadFailedTexts, LocaleType::Message, 0);
-    param.btnCancelText = LocaleControl::GetString(downloadFailedTexts, LocaleType::Button, 1);
+    param.title = LocaleControl::GetString(downloadFailedTextId, LocaleType::Title, 0);
+    param.message = LocaleControl::GetString(downloadFailedTextId, LocaleType::Message, 0);
+    param.btnCancelText = LocaleControl::GetString(downloadFailedTextId, LocaleType::Button, 1);
     Popup::ForceCancelButtonOnly = true;
     co_await velmorine::Show<MessagePopup>("Popup_Gauge_Failed", param);
 }

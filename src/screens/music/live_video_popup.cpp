@@ -40,22 +40,22 @@ void LiveVideoPopup::OnRefresh() {
 }
 
 host::Routine LiveVideoPresenter::Run() {
-    constexpr int popupTexts = 7070, playingText = 32030101, chooseText = 32030102;
+    constexpr int popupTextId = 7070, playingTextId = 32030101, chooseTextId = 32030102;
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     if (!song) co_return;
     LiveVideoControl::AvailableVideos opened;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         opened = co_await LiveVideoControl::VideoList(song->Code());
     }
     LiveVideoPopup::Param param;
-    param.title = LocaleControl::GetString(popupTexts, LocaleType::Title, 0);
-    param.btnCancelText = LocaleControl::GetString(popupTexts, LocaleType::Button, 0);
+    param.title = LocaleControl::GetString(popupTextId, LocaleType::Title, 0);
+    param.btnCancelText = LocaleControl::GetString(popupTextId, LocaleType::Button, 0);
     param.cellParams = LiveVideoCell::GetCellParams<LiveVideoCellView::Param>(*song, opened);
     for (auto& cell : param.cellParams) {
         cell.isNew = !cell.isLocked && LiveVideoControl::IsNew(cell.videoCode);
-        cell.selectText = LocaleControl::GetString(chooseText),
-        cell.selectedText = LocaleControl::GetString(playingText);
+        cell.selectText = LocaleControl::GetString(chooseTextId),
+        cell.selectedText = LocaleControl::GetString(playingTextId);
     }
     co_await velmorine::Show<LiveVideoPopup>(param);
     Close(true);

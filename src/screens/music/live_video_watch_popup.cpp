@@ -52,12 +52,12 @@ void WatchLiveVideoPopup::OnRefresh() {
 }
 
 host::Routine WatchLiveVideoPresenter::Run() {
-    constexpr int popupTexts = 7071, watchText = 20404075;
+    constexpr int popupTextId = 7071, watchTextId = 20404075;
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     if (!song) co_return;
     WatchLiveVideoPopup::Param param;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         const auto opened = co_await LiveVideoControl::VideoList(song->Code());
         if (opened.code != ResponseCode::OK) co_return;
         param.cellParams = LiveVideoCell::GetCellParams<WatchLiveVideoCellView::Param>(*song, opened);
@@ -65,12 +65,12 @@ host::Routine WatchLiveVideoPresenter::Run() {
             PreloadControl::AddDownloadPath("WatchLiveVideo", album->ImageLargePath());
         co_await PreloadControl::PreloadTexture("WatchLiveVideo");
     }
-    param.title = LocaleControl::GetString(popupTexts, LocaleType::Title, 0);
-    param.btnCancelText = LocaleControl::GetString(popupTexts, LocaleType::Button, 0);
+    param.title = LocaleControl::GetString(popupTextId, LocaleType::Title, 0);
+    param.btnCancelText = LocaleControl::GetString(popupTextId, LocaleType::Button, 0);
     param.music_id = song->Code();
     for (auto& cell : param.cellParams) {
         cell.consumeVideoWatchCount = SelectMusicControl::GetVideoWatchItemCount(song->Code());
-        cell.btnText = LocaleControl::GetString(watchText);
+        cell.btnText = LocaleControl::GetString(watchTextId);
     }
     const auto isSelected = std::make_shared<bool>();
     co_await velmorine::Show<WatchLiveVideoPopup>(param, 0, [isSelected](WatchLiveVideoPopup& popup) {

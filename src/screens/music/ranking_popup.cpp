@@ -55,8 +55,8 @@ void MusicRankingPopup::Update() {
     const DateTime now = param.timeFunc(), end = param.endTimeFunc();
     if (now == DateTime::MinValue) return;  // the server time isn't known yet
     UpdateRemainingTime(end - now);
-    if (now < end || host::Clock::real < nextRequestTime_) return;
-    nextRequestTime_ = host::Clock::real + retryInterval;
+    if (now < end || host::Clock::realTime < nextRequestTime_) return;
+    nextRequestTime_ = host::Clock::realTime + retryInterval;
     DoEvent(Event::UpdateMusicRanking);
 }
 

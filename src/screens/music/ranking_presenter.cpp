@@ -21,14 +21,14 @@ RankingView::Param MusicRankingPresenter::GetMusicRankingData(int ranking) {
 }
 
 host::Routine MusicRankingPresenter::Run() {
-    constexpr int titleText = 31300001;
+    constexpr int titleTextId = 31300001;
     music_ = GameControl::SelectedMusicCode;
     viewDifficult = firstOpenDifficult = GetParam<MusicRankingParam>().difficult;
     const Song* song = MusicDataWrapper::GetData(music_);
     if (!song) co_return;
 
     MusicRankingPopup::Param param;
-    param.title = LocaleControl::GetString(titleText);
+    param.title = LocaleControl::GetString(titleTextId);
     param.musicTitle = song->MusicName();
     if (const AlbumInfo* album = song->Album()) {
         param.albumName = album->Name(), param.albumPath = album->ImageSmallPath();
@@ -40,7 +40,7 @@ host::Routine MusicRankingPresenter::Run() {
     param.rankingCount = maxRankingCount;
     param.isEasy = song->IsEasyMusic(), param.isNormal = song->IsNormalMusic(), param.isHard = song->IsHardMusic();
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (auto& [rank, user] : MusicRankingControl::MusicRankingMap) User(user).Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
@@ -70,14 +70,14 @@ void MusicRankingPresenter::BindEvents(MusicRankingPopup& popup) {
 host::Routine MusicRankingPresenter::GetRanking(Ref<MusicRankingPopup> popup, Difficult difficult) {
     const Song* song = MusicDataWrapper::GetData(music_);
     if (!song || !song->HasChart(difficult)) difficult = firstOpenDifficult;
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     if (co_await MusicRankingControl::GetRankTopHundred(music_, difficult) != ResponseCode::OK) co_return;
     viewDifficult = difficult;
     popup->Refresh();
 }
 
 host::Routine MusicRankingPresenter::GetHallOfFame(Ref<MusicRankingPopup> popup) {
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     if (co_await MusicRankingControl::GetHallOfFame(viewDifficult) == ResponseCode::OK) popup->Refresh();
 }
 

@@ -28,26 +28,26 @@ void MusicUnlockPopup::OnBack() {
 namespace {
 
 host::Async<bool> ConfirmTicketUse() {
-    constexpr int ticketTexts = 6044;
+    constexpr int ticketTextId = 6044;
     MoneyPopup::Param param;
     param.type = MoneyPopup::TYPE::UnlockTicket;
     param.messages = {
-        LocaleControl::GetString(ticketTexts, LocaleType::Message, 0),
-        FormatText(LocaleControl::GetString(ticketTexts, LocaleType::Message, 1), {UserControl::PassTicket()}), ""};
-    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, ticketTexts)).isOk;
+        LocaleControl::GetString(ticketTextId, LocaleType::Message, 0),
+        FormatText(LocaleControl::GetString(ticketTextId, LocaleType::Message, 1), {UserControl::PassTicket()}), ""};
+    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, ticketTextId)).isOk;
 }
 
 host::Async<bool> ConfirmDiamondPrice() {
-    constexpr int diamondTexts = 2001;
+    constexpr int diamondTextId = 2001;
     MoneyPopup::Param param;
     param.type = MoneyPopup::TYPE::UnlockTicket, param.isPriceActive = true;
-    param.messages = {LocaleControl::GetString(diamondTexts, LocaleType::Message, 0), "",
+    param.messages = {LocaleControl::GetString(diamondTextId, LocaleType::Message, 0), "",
                       StringExtension::ToCommaSeparatedStringI(SelectMusicControl::PassTicketCost)};
-    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, diamondTexts)).isOk;
+    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, diamondTextId)).isOk;
 }
 
 host::Async<bool> Unlock(int16_t songCode) {
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_return co_await StageRecords::UnlockStage(songCode) == ResponseCode::OK;
 }
 
@@ -67,19 +67,19 @@ host::Routine UseTicket(Ref<MusicUnlockPopup> popup, int16_t songCode) {
 }
 
 host::Routine MusicUnlockPresenter::Run() {
-    constexpr int lockedSongTexts = 2000, useTicketText = 30100007, clearFirstText = 30100008;
+    constexpr int lockedSongTextId = 2000, useTicketTextId = 30100007, clearFirstTextId = 30100008;
     const int16_t songCode = GetParam<MusicUnlockParam>().selectedCode;
     const Song* song = MusicDataWrapper::GetData(songCode);
     const Song* previousSong =
         song ? SelectMusicControl::GetMustClearMusic(*song, GameControl::SelectedDifficult) : nullptr;
     MusicUnlockPopup::Param param;
-    param.icon = LocaleControl::GetString(lockedSongTexts, LocaleType::Icon, 0);
-    param.title = LocaleControl::GetString(lockedSongTexts, LocaleType::Title, 0);
-    param.message = LocaleControl::GetString(lockedSongTexts, LocaleType::Message, 0);
-    param.btnCancelText = LocaleControl::GetString(lockedSongTexts, LocaleType::Button, 0);
-    param.useTitle = LocaleControl::GetString(useTicketText);
+    param.icon = LocaleControl::GetString(lockedSongTextId, LocaleType::Icon, 0);
+    param.title = LocaleControl::GetString(lockedSongTextId, LocaleType::Title, 0);
+    param.message = LocaleControl::GetString(lockedSongTextId, LocaleType::Message, 0);
+    param.btnCancelText = LocaleControl::GetString(lockedSongTextId, LocaleType::Button, 0);
+    param.useTitle = LocaleControl::GetString(useTicketTextId);
     param.nextMusicTitle =
-        FormatText(LocaleControl::GetString(clearFirstText), {previousSong ? previousSong->MusicName() : ""});
+        FormatText(LocaleControl::GetString(clearFirstTextId), {previousSong ? previousSong->MusicName() : ""});
     const auto result = co_await velmorine::Show<MusicUnlockPopup>(param, 0, [songCode](MusicUnlockPopup& popup) {
         popup.BindEvent(MusicUnlockPopup::TouchEvent::UseTicket,
                         [&popup, songCode] { popup.Start(UseTicket(&popup, songCode)); });

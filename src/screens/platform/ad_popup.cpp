@@ -40,15 +40,15 @@ static const std::string& GetAdMessage(ADType type) {
 }
 
 host::Routine ADPresenter::Run() {
-    constexpr int texts = 6079, loadingText = 20403218, cancelText = 20404002;
+    constexpr int textId = 6079, loadingTextId = 20403218, cancelTextId = 20404002;
     const ADType type = GetParam<ADParam>().type;
     const auto isWatched = std::make_shared<bool>(false);
     ADPopup::Param param;
     param.type = type, param.message = GetAdMessage(type);
-    param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
-    param.loadingText = LocaleControl::GetString(loadingText);
-    param.btnOkText = param.loadingText, param.btnCancelText = LocaleControl::GetString(cancelText);
-    param.completeText = LocaleControl::GetString(texts, LocaleType::Button, 0);
+    param.title = LocaleControl::GetString(textId, LocaleType::Title, 0);
+    param.loadingText = LocaleControl::GetString(loadingTextId);
+    param.btnOkText = param.loadingText, param.btnCancelText = LocaleControl::GetString(cancelTextId);
+    param.completeText = LocaleControl::GetString(textId, LocaleType::Button, 0);
     param.isSetOn = [isWatched] { return *isWatched; };
     const auto watch = [isWatched](ADPopup& popup) {
         popup.Start([](std::shared_ptr<bool> isWatched) -> host::Routine {

@@ -16,11 +16,12 @@
 namespace velmorine {
 
 static host::Async<bool> ShowLoginBonus(int code) {
-    constexpr int alreadyClaimedTexts = 7002, wrongDateTexts = 7003;
+    constexpr int alreadyClaimedTextId = 7002, wrongDateTextId = 7003;
     LoadingIndicator::Complete();  // hides the loading indicator, which the lobby has shown until now
     if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
-    else if (code == ResponseCode::REWARD_RECEIVED) co_await CommonPopup{"Popup_Exception_1Btn", alreadyClaimedTexts}();
-    else if (code == ResponseCode::DATE_MISMATCH) co_await CommonPopup{"Popup_Exception_1Btn", wrongDateTexts}();
+    else if (code == ResponseCode::REWARD_RECEIVED)
+        co_await CommonPopup{"Popup_Exception_1Btn", alreadyClaimedTextId}();
+    else if (code == ResponseCode::DATE_MISMATCH) co_await CommonPopup{"Popup_Exception_1Btn", wrongDateTextId}();
     else co_return false;
     co_return true;
 }

@@ -143,16 +143,16 @@ void IngameScene::OnRetry() {
 }
 
 host::Routine IngameScene::Continue() {
-    constexpr int notEnoughDiamondsTexts = 1005;
+    constexpr int notEnoughDiamondsTextId = 1005;
     constexpr CommonPopup shortagePopup{
-        "Popup_Money_1Btn", notEnoughDiamondsTexts, 0,
+        "Popup_Money_1Btn", notEnoughDiamondsTextId, 0,
         MoneyPopup::TYPE::Diamond};  // no link to the store, because opening it would end the session
     isContinueProcess_ = true;
     view_->ActiveGameoverErrorMessage(false);
     PlaySound(PopupSoundType::Select);
     int code = ResponseCode::NOT_ENOUGH_DIAMOND;
     if (UserControl::Diamond() >= GameTunables::continueDiamondCost) {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await StageControl::StageContinue();
         isPaymentUnconfirmed_ = code == ResponseCode::HTTP_ERROR;
     }

@@ -24,7 +24,7 @@
 
 namespace velmorine {
 
-constexpr int noVideoTexts = 211;
+constexpr int noVideoTextId = 211;
 
 void IngameLoadingScene::OnOpen() {
     SleepTimeoutWrapper::SetNeverSleep();
@@ -97,10 +97,10 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
     bool isLoaded = false;
     co_await Run([&]() -> host::Routine { isLoaded = co_await loading_->Load(); });
     if (!isLoaded) {
-        constexpr int damagedFilesTexts = 210, genericErrorTexts = 6020;
+        constexpr int damagedFilesTextId = 210, genericErrorTextId = 6020;
         const bool isCalibration = IsMode(PLAYMODE_TYPE::AutoSync);  // calibration has no files to download again
         DeleteDamagedFiles(loading_->Datas);
-        co_await ViewControl::OpenNotice1BtnPopup(isCalibration ? genericErrorTexts : damagedFilesTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(isCalibration ? genericErrorTextId : damagedFilesTextId);
         co_return false;
     }
     View().ShowSyncButton(true);
@@ -118,7 +118,7 @@ host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
         const int64_t downloadSize = (co_await LabelledContent::DownloadSize(video->VideoLabel())).value_or(0);
         const double megabytes = downloadSize / 1024. / 1024;
         if (FreeMegabytes() < megabytes) {
-            const CommonPopup popup{"Popup_Exception_1Btn", noSpaceTexts, CommonPopup::Urgent};
+            const CommonPopup popup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent};
             co_await popup.With({FormatText("{0:f1}", {megabytes})});
             co_return "";
         }
@@ -127,7 +127,7 @@ host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
         });
         View().HideDownload();
     }
-    if (isVideoPlayer && file.empty()) co_await ViewControl::OpenNotice1BtnPopup(noVideoTexts);
+    if (isVideoPlayer && file.empty()) co_await ViewControl::OpenNotice1BtnPopup(noVideoTextId);
     co_return file;
 }
 
@@ -149,15 +149,15 @@ host::Routine IngameLoadingScene::GoToIngame() {
 host::Routine IngameLoadingScene::HandleStartError(int code) {
     LoadingIndicator::Complete();
     if (IsMode(PLAYMODE_TYPE::MoviePlayer)) {
-        co_await ViewControl::OpenNotice1BtnPopup(noVideoTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(noVideoTextId);
         SelectMusicControl::ForcedSelectMusicInfo = true;
         co_return GoBack();
     }
     switch (code) {
         case ResponseCode::NOT_GAME_EVENT_TIME:
         case ResponseCode::NOT_MATCH_EVENT_PARAMETER: {
-            constexpr int priceChangedTexts = 6100;
-            co_await ViewControl::OpenNotice1BtnPopup(priceChangedTexts);
+            constexpr int priceChangedTextId = 6100;
+            co_await ViewControl::OpenNotice1BtnPopup(priceChangedTextId);
             UpdateTunnel::Notify(UserEvent::Headphone), UpdateTunnel::Notify(UserEvent::StoreHeadphone);
             LoadingIndicator::Active();
             co_return SetStateOpenScene(SCENE_TYPE::Lobby);

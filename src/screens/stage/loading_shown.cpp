@@ -34,8 +34,8 @@ void IngameLoadingScene::OnPreload(std::function<void()> callback) {
 }
 
 static IngameLoadingView::Record ToRecord(const RankingUserInfo* entry) {
-    constexpr int noRecordText = 30100017;
-    if (!entry) return {{}, LocaleControl::GetString(noRecordText), "-"};
+    constexpr int noRecordTextId = 30100017;
+    if (!entry) return {{}, LocaleControl::GetString(noRecordTextId), "-"};
     const Profile* profile = entry->profileCode ? ProfileDataWrapper::GetData(*entry->profileCode) : nullptr;
     return {profile ? profile->SmallFaceImagePath() : WWWFile::DownloadPath(), entry->nickname,
             StringExtension::ToCommaSeparatedStringI(entry->score)};
@@ -43,8 +43,8 @@ static IngameLoadingView::Record ToRecord(const RankingUserInfo* entry) {
 
 void IngameLoadingScene::ShowLayout() {
     if (IsMode(PLAYMODE_TYPE::AutoSync)) {
-        constexpr int titleText = 20102065, messageText = 39990010;
-        View().ShowSyncLayout(LocaleControl::GetString(titleText), LocaleControl::GetString(messageText));
+        constexpr int titleTextId = 20102065, messageTextId = 39990010;
+        View().ShowSyncLayout(LocaleControl::GetString(titleTextId), LocaleControl::GetString(messageTextId));
         return View().ShowSyncButton(false);
     }
     IngameLoadingView::Param param{.loadingText = "Now Loading...",

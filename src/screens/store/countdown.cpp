@@ -8,14 +8,14 @@
 namespace velmorine {
 
 std::string Countdown::FormatTimeLeft(Ticks timeLeft) {
-    constexpr int daysText = 20403153, hoursText = 20403154, minutesText = 20403155;
+    constexpr int daysTextId = 20403153, hoursTextId = 20403154, minutesTextId = 20403155;
     const int64_t seconds = timeLeft / std::chrono::seconds(1);
     const auto format = [](int textCode, int64_t larger, int64_t smaller) {
         return FormatText(LocaleControl::GetString(textCode), {larger, smaller});
     };
-    if (seconds >= 86400) return format(daysText, seconds / 86400, seconds / 3600 % 24);
-    if (seconds >= 3600) return format(hoursText, seconds / 3600, seconds / 60 % 60);
-    return format(minutesText, seconds / 60, seconds % 60);
+    if (seconds >= 86400) return format(daysTextId, seconds / 86400, seconds / 3600 % 24);
+    if (seconds >= 3600) return format(hoursTextId, seconds / 3600, seconds / 60 % 60);
+    return format(minutesTextId, seconds / 60, seconds % 60);
 }
 
 void Countdown::Run(DateTime end, std::function<void()> onExpired, Formatter format) {

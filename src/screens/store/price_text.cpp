@@ -10,8 +10,8 @@
 namespace velmorine {
 
 std::string FormatPrice(double price, const std::string& currencyCode) {
-    constexpr int freeText = 30410090;
-    if (price <= 0) return LocaleControl::GetString(freeText);
+    constexpr int freeTextId = 30410090;
+    if (price <= 0) return LocaleControl::GetString(freeTextId);
     const std::string symbol = currencyCode == "USD"   ? "$"
                                : currencyCode == "EUR" ? "€"
                                : currencyCode == "KRW" ? "₩"

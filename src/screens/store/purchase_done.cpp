@@ -20,14 +20,14 @@ static Answer<bool> ShowGrantedItems(const std::vector<RecentProvide>& granted, 
 }
 
 static int GetResultTexts(int code, bool isCash) {
-    constexpr int purchasedTexts = 6000, notForSaleTexts = 6001, failedTexts = 6002, soldOutTexts = 6022,
-                  noRealMoneyTexts = 6130;
+    constexpr int purchasedTextId = 6000, notForSaleTextId = 6001, failedTextId = 6002, soldOutTextId = 6022,
+                  noRealMoneyTextId = 6130;
     switch (code) {
-        case ResponseCode::OK: return purchasedTexts;
-        case ResponseCode::NOT_AVAILABLE_PRODUCT: return isCash ? noRealMoneyTexts : notForSaleTexts;
-        case ResponseCode::NOT_ENOUGH_BUY_COUNT: return soldOutTexts;
+        case ResponseCode::OK: return purchasedTextId;
+        case ResponseCode::NOT_AVAILABLE_PRODUCT: return isCash ? noRealMoneyTextId : notForSaleTextId;
+        case ResponseCode::NOT_ENOUGH_BUY_COUNT: return soldOutTextId;
     }
-    return failedTexts;
+    return failedTextId;
 }
 
 host::Routine ShowPurchaseResult(Purchase purchase, PurchaseResultOptions options) {

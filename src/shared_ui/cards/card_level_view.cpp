@@ -40,14 +40,14 @@ void CardLevelView::ShowNumber(const Param& param) {
 }
 
 CardLevelView::Param GetCardLevelParam(const Card& card, int increaseLevel) {
-    constexpr int levelText = 30000008, maxLevelText = 30300018;
-    return {.levelHeader = LocaleControl::GetString(levelText),
+    constexpr int levelTextId = 30000008, maxLevelTextId = 30300018;
+    return {.levelHeader = LocaleControl::GetString(levelTextId),
             .level = card.Level(),
             .maxLevel = card.MaxLevel(),
             .exp = card.Exp(),
             .maxExp = card.MaxExp(),
             .isMaxLevel = card.IsMaxLevel(),
-            .maxLevelString = LocaleControl::GetString(maxLevelText),
+            .maxLevelString = LocaleControl::GetString(maxLevelTextId),
             .increaseLevel = increaseLevel};
 }
 

@@ -11,9 +11,9 @@ void CardMovie::Play(const std::string& label, OnReady onReady) {
 }
 
 host::Routine CardMovie::LoadAndPlay(std::string label, OnReady onReady) {
-    const double startTime = host::Clock::real;
+    const double startTime = host::Clock::realTime;
     const std::string file = co_await LabelledContent::Load(label);
-    if (file.empty() || host::Clock::real - startTime > loadTimeout) co_return;
+    if (file.empty() || host::Clock::realTime - startTime > loadTimeout) co_return;
     auto& video = *object().Get<host::Video>();
     video.file = file, video.loop = true;
     video.started = [&video, onReady = std::move(onReady)] { onReady(video.texture()); };

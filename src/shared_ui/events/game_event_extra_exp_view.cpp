@@ -13,9 +13,9 @@ void GameEventExtraExpView::Refresh(GameEventType type) {
 }
 
 void GameEventExtraExpView::Update() {
-    constexpr int timeLeftText = 20403603;
+    constexpr int timeLeftTextId = 20403603;
     if (TimeControl::CurrentTime() >= closeTime_) object().SetActive(false);
-    else remainingTime->text = RemainingTime(timeLeftText, closeTime_);
+    else remainingTime->text = RemainingTime(timeLeftTextId, closeTime_);
 }
 
 }

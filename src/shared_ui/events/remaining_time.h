@@ -24,8 +24,8 @@ inline std::string RemainingTime(int64_t textCode, DateTime end) {
 
 // Formats a duration as days, hours, minutes and seconds.
 inline std::string CountdownText(Ticks remaining) {
-    constexpr int durationText = 20403227;
-    return FormatDuration(durationText, remaining);
+    constexpr int durationTextId = 20403227;
+    return FormatDuration(durationTextId, remaining);
 }
 inline std::string CountdownText(DateTime end, DateTime now = TimeControl::CurrentTime()) {
     return now == DateTime::MinValue ? "" : CountdownText(end - now);

@@ -67,12 +67,12 @@ LinkRoutine ShowCollectEvent(DeepLink link) {
 }
 
 LinkRoutine GoToTitleJack(DeepLink) {
-    constexpr int notRunningTexts = 7054;
+    constexpr int notRunningTextId = 7054;
     LoadingIndicator::Active();
     const int code = co_await TitleJackEventControl::GetRank(true);
     LoadingIndicator::Complete();
     if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
-        co_await CommonPopup{"Popup_Exception_1Btn", notRunningTexts}();
+        co_await CommonPopup{"Popup_Exception_1Btn", notRunningTextId}();
     else if (code == ResponseCode::OK) co_await OpenScene(SCENE_TYPE::TitleJackEvent);
     co_return true;
 }
@@ -83,7 +83,7 @@ LinkRoutine UpdatePlayer(DeepLink) {
 }
 
 LinkRoutine SignInAgain(DeepLink) {
-    constexpr int restartTexts = 6048;
+    constexpr int restartTextId = 6048;
     LoadingIndicator::Active();
     const LoginResult login = co_await LoginControl::LoginAuto();
     LoadingIndicator::Complete();
@@ -91,7 +91,7 @@ LinkRoutine SignInAgain(DeepLink) {
         co_await ProvidePresenter::ShowAll(login.provides);
         co_return co_await OpenScene(SCENE_TYPE::Lobby);
     }
-    co_await ViewControl::OpenNotice1BtnPopup(restartTexts);
+    co_await ViewControl::OpenNotice1BtnPopup(restartTextId);
     Restart::Open();
     co_return std::nullopt;
 }

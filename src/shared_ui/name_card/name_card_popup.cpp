@@ -10,8 +10,8 @@ namespace velmorine {
 
 void NameCardPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
-    nicknameText->text = LocaleControl::GetString(texts, LocaleType::Message, 0) + " /";
-    commentText->text = LocaleControl::GetString(texts, LocaleType::Message, 1) + " /";
+    nicknameText->text = LocaleControl::GetString(textId, LocaleType::Message, 0) + " /";
+    commentText->text = LocaleControl::GetString(textId, LocaleType::Message, 1) + " /";
     SetNamecard(GetParam<Param>());
 }
 
@@ -32,7 +32,7 @@ host::Routine ShowNameCard(Ref<Popup> rankingPopup, User player, bool isSigned) 
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
     const HiddenPopup hidden(*rankingPopup);
-    co_await Show<NameCardPopup>(param, NameCardPopup::texts);
+    co_await Show<NameCardPopup>(param, NameCardPopup::textId);
 }
 
 }

@@ -9,7 +9,7 @@ namespace velmorine {
 class NameCardPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_NameCard";
-    static constexpr int texts = 6037;
+    static constexpr int textId = 6037;
     using Param = NameCardParam;
     static void VisitFields(auto& visit) {
         Popup::VisitFields(visit), visit("nameCard", &NameCardPopup::nameCard),

@@ -40,7 +40,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
 }
 
 void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics) {
-    constexpr int playCountText = 30800014;
+    constexpr int playCountTextId = 30800014;
     const auto findLastEntry = [&](StatisticsType type) {  // null if there is no entry of this type
         const auto entry = std::find_if(statistics.rbegin(), statistics.rend(),
                                         [=](auto& candidate) { return candidate.Type == type; });
@@ -49,12 +49,12 @@ void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics
     const NameCardStatistics* bestCard = findLastEntry(StatisticsType::HighestCardLevel);
     if (card) ShowCard(bestCard ? bestCard->Card.get() : nullptr);
     if (bestScore.image) ShowSong(bestScore, findLastEntry(StatisticsType::BestScore));
-    if (mostPlay.image) ShowSong(mostPlay, findLastEntry(StatisticsType::MostPlayedMusic), playCountText);
+    if (mostPlay.image) ShowSong(mostPlay, findLastEntry(StatisticsType::MostPlayedMusic), playCountTextId);
     ShowCardEffect();
 }
 
 void NameCardView::ShowCard(const Card* bestCard) {
-    constexpr int gradeText = 30800015;
+    constexpr int gradeTextId = 30800015;
     constexpr std::string_view gradeLetters = "CBASRN";
     card->object().SetActive(bestCard);
     bestCardName->text = bestCardGrade->text = "";
@@ -62,15 +62,15 @@ void NameCardView::ShowCard(const Card* bestCard) {
     card->Refresh(GetCardLargeParam(*bestCard, true));
     bestCardName->text = bestCard->ArtistName();
     if (const auto index = size_t(bestCard->Grade()); index < gradeLetters.size())
-        bestCardGrade->text = FormatText(LocaleControl::GetString(gradeText), {std::string(1, gradeLetters[index])});
+        bestCardGrade->text = FormatText(LocaleControl::GetString(gradeTextId), {std::string(1, gradeLetters[index])});
 }
 
 void NameCardView::ShowSong(const SongWidgets& widgets, const NameCardStatistics* statistics, int64_t countText) {
-    constexpr int noSongText = 20403123;
+    constexpr int noSongTextId = 20403123;
     const auto album = statistics ? statistics->AlbumPath() : WWWFile::DownloadPath();
     const Song* song = album ? MusicDataWrapper::GetData(statistics->music) : nullptr;
     ShowImage(widgets.image, album);
-    widgets.title->text = widgets.number->text = statistics ? LocaleControl::GetString(noSongText) : "";
+    widgets.title->text = widgets.number->text = statistics ? LocaleControl::GetString(noSongTextId) : "";
     if (!song) return;
     const std::string count = StringExtension::ToCommaSeparatedStringI(statistics->Count);
     widgets.title->text = song->MusicName();

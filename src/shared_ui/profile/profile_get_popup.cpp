@@ -7,7 +7,7 @@
 namespace velmorine {
 
 ProfileGetPopup::Param ProfileGetPopup::MakeParam(const std::vector<int32_t>& profileCodes) {
-    constexpr int onePictureText = 20403183, morePicturesText = 20403182;
+    constexpr int onePictureTextId = 20403183, morePicturesTextId = 20403182;
     Param param;
     std::string memberName;
     for (const int32_t code : profileCodes)
@@ -16,8 +16,8 @@ ProfileGetPopup::Param ProfileGetPopup::MakeParam(const std::vector<int32_t>& pr
             if (const Artist* artist = profile->ArtistData()) memberName = artist->Name();
         }
     param.isSolo = param.profileParam.size() < 2;
-    param.description = param.isSolo ? FormatText(LocaleControl::GetString(onePictureText), {memberName})
-                                     : LocaleControl::GetString(morePicturesText);
+    param.description = param.isSolo ? FormatText(LocaleControl::GetString(onePictureTextId), {memberName})
+                                     : LocaleControl::GetString(morePicturesTextId);
     return param;
 }
 

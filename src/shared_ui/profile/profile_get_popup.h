@@ -8,7 +8,7 @@ namespace velmorine {
 class ProfileGetPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Profile_Get";
-    static constexpr int texts = 4500;
+    static constexpr int textId = 4500;
     struct Param : Popup::Param {
         std::vector<ProfileItemView::Param> profileParam;
         bool isSolo = false;

@@ -74,16 +74,17 @@ host::Routine ShowFullInventoryPopup(bool showsOnlyOnce = false) {
 }
 
 void SetTexts(RewardPopup::Param& param, const ProvidePresenter::Info& info) {
-    constexpr int bonusTexts = 7400, purchaseTexts = 6052;
-    param.SetTexts(info.isBonusItem ? bonusTexts : info.isPurchase ? purchaseTexts : RewardPopup::texts);
-    constexpr int bonusMessageText = 40005000;
-    if (info.isBonusItem) param.message = LocaleControl::GetString(bonusMessageText), param.forceMessageVisible = true;
-    else if (!info.isPurchase) param.message = LocaleControl::GetString(RewardPopup::defaultMessageText);
+    constexpr int bonusTextId = 7400, purchaseTextId = 6052;
+    param.SetTexts(info.isBonusItem ? bonusTextId : info.isPurchase ? purchaseTextId : RewardPopup::textId);
+    constexpr int bonusMessageTextId = 40005000;
+    if (info.isBonusItem)
+        param.message = LocaleControl::GetString(bonusMessageTextId), param.forceMessageVisible = true;
+    else if (!info.isPurchase) param.message = LocaleControl::GetString(RewardPopup::defaultMessageTextId);
 }
 
 UserLevelupStatusView::Param MakeStatusParam(const UserLevel& level) {
     const auto getText = [](int index) {
-        return LocaleControl::GetString(UserLevelupPopup::texts, LocaleType::Message, index);
+        return LocaleControl::GetString(UserLevelupPopup::textId, LocaleType::Message, index);
     };
     return {.level = level.Level(),
             .headphoneHeader = getText(0),
@@ -136,14 +137,14 @@ host::Routine RewardQueue::ShowCards(ProvidePresenter::Info info) {
 }
 
 host::Routine RewardQueue::ShowAmount(ProvidePresenter::Info info, RewardKind kind) {
-    constexpr int nicknameChangeTexts = 4501;
+    constexpr int nicknameChangeTextId = 4501;
     const auto totalAmount = data->GetAmount(kind.item, kind.freeItem);
     const bool isShownSeparately = openType == ProvidePresenter::PopupOpenType::InOrder && info.quantity > 0;
     const int quantity =
         isShownSeparately ? std::min(info.quantity, data->GetAmount(info.category).quantity) : totalAmount.quantity;
     if (quantity < 1) co_return;
     if (kind.type == ViewType::NicknameChanger) {
-        co_await CommonPopups::OpenNotice1BtnPopup(nicknameChangeTexts, {quantity});
+        co_await CommonPopups::OpenNotice1BtnPopup(nicknameChangeTextId, {quantity});
     } else {
         RewardPopup::Param param;
         SetTexts(param, info);
@@ -160,7 +161,7 @@ host::Routine RewardQueue::ShowAmount(ProvidePresenter::Info info, RewardKind ki
 host::Routine RewardQueue::ShowExp() {
     if (const auto exp = data->GetAmount(Item::Exp); exp.quantity > 0) {
         RewardPopup::Param param;
-        param.SetTexts(RewardPopup::texts);
+        param.SetTexts(RewardPopup::textId);
         param.type = RewardType::Exp, param.quantity = exp.quantity;
         param.includeBonusQuantity = exp.SpecialBonus, param.includeEventBonusQuantity = exp.EventBonus;
         co_await velmorine::Show<RewardPopup>(param);
@@ -170,7 +171,7 @@ host::Routine RewardQueue::ShowExp() {
         param.beforeParam = MakeStatusParam(*levelUp->oldLevel), param.afterParam = MakeStatusParam(*levelUp->newLevel);
         param.headphonePlus = param.afterParam.headphone - param.beforeParam.headphone;
         param.inventoryPlus = param.afterParam.inventory - param.beforeParam.inventory;
-        co_await velmorine::Show<UserLevelupPopup>(param, UserLevelupPopup::texts);
+        co_await velmorine::Show<UserLevelupPopup>(param, UserLevelupPopup::textId);
     }
     data->CreditExp();
     co_await AdvancementControl::CheckAdvancement(UserControl::CanAdvancement());
@@ -181,7 +182,7 @@ host::Routine RewardQueue::ShowPictures() {
     for (auto& profileCodes : std::exchange(data->Profiles, {}))
         codes.insert(codes.end(), profileCodes.begin(), profileCodes.end());
     const auto param = ProfileGetPopup::MakeParam(codes);
-    if (!param.profileParam.empty()) co_await velmorine::Show<ProfileGetPopup>(param, ProfileGetPopup::texts);
+    if (!param.profileParam.empty()) co_await velmorine::Show<ProfileGetPopup>(param, ProfileGetPopup::textId);
 }
 
 host::Routine PresentRewards(RewardQueue pendingRewards, std::vector<ProvidePresenter::Info> viewInfos,

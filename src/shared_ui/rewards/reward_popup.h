@@ -7,7 +7,7 @@ namespace velmorine {
 class RewardPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Reward";
-    static constexpr int texts = 4500, defaultMessageText = 20403905;
+    static constexpr int textId = 4500, defaultMessageTextId = 20403905;
     enum class TYPE {
         Ruby,
         Diamond,

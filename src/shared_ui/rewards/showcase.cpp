@@ -31,10 +31,10 @@ const struct {
 
 void ShowLevelUp() {
     const auto getText = [](int index) {
-        return LocaleControl::GetString(UserLevelupPopup::texts, LocaleType::Message, index);
+        return LocaleControl::GetString(UserLevelupPopup::textId, LocaleType::Message, index);
     };
     UserLevelupPopup::Param param;
-    param.SetTexts(UserLevelupPopup::texts);
+    param.SetTexts(UserLevelupPopup::textId);
     param.beforeParam = {9, getText(0), getText(1), 28, 240}, param.afterParam = {10, getText(0), getText(1), 30, 240};
     param.headphonePlus = 2;
     Popup::Open(UserLevelupPopup::layout, param);
@@ -46,8 +46,8 @@ void AddRewardPopupsToShowcase() {
     for (auto& reward : rewards)
         Showcase::AddPopup(std::string("Reward") + reward.name, [&reward] {
             RewardPopup::Param param;
-            param.SetTexts(RewardPopup::texts);
-            param.message = LocaleControl::GetString(RewardPopup::defaultMessageText);
+            param.SetTexts(RewardPopup::textId);
+            param.message = LocaleControl::GetString(RewardPopup::defaultMessageTextId);
             param.type = reward.type, param.quantity = reward.quantity, param.isEvent = true;
             param.includeBonusQuantity = reward.bonus, param.includeEventBonusQuantity = reward.eventBonus;
             param.bonusQuantity = reward.purchaseBonus;
@@ -57,7 +57,7 @@ void AddRewardPopupsToShowcase() {
     for (auto& [name, codes] : {std::pair("ProfileGet", std::vector<int32_t>{28}), {"ProfileGetSet", {37, 40, 45}}})
         Showcase::AddPopup(name, [codes] {
             auto param = ProfileGetPopup::MakeParam(codes);
-            param.SetTexts(ProfileGetPopup::texts);
+            param.SetTexts(ProfileGetPopup::textId);
             Popup::Open(ProfileGetPopup::layout, param);
         });
 }

@@ -39,7 +39,7 @@ private:
 class UserLevelupPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_User_Levelup";
-    static constexpr int texts = 4502;
+    static constexpr int textId = 4502;
     struct Param : Popup::Param {
         UserLevelupStatusView::Param beforeParam, afterParam;
         int headphonePlus = 0, inventoryPlus = 0;

@@ -23,8 +23,8 @@ static std::string GetLanguageName(Language language) {
 }
 
 static void CopyUserCode() {
-    constexpr int codeCopiedText = 31600047;
-    Toast::Active(LocaleControl::GetString(codeCopiedText), false, 1);
+    constexpr int codeCopiedTextId = 31600047;
+    Toast::Active(LocaleControl::GetString(codeCopiedTextId), false, 1);
     host::Device::SetClipboard(LoginControl::AccountCode);
 }
 
@@ -50,15 +50,15 @@ void AccountSettings::Bind(SettingView& view, Popup& popup) {
 }
 
 host::Routine AccountSettings::HelpUserCode(Ref<Popup> popup) {
-    constexpr int userCodeTexts = 6081;
+    constexpr int userCodeTextId = 6081;
     const HiddenPopup hidden(*popup);
-    co_await CommonPopups::OpenNotice1BtnPopup(userCodeTexts);
+    co_await CommonPopups::OpenNotice1BtnPopup(userCodeTextId);
 }
 
 host::Routine AccountSettings::ChangeLanguage() {
-    constexpr int languageTexts = 6084;
+    constexpr int languageTextId = 6084;
     const Language currentLanguage = LocaleControl::LanguageBuiltInType();
-    const auto selection = co_await Show<SelectLanguagePopup>({.texts = languageTexts, .language = currentLanguage});
+    const auto selection = co_await Show<SelectLanguagePopup>({.texts = languageTextId, .language = currentLanguage});
     if (!selection.isChanged || co_await UserControl::ChangeLanguage(selection.language) != ResponseCode::OK) co_return;
     if (LocaleControl::LanguageBuiltInType() == selection.language) co_return;
     LocaleControl::SetLanguageBuiltInType(selection.language);
@@ -66,10 +66,10 @@ host::Routine AccountSettings::ChangeLanguage() {
 }
 
 host::Routine AccountSettings::DeleteCache() {
-    constexpr int confirmationTexts = 6101, deletedTexts = 6102;
-    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, confirmationTexts)).isOk) co_return;
+    constexpr int confirmationTextId = 6101, deletedTextId = 6102;
+    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, confirmationTextId)).isOk) co_return;
     AssetControl::Uninstall(false);
-    co_await CommonPopups::OpenNotice1BtnPopup(deletedTexts);
+    co_await CommonPopups::OpenNotice1BtnPopup(deletedTextId);
     SystemControl::Reset();
 }
 

@@ -26,14 +26,14 @@ static host::Routine ShowHelp(Ref<Popup> popup) {
 }
 
 void Support::Bind(SupportView& view, Popup& popup) {
-    constexpr int termsAddressText = 105, privacyAddressText = 108;
+    constexpr int termsAddressTextId = 105, privacyAddressTextId = 108;
     using enum SupportView::TouchEvent;
     const auto bindButton = [&view](SupportView::TouchEvent event, std::function<void()> action) {
         view.BindEvent(event, [action] { PlaySound(PopupSoundType::Select), action(); });
     };
     bindButton(Customer, [] { CoroutineTaskManager::AddTask(MailToCustomerService()); });
-    bindButton(Terms, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(termsAddressText)); });
-    bindButton(Privacy, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(privacyAddressText)); });
+    bindButton(Terms, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(termsAddressTextId)); });
+    bindButton(Privacy, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(privacyAddressTextId)); });
     bindButton(Rights, [] { PresenterFactory::Open(Presenter::Rights); });
     bindButton(Help, [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(ShowHelp(popup)); });
     bindButton(Credit, [] { CoroutineTaskManager::AddTask(ShowDiamonds()); });
@@ -41,27 +41,28 @@ void Support::Bind(SupportView& view, Popup& popup) {
 }
 
 host::Routine Support::MailToCustomerService() {
-    constexpr int noAddressTexts = 6122, addressText = 20403119, subjectText = 39990008, bodyText = 39990009;
-    const std::string receiver = LocaleControl::GetString(addressText);
+    constexpr int noAddressTextId = 6122, addressTextId = 20403119, subjectTextId = 39990008, bodyTextId = 39990009;
+    const std::string receiver = LocaleControl::GetString(addressTextId);
     if (receiver.empty()) {
-        co_await ViewControl::OpenNotice1BtnPopup(noAddressTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(noAddressTextId);
         co_return;
     }
     const std::string mailBody =
-        fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", GetMailText(bodyText),
+        fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", GetMailText(bodyTextId),
                     host::Device::SystemName(), host::Device::ModelName(), VersionControl::VersionString(),
                     UserControl::Nickname(), LoginControl::AccountCode.Get());
-    co_await ComposeMail(receiver, LocaleControl::GetString(subjectText), mailBody);
+    co_await ComposeMail(receiver, LocaleControl::GetString(subjectTextId), mailBody);
 }
 
 host::Routine Support::ShowDiamonds() {
-    constexpr int diamondsText = 39990005, freeDiamondsText = 39990007, paidDiamondsText = 39990006, buttonTexts = 6033;
+    constexpr int diamondsTextId = 39990005, freeDiamondsTextId = 39990007, paidDiamondsTextId = 39990006,
+                  buttonTextId = 6033;
     IngameCurrencyPopup::Param param;
-    param.title = LocaleControl::GetString(diamondsText);
-    param.btnOkText = LocaleControl::GetString(buttonTexts, LocaleType::Button, 0);
-    param.titleFreeCurrency = LocaleControl::GetString(freeDiamondsText);
+    param.title = LocaleControl::GetString(diamondsTextId);
+    param.btnOkText = LocaleControl::GetString(buttonTextId, LocaleType::Button, 0);
+    param.titleFreeCurrency = LocaleControl::GetString(freeDiamondsTextId);
     param.freeCurrencyValue = ToCommaSeparatedStringI(UserControl::FreeDiamond());
-    param.titleConpensationCurrency = LocaleControl::GetString(paidDiamondsText);
+    param.titleConpensationCurrency = LocaleControl::GetString(paidDiamondsTextId);
     param.conpensationCurrencyValue = ToCommaSeparatedStringI(UserControl::PaidDiamond());
     co_await Show<IngameCurrencyPopup>("Popup_Ingame_Currency", param);
 }

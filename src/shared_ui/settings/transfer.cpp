@@ -12,7 +12,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int invalidPasswordText = 40004017;
+constexpr int invalidPasswordTextId = 40004017;
 
 bool IsValidPassword(const std::string& text) {
     return StringExtension::IsValidPasswrod(text) &&
@@ -22,15 +22,15 @@ bool IsValidPassword(const std::string& text) {
 
 // Asks for a new transfer password. Returns an empty string if the player cancels.
 host::Async<std::string> RequestPassword(std::string errorText) {
-    constexpr int newPasswordTexts = 7203, noCodeYetText = 40004016;
+    constexpr int newPasswordTextId = 7203, noCodeYetTextId = 40004016;
     TransferPopup::Param param;
-    param.SetTexts(newPasswordTexts, errorText);
-    param.bodyID = LocaleControl::GetString(noCodeYetText);
+    param.SetTexts(newPasswordTextId, errorText);
+    param.bodyID = LocaleControl::GetString(noCodeYetTextId);
     param.defaultInputValues = {{}, {.characterLimit = LoginControl::TransferPasswordMaxLength}};
     param.validCheckListener = [](InputPopup& popup) {
         if (IsValidPassword(popup.GetInputString(TransferPopup::E_PASSWORD))) return true;
         popup.SetInputString(TransferPopup::E_PASSWORD, "");
-        popup.SetVerifyString(LocaleControl::GetString(invalidPasswordText));
+        popup.SetVerifyString(LocaleControl::GetString(invalidPasswordTextId));
         return false;
     };
     const auto result = co_await Show<TransferPopup>(param);
@@ -38,27 +38,28 @@ host::Async<std::string> RequestPassword(std::string errorText) {
 }
 
 host::Routine SendCodeByMail(std::string code, std::string password) {
-    constexpr int codeText = 40004013, passwordText = 40004014, subjectText = 40004019, bodyText = 40004020;
+    constexpr int codeTextId = 40004013, passwordTextId = 40004014, subjectTextId = 40004019, bodyTextId = 40004020;
     const std::string transferDetails =
         FormatText("{0} : {1}\n{2} : {3}",
-                   {LocaleControl::GetString(codeText), code, LocaleControl::GetString(passwordText), password});
-    return ComposeMail("", LocaleControl::GetString(subjectText), FormatText(GetMailText(bodyText), {transferDetails}));
+                   {LocaleControl::GetString(codeTextId), code, LocaleControl::GetString(passwordTextId), password});
+    return ComposeMail("", LocaleControl::GetString(subjectTextId),
+                       FormatText(GetMailText(bodyTextId), {transferDetails}));
 }
 
 }
 
 host::Routine AccountSettings::Transfer() {
-    constexpr int transferCodeTexts = 7204;
+    constexpr int transferCodeTextId = 7204;
     std::string password;
     for (int code = 0; code != ResponseCode::OK;) {
         password = co_await RequestPassword(
-            code == ResponseCode::PASSWORD_INVALID ? LocaleControl::GetString(invalidPasswordText) : "");
+            code == ResponseCode::PASSWORD_INVALID ? LocaleControl::GetString(invalidPasswordTextId) : "");
         if (password.empty()) co_return;
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await LoginControl::IssueTransferTicket(password);
     }
     TransferPopup::Param param;
-    param.SetTexts(transferCodeTexts);
+    param.SetTexts(transferCodeTextId);
     param.bodyID = LoginControl::TransferCode, param.bodyPassword = password;
     param.sendMailListener = [code = param.bodyID, password](TransferPopup&) {
         CoroutineTaskManager::AddTask(SendCodeByMail(code, password));

@@ -24,8 +24,8 @@ Color WebviewExtention::HexToColor(const std::string& text) {
 namespace {
 
 constexpr double stepSeconds = 0.02;
-constexpr int newsTitleText = 30000009, hideTodayText = 30900002, openInBrowserText = 30900003,
-              loadFailedText = 30900004;
+constexpr int newsTitleTextId = 30000009, hideTodayTextId = 30900002, openInBrowserTextId = 30900003,
+              loadFailedTextId = 30900004;
 constexpr std::string_view titleKey = "tit", colorKeys[] = {"tic", "bgc", "bc", "pc"};
 
 }
@@ -49,8 +49,8 @@ void WebviewView::SetBackEnabled(bool canGoBack) {
 
 void WebviewView::SetActiveRoot(bool active) {
     if (active && today && todayText) {
-        titleText->text = LocaleControl::GetString(newsTitleText),
-        todayText->text = LocaleControl::GetString(hideTodayText);
+        titleText->text = LocaleControl::GetString(newsTitleTextId),
+        todayText->text = LocaleControl::GetString(hideTodayTextId);
         titleText->object().SetActive(true);
     }
     if (today && today->on()) {
@@ -69,7 +69,7 @@ void WebviewView::UpdateVisibleParts() {
     page->SetActive(isPageVisible);
     waiting->SetActive(isOpening || (isPageVisible && !pageViewer.hasPicture()));
     beside->SetActive(!isPageVisible && !isOpening);
-    besideText->text = LocaleControl::GetString(hasFailed_ ? loadFailedText : openInBrowserText);
+    besideText->text = LocaleControl::GetString(hasFailed_ ? loadFailedTextId : openInBrowserTextId);
     if (today) today->object().SetActive(isInGame);  // hidden if the notice opens in an external browser
 }
 

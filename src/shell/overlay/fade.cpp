@@ -19,7 +19,7 @@ void Fade::StartFade(STATE state, host::Color color, float timeLength, OnDoneCal
     ++fade.fadeCount_;
     fade.fill->color = color;
     SetDepth(depth);
-    fade.timeStart_ = Clock::real, fade.timeLength_ = timeLength;
+    fade.timeStart_ = Clock::realTime, fade.timeLength_ = timeLength;
     {
         const Silence silence;
         fade.callback_ = std::move(callback);
@@ -40,7 +40,7 @@ void Fade::Out(host::Color color, float timeLength, OnDoneCallback callback, flo
 
 void Fade::UpdateAlpha() {
     if (state_ == STATE::None) return;
-    const float progress = timeLength_ > 0 ? std::min((Clock::real - timeStart_) / timeLength_, 1.) : 1;
+    const float progress = timeLength_ > 0 ? std::min((Clock::realTime - timeStart_) / timeLength_, 1.) : 1;
     const bool isFadeIn = state_ == STATE::FadeIn;
     fill->color.a = isFadeIn ? 1 - progress : progress;
     if (progress < 1) return;

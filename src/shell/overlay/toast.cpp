@@ -17,14 +17,14 @@ void Toast::Active(const std::string& text, bool isTouchable, float timeLength, 
     toast.View::Active();
     toast.isActive_ = true, toast.isFade_ = false, toast.isTouchable_ = isTouchable;
     toast.strip->alpha = 1, toast.label->text = text;
-    toast.timeStart_ = Clock::real, toast.timeLength_ = timeLength;
+    toast.timeStart_ = Clock::realTime, toast.timeLength_ = timeLength;
     const Silence silence;
     toast.completeCallback_ = std::move(callback);
 }
 
 void Toast::Fade() {
     constexpr float fadeSeconds = 0.2f;
-    isFade_ = true, timeStart_ = Clock::real, timeLength_ = fadeSeconds;
+    isFade_ = true, timeStart_ = Clock::realTime, timeLength_ = fadeSeconds;
 }
 
 void Toast::Touch() {
@@ -32,7 +32,7 @@ void Toast::Touch() {
 }
 
 void Toast::Update() {
-    const float progress = timeLength_ > 0 ? std::min((Clock::real - timeStart_) / timeLength_, 1.) : 1;
+    const float progress = timeLength_ > 0 ? std::min((Clock::realTime - timeStart_) / timeLength_, 1.) : 1;
     if (isFade_) strip->alpha = 1 - progress;
     if (progress < 1) return;
     if (isFade_) Complete();

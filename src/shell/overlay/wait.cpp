@@ -10,7 +10,7 @@ using host::Clock;
 Wait::Handle Wait::FireActive(float timeLength, bool isUsingLock, bool isUsingProgress, OnProgressCallback callback) {
     if (!instance_) return {};
     const auto wait =
-        std::make_shared<Data>(Data{Clock::real, timeLength, isUsingLock, isUsingProgress, std::move(callback)});
+        std::make_shared<Data>(Data{Clock::realTime, timeLength, isUsingLock, isUsingProgress, std::move(callback)});
     instance_->waits_.push_back(wait);
     if (isUsingLock) instance_->SetLockCount(instance_->lockCount_ + 1);
     return wait;
@@ -35,7 +35,7 @@ void Wait::Update() {
     for (size_t i = 0; i < waitsToUpdate.size(); ++i) {
         const Handle wait = waitsToUpdate[i];
         if (!std::ranges::count(waits_, wait)) continue;  // the callback of another wait has ended this one
-        const double elapsed = Clock::real - wait->TimeStart;
+        const double elapsed = Clock::realTime - wait->TimeStart;
         wait->Progress = wait->TimeLength > 0 ? std::clamp<double>(elapsed / wait->TimeLength, 0, 1) : 1;
         const bool isOver = wait->Progress >= 1, isLast = wait == waits_.back();
         if (isOver) Complete(wait);

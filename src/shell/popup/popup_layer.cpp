@@ -89,7 +89,7 @@ Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
     PopupRoot* root = PopupRoot::Instance();
     if (!root) return nullptr;
     if (Popup* recycled = TakeRecycled(name)) return recycled;
-    auto layoutRoot = host::Load(FindLayout(name));
+    auto layoutRoot = host::LoadLayout(FindLayout(name));
     Popup* popup = layoutRoot->Get<Popup>();
     if (!popup) return Log("the layout {} isn't a popup", name), Showcase::hasLoadFailed = true, nullptr;
     layoutRoot->name = name;

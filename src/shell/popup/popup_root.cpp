@@ -19,8 +19,8 @@ static bool IsSongActive() {
 // Frees the images of popups soon after the last popup has closed, because they use much memory.
 void PopupRoot::Update() {
     constexpr double releaseDelay = 2;
-    if (Popup::OpenCount() > 0) lastOpenTime_ = host::Clock::real, hasReleasedImages_ = false;
-    else if (!hasReleasedImages_ && host::Clock::real - lastOpenTime_ > releaseDelay && !IsSongActive())
+    if (Popup::OpenCount() > 0) lastOpenTime_ = host::Clock::realTime, hasReleasedImages_ = false;
+    else if (!hasReleasedImages_ && host::Clock::realTime - lastOpenTime_ > releaseDelay && !IsSongActive())
         hasReleasedImages_ = true, host::FreeUnusedArt();
 }
 

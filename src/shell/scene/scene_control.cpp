@@ -78,7 +78,7 @@ SCENE_TYPE ResolveTargetScene(SCENE_TYPE requestedScene, bool isBackButton, std:
 // Replaces the old screen with the layout of the current scene. Returns null if the layout has no view.
 SceneObject* LoadScreen() {
     const std::string name = SceneName[int(state.currentScene)];
-    auto layoutRoot = host::Load(FindLayout(name));
+    auto layoutRoot = host::LoadLayout(FindLayout(name));
     layoutRoot->name = name;
     if (SceneObject* oldScreen = state.object) oldScreen->SetActive(false), oldScreen->Destroy();
     state.object = {};

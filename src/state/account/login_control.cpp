@@ -58,8 +58,8 @@ host::Async<bool> LoginControl::ConfirmNewAccount() {
     const bool hasPassword = !LoginAccessToken().empty();
     const std::string accountFile = Credentials::GetAccountFile(AccountCode);
     Log("{} {}", hasPassword ? "the server doesn't know the account in" : "no readable password in", accountFile);
-    constexpr int unknownAccountText = 10100011, unreadablePasswordText = 10100012;
-    const CommonPopup popup{"Popup_Exception_2Btn", hasPassword ? unknownAccountText : unreadablePasswordText,
+    constexpr int unknownAccountTextId = 10100011, unreadablePasswordTextId = 10100012;
+    const CommonPopup popup{"Popup_Exception_2Btn", hasPassword ? unknownAccountTextId : unreadablePasswordTextId,
                             CommonPopup::Urgent};
     if (!co_await popup.With({accountFile})) co_return false;
     ClearAccount();

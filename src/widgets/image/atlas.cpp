@@ -30,7 +30,7 @@ UIAtlas::UIAtlas(std::string_view folder) : folder_(folder.empty() ? "" : std::s
 }
 
 UIAtlas::Sprite* UIAtlas::LoadSprite(Sprite& sprite) const {
-    if (!sprite.picture.texture) sprite.picture = host::Art(folder_ + sprite.name);
+    if (!sprite.picture.texture) sprite.picture = host::GetArt(folder_ + sprite.name);
     return &sprite;
 }
 
@@ -39,7 +39,7 @@ UIAtlas::Sprite* UIAtlas::GetSprite(std::string_view name) {
     UIAtlas& atlas = ReplacementOrSelf();
     if (auto found = atlas.sprites_.find(name); found != atlas.sprites_.end()) return atlas.LoadSprite(found->second);
     if (!atlas.folder_.empty()) return nullptr;
-    const host::Sprite& picture = host::Art(name);  // the atlas "" has no image list, so load by name
+    const host::Sprite& picture = host::GetArt(name);  // the atlas "" has no image list, so load by name
     return picture.texture ? &atlas.Add(name, picture) : nullptr;
 }
 

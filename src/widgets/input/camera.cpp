@@ -107,7 +107,7 @@ void UICamera::Release(int64_t id, bool cancelled) {
     if (cancelled || !pressed) {
     } else if (pressed == touch->current || (isClick && isNearStart)) {
         SetSelectedObject(pressed);
-        if (isClick) SendTouchEvent(*touch, pressed, "OnClick"), touch->clickTime = host::Clock::real;
+        if (isClick) SendTouchEvent(*touch, pressed, "OnClick"), touch->clickTime = host::Clock::realTime;
     } else {
         SendTouchEvent(*touch, touch->current, "OnDrop", {.sender = pressed});
     }
@@ -139,8 +139,9 @@ static int ReadDirection(const host::Input& input, std::array<Key, 2> positiveKe
     if (UICamera::useKeyboard && ContainsAny(input.down, negativeKeys)) return -1;
     constexpr float stickThreshold = 0.75f;
     constexpr double repeatInterval = 0.25;
-    if (!UICamera::useController || std::abs(stick) <= stickThreshold || host::Clock::real < nextRepeatTime) return 0;
-    nextRepeatTime = host::Clock::real + repeatInterval;
+    if (!UICamera::useController || std::abs(stick) <= stickThreshold || host::Clock::realTime < nextRepeatTime)
+        return 0;
+    nextRepeatTime = host::Clock::realTime + repeatInterval;
     return stick > 0 ? 1 : -1;
 }
 

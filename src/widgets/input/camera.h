@@ -10,7 +10,7 @@ struct MouseOrTouch {
     int64_t id = 0;                                         // 0: left mouse button; above 0: a finger; below 0: others
     host::Vec2 pos, delta, totalDelta;                      // `delta`: movement since the last OnDrag event
     Ref<host::SceneObject> current, pressed;                // the object under the touch now, and where it began
-    double clickTime = 0;                                   // Clock::real at the last click
+    double clickTime = 0;                                   // Clock::realTime at the last click
     ClickNotification clickNotification = Always;
     bool dragStarted = false, use = false;
 };

@@ -29,8 +29,8 @@ void UITweener::Restart(float seconds) {
 
 void UITweener::Update() {
     const float realTimeStep = UpdateRealTimeDelta(), step = ignoreTimeScale ? realTimeStep : Clock::delta;
-    if (!startTime_) startTime_ = Clock::real - Clock::realDelta + delay;
-    if (Clock::real < *startTime_) return;
+    if (!startTime_) startTime_ = Clock::realTime - Clock::realDelta + delay;
+    if (Clock::realTime < *startTime_) return;
     factor_ += direction_ * (duration > 0 ? step / duration : 1000 * step);
     if (style == Loop && factor_ > 1) factor_ -= std::floor(factor_);
     if (style == PingPong && (factor_ > 1 || factor_ < 0)) {

@@ -81,7 +81,7 @@ struct EventsTest : GameTest {
         ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
     }
     void AdvanceTo(DateTime time) {  // moves the clock forward while all screens and popups stay open
-        host::Clock::real += std::chrono::duration<double>(time - TimeControl::RealTime()).count();
+        host::Clock::realTime += std::chrono::duration<double>(time - TimeControl::RealTime()).count();
         now = TimeExtension::DateTimeToUnixTimeMs(time);
         player.Run(0.5);
     }

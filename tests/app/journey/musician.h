@@ -17,7 +17,7 @@ public:
         if (!game_.Until(
                 [&] { return (view = IngameView::Instance()) && view->State() == IngameView::STATE::Running; }))
             return false;
-        for (const double end = host::Clock::real + 300; host::Clock::real < end;) {
+        for (const double end = host::Clock::realTime + 300; host::Clock::realTime < end;) {
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Result)) return game_.Reaches(SCENE_TYPE::Result);
             view = IngameView::Instance();
             if (view && view->IsLoaded()) Look(view->Session());
@@ -48,7 +48,7 @@ private:
         finger.touch.phase = finger.touch.at == from ? host::Touch::Stationary : host::Touch::Moved;
     }
     void Look(const PlaySession& session) {
-        const int64_t now = host::Clock::monotonic();
+        const int64_t now = host::Clock::monotonicTime();
         std::erase_if(fingers_, [](const Finger& finger) { return !finger.touch.down(); });
         for (Finger& finger : fingers_) Follow(session, finger), finger.touch.time = now;
         for (const Note& note : session.Notes())

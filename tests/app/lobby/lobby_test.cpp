@@ -119,7 +119,7 @@ TEST_F(LobbyTest, ShowsGreetingsInOrderEvenIfSomeFail) {
         ASSERT_TRUE(Enters());
         const auto isOver = [] { return URLSchemeReceiver::strAnnounceReceived.empty(); };
         player.Run(0.3);
-        if (behaviour == FakePresenters::NeverEnds) host::Clock::real += 31;
+        if (behaviour == FakePresenters::NeverEnds) host::Clock::realTime += 31;
         if (behaviour == FakePresenters::Refuses) {  // the remaining presenters are skipped
             player.Run(1);
             EXPECT_FALSE(isOver());
@@ -152,7 +152,7 @@ TEST_F(LobbyTest, ShowsNewsFirstUntilHiddenForToday) {
     ASSERT_TRUE(greets());
     EXPECT_TRUE(pages.page.isUnrequested);
     EXPECT_NE(pages.page.url.find("/pages/news.html?req="), std::string::npos);
-    host::Clock::real += 60;
+    host::Clock::realTime += 60;
     player.Run(1);
     EXPECT_FALSE(isOver()) << "the player can read as long as they like";
     player.Stroke(host::Key::Escape);
@@ -163,7 +163,7 @@ TEST_F(LobbyTest, ShowsNewsFirstUntilHiddenForToday) {
     EXPECT_TRUE(player.Press("today"));
     EXPECT_TRUE(Until(isOver));
     EXPECT_FALSE(greets());
-    host::Clock::real += 24 * 60 * 60;
+    host::Clock::realTime += 24 * 60 * 60;
     EXPECT_TRUE(greets()) << "the next day";
     pages.page.failed(pages.page.url);
     EXPECT_TRUE(Until(isOver)) << "a page that can't be loaded is skipped";

@@ -208,12 +208,12 @@ TEST_F(MessageBoxTest, ClosedNoticeReturnsNextDay) {
     EXPECT_FALSE(NoticeControl::IsWebNoticeAvailable()) << "closed for today";
     NoticeControl::SetWebNoticeCloseTime(notice.CloseTime() + -std::chrono::days(1));
     EXPECT_TRUE(NoticeControl::IsWebNoticeAvailable());
-    const auto now = host::Clock::wall;
+    const auto now = host::Clock::wallTime;
     for (const int64_t days : {1, 365, 366}) {
-        host::Clock::wall = [=] { return now() + days * day; };
+        host::Clock::wallTime = [=] { return now() + days * day; };
         EXPECT_TRUE(notice.IsShowAvailable()) << days;
     }
-    host::Clock::wall = now;
+    host::Clock::wallTime = now;
 }
 
 }

@@ -57,7 +57,8 @@ TEST_F(EventsTest, AdvertisementsAndPartnersGiveLimitedRewards) {
     for (const bool isNew : {true, false}) {  // the second time, the bonus was already taken on another device
         Preferences::SetInt("bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId()), 0);
         ADControl::Open();
-        const auto busy = LoadingIndicator::KeepVisible();  // shown by the lobby while it waits for the bonus
+        const auto loadingIndicator =
+            LoadingIndicator::KeepVisible();  // shown by the lobby while it waits for the bonus
         player.Run(2);
         const auto isTaken = TapJoyLoginBonusControl::ShowPlacement();
         ASSERT_TRUE(isNew ? Opened<RewardPopup>() != nullptr : Opened<MessagePopup>() != nullptr);

@@ -21,7 +21,7 @@ struct ChangeOfPlayerTest : EventsTest {
                                             .port = Servers::port,
                                             .clock = [this] { return now.load(); },
                                             .isShowcase = isShowcase});
-        ASSERT_EQ(eventServer->fault(), "");
+        ASSERT_EQ(eventServer->error(), "");
         Answer<int> code;
         CoroutineTaskManager::AddTask(SignUpNewPlayer(code.MakeCallback()));
         ASSERT_EQ(ValueOf(code), 1000) << log.lines;

@@ -17,7 +17,7 @@ TEST_F(SuspendedSongTest, KeepsAllRewards) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     ASSERT_TRUE(PressOnce(*this, "BtnPause"));
     now += 5 * day;
-    host::Clock::wall = [before = host::Clock::wall] { return before() + 5 * day; };
+    host::Clock::wallTime = [before = host::Clock::wallTime] { return before() + 5 * day; };
     player.Run(0.5);
     ASSERT_TRUE(player.Press("OnClickContinue"));
 

@@ -205,7 +205,7 @@ TEST_F(ShopTest, NextThemePackReplacesEndedOne) {
     const int before = ofTheme();
     ASSERT_TRUE(before);
     const auto end = CardStoreDataWrapper::GetGroupIndexForList(0)[0]->DisplayTerm().EndAt();
-    host::Clock::real += double((end - TimeControl::CurrentTime()) / std::chrono::seconds(1));
+    host::Clock::realTime += double((end - TimeControl::CurrentTime()) / std::chrono::seconds(1));
     player.Run(4);
     EXPECT_EQ(ofTheme(), 0) << "the next pack isn't on sale yet";
     player.Run(10), player.SaveScreenshot("store_next_pack");
@@ -225,7 +225,7 @@ TEST_F(ShopTest, ShowsNewGiftAtStartOfWeek) {
     const DateTime monday = TimeControl::CurrentTime().Date() + std::chrono::days(1);
     for (const auto& [seconds, text] : {std::pair(-1, taken), {1, nothing}}) {
         const Ticks left = monday + std::chrono::seconds(seconds) - TimeControl::RealTime();
-        host::Clock::real += std::chrono::duration<double>(left).count();
+        host::Clock::realTime += std::chrono::duration<double>(left).count();
         player.Run(0.1);
         EXPECT_EQ(price(), text) << seconds;
     }
@@ -237,7 +237,7 @@ TEST_F(ShopTest, CanBeLeftWhileOfferEnds) {
         SCOPED_TRACE(int(tab));
         ASSERT_TRUE(Enters(tab)) << log.lines;
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
-        host::Clock::real += 100 * 24 * 3600;  // simulates 100 days of sleep
+        host::Clock::realTime += 100 * 24 * 3600;  // simulates 100 days of sleep
         EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
     }
 }

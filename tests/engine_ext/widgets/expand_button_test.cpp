@@ -82,7 +82,7 @@ TEST_F(ExpandButtonTest, KeepsChangesMadeBeforeItAppears) {
     layouts.Write("own", R"(<ExpandButton layoutType="Both" buttonType="Cyan"><Image bind="basics"
         add="SpritesComponent"/><Image bind="icon"/><Text bind="label" size="100,40"/>
         <Box bind="selectEffect"/></ExpandButton>)");
-    auto object = host::Load("own");
+    auto object = host::LoadLayout("own");
     auto& button = *object->Get<ExpandButton>();
     host::SceneObject& base = *object->Find("basics");
     base.Get<SpritesComponent>()->sprites = NumberedSprites(6);
@@ -119,7 +119,7 @@ TEST_F(ExpandButtonTest, ShowsChangesMadeWhileHidden) {
 TEST_F(ExpandButtonTest, KeepsImageOfItsBase) {
     const host::OwnLayouts layouts;
     layouts.Write("own", R"(<ExpandButton><Image bind="basics" art="white" add="SpritesComponent"/></ExpandButton>)");
-    auto object = host::Load("own");
+    auto object = host::LoadLayout("own");
     host::SceneObject& base = *object->Find("basics");
     base.Get<SpritesComponent>()->sprites = NumberedSprites(6);
     auto& button = *player.scene.root.Adopt(std::move(object)).Get<ExpandButton>();

@@ -147,7 +147,7 @@ TEST_F(WidgetsTest, TitlesAdaptToTheirCurrentWidth) {
         <Text bind="secondText" anchor="0,0.5"/>)";
     const host::OwnLayouts layouts;
     layouts.Write("own", R"(<FlowTitle size="100,30">)" + texts + "</FlowTitle>");
-    auto object = host::Load("own");
+    auto object = host::LoadLayout("own");
     object->Get<FlowTitle>()->SetText("A title of some length", 600);  // sets the text before the title is first shown
     player.scene.root.Adopt(std::move(object)), player.Run();
     EXPECT_EQ(Shown({"firstText", "secondText"}), "10");

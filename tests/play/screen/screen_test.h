@@ -17,7 +17,7 @@ struct SoundLoop : host::Component {
 
 struct ChartsByHand {  // charts and sounds follow the simulated clock
     ChartsByHand() {
-        PlatformClock::now = [] { return host::Clock::real; };
+        PlatformClock::now = [] { return host::Clock::realTime; };
     }
     ~ChartsByHand() { PlatformClock::now = before; }
     decltype(PlatformClock::now) before = PlatformClock::now;
@@ -53,7 +53,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
         player.scene.routines.Start([&]() -> host::Routine { isLoaded = co_await loading.Load(); });
         while (!isLoaded) player.Run();
         loading.Datas.LoadedBG = background;
-        auto& object = player.scene.root.Adopt(host::Load("play/control/IngameScene"));
+        auto& object = player.scene.root.Adopt(host::LoadLayout("play/control/IngameScene"));
         object.SetIndex(0);  // draws the play screen below the shell's layers
         view = object.Get<IngameView>();
         for (int i = 0; i <= int(IngameView::EVENT::EXIT); ++i)
@@ -72,7 +72,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
     void Touch(host::Touch::Phase phase, int lane, float secondsAgo = 0) {
         const Point2f foot = view->Session().Field().Lanes.BottomCenPos[lane];
         host::Input input;
-        const int64_t time = host::Clock::monotonic() - std::lround(secondsAgo * 1000);
+        const int64_t time = host::Clock::monotonicTime() - std::lround(secondsAgo * 1000);
         input.touches = {{phase, 7, player.canvas.ToPixels({foot.x, foot.y}), time}};
         host::Input::now = input;
         player.engine.RunFrame(input, 1 / 60.0, false);

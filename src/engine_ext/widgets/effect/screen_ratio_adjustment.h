@@ -9,7 +9,7 @@ class ScreenRatioAdjustment : public host::Component {
 public:
     void OnStarted() override { Update(); }
     void Update() override {
-        const host::Vec2 size{1386, 640}, screen = host::Device::screen;
+        const host::Vec2 size{1386, 640}, screen = host::Device::frameSize;
         object().box.size = size * std::max(1.f, screen.x / screen.y / (size.x / size.y));
     }
 };

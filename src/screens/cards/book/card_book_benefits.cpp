@@ -37,19 +37,20 @@ void DeductPrice(ItemCategory category, int price) {
 }
 
 void ShowUnlockError(int code) {
-    constexpr int noticeTitleText = 30900001, okText = 20404001, gradeTooLowTexts = 7101;
-    constexpr int alreadyUnlockedText = 40001200, cardNotOwnedText = 40001201, friendshipTooLowText = 40001202;
+    constexpr int noticeTitleTextId = 30900001, okTextId = 20404001, gradeTooLowTextId = 7101;
+    constexpr int alreadyUnlockedTextId = 40001200, cardNotOwnedTextId = 40001201, friendshipTooLowTextId = 40001202;
     const auto showMessage = [](int messageText) {
         MessagePopup::Param param;
-        param.title = LocaleControl::GetString(noticeTitleText), param.message = LocaleControl::GetString(messageText);
-        param.btnOkText = LocaleControl::GetString(okText);
+        param.title = LocaleControl::GetString(noticeTitleTextId),
+        param.message = LocaleControl::GetString(messageText);
+        param.btnOkText = LocaleControl::GetString(okTextId);
         Popup::Open("Popup_Exception_1Btn", param);
     };
     switch (code) {
-        case ResponseCode::ALREADY_RELEASED_BENEFIT: return showMessage(alreadyUnlockedText);
-        case ResponseCode::NOT_HAVE_CARD_BENEFIT: return showMessage(cardNotOwnedText);
-        case ResponseCode::NOT_ENOUGH_GRADE_BENEFIT: CommonPopup{"Popup_Exception_1Btn", gradeTooLowTexts}(); return;
-        case ResponseCode::NOT_ALLOWED_RELEASE_BENEFIT: return showMessage(friendshipTooLowText);
+        case ResponseCode::ALREADY_RELEASED_BENEFIT: return showMessage(alreadyUnlockedTextId);
+        case ResponseCode::NOT_HAVE_CARD_BENEFIT: return showMessage(cardNotOwnedTextId);
+        case ResponseCode::NOT_ENOUGH_GRADE_BENEFIT: CommonPopup{"Popup_Exception_1Btn", gradeTooLowTextId}(); return;
+        case ResponseCode::NOT_ALLOWED_RELEASE_BENEFIT: return showMessage(friendshipTooLowTextId);
         case ResponseCode::NOT_ENOUGH_DIAMOND: ViewControl::OpenShortageDiamondPopup(); return;
         case ResponseCode::NOT_ENOUGH_RUBY: ViewControl::OpenShortageRubyPopup(); return;
         case ResponseCode::NOT_ENOUGH_QX47_RUBY: ViewControl::OpenShortageQX47RubyPopup(); return;
@@ -61,14 +62,14 @@ void ShowUnlockError(int code) {
 
 // Shows the energy and score bonus that the benefit adds to its card.
 void ShowCardBonus(const Benefit& benefit) {
-    constexpr int bonusTexts = 7105;
+    constexpr int bonusTextId = 7105;
     const int64_t energy = benefit.data.extEnergy, score = benefit.data.extScore;
     if (energy <= 0 && score <= 0) return;
     const auto formatLine = [](int index, FormatValue value) {
-        return FormatText(LocaleControl::GetString(bonusTexts, LocaleType::Message, index), {std::move(value)});
+        return FormatText(LocaleControl::GetString(bonusTextId, LocaleType::Message, index), {std::move(value)});
     };
     MessagePopup::Param param;
-    param.SetTexts(bonusTexts);
+    param.SetTexts(bonusTextId);
     param.messages.clear();
     param.message = formatLine(0, benefit.ButtonText());
     if (energy > 0) param.message += "\n" + formatLine(1, energy);
@@ -95,10 +96,10 @@ host::Routine CardBookScene::OnBenefitDetail(int index) {
     PlaySound(PopupSoundType::Select);
     BenefitConfirmPopup::Param param;
     param.iconPath = benefit->GetIconDownloadPath(), param.price = benefit->data.price;
-    if (!(co_await Show<BenefitConfirmPopup>(param, BenefitConfirmPopup::confirmUnlockTexts)).isOk) co_return;
+    if (!(co_await Show<BenefitConfirmPopup>(param, BenefitConfirmPopup::confirmUnlockTextId)).isOk) co_return;
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await CardBookControl::Unlock(benefit->Code());
     }
     if (code != ResponseCode::OK) co_return ShowUnlockError(code);

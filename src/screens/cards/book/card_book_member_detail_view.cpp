@@ -11,15 +11,15 @@ namespace velmorine {
 static std::string Title(int code) { return LocaleControl::GetString(code) + " / "; }
 
 void CardBookMemberDetailView::SetData(const Param& param) {
-    constexpr int centimetresText = 30300013, hobbyTitleText = 30300026, talentTitleText = 30300027;
+    constexpr int centimetresTextId = 30300013, hobbyTitleTextId = 30300026, talentTitleTextId = 30300027;
     WWWManaged::SetCdnTexture(artistRawImage, param.imagePath);
     artistNameReading->text = param.artistNameReading, artistName->text = param.artistName;
     birthday->text = Title(CardTexts::birthday) + DateText(param.birthday);
     blood->text = Title(CardTexts::bloodType) + param.blood;
     height->text =
-        Title(CardTexts::height) + FormatText(LocaleControl::GetString(centimetresText), {int64_t(param.height)});
-    ShowLine(*hobbyTitle, hobbyTitleText, *hobbyText, param.hobby);
-    ShowLine(*specialskillTitle, talentTitleText, *specialskillText, param.specialskill);
+        Title(CardTexts::height) + FormatText(LocaleControl::GetString(centimetresTextId), {int64_t(param.height)});
+    ShowLine(*hobbyTitle, hobbyTitleTextId, *hobbyText, param.hobby);
+    ShowLine(*specialskillTitle, talentTitleTextId, *specialskillText, param.specialskill);
 }
 
 // Shows a title with its value. The value fills the space next to the title, and scrolls if it is too long.

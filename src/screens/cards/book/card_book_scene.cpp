@@ -23,7 +23,7 @@ namespace velmorine {
 
 using Book = CardBookControl;
 
-constexpr int cardBookTitleText = 30600011, memberCardsTitleText = 30100100;
+constexpr int cardBookTitleTextId = 30600011, memberCardsTitleTextId = 30100100;
 
 static Setting<CardBookScene::CategoryType> category{"cardbook_category_type", CardBookScene::CategoryType::All};
 
@@ -40,13 +40,13 @@ host::Routine CardBookScene::Preload(std::function<void()> callback) {
 }
 
 void CardBookScene::OnOpen() {
-    constexpr int allCardsText = 20404020, collectedCardsText = 20404056;
+    constexpr int allCardsTextId = 20404020, collectedCardsTextId = 20404056;
     capabilities.insert("topView");
     BgmPlayer::PlaySingle(AssetPathControl::BGM_MY_ROOM, true, SoundControl::BGM_VOLUME, true);
     book_ = Book::CardBook;
     BindViews();
-    view().CardBookCategoryView().Initialize(LocaleControl::GetString(allCardsText),
-                                             LocaleControl::GetString(collectedCardsText));
+    view().CardBookCategoryView().Initialize(LocaleControl::GetString(allCardsTextId),
+                                             LocaleControl::GetString(collectedCardsTextId));
     view().object().visible = false;
 }
 
@@ -142,7 +142,7 @@ void CardBookScene::SetStateChart() {
     CardBookChartView::Param param;
     if (book_)
         for (const CardBookChart& chart : book_->ChartList) param.cellParams.push_back(GetChartParam(chart));
-    view().ShowChartLayout(LocaleControl::GetString(cardBookTitleText));
+    view().ShowChartLayout(LocaleControl::GetString(cardBookTitleTextId));
     view().ChartView().Refresh(std::move(param));
     PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{TutorialHelpTunables::STATE::Album});
 }
@@ -164,7 +164,7 @@ CardBookChartCellView::Param CardBookScene::GetChartParam(const CardBookChart& c
 
 host::Routine CardBookScene::ReturnToChart() {
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await Book::getFriendshipList();
         co_await Book::getUnlockableBenefitCardList();
     }
@@ -175,7 +175,7 @@ host::Routine CardBookScene::ReturnToChart() {
 
 host::Routine CardBookScene::OpenMember(int16_t member) {
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await Book::GetDetail(UserControl::ObjectId(), member);
     }
     SetStateMemberDetail(member);
@@ -193,7 +193,7 @@ void CardBookScene::OnArrowButton(bool isLeft) {
 void CardBookScene::SetStateMemberDetail(int16_t member) {
     SetState(StateType::MemberDetail);
     selectedMember = member;
-    view().ShowMemberDetailLayout(LocaleControl::GetString(memberCardsTitleText));
+    view().ShowMemberDetailLayout(LocaleControl::GetString(memberCardsTitleTextId));
     CardBookMemberDetailView::Param param;
     if (const Artist* artist = ArtistDataWrapper::GetData(member)) {
         param.imagePath = artist->TutorialArtistImagePath();
@@ -252,7 +252,7 @@ void CardBookScene::OnCardDetail(int index) {
 
 void CardBookScene::SetStateCardDetail() {
     SetState(StateType::CardDetail);
-    view().ShowCardDetailLayout(LocaleControl::GetString(memberCardsTitleText));
+    view().ShowCardDetailLayout(LocaleControl::GetString(memberCardsTitleTextId));
     const CardDesign& design = *selectBenefitCard->data;
     CardBookCardDetailView::Param param;
     param.cardLargeInfo = GetCardLargeParam(*selectBenefitCard->card, true);

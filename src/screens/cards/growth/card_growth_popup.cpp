@@ -34,8 +34,8 @@ void CardGrowthPopup::BeginResult() {
 void CardGrowthPopup::ShowResult() { combine->SetActive(false), result->SetActive(true); }
 
 void CardGrowthPopup::EndResult() {
-    constexpr int okText = 20404001;
-    SetBtnOkString(LocaleControl::GetString(okText));
+    constexpr int okTextId = 20404001;
+    SetBtnOkString(LocaleControl::GetString(okTextId));
     GetParam().backBtnLock = false, GetParam().backBtnIsOk = true;
 }
 

@@ -15,11 +15,11 @@ namespace {
 
 using Inventory = InventoryControl;
 
-constexpr int levelupTexts = 5601;
+constexpr int levelupTextId = 5601;
 
 host::Routine Preload(CardLevelupParam cards) {
     const std::string key = "CardLevelup";
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     cards.selectedCard->Preload(key, true);
     for (const CardRef& card : cards.materialCards) card->Preload(key, true);
     co_await PreloadControl::PreloadTexture(key);
@@ -28,8 +28,8 @@ host::Routine Preload(CardLevelupParam cards) {
 CardLevelupPopup::Param GetPopupParam(const CardLevelupParam& cards) {
     CardLevelupPopup::Param param;
     param.recycle = false;  // the animations change the popup's layout, so it can't be reused
-    param.noticeText = LocaleControl::GetString(levelupTexts, LocaleType::Message, 0);
-    param.header = LocaleControl::GetString(levelupTexts, LocaleType::Message, 1);
+    param.noticeText = LocaleControl::GetString(levelupTextId, LocaleType::Message, 0);
+    param.header = LocaleControl::GetString(levelupTextId, LocaleType::Message, 1);
     param.targetCardParam = GetCardLargeParam(*cards.selectedCard, true);
     param.targetLevelParam = GetCardLevelParam(*cards.selectedCard);
     for (const CardRef& card : cards.materialCards) {
@@ -40,9 +40,9 @@ CardLevelupPopup::Param GetPopupParam(const CardLevelupParam& cards) {
 }
 
 std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int32_t>& results) {
-    constexpr int experienceBonusText = 20403181;
+    constexpr int experienceBonusTextId = 20403181;
     const auto formatBonus = [](int64_t percent) {
-        return FormatText(LocaleControl::GetString(experienceBonusText), {percent});
+        return FormatText(LocaleControl::GetString(experienceBonusTextId), {percent});
     };
     std::vector<CardLevelupBonusView::Param> params;
     for (const int32_t result : results) {
@@ -79,9 +79,9 @@ host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int code) {
         if (popup && code == ResponseCode::NOT_EXIST_CARD) popup->CloseAsFailed();
         co_return;
     }
-    constexpr int priceChangedTexts = 6100;
+    constexpr int priceChangedTextId = 6100;
     co_await ViewControl::OpenNotice1BtnPopup(
-        priceChangedTexts);  // an event that changes the price has started or ended
+        priceChangedTextId);  // an event that changes the price has started or ended
     LoadingIndicator::Active();
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     if (popup) popup->CloseAsFailed();
@@ -92,7 +92,7 @@ host::Routine ExecuteLevelup(Ref<CardLevelupPopup> popup, CardLevelupParam cards
     const CardRef cardBefore = card.Copy();
     Inventory::IntensifyResult answer;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         answer = co_await Inventory::Intensify(cards.selectedCard, cards.materialCards);
     }
     if (answer.code != ResponseCode::OK) {
@@ -115,7 +115,7 @@ host::Routine CardLevelupPresenter::Run() {
     const CardLevelupParam cards = GetParam<CardLevelupParam>();
     if (!cards.selectedCard || cards.materialCards.empty()) co_return;
     co_await Preload(cards);
-    co_await Show<CardLevelupPopup>(GetPopupParam(cards), levelupTexts, [cards](CardLevelupPopup& popup) {
+    co_await Show<CardLevelupPopup>(GetPopupParam(cards), levelupTextId, [cards](CardLevelupPopup& popup) {
         popup.BindEvent(CardLevelupPopup::EventType::Execute,
                         [cards, &popup] { popup.Start(ExecuteLevelup(&popup, cards)); });
     });

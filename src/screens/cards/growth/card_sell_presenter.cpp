@@ -13,21 +13,21 @@
 namespace velmorine {
 
 host::Routine CardSellPresenter::Run() {
-    constexpr int sellTexts = 5002;
+    constexpr int sellTextId = 5002;
     const CardList cards = GetParam<CardSellParam>().sellCards;
     const bool includesRareCards =
         std::ranges::any_of(cards, [](const CardRef& card) { return card && (card->IsAnimation() || card->IsSign()); });
-    const std::string warning = LocaleControl::GetString(sellTexts, LocaleType::Message, 0);
-    const std::string question = LocaleControl::GetString(sellTexts, LocaleType::Message, 1);
+    const std::string warning = LocaleControl::GetString(sellTextId, LocaleType::Message, 0);
+    const std::string question = LocaleControl::GetString(sellTextId, LocaleType::Message, 1);
     MessagePopup::Param param;
     param.messages = includesRareCards ? std::vector{question, warning} : std::vector{question};
-    if (!(co_await Show<MessagePopup>("Popup_Card_Sell", param, sellTexts)).isOk) {
+    if (!(co_await Show<MessagePopup>("Popup_Card_Sell", param, sellTextId)).isOk) {
         Close(true);
         co_return;
     }
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await InventoryControl::Sell(cards);
     }
     if (code != ResponseCode::OK && !co_await ShowCardError(code)) {

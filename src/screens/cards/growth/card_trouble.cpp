@@ -10,18 +10,18 @@
 namespace velmorine {
 
 static int GetErrorTexts(int code) {
-    constexpr int cardNotFoundTexts = 5007, alreadyInTeamTexts = 5008, notAtMaxLevelTexts = 5009,
-                  notMatchingTexts = 5010;
-    constexpr int cardLockedTexts = 5011, lastCardTexts = 7001, cardFromBookTexts = 7052;
+    constexpr int cardNotFoundTextId = 5007, alreadyInTeamTextId = 5008, notAtMaxLevelTextId = 5009,
+                  notMatchingTextId = 5010;
+    constexpr int cardLockedTextId = 5011, lastCardTextId = 7001, cardFromBookTextId = 7052;
     switch (code) {
-        case ResponseCode::LOCKED_BENEFIT_CARDS: return cardFromBookTexts;
-        case ResponseCode::LOCKED_CARD: return cardLockedTexts;
+        case ResponseCode::LOCKED_BENEFIT_CARDS: return cardFromBookTextId;
+        case ResponseCode::LOCKED_CARD: return cardLockedTextId;
         case ResponseCode::NOT_EQUAL_CARD_ARTIST:
-        case ResponseCode::NOT_EQUAL_CARD_GRADE: return notMatchingTexts;
-        case ResponseCode::NOT_MAX_LEVEL_CARD: return notAtMaxLevelTexts;
-        case ResponseCode::NOT_EXIST_CARD: return cardNotFoundTexts;
-        case ResponseCode::ALREADY_EQUIPPED_CARD: return alreadyInTeamTexts;
-        case ResponseCode::NOT_SELL_ALL_CARDS: return lastCardTexts;
+        case ResponseCode::NOT_EQUAL_CARD_GRADE: return notMatchingTextId;
+        case ResponseCode::NOT_MAX_LEVEL_CARD: return notAtMaxLevelTextId;
+        case ResponseCode::NOT_EXIST_CARD: return cardNotFoundTextId;
+        case ResponseCode::ALREADY_EQUIPPED_CARD: return alreadyInTeamTextId;
+        case ResponseCode::NOT_SELL_ALL_CARDS: return lastCardTextId;
     }
     return 0;
 }
@@ -31,7 +31,7 @@ host::Async<bool> ShowCardError(int code) {
     if (!texts) co_return false;
     co_await ViewControl::OpenNotice1BtnPopup(texts);
     if (code == ResponseCode::NOT_EXIST_CARD) {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await InventoryControl::RemoveLostCards();
     }
     co_return true;

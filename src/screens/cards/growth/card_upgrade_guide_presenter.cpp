@@ -43,14 +43,14 @@ host::Routine CardUpgradeGuidePresenter::Run() {
         co_return;
     }
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (const Tab& tab : tabs_)
             for (const CardRef& card : tab.cards) card->Preload("Card", true);
         co_await PreloadControl::PreloadTexture("Card");
     }
-    constexpr int upgradeGuideTexts = 6082;
+    constexpr int upgradeGuideTextId = 6082;
     const auto getText = [](LocaleType type, int index) {
-        return LocaleControl::GetString(upgradeGuideTexts, type, index);
+        return LocaleControl::GetString(upgradeGuideTextId, type, index);
     };
     CardUpgradeGuidePopup::Param param;
     param.title = getText(LocaleType::Title, 0);

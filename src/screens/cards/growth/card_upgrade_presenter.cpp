@@ -30,7 +30,7 @@ host::Routine ExecuteUpgrade(Ref<CardUpgradePopup> popup, CardUpgradeParam cards
     const int scoreBefore = card->Score(), energyBefore = card->Energy();
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await InventoryControl::Upgrade(card, cards.materialCard);
     }
     if (code != ResponseCode::OK) {
@@ -50,15 +50,15 @@ host::Routine ExecuteUpgrade(Ref<CardUpgradePopup> popup, CardUpgradeParam cards
 host::Routine CardUpgradePresenter::Run() {
     const CardUpgradeParam cards = GetParam<CardUpgradeParam>();
     if (!cards.selectedCard || !cards.materialCard) co_return;
-    constexpr int upgradeTexts = 5600;
+    constexpr int upgradeTextId = 5600;
     CardUpgradePopup::Param param;
     param.recycle = false;  // the animations change the popup's layout, so it can't be reused
     param.cardParam = GetCardLargeParam(*cards.selectedCard, true);
     param.materialParam = GetCardLargeParam(*cards.materialCard, true);
     param.isNotice = cards.materialCard->IsAnimation() || cards.materialCard->IsSign();
-    param.noticeText = LocaleControl::GetString(upgradeTexts, LocaleType::Message, 0);
-    param.skillText = LocaleControl::GetString(upgradeTexts, LocaleType::Message, 1);
-    const auto result = co_await Show<CardUpgradePopup>(param, upgradeTexts, [cards](CardUpgradePopup& popup) {
+    param.noticeText = LocaleControl::GetString(upgradeTextId, LocaleType::Message, 0);
+    param.skillText = LocaleControl::GetString(upgradeTextId, LocaleType::Message, 1);
+    const auto result = co_await Show<CardUpgradePopup>(param, upgradeTextId, [cards](CardUpgradePopup& popup) {
         popup.BindEvent(CardUpgradePopup::EventType::Execute,
                         [cards, &popup] { popup.Start(ExecuteUpgrade(&popup, cards)); });
     });

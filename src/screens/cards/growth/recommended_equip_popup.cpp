@@ -19,12 +19,12 @@ void RecommendedEquipPopup::OnSelect(host::Toggle& toggle) {
 
 host::Routine RecommendedEquipPresenter::Run() {
     const auto onOk = GetParam<RecommendedEquipParam>().ok;
-    constexpr int autoUnitTexts = 7014;
+    constexpr int autoUnitTextId = 7014;
     const auto getButtonText = [](int index) {
-        return LocaleControl::GetString(autoUnitTexts, LocaleType::Button, index);
+        return LocaleControl::GetString(autoUnitTextId, LocaleType::Button, index);
     };
     RecommendedEquipPopup::Param param;
-    param.SetTexts(autoUnitTexts);
+    param.SetTexts(autoUnitTextId);
     param.allText = getButtonText(2), param.snowText = getButtonText(3), param.moonText = getButtonText(4),
     param.flowerText = getButtonText(5);
     const auto selectedAttribute = std::make_shared<int>(-1);

@@ -57,9 +57,9 @@ bool RecommendedRegistPopup::OnClickOverride(host::SceneObject* clicked) {
 
 host::Routine RecommendedRegistPresenter::Run() {
     const auto settings = std::make_shared<RecommendedRegistParam>(GetParam<RecommendedRegistParam>());
-    constexpr int suggestionTexts = 7080;
+    constexpr int suggestionTextId = 7080;
     const auto getText = [](LocaleType type, int index) {
-        return LocaleControl::GetString(suggestionTexts, type, index);
+        return LocaleControl::GetString(suggestionTextId, type, index);
     };
     using enum LocaleType;
     RecommendedRegistPopup::Param param;
@@ -76,7 +76,7 @@ host::Routine RecommendedRegistPresenter::Run() {
         settings->grade = grade, settings->level = level, settings->attributes = attributes,
         settings->members = members;
     };
-    const auto result = co_await Show<RecommendedRegistPopup>(param, suggestionTexts);
+    const auto result = co_await Show<RecommendedRegistPopup>(param, suggestionTextId);
     if (result.isOk && settings->ok) settings->ok(*settings);
     Close(true);
 }

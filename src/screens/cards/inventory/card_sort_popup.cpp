@@ -12,10 +12,11 @@ using Toggles = ToggleChoice;
 
 void CardSortPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
-    constexpr int sortByText = 20404104, showOnlyText = 20404105, skillTypeText = 20404096;
-    SortingText->text = LocaleControl::GetString(sortByText), Narrowing->text = LocaleControl::GetString(showOnlyText),
+    constexpr int sortByTextId = 20404104, showOnlyTextId = 20404105, skillTypeTextId = 20404096;
+    SortingText->text = LocaleControl::GetString(sortByTextId),
+    Narrowing->text = LocaleControl::GetString(showOnlyTextId),
     MemberText->text = LocaleControl::GetString(CardTexts::member);
-    SkillTypeText->text = LocaleControl::GetString(skillTypeText),
+    SkillTypeText->text = LocaleControl::GetString(skillTypeTextId),
     StateText->text = LocaleControl::GetString(CardTexts::attribute);
     const auto& param = GetParam<Param>();
     ResetText->text = param.Reset;
@@ -58,23 +59,28 @@ void CardSortPopup::OnReset() {
 
 Answer<Popup::Result> CardSortPopup::OpenForInventory() {
     using FilterCriterion = CardChoice::FilterCriterion;
-    constexpr int gradeText = 20404023, levelText = 20404022, energyText = 20404091, powerText = 20404092;
-    constexpr int newestText = 20404093, anyMemberText = 20404095, anySkillText = 20404097, scoreUpText = 20404098;
-    constexpr int raveBonusText = 20404099, damageCutText = 20404100, recoveryText = 20404101, noSkillText = 20404102;
-    constexpr int filterTexts = 7080;
+    constexpr int gradeTextId = 20404023, levelTextId = 20404022, energyTextId = 20404091, powerTextId = 20404092;
+    constexpr int newestTextId = 20404093, anyMemberTextId = 20404095, anySkillTextId = 20404097,
+                  scoreUpTextId = 20404098;
+    constexpr int raveBonusTextId = 20404099, damageCutTextId = 20404100, recoveryTextId = 20404101,
+                  noSkillTextId = 20404102;
+    constexpr int filterTextId = 7080;
     Param param;
-    param.title = LocaleControl::GetString(CardTexts::sortAndFilter), param.SetTexts(filterTexts);
-    param.Reset = LocaleControl::GetString(CardTexts::reset), param.Grade = LocaleControl::GetString(gradeText),
-    param.Level = LocaleControl::GetString(levelText);
-    param.HP = LocaleControl::GetString(energyText), param.Power = LocaleControl::GetString(powerText),
-    param.Avilability = LocaleControl::GetString(newestText);
+    param.title = LocaleControl::GetString(CardTexts::sortAndFilter), param.SetTexts(filterTextId);
+    param.Reset = LocaleControl::GetString(CardTexts::reset), param.Grade = LocaleControl::GetString(gradeTextId),
+    param.Level = LocaleControl::GetString(levelTextId);
+    param.HP = LocaleControl::GetString(energyTextId), param.Power = LocaleControl::GetString(powerTextId),
+    param.Avilability = LocaleControl::GetString(newestTextId);
     param.AllState = LocaleControl::GetString(CardTexts::anyAttribute),
     param.Snow = LocaleControl::GetString(CardTexts::snow), param.Moon = LocaleControl::GetString(CardTexts::moon);
     param.Flower = LocaleControl::GetString(CardTexts::flower),
-    param.AllMemeber = LocaleControl::GetString(anyMemberText), param.AllType = LocaleControl::GetString(anySkillText);
-    param.ScoreUp = LocaleControl::GetString(scoreUpText), param.RaveBonus = LocaleControl::GetString(raveBonusText),
-    param.DamageCut = LocaleControl::GetString(damageCutText);
-    param.RecoveryUp = LocaleControl::GetString(recoveryText), param.NoSkill = LocaleControl::GetString(noSkillText);
+    param.AllMemeber = LocaleControl::GetString(anyMemberTextId),
+    param.AllType = LocaleControl::GetString(anySkillTextId);
+    param.ScoreUp = LocaleControl::GetString(scoreUpTextId),
+    param.RaveBonus = LocaleControl::GetString(raveBonusTextId),
+    param.DamageCut = LocaleControl::GetString(damageCutTextId);
+    param.RecoveryUp = LocaleControl::GetString(recoveryTextId),
+    param.NoSkill = LocaleControl::GetString(noSkillTextId);
     param.baseSortActiveIndex = int(CardChoice::BaseSortType());
     param.selectedMembers = CardChoice::FilterOf(FilterCriterion::Member);
     param.selectedAttributes = CardChoice::FilterOf(FilterCriterion::Attribute);

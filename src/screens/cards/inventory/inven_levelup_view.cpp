@@ -63,8 +63,8 @@ void InvenLevelupView::Update() {
         if (!event.isRunning) continue;
         event.isRunning = now_() < event.closeTime();
         if (event.isRunning) {
-            constexpr int timeLeftText = 20403603;
-            event.remainingTime->text = RemainingTime(timeLeftText, event.closeTime());
+            constexpr int timeLeftTextId = 20403603;
+            event.remainingTime->text = RemainingTime(timeLeftTextId, event.closeTime());
             continue;
         }
         captions->EnableStop(0);

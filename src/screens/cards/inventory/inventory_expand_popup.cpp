@@ -46,7 +46,7 @@ Offers FindOffers() {
 host::Routine Buy(Ref<InventoryExpandPopup> popup, const InvenExpansion* offer, std::shared_ptr<int> code) {
     PlaySound(PopupSoundType::Select);
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         *code = co_await StoreControl::BuyCardInvenExpand(*offer);
     }
     if (popup) popup->Ok();
@@ -69,10 +69,10 @@ host::Routine InventoryExpandPresenter::Run() {
     const int texts = offerTexts[int(openedFrom)];
     const Offers offers = FindOffers();
     if (!offers.diamond && !offers.ruby) {
-        constexpr int noMoreRoomTexts = 5005, makeRoomTexts = 10100021;
+        constexpr int noMoreRoomTextId = 5005, makeRoomTextId = 10100021;
         if (openedFrom == InventoryExpandParam::StateType::Inventory) {
-            co_await ViewControl::OpenNotice1BtnPopup(noMoreRoomTexts);
-        } else if ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, makeRoomTexts)).isOk) {
+            co_await ViewControl::OpenNotice1BtnPopup(noMoreRoomTextId);
+        } else if ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, makeRoomTextId)).isOk) {
             CloseWithoutResult();
             Popup::CloseAll(true);
             LoadingIndicator::Active();

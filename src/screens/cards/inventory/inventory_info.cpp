@@ -96,7 +96,7 @@ host::Routine InventoryScene::ChangeCard(Inventory::Code (*request)(CardRef card
     if (!card) co_return;
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await request(card);
     }
     if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(successText));

@@ -35,7 +35,7 @@ void InventoryScene::SetStateLevelup(bool isReload, bool isEventReload) {
     Inventory::UpdateDisplayUnitList();
     PushState(StateType::Levelup);
 
-    constexpr int luckEventText = 20403602, discountEventText = 20403601;
+    constexpr int luckEventTextId = 20403602, discountEventTextId = 20403601;
     std::optional<LevelupPreview> preview;
     if (selectedCard) preview.emplace(*selectedCard, materialCards);
     InvenLevelupView::Param param;
@@ -58,8 +58,8 @@ void InventoryScene::SetStateLevelup(bool isReload, bool isEventReload) {
     param.nowFunc = [] { return TimeControl::CurrentTime(); };
     param.probabilityEventCloseTimeFunc = [] { return Event::GetEventCloseTime(luckEvent); };
     param.discountEventCloseTimeFunc = [] { return Event::GetEventCloseTime(discountEvent); };
-    param.probabilityEventText = LocaleControl::GetString(luckEventText),
-    param.discountEventText = LocaleControl::GetString(discountEventText);
+    param.probabilityEventText = LocaleControl::GetString(luckEventTextId),
+    param.discountEventText = LocaleControl::GetString(discountEventTextId);
     param.recommendText = LocaleControl::GetString(CardTexts::suggestMaterials);
 
     if (!isAlreadyShown) view().ShowLevelupLayout(LocaleControl::GetString(CardTexts::levelUpTitle));

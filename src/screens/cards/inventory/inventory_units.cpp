@@ -118,7 +118,7 @@ host::Routine InventoryScene::OnUnitOK() {
     if (!unit) co_return;
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await Inventory::SetCardList(unit->ObjectId());
     }
     if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(CardTexts::saved));

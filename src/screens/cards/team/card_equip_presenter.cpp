@@ -20,7 +20,7 @@ host::Async<bool> Equip(CardRef card) {
     SoundFx::Play(SoundNames::SOUND_EQUIP_CARD_INVENTORY);
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await InventoryControl::Equip(card);
     }
     if (code == ResponseCode::OK) {
@@ -59,9 +59,9 @@ host::Routine CardEquipPresenter::Run() {
         co_return;
     }
     PlaySound(PopupSoundType::Select);
-    constexpr int swapCardTexts = 5001;
+    constexpr int swapCardTextId = 5001;
     const auto getText = [](LocaleType type, int index) {
-        return LocaleControl::GetString(swapCardTexts, type, index);
+        return LocaleControl::GetString(swapCardTextId, type, index);
     };
     CardEquipPopup::Param param;
     param.title = getText(LocaleType::Title, 0);

@@ -40,11 +40,11 @@ host::Routine CardThemeGuidePresenter::Run() {
         }
     }
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture("CardThemeGuide");
     }
-    constexpr int themeGuideTexts = 5003;
-    co_await Show<CardThemeGuidePopup>(param, themeGuideTexts);
+    constexpr int themeGuideTextId = 5003;
+    co_await Show<CardThemeGuidePopup>(param, themeGuideTextId);
     Close(true);
 }
 

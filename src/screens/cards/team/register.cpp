@@ -29,7 +29,7 @@ static void ShowEquip() {
 }
 
 static void ShowDetail() {
-    constexpr int nameText = 30300031, weightText = 30300032, albumText = 30300033, releasedText = 30300034;
+    constexpr int nameTextId = 30300031, weightTextId = 30300032, albumTextId = 30300033, releasedTextId = 30300034;
     const auto getText = [](TextId code) { return LocaleControl::GetString(code); };
     const CardList cards = CardChoice::SelectCards(InventoryState::Info, {});
     const Artist* artist = cards.empty() ? nullptr : cards[0]->Data->ArtistData();
@@ -40,13 +40,13 @@ static void ShowDetail() {
     param.artistName = artist->Name(), param.themeName = card.ThemeName();
     param.level = getText(CardTexts::levelPrefix) + std::to_string(card.Level());
     param.cardParam = GetCardLargeParam(card, true), param.abilityParam = GetCardAbilityParam(&card, 0, 0);
-    param.realNameHeader = getText(nameText), param.realName = artist->RealName();
+    param.realNameHeader = getText(nameTextId), param.realName = artist->RealName();
     param.birthdayHeader = getText(CardTexts::birthday), param.birthday = artist->Birthday();
     param.bloodTypeHeader = getText(CardTexts::bloodType), param.bloodType = getText(artist->data.bloodType);
     param.heightHeader = getText(CardTexts::height), param.height = std::to_string(artist->data.height) + " cm";
-    param.weightHeader = getText(weightText), param.weight = std::to_string(artist->data.weight) + " kg";
-    param.albumNameHeader = getText(albumText), param.albumName = card.AlbumName();
-    param.albumReleaseHeader = getText(releasedText), param.albumRelease = card.AlbumReleaseTime();
+    param.weightHeader = getText(weightTextId), param.weight = std::to_string(artist->data.weight) + " kg";
+    param.albumNameHeader = getText(albumTextId), param.albumName = card.AlbumName();
+    param.albumReleaseHeader = getText(releasedTextId), param.albumRelease = card.AlbumReleaseTime();
     Popup::Open(CardDetailPopup::layout, param);
 }
 

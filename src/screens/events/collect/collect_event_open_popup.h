@@ -9,7 +9,7 @@ namespace velmorine {
 class CollectEventOpenPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CollectEvent_Open";
-    static constexpr int touchPromptText = 20403304;
+    static constexpr int touchPromptTextId = 20403304;
     enum class BoxType { Normal, Premium };
     struct Param : Popup::Param {
         BoxType boxType{};

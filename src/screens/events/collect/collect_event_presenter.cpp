@@ -21,12 +21,13 @@ using Box = CollectEventControl::BoxType;
 using OpenType = CollectEventBoxOpenType;
 using PopupRef = Ref<CollectEventPopup>;
 
-constexpr int unexpectedErrorTexts = 6020, collectEventTexts = 6087, confirmationTexts = 6088,
-              notEnoughItemsTexts = 6089, dailyLimitTexts = 6090, collectEventOverTexts = 6091, notFreeYetTexts = 6092;
-constexpr int outdatedItemCountTexts = 6094, loadFailedTexts = 6095, detailsTexts = 6096;
-constexpr int generalBoxText = 20403300, premiumBoxText = 20403301, itemNameText = 20403303;
-constexpr int openText = 20403305, freeInText = 20403306, openNowText = 20403311, soldOutText = 20403312,
-              diamondsText = 21000013;
+constexpr int unexpectedErrorTextId = 6020, collectEventTextId = 6087, confirmationTextId = 6088,
+              notEnoughItemsTextId = 6089, dailyLimitTextId = 6090, collectEventOverTextId = 6091,
+              notFreeYetTextId = 6092;
+constexpr int outdatedItemCountTextId = 6094, loadFailedTextId = 6095, detailsTextId = 6096;
+constexpr int generalBoxTextId = 20403300, premiumBoxTextId = 20403301, itemNameTextId = 20403303;
+constexpr int openTextId = 20403305, freeInTextId = 20403306, openNowTextId = 20403311, soldOutTextId = 20403312,
+              diamondsTextId = 21000013;
 
 std::string FormatNumber(int64_t value) { return FormatText("{0:N0}", {value}); }
 bool IsToday(DateTime time) { return time.Date() == TimeControl::CurrentTime().Date(); }
@@ -63,13 +64,13 @@ host::Routine ShowBoxContents(PopupRef popup, Box box) {
         CollectEventOpenPopup::Param param;
         param.boxType =
             box == Box::General ? CollectEventOpenPopup::BoxType::Normal : CollectEventOpenPopup::BoxType::Premium;
-        param.touchText = LocaleControl::GetString(CollectEventOpenPopup::touchPromptText);
+        param.touchText = LocaleControl::GetString(CollectEventOpenPopup::touchPromptTextId);
         co_await Show<CollectEventOpenPopup>(param);
         co_await ProvidePresenter::ShowAll("all");
         if (IsToday(CollectEventControl::popupOpenTime)) co_return;
         CollectEventControl::popupOpenTime = TimeControl::CurrentTime();
         if (co_await LoadEvent() == ResponseCode::OK) co_return;
-        co_await CommonPopups::OpenNotice1BtnPopup(loadFailedTexts);
+        co_await CommonPopups::OpenNotice1BtnPopup(loadFailedTextId);
     }
     if (popup) popup->Close();
 }
@@ -83,11 +84,11 @@ host::Routine OpenAndShowBox(PopupRef popup, OpenType type) {
     switch (code) {
         case ResponseCode::OK:
             co_return co_await ShowBoxContents(popup, type == OpenType::GeneralBox ? Box::General : Box::Premium);
-        case ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX: co_await ShowMessage(popup, notFreeYetTexts); break;
-        case ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM: co_await ShowMessage(popup, outdatedItemCountTexts); break;
+        case ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX: co_await ShowMessage(popup, notFreeYetTextId); break;
+        case ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM: co_await ShowMessage(popup, outdatedItemCountTextId); break;
         default:
             co_await ShowMessage(
-                popup, code == ResponseCode::COLLECT_EVENT_TIME_OVER ? collectEventOverTexts : unexpectedErrorTexts);
+                popup, code == ResponseCode::COLLECT_EVENT_TIME_OVER ? collectEventOverTextId : unexpectedErrorTextId);
             if (popup) popup->Close();
             co_return;
     }
@@ -103,11 +104,11 @@ host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int pri
     const PopupHider hider(popup);
     MessagePopup::Param param;
     param.message = FormatText(
-        LocaleControl::GetString(confirmationTexts, LocaleType::Message, 0),
+        LocaleControl::GetString(confirmationTextId, LocaleType::Message, 0),
         {std::move(currencyName), FormatNumber(price), LocaleControl::GetString(boxText), std::move(ownedText)});
-    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", param, confirmationTexts)).isOk) co_return false;
+    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", param, confirmationTextId)).isOk) co_return false;
     if (CollectEventControl::WrapperData() == event) co_return true;
-    co_await CommonPopups::OpenNotice1BtnPopup(collectEventOverTexts);
+    co_await CommonPopups::OpenNotice1BtnPopup(collectEventOverTextId);
     co_return false;
 }
 
@@ -116,21 +117,21 @@ host::Routine OpenBoxForItems(PopupRef popup, Box box) {
     if (!event) co_return;
     const bool isGeneral = box == Box::General;
     if (!isGeneral && CollectEventControl::CheckExceedBoxOpenCount()) {
-        co_await ShowMessage(popup, dailyLimitTexts);
+        co_await ShowMessage(popup, dailyLimitTextId);
         co_return;
     }
     const std::string itemName = event->ItemName(), ownedText = FormatNumber(CollectEventControl::CollectEventItem());
     const int price = isGeneral ? event->data.openItemValue1 : event->data.openItemValue2;
-    if (!co_await ConfirmPrice(popup, itemName, price, isGeneral ? generalBoxText : premiumBoxText, ownedText))
+    if (!co_await ConfirmPrice(popup, itemName, price, isGeneral ? generalBoxTextId : premiumBoxTextId, ownedText))
         co_return;
     const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // the box may be free by now
     if (!isFree && CollectEventControl::CheckEnoughItemCount(box))
-        co_await ShowMessage(popup, notEnoughItemsTexts, {itemName, ownedText});
+        co_await ShowMessage(popup, notEnoughItemsTextId, {itemName, ownedText});
     else co_await OpenAndShowBox(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);
 }
 
 host::Routine OpenPremiumBoxForFree(PopupRef popup) {
-    if (CollectEventControl::CheckExceedBoxOpenCount()) co_await ShowMessage(popup, dailyLimitTexts);
+    if (CollectEventControl::CheckExceedBoxOpenCount()) co_await ShowMessage(popup, dailyLimitTextId);
     else co_await OpenAndShowBox(popup, OpenType::PremiumBoxFree);
 }
 
@@ -143,11 +144,11 @@ host::Routine OpenPremiumBoxForDiamonds(PopupRef popup) {
     const CollectEvent* event = CollectEventControl::WrapperData();
     if (!event) co_return;
     if (CollectEventControl::CheckExceedBoxOpenCount()) {
-        co_await ShowMessage(popup, dailyLimitTexts);
+        co_await ShowMessage(popup, dailyLimitTextId);
         co_return;
     }
     const int price = event->data.openItemValue3;
-    if (!co_await ConfirmPrice(popup, LocaleControl::GetString(diamondsText), price, premiumBoxText,
+    if (!co_await ConfirmPrice(popup, LocaleControl::GetString(diamondsTextId), price, premiumBoxTextId,
                                FormatNumber(UserControl::Diamond())))
         co_return;
     if (UserControl::Diamond() >= price || CollectEventControl::GetPremiumBoxOpenAvailable())
@@ -163,27 +164,27 @@ host::Routine ShowBoxDetails(PopupRef popup, Box box) {
     if (param.message.empty()) co_return;
     PlaySound(PopupSoundType::Select);
     const PopupHider hider(popup);
-    co_await Show<MessagePopup>("Popup_Notice_1Btn", param, detailsTexts);
+    co_await Show<MessagePopup>("Popup_Notice_1Btn", param, detailsTextId);
 }
 
 GeneralBoxView::Param GetGeneralBoxParam(const CollectEvent& event) {
-    return {.boxTitle = [] { return LocaleControl::GetString(generalBoxText); },
+    return {.boxTitle = [] { return LocaleControl::GetString(generalBoxTextId); },
             .cost = FormatNumber(event.data.openItemValue1),
-            .btnText = LocaleControl::GetString(openText),
+            .btnText = LocaleControl::GetString(openTextId),
             .itemPath = event.EventItemImagePath()};
 }
 
 PremiumBoxView::Param GetPremiumBoxParam(const CollectEvent& event) {
     PremiumBoxView::Param param;
     param.boxTitle = [maxCount = event.data.openItemMaxcount] {
-        return FormatText("{0} ({1}/{2})", {LocaleControl::GetString(premiumBoxText),
+        return FormatText("{0} ({1}/{2})", {LocaleControl::GetString(premiumBoxTextId),
                                             CollectEventControl::PremiumBoxOpenCount(), maxCount});
     };
     param.cost = FormatNumber(event.data.openItemValue2), param.diamondValue = FormatNumber(event.data.openItemValue3);
-    param.btnText = LocaleControl::GetString(openText),
-    param.btnImmediatelyText = LocaleControl::GetString(openNowText),
-    param.soldOut = LocaleControl::GetString(soldOutText);
-    param.remainingTimeTitle = LocaleControl::GetString(freeInText), param.itemPath = event.EventItemImagePath();
+    param.btnText = LocaleControl::GetString(openTextId),
+    param.btnImmediatelyText = LocaleControl::GetString(openNowTextId),
+    param.soldOut = LocaleControl::GetString(soldOutTextId);
+    param.remainingTimeTitle = LocaleControl::GetString(freeInTextId), param.itemPath = event.EventItemImagePath();
     param.timeFunc = &TimeControl::CurrentTime, param.nextOpenTime = &CollectEventControl::GetPremiumBoxNextOpenTime;
     param.isSoldOut = &CollectEventControl::CheckExceedBoxOpenCount;
     return param;
@@ -192,7 +193,7 @@ PremiumBoxView::Param GetPremiumBoxParam(const CollectEvent& event) {
 CollectEventPopup::Param MakePopupParam(const CollectEvent& event) {
     CollectEventPopup::Param param;
     param.eventDescription = event.EventDescription();
-    param.itemName = FormatText(LocaleControl::GetString(itemNameText), {event.ItemName()});
+    param.itemName = FormatText(LocaleControl::GetString(itemNameTextId), {event.ItemName()});
     param.eventItemCount = [] {
         return FormatNumber(
             std::min(CollectEventControl::CollectEventItem(), ViewTunables::CollectEventItemDisplayMaxCount));
@@ -211,7 +212,7 @@ host::Routine WatchForNextEvent(PopupRef popup) {
         });
         shownEvent = CollectEventControl::WrapperData();
         auto& param = popup->GetParam<CollectEventPopup::Param>();
-        param = MakePopupParam(*shownEvent), param.SetTexts(collectEventTexts);
+        param = MakePopupParam(*shownEvent), param.SetTexts(collectEventTextId);
         popup->Refresh();
     }
 }
@@ -243,7 +244,7 @@ host::Routine CollectEventPresenter::Run() {
     const bool isStale = !CollectEventControl::WrapperData() || !IsToday(CollectEventControl::LastRequestTime) ||
                          CollectEventControl::isRequest;
     if (isStale && co_await LoadEvent() != ResponseCode::OK) {
-        co_await CommonPopups::OpenNotice1BtnPopup(loadFailedTexts);
+        co_await CommonPopups::OpenNotice1BtnPopup(loadFailedTextId);
         co_return Close(true);
     }
     const CollectEvent* event = CollectEventControl::WrapperData();
@@ -259,7 +260,7 @@ host::Routine CollectEventPresenter::Run() {
         CollectEventDataWrapper::UpdateEventList();
         if (CollectEventControl::IsEvent()) CollectEventControl::ResetDateAndOpenCount();
     }
-    co_await velmorine::Show<CollectEventPopup>(param, collectEventTexts, &BindEvents);
+    co_await velmorine::Show<CollectEventPopup>(param, collectEventTextId, &BindEvents);
     Close(true);
 }
 

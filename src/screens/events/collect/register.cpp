@@ -14,7 +14,7 @@ using Presenter = PresenterFactory::Type;
 
 static void ShowOpeningPopup(CollectEventOpenPopup::BoxType box) {
     CollectEventOpenPopup::Param param;
-    param.boxType = box, param.touchText = LocaleControl::GetString(CollectEventOpenPopup::touchPromptText);
+    param.boxType = box, param.touchText = LocaleControl::GetString(CollectEventOpenPopup::touchPromptTextId);
     Popup::Open(CollectEventOpenPopup::layout, param);
 }
 

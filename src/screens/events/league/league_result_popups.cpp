@@ -9,7 +9,7 @@ namespace velmorine {
 void LeagueWeeklyResultPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    const auto getMessage = [](int index) { return LocaleControl::GetString(texts, LocaleType::Message, index); };
+    const auto getMessage = [](int index) { return LocaleControl::GetString(textId, LocaleType::Message, index); };
     subjectText->text = getMessage(0), guideText->text = getMessage(param.hasRewards ? 2 : 3);
     rankText->text = FormatText(getMessage(1), {param.ranking});
     ShowMedal(rankImage, *iconSprites, *rankText, param.ranking);

@@ -9,7 +9,7 @@ namespace velmorine {
 class LeagueWeeklyResultPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_League_Weekly_Result";
-    static constexpr int texts = 6061;
+    static constexpr int textId = 6061;
     struct Param : Popup::Param {
         int ranking = 0;                       // the player's final rank; 1 is the best
         RankState state = RankState::Freeze;   // promoted, demoted or neither

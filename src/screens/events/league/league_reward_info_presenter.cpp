@@ -45,7 +45,7 @@ std::vector<RewardInfoPopup::Group> MakeTierRewards(int tier, bool isEvent) {
 }
 
 host::Routine LeagueRewardInfoPresenter::Run() {
-    constexpr int titleText = 20102052, bronzeText = 32010000, notOpenText = 20403176;
+    constexpr int titleTextId = 20102052, bronzeTextId = 32010000, notOpenTextId = 20403176;
     constexpr auto preloadKey = "Product";
     using TouchEvent = RewardInfoPopup::TouchEvent;
     const bool isEvent = IsEvent();
@@ -57,18 +57,18 @@ host::Routine LeagueRewardInfoPresenter::Run() {
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
     RewardInfoPopup::Param param;
-    param.title = LocaleControl::GetString(titleText);
+    param.title = LocaleControl::GetString(titleTextId);
     for (int tier = 0; tier < tierCount; ++tier) {
         const bool isLocked =
             (tier == 3 && ViewTunables::LeagueWeeklyClassLock4) || (tier == 4 && ViewTunables::LeagueWeeklyClassLock5);
-        param.tabs.push_back({LocaleControl::GetString(bronzeText + tier), isLocked});
+        param.tabs.push_back({LocaleControl::GetString(bronzeTextId + tier), isLocked});
     }
     const auto& league = LeagueWeeklyControl::League;
     param.selectedTap = league ? int(league->LeagueClass) / classesPerTier : 0;
     param.content = [isEvent](int tab) { return MakeTierRewards(tab, isEvent); };
     co_await Show<RewardInfoPopup>(
         isEvent ? RewardInfoPopup::eventLeague : RewardInfoPopup::weeklyLeague, param, 0, [](RewardInfoPopup& popup) {
-            popup.BindEvent(TouchEvent::ClickTabLock, [] { Toast::Active(LocaleControl::GetString(notOpenText)); });
+            popup.BindEvent(TouchEvent::ClickTabLock, [] { Toast::Active(LocaleControl::GetString(notOpenTextId)); });
         });
     Close(true);
 }

@@ -21,7 +21,7 @@ namespace {
 using ListEvent = LeagueWeeklyRankingListView::EVENT;
 using Presenter = PresenterFactory::Type;
 
-constexpr int leagueTexts = 6083, eventTitle = 7030, noRecordText = 30100017;
+constexpr int leagueTextId = 6083, eventTitle = 7030, noRecordTextId = 30100017;
 
 const Song* GetRecordedSong(const RecordInfo* record) {  // returns null if the record has no song
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
@@ -30,10 +30,10 @@ const Song* GetRecordedSong(const RecordInfo* record) {  // returns null if the 
 // Returns the text shown while the player has no score for the song of the week. It names the card theme that the song
 // requires, if any.
 std::string GetNoScoreText(const RecordInfo* songRecord) {
-    constexpr int themeRequiredText = 20403412;
+    constexpr int themeRequiredTextId = 20403412;
     const Theme* theme = songRecord ? ThemeDataWrapper::GetData(songRecord->Theme) : nullptr;
-    return theme ? FormatText(LocaleControl::GetString(themeRequiredText), {theme->Name()})
-                 : LocaleControl::GetString(noRecordText);
+    return theme ? FormatText(LocaleControl::GetString(themeRequiredTextId), {theme->Name()})
+                 : LocaleControl::GetString(noRecordTextId);
 }
 
 void OpenMusicSelection(Ref<LeagueWeeklyPopup> popup) {
@@ -50,7 +50,7 @@ host::Routine LeagueWeeklyPresenter::Run() {
     }
     league_ = LeagueWeeklyControl::League;
     if (!league_) {
-        co_await ViewControl::OpenNotice1BtnPopup(leagueTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(leagueTextId);
         co_return;
     }
     {
@@ -65,7 +65,7 @@ host::Routine LeagueWeeklyPresenter::Run() {
     };
     const auto result =
         co_await Show<LeagueWeeklyPopup>(IsEvent() ? LeagueWeeklyPopup::eventLayout : LeagueWeeklyPopup::layout,
-                                         GetLeagueWeeklyParam(), leagueTexts, bind);
+                                         GetLeagueWeeklyParam(), leagueTextId, bind);
     Share::HideButton();
     Close(result.isOk);
 }
@@ -81,7 +81,7 @@ void LeagueWeeklyPresenter::Preload(const std::string& key) const {
 
 LeagueWeeklyPopup::Param LeagueWeeklyPresenter::GetLeagueWeeklyParam() const {
     LeagueWeeklyPopup::Param param;
-    param.title = LocaleControl::GetString(IsEvent() ? eventTitle : leagueTexts, LocaleType::Title, 0);
+    param.title = LocaleControl::GetString(IsEvent() ? eventTitle : leagueTextId, LocaleType::Title, 0);
     param.leagueMusicInfoViewParam = GetMusicInfoParam();
     param.leagueInfoViewParam = {int(league_->LeagueClass), league_->ClassName, league_->ClassColor};
     param.topRankingCellViewParam = GetRankingViewParam(0);
@@ -95,12 +95,12 @@ LeagueWeeklyPopup::Param LeagueWeeklyPresenter::GetLeagueWeeklyParam() const {
 }
 
 LeagueWeeklyMusicInfoView::Param LeagueWeeklyPresenter::GetMusicInfoParam() const {
-    constexpr int anySongText = 20403410;
+    constexpr int anySongTextId = 20403410;
     const Ranking* me = league_->MyRanking();
     const RecordInfo* record = me ? me->AppointRecord() : nullptr;
     const Song* song = GetRecordedSong(record);
     LeagueWeeklyMusicInfoView::Param param{.noScoreText = GetNoScoreText(record)};
-    param.musicName = song ? song->MusicName() : LocaleControl::GetString(anySongText);
+    param.musicName = song ? song->MusicName() : LocaleControl::GetString(anySongTextId);
     if (!song) return param;
     param.score = record->Score;
     if (const AlbumInfo* album = song->Album())
@@ -115,18 +115,18 @@ RankingView::Param LeagueWeeklyPresenter::GetRankingViewParam(int rankIndex) con
 }
 
 LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() const {
-    constexpr int titleText = 32020000, totalText = 32020001, rewardsText = 20102052;
+    constexpr int titleTextId = 32020000, totalTextId = 32020001, rewardsTextId = 20102052;
     const size_t MaxLeagueWeeklyMusicCount = IsEvent() ? 6 : 5;
     const Ranking* me = league_->MyRanking();
     LeagueWeeklyMyInfoView::Param param{
-        .viewTitle = LocaleControl::GetString(titleText),
-        .totalScoreTitle = LocaleControl::GetString(totalText),
+        .viewTitle = LocaleControl::GetString(titleTextId),
+        .totalScoreTitle = LocaleControl::GetString(totalTextId),
         .totalScore = StringExtension::ToCommaSeparatedStringL(me ? me->Score : 0),
-        .rewardLabel = LocaleControl::GetString(rewardsText),
+        .rewardLabel = LocaleControl::GetString(rewardsTextId),
     };
     for (size_t i = 0; i < MaxLeagueWeeklyMusicCount; ++i) {
         auto& cell = param.scoreParams.emplace_back();
-        cell.noEntryText = LocaleControl::GetString(noRecordText);
+        cell.noEntryText = LocaleControl::GetString(noRecordTextId);
         const RecordInfo* record = me && i < me->RecordList().size() ? &me->RecordList()[i] : nullptr;
         const Song* song = GetRecordedSong(record);
         if (!song) continue;

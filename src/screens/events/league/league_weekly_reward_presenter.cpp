@@ -26,14 +26,14 @@ host::Async<void> ShowUnseenResult() {
     const auto summary = LeagueWeeklyControl::UnseenResult();
     if (!summary) co_return;
     co_await Show<LeagueWeeklyResultPopup>(LeagueWeeklyResultPopup::layout, MakeResultParam(*summary),
-                                           LeagueWeeklyResultPopup::texts);
+                                           LeagueWeeklyResultPopup::textId);
     LeagueWeeklyControl::ClearUnseenResult();
 }
 
 }
 
 host::Routine LeagueWeeklyRewardPresenter::Run() {
-    constexpr int notYetTexts = 6065, alreadyClaimedTexts = 6066;
+    constexpr int notYetTextId = 6065, alreadyClaimedTextId = 6066;
     if (!LeagueWeeklyControl::IsReward(TimeControl::CurrentTime())) {
         co_await ShowUnseenResult();  // the game may have been closed before the player saw it
         co_return Close(true);
@@ -49,10 +49,10 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
             co_await ShowUnseenResult();
             co_await ProvidePresenter::ShowAll("all");
             break;
-        case ResponseCode::NOT_REWARD_TIMING: co_await ViewControl::OpenNotice1BtnPopup(notYetTexts); break;
+        case ResponseCode::NOT_REWARD_TIMING: co_await ViewControl::OpenNotice1BtnPopup(notYetTextId); break;
         case ResponseCode::REWARD_TIME_OVER: break;
         case ResponseCode::ALREADY_RECEIVE_REWARD:
-            co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTexts);
+            co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTextId);
             break;
         default: co_return;  // keeps the league, so that the reward can be claimed later
     }

@@ -21,23 +21,23 @@ LeagueView::Param GetMyLeagueParam() {
 void ShowLeagueResult() {
     LeagueWeeklyResultPopup::Param param;
     param.ranking = 2, param.state = RankState::Up, param.currentLeagueParam = GetMyLeagueParam();
-    param.SetTexts(LeagueWeeklyResultPopup::texts);
+    param.SetTexts(LeagueWeeklyResultPopup::textId);
     Popup::Open(LeagueWeeklyResultPopup::layout, param);
 }
 
 void ShowLeagueReversal() {
-    constexpr int texts = 6063;
+    constexpr int textId = 6063;
     const auto& rankings = LeagueWeeklyControl::League->RankingList;
     LeagueWeeklyReversalPopup::Param param;
     param.topParam = {rankings[4], 5, RankState::Down}, param.bottomParam = {rankings[3], 4, RankState::Up};
-    param.SetTexts(texts);
+    param.SetTexts(textId);
     Popup::Open("Popup_League_Weekly_Reversal", param);
 }
 
 void ShowSignedNameCard() {  // opens a player's name card as it appears in the event league
     NameCardParam param;
     param.player = LeagueWeeklyControl::League->RankingList[1].User, param.isSigned = true;
-    param.SetTexts(NameCardPopup::texts);
+    param.SetTexts(NameCardPopup::textId);
     Popup::Open(NameCardPopup::layout, param);
 }
 

@@ -15,7 +15,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-constexpr int marathonTexts = 7606;
+constexpr int marathonTextId = 7606;
 
 host::Async<int> LoadMarathonEvent(const MarathonEventPopup::Param& param) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -95,7 +95,7 @@ host::Routine MarathonEventPresenter::Run() {
         co_return CloseWithoutResult();  // closing the error message restarts the game
     }
     param.rank = MarathonEventControl::Rank;
-    co_await velmorine::Show<MarathonEventPopup>(param, marathonTexts, &BindEvents);
+    co_await velmorine::Show<MarathonEventPopup>(param, marathonTextId, &BindEvents);
     Close(true);
 }
 

@@ -15,8 +15,8 @@ namespace {
 
 using enum ExtraResourceCodes;
 
-constexpr int exchangeTexts = 7604, quantityTexts = 7605, itemsLeftText = 40110026, ticketPriceText = 40110027,
-              ownedTicketsText = 40110028;
+constexpr int exchangeTextId = 7604, quantityTextId = 7605, itemsLeftTextId = 40110026, ticketPriceTextId = 40110027,
+              ownedTicketsTextId = 40110028;
 
 WWWFile::DownloadPath MarathonTicketIcon() { return ExtraResourceDataWrapper::GetPath(MARATHON_EVENT_TICKET_ICON); }
 
@@ -28,7 +28,7 @@ std::vector<RaffleEventCellView::Param> GetMarathonEventExchangeCellParam() {
                          .ticketIconPath = MarathonTicketIcon(),
                          .code = item->Data->Code(),
                          .prizeName = item->Data->ItemName(),
-                         .entryQuantityText = LocaleControl::GetString(itemsLeftText),
+                         .entryQuantityText = LocaleControl::GetString(itemsLeftTextId),
                          .cost = item->Data->Cost(),
                          .entryQuantity = item->BuyCountCurrent,
                          .isAvailableExchange = item->Data->BuyCount() > 0});
@@ -43,13 +43,13 @@ host::Routine ExchangeTickets(Ref<RaffleEventPopup> popup, int16_t product) {
     RaffleEventApplyPopup::Param param;
     param.mode = RaffleEventApplyPopup::Mode::MarathonEvent;
     param.prizeImagePath = item->Data->ProductImagePath(), param.ticketIconPath = MarathonTicketIcon();
-    param.prizeName = item->Data->ItemName(), param.costText = LocaleControl::GetString(ticketPriceText),
+    param.prizeName = item->Data->ItemName(), param.costText = LocaleControl::GetString(ticketPriceTextId),
     param.cost = item->Data->Cost();
-    param.ticketCountText = LocaleControl::GetString(ownedTicketsText),
+    param.ticketCountText = LocaleControl::GetString(ownedTicketsTextId),
     param.ticketCount = MarathonEventControl::TicketCount;
-    param.exchangeableQuantityText = LocaleControl::GetString(itemsLeftText), param.buyCount = item->BuyCountCurrent;
+    param.exchangeableQuantityText = LocaleControl::GetString(itemsLeftTextId), param.buyCount = item->BuyCountCurrent;
     param.buyInfinity = item->Data->BuyCount() == 0;
-    const auto result = co_await Show<RaffleEventApplyPopup>(param, quantityTexts);
+    const auto result = co_await Show<RaffleEventApplyPopup>(param, quantityTextId);
     if (!result.isOk || result.quantity <= 0) co_return;
     int code = 0;
     {
@@ -85,12 +85,12 @@ host::Routine MarathonEventExchangePresenter::Run() {
         co_return CloseWithoutResult();  // closing the error message restarts the game
     }
     RaffleEventPopup::Param param;
-    param.remainingTimeHeader = LocaleControl::GetString(exchangeTexts, LocaleType::Message, 0);
+    param.remainingTimeHeader = LocaleControl::GetString(exchangeTextId, LocaleType::Message, 0);
     if (const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent)
         param.expiredTime = event->ExchangeTerm().EndAt();
     param.cellParams = GetMarathonEventExchangeCellParam();
     param.ticketCount = MarathonEventControl::TicketCount, param.ticketIconPath = MarathonTicketIcon();
-    co_await velmorine::Show<RaffleEventPopup>(param, exchangeTexts, [](RaffleEventPopup& popup) {
+    co_await velmorine::Show<RaffleEventPopup>(param, exchangeTextId, [](RaffleEventPopup& popup) {
         popup.BindEvent(RaffleEventPopup::EventType::CellButton,
                         [&popup](int product) { popup.Start(ExchangeTickets(&popup, int16_t(product))); });
     });

@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int pointTexts = 7603, collectButtonTexts = 5602;
+constexpr int pointTextId = 7603, collectButtonTextId = 5602;
 
 std::vector<AchievementCellView::Param> MakePointRewardRows() {
     std::vector<AchievementCellView::Param> rows;
@@ -21,7 +21,7 @@ std::vector<AchievementCellView::Param> MakePointRewardRows() {
                         .value = MarathonEventControl::TotalPoint,
                         .valueMax = reward->ValueMax(),
                         .productParam = ProductView::Param::From(*reward->Data, reward->Data->RewardIconPath(), true),
-                        .btnReceiveString = LocaleControl::GetString(collectButtonTexts, LocaleType::Button, 0),
+                        .btnReceiveString = LocaleControl::GetString(collectButtonTextId, LocaleType::Button, 0),
                         .isReceive = MarathonEventControl::TotalPoint >= reward->ValueMax(),
                         .isCompleted = reward->IsCompleted,
                         .optionalIndex = reward->Data->Code()});
@@ -54,7 +54,7 @@ host::Routine MarathonEventPointRewardPresenter::Run() {
     }
     AchievementPopup::Param param;
     param.cellParams = MakePointRewardRows();
-    co_await velmorine::Show<AchievementPopup>(param, pointTexts, [](AchievementPopup& popup) {
+    co_await velmorine::Show<AchievementPopup>(param, pointTextId, [](AchievementPopup& popup) {
         popup.BindEvent(AchievementPopup::EventType::Button,
                         [&popup](int reward) { popup.Start(ClaimPointReward(&popup, int16_t(reward))); });
     });

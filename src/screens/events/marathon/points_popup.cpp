@@ -17,11 +17,11 @@ void MarathonEventEarnedPointPopup::OnPopupDidStart() {
 }
 
 void MarathonEventRankingResultPopup::OnPopupDidStart() {
-    constexpr int rankTexts = 7062;
+    constexpr int rankTextId = 7062;
     MessagePopup::OnPopupDidStart();
     const int ranking = GetParam<Param>().ranking;
     ShowMedal(rankImage, *iconSprites, *rank, ranking);
-    rank->text = FormatText(LocaleControl::GetString(rankTexts, LocaleType::Message, 1), {ranking});
+    rank->text = FormatText(LocaleControl::GetString(rankTextId, LocaleType::Message, 1), {ranking});
 }
 
 }

@@ -8,7 +8,7 @@ namespace velmorine {
 class MarathonEventEarnedPointPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Earned_Point";
-    static constexpr int texts = 7607;
+    static constexpr int textId = 7607;
     using Param = MarathonEventEarnedPointParam;
     static void VisitFields(auto& visit) {
         using T = MarathonEventEarnedPointPopup;
@@ -24,7 +24,7 @@ private:
 class MarathonEventRankingResultPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking_Result";
-    static constexpr int texts = 7610;
+    static constexpr int textId = 7610;
     struct Param : MessagePopup::Param {
         int ranking = 0;  // the player's rank; 1 is the best
     };

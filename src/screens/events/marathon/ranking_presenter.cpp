@@ -13,7 +13,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int marathonRankingTexts = 7060, marathonNotRankedTexts = 7608, marathonEmptyTexts = 7609;
+constexpr int marathonRankingTextId = 7060, marathonNotRankedTextId = 7608, marathonEmptyTextId = 7609;
 
 host::Async<int> LoadMarathonRanking(bool isTop) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -43,12 +43,12 @@ host::Routine MarathonEventRankingPresenter::Run() {
         co_return CloseWithoutResult();  // closing the error message restarts the game
     }
     if (MarathonEventRankingControl::GetCount(MarathonEventRankingControl::IsTopChosen()) == 0) {
-        co_await ViewControl::OpenNotice1BtnPopup(marathonEmptyTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(marathonEmptyTextId);
         co_return Close(true);
     }
     MarathonEventRankingPopup::Param param;
     param.endTime = MarathonEventControl::CurrentMarathonEventEndAt();
-    co_await velmorine::Show<MarathonEventRankingPopup>(param, marathonRankingTexts, &BindEvents);
+    co_await velmorine::Show<MarathonEventRankingPopup>(param, marathonRankingTextId, &BindEvents);
     Share::HideButton();
     Close(true);
 }
@@ -74,7 +74,7 @@ host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankin
     const bool isTop = MarathonEventRankingControl::IsTopChosen();
     if (!MarathonEventRankingControl::Find(isTop)) co_await LoadMarathonRanking(isTop);
     if (!isTop && !MarathonEventRankingControl::IsRanked(false)) {
-        co_await ViewControl::OpenNotice1BtnPopup(marathonNotRankedTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(marathonNotRankedTextId);
         MarathonEventRankingControl::SetTopChosen(true);
     }
     popup->ShowList();

@@ -19,7 +19,7 @@ host::Routine MarathonEventRankingResultPresenter::Run() {
     MessageControl::IsNewMark.Set(true);
     MarathonEventRankingResultPopup::Param param;
     param.ranking = Control::Rank;
-    co_await velmorine::Show<MarathonEventRankingResultPopup>(param, MarathonEventRankingResultPopup::texts);
+    co_await velmorine::Show<MarathonEventRankingResultPopup>(param, MarathonEventRankingResultPopup::textId);
     Close(true);
 }
 

@@ -17,9 +17,9 @@ static std::vector<RewardInfoItems::Param> MakeRankingRewardRows() {
 }
 
 host::Routine MarathonEventRankingRewardInfoPresenter::Run() {
-    constexpr int titleText = 20102052;
+    constexpr int titleTextId = 20102052;
     RewardInfoPopup::Param param;
-    param.title = LocaleControl::GetString(titleText);
+    param.title = LocaleControl::GetString(titleTextId);
     param.content = [](int) { return std::vector<RewardInfoPopup::Group>{{{}, MakeRankingRewardRows()}}; };
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();

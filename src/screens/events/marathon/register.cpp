@@ -29,14 +29,14 @@ void AddToShowcase(const char* name, Presenter type) {
 void ShowEarnedPoints() {
     MarathonEventEarnedPointParam param;
     param.difficultyBonus = 60, param.scorePoint = 182, param.totalPoint = 9'482;
-    param.SetTexts(MarathonEventEarnedPointPopup::texts);
+    param.SetTexts(MarathonEventEarnedPointPopup::textId);
     Popup::Open(MarathonEventEarnedPointPopup::layout, param);
 }
 
 void ShowRankingResult(int ranking) {
     MarathonEventRankingResultPopup::Param param;
     param.ranking = ranking;
-    param.SetTexts(MarathonEventRankingResultPopup::texts);
+    param.SetTexts(MarathonEventRankingResultPopup::textId);
     Popup::Open(MarathonEventRankingResultPopup::layout, param);
 }
 

@@ -14,8 +14,8 @@
 namespace velmorine {
 namespace {
 
-constexpr int raffleTexts = 7500, raffleEntryTexts = 7501, raffleOverTexts = 7602, raffleEntriesText = 40100000,
-              rafflePriceText = 40100005, raffleTicketsText = 40100006;
+constexpr int raffleTextId = 7500, raffleEntryTextId = 7501, raffleOverTextId = 7602, raffleEntriesTextId = 40100000,
+              rafflePriceTextId = 40100005, raffleTicketsTextId = 40100006;
 
 WWWFile::DownloadPath RaffleTicketIcon() {
     return ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::RAFFLE_EVENT_TICKET_ICON);
@@ -29,7 +29,7 @@ std::vector<RaffleEventCellView::Param> GetRaffleEventCellParam() {
                          .ticketIconPath = RaffleTicketIcon(),
                          .code = item.Data->Code(),
                          .prizeName = item.Data->Name(),
-                         .entryQuantityText = LocaleControl::GetString(raffleEntriesText),
+                         .entryQuantityText = LocaleControl::GetString(raffleEntriesTextId),
                          .cost = item.Data->Cost(),
                          .entryQuantity = item.EntryQuantity});
     return cells;
@@ -51,7 +51,7 @@ host::Async<int> LoadRaffle() {
 // Notifies the player that the current raffle has ended, then shows the next one. If that can't be loaded, closes the
 // popup.
 host::Routine ShowNextRaffle(Ref<RaffleEventPopup> popup) {
-    co_await ViewControl::OpenNotice1BtnPopup(raffleOverTexts);
+    co_await ViewControl::OpenNotice1BtnPopup(raffleOverTextId);
     if (co_await LoadRaffle() != ResponseCode::OK) co_return popup->Close();
     popup->GetParam<RaffleEventPopup::Param>().expiredTime = RaffleEventControl::ExpiredTime();
     popup->Refresh(GetRaffleEventCellParam(), RaffleEventControl::TicketCount);
@@ -64,12 +64,12 @@ host::Routine BuyEntries(Ref<RaffleEventPopup> popup, int16_t prizeCode) {
     if (!RaffleEventControl::IsInCurrentRaffle(*item)) co_return co_await ShowNextRaffle(popup);
     RaffleEventApplyPopup::Param param;
     param.prizeImagePath = item->Data->ImageIconPath(), param.ticketIconPath = RaffleTicketIcon();
-    param.prizeName = item->Data->Name(), param.costText = LocaleControl::GetString(rafflePriceText),
+    param.prizeName = item->Data->Name(), param.costText = LocaleControl::GetString(rafflePriceTextId),
     param.cost = item->Data->Cost();
-    param.entryQuantityText = LocaleControl::GetString(raffleEntriesText), param.entryQuantity = item->EntryQuantity;
-    param.ticketCountText = LocaleControl::GetString(raffleTicketsText),
+    param.entryQuantityText = LocaleControl::GetString(raffleEntriesTextId), param.entryQuantity = item->EntryQuantity;
+    param.ticketCountText = LocaleControl::GetString(raffleTicketsTextId),
     param.ticketCount = RaffleEventControl::TicketCount;
-    const auto result = co_await Show<RaffleEventApplyPopup>(param, raffleEntryTexts);
+    const auto result = co_await Show<RaffleEventApplyPopup>(param, raffleEntryTextId);
     if (!result.isOk || result.quantity <= 0) co_return;
     int code = 0;
     {
@@ -87,7 +87,7 @@ host::Routine BuyEntries(Ref<RaffleEventPopup> popup, int16_t prizeCode) {
 host::Routine RaffleEventPresenter::Run() {
     const int code = co_await LoadRaffle();
     if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) {  // the raffle has just ended
-        co_await ViewControl::OpenNotice1BtnPopup(raffleOverTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(raffleOverTextId);
         co_return Close(true);
     }
     if (code != ResponseCode::OK) {
@@ -95,11 +95,11 @@ host::Routine RaffleEventPresenter::Run() {
         co_return CloseWithoutResult();  // closing the error message restarts the game
     }
     RaffleEventPopup::Param param;
-    param.remainingTimeHeader = LocaleControl::GetString(raffleTexts, LocaleType::Message, 0);
+    param.remainingTimeHeader = LocaleControl::GetString(raffleTextId, LocaleType::Message, 0);
     param.expiredTime = RaffleEventControl::ExpiredTime();
     param.cellParams = GetRaffleEventCellParam();
     param.ticketCount = RaffleEventControl::TicketCount, param.ticketIconPath = RaffleTicketIcon();
-    co_await velmorine::Show<RaffleEventPopup>(param, raffleTexts, [](RaffleEventPopup& popup) {
+    co_await velmorine::Show<RaffleEventPopup>(param, raffleTextId, [](RaffleEventPopup& popup) {
         popup.BindEvent(RaffleEventPopup::EventType::CellButton,
                         [&popup](int prize) { popup.Start(BuyEntries(&popup, int16_t(prize))); });
     });

@@ -13,7 +13,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int rankingEventTexts = 7060, rankingEventNotRankedTexts = 7067, rankingEventEmptyTexts = 7068;
+constexpr int rankingEventTextId = 7060, rankingEventNotRankedTextId = 7067, rankingEventEmptyTextId = 7068;
 
 host::Async<int> LoadRanking(Difficult difficult, bool isTop) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -56,12 +56,12 @@ host::Routine RankingEventPresenter::Run() {
         co_return Close(true);
     }
     if (RankingEventControl::GetCount(difficult, RankingEventControl::IsTopChosen()) == 0) {
-        co_await ViewControl::OpenNotice1BtnPopup(rankingEventEmptyTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(rankingEventEmptyTextId);
         co_return Close(true);
     }
     RankingEventPopup::Param param;
     param.endTime = RankingEventControl::EndTime();
-    co_await velmorine::Show<RankingEventPopup>(param, rankingEventTexts, &BindEvents);
+    co_await velmorine::Show<RankingEventPopup>(param, rankingEventTextId, &BindEvents);
     Share::HideButton();
     Close(true);
 }
@@ -94,7 +94,7 @@ host::Routine RankingEventPresenter::RefreshInfo(Ref<RankingEventPopup> popup) {
     co_await LoadRanking(difficult, isTop);
     const bool isUnranked = !isTop && RankingEventControl::GetRank(difficult) < 0;
     if (!isUnranked && RankingEventControl::GetCount(difficult, isTop)) co_return popup->ShowList();
-    co_await ViewControl::OpenNotice1BtnPopup(isUnranked ? rankingEventNotRankedTexts : rankingEventEmptyTexts);
+    co_await ViewControl::OpenNotice1BtnPopup(isUnranked ? rankingEventNotRankedTextId : rankingEventEmptyTextId);
     popup->RestoreSelection();
 }
 

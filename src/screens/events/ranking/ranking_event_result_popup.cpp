@@ -13,7 +13,7 @@ static void ShowDifficulty(const std::vector<Ref<host::SceneObject>>& difficulti
 void RankingEventResultPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    const auto getMessage = [](int index) { return LocaleControl::GetString(texts, LocaleType::Message, index); };
+    const auto getMessage = [](int index) { return LocaleControl::GetString(textId, LocaleType::Message, index); };
     subjectText->text = getMessage(0), guideText->text = getMessage(2);
     rankText->text = FormatText(getMessage(1), {param.ranking});
     ShowMedal(rankImage, *iconSprites, *rankText, param.ranking);

@@ -9,7 +9,7 @@ namespace velmorine {
 class RankingEventResultPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event_Result";
-    static constexpr int texts = 7062;
+    static constexpr int textId = 7062;
     struct Param : Popup::Param {
         int ranking = 0;  // the player's final rank; 1 is the best
         Difficult difficult{};

@@ -13,8 +13,8 @@
 namespace velmorine {
 
 static host::Async<void> ClaimRankingReward(Difficult difficult) {
-    // `alreadyClaimedTexts` is the first of three texts, one per difficulty.
-    constexpr int alreadyClaimedTexts = 7063, notYetTexts = 6065;
+    // `alreadyClaimedTextId` is the first of three texts, one per difficulty.
+    constexpr int alreadyClaimedTextId = 7063, notYetTextId = 6065;
     RankingEventControl::RewardAnswer answer;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -25,11 +25,11 @@ static host::Async<void> ClaimRankingReward(Difficult difficult) {
         MessageControl::IsNewMark.Set(true);  // shows a badge, because the rewards are in the inbox
         RankingEventResultPopup::Param param;
         param.ranking = answer.reward.rank, param.difficult = difficult;
-        co_await Show<RankingEventResultPopup>(param, RankingEventResultPopup::texts);
+        co_await Show<RankingEventResultPopup>(param, RankingEventResultPopup::textId);
     } else if (answer.code == ResponseCode::RANKING_EVENT_REWARD_ACQUIRED) {
-        co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTexts + int(difficult));
+        co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTextId + int(difficult));
     } else if (answer.code == ResponseCode::NOT_REWARD_TIMING) {
-        co_await ViewControl::OpenNotice1BtnPopup(notYetTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(notYetTextId);
     }
 }
 
@@ -56,10 +56,10 @@ static std::vector<RewardInfoItems::Param> MakeRewardRows(Difficult difficult) {
 }
 
 host::Routine RankingEventRewardInfoPresenter::Run() {
-    constexpr int titleText = 20102052, easyText = 31300003;
+    constexpr int titleTextId = 20102052, easyTextId = 31300003;
     RewardInfoPopup::Param param;
-    param.title = LocaleControl::GetString(titleText);
-    for (int tab = 0; tab < 3; ++tab) param.tabs.push_back({LocaleControl::GetString(easyText + tab)});
+    param.title = LocaleControl::GetString(titleTextId);
+    for (int tab = 0; tab < 3; ++tab) param.tabs.push_back({LocaleControl::GetString(easyTextId + tab)});
     param.selectedTap = int(RankingEventControl::LastDifficult());
     param.content = [](int tab) { return std::vector<RewardInfoPopup::Group>{{{}, MakeRewardRows(Difficult(tab))}}; };
     {

@@ -15,12 +15,12 @@ using Presenter = PresenterFactory::Type;
 void ShowRankingEventResult() {
     RankingEventResultPopup::Param param;
     param.ranking = 3, param.difficult = Difficult::NORMAL;
-    param.SetTexts(RankingEventResultPopup::texts);
+    param.SetTexts(RankingEventResultPopup::textId);
     Popup::Open(RankingEventResultPopup::layout, param);
 }
 
 host::Routine ShowRankingEventReversal() {
-    constexpr int texts = 7061;
+    constexpr int textId = 7061;
     co_await RankingEventControl::GetNearRank(Difficult::NORMAL);
     const RankingEventInfo* info = RankingEventControl::Find(Difficult::NORMAL, false);
     if (!info || info->myIndex < 0 || info->myIndex + 1 >= std::ssize(info->RankingList)) co_return;
@@ -28,7 +28,7 @@ host::Routine ShowRankingEventReversal() {
     RankingEventReversalParam param;
     param.difficult = Difficult::NORMAL;
     param.topParam = {other, other.Rank, RankState::Down}, param.bottomParam = {me, me.Rank, RankState::Up};
-    param.SetTexts(texts);
+    param.SetTexts(textId);
     Popup::Open("Popup_Ranking_Event_Reversal", param);
 }
 

@@ -42,7 +42,7 @@ void TitleJackEventScene::OnLayout() {
 }
 
 host::Routine TitleJackEventScene::UpdateRanking() {
-    constexpr int eventOverTexts = 7054;
+    constexpr int eventOverTextId = 7054;
     PlaySound(PopupSoundType::Select);
     int code = 0;
     {
@@ -50,7 +50,7 @@ host::Routine TitleJackEventScene::UpdateRanking() {
         code = co_await TitleJackEventControl::GetRank(false);
     }
     if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
-        co_await CommonPopup{"Popup_Exception_1Btn", eventOverTexts}();
+        co_await CommonPopup{"Popup_Exception_1Btn", eventOverTextId}();
     else if (code == ResponseCode::OK && TitleJackEventControl::EventInfo) view().Refresh();
 }
 

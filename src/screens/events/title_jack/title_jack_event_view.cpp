@@ -29,16 +29,16 @@ void TitleJackEventRankingCellView::Refresh(const TitleJackEventRanking& member,
 }
 
 void TitleJackEventView::Refresh() {
-    constexpr int titleText = 32030000, secretText = 32030002;
+    constexpr int titleTextId = 32030000, secretTextId = 32030002;
     const TitleJackEventInfo& info = *TitleJackEventControl::EventInfo;
-    title->text = LocaleControl::GetString(titleText);
+    title->text = LocaleControl::GetString(titleTextId);
     const Song* song = info.Data() ? MusicDataWrapper::GetData(info.Data()->data.musicID) : nullptr;
     music->text = song ? song->MusicName() : "";
     for (size_t i = 0; i < cellViews.size(); ++i) {
         cellViews[i]->object().SetActive(i < info.RankingList.size());
         if (i >= info.RankingList.size()) continue;
         const TitleJackEventRanking& member = info.RankingList[i];
-        cellViews[i]->Refresh(member, info.IsSecretTime() ? LocaleControl::GetString(secretText)
+        cellViews[i]->Refresh(member, info.IsSecretTime() ? LocaleControl::GetString(secretTextId)
                                                           : StringExtension::ToCommaSeparatedStringL(member.Point));
     }
     updateObject->SetActive(info.ShowAutoUpdate());

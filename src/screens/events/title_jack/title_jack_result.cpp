@@ -31,7 +31,7 @@ host::Routine TitleJackEventResultPopup::Leave() {
 }
 
 host::Routine TitleJackEventResultPresenter::Run() {
-    constexpr int winnerTexts = 7050, thanksTexts = 7051;
+    constexpr int winnerTextId = 7050, thanksTextId = 7051;
     const auto& info = TitleJackEventControl::EventInfo;
     if (!info) co_return Close(true);
     TitleJackEventResultPopup::Param param;
@@ -48,9 +48,9 @@ host::Routine TitleJackEventResultPresenter::Run() {
     const std::string name = param.artistName;
     co_await velmorine::Show<TitleJackEventResultPopup>(std::move(param));
     co_await CommonPopups::OpenNotice1BtnPopup(
-        winnerTexts, {name, resultTime.Year(), resultTime.Month(), resultTime.Day(), resultTime.ToString("HH"),
-                      resultTime.ToString("mm")});
-    co_await CommonPopups::OpenNotice1BtnPopup(thanksTexts, {name});
+        winnerTextId, {name, resultTime.Year(), resultTime.Month(), resultTime.Day(), resultTime.ToString("HH"),
+                       resultTime.ToString("mm")});
+    co_await CommonPopups::OpenNotice1BtnPopup(thanksTextId, {name});
     Close(true);
 }
 

@@ -11,8 +11,8 @@
 namespace velmorine {
 namespace {
 
-constexpr int newMonthTexts = 6027, newDayTexts = 6028, giftContentsTexts = 6029, giftTakenTexts = 6031,
-              attendanceFailedTexts = 6032, attendanceTexts = 6026;
+constexpr int newMonthTextId = 6027, newDayTextId = 6028, giftContentsTextId = 6029, giftTakenTextId = 6031,
+              attendanceFailedTextId = 6032, attendanceTextId = 6026;
 constexpr auto dailyRewardTag = "attendanceReward";
 
 void UpdateDisplayLists() {
@@ -23,7 +23,7 @@ void UpdateDisplayLists() {
 host::Async<bool> LoadMonth() {
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await AttendanceControl::GetAttendanceInfo();
     }
     if (code != ResponseCode::OK) co_await AttendancePresenter::OpenExceptionPopup();
@@ -55,7 +55,7 @@ std::optional<ConsecutionItemView::Param> MakeConsecutionParam(int index) {
 host::Routine HandleNewDate(Ref<AttendancePopup> popup) {
     const CalendarPopup::InputBlocker inputBlocker(*popup);
     const bool isNewMonth = TimeControl::CurrentTime().Month() != AttendanceControl::LastOpenTime.Month();
-    co_await CommonPopups::OpenNotice1BtnPopup(isNewMonth ? newMonthTexts : newDayTexts);
+    co_await CommonPopups::OpenNotice1BtnPopup(isNewMonth ? newMonthTextId : newDayTextId);
     if (isNewMonth) {
         UpdateDisplayLists();
         if (!co_await LoadMonth()) co_return;
@@ -71,11 +71,11 @@ bool IsNewDate() { return TimeControl::CurrentTime().Date() != AttendanceControl
 host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await AttendanceControl::CheckAttendance(dailyRewardTag);
     }
     if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // the reward was already claimed on another device
-        co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTexts);
+        co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTextId);
         if (!co_await LoadMonth()) co_return;
         popup->Refresh(false);
         co_return popup->SetReceived();  // marks today's reward as claimed, so that the player can close the popup
@@ -99,13 +99,13 @@ host::Routine OnClickedItem(Ref<AttendancePopup> popup, int index) {
     if (!day) co_return popup->Close();  // the calendar has no such day
     const bool isToday = day->Days() == TimeControl::CurrentTime().Day() && !popup->IsReceived();
     popup->SetVisibleContainerFocus(false);
-    if (day->IsPackage) co_await AttendanceRewardPopup::Open(day->Products, day->popupMessage(), giftContentsTexts);
+    if (day->IsPackage) co_await AttendanceRewardPopup::Open(day->Products, day->popupMessage(), giftContentsTextId);
     if (isToday) co_await TakeReward(popup, index);
     else popup->SetVisibleContainerFocus(true);
 }
 
 host::Routine Preload() {
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     constexpr auto key = "Attendance";
     for (const auto* row : AttendanceConsecutiveDataWrapper::DisplayList())
         PreloadControl::AddDownloadPath(key, row->Product.IconPath());
@@ -123,7 +123,7 @@ host::Routine OpenAttendancePopup() {
     param.calendarFunc = &MakeDayParam, param.consecutiveFunc = &MakeConsecutionParam;
     param.consecutiveCount = [] { return AttendanceControl::ConsecutiveCount; };
     param.timeFunc = &TimeControl::CurrentTime;
-    co_await velmorine::Show<AttendancePopup>(param, attendanceTexts, [](AttendancePopup& popup) {
+    co_await velmorine::Show<AttendancePopup>(param, attendanceTextId, [](AttendancePopup& popup) {
         popup.GetParam<AttendancePopup::Param>().handleDateChange = [&popup] {
             if (!IsNewDate()) return false;
             popup.Start(HandleNewDate(&popup));
@@ -138,7 +138,7 @@ host::Routine OpenAttendancePopup() {
 }
 
 host::Routine AttendancePresenter::OpenExceptionPopup() {
-    co_await CommonPopups::OpenNotice1BtnPopup(attendanceFailedTexts);
+    co_await CommonPopups::OpenNotice1BtnPopup(attendanceFailedTextId);
     SystemControl::Reset();
 }
 

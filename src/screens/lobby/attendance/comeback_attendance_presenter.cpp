@@ -19,7 +19,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int comebackWelcomeTexts = 6111, comebackClaimedTexts = 6031, dayText = 20403901;
+constexpr int comebackWelcomeTextId = 6111, comebackClaimedTextId = 6031, dayTextId = 20403901;
 
 ComebackRewardItemView::Param GetComebackRewardItems(int index) {
     ComebackRewardItemView::Param param;
@@ -29,7 +29,7 @@ ComebackRewardItemView::Param GetComebackRewardItems(int index) {
     param.isRewarded = index < AttendanceControl::RewardedDay(),
     param.isFocus = index == AttendanceControl::FocusIndex();
     param.isQuantity = day->IsShowQuantity(), param.textColor = day->TextColor;
-    param.dayText = FormatText(LocaleControl::GetString(dayText), {day->Day()});
+    param.dayText = FormatText(LocaleControl::GetString(dayTextId), {day->Day()});
     param.displayNameText = day->DisplayName();
     param.quantityText = StringExtension::ToCommaSeparatedStringI(day->data.quantity);
     return param;
@@ -39,13 +39,13 @@ host::Routine OnReward(Ref<ComebackAttendancePopup> popup) {
     PlaySound(PopupSoundType::Select);
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await AttendanceControl::ComebackAttendanceTakeReward();
     }
     popup->Hide();
     if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
     else if (code != ResponseCode::ATTENDANCE_HAD_REWARD) co_await AttendancePresenter::OpenExceptionPopup();
-    else co_await CommonPopups::OpenNotice1BtnPopup(comebackClaimedTexts), SystemControl::Reset();
+    else co_await CommonPopups::OpenNotice1BtnPopup(comebackClaimedTextId), SystemControl::Reset();
     popup->Close();
 }
 
@@ -56,7 +56,7 @@ WWWFile::DownloadPath Favorite() {
 }
 
 host::Routine Preload(WWWFile::DownloadPath memberImage) {
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     constexpr auto key = "ComebackAttendance";
     PreloadControl::AddDownloadPath(key, memberImage);
     for (const ComebackAttendance& day : ComebackAttendanceDataWrapper::Map())
@@ -107,7 +107,7 @@ host::Routine ComebackAttendancePresenter::Run() {
     param.dayCount = AttendanceControl::ComebackAttendanceDayCount(),
     param.focusIndex = AttendanceControl::FocusIndex();
     param.cellParams = &GetComebackRewardItems;
-    co_await velmorine::Show<ComebackAttendancePopup>(param, comebackWelcomeTexts, [](ComebackAttendancePopup& popup) {
+    co_await velmorine::Show<ComebackAttendancePopup>(param, comebackWelcomeTextId, [](ComebackAttendancePopup& popup) {
         popup.BindEvent(ComebackAttendancePopup::EVENT::Reward, [&popup] { popup.Start(OnReward(&popup)); });
     });
     Close(true);

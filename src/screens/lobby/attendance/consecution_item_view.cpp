@@ -13,8 +13,8 @@ void ConsecutionItemView::Refresh(const Param& param) {
     object().SetActive(true);
     object().box.pos.x = param.position;
     dayValue = param.day;
-    constexpr int streakText = 20403914;
-    day->text = FormatText(LocaleControl::GetString(streakText), {fmt::format("<size=26>{}</size>", param.day)});
+    constexpr int streakTextId = 20403914;
+    day->text = FormatText(LocaleControl::GetString(streakTextId), {fmt::format("<size=26>{}</size>", param.day)});
     if (param.iconDownloadPath) {
         reward->SetActive(true);
         URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);

@@ -13,7 +13,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int eventAttendanceTexts = 7040, eventRewardTexts = 7041;
+constexpr int eventAttendanceTextId = 7040, eventRewardTextId = 7041;
 
 // An event in the server's attendance list.
 struct Info {
@@ -57,7 +57,7 @@ host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, InfoRef info, int i
     const bool isToday = day == info->eventDays + 1 && !info->provided;
     const AttendanceEventDay* data = info->Day(day);
     if (data && (data->Products.size() > 1 || !isToday))
-        co_await AttendanceRewardPopup::Open(data->Products, data->popupMessage(), eventRewardTexts);
+        co_await AttendanceRewardPopup::Open(data->Products, data->popupMessage(), eventRewardTextId);
     if (!isToday) co_return popup->SetVisibleContainerFocus(true);
     co_await TakeReward(info, day);
     co_await popup->PlayReceive(index);
@@ -65,7 +65,7 @@ host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, InfoRef info, int i
 }
 
 host::Routine Preload(const AttendanceEvent* event, const AttendanceControl::AttendanceEventItems* items) {
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     constexpr auto key = "EventAttendance";
     PreloadControl::AddDownloadPath(key, event->EventImagePath());
     if (items)
@@ -78,7 +78,7 @@ host::Routine Preload(const AttendanceEvent* event, const AttendanceControl::Att
 host::Routine OpenEventAttendancePopup(InfoRef info) {
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await AttendanceControl::CheckEventAttendance(info->eventNo);
     }
     if (code != ResponseCode::OK) co_return;
@@ -90,7 +90,7 @@ host::Routine OpenEventAttendancePopup(InfoRef info) {
     param.totalDays = event->Days(), param.nowDays = info->eventDays, param.eventImagePath = event->EventImagePath();
     if (event->data.timeEndAt) param.endTime = MsToClampedDate(*event->data.timeEndAt);
     param.calendarFunc = [info](int day) { return MakeCellParam(*info, day); };
-    co_await velmorine::Show<EventAttendancePopup>(param, eventAttendanceTexts, [info](EventAttendancePopup& popup) {
+    co_await velmorine::Show<EventAttendancePopup>(param, eventAttendanceTextId, [info](EventAttendancePopup& popup) {
         popup.BindEvent(CalendarPopup::EVENT::Receipt,
                         [&popup, info](int index) { popup.Start(OnClickedItem(&popup, info, index)); });
     });
@@ -120,7 +120,7 @@ void EventAttendancePresenter::AddParam(int eventNo, int eventDays, bool accepta
 host::Routine EventAttendancePresenter::Run() {
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await AttendanceControl::GetEventAttendanceList();
     }
     if (code != ResponseCode::OK) {

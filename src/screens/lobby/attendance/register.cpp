@@ -15,13 +15,13 @@ using Presenter = PresenterFactory::Type;
 
 // For the development showcase, opens the reward popup for the day with the most rewards this month.
 static void ShowLargestReward() {
-    constexpr int rewardTexts = 6029;
+    constexpr int rewardTextId = 6029;
     const DailyAttendance* largestDay = nullptr;
     for (const DailyAttendance* day : AttendanceDataWrapper::DisplayList())
         if (!largestDay || day->Products.size() > largestDay->Products.size()) largestDay = day;
     if (largestDay)
         CoroutineTaskManager::AddTask(
-            AttendanceRewardPopup::Open(largestDay->Products, largestDay->popupMessage(), rewardTexts));
+            AttendanceRewardPopup::Open(largestDay->Products, largestDay->popupMessage(), rewardTextId));
 }
 
 void RegisterAttendance() {

@@ -57,13 +57,13 @@ void HelpPopup::OnPopupDidStart() {
 }
 
 HelpPopup::Group HelpPopup::MakeGroup(int16_t number) {
-    host::SceneObject& head = menu->Adopt(host::Load("lobby/help_group"));
+    host::SceneObject& head = menu->Adopt(host::LoadLayout("lobby/help_group"));
     head.name = "group" + std::to_string(number);
     Group group{number, head.Get<AccordionElement>(), head.Find("arrow"), {}};
     const auto entries = HelpDataWrapper::GetGroupEntries(number);
     head.Find("title")->Get<host::Text>()->text = entries[0]->GroupName();
     for (const HelpEntry* entry : entries) {
-        host::SceneObject& item = group.head->childrenObject->Adopt(host::Load("lobby/help_entry"));
+        host::SceneObject& item = group.head->childrenObject->Adopt(host::LoadLayout("lobby/help_entry"));
         item.name = "entry" + std::to_string(entry->Code());
         item.Find("label")->Get<host::Text>()->text = entry->TabTitle();
         group.entries.emplace_back(entry->Code(), item.Get<host::Toggle>());

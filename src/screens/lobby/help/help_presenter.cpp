@@ -7,12 +7,12 @@
 namespace velmorine {
 
 host::Routine HelpPresenter::Run() {
-    constexpr int titleText = 20403115;
+    constexpr int titleTextId = 20403115;
     HelpPopup::Param param;
     param.selectCode = GetParam<HelpParam>().selectCode;
-    param.title = LocaleControl::GetString(titleText);
+    param.title = LocaleControl::GetString(titleTextId);
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (const HelpEntry& entry : HelpDataWrapper::Map())
             for (auto& page : entry.Pages()) PreloadControl::AddDownloadPath("Help", page.image);
         co_await PreloadControl::PreloadTexture("Help");

@@ -10,9 +10,9 @@
 namespace velmorine {
 
 host::Routine MembershipCheckPresenter::Run() {
-    constexpr int texts = 6071;
+    constexpr int textId = 6071;
     if (MembershipControl::IsValid(TimeControl::CurrentTime())) {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         if (co_await MembershipControl::GetMembership() != ResponseCode::OK) co_return Close(true);
         TrackingControl::TrackEvent("02_information", "06_membership", 1);
         TrackingControl::TrackEvent("", "", 1);
@@ -22,7 +22,7 @@ host::Routine MembershipCheckPresenter::Run() {
     MembershipControl::IsReceipt = true;
     for (const Membership& membership : std::vector(MembershipControl::MembershipList))
         if (membership.LastUpdateTime().Date() != TimeControl::CurrentTime().Date())
-            co_await CommonPopups::OpenNotice1BtnPopup(texts, {membership.ProductName(), int64_t{membership.Days()}});
+            co_await CommonPopups::OpenNotice1BtnPopup(textId, {membership.ProductName(), int64_t{membership.Days()}});
     Close(true);
 }
 

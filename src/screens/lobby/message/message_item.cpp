@@ -34,16 +34,16 @@ void MessageItem::SetData(const Params& params, ClickedCallback callback) {
 
 std::string MessageItem::FormatTimeLeft(Ticks span) {
     using namespace std::chrono;
-    constexpr int daysText = 31100007, hoursText = 31100008, minutesText = 31100009, secondsText = 31100010;
+    constexpr int daysTextId = 31100007, hoursTextId = 31100008, minutesTextId = 31100009, secondsTextId = 31100010;
     const auto unit = [](int textCode) { return LocaleControl::GetString(textCode); };
     const auto days = duration_cast<std::chrono::days>(span).count();
     const auto hours = duration_cast<std::chrono::hours>(span).count() % 24;
     const auto minutes = duration_cast<std::chrono::minutes>(span).count() % 60;
     const auto seconds = duration_cast<std::chrono::seconds>(span).count() % 60;
-    if (days) return fmt::format("{}{}", days, unit(daysText));
-    if (hours) return fmt::format("{}{} {}{}", hours, unit(hoursText), minutes, unit(minutesText));
-    if (minutes) return fmt::format("{}{} {}{}", minutes, unit(minutesText), seconds, unit(secondsText));
-    return fmt::format("{}{}", seconds, unit(secondsText));
+    if (days) return fmt::format("{}{}", days, unit(daysTextId));
+    if (hours) return fmt::format("{}{} {}{}", hours, unit(hoursTextId), minutes, unit(minutesTextId));
+    if (minutes) return fmt::format("{}{} {}{}", minutes, unit(minutesTextId), seconds, unit(secondsTextId));
+    return fmt::format("{}{}", seconds, unit(secondsTextId));
 }
 
 void MessageItem::Update() {

@@ -24,24 +24,24 @@ namespace {
 using Data = MessageControl::Data;
 using Button = MessageItem::BUTTON_TYPE;
 
-constexpr int titleText = 31100001, deleteText = 31100013, confirmText = 20404001, expiredTexts = 6059;
+constexpr int titleTextId = 31100001, deleteTextId = 31100013, confirmTextId = 20404001, expiredTextId = 6059;
 
 bool IsExpired(const Data& message) { return message.IsExpired(TimeControl::CurrentTime()); }
 bool IsReceipt(const Data& message) { return message.IsReceipt() && message.Type() != MessageType::ERRORMESSAGE; }
 
 std::string MakeGiftText(const Data& message) {
-    constexpr int rhythmPointsText = 10700119, headphonesText = 10700125, premiumPacksText = 10700134,
-                  giftText = 70203001;
+    constexpr int rhythmPointsTextId = 10700119, headphonesTextId = 10700125, premiumPacksTextId = 10700134,
+                  giftTextId = 70203001;
     const auto itemText = [&]() -> int {
         switch (message.Raw.provideItem.value_or(ItemCategory::None)) {
-            case ItemCategory::PaidRhythmPoint: return rhythmPointsText;
-            case ItemCategory::PaidHeadphone: return headphonesText;
-            case ItemCategory::CardPackPremium: return premiumPacksText;
+            case ItemCategory::PaidRhythmPoint: return rhythmPointsTextId;
+            case ItemCategory::PaidHeadphone: return headphonesTextId;
+            case ItemCategory::CardPackPremium: return premiumPacksTextId;
             default: return 0;
         }
     }();
     const std::string quantity = StringExtension::ToCommaSeparatedStringI(message.Quantity());
-    return FormatText(LocaleControl::GetString(giftText),
+    return FormatText(LocaleControl::GetString(giftTextId),
                       {itemText ? FormatText(LocaleControl::GetString(itemText), {quantity}) : "", message.Raw.sender,
                        message.Description});
 }
@@ -52,20 +52,20 @@ MessageControl::Content GetMessageContent(const Data& message) {
 }
 
 std::string GetMessageTitle(const Data& message) {
-    constexpr int giftTitleText = 70204001;
+    constexpr int giftTitleTextId = 70204001;
     if (!message.IsGiftMsg()) return message.SubjectText();
-    return FormatText(LocaleControl::GetString(giftTitleText), {message.Raw.sender});
+    return FormatText(LocaleControl::GetString(giftTitleTextId), {message.Raw.sender});
 }
 
 std::vector<MessageItem::Params> MakeItems() {
-    constexpr int giftSubtitleText = 31100005;
+    constexpr int giftSubtitleTextId = 31100005;
     std::vector<MessageItem::Params> items;
     for (const Data* message : MessageControl::DisplayList()) {
         if (IsExpired(*message)) continue;
         MessageItem::Params& item = items.emplace_back();
         item.objectId = message->ObjectID(), item.type = message->Type(), item.subject = GetMessageTitle(*message);
         item.sender =
-            message->IsGiftMsg() ? LocaleControl::GetString(giftSubtitleText) : GetMessageContent(*message).text;
+            message->IsGiftMsg() ? LocaleControl::GetString(giftSubtitleTextId) : GetMessageContent(*message).text;
         item.sender = item.sender.substr(0, item.sender.find('\n'));  // only the first line fits into the list
         item.isReceipt = IsReceipt(*message), item.expiredTime = message->ExpiredTime();
         if (message->IsReceipt()) item.item = *message->Raw.provideItem, item.quantity = message->Quantity();
@@ -76,7 +76,7 @@ std::vector<MessageItem::Params> MakeItems() {
 void RebuildList(MessageListPopup& list) { list.SetData(MakeItems(), MessageControl::HasReceipt()); }
 
 host::Routine UpdateList(Ref<MessageListPopup> list) {
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     if (co_await MessageControl::GetMessageList(true) != ResponseCode::OK) co_return;
     MessageControl::MessageListSaveForClient();
     if (list) RebuildList(*list);
@@ -95,7 +95,7 @@ host::Async<int> TakeAttachment(Data message) {
         co_return co_await ShowTakeResult(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await MessageControl::TakeAttachment(message.ObjectID());
     }
     co_return co_await ShowTakeResult(code);
@@ -111,7 +111,7 @@ host::Routine TakeAll(Ref<MessageListPopup> list) {
     const HiddenPopup hidden(*list);
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await MessageControl::TakeAttachmentAll();
     }
     if (co_await ShowTakeResult(code) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await UpdateList(list);
@@ -120,7 +120,7 @@ host::Routine TakeAll(Ref<MessageListPopup> list) {
 host::Routine Delete(Ref<MessageListPopup> list, Data message) {
     const HiddenPopup hidden(*list);
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         if (co_await MessageControl::Delete(message.ObjectID()) != ResponseCode::OK) co_return;
     }
     co_await UpdateList(list);
@@ -129,7 +129,7 @@ host::Routine Delete(Ref<MessageListPopup> list, Data message) {
 host::Routine TakeFromContents(Ref<MessageContentsPopup> contents, Data message) {
     const HiddenPopup hidden(*contents);
     if (IsExpired(message)) {
-        co_await CommonPopups::OpenNotice1BtnPopup(expiredTexts);
+        co_await CommonPopups::OpenNotice1BtnPopup(expiredTextId);
         contents->ReceiptComplete();
         co_return contents->Close();
     }
@@ -151,14 +151,14 @@ host::Routine OpenMessage(Ref<MessageListPopup> list, Data message) {
     const HiddenPopup hidden(*list);
     const auto content = GetMessageContent(message);
     if (content.image) {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(content.image);
     }
     const bool isError = message.Type() == MessageType::ERRORMESSAGE;
     MessageContentsPopup::Param param;
-    param.title = LocaleControl::GetString(titleText), param.subject = GetMessageTitle(message),
+    param.title = LocaleControl::GetString(titleTextId), param.subject = GetMessageTitle(message),
     param.message = content.text;
-    param.btnOkText = LocaleControl::GetString(isError ? deleteText : confirmText);
+    param.btnOkText = LocaleControl::GetString(isError ? deleteTextId : confirmTextId);
     param.imageDownloadPath = content.image, param.imageURI = content.href;
     param.isReceipt = IsReceipt(message);
     if (param.isReceipt) param.item = *message.Raw.provideItem, param.quantity = message.Quantity();
@@ -175,7 +175,7 @@ host::Routine OpenMessage(Ref<MessageListPopup> list, Data message) {
         if (result.isOk || !param.isReceipt || !MessageControl::IsOpened()) co_return co_await UpdateList(list);
         co_return RebuildList(*list);
     }
-    if (IsExpired(message)) co_await CommonPopups::OpenNotice1BtnPopup(expiredTexts);
+    if (IsExpired(message)) co_await CommonPopups::OpenNotice1BtnPopup(expiredTextId);
     else co_await Delete(list, message);
 }
 
@@ -203,12 +203,12 @@ void OnOfferwall() {
 
 host::Routine MessagePresenter::Run() {
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         if (co_await MessageControl::GetMessageList(true) != ResponseCode::OK) co_return;
     }
     MessageControl::MessageListSaveForClient();
     MessageListPopup::Param param;
-    param.title = LocaleControl::GetString(titleText);
+    param.title = LocaleControl::GetString(titleTextId);
     param.itemParamsArray = MakeItems(), param.isReceipt = MessageControl::HasReceipt();
     param.onClickedItem = &OnItem, param.onClickedAllReceipt = &OnAllReceipt;
     param.isAd = ADControl::IsADEnable(ADType::DIAMOND2);

@@ -14,7 +14,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int noticeTitleText = 20102030, todayText = 30900002;
+constexpr int noticeTitleTextId = 20102030, todayTextId = 30900002;
 
 host::Routine ShowWebPage(std::string url) {
     Answer<bool> isClosed;
@@ -35,7 +35,7 @@ void Follow(const std::string& link) {
 host::Routine ShowNoticePopup(NoticeControl::Data notice) {
     const DateTime openedDate = NoticeControl::Today();
     NoticePopup::Param param;
-    param.title = LocaleControl::GetString(noticeTitleText), param.message = LocaleControl::GetString(todayText);
+    param.title = LocaleControl::GetString(noticeTitleTextId), param.message = LocaleControl::GetString(todayTextId);
     param.imagePath = notice.ImageUrlPath();
     bool isTodayCheck = false;
     co_await Show<NoticePopup>(param, 0, [&](NoticePopup& popup) {
@@ -59,7 +59,7 @@ host::Routine NoticePresenter::Run() {
         if (!notice.IsShowAvailable()) continue;
         bool isLoaded = false;
         {
-            const auto busy = LoadingIndicator::KeepVisible();
+            const auto loadingIndicator = LoadingIndicator::KeepVisible();
             isLoaded = co_await NoticeControl::DownloadNotice(notice);
         }
         if (!AssetControl::IsOpened) co_return CloseWithoutResult();  // the player has signed out

@@ -9,10 +9,10 @@ class LightView : public View {
 public:
     void FadeTo(std::shared_ptr<host::Texture> texture) { nextTexture_ = std::move(texture); }
     void Update() override {
-        if (!nextTexture_ || nextTexture_ == front->texture || host::Clock::real < fadeEnd_) return;
+        if (!nextTexture_ || nextTexture_ == front->texture || host::Clock::realTime < fadeEnd_) return;
         back->texture = std::exchange(front->texture, nextTexture_);
         front->CrossFadeAlpha(0), front->CrossFadeAlpha(1, kFadeSeconds);
-        fadeEnd_ = host::Clock::real + kFadeSeconds;
+        fadeEnd_ = host::Clock::realTime + kFadeSeconds;
     }
     static void VisitFields(auto& visit) {
         View::VisitFields(visit), visit("front", &LightView::front), visit("back", &LightView::back);

@@ -11,8 +11,8 @@
 namespace velmorine {
 
 RecordView::Param RecordView::MakeParam(const RankingUserInfo* record) {
-    constexpr int noRecordText = 30100017;
-    if (!record) return {.noEntryHeader = LocaleControl::GetString(noRecordText)};
+    constexpr int noRecordTextId = 30100017;
+    if (!record) return {.noEntryHeader = LocaleControl::GetString(noRecordTextId)};
     const Profile* profileData = record->profileCode ? ProfileDataWrapper::GetData(*record->profileCode) : nullptr;
     const Nation* nationData = record->nationCode ? NationDataWrapper::GetData(*record->nationCode) : nullptr;
     return {.isEntry = true,

@@ -66,8 +66,8 @@ void SelectMusicInfoView::UnlockMusicComplete() {
 }
 
 void SelectMusicInfoView::Update() {
-    constexpr int timeLeftText = 20403600;
-    if (headphoneEvent->activeSelf()) remainingTime->text = RemainingTime(timeLeftText, closeTime_);
+    constexpr int timeLeftTextId = 20403600;
+    if (headphoneEvent->activeSelf()) remainingTime->text = RemainingTime(timeLeftTextId, closeTime_);
     if (TimeControl::CurrentTime() < closeTime_) return;
     closeTime_ = DateTime::MaxValue;  // prevents further updates, because the event is over
     headphoneEvent->SetActive(false);

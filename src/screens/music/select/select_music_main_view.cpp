@@ -9,12 +9,12 @@
 namespace velmorine {
 
 void SelectMusicMainView::Refresh(const Param& param) {
-    constexpr int playText = 20404072, videosText = 20404073;
+    constexpr int playTextId = 20404072, videosTextId = 20404073;
     bonus->Refresh();
     toggleView->CreateDots(param.units), toggleView->SetIndex(param.unit);
     albumCounts->Refresh(param.album);
-    if (playModeText) playModeText->text = LocaleControl::GetString(playText);
-    if (movieModeText) movieModeText->text = LocaleControl::GetString(videosText);
+    if (playModeText) playModeText->text = LocaleControl::GetString(playTextId);
+    if (movieModeText) movieModeText->text = LocaleControl::GetString(videosTextId);
     closeTime_ = param.closeTime, isHeadphoneEvent_ = param.isHeadphoneEvent;
     headphoneEventSpeech->object().SetActive(param.isHeadphoneEvent);
     if (param.isHeadphoneEvent) headphoneEventSpeech->halfEvent(SelectMusicControl::IsHeadphoneDiscountEvent());

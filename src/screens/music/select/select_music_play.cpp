@@ -31,11 +31,11 @@ host::Routine SelectMusicScene::OpenSong(int16_t songCode) {
     if (!Select(song)) co_return;
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     if (SelectMusicControl::isLock(*song, selectDiffcult)) {
-        constexpr int songLockedTexts = 7031;
-        co_await ViewControl::OpenNotice1BtnPopup(songLockedTexts);
+        constexpr int songLockedTextId = 7031;
+        co_await ViewControl::OpenNotice1BtnPopup(songLockedTextId);
         co_return OpenHelp(TutorialHelpControl::STATE::SelectMusic);
     }
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     BgmPlayer::StopAll();
     if (co_await StageControl::GetRankTopNMe(songCode, selectDiffcult) != ResponseCode::OK) co_return PlayMusic();
     SetState(StateType::Info);
@@ -58,7 +58,7 @@ static std::optional<SelectMusicUnitCellView::Param> GetUnitPage(int index) {
 }
 
 void SelectMusicScene::ShowInfo() {
-    constexpr int titleText = 30100014;
+    constexpr int titleTextId = 30100014;
     const Song* song = SelectedSong();
     const AlbumInfo* album = song->Album();
     const int16_t code = song->Code();
@@ -71,7 +71,7 @@ void SelectMusicScene::ShowInfo() {
 
     using League = LeagueWeeklyControl;
     SelectMusicInfoView& infoView = view().SelectMusicInfo();
-    view().SetHeadline(LocaleControl::GetString(titleText));
+    view().SetHeadline(LocaleControl::GetString(titleTextId));
     view().SelectMusicMain().Inactive(), infoView.Active();
     infoView.Refresh({.albumImage = covers_.Large(album),
                       .code = code,
@@ -117,7 +117,7 @@ void SelectMusicScene::EditUnits() {
 host::Routine SelectMusicScene::ShowRanking() {
     PlaySound(PopupSoundType::Select);
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         const int code =
             co_await MusicRankingControl::GetRankTopHundred(GameControl::SelectedMusicCode, selectDiffcult);
         if (code != ResponseCode::OK) co_return;
@@ -128,14 +128,14 @@ host::Routine SelectMusicScene::ShowRanking() {
 // The functions below start the selected song.
 
 host::Async<bool> SelectMusicScene::CanStart() {
-    constexpr int songLockedTexts = 7031, emptyUnitTexts = 7000;
+    constexpr int songLockedTextId = 7031, emptyUnitTextId = 7000;
     const Song* song = SelectedSong();
     if (!song || SelectMusicControl::isLock(*song, selectDiffcult))
-        co_return co_await ViewControl::OpenNotice1BtnPopup(songLockedTexts), false;
+        co_return co_await ViewControl::OpenNotice1BtnPopup(songLockedTextId), false;
     if (!TutorialControl::IsCompleted()) co_return true;
     const Unit* unit = InventoryControl::SelectedUnit();
     if (!unit || unit->Health < 1) {
-        co_await ViewControl::OpenNotice1BtnPopup(emptyUnitTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(emptyUnitTextId);
         co_return OpenHelp(TutorialHelpControl::STATE::SelectMusic), false;
     }
     if (!HeadphoneGate::HasEnoughHeadphones()) co_return co_await HeadphoneGate::OfferStore(), false;
@@ -165,7 +165,7 @@ host::Routine SelectMusicScene::WatchLive() {
     PlaySound(PopupSoundType::Select);
     if (!(co_await PresenterFactory::Run(Presenter::WatchLiveVideo)).isOk) co_return;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         const int code = co_await StageControl::GetRankTopNMe(GameControl::SelectedMusicCode, selectDiffcult);
         if (code != ResponseCode::OK) co_return;
     }

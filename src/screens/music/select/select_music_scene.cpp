@@ -24,7 +24,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-constexpr int chooseSongText = 30100001;
+constexpr int chooseSongTextId = 30100001;
 
 void SelectMusicScene::OnPreload(std::function<void()> callback) {
     Start([](SelectMusicScene* self, auto callback) -> host::Routine {
@@ -113,22 +113,22 @@ void SelectMusicScene::ShowRank() {
 // The functions below prepare the song selection when the player enters it.
 
 host::Async<bool> SelectMusicScene::LoadRecords() {
-    constexpr int genericErrorTexts = 6020, tryAgainText = 20404005, backText = 20404018;
+    constexpr int genericErrorTextId = 6020, tryAgainTextId = 20404005, backTextId = 20404018;
     if (!UserControl::IsOpened()) {
         Fade::Close();
-        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, genericErrorTexts);
+        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, genericErrorTextId);
         co_return false;
     }
     while (!StageRecords::isRequestStageStatus) {
         {
-            const auto busy = LoadingIndicator::KeepVisible();
+            const auto loadingIndicator = LoadingIndicator::KeepVisible();
             if (co_await StageRecords::GetStageStatus() == ResponseCode::OK) break;
         }
         Fade::Close();
         MessagePopup::Param param;
-        param.btnOkText = LocaleControl::GetString(tryAgainText),
-        param.btnCancelText = LocaleControl::GetString(backText);
-        if (!(co_await Show<MessagePopup>("Popup_Exception_2Btn", param, genericErrorTexts)).isOk) co_return false;
+        param.btnOkText = LocaleControl::GetString(tryAgainTextId),
+        param.btnCancelText = LocaleControl::GetString(backTextId);
+        if (!(co_await Show<MessagePopup>("Popup_Exception_2Btn", param, genericErrorTextId)).isOk) co_return false;
     }
     co_return true;
 }
@@ -173,7 +173,7 @@ void SelectMusicScene::EnterMain() {
         Select(SelectMusicControl::GetDisplayData(*forcedIndex));
     }
 
-    view().SetHeadline(LocaleControl::GetString(chooseSongText));
+    view().SetHeadline(LocaleControl::GetString(chooseSongTextId));
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
     view().RefreshDifficult(selectDiffcult);
     ShowUnit();
@@ -192,7 +192,7 @@ void SelectMusicScene::ReturnToMain() {
     StopPreview();
     PlayMusic();
     SetState(StateType::Main);
-    view().SetHeadline(LocaleControl::GetString(chooseSongText));
+    view().SetHeadline(LocaleControl::GetString(chooseSongTextId));
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
     ShowUnit();
     ShowList();
@@ -268,9 +268,9 @@ void SelectMusicScene::ChangeDifficult(int difficult) {
     GameControl::SelectedDifficult = selectDiffcult = Difficult(difficult);
     view().RefreshDifficult(selectDiffcult);
     // Each constant is the code of the first of several texts, one per difficulty.
-    constexpr int difficultyChangedTexts = 20403317, difficultyNames = 31300003;
+    constexpr int difficultyChangedTextId = 20403317, difficultyNames = 31300003;
     const std::string name = LocaleControl::GetString(difficultyNames + difficult);
-    Toast::Active(FormatText(LocaleControl::GetString(difficultyChangedTexts + difficult), {name}));
+    Toast::Active(FormatText(LocaleControl::GetString(difficultyChangedTextId + difficult), {name}));
     ShowUnit();
     ShowList();
 }

@@ -33,7 +33,7 @@ ButtonState GetButtonState(const Profile& profile) {
 }
 
 Picker::ProfileParam MakeProfileParam(const Profile& profile) {
-    constexpr int forDiamondsText = 30800009;
+    constexpr int forDiamondsTextId = 30800009;
     Picker::ProfileParam param{.profilePath = profile.IconImagePath(),
                                .version = profile.Desc(),
                                .description = profile.Desc2(),
@@ -42,7 +42,7 @@ Picker::ProfileParam MakeProfileParam(const Profile& profile) {
     if (profile.data.sell) param.price = StringExtension::ToCommaSeparatedStringI(profile.data.price);
     if (param.buttonState == ButtonState::Unavailable) param.guide = profile.Desc3();
     if (param.buttonState == ButtonState::Buy && IsForDiamonds(profile))
-        param.guide = LocaleControl::GetString(forDiamondsText);
+        param.guide = LocaleControl::GetString(forDiamondsTextId);
     return param;
 }
 
@@ -71,14 +71,14 @@ void ProfileScene::BindPicker() {
 
 host::Routine ProfileScene::OpenPictures() {
     constexpr auto key = "ProfileChange";
-    constexpr int allText = 30800012;
+    constexpr int allTextId = 30800012;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (const Profile* profile : ProfileDataWrapper::DisplayList())
             PreloadControl::AddDownloadPath(key, profile->IconImagePath());
         co_await PreloadControl::PreloadTexture(key);
     }
-    std::vector<std::string> memberNames{LocaleControl::GetString(allText)};
+    std::vector<std::string> memberNames{LocaleControl::GetString(allTextId)};
     charts_ = {-1};
     for (const Artist* artist : ArtistDataWrapper::DisplayList())
         memberNames.push_back(artist->Name()), charts_.push_back(artist->ChartCode());
@@ -154,7 +154,7 @@ host::Routine ProfileScene::OpenNations() {
     constexpr auto key = "Nation";
     const auto& nations = NationDataWrapper::DisplayList();
     if (!std::exchange(isNationInitialize_, true)) {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (const Nation* nation : nations) PreloadControl::AddDownloadPath(key, nation->IconImagePath());
         co_await PreloadControl::PreloadTexture(key);
     }
@@ -189,7 +189,7 @@ void ProfileScene::RefreshNation() {
 host::Routine ProfileScene::ChangeNation() {
     PlaySound(PopupSoundType::Select);
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         if (co_await UserControl::ChangeNation(selectedNationCode_) != ResponseCode::OK) co_return;
     }
     RefreshNation(), RefreshNameCard();

@@ -12,7 +12,8 @@
 
 namespace velmorine {
 
-constexpr int buyTexts = 6034, alreadyOwnedTexts = 6035, notForSaleTexts = 6036, useNowTexts = 6137, lockedTexts = 6045;
+constexpr int buyTextId = 6034, alreadyOwnedTextId = 6035, notForSaleTextId = 6036, useNowTextId = 6137,
+              lockedTextId = 6045;
 
 bool IsForDiamonds(const Profile& profile) {
     const ItemCategory payment = profile.PaymentType();
@@ -29,19 +30,19 @@ static ProfileBuyPopup::Param MakeOfferParam(const Profile& profile) {
 }
 
 static host::Async<int> Buy(int64_t code) {
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_return co_await UserControl::BuyProfile(code);
 }
 
 host::Async<int> SetProfilePicture(int64_t profileCode) {
-    constexpr int notNowTexts = 7053;
+    constexpr int notNowTextId = 7053;
     int code = 0;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await UserControl::ChangeProfile(profileCode);
     }
     if (code == ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
-        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, notNowTexts);
+        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, notNowTextId);
     co_return code;
 }
 
@@ -50,16 +51,16 @@ host::Routine ProfileBuyPresenter::Run() {
     const Profile* profile = ProfileDataWrapper::GetData(code);
     if (!profile) co_return;
     if (!IsForDiamonds(*profile)) {  // profile pictures can only be bought with diamonds
-        co_await ViewControl::OpenNotice1BtnPopup(notForSaleTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(notForSaleTextId);
         co_return;
     }
     const int price = profile->data.price;
     const auto param = MakeOfferParam(*profile);
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(param.profile.imagePath);
     }
-    if (!(co_await Show<ProfileBuyPopup>(param, buyTexts)).isOk) co_return;
+    if (!(co_await Show<ProfileBuyPopup>(param, buyTextId)).isOk) co_return;
     if (UserControl::Diamond() < price) {
         if (co_await ViewControl::OpenShortageDiamondPopup()) ViewControl::OpenStore(StoreTab::Diamond);
         co_return;
@@ -67,14 +68,14 @@ host::Routine ProfileBuyPresenter::Run() {
     switch (co_await Buy(code)) {
         case ResponseCode::OK: break;
         case ResponseCode::ALREADY_HAVE_PROFILE:
-            co_await ViewControl::OpenNotice1BtnPopup(alreadyOwnedTexts);
+            co_await ViewControl::OpenNotice1BtnPopup(alreadyOwnedTextId);
             co_return;
-        case ResponseCode::CAN_NOT_BUY_PROFILE: co_await ViewControl::OpenNotice1BtnPopup(notForSaleTexts); co_return;
+        case ResponseCode::CAN_NOT_BUY_PROFILE: co_await ViewControl::OpenNotice1BtnPopup(notForSaleTextId); co_return;
         default: ApiExceptControl::Except(0); co_return;
     }
     ProfileMessagePopup::Param confirmParam;
     confirmParam.profile = param.profile;
-    if ((co_await Show<ProfileMessagePopup>("Popup_Profile_Buy_Confirm", confirmParam, useNowTexts)).isOk) {
+    if ((co_await Show<ProfileMessagePopup>("Popup_Profile_Buy_Confirm", confirmParam, useNowTextId)).isOk) {
         const int responseCode = co_await SetProfilePicture(code);
         if (responseCode != ResponseCode::OK &&
             responseCode != ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
@@ -90,10 +91,10 @@ host::Routine ProfileUnavailablePresenter::Run() {
     ProfileMessagePopup::Param param;
     param.profile = {.imagePath = profile->IconImagePath(), .isStencilGray = true}, param.message = request.text;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(param.profile.imagePath);
     }
-    co_await Show<ProfileMessagePopup>("Popup_Profile_Unavailable", param, lockedTexts);
+    co_await Show<ProfileMessagePopup>("Popup_Profile_Unavailable", param, lockedTextId);
 }
 
 }

@@ -37,7 +37,7 @@ void ProfileScene::OnPreload(std::function<void()> callback) {
 void ProfileScene::OnOpen() {
     using Event = ProfileView::EventType;
     using Presenter = PresenterFactory::Type;
-    constexpr int newNameText = 30800016, newMessageText = 30800017;
+    constexpr int newNameTextId = 30800016, newMessageTextId = 30800017;
     capabilities.insert("topView");
     BgmPlayer::PlaySingle(AssetPathControl::BGM_SELECT_MUSIC, true, SoundControl::BGM_VOLUME, true);
     view().mainView().BindEvent(ProfileMainView::EVENT::Expand, [this] { ToggleExpanded(); });
@@ -48,11 +48,11 @@ void ProfileScene::OnOpen() {
     });
     view().BindEvent(Event::NicknameChange, [this] {
         Start(ChangeText(Presenter::ChangeNickname, ChangeNicknamePresenter::Param{{}, UserControl::Nickname()},
-                         newNameText));
+                         newNameTextId));
     });
     view().BindEvent(Event::ConditionChange, [this] {
         const ChangeConditionPresenter::Param param{{}, UserControl::ConditionMessage()};
-        Start(ChangeText(Presenter::ChangeCondition, param, newMessageText));
+        Start(ChangeText(Presenter::ChangeCondition, param, newMessageTextId));
     });
     BindPicker();
     subscriptions_.push_back(UpdateTunnel::Add(ProfileControl::MarkChanged, [this](auto&) {
@@ -69,7 +69,7 @@ void ProfileScene::OnLayout() { Start(Enter()); }
 
 // Loads all profile data before showing the name card.
 host::Routine ProfileScene::Enter() {
-    constexpr int failedTexts = 6033;
+    constexpr int failedTextId = 6033;
     SetState(StateType::RequstStatistics);
     ProfileControl::Open();
     int code = co_await ProfileControl::GetBoughtPictures();
@@ -83,7 +83,7 @@ host::Routine ProfileScene::Enter() {
     if (velmorine::TopView* topView = velmorine::TopView::Instance()) topView->Active();
     if (code != ResponseCode::OK) {
         SetState(StateType::FailRequstStatistics);
-        co_await CommonPopups::OpenNotice1BtnPopup(failedTexts);
+        co_await CommonPopups::OpenNotice1BtnPopup(failedTextId);
         co_return OnBack();
     }
     view().mainView().Initialize();
@@ -100,12 +100,12 @@ void ProfileScene::EnterMain() {
 }
 
 void ProfileScene::EnterState(StateType state) {
-    constexpr int changeText = 30800002, pictureText = 30800003, nationText = 30800004;
+    constexpr int changeTextId = 30800002, pictureTextId = 30800003, nationTextId = 30800004;
     SetState(state);
     if (state == StateType::Profile)
-        view().SetSubTitle({LocaleControl::GetString(changeText), LocaleControl::GetString(pictureText)});
+        view().SetSubTitle({LocaleControl::GetString(changeTextId), LocaleControl::GetString(pictureTextId)});
     else if (state == StateType::Nation)
-        view().SetSubTitle({LocaleControl::GetString(changeText), LocaleControl::GetString(nationText)});
+        view().SetSubTitle({LocaleControl::GetString(changeTextId), LocaleControl::GetString(nationTextId)});
     else view().SetSubTitle({});
 }
 

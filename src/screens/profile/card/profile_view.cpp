@@ -14,9 +14,9 @@ void ProfileMainView::OnCreated() {
 }
 
 void ProfileMainView::Initialize() {
-    constexpr int texts = 6037;
-    nicknameText->text = LocaleControl::GetString(texts, LocaleType::Message, 0) + " /";
-    commentText->text = LocaleControl::GetString(texts, LocaleType::Message, 1) + " /";
+    constexpr int textId = 6037;
+    nicknameText->text = LocaleControl::GetString(textId, LocaleType::Message, 0) + " /";
+    commentText->text = LocaleControl::GetString(textId, LocaleType::Message, 1) + " /";
 }
 
 void ProfileMainView::Reverse(bool isReverse) {

@@ -59,10 +59,10 @@ void RegisterProfileCard() {
         PresenterFactory::Open(Presenter::ProfileBuy, ProfileBuyPresenter::Param{{}, pictureForSale});
     });
     Showcase::AddPopup("ProfileBuyConfirm", [] {
-        constexpr int purchasedTexts = 6137;
+        constexpr int purchasedTextId = 6137;
         ProfileMessagePopup::Param param;
         param.profile.imagePath = ProfileDataWrapper::GetData(pictureForSale)->IconImagePath();
-        param.SetTexts(purchasedTexts);
+        param.SetTexts(purchasedTextId);
         Popup::Open("Popup_Profile_Buy_Confirm", param);
     });
     Showcase::AddPopup("ProfileUnavailable", [] {

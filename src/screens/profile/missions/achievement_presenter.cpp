@@ -14,7 +14,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int achievementTexts = 5602, outdatedListTexts = 6108, rewardClaimedTexts = 5012;
+constexpr int achievementTextId = 5602, outdatedListTextId = 6108, rewardClaimedTextId = 5012;
 
 MissionRows MakeAchievementRows(bool isAnimation) {
     MissionRows rows;
@@ -26,7 +26,7 @@ MissionRows MakeAchievementRows(bool isAnimation) {
         row.value = isFriendship ? std::min(achievement->Value, achievement->ValueMax()) : achievement->Value;
         row.valueMax = achievement->ValueMax();
         row.productParam = ProductView::Param::From(*achievement->Data, achievement->Data->RewardIconPath(), true);
-        row.btnReceiveString = LocaleControl::GetString(achievementTexts, LocaleType::Button, 0);
+        row.btnReceiveString = LocaleControl::GetString(achievementTextId, LocaleType::Button, 0);
         row.isReceive = achievement->IsReceive(), row.isCompleted = achievement->IsCompleted,
         row.isAnimation = isAnimation;
         row.optionalIndex = achievement->Code();
@@ -36,7 +36,7 @@ MissionRows MakeAchievementRows(bool isAnimation) {
 
 host::Routine ReloadAchievements(Ref<AchievementPopup> popup) {
     const HiddenPopup hidden(*popup);
-    co_await ViewControl::OpenNotice1BtnPopup(outdatedListTexts);
+    co_await ViewControl::OpenNotice1BtnPopup(outdatedListTextId);
     co_await AwaitWithIndicator(AchievementControl::GetAchievements());  // if this fails, the popup keeps the old list
     if (popup) popup->Refresh(MakeAchievementRows(false));
 }
@@ -63,7 +63,7 @@ host::Routine ClaimAchievement(Ref<AchievementPopup> popup, int64_t code) {
         case ResponseCode::NEED_ACHIEVEMENT_REFRESH: co_return co_await ReloadAchievements(popup);
         case ResponseCode::ARLEADY_REWARD_ACHIEVEMENT: {
             const HiddenPopup hidden(*popup);
-            co_await ViewControl::OpenNotice1BtnPopup(rewardClaimedTexts);
+            co_await ViewControl::OpenNotice1BtnPopup(rewardClaimedTextId);
             co_return;
         }
         default: ApiExceptControl::Except(responseCode);
@@ -80,7 +80,7 @@ host::Routine AchievementPresenter::Run() {
     AchievementControl::UpdateDisplayList();
     AchievementPopup::Param param;
     param.cellParams = MakeAchievementRows(false);
-    co_await velmorine::Show<AchievementPopup>(param, achievementTexts, [](AchievementPopup& popup) {
+    co_await velmorine::Show<AchievementPopup>(param, achievementTextId, [](AchievementPopup& popup) {
         popup.BindEvent(AchievementPopup::EventType::Button, [&popup](int, const Argument& code) {
             popup.Start(ClaimAchievement(&popup, int64_t(code.number)));
         });

@@ -13,7 +13,7 @@ namespace {
 
 using Status = BeginnerMissionStatus;
 
-constexpr int beginnerTexts = 7300, missionButtonTexts = 5500;
+constexpr int beginnerTextId = 7300, missionButtonTextId = 5500;
 
 MissionRows MakeBeginnerRows(bool isAnimation) {
     MissionRows rows;
@@ -25,8 +25,8 @@ MissionRows MakeBeginnerRows(bool isAnimation) {
             row.productParam = ProductView::Param::From(*mission->Data, mission->Data->RewardIconPath(), true);
         row.isReceive = mission->Status == Status::BeforeReward;
         row.isCompleted = mission->Status == Status::Complete, row.isAnimation = isAnimation;
-        row.btnShortcutString = LocaleControl::GetString(missionButtonTexts, LocaleType::Button, 0);
-        row.btnReceiveString = LocaleControl::GetString(missionButtonTexts, LocaleType::Button, 1);
+        row.btnShortcutString = LocaleControl::GetString(missionButtonTextId, LocaleType::Button, 0);
+        row.btnReceiveString = LocaleControl::GetString(missionButtonTextId, LocaleType::Button, 1);
         row.optionalIndex = mission->Code;
     }
     return rows;
@@ -56,7 +56,7 @@ host::Routine BeginnerMissionPresenter::Run() {
     AchievementPopup::Param param;
     param.cellParams = MakeBeginnerRows(false);
     co_await velmorine::Show<AchievementPopup>(
-        "Popup_BeginnerMission", param, beginnerTexts, [](AchievementPopup& popup) {
+        "Popup_BeginnerMission", param, beginnerTextId, [](AchievementPopup& popup) {
             popup.BindEvent(AchievementPopup::EventType::Button,
                             [&popup](int code) { popup.Start(HandleRowClick(&popup, int16_t(code))); });
         });

@@ -10,7 +10,7 @@ namespace velmorine {
 using MissionRows = std::vector<AchievementCellView::Param>;
 
 inline host::Async<int> AwaitWithIndicator(Answer<int> answer) {  // shows the loading indicator while waiting
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_return co_await answer;
 }
 

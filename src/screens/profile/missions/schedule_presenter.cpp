@@ -15,10 +15,10 @@
 namespace velmorine {
 namespace {
 
-constexpr int scheduleTexts = 5500, dayOverTexts = 6058;
+constexpr int scheduleTextId = 5500, dayOverTextId = 6058;
 
 MissionRows MakeScheduleRows(bool isAnimation) {
-    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(scheduleTexts, type, index); };
+    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(scheduleTextId, type, index); };
     MissionRows rows;
     for (const Schedule* schedule : ScheduleControl::DisplayList) {
         if (schedule->Status == ScheduleStatus::BEFORE_PAYMENT || schedule->Status == ScheduleStatus::BEFORE_AD)
@@ -48,7 +48,7 @@ host::Async<bool> LoadDay() {
 
 host::Routine ShowNextDay(Ref<SchedulePopup> popup) {
     const HiddenPopup hidden(*popup);
-    co_await ViewControl::OpenNotice1BtnPopup(dayOverTexts);
+    co_await ViewControl::OpenNotice1BtnPopup(dayOverTextId);
     if (!co_await LoadDay() || !popup) co_return;
     popup->SetExpiredTime(ScheduleControl::ExpiredTime);
     popup->Refresh(MakeScheduleRows(true));
@@ -75,9 +75,9 @@ host::Routine SchedulePresenter::Run() {
     ScheduleControl::UpdateDisplayList();
 
     SchedulePopup::Param param;
-    param.remainingTimeHeader = LocaleControl::GetString(scheduleTexts, LocaleType::Message, 0);
+    param.remainingTimeHeader = LocaleControl::GetString(scheduleTextId, LocaleType::Message, 0);
     param.expiredTime = ScheduleControl::ExpiredTime, param.cellParams = MakeScheduleRows(false);
-    co_await velmorine::Show<SchedulePopup>(param, scheduleTexts, [](SchedulePopup& popup) {
+    co_await velmorine::Show<SchedulePopup>(param, scheduleTextId, [](SchedulePopup& popup) {
         popup.BindEvent(SchedulePopup::EventType::Button,
                         [&popup](int, const Argument& id) { popup.Start(HandleRowClick(&popup, int64_t(id.number))); });
     });

@@ -18,13 +18,13 @@ namespace {
 
 using PopupRef = Ref<UserAdvancementPopup>;
 
-constexpr int advancementTexts = 4503, rankUpNowTexts = 6054, purchasedTexts = 6000, levelText = 30000008;
+constexpr int advancementTextId = 4503, rankUpNowTextId = 6054, purchasedTextId = 6000, levelTextId = 30000008;
 
 std::vector<std::string> GetStatusParam() {
     std::vector<std::string> ranks;
     for (const auto& range : UserLevelDataWrapper::RangeList())
         ranks.push_back(fmt::format(
-            "{} <size=14>{}</size>", LocaleControl::GetString(levelText),
+            "{} <size=14>{}</size>", LocaleControl::GetString(levelTextId),
             range.Min == range.Max ? fmt::to_string(range.Min) : fmt::format("{}-{}", range.Min, range.Max)));
     return ranks;
 }
@@ -52,9 +52,9 @@ host::Routine OnReward(PopupRef popup) {
 host::Async<bool> Confirm(int price) {
     MoneyPopup::Param param;
     param.type = MoneyPopup::TYPE::Diamond, param.isPriceActive = true;
-    param.messages = {LocaleControl::GetString(rankUpNowTexts, LocaleType::Message, 0), "",
+    param.messages = {LocaleControl::GetString(rankUpNowTextId, LocaleType::Message, 0), "",
                       StringExtension::ToCommaSeparatedStringI(price)};
-    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, rankUpNowTexts)).isOk;
+    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, rankUpNowTextId)).isOk;
 }
 
 host::Routine OnImmediately(PopupRef popup) {
@@ -64,7 +64,7 @@ host::Routine OnImmediately(PopupRef popup) {
     if (!co_await Confirm(price)) co_return;
     const int code = co_await AwaitWithIndicator(AdvancementControl::ImmediatelyAdvancement(price));
     if (code == ResponseCode::OK) {
-        co_await ViewControl::OpenNotice1BtnPopup(purchasedTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(purchasedTextId);
         co_await FinishAdvancement(popup);
     } else if (code == ResponseCode::NOT_ENOUGH_DIAMOND && co_await ViewControl::OpenShortageDiamondPopup()) {
         if (popup) popup->Close();
@@ -88,15 +88,15 @@ host::Routine UserAdvancementPresenter::Run() {
     co_await AwaitWithIndicator(AdvancementControl::GetAdvancement());
     UserAdvancementPopup::Param param;
     param.starType = nextLevel->data.starType, param.starTitle = nextLevel->Title(), param.rangeList = GetStatusParam();
-    param.missionHeader = LocaleControl::GetString(advancementTexts, LocaleType::Message, 0);
-    param.progressText = LocaleControl::GetString(advancementTexts, LocaleType::Message, 1);
+    param.missionHeader = LocaleControl::GetString(advancementTextId, LocaleType::Message, 0);
+    param.progressText = LocaleControl::GetString(advancementTextId, LocaleType::Message, 1);
     param.missionParams = GetMissionParam();
-    param.rewardHeader = LocaleControl::GetString(advancementTexts, LocaleType::Message, 2);
+    param.rewardHeader = LocaleControl::GetString(advancementTextId, LocaleType::Message, 2);
     param.productParam = ProductView::Param::From(*level, level->RewardIconPath(), true);
-    param.btnImmediatelyText = LocaleControl::GetString(advancementTexts, LocaleType::Button, 1);
+    param.btnImmediatelyText = LocaleControl::GetString(advancementTextId, LocaleType::Button, 1);
     param.price = level->data.missionPrice;
     param.useBtnClose = true;
-    co_await velmorine::Show<UserAdvancementPopup>(param, advancementTexts, [](UserAdvancementPopup& popup) {
+    co_await velmorine::Show<UserAdvancementPopup>(param, advancementTextId, [](UserAdvancementPopup& popup) {
         using Event = UserAdvancementPopup::EventType;
         popup.BindEvent(Event::Reward, [&popup] { popup.Start(OnReward(&popup)); });
         popup.BindEvent(Event::Immediately, [&popup] { popup.Start(OnImmediately(&popup)); });

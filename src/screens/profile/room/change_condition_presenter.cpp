@@ -6,7 +6,7 @@
 namespace velmorine {
 
 host::Routine ChangeConditionPresenter::Run() {
-    constexpr int texts = 6038;
+    constexpr int textId = 6038;
     InputPopup::Param param;
     param.defaultInputValues = {{UserControl::ConditionMessageMaxLength, "", ""}};
     param.updateListeners = param.endEditListeners = {&RemoveForbiddenCharacters};
@@ -14,15 +14,15 @@ host::Routine ChangeConditionPresenter::Run() {
         popup.Start(ChangeConditionMessage(&popup));
         return false;
     };
-    Close((co_await Show<InputPopup>("Popup_Change_Condition", param, texts)).isOk);
+    Close((co_await Show<InputPopup>("Popup_Change_Condition", param, textId)).isOk);
 }
 
 host::Routine ChangeConditionPresenter::ChangeConditionMessage(Ref<InputPopup> popup) {
-    constexpr int refusedTexts = 6039;
+    constexpr int refusedTextId = 6039;
     RemoveForbiddenCharacters(*popup, popup->InputString());
     popup->Hide();
     const bool isAccepted =
-        co_await IsAccepted(UserControl::ChangeConditionMessage(popup->InputString()), refusedTexts);
+        co_await IsAccepted(UserControl::ChangeConditionMessage(popup->InputString()), refusedTextId);
     if (!popup || !popup->IsOpened() || popup->IsClosing()) co_return;
     isAccepted ? popup->Ok() : ShowEmptyAgain(*popup);
 }

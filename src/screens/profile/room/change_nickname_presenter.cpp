@@ -12,7 +12,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int nicknameTexts = 6040, nicknameConfirmationTexts = 6041;
+constexpr int nicknameTextId = 6040, nicknameConfirmationTextId = 6041;
 
 std::string ToColoredText(NicknameHint line) {
     return (line == NicknameHint::Guidance ? "<color=#342930FF>" : "<color=#E03131FF>") + ToText(line) + "</color>";
@@ -23,13 +23,13 @@ bool IsFree() { return UserControl::IsFirstChangeNickname() || UserControl::Nick
 }
 
 host::Routine ChangeNicknamePresenter::Run() {
-    constexpr int firstChangeText = 20403908, laterChangesText = 20403909;
+    constexpr int firstChangeTextId = 20403908, laterChangesTextId = 20403909;
     isChanged_ = false;
     InputPopup::Param param;
-    param.Popup::Param::SetTexts(nicknameTexts);
+    param.Popup::Param::SetTexts(nicknameTextId);
     param.messages = {ToColoredText(NicknameHint::Guidance)};
     if (UserControl::IsFirstChangeNickname())
-        for (const int textCode : {firstChangeText, laterChangesText})
+        for (const int textCode : {firstChangeTextId, laterChangesTextId})
             param.messages.push_back(LocaleControl::GetString(textCode));
     param.isAutoDisableIfEmpty = true;
     param.defaultInputValues = {{LoginControl::NicknameMaxLength, "", ToPlainText(GetParam<Param>().nickname)}};
@@ -56,9 +56,9 @@ host::Routine ChangeNicknamePresenter::RequestValidNickname(Self self, Ref<Input
 host::Async<bool> ChangeNicknamePresenter::OpenConfirmPopup(Ref<InputPopup> inputPopup, std::string name) {
     const int price = IsFree() ? 0 : UserControl::NicknameChangeDiamondCost;
     MessagePopup::Param param;
-    param.messages = {LocaleControl::GetString(nicknameConfirmationTexts, LocaleType::Message, 0), ToPlainText(name),
+    param.messages = {LocaleControl::GetString(nicknameConfirmationTextId, LocaleType::Message, 0), ToPlainText(name),
                       StringExtension::ToCommaSeparatedStringI(price)};
-    if (!(co_await Show<MessagePopup>("Popup_Change_Nickname_Confirm", param, nicknameConfirmationTexts)).isOk)
+    if (!(co_await Show<MessagePopup>("Popup_Change_Nickname_Confirm", param, nicknameConfirmationTextId)).isOk)
         co_return false;
     if (UserControl::Diamond() >= price) co_return true;
     if (co_await ViewControl::OpenShortageDiamondPopup() && inputPopup) {

@@ -25,13 +25,13 @@ void MyRoomChatView::Initialize() {
 
 void MyRoomChatView::SetData(float refreshTime, ChatDelegate listener) {
     chatListener_ = std::move(listener);
-    timeStart_ = host::Clock::real, timeLength_ = refreshTime;
+    timeStart_ = host::Clock::realTime, timeLength_ = refreshTime;
     Refresh();
 }
 
 void MyRoomChatView::Update() {
-    if (timeLength_ <= 0 || Popup::IsShown() || host::Clock::real - timeStart_ < timeLength_) return;
-    timeStart_ = host::Clock::real;
+    if (timeLength_ <= 0 || Popup::IsShown() || host::Clock::realTime - timeStart_ < timeLength_) return;
+    timeStart_ = host::Clock::realTime;
     Refresh();
 }
 

@@ -13,9 +13,9 @@ namespace velmorine {
 
 host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     constexpr auto key = "TutorialProfile";
-    constexpr int texts = 100;
+    constexpr int textId = 100;
     SelectFavoriteMemberParam param;
-    param.SetTexts(texts);
+    param.SetTexts(textId);
     param.profileItems = ProfileDataWrapper::TutorialMap();
     const int64_t selectedCode = SelectedProfileCode == -1 ? UserControl::ProfileCode() : SelectedProfileCode;
     // The player's current picture may be missing from this list. In that case, no member is preselected.
@@ -34,7 +34,7 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     };
     SceneControl::IsEnableBackButton = true;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (Profile* item : param.profileItems) PreloadControl::AddDownloadPath(key, item->FavoriteImagePath());
         co_await PreloadControl::PreloadTexture(key);
     }

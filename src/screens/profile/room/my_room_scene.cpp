@@ -34,12 +34,13 @@ void MyRoomScene::OnOpen() {
     subscriptions_.push_back(UpdateTunnel::Add(NewMark::Update, [this](auto& areas) { OnUpdateNewMark(areas); }));
     subscriptions_.push_back(
         UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { OnUpdateLeagueWeekly(); }));
-    constexpr int titleText = 30600001, backText = 20404018, cardBookText = 30600002, achievementsText = 30600003,
-                  recordsText = 30600004, giftsText = 30600005, favoriteText = 30600006;
-    view().Initialize(LocaleControl::GetString(titleText), LocaleControl::GetString(backText),
-                      LocaleControl::GetString(cardBookText), LocaleControl::GetString(achievementsText),
-                      LocaleControl::GetString(recordsText), LocaleControl::GetString(giftsText),
-                      LocaleControl::GetString(favoriteText));
+    constexpr int titleTextId = 30600001, backTextId = 20404018, cardBookTextId = 30600002,
+                  achievementsTextId = 30600003, recordsTextId = 30600004, giftsTextId = 30600005,
+                  favoriteTextId = 30600006;
+    view().Initialize(LocaleControl::GetString(titleTextId), LocaleControl::GetString(backTextId),
+                      LocaleControl::GetString(cardBookTextId), LocaleControl::GetString(achievementsTextId),
+                      LocaleControl::GetString(recordsTextId), LocaleControl::GetString(giftsTextId),
+                      LocaleControl::GetString(favoriteTextId));
     OnUpdateLeagueWeekly();
 }
 
@@ -121,21 +122,21 @@ void MyRoomScene::OnUpdateLeagueWeekly() {
 }
 
 host::Routine MyRoomScene::EditNickname() {
-    constexpr int confirmationText = 30800016;
+    constexpr int confirmationTextId = 30800016;
     ChangeNicknamePresenter::Param param;
     param.nickname = UserControl::Nickname();
     if (!(co_await PresenterFactory::Run(Presenter::ChangeNickname, param)).isOk) co_return;
     UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
-    Toast::Active(LocaleControl::GetString(confirmationText));
+    Toast::Active(LocaleControl::GetString(confirmationTextId));
     view().ProfileCardView().RefreshNickname(UserControl::Nickname());
 }
 
 host::Routine MyRoomScene::EditComment() {
-    constexpr int confirmationText = 30800017;
+    constexpr int confirmationTextId = 30800017;
     ChangeConditionPresenter::Param param;
     param.message = UserControl::ConditionMessage();
     if (!(co_await PresenterFactory::Run(Presenter::ChangeCondition, param)).isOk) co_return;
-    Toast::Active(LocaleControl::GetString(confirmationText));
+    Toast::Active(LocaleControl::GetString(confirmationTextId));
     view().ProfileCardView().RefreshComment(UserControl::ConditionMessage());
 }
 

@@ -19,9 +19,9 @@ static void AskForNickname() {
 }
 
 static void ConfirmNickname() {
-    constexpr int confirmationTexts = 6041;
+    constexpr int confirmationTextId = 6041;
     MessagePopup::Param param;
-    param.SetTexts(confirmationTexts);
+    param.SetTexts(confirmationTextId);
     param.messages = {param.message, "Stella", "50"};
     Popup::Open("Popup_Change_Nickname_Confirm", param);
 }

@@ -20,10 +20,10 @@ static StatisticsCellView::Param MakeStatisticsCell(const Statistics& record) {
 
 host::Routine StatisticsPresenter::Run() {
     constexpr auto key = "Statistics";
-    constexpr int texts = 5603;
+    constexpr int textId = 5603;
     StatisticsPopup::Param param;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         const auto response = co_await StatisticsControl::GetStatistics(UserControl::ObjectId());
         if (response.code != ResponseCode::OK) {
             ApiExceptControl::Except(response.code);
@@ -35,7 +35,7 @@ host::Routine StatisticsPresenter::Run() {
         }
         co_await PreloadControl::PreloadTexture(key);
     }
-    co_await Show<StatisticsPopup>(param, texts);
+    co_await Show<StatisticsPopup>(param, textId);
     Close(true);
 }
 

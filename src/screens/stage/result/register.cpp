@@ -59,7 +59,7 @@ const struct {
 
 template <bool isWorldRecord> void ShowNewRecord() {
     NewRecordPopup::Param param;
-    param.SetTexts(NewRecordPopup::texts);
+    param.SetTexts(NewRecordPopup::textId);
     param.title =
         LocaleControl::GetString(isWorldRecord ? NewRecordPopup::worldRecordTitle : NewRecordPopup::personalBestTitle);
     param.isWorldRecord = isWorldRecord, param.score = "1,268,786", param.useBtnClose = false;

@@ -32,7 +32,7 @@ static Answer<bool> OpenPopup(const char* layout, Record param) {
 }
 
 host::Routine ResultScene::ShowMarathonPoints() {
-    constexpr int marathonPointsTexts = 7607;
+    constexpr int marathonPointsTextId = 7607;
     SetState(STATE::MarathonEventEarnedPoint);
     if (MarathonEventControl::CurrentMarathonEventEndAt() < TimeControl::CurrentTime()) co_return;
     const MarathonEventParameters& earned = Play().MarathonEventParameters;
@@ -40,7 +40,7 @@ host::Routine ResultScene::ShowMarathonPoints() {
     MarathonEventEarnedPointParam param;
     param.difficultyBonus = earned.difficultyBonus, param.scorePoint = earned.scorePoints;
     param.totalPoint = earned.totalPoints;
-    param.SetTexts(marathonPointsTexts);
+    param.SetTexts(marathonPointsTextId);
     co_await OpenPopup("Popup_Marathon_Event_Earned_Point", param);
 }
 
@@ -54,11 +54,11 @@ host::Routine ResultScene::ShowNewRecord() {
     param.albumTitle = song_->MusicName(), param.score = StringExtension::ToCommaSeparatedStringI(Play().TotalScore);
     param.useBtnClose = false;
     if (const AlbumInfo* album = song_->Album()) {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         param.albumPath = album->ImageLargePath();
         co_await PreloadControl::PreloadTexture(param.albumPath);
     }
-    co_await Show<NewRecordPopup>(param, NewRecordPopup::texts);
+    co_await Show<NewRecordPopup>(param, NewRecordPopup::textId);
 }
 
 host::Routine ResultScene::ShowRewards() {
@@ -88,7 +88,7 @@ struct Reversal {
         Param param;
         param.topParam = makeRow(isUp ? *rival : *me, RankState::Down);
         param.bottomParam = makeRow(isUp ? *me : *rival, RankState::Up);
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         me->User.Preload(key), rival->User.Preload(key);
         co_await PreloadControl::PreloadTexture(key);
         co_return param;
@@ -113,14 +113,14 @@ static Reversal FindRankingEventReversal(int previousRank, Difficult difficulty)
 }
 
 host::Routine ResultScene::ShowLeague() {
-    constexpr int reversalTexts = 6063, eventLeagueTexts = 7030;
+    constexpr int reversalTextId = 6063, eventLeagueTextId = 7030;
     using League = LeagueWeeklyControl;
     SetState(STATE::LeagueWeeklyRank);
     const Ranking* myRanking = League::League ? League::League->MyRanking() : nullptr;
     const auto previousRanking = myRanking ? std::optional(*myRanking) : std::nullopt;
     bool hasNewRanking = false;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         hasNewRanking = co_await League::GetRank() == ResponseCode::OK;
     }
     SetState(STATE::LeagueWeeklyReversal);
@@ -128,11 +128,12 @@ host::Routine ResultScene::ShowLeague() {
     if (reversal.rival && TutorialControl::IsCompleted()) {
         auto param = co_await reversal.LoadParam<LeagueWeeklyReversalParam>("Ranking", 1);
         param.isEvent = League::League->IsEvent;
-        param.title = LocaleControl::GetString(param.isEvent ? eventLeagueTexts : reversalTexts, LocaleType::Title, 0);
+        param.title =
+            LocaleControl::GetString(param.isEvent ? eventLeagueTextId : reversalTextId, LocaleType::Title, 0);
         param.message =
-            LocaleControl::GetString(reversalTexts, LocaleType::Message, reversal.state == RankState::Up ? 0 : 1);
+            LocaleControl::GetString(reversalTextId, LocaleType::Message, reversal.state == RankState::Up ? 0 : 1);
         TrackingControl::TrackEvent("06_league", "05_league_result", "", "", "Quantity", 1);
-        param.SetTexts(reversalTexts);
+        param.SetTexts(reversalTextId);
         co_await OpenPopup("Popup_League_Weekly_Reversal", param);
     }
     SetState(STATE::LeagueWeeklyReward);
@@ -140,14 +141,14 @@ host::Routine ResultScene::ShowLeague() {
 }
 
 host::Routine ResultScene::ShowRankingEvent() {
-    constexpr int reversalTexts = 7061;
+    constexpr int reversalTextId = 7061;
     using Event = RankingEventControl;
     if (!Event::IsEvent()) co_return;
     SetState(STATE::RankingEventRank);
     const int rank = Event::GetRank(difficulty_);
     const int previousRank = rank < 0 ? std::numeric_limits<int>::max() : rank;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         if (co_await Event::GetNearRank(difficulty_) != ResponseCode::OK) co_return;
     }
     SetState(STATE::RankingEventReversal);
@@ -156,9 +157,9 @@ host::Routine ResultScene::ShowRankingEvent() {
     auto param = co_await reversal.LoadParam<RankingEventReversalParam>("RE_Ranking", 0);
     param.difficult = difficulty_;
     TrackingControl::TrackEvent("08_ranking_event", "15_ranking_reversal", "", "", "Quantity", 1);
-    param.SetTexts(reversalTexts);
+    param.SetTexts(reversalTextId);
     co_await OpenPopup("Popup_Ranking_Event_Reversal", param);
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_await Event::getRankingInfo();
 }
 

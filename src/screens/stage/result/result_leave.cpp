@@ -41,9 +41,9 @@ host::Routine ResultScene::Retry() {
         bool& isRetrying;
         ~RetryGuard() { isRetrying = false; }
     } const guard{isRetrying_};
-    constexpr int playAgainTexts = 6069;
+    constexpr int playAgainTextId = 6069;
     PlaySound(PopupSoundType::Select);
-    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, playAgainTexts)).isOk) co_return;
+    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, playAgainTextId)).isOk) co_return;
     if (!HeadphoneGate::HasEnoughHeadphones()) co_return co_await HeadphoneGate::OfferStore();
     if (!co_await LoadTopRank()) co_return;
 
@@ -60,7 +60,7 @@ host::Routine ResultScene::Retry() {
 // Loads the song's top score, so that the next result can be compared with it.
 host::Async<bool> ResultScene::LoadTopRank() {
     const int16_t songCode = GameControl::SelectedMusicCode;
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     if (co_await StageControl::GetRankTopNMe(songCode, difficulty_) != ResponseCode::OK) co_return false;
     if (const RankingUserInfo* topEntry = SelectMusicControl::GetSelectMusicTopInfo())
         MusicRankingControl::SetPlayMusicTopRank(songCode, topEntry->score, topEntry->nickname);

@@ -39,18 +39,18 @@ void ResultScene::OnOpen() {
     BgmPlayer::PlaySingle(Paths::BGM_RESULT, true, SoundControl::BGM_VOLUME, true);
     song_ = MusicDataWrapper::GetData(GameControl::SelectedMusicCode), difficulty_ = GameControl::SelectedDifficult;
 
-    constexpr int titleText = 20102008, notesText = 20404043, praiseText = 30210600;
+    constexpr int titleTextId = 20102008, notesTextId = 20404043, praiseTextId = 30210600;
     BindViews();
     View().MusicView().Refresh({.musicTitle = song_ ? song_->MusicName() : "",
-                                .praise = LocaleControl::GetString(praiseText + Play().StarCount),
+                                .praise = LocaleControl::GetString(praiseTextId + Play().StarCount),
                                 .starCount = Play().StarCount,
                                 .difficult = int(difficulty_)});
     InitNote();
-    View().ScoreView().Init({.hitScoreText = LocaleControl::GetString(notesText)});
+    View().ScoreView().Init({.hitScoreText = LocaleControl::GetString(notesTextId)});
     View().CollectEventView().Init({});
     View().InitView(SelectedPlayPictures().background);
     ShowHeadphonePrice();
-    View().SetSceneTitle(LocaleControl::GetString(titleText));
+    View().SetSceneTitle(LocaleControl::GetString(titleTextId));
 }
 
 void ResultScene::BindViews() {

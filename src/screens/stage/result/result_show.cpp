@@ -24,7 +24,7 @@ host::Async<bool> ResultScene::CompleteStage() {
     // If the results couldn't be sent, a popup asks the player what to do. The loading indicator mustn't cover that
     // popup.
     co_await host::Until([] { return !Popup::IsShown(); });
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     auto response = std::exchange(StageControl::pendingCompletion, {});
     if (!response) response = StageControl::StageComplete();
     if (const int code = co_await *response; code != ResponseCode::OK) co_return ApiExceptControl::Except(code), false;

@@ -43,12 +43,12 @@ void ResultView::RefreshHeadphoneEvent(Param param) {
 }
 
 host::Routine ResultView::CountDown(ResultView* view, Param param) {
-    constexpr int timeLeftText = 20403600;
+    constexpr int timeLeftTextId = 20403600;
     int64_t shownSeconds = -1;
     for (; TimeControl::CurrentTime() < param.closeTime; co_await host::EndOfFrame()) {
         const int64_t secondsLeft = (param.closeTime - TimeControl::CurrentTime()) / std::chrono::seconds(1);
         if (std::exchange(shownSeconds, secondsLeft) != secondsLeft)
-            view->remainingTime->text = RemainingTime(timeLeftText, param.closeTime);
+            view->remainingTime->text = RemainingTime(timeLeftTextId, param.closeTime);
     }
     view->headphoneEvent->SetActive(false);
     view->ShowPrice(param);

@@ -39,12 +39,12 @@ std::vector<OfferItem::Param> MakeOfferItems(const std::vector<ConditionOffer*>&
 }
 
 std::vector<OfferItem::Param> MakeComebackItems() {
-    constexpr int daysLeftText = 20403902;
+    constexpr int daysLeftTextId = 20403902;
     std::vector<OfferItem::Param> items;
     for (const ComebackOffer* offer : ComebackUserStoreDataWrapper::DisplayList()) {
         auto& item = items.emplace_back(MakeOfferItem(*offer, StoreControl::FindComebackUserCount(offer->Code())));
         const int daysLeft = AttendanceControl::ComebackAttendanceDayCount() - AttendanceControl::ComebackDay();
-        item.remaining = FormatText(LocaleControl::GetString(daysLeftText), {int64_t{daysLeft}});
+        item.remaining = FormatText(LocaleControl::GetString(daysLeftTextId), {int64_t{daysLeft}});
     }
     return items;
 }

@@ -21,7 +21,7 @@ static host::Routine RunPurchase(Ref<OfferPopup> popup, OfferStore store, OfferI
     }
     Purchase purchase;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         purchase = co_await CashPurchase::Buy(store.cash, offer.code);
     }
     if (purchase.code == ResponseCode::OK) {
@@ -41,7 +41,7 @@ static host::Routine ShowDetail(Ref<OfferPopup> popup, std::string detail) {
 static void BindOfferEvents(OfferPopup& popup, const OfferStore& store) {
     using EVENT = OfferPopup::EVENT;
     for (auto [event, pageText] :
-         {std::pair(EVENT::CardDetails, cardDetailsPageText), {EVENT::Percentage, percentagePageText}})
+         {std::pair(EVENT::CardDetails, cardDetailsPageTextId), {EVENT::Percentage, percentagePageTextId}})
         popup.BindEvent(event, [pageText] {
             PlaySound(PopupSoundType::Select);
             ViewControl::OpenWebBrowser(LocaleControl::GetString(pageText));
@@ -60,7 +60,7 @@ static void BindOfferEvents(OfferPopup& popup, const OfferStore& store) {
 
 host::Async<OfferPopup::Result> ShowOffers(OfferStore store) {
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (auto& offer : store.offers()) PreloadControl::AddDownloadPath(store.layout, offer.itemPath);
         co_await PreloadControl::PreloadTexture(store.layout);
     }

@@ -37,7 +37,7 @@ host::Routine Preload(CardList cards) {
     for (const CardRef& card : cards)
         if (card)
             card->Preload(packPreloadKey, true), PreloadControl::AddDownloadPath(packPreloadKey, AlbumPath(*card));
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_await PreloadControl::PreloadTexture(packPreloadKey);
 }
 
@@ -45,7 +45,7 @@ host::Routine Preload(CardList cards) {
 host::Routine WaitDownloadBGM() {
     const auto musicPath = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
     if (!musicPath) co_return;
-    const auto busy = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const auto download = URLsControl::LoadFrom_File_or_Location(
         musicPath, WWWFile::OPTION_PROGRESS | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_SAVE_ONLY);
     co_await host::Until([download] { return download->IsDone; });
@@ -54,8 +54,8 @@ host::Routine WaitDownloadBGM() {
 }
 
 CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& raw, const ProvidePresenter::Info& info) {
-    constexpr int texts = 6051;
-    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(texts, type, index); };
+    constexpr int textId = 6051;
+    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(textId, type, index); };
     CardGetPopup::Param param;
     param.btnOkText = text(LocaleType::Button, 0), param.btnNextText = text(LocaleType::Button, 1);
     param.btnInfoText = text(LocaleType::Button, 2), param.btnEquipText = text(LocaleType::Button, 3);
@@ -103,7 +103,7 @@ host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter:
         PreloadControl::Forget(packPreloadKey);  // the textures are large, and each pack is shown only once
         if (!isSkipped) packs.pop_front();
     }
-    if (!packs.empty()) co_await Show<CardsGotPopup>(CardsGotPopup::MakeParam(packs), CardsGotPopup::texts);
+    if (!packs.empty()) co_await Show<CardsGotPopup>(CardsGotPopup::MakeParam(packs), CardsGotPopup::textId);
 }
 
 }

@@ -10,7 +10,7 @@ namespace velmorine {
 class CardsGotPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Cards_Got";
-    static constexpr int texts = 10100020;
+    static constexpr int textId = 10100020;
     struct Param : Popup::Param {
         std::vector<CardSmallView::Param> cards;
     };

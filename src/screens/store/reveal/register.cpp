@@ -33,7 +33,7 @@ void OpenSamplePack(std::string_view grades, ItemCategory category, int spriteIn
 void ShowSampleCards() {
     auto param = CardsGotPopup::MakeParam(
         {Pack("CCBACBCRBC", ItemCategory::CardPackNormal, 1), Pack("CSBCCBABCCBACB", ItemCategory::CardPackNormal, 1)});
-    param.SetTexts(CardsGotPopup::texts);
+    param.SetTexts(CardsGotPopup::textId);
     Popup::Open(CardsGotPopup::layout, param);
 }
 

@@ -9,8 +9,8 @@
 namespace velmorine {
 
 void CardPackChildItemView::SetParam(const Param& param) {
-    constexpr int cardCountText = 30410091;
-    pull->text = FormatText(LocaleControl::GetString(cardCountText), {int64_t{param.pullNum}});
+    constexpr int cardCountTextId = 30410091;
+    pull->text = FormatText(LocaleControl::GetString(cardCountTextId), {int64_t{param.pullNum}});
     priceText->text = param.price;
     icon->object().SetActive(bool(param.iconPath));
     if (param.iconPath) URLsControl::SetCdnTexture(icon, param.iconPath);

@@ -41,7 +41,7 @@ void RegisterShop() {
         param.item = {.tab = StoreTab::Headphone, .paymentType = ItemCategory::PaidDiamond};
         if (const auto* product = HeadphoneStoreDataWrapper::GetDisplayData(0))
             param.item.itemPath = product->ProductImagePath(), param.item.price = std::to_string(product->Price());
-        param.SetTexts(StoreBuyPopup::texts);
+        param.SetTexts(StoreBuyPopup::textId);
         Popup::Open(StoreBuyPopup::layout, param);
     });
     Showcase::AddPopup("StoreDetail", [] {

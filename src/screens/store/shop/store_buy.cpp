@@ -37,7 +37,7 @@ void StoreScene::Sell(Sale sale) {
 
 host::Routine StoreScene::RunPurchase(Sale sale) {
     if (sale.item.itemPath) {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(sale.item.itemPath);
     }
     StoreBuyPopup::Param param;
@@ -45,7 +45,7 @@ host::Routine StoreScene::RunPurchase(Sale sale) {
     if (!co_await ConfirmPurchase(std::move(param), sale.cards)) co_return;
     Purchase purchase;
     {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         purchase = co_await sale.buy();
         if (purchase.code == ResponseCode::OK && sale.isMembership) co_await MembershipControl::GetMembership();
         if (purchase.code == ResponseCode::NOT_ENOUGH_BUY_COUNT)  // sold out, or already bought on another device
@@ -87,13 +87,13 @@ static auto MakeTracker(TrackedPurchase details) {
 }
 
 void StoreScene::OnBuyRecommend(int index) {
-    constexpr int stockText = 30410034;
+    constexpr int stockTextId = 30410034;
     const Recommended* product = RecommendStoreDataWrapper::GetDisplayData(index);
     if (!product) return;
     Sale sale{.item = GetRecommendParams(*product), .detail = product->Description()};
     if (const auto smallImage = product->ProductSmallImagePath()) sale.item.itemPath = smallImage;
     if (product->SellType() == ItemSellType::Limited)
-        sale.message = FormatText(LocaleControl::GetString(stockText),
+        sale.message = FormatText(LocaleControl::GetString(stockTextId),
                                   {StoreControl::FindLimitedCount(product->Code()), product->TotalStock()});
     sale.cards = product->CardQuantity();
     sale.resultOptions.isCash = product->IsPayCash() && product->Price() > 0,
@@ -162,14 +162,14 @@ void StoreScene::OnBuyHeadphone(int index) {
 }
 
 void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam index) {
-    constexpr int cardCountText = 30410094;
+    constexpr int cardCountTextId = 30410094;
     const auto packs = CardStoreDataWrapper::GetGroupIndexForList(index.cellIndex);
     if (index.itemIndex < 0 || index.itemIndex >= int(packs.size())) return;
     const CardPackProduct* pack = packs[index.itemIndex];
     const ItemCategory payment = WithoutRubies(pack->PaymentType());
     Sale sale{.item = GetCardPackItem(*pack)};
     sale.item.iconPath = pack->GetIconPath();
-    sale.message = FormatText(LocaleControl::GetString(cardCountText), {int64_t{pack->Quantity()}});
+    sale.message = FormatText(LocaleControl::GetString(cardCountTextId), {int64_t{pack->Quantity()}});
     sale.cards = payment == ItemCategory::None ? 0 : pack->Quantity() + pack->BonusQuantity();
     sale.buy = [=] { return StoreControl::BuyCardPack(*pack); };
     sale.onBought = [purchase = TrackedPurchase{"05_cardPackStore", "CardPackStore", pack->EventCode(),

@@ -31,7 +31,7 @@ static bool LacksRoomFor(int cards) {
 }
 
 host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cards, Ref<Popup> parentPopup) {
-    while ((co_await Show<StoreBuyPopup>(param, StoreBuyPopup::texts)).isOk) {
+    while ((co_await Show<StoreBuyPopup>(param, StoreBuyPopup::textId)).isOk) {
         if (!LacksRoomFor(cards)) co_return true;
         const InventoryExpandParam expandParam{InventoryExpandParam::StateType::CardPack};
         if (!(co_await PresenterFactory::Run(PresenterFactory::Type::InventoryExpand, expandParam)).isOk) continue;

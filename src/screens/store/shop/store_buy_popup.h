@@ -8,7 +8,7 @@ namespace velmorine {
 class StoreBuyPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Store_Buy";
-    static constexpr int texts = 6025;
+    static constexpr int textId = 6025;
     struct Param : MessagePopup::Param {
         StoreItem::Param item;
         std::string detail;  // product description behind the details button, which is hidden if this is empty

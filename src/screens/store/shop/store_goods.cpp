@@ -17,14 +17,14 @@ static std::string FormatLocalized(int textCode, const std::vector<FormatValue>&
     return FormatText(LocaleControl::GetString(textCode), values);
 }
 static std::string FormatBonus(int count) {
-    constexpr int bonusText = 30410092;
-    return count > 0 ? FormatLocalized(bonusText, {WithCommas(count)}) : "";
+    constexpr int bonusTextId = 30410092;
+    return count > 0 ? FormatLocalized(bonusTextId, {WithCommas(count)}) : "";
 }
 constexpr int timeLimitHeader = 30400000;
 
 RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& product) {
-    constexpr int stockText = 30410034, purchasesLeftText = 20403117, daysLeftText = 20403188,
-                  passLengthText = 20403189;
+    constexpr int stockTextId = 30410034, purchasesLeftTextId = 20403117, daysLeftTextId = 20403188,
+                  passLengthTextId = 20403189;
     RecommendStoreItem::Param param;
     param.itemPath = product.ProductImagePath(), param.name = product.ProductName();
     const bool isCash = product.IsPayCash();
@@ -40,8 +40,8 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     param.isMembership = isCash && product.IsMembership();
     const Membership* membership = param.isMembership ? MembershipControl::GetMembership(product.data) : nullptr;
     if (membership && membership->RemainingDays() > 0) {
-        param.membershipRemainingDay = FormatLocalized(daysLeftText, {int64_t{membership->RemainingDays()}});
-        param.membershipPastDay = FormatLocalized(passLengthText, {int64_t{membership->TotalCount()}});
+        param.membershipRemainingDay = FormatLocalized(daysLeftTextId, {int64_t{membership->RemainingDays()}});
+        param.membershipPastDay = FormatLocalized(passLengthTextId, {int64_t{membership->TotalCount()}});
         param.isSoldout = true;
         return param;
     }
@@ -49,10 +49,10 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     param.isSoldout = param.hasReachedLimit = product.BuyCount() > 0 && purchasesLeft < 1;
     if (product.SellType() == ItemSellType::Limited) {
         const int64_t stockLeft = std::max<int64_t>(StoreControl::FindLimitedCount(product.Code()), 0);
-        param.count = FormatLocalized(stockText, {WithCommas(stockLeft), WithCommas(product.TotalStock())});
+        param.count = FormatLocalized(stockTextId, {WithCommas(stockLeft), WithCommas(product.TotalStock())});
         param.isSoldout |= stockLeft < 1;
     } else if (product.BuyCount() > 0) {
-        param.count = FormatLocalized(purchasesLeftText, {std::max<int64_t>(purchasesLeft, 0)});
+        param.count = FormatLocalized(purchasesLeftTextId, {std::max<int64_t>(purchasesLeft, 0)});
     }
     return param;
 }
@@ -74,9 +74,9 @@ StoreItem::Param StoreScene::GetDiamondParams(int index) {
     if (const DiamondEvent* event = product.EventAt(now))
         if (const auto eventImage = event->ProductImagePath()) param.itemPath = eventImage;
     param.name = WithCommas(product.Quantity()), param.bonus = FormatBonus(product.BonusQuantity());
-    constexpr int ownedText = 30410095;
+    constexpr int ownedTextId = 30410095;
     param.isForMoney = product.Price() > 0;
-    param.price = product.IsClaimed(now) ? LocaleControl::GetString(ownedText)
+    param.price = product.IsClaimed(now) ? LocaleControl::GetString(ownedTextId)
                                          : FormatPrice(product.Price(), product.CurrencyCode());
     param.iconIndex = product.TagIcon(), param.effectIndex = product.EffectIndex();
     return param;

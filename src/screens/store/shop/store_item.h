@@ -10,7 +10,7 @@ namespace velmorine {
 enum class StoreTab;
 
 // Codes of the texts that identify two web pages: card details and drop rates.
-constexpr int cardDetailsPageText = 39990003, percentagePageText = 39990004;
+constexpr int cardDetailsPageTextId = 39990003, percentagePageTextId = 39990004;
 
 class StoreItem : public View {
 public:

@@ -60,7 +60,7 @@ void StoreScene::BindViews() {
         StoreControl::SetStoreTabType(StoreTab(tab));
     });
     for (auto [event, pageText] :
-         {std::pair(EVENT::CardDetails, cardDetailsPageText), {EVENT::Percentage, percentagePageText}})
+         {std::pair(EVENT::CardDetails, cardDetailsPageTextId), {EVENT::Percentage, percentagePageTextId}})
         view().BindEvent(event, [pageText] {
             PlaySound(PopupSoundType::Select);
             ViewControl::OpenWebBrowser(Text(pageText));
@@ -94,15 +94,16 @@ host::Routine StoreScene::Enter() {
     Fade::Close();
     if (velmorine::TopView* topView = velmorine::TopView::Instance()) topView->Active();
     BackgroundImage::CoverLayout();
-    constexpr int headlineText = 20102033, recommendedText = 20404036, diamondsText = 20404037, rubiesText = 20404038,
-                  rhythmPointsText = 20404039, cardPacksText = 20404040, headphonesText = 20404041;
-    view().Initialize(Text(headlineText), {Text(recommendedText), Text(diamondsText), Text(rubiesText),
-                                           Text(rhythmPointsText), Text(cardPacksText), Text(headphonesText)});
+    constexpr int headlineTextId = 20102033, recommendedTextId = 20404036, diamondsTextId = 20404037,
+                  rubiesTextId = 20404038, rhythmPointsTextId = 20404039, cardPacksTextId = 20404040,
+                  headphonesTextId = 20404041;
+    view().Initialize(Text(headlineTextId), {Text(recommendedTextId), Text(diamondsTextId), Text(rubiesTextId),
+                                             Text(rhythmPointsTextId), Text(cardPacksTextId), Text(headphonesTextId)});
     view().SetMark(StoreControl::IsNewMark());
 
     SetState(StateType::RequestLimited);
     if (StoreControl::IsExistLimitedItem()) {
-        const auto busy = LoadingIndicator::KeepVisible();
+        const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await StoreControl::GetLimitedBuyCount();
     }
     SetItems(StoreControl::TabType);
@@ -164,9 +165,9 @@ void StoreScene::SetItems(StoreTab tab) {
                     ViewControl::OpenStoreDetailPopup(packs[0]->Description());
                 });
     }
-    constexpr int firstSubtitleText = 20102034, noRealMoneyText = 30410096;
+    constexpr int firstSubtitleTextId = 20102034, noRealMoneyTextId = 30410096;
     const bool hasRealMoneyPrices = tab == StoreTab::Recommend || tab == StoreTab::Diamond;
-    view().SetSceneTitle({Text(firstSubtitleText + int(tab)), hasRealMoneyPrices ? Text(noRealMoneyText) : ""});
+    view().SetSceneTitle({Text(firstSubtitleTextId + int(tab)), hasRealMoneyPrices ? Text(noRealMoneyTextId) : ""});
 }
 
 // Updates the current tab when products go on sale or expire. `needsUpdate` is indexed by StoreTab.
@@ -186,7 +187,7 @@ void StoreScene::UpdateRecommended() {
     RecommendStore::UpdateDisplayList();
     updating_ = Start([](StoreScene* scene) -> host::Routine {
         if (StoreControl::IsExistLimitedItem()) {
-            const auto busy = LoadingIndicator::KeepVisible();
+            const auto loadingIndicator = LoadingIndicator::KeepVisible();
             co_await StoreControl::GetLimitedBuyCount();
         }
         scene->SetItems(scene->view().type());
