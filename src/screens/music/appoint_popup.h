@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows the weekly league's song of the week and, if a theme is required, the cards with that theme.
+// A popup about the weekly league's song of the week. If a card theme is required, shows the cards with that theme.
 class AppointMusicPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Appoint_Music";
@@ -32,8 +32,8 @@ public:
     }
 
 private:
-    // The x position of a single card. Each additional card shifts the row to the left by CardIntervalPosX, which keeps
-    // the row centred.
+    // `card` contains all cards. Its x position is CardBasePosX for a single card. Each additional card moves it to the
+    // left by CardIntervalPosX, which keeps the row of cards centred.
     static constexpr float CardBasePosX = 312, CardIntervalPosX = 52;
 
     void OnPopupDidStart() override;

@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// Shows the weekly league's song of the week, with links to the song and the store.
+// Opens a popup about the weekly league's song of the week.
 class AppointMusicPresenter : public IPresenter {
 public:
-    // Shows the given song. `theme` is the required card theme, or -1 for any. Returns true if the player has opened
-    // the store or the song.
+    // Opens the popup for the given song. `theme` is the required card theme, or -1 for any. Returns true if the player
+    // has opened the store or the song.
     static host::Async<bool> Show(AppointMusicPopup::PopupType type, int16_t songCode, int16_t theme);
 
 private:

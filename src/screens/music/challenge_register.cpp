@@ -17,7 +17,8 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// For the development showcase, opens the goals of the second song, because its demo player has already reached some.
+// For the development showcase. Opens the goals of the second song, because the showcase account has already received
+// rewards for some of them.
 void ShowGoals() {
     const int16_t songCode = MusicDataWrapper::DisplayList()[1]->Code();
     PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = songCode});

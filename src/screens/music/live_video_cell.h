@@ -19,7 +19,7 @@ public:
         int16_t videoCode = -1;
         std::string videoName;
     };
-    // Returns one cell's parameters for each of the song's videos. `opened` lists the videos that the player has
+    // Returns the parameters of a cell for each of the song's videos. `opened` lists the videos that the player has
     // unlocked.
     template <class P>
     static std::vector<P> GetCellParams(const Song& song, const LiveVideoControl::AvailableVideos& opened) {

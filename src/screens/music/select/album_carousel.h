@@ -21,7 +21,7 @@ public:
 
 private:
     Ref<host::RawImage> image;
-    // `league` marks the album with this week's league song, `border` the selected album.
+    // `league` marks albums with a song that the player has played in this week's league, `border` the selected album.
     Ref<host::SceneObject> league, border;
     std::string imagePath;
 };
@@ -38,7 +38,7 @@ public:
     void PreviousAlbum() { ScrollTo(selected_ - 1, SelectSpeed, true); }
     // Scroll durations in seconds: to a tapped album, and to the previous or next album
     float scrollSpeed = 0.2f, SelectSpeed = 0.2f;
-    void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // plays a sound for each album that passes the middle
+    void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // whether albums that pass the middle play a sound
     int GetSelectedIndex() const { return selected_; }           // -1 if there are no albums
 
     void OnStarted() override;

@@ -13,7 +13,7 @@ public:
     using Picture = std::shared_ptr<host::Texture>;
     host::Routine Load();
 
-    // Small(), Large() and Blurred() return null if `album` is null or its image couldn't be loaded.
+    // Small(), Large() and Blurred() return null if the image is unavailable.
     Picture Small(const AlbumInfo* album) const { return Find(album).small; }
     Picture Large(const AlbumInfo* album) const { return Find(album).large[album ? album->ImageLargeIndex : 0]; }
     // Returns a blurred cover, for the background.

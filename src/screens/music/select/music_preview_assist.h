@@ -12,13 +12,13 @@ public:
     void PlayPreview(const Song* song);  // does nothing if this preview is already playing
     void StopPreview();
     void StopPreviewWithFadeOut(float seconds);
-    void UpdateStopPreviewVolume();  // fades out the preview; call this every frame
+    void UpdateStopPreviewVolume();  // continues the fade-out; call this every frame
 
 private:
     int16_t previewMusicCode = -1;
     Ref<MinaAudio> previewHandle;
     double fadeStart_ = 0;
-    float fadeLength_ = 0, fadeVolume_ = 0;  // fadeLength_ is 0 if not fading out
+    float fadeLength_ = 0, fadeVolume_ = 0;  // fadeLength_: in seconds; 0 if not fading out
 };
 
 }

@@ -15,7 +15,7 @@ public:
         WWWFile::DownloadPath nationPath, profilePath;
         std::string nickname;
         int score = 0;
-        std::string noEntryHeader;  // heading shown if there is no record
+        std::string noEntryHeader;  // shown if there is no record
     };
     static Param MakeParam(const RankingUserInfo* record);  // pass null if there is no record
     void Refresh(const Param& param);

@@ -51,7 +51,7 @@ void SelectMusicInfoView::ShowButtons(bool isLocked) {
     ShowPrice();
     lockButton->object().SetActive(isLocked && !isVideoMode);
     startButton->object().SetActive(!isLocked && !isVideoMode);
-    videoWatchStartButton->object().SetActive(isVideoMode);  // even if the song is locked, its videos can be watched
+    videoWatchStartButton->object().SetActive(isVideoMode);  // even if the song is locked
     const int price = SelectMusicControl::GetVideoWatchItemCount(code_);
     videoWatchStartButton->SetPrice("-" + std::to_string(price));
     videoWatchStartButton->SetUsable(UserControl::VideoWatchItem() >= price);

@@ -37,12 +37,12 @@ public:
     };
     void Refresh(const Param& param);
 
-    void SetVideoOnOff(bool isOn);  // shows the video selection if the song has several videos
+    void SetVideoOnOff(bool isOn);  // shows the video selection if `isOn` is true and the song has several videos
     void SetVideoName(const std::string& videoName) { liveVideoTitle->SetText(videoName); }
     void UnlockMusicComplete();
 
     void SetRankingButtonText(const std::string& text) { rankingButton->SetText(text); }
-    // Shows the score bonus and the theme bonus. Empty texts are shown as a dash.
+    // Shows these values instead of the selected unit's power and health. Empty texts are shown as a dash.
     void RefreshBonus(const std::string& bonusScore, const std::string& themeBonus) {
         bonus->RefreshBonus(bonusScore, themeBonus);
     }
@@ -92,7 +92,7 @@ private:
     std::vector<Ref<host::Toggle>> backgrounds;  // indexed by GAMELIVEMODE_TYPE
     Ref<host::RawImage> musicAlbum;
     Ref<FlowTitle> musicName, albumTitle, liveVideoTitle;
-    // Indexed by difficulty and by song attribute. Only one object of each list is visible.
+    // Indexed by difficulty and by song attribute. At most one object of each list is visible.
     std::vector<Ref<host::SceneObject>> difficult, attributeList;
     Ref<Star> stars;
     Ref<RecordView> topRecord, myRecord;
@@ -102,7 +102,7 @@ private:
     Ref<host::SceneObject> arrows, arrowLeft, arrowRight;  // `arrows` contains the other two
     Ref<host::SceneObject> appointMusicBorder, liveVideo, headphoneEvent, videoWatchItem;
     std::vector<Ref<host::SceneObject>> playModeObjects;  // hidden for live videos
-    Ref<host::Clips> changeAnim;                          // replaces the lock with the start button
+    Ref<host::Clips> changeAnim;                          // plays when the start button replaces the lock
     Ref<ExpandButton> startButton, videoWatchStartButton, lockButton, rankingButton;
     Ref<host::Text> remainingTime, videoWatchItemCount;
 };

@@ -42,8 +42,8 @@ void SelectMusicListView::LateUpdate() {
     // If the window was resized, moves the selected song back to the middle.
     if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);
     const int middle = scroller->Middle();
-    const bool isScrollingToSelection =
-        scroller->JumpTargetIndex() == selectedIndex_;  // songs that merely scroll past the middle aren't selected
+    // While the list scrolls to the selected song, the songs that pass the middle aren't selected.
+    const bool isScrollingToSelection = scroller->JumpTargetIndex() == selectedIndex_;
     if (!isScrollingToSelection && !IsSortPopup && middle >= 0 && middle != selectedIndex_) Select(middle);
 }
 

@@ -16,7 +16,7 @@ public:
     void JumpToDataIndex(int dataIndex, bool isTween);
 
     int SelectedIndex() const { return selectedIndex_; }  // -1 if there are no songs
-    bool IsSortPopup = false;                             // true while a popup is open; scrolling then selects no song
+    bool IsSortPopup = false;                             // while true, scrolling and tapping don't select songs
     host::List& Scroller() const { return *scroller; }
 
     void PrepareSound();  // loads the selection sound; call this again after all sounds have been released

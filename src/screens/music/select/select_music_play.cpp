@@ -125,7 +125,7 @@ host::Routine SelectMusicScene::ShowRanking() {
     PresenterFactory::Open(Presenter::MusicRanking, MusicRankingParam{selectDiffcult});
 }
 
-// The functions below start the selected song.
+// The functions below start the selected song or its live video.
 
 host::Async<bool> SelectMusicScene::CanStart() {
     constexpr int songLockedTextId = 7031, emptyUnitTextId = 7000;
@@ -172,7 +172,7 @@ host::Routine SelectMusicScene::WatchLive() {
     co_await StartMovie();
 }
 
-// Blocks all input, then starts the song. The displayed price is only charged once everything has loaded.
+// Blocks all input, then starts the song or video. The server only charges the price once everything has loaded.
 host::Routine SelectMusicScene::InstallCheck() {
     const TouchLock lock;
     SetState(StateType::InstallCheck);

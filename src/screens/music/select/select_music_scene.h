@@ -54,7 +54,7 @@ private:
     void EditUnits();
     host::Routine ShowRanking();
 
-    // Functions that start the selected song
+    // Functions that start the selected song or its live video
     host::Routine CheckStart();
     host::Async<bool> CanStart();
     host::Routine StartMovie();

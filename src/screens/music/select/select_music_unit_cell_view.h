@@ -16,8 +16,8 @@ public:
     };
     using RefreshDelegate = std::function<std::optional<Param>(int page)>;
 
-    // Fills the page. `callback` is called when the player taps it. `rowIndex` is 0, unless slots are numbered across
-    // pages.
+    // Fills the page. `callback` is called when the player taps it. `rowIndex` is the number of slots per page if slots
+    // are numbered across pages, and otherwise 0.
     void SetData(int rowIndex, RefreshDelegate listener, std::function<void(SelectMusicUnitCellView&)> callback);
     void RefreshCellView() override;
     void SetupItemLayout(int itemCount);
