@@ -5,8 +5,8 @@
 namespace velmorine {
 
 struct PurchaseResultOptions {
-    bool isInOrder = true;  // shows items one by one, instead of one total per type
-    bool isCash = false;    // paid with real money
+    bool isInOrder = true;  // shows most items separately, instead of one total per type
+    bool isCash = false;    // if the purchase fails, may explain that real money isn't accepted
     bool isGift = false;    // free, so no success message is shown
     bool isEvent = false;   // labels `bonusQuantity` as an event bonus
     int bonusQuantity = 0;

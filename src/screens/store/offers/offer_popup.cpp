@@ -50,7 +50,7 @@ void OfferPopup::OnTodayCheck() {
 }
 
 void OfferPopup::OnBack() {
-    PlaySound(PopupSoundType::Close);  // the Back button sounds like the close button
+    PlaySound(PopupSoundType::Close);  // the back key sounds like the close button
     MessagePopup::OnBack();
 }
 

@@ -13,7 +13,7 @@ public:
     struct Param : StoreItem::Param {
         int16_t code = 0;
         int cards = 0;      // number of cards included
-        std::string count;  // purchases so far and their limit, such as "1 / 3"; empty if unlimited
+        std::string count;  // purchases so far and their limit, such as "1 / 3"; empty if no limit is shown
         bool isSoldOut = false, isGift = false;
         std::optional<DateTime> end;  // end of the offer, shown as a countdown
         std::string remaining;        // text shown instead of a countdown if `end` isn't set

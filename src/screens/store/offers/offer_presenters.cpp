@@ -59,7 +59,7 @@ bool HasGift(const std::vector<OfferItem::Param>& items) {
 
 host::Routine ConditionStorePresenter::Run() {
     if (!StoreControl::IsAvailableConditionStore()) co_return Close(true);
-    StoreControl::BuyConditionItemMap.clear();  // may contain entries from an interrupted visit to this store
+    StoreControl::BuyConditionItemMap.clear();  // forget what was bought the last time this popup was open
     const auto offers = std::make_shared<std::vector<ConditionOffer*>>(StoreControl::GetConditionStoreItemList());
     if (!HasGift(MakeOfferItems(*offers))) co_return Close(true);
     for (const ConditionOffer* offer : *offers)

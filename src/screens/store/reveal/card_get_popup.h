@@ -11,7 +11,8 @@ public:
     static constexpr auto layout = "Popup_Card_Get";
     enum class PackType { Sheet, Normal, Premium };
     enum class EventType { Equip, AD };
-    struct Param : Popup::Param {  // the button shows `btnOkText` on the last page, and `btnNextText` before
+    // The OK button is labelled `btnOkText` on the last page, and `btnNextText` on all others.
+    struct Param : Popup::Param {
         std::string skipText, touchPackText, touchCardText, btnNextText, btnEquipText, btnInfoText;
         ItemCategory itemType = ItemCategory::None;
         int itemSpriteIndex = -1;  // sprite of the closed pack; negative if there is no pack

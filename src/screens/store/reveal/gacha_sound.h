@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Plays a sound whenever an animation clip activates this component's object.
+// Plays a sound whenever its object is activated, usually by an animation clip.
 class GachaSound : public host::Component {
 public:
     enum class GachaSoundList {

@@ -12,7 +12,7 @@ class RecommendStoreItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         std::string description;
-        std::string count;            // number of items left; empty if unlimited
+        std::string count;            // text for the stock or number of purchases left; empty if unlimited
         std::optional<DateTime> end;  // empty if there is no time limit
         std::string timeLimitHeader;
         bool isSoldout = false, hasReachedLimit = false;

@@ -27,8 +27,8 @@ private:
     Ref<host::SceneObject> btnDetail;
 };
 
-// Asks the player to confirm a purchase, and returns whether they did. If the inventory has no room for `cards` more
-// cards, first offers to expand it.
+// Asks the player to confirm a purchase, and returns whether to buy the product. If the player confirms, but the
+// inventory has no room for `cards` more cards, offers to expand it and then asks again.
 host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cards, Ref<Popup> parentPopup = {});
 
 }

@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-// A product may go off sale while the store is open. Its cell then stays empty until the list is updated.
+// If a product goes off sale while the store is open, its cell can be empty until the list has been updated.
 namespace velmorine {
 
 static std::string WithCommas(int64_t value) { return StringExtension::ToCommaSeparatedStringL(value); }
