@@ -51,7 +51,7 @@ host::Routine LobbyScene::OpenDuePopups() {
         if (!co_await RunStep(step)) co_return;
 }
 
-// Runs a step, but cancels it after 30 seconds. Time that the player spends in popups and web pages doesn't count.
+// Runs a step. Cancels it if 30 seconds pass without an open popup or web page.
 Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
     constexpr double timeout = 30;
     const auto result = std::make_shared<std::optional<bool>>();
@@ -68,7 +68,7 @@ Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
         }
         co_await host::NextFrame();
     }
-    co_return result->value_or(false);  // without a result, the player has usually followed a link to another screen
+    co_return result->value_or(false);  // there is no result if the step was cancelled, for example before a restart
 }
 
 template <class Param = Record> static Step Show(PresenterFactory::Type presenter, Param param = {}) {

@@ -79,7 +79,7 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
         {"PostBox", Event::Present, [] { return MessageControl::IsNewMark(); }},
         {"WebNotice", Event::PostBox, [] { return MessageControl::WebNoticeCount() > 0; }},
         {"Album", Event::Album, &CardBookControl::IsMarked},
-        {"Album", Event::MyRoom, &MyRoomControl::IsNewMark},  // My Room links to the card book, so it has a badge too
+        {"Album", Event::MyRoom, &MyRoomControl::IsNewMark},  // My Room's badge includes that of the card book
         {"Gocha", Event::Gocha, [] { return false; }},
         {"BeginnerMission", Event::BeginnerMission, [] { return BeginnerMissionControl::IsNewMark(); }},
         {"MarathonEvent", Event::MarathonEvent, [] { return MarathonEventControl::IsNewMark(); }},
@@ -89,8 +89,8 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
             if (mark.area == area) view().SetMark(mark.button, mark.isNew());
 }
 
-// Returns the text of the league's speech bubble: which places lead to promotion and demotion. Returns an empty string
-// if the player has already seen it.
+// Returns the text of the league's speech bubble, such as "Top 10 move up!". Returns an empty string if the player has
+// already seen it, or if the league hasn't been loaded.
 static std::string GetLeagueNews() {
     using Control = LeagueWeeklyControl;
     constexpr int lowestClassTextId = 30000096, highestClassTextId = 30000097, middleClassTextId = 30000098;

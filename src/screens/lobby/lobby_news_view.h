@@ -27,7 +27,7 @@ public:
     void SetNews(const Pictures& pathList, float refreshTime);  // `refreshTime`: seconds per image
     void JumpToDataIndex(int dataIndex);
     bool IsPlaying = false;                 // whether the carousel advances automatically
-    host::Listeners<int> PageJumpListener;  // called when the page changes
+    host::Listeners<int> PageJumpListener;  // called with the index of the new page after the carousel has moved
 
     int GetNumberOfCells(host::List&) override { return int(dataList.size()); }
     float GetCellViewSize(host::List&, int) override { return cellViewSize; }

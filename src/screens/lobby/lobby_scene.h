@@ -50,15 +50,16 @@ private:
     void OnUpdate() override;
     void OnBack() override { PresenterFactory::Open(Presenter::Exit); }
 
-    // Functions that load data before the lobby appears
+    // Functions that load data before the lobby appears, defined in lobby_preload.cpp
     host::Routine Preload(std::function<void()> callback);
     host::Routine SetStateBackgroundImage(), SetStateNews(), SetStateCollectEvent(), SetStateLeagueWeekly();
     host::Routine SetStatusMarathonEvent(), SetStatePreloadMembership();
-    static bool CheckNetworkNotReachable();  // whether the connection was lost during a song
+    static bool CheckNetworkNotReachable();  // whether a song has just ended without a connection
     host::Routine OfferReload();
-    static const Artist* GreetingMember();  // the group member who greets the player
+    static const Artist* GreetingMember();  // the group member shown in the background
 
-    // Steps that run after the lobby has appeared. If a step returns false, the remaining steps are skipped.
+    // Steps that run after the lobby has appeared, defined in lobby_entry.cpp. If a step returns false, the remaining
+    // steps are skipped.
     using Step = host::Async<bool>;
     host::Routine OpenDuePopups();
     Step RunStep(Step (LobbyScene::*step)());
@@ -69,7 +70,7 @@ private:
     Step SetStateComebackUserStore(), SetStateConditionStore(), SetStateCardUpgradeGuide(), SetStateMessage();
     Step SetUrlscheme();
 
-    // Functions that open other screens
+    // Functions that handle clicks, defined in lobby_scene.cpp
     void BindViews();
     void GoToScene(SCENE_TYPE scene);
     void StopAnimations();
@@ -77,7 +78,7 @@ private:
     void OnStore(), OnGocha(), OnLeagueWeekly();
     void OnMembership(int position), OnNewsItem(int position);
 
-    // Functions that update the displayed information
+    // Functions that update the displayed information, defined in lobby_marks.cpp
     void SubscribeToUpdates();
     void InitializeView();
     void OnUpdateNews();

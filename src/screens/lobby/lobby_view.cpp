@@ -39,7 +39,7 @@ void LobbyView::SetMark(EventType type, bool isVisible) {
         {EventType::BeginnerMission, btnBeginnerMission},
     };
     if (type == EventType::Album && GameControl::AlbumNewMarkOnLobbyStatus == Status::None)
-        // The badge stays until the player has visited the card book.
+        // From now on, a visit to the card book hides the badge for unlockable benefits.
         GameControl::AlbumNewMarkOnLobbyStatus = Status::Displayed;
     for (auto& [buttonType, button] : badgeButtons)
         if (buttonType == type) button->SetIconVisible(isVisible);

@@ -33,7 +33,7 @@ public:
     LobbyMembershipView& MembershipView() const { return *membershipView; }
     LobbyCollectEventView& CollectEventView() const { return *collectEventView; }
 
-    void InitHideObject();  // hides views that need a connection
+    void InitHideObject();  // offline, hides the advancement button, memberships and collect event
     struct Pictures {       // images for the buttons of card packs and beginner missions; hidden if empty
         WWWFile::DownloadPath gochaPop, gochaPickup, beginnerMissionPop, beginnerMissionPickup;
     };

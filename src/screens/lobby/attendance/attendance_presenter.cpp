@@ -74,7 +74,7 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await AttendanceControl::CheckAttendance(dailyRewardTag);
     }
-    if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // the reward was already claimed on another device
+    if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // already claimed, for example on another device
         co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTextId);
         if (!co_await LoadMonth()) co_return;
         popup->Refresh(false);
@@ -96,7 +96,7 @@ host::Routine OnClickedItem(Ref<AttendancePopup> popup, int index) {
     const CalendarPopup::InputBlocker inputBlocker(*popup);
     const auto* item = AttendanceControl::Find(index + 1);
     const DailyAttendance* day = item ? item->Data : nullptr;
-    if (!day) co_return popup->Close();  // the calendar has no such day
+    if (!day) co_return popup->Close();  // the calendar has no reward for this day
     const bool isToday = day->Days() == TimeControl::CurrentTime().Day() && !popup->IsReceived();
     popup->SetVisibleContainerFocus(false);
     if (day->IsPackage) co_await AttendanceRewardPopup::Open(day->Products, day->popupMessage(), giftContentsTextId);

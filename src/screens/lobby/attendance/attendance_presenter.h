@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// Shows the monthly attendance calendar if today's reward is unclaimed, or if `AttendanceParam::forceOpened` is set.
+// Opened for the first time each day, shows the monthly attendance calendar if today's reward is unclaimed. After that,
+// only shows the calendar if `AttendanceParam::forceOpened` is set.
 class AttendancePresenter : public IPresenter {
 public:
     // Shows an error message after a failed request, and restarts the game.

@@ -9,7 +9,8 @@ namespace velmorine {
 // popup.
 class CalendarPopup : public Popup {
 public:
-    enum class EVENT { Receipt };  // the event Receipt carries the clicked day's zero-based index
+    // The event Receipt carries the zero-based index of the clicked day or, for clicks elsewhere, of today.
+    enum class EVENT { Receipt };
     struct Param : Popup::Param {
         std::function<CalendarItemView::Param(int day)> calendarFunc;  // `day` is one-based
         std::function<bool()> handleDateChange;  // if the date has changed, updates the popup and returns true

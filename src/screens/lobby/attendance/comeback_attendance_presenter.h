@@ -43,7 +43,8 @@ public:
         int dayCount = 0, focusIndex = 0;
         WWWFile::DownloadPath member;  // image of the group member who welcomes the player
     };
-    // Scrolls to the given day, or to the last day if `dataIndex` is negative.
+    // Scrolls to the given day, or to the last one if `dataIndex` is negative. If there is no such day, scrolls to the
+    // second.
     void JumpToDataIndex(int dataIndex, bool isTween);
     void OnBack() override;
     static void VisitFields(auto& visit) {
@@ -53,7 +54,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    void ClaimReward() {  // only once, because the popup closes afterwards
+    void ClaimReward() {  // only raises the event once, because the reward can't be claimed twice
         if (!std::exchange(isClaimed_, true)) DoEvent(EVENT::Reward);
     }
     Ref<host::List> list;

@@ -83,7 +83,7 @@ host::Routine OpenEventAttendancePopup(InfoRef info) {
     }
     if (code != ResponseCode::OK) co_return;
     const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(int16_t(info->eventNo));
-    if (!event) co_return co_await TakeReward(info, info->eventDays + 1);  // without a calendar, only claims the reward
+    if (!event) co_return co_await TakeReward(info, info->eventDays + 1);  // without a calendar, only shows the reward
     co_await Preload(event, AttendanceControl::FindEventItems(info->eventNo));
     EventAttendancePopup::Param param;
     param.recycle = false;  // destroys the popup on closing, which cancels its routines

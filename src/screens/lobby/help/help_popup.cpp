@@ -106,7 +106,7 @@ void HelpPopup::OnClickItem(int16_t code) {
 }
 
 void HelpPopup::OnBack() {
-    PlaySound(PopupSoundType::Close);  // the Back button sounds like the close button
+    PlaySound(PopupSoundType::Close);  // the back key sounds like the close button
     Popup::OnBack();
 }
 

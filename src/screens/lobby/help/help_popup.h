@@ -20,7 +20,7 @@ private:
     Ref<host::Text> description;
 };
 
-// Shows a help entry's pages below each other.
+// Shows a help entry's pages, stacked vertically.
 class HelpListView : public View, host::ListSource {
 public:
     void SetSlot(const std::vector<HelpEntry::Page>& pages);

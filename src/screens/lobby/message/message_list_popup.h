@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Lists all messages in the inbox, newest first.
+// Lists the messages in the inbox, newest first.
 class MessageListPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Message_List";

@@ -62,7 +62,7 @@ host::Routine NoticePresenter::Run() {
             const auto loadingIndicator = LoadingIndicator::KeepVisible();
             isLoaded = co_await NoticeControl::DownloadNotice(notice);
         }
-        if (!AssetControl::IsOpened) co_return CloseWithoutResult();  // the player has signed out
+        if (!AssetControl::IsOpened) co_return CloseWithoutResult();  // the game is closing or restarting
         if (isLoaded) co_await ShowNoticePopup(notice);
     }
     Close(true);
