@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A sign-in service in a list: a toggle with an icon and a name.
+// A toggle for a sign-in service, with its icon and name. Currently unused.
 class FlatformChannelItem : public View {
 public:
     void InitText(const std::string& text);

@@ -19,7 +19,7 @@ static host::Async<std::string> DownloadTerms(std::array<std::string, 3> address
     if (address.empty()) co_return "";
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const auto file =
-        WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(address, true));  // never cached
+        WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(address, true));  // never saved
     co_await host::Until([&] { return file->IsDone; });
     co_return file->IsSucceed ? file->Utf8() : "";
 }

@@ -30,7 +30,7 @@ void TitleScene::ShowLoading() {
     const int downloadText = isUpdate ? updatingTextId : loadingTextId;
     view->loadingText->text = LocaleControl::GetString(isPreparing ? preparingTextId : downloadText);
     view->prepareText->text = StringExtension::ToPercent(AssetControl::PrepareProgress() * 100);
-    constexpr float downloadShare = 0.975f;  // share of the gauge that the download fills
+    constexpr float downloadShare = 0.975f;  // how far the gauge is filled once everything is loaded
     view->UpdateLoadingGauge(downloadShare * AssetControl::Progress());
     isPreparing ? view->ShowPrepare() : view->ShowGuage();
     view->ShowStartButton(TitleView::StartButton::None);

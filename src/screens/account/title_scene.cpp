@@ -66,14 +66,14 @@ host::Routine TitleScene::PlayMusic() {
 }
 
 host::Routine TitleScene::Begin() {
-    // The network is usually ready after the splash screen, but the player may have skipped that.
+    // The splash screen has already waited for this, but some command-line options skip that screen.
     co_await host::Until([] { return NetworkControl::IsDone; });
     if (!LocaleControl::IsOpened()) co_await AssetControl::SetBasicStorage();
     co_await ShowMovie();
     Fade::Close();
     if (TopView* topView = TopView::Instance()) topView->Inactive(), topView->InactiveEffect();
     BackgroundImage::NormalLayout(0);
-    if (LoginControl::IsLogined()) {  // the player has returned from the game
+    if (LoginControl::IsLogined()) {  // already signed in, so no checks or downloads are needed
         co_await ShowIntro();
         co_return LoadGame();
     }

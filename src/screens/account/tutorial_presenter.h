@@ -14,7 +14,7 @@ class TutorialProfilePresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// Asks whether to skip the first touch calibration. The result is OK if the player skips it.
+// Asks whether to skip the first touch calibration. The result is OK if the calibration has been skipped.
 class TutorialSkipPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shown while the player watches an advertisement. OK is only enabled once they have watched it to the end.
+// Shown while the player watches an advertisement. By default, OK is disabled until they have watched it to the end.
 class ADPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_AD";

@@ -10,7 +10,7 @@ bool IsForDiamonds(const Profile& profile);
 // Changes the player's profile picture, and with it their favourite member. Notifies them if that isn't possible now.
 host::Async<int> SetProfilePicture(int64_t profileCode);
 
-// Lets the player buy a profile picture, which is then used immediately.
+// Lets the player buy a profile picture, and offers to use it immediately.
 class ProfileBuyPresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {

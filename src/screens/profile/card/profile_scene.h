@@ -25,7 +25,7 @@ private:
     void RefreshNameCard();
     void ToggleExpanded();
     void Reverse();
-    host::Routine Move();  // waits until the name card has stopped moving
+    host::Routine Move();  // waits until the name card has stopped moving, then updates the state
     host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int confirmationText);
 
     // Functions for selecting pictures and countries, defined in profile_picker.cpp

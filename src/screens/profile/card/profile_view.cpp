@@ -24,7 +24,7 @@ void ProfileMainView::Reverse(bool isReverse) {
     nameCardView->ControlCardEffect();
 }
 
-// Enlarges or shrinks the name card. Until it has shrunk again, it is drawn above everything else.
+// Enlarges or shrinks the name card. Until it has shrunk again, it stays in front of the rest of the screen.
 void ProfileMainView::Expand(bool isExpand) {
     cardObject->order = 1;
     nameCardAnim->Play("namecard_scale", isExpand ? 1 : -1);

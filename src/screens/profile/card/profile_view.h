@@ -15,7 +15,7 @@ public:
     void Initialize();
     void Reverse(bool isReverse);
     void Expand(bool isExpand);
-    void OnExpanded(bool isExpand);  // called when the card has finished changing size
+    void OnExpanded(bool isExpand);  // called when the card has stopped moving
     bool IsMoving() const { return nameCardAnim->playing(); }
     void SetMark(bool isNew) { profileButtonNew->SetActive(isNew); }
     void RefreshNicknameFreeMark(bool isFree) { firstChangeNickname->SetActive(isFree); }

@@ -46,7 +46,7 @@ host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t code) {
     if (mission->Status != Status::BeforeReward) co_return;
     if (co_await AwaitWithIndicator(BeginnerMissionControl::GetReward(*mission)) != ResponseCode::OK) co_return;
     co_await ShowRewards(popup, &MakeBeginnerRows);
-    co_await LoadMissions();  // the reward may have advanced another mission
+    co_await LoadMissions();  // claiming the reward may have advanced another mission
 }
 
 }

@@ -41,8 +41,8 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     Popup::Open("Popup_SelectFavoriteMember", param);
 }
 
-// Saves the selected member's picture as the profile picture or, depending on the configuration, opens the profile to
-// select a picture there.
+// Depending on the configuration, either saves the selected member's picture as the profile picture or, if another
+// member was selected, opens the profile so that the player can select a picture there.
 host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
     if (SelectedProfileCode == -1) SelectedProfileCode = UserControl::ProfileCode();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {

@@ -96,7 +96,8 @@ static CardRef FindDisplayedCard(int16_t artist) {
     return bestCard == InventoryControl::CardMap.end() ? nullptr : *bestCard;
 }
 
-// Shows the player's name card and favourite member. Without a profile picture, there is no favourite member.
+// Shows the player's name card, favourite member and best card. Without a profile picture, there is no favourite
+// member.
 void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
     const Profile* profile = ProfileDataWrapper::GetData(profileCode);
     view().ProfileCardView().Refresh(profile);

@@ -29,7 +29,8 @@ private:
     host::Routine OpenSelectFavoritePopup();
     host::Routine SelectFavorite(Ref<Popup> popup);
 
-    // The profile picture clicked last while selecting a favourite member, even if not confirmed; -1 if none.
+    // Code of the profile picture that the player last clicked while selecting a favourite member, even if they didn't
+    // confirm it. Initially -1.
     int64_t SelectedProfileCode = -1;
     std::vector<Subscription> subscriptions_;
 };
