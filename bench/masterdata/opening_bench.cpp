@@ -17,7 +17,7 @@ using benchmark::State;
 static const std::string key = "0123456789abcdef0123456789ABCDEF";
 constexpr int rowsPerSheet = 300;  // 20,100 rows in all 67 sheets
 
-// Returns all sheets, packed as on the content server. Every row has values for all fields.
+// Returns all sheets, packed as on the content server. Their rows have no empty texts.
 static const std::vector<std::string>& PackedSheets() {
     static const auto packed = [] {
         std::string codes;
@@ -58,7 +58,8 @@ static void OpenAllTables(State& state) {
 }
 BENCHMARK(OpenAllTables)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-static void UnpackDecryptAndParseOnly(State& state) {  // for comparison: OpenAllTables may take 1.5 times as long
+// For comparison: OpenAllTables should take at most 1.5 times as long
+static void UnpackDecryptAndParseOnly(State& state) {
     PackedSheets();
     for (auto _ : state)
         for (auto& file : PackedSheets())

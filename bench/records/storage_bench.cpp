@@ -18,7 +18,7 @@ static std::string Text() {
     return WriteJson(ValueOf(rows)).dump();
 }
 
-static void ParseOnly(benchmark::State& state) {  // for comparison: OpenTable may take 1.5 times as long
+static void ParseOnly(benchmark::State& state) {  // for comparison: OpenTable should take at most 1.5 times as long
     const std::string text = Text();
     for (auto _ : state) benchmark::DoNotOptimize(nlohmann::json::parse(text));
 }

@@ -16,7 +16,7 @@
 namespace velmorine::server {
 namespace {
 
-// A player signed in to a server with the demo content.
+// A player signed in to a server with the game's own content.
 struct Game {
     Game() {
         std::filesystem::remove_all(Accounts());
@@ -69,7 +69,7 @@ void RequestLeague(benchmark::State& state) {
 }
 BENCHMARK(RequestLeague)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// A marathon with 100,000 players, in which the signed-in player is one of the last.
+// A marathon with 100,000 players, in which the signed-in player ranks near the bottom.
 struct Marathon : Game {
     Marathon() {
         constexpr int playerCount = 100'000;

@@ -21,7 +21,7 @@ namespace velmorine {
 using Clock = std::chrono::steady_clock;
 static std::optional<host::Window> window;
 
-// The worst case: five cards whose skills are nearly always active, and the highest fever level most of the time.
+// A demanding setup: five cards whose skills are active most of the time.
 static PlaySetup FullSetup() {
     PlaySetup setup{.difficulty = Difficult::HARD, .missionValue = 1'000'000, .isCollectEvent = true};
     setup.switches.IsLogin = true;
@@ -67,8 +67,8 @@ struct SongLoop {
     static constexpr float kFrame = 1 / 60.f;
 };
 
-// Measures the CPU time of a frame: applying the rules, positioning all visible objects, and building the mesh for the
-// graphics card.
+// Measures how long a frame takes without drawing its pixels: applying the rules, positioning all visible objects, and
+// building the mesh.
 static void PlayFrame(benchmark::State& state) {
     SongLoop song;
     if (!song.Open()) return state.SkipWithError("can't open the chart or the layout");
@@ -97,8 +97,7 @@ static void PlayFrame(benchmark::State& state) {
 }
 BENCHMARK(PlayFrame)->UseManualTime()->Iterations(15'000)->Unit(benchmark::kMicrosecond);
 
-// Like PlayFrame, but also draws all pixels. Measures 180 frames spread over the whole song. Without a graphics card,
-// drawing takes most of the time.
+// Like PlayFrame, but also draws all pixels. Measures 180 frames spread over the whole song.
 static void DrawnPlayFrame(benchmark::State& state) {
     const host::Vec2 size{static_cast<float>(state.range(0)), static_cast<float>(state.range(1))};
     SongLoop song;
@@ -121,7 +120,8 @@ static void DrawnPlayFrame(benchmark::State& state) {
     std::ranges::sort(times);
     state.counters["median_ms"] = times[times.size() / 2];
     state.counters["worst_in_100_ms"] = times[times.size() * 99 / 100];
-    state.counters["all_cores_ms"] = work / static_cast<double>(times.size());  // reliable even if other programs run
+    // CPU time of all threads per frame, which is reliable even if other programs run.
+    state.counters["all_cores_ms"] = work / static_cast<double>(times.size());
     state.counters["drawCalls"] = static_cast<double>(calls / times.size());
 }
 BENCHMARK(DrawnPlayFrame)
