@@ -78,8 +78,8 @@ wire::Response Api::Handle(const EncryptedRequest& encrypted, const wire::Reques
         if (account->token != token) return reject(ACCESSTOKEN_UNVALIDATE);
         context.account = *account;
     }
-    // Retries reuse the initialization vector. If the request was already handled but its response was lost, sends that
-    // response again.
+    // Retries reuse the initialization vector. If the first attempt has changed something and only its response was
+    // lost, sends that response again.
     const std::string retryKey = encrypted.vector + request.method;
     if (context.account.id && context.account.lastRequest == retryKey)
         return repeatedResponse = context.account.lastResponse, wire::Response();
@@ -90,7 +90,7 @@ wire::Response Api::Handle(const EncryptedRequest& encrypted, const wire::Reques
         wire::Response response{.code = OK, .result = rule->handler(context, request)};
         response.invoke = std::move(context.pushMessages);
         if (context.account.id) SavePlayer(context);
-        // Never stores sign-in responses, which contain secrets.
+        // Stores the response for retries, unless it may contain login data.
         if (!rule->isPublic && !context.isResponseSecret && store_.HasChanged()) {
             context.account.lastRequest = retryKey, context.account.lastResponse = wire::WriteResponse(response);
             store_.Update(context.account);

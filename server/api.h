@@ -27,8 +27,8 @@ private:
     const Rules rules_ = AllRules();
 
     struct SongProgress {
-        std::string assetVersion;  // version of the master data when the song started
-        int64_t graceStart = 0;    // end of the song, or the first request after its start; 0 if neither has happened
+        std::string assetVersion;  // version of the player's master data when the song started
+        int64_t graceStart = 0;    // when the song ended; until then, the first request after its start; 0: none yet
         bool isOver = false;
         int64_t outdatedSince = 0;  // first request after this version became invalid; 0 if none
     };

@@ -9,13 +9,13 @@
 
 namespace velmorine::server {
 
-// A table of the master data, with rows of type T: `constexpr Sheet<MusicData> songs{"musicdata"};`
+// A table of the master data, with rows of type T: `constexpr Sheet<MusicData> allSongs{"musicdata"};`
 template <class T> struct Sheet {
     const char* name;
 };
 
-// The content builder's output: files that are served to the game, and tables that the rules read. Events in some
-// tables recur (EVERY_DAYS), so the game never runs out of them.
+// The content builder's output: files that are served to the game, and tables that the rules read. Rows with EVERY_DAYS
+// recur, so the game never runs out of events.
 class Content {
 public:
     // `address` is the server's own, such as "http://127.0.0.1:1234/". Throws if content is missing or damaged.
@@ -25,7 +25,7 @@ public:
     std::map<std::string, std::string> generatedFiles;  // path → content of files that aren't served from disk
 
     void UpdateEvents(int64_t now);  // moves recurring rows to their current or next occurrence; `now` in Unix ms
-    // Also accepts the previous version for an hour after an update.
+    // Also accepts the previous version during the first hour after a change.
     bool IsValidVersion(const std::string& version, int64_t now) const;
 
     template <class T> const std::vector<T>& Rows(Sheet<T> sheet) const {

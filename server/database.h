@@ -11,7 +11,7 @@ struct sqlite3_stmt;
 
 namespace velmorine::server {
 
-// An SQLite database that reports all errors as exceptions. Adds the SQL function is_json(text), which checks whether a
+// An SQLite database that reports errors as exceptions. Adds the SQL function is_json(text), which checks whether a
 // record can be parsed. Unlike SQLite's json_valid(), it also rejects invalid UTF-8.
 class Database {
 public:

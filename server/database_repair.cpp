@@ -21,8 +21,8 @@ std::unique_ptr<Database> OpenAndCheck(const std::string& file, const char* crea
     database->Run(
         "PRAGMA cell_size_check = ON;"
         "PRAGMA journal_mode = WAL;"
-        // 64 MB instead of 4, so the log holds a whole evening's changes and can be replayed into an older copy of the
-        // file.
+        // The log grows to 64 MB instead of 4 before SQLite writes it back. So it usually contains all changes since
+        // the start, and can be replayed into an older copy of the file.
         "PRAGMA wal_autocheckpoint = 16384;"
         "PRAGMA synchronous = FULL;");  // confirmed changes must survive a power cut
     database->Check();
@@ -110,7 +110,7 @@ void RebuildDatabase(const std::string& newFile, const char* createTables, std::
         "COMMIT");
 }
 
-// Can be interrupted at any point: the next start finds either the damaged file or the repaired one.
+// If this is interrupted, the next start finds either the damaged file or the repaired one.
 void RepairDatabase(const std::string& file, const char* createTables) {
     const std::string newFile = file + ".new";
     std::string damagedCopy = file + ".damaged";
@@ -157,7 +157,7 @@ void BackUpDatabase(const std::string& file) {
         Database::Query(database, "VACUUM INTO ?").Bind(newFile).Next();
         io::Storage::MoveDurably(newFile, BackupPath(file));
     } catch (const std::exception& error) { Log("can't back up the accounts: {}", error.what()); }
-    RemoveDatabase(newFile);  // left over if the disk was full
+    RemoveDatabase(newFile);  // left over if the backup has failed
 }
 
 }

@@ -32,7 +32,7 @@ void Leaderboard::Prepare(Database& database) {
         names.emplace_back(named.Text(0));
     for (const std::string& name : names)
         Query(database, "UPDATE OR IGNORE ranked SET board = ? WHERE board = ?").Bind(HashOf(name)).Bind(name).Next();
-    // Deletes damaged scores. They are restored when the player scores again.
+    // Deletes damaged scores. The events restore them from the players' own records.
     Query(database, "DELETE FROM ranked WHERE typeof(points) <> 'integer'").Next();
     Query(database, "DELETE FROM steps").Next();
     Query(database, "INSERT INTO steps SELECT board, points / ?, COUNT(*) FROM ranked GROUP BY 1, 2")

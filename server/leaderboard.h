@@ -8,9 +8,9 @@ struct LeaderboardEntry {
     int rank = 0;
 };
 
-// A leaderboard for leagues and events, sorted by points. On a tie, the more recent score ranks first. Ranks are exact,
-// and fast even with hundreds of thousands of players. Each leaderboard is stored under a name, such as
-// "marathon/3/1799938800000", until it is cleared.
+// The leaderboard of an event, sorted by points. On a tie, the more recent score ranks first. Ranks start at 0. They
+// are exact, and found quickly even among hundreds of thousands of players. Each leaderboard has a name, such as
+// "marathon/3/1799938800000", and is stored until it is cleared.
 //     Leaderboard leaderboard(context.store, name, npcs);
 //     leaderboard.Put(context.account.id, points, context.now);
 class Leaderboard {

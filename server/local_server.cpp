@@ -69,7 +69,7 @@ private:
         if (!canIdentifyClients_ || BelongsToCurrentUser(GetAddress(connection, getpeername),
                                                          GetAddress(connection, getsockname), TCP_ESTABLISHED))
             return threads_.enqueue(std::move(task));
-        const linger resetNow{1, 0};  // resets the connection, because a half-open one would use up a port
+        const linger resetNow{1, 0};  // resets the connection, because a half-closed one would keep its port in use
         setsockopt(connection, SOL_SOCKET, SO_LINGER, &resetNow, sizeof resetNow);
         close(connection);
         return EnqueueResult(true);

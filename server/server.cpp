@@ -37,7 +37,7 @@ struct Server::Components {
     std::unique_ptr<Content> content;
     std::unique_ptr<Store> store;
     std::unique_ptr<Api> api;
-    std::set<std::string> generatedPaths;  // keys of content->generatedFiles
+    std::set<std::string> generatedPaths;  // paths of the generated files, readable without locking the mutex
     std::mutex mutex;                      // guards content, store and api
     LocalServer http{threads};             // last, so it stops before the other members are destroyed
 

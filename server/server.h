@@ -13,7 +13,7 @@ struct Options {
     std::string accounts;                 // folder of the database; created if missing
     int port = 0;                         // on 127.0.0.1; if 0, both address and port are random
     std::function<int64_t()> clock = {};  // Unix ms; the system clock if empty
-    bool isShowcase = false;              // new players own something of everything
+    bool isShowcase = false;              // new players own something of every kind
 };
 
 class Server {

@@ -2,7 +2,8 @@
 #include <algorithm>
 #include <string_view>
 
-// Tables and columns of the master data that only the server and the content builder read, not the game.
+// Tables and columns that the master data may have in addition to those that the game knows. The server or the content
+// builder reads them.
 namespace velmorine::server {
 
 constexpr std::string_view SERVER_SHEETS[] = {"collectboxdata", "gameeventdata", "cardpackdata", "refusedworddata"};

@@ -7,7 +7,7 @@
 
 namespace velmorine::server {
 
-// Records of type T that the server stores for each account, by key. Features declare the ones they need:
+// Records of type T that the server stores for each account, by key. Features declare the shelves that they need:
 //     constexpr Shelf<CardEntity> cards{"cards"};
 template <class T> struct Shelf {
     const char* name;
@@ -31,9 +31,10 @@ public:
     void Add(const Account& account);
     void Update(const Account& account);
 
-    // Counts the records of all accounts whose `member` equals `text`, ignoring case.
+    // Counts the records on a shelf, of all accounts, whose `member` equals `text`. Ignores the case of the letters A
+    // to Z.
     int64_t CountRecordsWith(const char* shelf, const char* member, std::string_view text);
-    int64_t NewId();  // never returns the same id twice
+    int64_t NewId();  // creates an id that is unique in the database
 
     template <class T> std::optional<T> Get(int64_t account, Shelf<T> shelf, int64_t key = 0) {
         std::optional<T> record(std::in_place);
