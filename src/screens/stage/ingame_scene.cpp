@@ -28,7 +28,7 @@
 
 namespace velmorine {
 
-// Directs touch and key input to the play screen (if `isPlaying`) or to all other screens.
+// Configures input for the play screen, which reads all touches itself, or for the other screens.
 static void SetPlayInput(bool isPlaying) {
     host::Device::multiTouch = isPlaying;
     UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = !isPlaying;
@@ -77,7 +77,7 @@ void IngameScene::OnUpdate() {
     if (const auto musicLead = view_->MusicAheadSec()) worstDrift_ = std::max(worstDrift_, std::abs(*musicLead));
 }
 
-// Calls `action` on each `event`, except while another screen is opening or the player is paying to continue.
+// Calls `action` on each `event`, except while this screen is closing or Continue() is running.
 void IngameScene::Bind(EVENT event, std::function<void()> action) {
     view_->AddEvent(static_cast<int>(event), [this, action](int, host::SceneObject*) {
         if (State() == int(STATE::Ingame) && !isContinueProcess_) action();
@@ -127,7 +127,7 @@ void IngameScene::OnGameOver() {
     StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameOver);
 }
 
-// Offers to buy headphones, which are spent on each song. The store can't be opened before the next scene.
+// Once the next scene has opened, offers to buy headphones, which are spent on each song.
 static host::Routine OfferHeadphones() {
     co_await host::Until(
         [] { return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Ingame); });
@@ -144,9 +144,8 @@ void IngameScene::OnRetry() {
 
 host::Routine IngameScene::Continue() {
     constexpr int notEnoughDiamondsTextId = 1005;
-    constexpr CommonPopup shortagePopup{
-        "Popup_Money_1Btn", notEnoughDiamondsTextId, 0,
-        MoneyPopup::TYPE::Diamond};  // no link to the store, because opening it would end the session
+    // This popup has no link to the store, because opening the store would end the session.
+    constexpr CommonPopup shortagePopup{"Popup_Money_1Btn", notEnoughDiamondsTextId, 0, MoneyPopup::TYPE::Diamond};
     isContinueProcess_ = true;
     view_->ActiveGameoverErrorMessage(false);
     PlaySound(PopupSoundType::Select);

@@ -19,7 +19,7 @@ public:
         Retry,
         SelectMusic,
         GameOver,
-        DeprecatedInterface_TutorialClear  // despite its name, sent when the calibration is complete
+        DeprecatedInterface_TutorialClear  // despite its name, entered when calibration is complete
     };
 
 private:
@@ -41,8 +41,8 @@ private:
     host::Routine Continue();
 
     Ref<IngameView> view_;
-    bool isContinueProcess_ = false;     // while the player is paying to continue, all other events are ignored
-    bool isPaymentUnconfirmed_ = false;  // the server's response to the payment was lost
+    bool isContinueProcess_ = false;     // true while Continue() is running; events are ignored meanwhile
+    bool isPaymentUnconfirmed_ = false;  // the last payment had a connection error, but may have been charged
     double worstDrift_ = 0;              // largest gap between music and notes, in seconds
 };
 

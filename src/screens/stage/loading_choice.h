@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The player's selections for the next session, such as the song and its images. The song must be installed.
+// Return the setup and images for playing the selected song, which must be installed.
 PlaySetup SelectedPlaySetup();
 PlayPictures SelectedPlayPictures();
 

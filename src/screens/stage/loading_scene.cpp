@@ -107,7 +107,7 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
     co_return true;
 }
 
-// Returns the path of the selected live video, or an empty string if there is none or it can't be loaded.
+// Returns the path of the live video to show, or an empty string if there is none or it can't be loaded.
 host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
     const bool isMovieMode = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
     const bool isVideoPlayer = IsMode(PLAYMODE_TYPE::MoviePlayer);
@@ -162,7 +162,7 @@ host::Routine IngameLoadingScene::HandleStartError(int code) {
             LoadingIndicator::Active();
             co_return SetStateOpenScene(SCENE_TYPE::Lobby);
         }
-        case ResponseCode::NOT_ENOUGH_HEADPHONE:  // the headphone count on this device was wrong
+        case ResponseCode::NOT_ENOUGH_HEADPHONE:  // the headphone count on this device may be outdated
             co_await UserControl::UpdatePlayerInfo();
             co_await HeadphoneGate::OfferStore();
             if (SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) GoBack();
@@ -171,7 +171,7 @@ host::Routine IngameLoadingScene::HandleStartError(int code) {
     }
 }
 
-// Returns to the previous screen without starting a song. If the first calibration can't start, it is skipped.
+// Leaves this screen without starting a session. If the first calibration can't start, it is skipped.
 void IngameLoadingScene::GoBack() {
     // The top bar may already have deducted the price, so show the actual number of headphones again.
     UpdateTunnel::Notify(UserEvent::Headphone);

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The loading screen before a song or calibration. Loads everything that the play screen needs.
+// The loading screen before a song, a concert recording or calibration. Loads everything that the play screen needs.
 class IngameLoadingScene : public Scene {
     enum class StateType { Main, LoadingAndNetwork, GoToIngame };
     void OnPreload(std::function<void()> callback) override;
@@ -15,7 +15,7 @@ class IngameLoadingScene : public Scene {
     void OnLayout() override;
     void OnUpdate() override;
 
-    // Functions that show the screen's contents, defined in loading_shown.cpp
+    // Fills in the screen's contents. Defined in loading_shown.cpp
     void ShowLayout();
 
     host::Routine Load();
@@ -24,7 +24,7 @@ class IngameLoadingScene : public Scene {
     host::Routine Run(host::Routine steps);
     host::Async<std::string> LoadLiveVideo();
     host::Routine GoToIngame();
-    host::Routine HandleStartError(int code);  // shows why the server rejected the session, and leaves this screen
+    host::Routine HandleStartError(int code);  // shows an error, and then leaves this screen or restarts the game
     void GoBack();
 
     double imageDeadline_ = 0;  // when to stop waiting for images, in host::Clock::now time

@@ -6,7 +6,7 @@
 #include "state/cards/inventory_control.h"
 #include "state/music/select_music_control.h"
 
-// The part of IngameLoadingScene that shows the screen's contents.
+// The part of IngameLoadingScene that preloads images and fills in the screen's contents.
 
 namespace velmorine {
 

@@ -26,8 +26,8 @@ public:
         std::vector<CardSmallView::Param> cards;
     };
     void ShowGeneralLayout(const Param& param);
-    void ShowSyncLayout(std::optional<std::string> title,
-                        std::optional<std::string> message);  // std::nullopt keeps the message from the layout
+    // Shows the calibration screen. If a text is std::nullopt, the layout's own text stays.
+    void ShowSyncLayout(std::optional<std::string> title, std::optional<std::string> message);
     void ShowSyncButton(bool isShown) { syncButton->object().SetActive(isShown); }
     bool IsClickSyncButton() const { return isClickSyncButton_; }
 
@@ -41,7 +41,7 @@ public:
     void HideDownload() { resourceProgressGroup->SetActive(false); }
 
     void OnStarted() override;
-    bool IsDone() const override { return album->enabled; }  // true once the album cover has loaded
+    bool IsDone() const override { return album->enabled; }  // false while the cover is loading, or if that fails
     static void VisitFields(auto& visit) {
         using T = IngameLoadingView;
         SceneView::VisitFields(visit), visit("generalBase", &T::generalBase), visit("album", &T::album);

@@ -16,8 +16,7 @@ namespace {
 
 using Results = GameControl::Results;
 
-// For the development showcase, shows sample results. Starts a session first, because the server would reject results
-// without one.
+// For the development showcase, shows sample results. Starts a session first, because results are rejected without one.
 host::Routine ShowResult(Difficult difficulty, Results results) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = difficulty;

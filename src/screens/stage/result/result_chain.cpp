@@ -23,7 +23,8 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// Opens a popup by its layout's name, and waits until it closes. Returns immediately if the layout can't be loaded.
+// Opens a popup by its layout's name. The result arrives when the popup closes, or immediately if the layout can't be
+// loaded.
 static Answer<bool> OpenPopup(const char* layout, Record param) {
     Answer<bool> closed;
     Popup::Open(layout, std::move(param),

@@ -30,7 +30,7 @@ private:
 // The note count for each judgement, the total score, and the earned stamps (such as "all perfect").
 class ResultScoreView : public View {
 public:
-    enum class EVENT { StampSound };  // sent when a stamp has landed, to play its sound
+    enum class EVENT { StampSound };  // sent when a stamp appears or lands, to play its sound
     struct Param {
         std::string hitScoreText;
     };
@@ -65,9 +65,9 @@ private:
     Ref<host::SceneObject> hitScores;
     std::vector<Ref<ResultHitScoreItemView>> hitScoreItem;  // indexed by ResultControl::NOTE_TYPE
     Ref<host::Text> totalScore;
-    Ref<host::Clips> totalLight;  // plays when the total has been counted up
+    Ref<host::Clips> totalLight;  // highlights the total score, once it has been counted up
     Ref<host::Clips> allComboAni, allPerfectAni, clearedAni;
-    std::vector<Ref<host::SceneObject>> markerParticles;  // hidden once the last stamp has landed
+    std::vector<Ref<host::SceneObject>> markerParticles;  // hidden once the last stamp's animation has ended
 };
 
 }

@@ -19,8 +19,8 @@ public:
     void SetSceneTitle(const std::string& text) { headLine->text = text; }
     void EnableVoiceSkipBtn(bool isShown) { btnVoiceSkip->object().SetActive(isShown); }
     void HideSkipBtn() { btnSkip->object().SetActive(false); }
-    void Shake();                  // call this when a stamp lands
-    void ChangeRetryCountColor();  // despite its name, enables the buttons for leaving or playing again
+    void Shake();
+    void ChangeRetryCountColor();  // despite its name, shows and enables the buttons for leaving or playing again
 
     // The price of playing the song again, and the event that may change it.
     struct Param {
