@@ -120,7 +120,7 @@ host::Routine CardBookScene::OnPhoto(int index) {
     MarkAsSeen(*benefit);
 }
 
-// Lowers the music while the voice line plays. Does nothing if another line is already playing.
+// Plays a voice line, with the music lowered. Does nothing if a voice line is already playing.
 host::Routine CardBookScene::OnVoice(int index) {
     const auto isPlaying = [this] { return SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING; };
     const Benefit* benefit = FindBenefit(index);

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// Formats a percentage. Its decimals use a smaller font, because the column is narrow.
+// Formats a percentage, with smaller fonts for the decimals and the percent sign.
 static std::string RateText(float rate) {
     const std::string digits = fmt::format("{:.7g}", rate);
     const size_t pointPosition = std::min(digits.find('.'), digits.size());

@@ -13,7 +13,7 @@ public:
     enum class CategoryType { All, Possession };
 
 private:
-    // Functions for states and navigation, defined in card_book_scene.cpp
+    // Functions for states and navigation
     void OnPreload(std::function<void()> callback) override { Start(Preload(std::move(callback))); }
     void OnOpen() override;
     void OnLayout() override;
@@ -41,8 +41,8 @@ private:
     CardBookCardDetailView::Tabs GetTabParams() const;
     void RefreshCardDetailViewList();
 
-    // Functions for the selected card's benefits, defined in card_book_benefits.cpp
-    Benefit* FindBenefit(int index) const;  // null if out of range
+    // Functions for the selected card and its benefits, defined in card_book_benefits.cpp
+    Benefit* FindBenefit(int index) const;  // null if there is no such benefit
     host::Routine OnBenefitDetail(int index);
     void MarkAsSeen(const Benefit& benefit);  // removes the benefit's "new" badge
     host::Routine OnPhoto(int index);

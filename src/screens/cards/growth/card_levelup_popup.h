@@ -43,7 +43,7 @@ public:
     struct Param : CardGrowthPopup::Param {
         CardLargeView::Param targetCardParam;
         CardLevelView::Param targetLevelParam;
-        std::vector<CardLargeView::Param> materialParams;  // the last material card is used first
+        std::vector<CardLargeView::Param> materialParams;  // in reverse order: the last one is used first
         std::string header;
         // `bonusParams` and `combineParams` have one entry per material card, and are set after the server has
         // responded.

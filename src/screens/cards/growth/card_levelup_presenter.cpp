@@ -80,8 +80,8 @@ host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int code) {
         co_return;
     }
     constexpr int priceChangedTextId = 6100;
-    co_await ViewControl::OpenNotice1BtnPopup(
-        priceChangedTextId);  // an event that changes the price has started or ended
+    // The price or the odds have changed, because an event has started or ended.
+    co_await ViewControl::OpenNotice1BtnPopup(priceChangedTextId);
     LoadingIndicator::Active();
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     if (popup) popup->CloseAsFailed();

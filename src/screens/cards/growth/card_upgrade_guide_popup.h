@@ -24,7 +24,7 @@ private:
     std::function<void(int index)> callback_;
 };
 
-// Lists cards that can be upgraded because they have reached their maximum level. Each tab shows one grade.
+// Suggests upgrading the cards that have reached their maximum level. Each tab shows one grade.
 class CardUpgradeGuidePopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Upgrade_Guide";

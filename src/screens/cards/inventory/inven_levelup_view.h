@@ -66,7 +66,7 @@ public:
 
 private:
     template <TouchEvent type> void RaiseEvent() { DoEvent(type); }
-    struct Event {  // a temporary level-up bonus
+    struct Event {  // an event that improves level-ups for a limited time
         Ref<host::SceneObject> caption;
         Ref<host::Text> text, remainingTime;
         std::function<bool()> isOpen;

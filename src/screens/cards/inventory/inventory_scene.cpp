@@ -36,7 +36,7 @@ void InventoryScene::OnPreload(std::function<void()> callback) {
     }(std::move(callback)));
 }
 
-// Returns the group member on the player's profile picture or, without a picture, on their best card.
+// Returns the group member on the player's profile picture or, if it doesn't show one, on their best card.
 static const Artist* FavoriteMember() {
     if (const Profile* profile = UserControl::ProfileData())
         if (const Artist* member = ArtistDataWrapper::GetData(profile->data.artist)) return member;
@@ -249,8 +249,8 @@ void InventoryScene::PushState(StateType state) {
     view().EnableSelectButton(true);
 }
 
-// Keeps the Back button from going in circles: if the current state is already in the history, removes all visits with
-// the same card.
+// Keeps the Back button from going in circles: if the current state was already visited with a card, removes all visits
+// with that card from the history.
 void InventoryScene::OrderlyStateList() {
     const auto earlierVisit = std::ranges::find_if(
         stateLists, [this](const StateTiedInfo& visit) { return int(visit.state) == State() && visit.selectCard; });

@@ -16,13 +16,13 @@ public:
     using StateTiedInfo = InventoryControl::StateTiedInfo;
 
 private:
-    // Functions for opening, closing and navigation, defined in inventory_scene.cpp
+    // Functions for opening, closing and navigation
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
     void OnBack() override;
     void OnClose() override;
-    void InitializePanels();  // sets texts that never change
+    void InitializePanels();  // sets contents that stay the same while the screen is open
     void BindViews();
     void ShowRank();
     void SetStateTop();
@@ -33,7 +33,7 @@ private:
     void SetCard(const CardRef& card);
     bool DeselectLostCard();  // if the selected card no longer exists, deselects it and returns true
     void ClearMaterialCards();
-    void OpenHelp();  // shows the state's help pages, but only the first time
+    void OpenHelp();  // shows the state's help images, unless the player has already seen them
     void Leave();
     void OpenStore(StoreTab tab);
     void OnAlbum();
@@ -87,7 +87,7 @@ private:
     host::Routine OnUnitOK();
 
     // Functions for level-ups of the selected card, defined in inventory_levelup.cpp
-    static void RefreshEvents();  // reads the current level-up bonuses
+    static void RefreshEvents();  // reads how events currently change the odds and the price of level-ups
     void SetStateLevelup(bool isReload, bool isEventReload);
     bool CanAddMaterial() const;
     void RegistMaterialCard(const CardRef& card);

@@ -38,7 +38,7 @@ private:
         void Show(const std::string& title, const std::string& text) const { header->text = title, value->text = text; }
     };
     Ref<host::Text> artistName, themeName, level, body;
-    float levelInterval = 12;  // gap between the card's name and its level
+    float levelInterval = 12;  // gap between the member's name and the card's level
     Ref<CardLargeView> card;
     Ref<CardAbilityView> ability;
     Line realName, birthday, bloodType, albumName, albumRelease;
