@@ -17,7 +17,7 @@ using benchmark::State;
 static const std::string key = "0123456789abcdef0123456789ABCDEF";
 constexpr int rowsPerSheet = 300;  // 20,100 rows in all 67 sheets
 
-// Returns all sheets, packed as on the content server. Their rows have no empty texts.
+// Returns all sheets, packed as on the content server. All their text fields are filled.
 static const std::vector<std::string>& PackedSheets() {
     static const auto packed = [] {
         std::string codes;

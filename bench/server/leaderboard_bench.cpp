@@ -10,7 +10,7 @@ namespace {
 
 constexpr int playerCount = 100'000;
 
-int64_t PointsOf(int64_t account) { return account * 7919 % 50'000; }  // pairs of players have equal points
+int64_t PointsOf(int64_t account) { return account * 7919 % 50'000; }  // two players share each score
 
 struct Ranking {
     Ranking() {

@@ -17,7 +17,7 @@ static std::string Read(const fs::path& path) {
 static int jobsRun = 0, planned = 0;
 static bool hasFault = false;
 
-// Plans one output file for each text file. Also declares that out/a must exist.
+// Plans one output file for each text file. Also declares that out/a is required.
 static void PlanTexts(Plan& plan) {
     planned++;
     if (hasFault) return plan.faults.push_back("torn");

@@ -146,7 +146,7 @@ TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
         const std::string name = path.stem().string();
         const content::Score score = content::ReadScore(ReadSong(name.substr(0, name.rfind('_'))), ReadSong);
         const ChartFile chart(path);
-        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // seconds; the song starts with an empty bar
+        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // seconds; the chart starts with an empty bar
         for (auto& section : score.sections) {
             const std::vector<std::string> taps = content::SplitWords(section.taps);
             if (taps.empty()) continue;
@@ -182,8 +182,8 @@ TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
     }
 }
 
-// Sections before a chorus may not have more notes per second than the chorus. All choruses use nearly the same lanes,
-// so players can learn them.
+// Sections before a chorus must not have noticeably more notes per second than that chorus. All choruses use nearly the
+// same lanes, so players can learn them.
 TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
     for (auto& path : FindShipped(".seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
@@ -194,7 +194,7 @@ TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
         const auto isMoving = [](auto& touch) { return touch.lane != touch.lastLane; };
         EXPECT_GT(std::ranges::count_if(chart.touches, isMoving), 0) << "the chart has no slide";
 
-        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // seconds; the song starts with an empty bar
+        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // seconds; the chart starts with an empty bar
         double chorusDensity = 0;                                      // notes per second in the next chorus
         std::vector<std::set<std::pair<int, int>>> choruses;           // {hundredths of a second, lane}
         std::vector<std::set<int>> rhythms;
@@ -255,7 +255,7 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
     }
 }
 
-// The tap sounds must stand out from the song around their own pitch (2 kHz), even over drums.
+// The tap sounds must stand out from the song around their own pitch (2 kHz).
 TEST_F(ShippedCharts, HaveAudibleTapSounds) {
     constexpr float effectVolume = 0.2f;  // SoundFx::INGAME_SE_VOLUME
     constexpr int64_t moment = 2205, before = 4410;

@@ -8,7 +8,7 @@ namespace velmorine::content {
 
 void PlanVideos(Plan& plan);
 
-// Rendering a video takes minutes, so it only happens if something visible has changed.
+// Rendering a video takes long, so it only happens if something visible has changed.
 TEST(Videos, AreOnlyRenderedAgainForVisibleChanges) {
     const std::filesystem::path root = testing::TempDir() + "videos";
     const auto write = [&](const std::string& file, const std::string& text) {

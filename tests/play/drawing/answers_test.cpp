@@ -88,7 +88,7 @@ TEST_F(IngameRendererTest, PlaysSongAndShowsClearEffect) {
     EXPECT_EQ(Shown("allCombo"), 1);
     renderer->Clear(*session);
     EXPECT_EQ(Shown("clearEffect"), 0);
-    EXPECT_EQ(Shown("Gauge"), 6);  // the gauges, one per fever level, are shown again
+    EXPECT_EQ(Shown("Gauge"), 6);  // all gauges are shown again
     PlayState heldTooShort;
     heldTooShort.JudgementCount = {0, 2, 0, 400}, heldTooShort.LongExceptCount = 2;
     renderer->RenderClearEffect(heldTooShort);

@@ -53,7 +53,7 @@ protected:
     }
     void Up() { touches[0].phase = TouchPhase::Ended; }
 
-    // Returns the number of visible objects with this name.
+    // Returns the number of active objects with this name.
     int Shown(std::string_view name) { return Count(player.scene.root, name); }
     template <class T> T& Get(std::string_view name) { return *player.scene.root.Find(name)->Get<T>(); }
 

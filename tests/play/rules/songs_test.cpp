@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-// Plays all charts that ship with the game from start to end.
+// Plays the charts of all songs from start to end.
 struct SongsTest : PlayTest {
     SongsTest() {
         for (auto& file : std::filesystem::directory_iterator(SOURCES "/build/assets/songs"))
@@ -99,7 +99,8 @@ static float Content(const std::string& file, int code, int column) {
     return 0;
 }
 
-// On EASY, a beginner who hits half of the notes completes the song with one star, which unlocks the next song.
+// With their first cards, players can miss more than half of the notes on Easy. They still complete the song and earn a
+// star, which unlocks the next song.
 TEST_F(SongsTest, FirstCardsForgiveMisses) {
     using Tunables = GameTunables;
     constexpr int valueColumn = 1, energyColumn = 3, oneStarColumn = 6;

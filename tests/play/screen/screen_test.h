@@ -15,7 +15,7 @@ struct SoundLoop : host::Component {
     static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 };
 
-struct ChartsByHand {  // charts and sounds follow the simulated clock
+struct ChartsByHand {  // charts and sounds follow the game's clock, which tests can advance
     ChartsByHand() {
         PlatformClock::now = [] { return host::Clock::realTime; };
     }
