@@ -139,7 +139,7 @@ TEST_F(TouchTest, DoubleClickDoesNotHitNewObjects) {
     }
     player.Run(1);
     player.Press("order"), player.canvas.IgnoreSecondPress(0), player.Press("order");
-    EXPECT_EQ(Said(shown), "buy order ") << "Guard() must also protect the button that was pressed";
+    EXPECT_EQ(Said(shown), "buy order ") << "IgnoreSecondPress() must also protect the button that was pressed";
 }
 
 TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
