@@ -12,8 +12,7 @@
 
 namespace velmorine::web {
 
-// Creates an unnamed X authority file that is valid for any display. The processes that render pages never get access
-// to it.
+// Creates an unnamed X authority file that is valid for any display. The processes that render pages don't inherit it.
 static int CreateAuthorityFile() {
     constexpr std::string_view header("\xFF\xFF\0\0\0\0\0\x12MIT-MAGIC-COOKIE-1\0\x10", 28);
     char entry[header.size() + 16];

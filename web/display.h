@@ -1,8 +1,8 @@
 #pragma once
 namespace velmorine::web {
 
-// Starts a virtual display on which pages are rendered. They look the same on every desktop, and can't access the
-// player's windows.
+// Starts a virtual display on which pages are rendered, separately from the player's windows. Pages look the same on
+// every desktop.
 bool OpenDisplay();
 
 }

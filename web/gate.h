@@ -11,7 +11,7 @@ namespace velmorine::web {
 class Gate {
 public:
     explicit Gate(WebKitWebContext* context);
-    bool AllowPage(const std::string& url, bool isOwn);  // must be called before each page is loaded
+    bool AllowPage(const std::string& url, bool isOwn);  // whether the page may be shown; call this before loading it
     void Watch(WebKitWebView* view);
     void ReportMissingPage();  // notifies the game if its requested address didn't lead to a page
 

@@ -13,8 +13,8 @@ void StartGuard() {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     const pid_t process = getpid();
     if (fork() != 0) return;
-    // WebKit has already started threads in this process, so only async-signal-safe functions may be called after the
-    // fork.
+    // When it is loaded, WebKit starts threads in this process. So after the fork, only call functions that take no
+    // locks: otherwise, this could wait forever.
     sigset_t endSignal;
     sigemptyset(&endSignal), sigaddset(&endSignal, SIGTERM);
     sigprocmask(SIG_BLOCK, &endSignal, nullptr);

@@ -138,7 +138,8 @@ void Page::Show(const std::string& url, const std::string& language, bool isOwn)
     isShown_ = true, isOwn_ = isOwn;
     const char* const languages[] = {language.c_str(), nullptr};
     webkit_web_context_set_preferred_languages(context_, languages);
-    // The game's font contains no emoji, so a colour emoji font provides them. Other fonts would show some in black.
+    // Use the game's font. It contains hardly any emoji, so a colour emoji font provides them. Other fonts would show
+    // more of them in black.
     const char* const font = language == "ja" ? "Noto Sans CJK JP" : "Noto Sans CJK KR";
     webkit_settings_set_default_font_family(settings_, font);
     webkit_settings_set_sans_serif_font_family(settings_, font);

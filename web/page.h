@@ -8,8 +8,8 @@
 
 namespace velmorine::web {
 
-// The web page on screen. Each page gets a new view, which was created in advance: it has no history, and its process
-// is already running.
+// The web page on screen. Each page gets a new view, which was created in advance: its process is already running, and
+// it knows nothing of previous pages.
 class Page {
 public:
     Picture picture;
