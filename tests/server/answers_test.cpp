@@ -11,8 +11,7 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// The game sends these requests at every sign-in. If one failed, players couldn't start the game. Ask() also checks
-// that the results can be parsed.
+// The game needs these requests to sign in and to show the songs. Ask() also checks that the results can be parsed.
 TEST_F(ServerTest, RespondsToAllRequestsAtSignIn) {
     const int64_t id = SignIn().objectId;
     const int64_t card = Ask(CardInventoryCommand::getCardList).result.at(0).objectId;

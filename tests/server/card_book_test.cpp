@@ -12,8 +12,9 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// New players have the first card of each of the first five members, at grade C, and 50 gems of each kind. Member 0 has
-// these benefits: 1 (unlocked from the start) and 2 on card 0, 3 and 4 on card 1, and 55 on card 27.
+// New players have the first card of each of the first five members, at grade C, and 50 gems of each kind. The tests
+// use these benefits of member 0: 1 (unlocked from the start), 2 and 91 on card 0, 3 and 4 on card 1, and 55 on card
+// 27.
 struct CardBookTest : ServerTest {
     CardBookTest() { id = SignIn().objectId; }
 

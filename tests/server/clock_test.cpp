@@ -21,7 +21,7 @@ struct ClockTest : ServerTest {
             const auto season = Ask(RankingEventCommand::getRankingInfo).result;
             return season.isEvent && season.endAt < now + 4 * day;
         };
-        while (!isSoonOver()) MoveTo(now + 7 * day);  // until a Monday on which all events are running
+        while (!isSoonOver()) MoveTo(now + 7 * day);  // until a Monday shortly before the end of a ranking event
     }
     void MoveTo(int64_t time) {
         now = time;
@@ -33,7 +33,7 @@ struct ClockTest : ServerTest {
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 9, 0, {}, "[]").code, OK);
     }
     int16_t Event() { return Ask(PromotionCommand::getCollectEventInfo, 1).code == OK ? 1 : 2; }
-    // Claims the daily offers, including those available several times a day. Returns the response codes.
+    // Claims each daily offer once. Returns the response codes.
     std::map<std::string, int> TakeDailyOffers() {
         return {{"attendance", Ask(AttendanceCommand::checkAttendance).code},
                 {"box", Ask(PromotionCommand::playGotcha, Event(), CollectEventBoxOpenType::PremiumBoxFree).code},

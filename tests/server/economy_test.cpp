@@ -43,7 +43,7 @@ struct EconomyTest : ServerTest {
         now += 180'000;
         const auto session = Ask(GameCommand::stageStart, song, difficulty, -1);
         if (session.code != OK) return 0;
-        const int misses = SystemExtension::RandomRangeSafe(0, 36);  // out of 300 notes, for one to three stars
+        const int misses = SystemExtension::RandomRangeSafe(0, 36);  // of 300 notes
         const auto end = Ask(GameCommand::stageComplete, session.result, 10'000, int16_t(misses), 0, 0,
                              int16_t(300 - misses), int16_t(60), {}, 0, 0, {}, "[]");
         EXPECT_EQ(end.code, OK);

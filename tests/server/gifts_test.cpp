@@ -8,8 +8,8 @@
 
 namespace velmorine::server {
 
-// The server must support exactly the items that the content builder accepts in tables, both as direct gifts and as
-// messages.
+// The server must be able to give exactly those items that the content builder accepts in tables. Some tables give them
+// as messages, for which the builder accepts fewer.
 TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
     const std::string assets = SOURCES "/build/assets/";
     const content::Sheets sheets = content::ReadSheets(content::Plan(SOURCES, assets));

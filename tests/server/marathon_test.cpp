@@ -17,7 +17,7 @@ protected:
     MarathonTest() {
         SignIn();
         FinishTutorial();
-        // This marathon is already over: use the next one.
+        // If this marathon is already over, use the next one.
         if (Info().endAt < now) now = Info().takeRewardLimitAt + day;
         now = Info().startAt;
     }

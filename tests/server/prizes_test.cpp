@@ -39,8 +39,8 @@ struct PrizesTest : ServerTest {
         Ask(PostBoxCommand::takeAttachmentAll);
         return messages;
     }
-    // Counts the events whose prizes have arrived as messages. Each event can have at most one occurrence with prizes
-    // due.
+    // Counts the events whose prizes have arrived as messages. An event can send several messages, but only for one
+    // occurrence at a time.
     void CountPrizes(const char* how) {
         std::set<std::string> due;
         for (const Message& message : TakeMessages())
@@ -52,7 +52,7 @@ struct PrizesTest : ServerTest {
         for (const std::string& event : due)
             ++events[event].prizes, Log("day {}: {} prize, {}", DayOf(now), event, how);
     }
-    void VisitLobby() {  // signs in, and collects the prizes that the lobby shows automatically
+    void VisitLobby() {  // signs in, collects the prizes that are shown on screens, and counts all that have arrived
         ReadVersion();
         SignIn();
         if (Ask(LeagueWeeklyCommand::getRank).result.endAt <= now &&
@@ -90,7 +90,7 @@ TEST_F(PrizesTest, AreGivenOnceToInfrequentPlayers) {
             for (auto& [name, event] : events) EXPECT_EQ(event.prizes, event.occurrences.size()) << name;
         };
         check();
-        // Plays the same days again, after the clock was set back.
+        // Visits the lobby on the same days again, after the clock was set back.
         for (now = first; now <= last; now += habit.days * day) VisitLobby();
         check();
     }

@@ -30,7 +30,7 @@ template <class R> struct Reply {
     }
 };
 
-// A server with the demo content, and a client that sends requests as the game does.
+// A server with the game's own content, and a client that sends requests as the game does.
 class ServerTest : public testing::Test {
 protected:
     ServerTest() { Start(); }
@@ -104,12 +104,12 @@ protected:
         for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
     }
 
-    // Returns a row of the master data, for tests that must work with any prices.
+    // Returns a row of the master data, so that tests don't depend on its values.
     template <class T> T Row(const char* sheet, int64_t code) {
         return *Content(SOURCES "/build/assets/", server->key(), server->address(), now).Find(Sheet<T>{sheet}, code);
     }
 
-    // Stores a record for an account. The server restarts before the next request, to load the record.
+    // Stores a record for an account. This happens before the next request, while the server restarts.
     template <class T> void Put(int64_t account, Shelf<T> shelf, int64_t key, T record) {
         changes.push_back([=](Store& store) { store.Put(account, shelf, key, record); });
     }

@@ -259,7 +259,7 @@ TEST_F(StoreTest, ServesAllLinkedWebPages) {
     }
 }
 
-// Draws many packs, and compares the results with the probabilities published on the web page.
+// Draws many cards from each pack, and compares the results with the probabilities published on the web page.
 TEST_F(StoreTest, DrawsCardsWithThePublishedProbabilities) {
     const std::string assets = SOURCES "/build/assets/";
     const Content content(assets, server->key(), server->address(), now);
