@@ -48,10 +48,10 @@ static void OpenAllTables(State& state) {
     host::Web::maxWait = 10;
     host::Scene scene;
     for (auto _ : state) {
-        std::optional<bool> isWhole;
-        scene.routines.Start([&]() -> host::Routine { isWhole = co_await opening::OpenStorage([](float) {}); });
-        while (!isWhole) scene.RunFrame(0.016);
-        if (!*isWhole) return state.SkipWithError("a table is missing");
+        std::optional<bool> isComplete;
+        scene.routines.Start([&]() -> host::Routine { isComplete = co_await opening::OpenStorage([](float) {}); });
+        while (!isComplete) scene.RunFrame(0.016);
+        if (!*isComplete) return state.SkipWithError("a table is missing");
     }
     host::Web::maxWait = 0;
     network::DisposeMap::DisposeAllByTag("Asset");

@@ -18,11 +18,11 @@ const std::string key(32, 'k');
 struct GameServer {
     GameServer(size_t cards = 0) {
         server.Post("/", [cards](const httplib::Request& request, httplib::Response& response) {
-            const std::string vector = request.get_header_value(wire::HEADER_IV);
-            const auto asked = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
+            const std::string iv = request.get_header_value(wire::HEADER_IV);
+            const auto asked = wire::ReadRequest(*Cipher::decrypt(key, iv, request.body));
             const std::string answer = wire::WriteResponse(
                 {ResponseCode::OK, CardInventoryCommand::getCardList.WriteResult(std::vector<CardEntity>(cards)), {}});
-            if (asked) response.set_content(*Cipher::encrypt(key, vector, answer), "text/plain");
+            if (asked) response.set_content(*Cipher::encrypt(key, iv, answer), "text/plain");
         });
         server.Get("/", [](auto&, httplib::Response& response) { response.set_content("ok", "text/plain"); });
         server.set_tcp_nodelay(true), server.set_keep_alive_max_count(1);  // like the game's own server

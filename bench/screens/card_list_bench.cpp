@@ -25,14 +25,14 @@ static void CardList(benchmark::State& state) {
         return std::optional(param);
     };
     InvenCardView::Show(list, count, cell, {});
-    const auto turn = [&] {
+    const auto scrollFrame = [&] {
         const float next = list.Position() + 25;
         list.SetPosition(next < list.LargestPosition() ? next : 0);
         scene.RunFrame(1 / 60.0, draw);
     };
-    for (int i = 0; i < 200; ++i) turn();
+    for (int i = 0; i < 200; ++i) scrollFrame();
     const long before = allocations;
-    for (auto _ : state) turn();
+    for (auto _ : state) scrollFrame();
     state.counters["allocations"] =
         benchmark::Counter(double(allocations - before), benchmark::Counter::kAvgIterations);
 }

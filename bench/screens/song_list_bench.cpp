@@ -27,13 +27,13 @@ static void SongList(benchmark::State& state) {
     const auto draw = [&] { canvas.Draw(scene.root, host::kReferenceSize); };
     scene.RunFrame(0, draw);
     list.SetSlot(count, 0, [&](int index) { return &songs[index]; });
-    const auto turn = [&] {
+    const auto scrollFrame = [&] {
         list.Scroller().SetPosition(list.Scroller().Position() + 25);
         scene.RunFrame(1 / 60.0, draw);
     };
-    for (int i = 0; i < 2 * count * 60 / 25 + 100; ++i) turn();
+    for (int i = 0; i < 2 * count * 60 / 25 + 100; ++i) scrollFrame();
     const long before = allocations;
-    for (auto _ : state) turn();
+    for (auto _ : state) scrollFrame();
     state.counters["allocations"] =
         benchmark::Counter(double(allocations - before), benchmark::Counter::kAvgIterations);
 }

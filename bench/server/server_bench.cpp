@@ -32,18 +32,18 @@ struct Game {
         http->set_keep_alive(true), http->set_tcp_nodelay(true);
     }
     template <class R, class... A> R Ask(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
-        for (char& character : vector)
+        for (char& character : iv)
             if (++character <= 'Z') break;
             else character = 'A';
         const std::string& key = server->key();
         const auto httpResponse =
             http->Post("/api",
-                       {{wire::HEADER_IV, vector},
+                       {{wire::HEADER_IV, iv},
                         {wire::HEADER_API_VERSION, "8"},
                         {wire::HEADER_ASSET_IGNORE, "true"},
                         {wire::HEADER_ACCESS_TOKEN, token}},
-                       *Cipher::encrypt(key, vector, wire::WriteRequest(method.Write(values...))), "");
-        const auto response = wire::ReadResponse(*Cipher::decrypt(key, vector, httpResponse->body));
+                       *Cipher::encrypt(key, iv, wire::WriteRequest(method.Write(values...))), "");
+        const auto response = wire::ReadResponse(*Cipher::decrypt(key, iv, httpResponse->body));
         for (auto& push : response->invoke)
             if (push.method == "refreshAccessToken") wire::ReadValues(push.paramz, {ValueOf(token)});
         R result{};
@@ -54,7 +54,7 @@ struct Game {
     static std::string Accounts() { return std::filesystem::temp_directory_path() / "accounts"; }
     std::optional<Server> server;
     std::optional<httplib::Client> http;
-    std::string vector = "AAAAAAAAAAAAAAAA", token;
+    std::string iv = "AAAAAAAAAAAAAAAA", token;
 };
 
 void RequestCards(benchmark::State& state) {

@@ -55,7 +55,7 @@ protected:
         return seen;
     }
     // Returns the distance between the list's top and the cell's centre.
-    float TopOf(int dataIndex) { return 200 - list->FindCell(dataIndex)->worldPosition().y; }
+    float CentreOf(int dataIndex) { return 200 - list->FindCell(dataIndex)->worldPosition().y; }
 
     OwnLayouts layouts;
     Source source;
@@ -67,7 +67,7 @@ TEST_F(ListTest, CreatesOnlyVisibleCells) {
     Open(10000, "spacing=\"10\" padding=\"5\"");
     EXPECT_EQ(VisibleCells(), "0 1 2 3 4 ");  // cell 4 starts at 5+100+10+100+10+40+10+100+10 = 385
     EXPECT_FLOAT_EQ(list->ContentLength(), 3333 * 270 + 100 + 10);
-    EXPECT_FLOAT_EQ(TopOf(2), 245);
+    EXPECT_FLOAT_EQ(CentreOf(2), 245);
     EXPECT_FLOAT_EQ(list->FindCell(2)->box.size.x, 290);
     list->SetPosition(115);
     player.Run();
@@ -116,13 +116,14 @@ TEST_F(ListTest, LoopsEndlessly) {
     list->JumpTo(3);
     EXPECT_EQ(list->DataIndex(list->FirstVisibleCell()), 3);
     list->JumpTo(0, {.time = 0.5f});  // scrolls forward, because that is shorter
-    float last = TopOf(3);
+    float last = CentreOf(3);
     for (int frame = 0; frame < 29; ++frame) {
         player.Run();
-        if (SceneObject* third = list->FindCell(3); third && TopOf(3) < 300) EXPECT_LE(TopOf(3), last), last = TopOf(3);
+        if (SceneObject* third = list->FindCell(3); third && CentreOf(3) < 300)
+            EXPECT_LE(CentreOf(3), last), last = CentreOf(3);
     }
     player.Run(0.1);
-    EXPECT_FLOAT_EQ(TopOf(0), 50);
+    EXPECT_FLOAT_EQ(CentreOf(0), 50);
 }
 
 TEST_F(ListTest, SnapsToCell) {
@@ -135,13 +136,13 @@ TEST_F(ListTest, SnapsToCell) {
     player.Run(1);
     const int middle = list->Middle();
     EXPECT_EQ(heard, fmt::format("moves settled {0} {0} rests ", middle));
-    EXPECT_NEAR(TopOf(middle), 200, 0.1);
+    EXPECT_NEAR(CentreOf(middle), 200, 0.1);
 
     heard = "";
     list->JumpToPage(9, true, [&] { heard += "done "; });
     player.Run(1);
     EXPECT_EQ(heard, "moves jumped 9 done rests ");
-    EXPECT_NEAR(TopOf(9), 200, 0.1);
+    EXPECT_NEAR(CentreOf(9), 200, 0.1);
 
     heard = "";
     list->JumpToPage(12, true, [&] { heard += "done "; });
@@ -178,10 +179,10 @@ TEST_F(ListTest, TurnsPages) {
 TEST_F(ListTest, KeepsMovingAfterFlickAndSpringsBackAtItsEnds) {
     Open(200);
     player.Flick({568, 200}, {568, 400});
-    const float let = list->Position();
+    const float positionAtRelease = list->Position();
     EXPECT_GT(list->velocity.y, 500);
     player.Run(4);
-    EXPECT_GT(list->Position(), let + 200);
+    EXPECT_GT(list->Position(), positionAtRelease + 200);
     EXPECT_EQ(list->velocity, Vec2{});
     list->SetPosition(0);
     player.Drag({568, 400}, {568, 200});

@@ -34,17 +34,17 @@ struct VideoTest : testing::Test {
         video->ended = [this] { heard += "ended "; };
         player.scene.root.Adopt(std::move(object));
         video->Prepare();
-        Until([&] { return video->isPrepared(); });
+        WaitUntil([&] { return video->isPrepared(); });
     }
     int VisibleFrame() {  // -1 if no frame is visible
         return video->texture() ? (int(video->texture()->Read().pixels[0] & 255) - 36) / 11 : -1;
     }
     // Waits for the video's thread while the game clock is stopped.
-    void Until(const std::function<bool()>& condition) {
+    void WaitUntil(const std::function<bool()>& condition) {
         EXPECT_TRUE(ComesTrue(condition, [&] { player.scene.RunFrame(0), std::this_thread::yield(); }));
     }
     void ExpectFrame(int frame) {
-        Until([&] { return VisibleFrame() == frame; });
+        WaitUntil([&] { return VisibleFrame() == frame; });
         EXPECT_EQ(VisibleFrame(), frame);
     }
 };
@@ -66,7 +66,7 @@ TEST_F(VideoTest, PlaysPausesAndSeeks) {
     video->Play();
     EXPECT_EQ(heard, "prepared started ");
     player.Run(0.6);
-    Until([&] { return !video->isPlaying(); });
+    WaitUntil([&] { return !video->isPlaying(); });
     EXPECT_EQ(VisibleFrame(), 4);
     EXPECT_EQ(heard, "prepared started ended ");
 }

@@ -31,7 +31,7 @@ protected:
             response.set_content("by a proxy", "text/plain");
         });
         server.Get("/never", [this](const httplib::Request&, httplib::Response&) {
-            while (!ends) std::this_thread::yield();
+            while (!isEnding) std::this_thread::yield();
         });
         server.set_keep_alive_max_count(1);  // otherwise, idle connections would delay stop()
         port = server.bind_to_any_port("127.0.0.1");
@@ -39,7 +39,7 @@ protected:
         while (!server.is_running()) std::this_thread::yield();  // otherwise stop() could come too early and be ignored
     }
     ~WebTest() {
-        Web::maxWait = 0, ends = true;
+        Web::maxWait = 0, isEnding = true;
         server.stop();
         thread.join();
     }
@@ -52,7 +52,7 @@ protected:
 
     httplib::Server server;
     std::thread thread;
-    std::atomic<bool> ends = false;
+    std::atomic<bool> isEnding = false;
     int port;
     Scene scene;
 };
@@ -102,7 +102,7 @@ TEST_F(WebTest, BypassesProxyForThisMachine) {
     setenv("http_proxy", Url("").c_str(), true);
     const struct {
         std::string url;
-        const char *without, *body;
+        const char *noProxy, *body;
     } cases[] = {
         {Url("/moved"), "", "found"},
         {"http://localhost:" + std::to_string(port) + "/moved", "other.invalid", "found"},
@@ -111,11 +111,11 @@ TEST_F(WebTest, BypassesProxyForThisMachine) {
         {"http://a.invalid/", "other.invalid, a.invalid", ""},
         {"http://a.invalid/", "*", ""},
     };
-    for (auto& [url, without, body] : cases) {
-        setenv("no_proxy", without, true);
+    for (auto& [url, noProxy, body] : cases) {
+        setenv("no_proxy", noProxy, true);
         WebRequest request({.url = url});
         Wait(request);
-        EXPECT_EQ(request.body(), body) << url << " " << without;
+        EXPECT_EQ(request.body(), body) << url << " " << noProxy;
     }
     unsetenv("http_proxy"), unsetenv("no_proxy");
 }

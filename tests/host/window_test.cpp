@@ -31,7 +31,7 @@ static bool HidesPixelsFromOthers() {
 }
 
 // Starts a virtual display, which ends with this process, even after a crash.
-static bool HasDisplay() {
+static bool StartDisplay() {
     alarm(2 * longEnough);  // after an X error, Xlib may hang instead of exiting
     int number = 0;
     FILE* const server = popen("exec setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 640x480x24 2>/dev/null", "r");
@@ -45,17 +45,17 @@ static bool HasDisplay() {
 
 static bool OpensWithBrokenDriver() {
     setenv("VELMORINE_CARD", "1", true), setenv("GALLIUM_DRIVER", "nowhere", true);
-    if (!HasDisplay()) return false;
+    if (!StartDisplay()) return false;
     const Window window({320, 200});
     return window.open() && SDL_GetWindowSurface(Window::Current()) && HidesPixelsFromOthers();
 }
 
 static bool NoticesLossOfTheKeyboard() {
     setenv("VELMORINE_CARD", "0", true);
-    if (!HasDisplay()) return false;
+    if (!StartDisplay()) return false;
     const Window window({320, 200});
     InputReader reader;
-    const auto becomes = [&](bool isAway, bool hasKeyboard) {
+    const auto reaches = [&](bool isAway, bool hasKeyboard) {
         const auto isSo = [&] {
             reader.ReadInput({320, 200});
             return Input::now.away == isAway && (SDL_GetKeyboardFocus() != nullptr) == hasKeyboard;
@@ -64,17 +64,18 @@ static bool NoticesLossOfTheKeyboard() {
         if (!result) std::fprintf(stderr, "not reached: isAway %d, hasKeyboard %d\n", isAway, hasKeyboard);
         return result;
     };
-    if (!becomes(false, true)) return false;
-    Display* const program = XOpenDisplay(nullptr);  // to the X server, each connection is a separate program
-    const XID other = XCreateSimpleWindow(program, DefaultRootWindow(program), 0, 0, 9, 9, 0, 0, 0);
-    XMapWindow(program, other), XSetInputFocus(program, other, RevertToNone, CurrentTime), XFlush(program);
-    if (!becomes(true, false)) return false;
+    if (!reaches(false, true)) return false;
+    Display* const otherProgram = XOpenDisplay(nullptr);  // to the X server, each connection is a separate program
+    const XID otherWindow = XCreateSimpleWindow(otherProgram, DefaultRootWindow(otherProgram), 0, 0, 9, 9, 0, 0, 0);
+    XMapWindow(otherProgram, otherWindow), XSetInputFocus(otherProgram, otherWindow, RevertToNone, CurrentTime),
+        XFlush(otherProgram);
+    if (!reaches(true, false)) return false;
     reader.HandleEvent({.button = {.type = SDL_MOUSEBUTTONDOWN}});
-    if (!becomes(false, false)) return false;  // a click ends `isAway`, even without the keyboard focus
+    if (!reaches(false, false)) return false;  // a click ends `isAway`, even without the keyboard focus
     reader.HandleEvent({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
-    if (!becomes(true, false)) return false;
+    if (!reaches(true, false)) return false;
     SDL_SetWindowInputFocus(Window::Current());
-    return becomes(false, true);
+    return reaches(false, true);
 }
 
 struct WindowDeathTest : testing::Test {

@@ -104,7 +104,7 @@ static void DrawnPlayFrame(benchmark::State& state) {
     if (!song.Open()) return state.SkipWithError("can't open the chart or the layout");
     std::vector<float> times;
     size_t calls = 0;
-    double work = 0;
+    double cpuMilliseconds = 0;
     for (auto _ : state) {
         for (int skipped = 0; skipped < 19; ++skipped) song.SimulatePlayer(), song.Frame(size);
         song.SimulatePlayer();
@@ -114,14 +114,14 @@ static void DrawnPlayFrame(benchmark::State& state) {
         host::Texture::FreeDestroyed(), song.canvas.batcher.End(), glFinish();
         times.push_back(std::chrono::duration<float, std::milli>(Clock::now() - start).count());
         state.SetIterationTime(times.back() / 1e3);
-        work += static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC * 1e3;
+        cpuMilliseconds += static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC * 1e3;
         calls += song.canvas.batcher.drawCalls();
     }
     std::ranges::sort(times);
     state.counters["median_ms"] = times[times.size() / 2];
     state.counters["worst_in_100_ms"] = times[times.size() * 99 / 100];
     // CPU time of all threads per frame, which is reliable even if other programs run.
-    state.counters["all_cores_ms"] = work / static_cast<double>(times.size());
+    state.counters["all_cores_ms"] = cpuMilliseconds / static_cast<double>(times.size());
     state.counters["drawCalls"] = static_cast<double>(calls / times.size());
 }
 BENCHMARK(DrawnPlayFrame)

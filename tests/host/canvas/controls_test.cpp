@@ -11,12 +11,12 @@ namespace velmorine::host {
 
 namespace {
 struct Form : Component {
-    std::string heard;
-    void OnToggle(Toggle& toggle) { heard += fmt::format("{}{} ", toggle.object().name, toggle.on() ? "+" : "-"); }
-    void OnSlide(Slider& slider) { heard += fmt::format("{} ", slider.value()); }
-    void OnText(InputField& field) { heard += fmt::format("<{}> ", field.textWithComposition()); }
-    void OnEnd(InputField& field) { heard += fmt::format("end {} ", field.text()); }
-    void OnChoice(DropDown& choice) { heard += fmt::format("choice {} ", choice.value()); }
+    std::string events;
+    void OnToggle(Toggle& toggle) { events += fmt::format("{}{} ", toggle.object().name, toggle.on() ? "+" : "-"); }
+    void OnSlide(Slider& slider) { events += fmt::format("{} ", slider.value()); }
+    void OnText(InputField& field) { events += fmt::format("<{}> ", field.textWithComposition()); }
+    void OnEnd(InputField& field) { events += fmt::format("end {} ", field.text()); }
+    void OnChoice(DropDown& choice) { events += fmt::format("choice {} ", choice.value()); }
     static void VisitFields(auto& visit) {
         visit("OnToggle", &Form::OnToggle), visit("OnSlide", &Form::OnSlide), visit("OnText", &Form::OnText);
         visit("OnEnd", &Form::OnEnd), visit("OnChoice", &Form::OnChoice);
@@ -31,7 +31,7 @@ protected:
         shown = &Show(player, "<Form anchor=\"0,0,1,1\">" + content + "</Form>");
         return *shown;
     }
-    std::string Heard() { return std::exchange(shown->Get<Form>()->heard, ""); }
+    std::string TakeEvents() { return std::exchange(shown->Get<Form>()->events, ""); }
     Player player;
     SceneObject* shown = nullptr;
 };
@@ -43,39 +43,39 @@ TEST_F(ControlsTest, GroupHasAtMostOneActiveToggle) {
         <Toggle name="c" change="OnToggle" pos="100,0" size="50,50"/></ToggleGroup>)");
     auto& group = *form.GetInChildren<ToggleGroup>();
     auto toggle = [&](const char* name) -> Toggle& { return *form.Find(name)->Get<Toggle>(); };
-    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(TakeEvents(), "");
     player.Press("b");
-    EXPECT_EQ(Heard(), "a- b+ ");
+    EXPECT_EQ(TakeEvents(), "a- b+ ");
     player.Press("b");  // no effect: one toggle must be on
-    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(TakeEvents(), "");
     toggle("c").Set(true);  // notifies listeners, as a touch does
-    EXPECT_EQ(Heard(), "b- c+ ");
+    EXPECT_EQ(TakeEvents(), "b- c+ ");
     toggle("a").SetWithoutNotifying(true);
-    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(TakeEvents(), "");
     EXPECT_EQ(group.Active(), &toggle("a"));
     toggle("a").SetWithoutNotifying(false);
     group.mayBeNone = true;
     player.Press("c");
-    EXPECT_EQ(Heard(), "c- ");
+    EXPECT_EQ(TakeEvents(), "c- ");
     EXPECT_EQ(group.Active(), nullptr);
     toggle("a").changed.Add([&](bool on) {  // a listener may switch the toggle off again
         if (on) toggle("b").Set(true);
     });
     toggle("a").Set(true);
-    EXPECT_EQ(Heard(), "a+ a- b+ ");
+    EXPECT_EQ(TakeEvents(), "a+ a- b+ ");
 }
 
 TEST_F(ControlsTest, SliderFollowsFinger) {
     auto& form = Open(R"(<Slider name="s" max="10" whole="true" change="OnSlide" size="200,40"/>)");
     const Vec2 middle = player.canvas.ToPixels({0, 0});
     player.Drag(middle, middle + Vec2{41, 90});
-    EXPECT_EQ(Heard(), "5 6 7 ");
+    EXPECT_EQ(TakeEvents(), "5 6 7 ");
     player.Drag(middle, middle + Vec2{-500, 0});
-    EXPECT_EQ(Heard(), "5 0 ");
+    EXPECT_EQ(TakeEvents(), "5 0 ");
     auto& slider = *form.Find("s")->Get<Slider>();
     slider.Set(99);
     slider.Set(10);
-    EXPECT_EQ(Heard(), "10 ");
+    EXPECT_EQ(TakeEvents(), "10 ");
 }
 
 static constexpr const char* kField = R"(
@@ -96,10 +96,10 @@ TEST_F(ControlsTest, FieldAcceptsTypedAndComposedText) {
     EXPECT_EQ(field.text(), "");
     player.Type("한");
     player.Type("글\n😀ab");  // the emoji counts as two characters
-    EXPECT_EQ(Heard(), "<하> <한> <한글😀ab> ");
+    EXPECT_EQ(TakeEvents(), "<하> <한> <한글😀ab> ");
     player.Type("c");
     player.Type("d");
-    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(TakeEvents(), "");
     EXPECT_FALSE(form.Find("placeholder")->visible);
 
     player.Stroke(Key::Left), player.Stroke(Key::Left), player.Stroke(Key::Backspace);
@@ -108,14 +108,14 @@ TEST_F(ControlsTest, FieldAcceptsTypedAndComposedText) {
     EXPECT_EQ(field.text(), "가");
     player.Stroke(Key::V, true);
     EXPECT_EQ(field.text(), "가한글ab");
-    Heard();
+    TakeEvents();
     player.Stroke(Key::Return);
     player.Type("x");
-    EXPECT_EQ(Heard(), "end 가한글ab ");
+    EXPECT_EQ(TakeEvents(), "end 가한글ab ");
     field.Set("가한글ab");
-    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(TakeEvents(), "");
     field.Set("1234567890");
-    EXPECT_EQ(Heard(), "<123456> ");
+    EXPECT_EQ(TakeEvents(), "<123456> ");
     player.Press("field");  // the player is still typing when the test ends
 }
 

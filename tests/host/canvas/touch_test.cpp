@@ -7,11 +7,11 @@ namespace velmorine::host {
 
 namespace {
 struct Witness : Component {
-    std::string said;
-    void Buy(SceneObject& sender) { said += "buy " + sender.name + " "; }
-    void Hold() { said += "hold "; }
-    void Press() { said += "press "; }
-    void Release() { said += "release "; }
+    std::string events;
+    void Buy(SceneObject& sender) { events += "buy " + sender.name + " "; }
+    void Hold() { events += "hold "; }
+    void Press() { events += "press "; }
+    void Release() { events += "release "; }
     static void VisitFields(auto& visit) {
         visit("Buy", &Witness::Buy), visit("Hold", &Witness::Hold), visit("Press", &Witness::Press);
         visit("Release", &Witness::Release);
@@ -22,7 +22,7 @@ struct Witness : Component {
 class TouchTest : public testing::Test {
 protected:
     TouchTest() { Register<Witness>("Witness"); }
-    std::string Said(SceneObject& shown) { return std::exchange(shown.Get<Witness>()->said, ""); }
+    std::string TakeEvents(SceneObject& shown) { return std::exchange(shown.Get<Witness>()->events, ""); }
     Player player;
 };
 
@@ -30,14 +30,14 @@ TEST_F(TouchTest, ButtonReportsPressClickAndHold) {
     auto& shown = Show(player, R"(<Witness anchor="0,0,1,1">
         <Button name="book" click="Buy" press="Press" release="Release" hold="Hold" size="100,50"/></Witness>)");
     ASSERT_TRUE(player.Press("book"));
-    EXPECT_EQ(Said(shown), "press release buy book ");
+    EXPECT_EQ(TakeEvents(shown), "press release buy book ");
     ASSERT_TRUE(player.Press("book", 1));  // a long press calls `hold` once, without a click
-    EXPECT_EQ(Said(shown), "press hold release ");
+    EXPECT_EQ(TakeEvents(shown), "press hold release ");
     player.Drag({568, 320}, {568, 500});  // the finger slides off the button
-    EXPECT_EQ(Said(shown), "press release ");
+    EXPECT_EQ(TakeEvents(shown), "press release ");
     shown.Find("book")->Get<Button>()->SetUsable(false);
     ASSERT_TRUE(player.Press("book"));
-    EXPECT_EQ(Said(shown), "");
+    EXPECT_EQ(TakeEvents(shown), "");
 }
 
 TEST_F(TouchTest, ListenersCanBeAddedAndRemoved) {
@@ -58,7 +58,7 @@ TEST_F(TouchTest, ListenersCanBeAddedAndRemoved) {
     button.clicked.Clear();
     button.Click();
     EXPECT_EQ(heard, "first last first last ");
-    EXPECT_EQ(Said(shown), "buy Buy buy Buy buy Buy ");
+    EXPECT_EQ(TakeEvents(shown), "buy Buy buy Buy buy Buy ");
 }
 
 TEST_F(TouchTest, ReachesTopmostVisibleObject) {
@@ -94,7 +94,7 @@ TEST_F(TouchTest, OuterGroupDisablesButtons) {
     EXPECT_FALSE(button.IsUsable());
     EXPECT_EQ(button.state(), Selectable::State::Disabled);
     player.Press("Buy");
-    EXPECT_EQ(Said(shown), "");
+    EXPECT_EQ(TakeEvents(shown), "");
 }
 
 TEST_F(TouchTest, LockReleasesAllTouches) {
@@ -103,13 +103,13 @@ TEST_F(TouchTest, LockReleasesAllTouches) {
     auto& button = *shown.Find("Buy")->Get<Button>();
     button.pressed.Add([&] { player.canvas.Lock(true); });
     player.Press("Buy");
-    EXPECT_EQ(Said(shown), "press release ");
+    EXPECT_EQ(TakeEvents(shown), "press release ");
     player.Press("Buy");
-    EXPECT_EQ(Said(shown), "");
+    EXPECT_EQ(TakeEvents(shown), "");
     player.canvas.Lock(false);
     button.pressed.Clear();
     player.Press("Buy");
-    EXPECT_EQ(Said(shown), "press release buy Buy ");
+    EXPECT_EQ(TakeEvents(shown), "press release buy Buy ");
 }
 
 TEST_F(TouchTest, DoubleClickDoesNotHitNewObjects) {
@@ -119,7 +119,7 @@ TEST_F(TouchTest, DoubleClickDoesNotHitNewObjects) {
     const struct {
         double after, guard;
         bool isNew;
-        const char* said;
+        const char* events;
     } cases[] = {
         {0.1, 0, true, ""},
         {0.4, 0, true, "buy order "},
@@ -127,7 +127,7 @@ TEST_F(TouchTest, DoubleClickDoesNotHitNewObjects) {
         {0.6, 0.5, true, "buy order "},
         {0.1, 0, false, "buy order buy order "},  // the same button takes any number of clicks
     };
-    for (auto& [after, guard, isNew, said] : cases) {
+    for (auto& [after, guard, isNew, events] : cases) {
         SCOPED_TRACE(after);
         order.SetActive(!isNew), player.Run(1);
         EXPECT_TRUE(player.Press(isNew ? "shop" : "order"));
@@ -135,11 +135,11 @@ TEST_F(TouchTest, DoubleClickDoesNotHitNewObjects) {
         if (guard > 0) player.canvas.IgnoreSecondPress(guard);
         player.Run(after);
         EXPECT_TRUE(player.Press("order"));
-        EXPECT_EQ(Said(shown), said);
+        EXPECT_EQ(TakeEvents(shown), events);
     }
     player.Run(1);
     player.Press("order"), player.canvas.IgnoreSecondPress(0), player.Press("order");
-    EXPECT_EQ(Said(shown), "buy order ") << "IgnoreSecondPress() must also protect the button that was pressed";
+    EXPECT_EQ(TakeEvents(shown), "buy order ") << "IgnoreSecondPress() must also protect the button that was pressed";
 }
 
 TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
@@ -154,7 +154,7 @@ TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
         int64_t pointer;
         double guard;
         float distance;
-        const char* said;
+        const char* events;
     } cases[] = {
         {finger, 0.5, 10, ""},            // a double tap
         {finger, 0.5, 45, ""},            // a less precise double tap
@@ -162,13 +162,13 @@ TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
         {finger, 0, 14, "buy order "},    // a popup with a single button
         {mouse, 0.5, 14, "buy order "},   // mouse clicks are precise, so both count
     };
-    for (auto& [pointer, guard, distance, said] : cases) {
+    for (auto& [pointer, guard, distance, events] : cases) {
         SCOPED_TRACE(distance);
         order.SetActive(false), player.Run(1);
         tap(pointer, 500);
         order.SetActive(true), player.canvas.IgnoreSecondPress(guard), player.Run(0.1);
         tap(pointer, 500 + distance);
-        EXPECT_EQ(Said(shown), said);
+        EXPECT_EQ(TakeEvents(shown), events);
     }
 }
 

@@ -17,7 +17,7 @@ TEST_F(IngameRendererTest, ShowsJudgementOfEachTouch) {
     EXPECT_EQ(player.scene.root.Find("Judges[2]")->Find("ComboNum")->Get<UINumber>()->Value(), 2);
     RunTo(4.2f);
     EXPECT_TRUE(shows("Judges[0]"));
-    EXPECT_EQ(Shown("sparks"), 0) << "missed notes have no hit effect";
+    EXPECT_EQ(CountActive("sparks"), 0) << "missed notes have no hit effect";
     EXPECT_NE(player.scene.root.Find("MissShakeAnimTrans")->box.pos.x, 0);
     RunTo(5.2f);
     EXPECT_FALSE(shows("Judges[0]"));
@@ -46,13 +46,13 @@ TEST_F(IngameRendererTest, ShowsSimultaneousSkillsOneByOne) {
     Start();
     renderer->SetSkillNameEffect(SkillType::ScoreUp), renderer->SetSkillNameEffect(SkillType::DamageCut);
     player.Run(0.2);
-    EXPECT_EQ(Shown("skillText[0]"), 1);
-    EXPECT_EQ(Shown("skillText[2]"), 0);
+    EXPECT_EQ(CountActive("skillText[0]"), 1);
+    EXPECT_EQ(CountActive("skillText[2]"), 0);
     player.Run(1);
-    EXPECT_EQ(Shown("skillText[0]"), 0);
-    EXPECT_EQ(Shown("skillText[2]"), 1);
+    EXPECT_EQ(CountActive("skillText[0]"), 0);
+    EXPECT_EQ(CountActive("skillText[2]"), 1);
     player.Run(2);
-    EXPECT_EQ(Shown("SkillNameFxObj"), 0);
+    EXPECT_EQ(CountActive("SkillNameFxObj"), 0);
 }
 
 TEST_F(IngameRendererTest, ShowsDifferentLineForEachMember) {
@@ -65,7 +65,7 @@ TEST_F(IngameRendererTest, ShowsDifferentLineForEachMember) {
         renderer->Load(*session);
         renderer->SetCutin(0);
         player.Run(0.5);
-        EXPECT_EQ(Shown("SpeechLines[" + std::to_string(artist) + "]"), 1);
+        EXPECT_EQ(CountActive("SpeechLines[" + std::to_string(artist) + "]"), 1);
     }
 }
 
@@ -81,18 +81,18 @@ TEST_F(IngameRendererTest, PlaysSongAndShowsClearEffect) {
     fingers.emplace(*session, 0.02f);
     RunTo(30);
     player.SaveScreenshot("play");
-    EXPECT_GT(Shown("face"), 0);  // faces of the members whose skills are active
+    EXPECT_GT(CountActive("face"), 0);  // faces of the members whose skills are active
     renderer->RenderClearEffect(session->State());
     player.Run(1);
     player.SaveScreenshot("play_clear");
-    EXPECT_EQ(Shown("allCombo"), 1);
+    EXPECT_EQ(CountActive("allCombo"), 1);
     renderer->Clear(*session);
-    EXPECT_EQ(Shown("clearEffect"), 0);
-    EXPECT_EQ(Shown("Gauge"), 6);  // all gauges are shown again
+    EXPECT_EQ(CountActive("clearEffect"), 0);
+    EXPECT_EQ(CountActive("Gauge"), 6);  // all gauges are shown again
     PlayState heldTooShort;
     heldTooShort.JudgementCount = {0, 2, 0, 400}, heldTooShort.LongExceptCount = 2;
     renderer->RenderClearEffect(heldTooShort);
-    EXPECT_EQ(Shown("allPerfect"), 1) << "the result screen does the same";
+    EXPECT_EQ(CountActive("allPerfect"), 1) << "the result screen does the same";
 }
 
 }

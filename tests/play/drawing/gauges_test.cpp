@@ -19,12 +19,12 @@ TEST_F(GaugesTest, EachFeverLevelFillsItsGauge) {
     for (int level = 0; level < 4; ++level) EXPECT_EQ(GaugeOf(level), 1) << level;
     EXPECT_EQ(GaugeOf(4), 0.5f);
     EXPECT_EQ(Title(), "word/rave_4");
-    EXPECT_EQ(Shown("TopRaveBonusBase"), 1);
-    EXPECT_EQ(Shown("TopRaveBonusText"), 1);
-    EXPECT_EQ(Shown("ColorBgs"), 0);
+    EXPECT_EQ(CountActive("TopRaveBonusBase"), 1);
+    EXPECT_EQ(CountActive("TopRaveBonusText"), 1);
+    EXPECT_EQ(CountActive("ColorBgs"), 0);
 
     renderer->RenderFeverAndLifeGauge(FEVER::FeverFinal, 0, false);
-    EXPECT_EQ(Shown("ColorBgs"), 1);
+    EXPECT_EQ(CountActive("ColorBgs"), 1);
     RunTo(2);
     renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, 0.8f, false);
     RunTo(2.1f);
@@ -35,8 +35,8 @@ TEST_F(GaugesTest, EachFeverLevelFillsItsGauge) {
     for (int level = 1; level < 6; ++level) EXPECT_EQ(GaugeOf(level), 0) << level;
     EXPECT_FLOAT_EQ(GaugeOf(0), 0.8f);
     EXPECT_EQ(Title(), "word/rave_0");
-    EXPECT_EQ(Shown("ColorBgs"), 0);
-    EXPECT_EQ(Shown("UltraRaveParticles[0]"), 0);
+    EXPECT_EQ(CountActive("ColorBgs"), 0);
+    EXPECT_EQ(CountActive("UltraRaveParticles[0]"), 0);
 }
 
 TEST_F(GaugesTest, LostLifeRunsOutBehindGauge) {
@@ -57,7 +57,7 @@ TEST_F(GaugesTest, SirenAppearsInLastThirdOfLife) {
     Start();
     for (auto [life, siren] : {std::pair(0.5f, 0), {0.3334f, 0}, {0.3333f, 1}, {0.1f, 1}, {0.4f, 0}}) {
         renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, life, true);
-        EXPECT_EQ(Shown("GaugeSiren"), siren) << life;
+        EXPECT_EQ(CountActive("GaugeSiren"), siren) << life;
     }
 }
 

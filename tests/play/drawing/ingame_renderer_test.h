@@ -54,7 +54,7 @@ protected:
     void Up() { touches[0].phase = TouchPhase::Ended; }
 
     // Returns the number of active objects with this name.
-    int Shown(std::string_view name) { return Count(player.scene.root, name); }
+    int CountActive(std::string_view name) { return Count(player.scene.root, name); }
     template <class T> T& Get(std::string_view name) { return *player.scene.root.Find(name)->Get<T>(); }
 
     static constexpr float kFrame = 1 / 60.f;

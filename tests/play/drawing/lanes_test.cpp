@@ -6,7 +6,7 @@ namespace velmorine {
 TEST_F(IngameRendererTest, DrawsLanesOfEachChartType) {
     for (auto [song, lanes] : {std::pair("neon_tide_4", 4), {"neon_tide_7", 7}, {"neon_tide_13", 13}}) {
         Start(song);
-        EXPECT_EQ(Shown("BottomCircleEff"), lanes);
+        EXPECT_EQ(CountActive("BottomCircleEff"), lanes);
         player.scene.root.children().back()->DestroyNow();
     }
 }
@@ -28,11 +28,11 @@ TEST_F(IngameRendererTest, ReleasesAndReloadsImages) {
 TEST_F(IngameRendererTest, TouchedLaneLightsUpAndFades) {
     Start();
     Down(3), RunTo(0.5f);
-    EXPECT_EQ(Shown("TouchTrack"), 1);
+    EXPECT_EQ(CountActive("TouchTrack"), 1);
     Up(), RunTo(0.6f);
-    EXPECT_EQ(Shown("TouchTrack"), 1);
+    EXPECT_EQ(CountActive("TouchTrack"), 1);
     RunTo(1);
-    EXPECT_EQ(Shown("TouchTrack"), 0);
+    EXPECT_EQ(CountActive("TouchTrack"), 0);
 }
 
 TEST_F(IngameRendererTest, NotesAppearHalfway) {
@@ -66,7 +66,7 @@ TEST_F(IngameRendererTest, HeldNoteShowsTenEffectsPerSecond) {
     player.Run(1);
     EXPECT_EQ(shown(), 0);
     renderer->RenderLongCoolbomb(3, 5);
-    EXPECT_EQ(Shown("sparks"), 2);
+    EXPECT_EQ(CountActive("sparks"), 2);
     for (int i = 0; i < 6; ++i) bombs.Fire(JUDGEMENT::Perfect);
     EXPECT_EQ(shown(), 5);
 }

@@ -91,14 +91,14 @@ TEST_F(ParticleTest, ParticlesAccelerateToCentreAndShrink) {
         each.TimeSecMin = each.TimeSecMax = 1;
     });
     particle.UpdateParticles(0, true);
-    const auto [start, height, way] = Draw(particle).at(0);
+    const auto [start, height, direction] = Draw(particle).at(0);
     EXPECT_NEAR(start, 2048, 1);
     EXPECT_NEAR(height, 10, 0.01f);
     float last = start;
     for (double now = 0.1; now < 0.9; now += 0.1) {
         particle.UpdateParticles(now, false);
         const auto [at, high, degree] = Draw(particle).at(0);
-        EXPECT_NEAR(degree, way, 0.1f);
+        EXPECT_NEAR(degree, direction, 0.1f);
         EXPECT_LT(at, last);
         EXPECT_NEAR(high / height, at / start, 0.01f);
         if (now < 0.45) EXPECT_GT(at, start * 0.75f);  // the particle is slow at first

@@ -16,7 +16,7 @@ TEST(Calibration, IgnoresOutliers) {
 TEST_F(PlayTest, CalibrationCorrectsLateTouches) {
     setup.playMode = PLAYMODE_TYPE::AutoSync;
     setup.switches = PlaySwitches::For(setup.playMode, true, false);
-    for (int i = 1; i <= 6; ++i) Note(static_cast<float>(i), 0);
+    for (int i = 1; i <= 6; ++i) AddNote(static_cast<float>(i), 0);
     Start();
     const auto play = [&] {
         for (int i = 1; i <= 6; ++i) Tap(static_cast<float>(i) + 0.06f, 0);

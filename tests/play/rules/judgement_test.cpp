@@ -13,7 +13,7 @@ TEST_F(JudgementTest, TapIsJudgedByItsTimeAtAnyFrameRate) {
         {-0.16f, Miss},          {-0.148f, Good},        {-0.102f, Good},   {-0.098f, Perfect},
         {-0.028f, SuperPerfect}, {0.028f, SuperPerfect}, {0.032f, Perfect}, {0.098f, Perfect},
         {0.102f, Good},          {0.148f, Good},         {0.16f, Miss}};
-    for (int i = 0; i < std::ssize(taps); ++i) Note(static_cast<float>(i + 1), 5);
+    for (int i = 0; i < std::ssize(taps); ++i) AddNote(static_cast<float>(i + 1), 5);
     Start();
     for (float frame : {1 / 120.f, 1 / 60.f, 1 / 11.f}) {
         session->Reset(), now = 0;
@@ -25,7 +25,7 @@ TEST_F(JudgementTest, TapIsJudgedByItsTimeAtAnyFrameRate) {
 }
 
 TEST_F(JudgementTest, TapNextToLaneHitsNoteThatItTouches) {
-    Note(1, 4), Note(2, 4), Note(2, 5);
+    AddNote(1, 4), AddNote(2, 4), AddNote(2, 5);
     Start();
     Down(1, 4, 0, 42), Up(1.05f);  // the touch is in lane 5, which has no note yet, so it hits lane 4
     Down(2, 4, 0, 42), Up(2.05f);  // the touch hits lane 5, which has its own note this time
@@ -51,7 +51,7 @@ TEST_F(JudgementTest, LanesHaveNoGaps) {
 }
 
 TEST_F(JudgementTest, HeldNoteKeepsJudgementOfItsStart) {
-    Note(1, 2, 11), Note(3, 2, 12);
+    AddNote(1, 2, 11), AddNote(3, 2, 12);
     Start();
     Down(1.05f, 2), Up(2.9f);  // a slightly early release is enough
     RunTo(4);
@@ -61,7 +61,7 @@ TEST_F(JudgementTest, HeldNoteKeepsJudgementOfItsStart) {
 }
 
 TEST_F(JudgementTest, ReleasedLongNoteCanBeResumed) {
-    Note(1, 2, 11), Note(3, 2, 12), Note(5, 2, 13);
+    AddNote(1, 2, 11), AddNote(3, 2, 12), AddNote(5, 2, 13);
     Start();
     Down(1, 2), Up(2);
     Down(2.5f, 2), Up(6);
@@ -70,7 +70,7 @@ TEST_F(JudgementTest, ReleasedLongNoteCanBeResumed) {
 }
 
 TEST_F(JudgementTest, LongNoteContinuesAfterPause) {
-    Note(1, 2, 11), Note(3, 4, 12), Note(5, 4, 13);
+    AddNote(1, 2, 11), AddNote(3, 4, 12), AddNote(5, 4, 13);
     Start();
     const struct {
         const char* what;
@@ -82,13 +82,13 @@ TEST_F(JudgementTest, LongNoteContinuesAfterPause) {
                  {"another finger, released too early", true, 4, {1, 0, 0, 2}}};
     for (auto& [what, isLifted, until, counts] : cases) {
         SCOPED_TRACE(what);
-        session->Reset(), acts.clear(), down.clear(), now = 0;
+        session->Reset(), scheduledTouches.clear(), fingerPositions.clear(), now = 0;
         Down(1, 2), RunTo(2);
         auto paused = PlayClock::At(context, now, 1 / 60.f);
         paused.isPlaying = false;
         const PlayTouch held{0, TouchPhase::Stationary, LaneBottom(2)};
         for (int frame = 0; frame < 5; ++frame) session->Update(paused, std::span(&held, !isLifted));
-        if (isLifted) down = {{1, LaneBottom(3)}};
+        if (isLifted) fingerPositions = {{1, LaneBottom(3)}};
         Slide(3, LaneBottom(4), isLifted), Up(until, isLifted);
         RunTo(7);
         EXPECT_EQ(State().JudgementCount, counts);
@@ -97,7 +97,7 @@ TEST_F(JudgementTest, LongNoteContinuesAfterPause) {
 
 TEST_F(JudgementTest, MissedLongNoteCostsLifeOnce) {
     setup.difficulty = Difficult::HARD;
-    Note(1, 2, 11), Note(2, 2, 12), Note(3, 2, 13);
+    AddNote(1, 2, 11), AddNote(2, 2, 12), AddNote(3, 2, 13);
     Start();
     Tap(1, 2);
     RunTo(5);
@@ -106,7 +106,7 @@ TEST_F(JudgementTest, MissedLongNoteCostsLifeOnce) {
 }
 
 TEST_F(JudgementTest, ForcedMissKeepsRestOfLongNote) {
-    Note(2, 2, 11), Note(3, 2, 12), Note(4, 2, 13);
+    AddNote(2, 2, 11), AddNote(3, 2, 12), AddNote(4, 2, 13);
     Start();
     const auto notes = session->Notes();
     session->SetJudgement(notes[1], 0, Miss, 0, true);
@@ -122,7 +122,7 @@ TEST_F(JudgementTest, ForcedMissKeepsRestOfLongNote) {
 }
 
 TEST_F(JudgementTest, FingerFollowsLongNoteAcrossLanes) {
-    Note(1, 3, 11), Note(2, 5, 12), Note(3, 5, 13), Note(3, 6, 14), Note(3, 7, 15), Note(1.5f, 10);
+    AddNote(1, 3, 11), AddNote(2, 5, 12), AddNote(3, 5, 13), AddNote(3, 6, 14), AddNote(3, 7, 15), AddNote(1.5f, 10);
     Start();
     Down(1, 3), Slide(2, LaneBottom(5)), Slide(3, LaneBottom(6)), Slide(3.03f, LaneBottom(7)), Up(3.2f);
     Tap(1.5f, 10, 1);
@@ -132,7 +132,7 @@ TEST_F(JudgementTest, FingerFollowsLongNoteAcrossLanes) {
 }
 
 TEST_F(JudgementTest, FingerOutsideFieldReleasesLane) {
-    Note(9, 2);
+    AddNote(9, 2);
     Start();
     Down(0.5f, 2), Slide(1, {0, 200});
     RunTo(0.9f);
@@ -142,7 +142,7 @@ TEST_F(JudgementTest, FingerOutsideFieldReleasesLane) {
 }
 
 TEST_F(JudgementTest, SecondFingerDoesNotTakeOverLane) {
-    Note(1, 2, 11), Note(3, 2, 12);
+    AddNote(1, 2, 11), AddNote(3, 2, 12);
     Start();
     Down(1, 2), Tap(2, 2, 1), Up(4);
     RunTo(5);
@@ -150,8 +150,9 @@ TEST_F(JudgementTest, SecondFingerDoesNotTakeOverLane) {
 }
 
 TEST_F(JudgementTest, LongNotesOfTwoHandsStaySeparate) {
-    Note(1, 0, 11), Note(1, 9, 21), Note(2, 3, 14), Note(2, 1, 12), Note(2, 2, 13), Note(2, 10, 22), Note(3, 0, 11);
-    Note(4, 0, 12);
+    AddNote(1, 0, 11), AddNote(1, 9, 21), AddNote(2, 3, 14), AddNote(2, 1, 12), AddNote(2, 2, 13), AddNote(2, 10, 22),
+        AddNote(3, 0, 11);
+    AddNote(4, 0, 12);
     Start();
     const auto lanes = [&](int id) {
         std::vector<int> found;
@@ -169,7 +170,7 @@ TEST_F(JudgementTest, EarlyAndLateTouchesHaveSeparateWindows) {
 }
 
 TEST_F(JudgementTest, FastNotesAreVisibleForShorterTime) {
-    Note(4, 2);
+    AddNote(4, 2);
     setup.LoadedSpeed = 2;  // notes are in view for 2.5 seconds instead of 5
     Start();
     RunTo(1.2f);
@@ -180,7 +181,7 @@ TEST_F(JudgementTest, FastNotesAreVisibleForShorterTime) {
 
 TEST_F(JudgementTest, SessionCanStartInMiddleOfSong) {
     chart.Note(48, 13, 0, 1, 1);  // this event starts the music
-    Note(1, 2), Note(5, 2);
+    AddNote(1, 2), AddNote(5, 2);
     Start();
     now = 4;
     session->Seek(PlayClock::At(context, now, 0));

@@ -24,19 +24,19 @@ struct PlayTest : testing::Test, PlayView {
     ~PlayTest() override { session.reset(), context.Close(), seq::seq_close(); }
 
     // `sec` is the time at which the note should be touched, in seconds.
-    void Note(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 480), lane, kind, 0, 1); }
+    void AddNote(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 480), lane, kind, 0, 1); }
     void Start() {
         ASSERT_TRUE(context.OpenFromMemory(chart.Bytes()));
         session.emplace(setup, context, PlayField(), *this);
     }
 
     void Down(float sec, int lane, int64_t finger = 0, float x = 0) {
-        acts.emplace(sec, PlayTouch{finger, TouchPhase::Began, LaneBottom(lane) + Point2f(x, 0)});
+        scheduledTouches.emplace(sec, PlayTouch{finger, TouchPhase::Began, LaneBottom(lane) + Point2f(x, 0)});
     }
     void Slide(float sec, Point2f pos, int64_t finger = 0) {
-        acts.emplace(sec, PlayTouch{finger, TouchPhase::Moved, pos});
+        scheduledTouches.emplace(sec, PlayTouch{finger, TouchPhase::Moved, pos});
     }
-    void Up(float sec, int64_t finger = 0) { acts.emplace(sec, PlayTouch{finger, TouchPhase::Ended, {}}); }
+    void Up(float sec, int64_t finger = 0) { scheduledTouches.emplace(sec, PlayTouch{finger, TouchPhase::Ended, {}}); }
     void Tap(float sec, int lane, int64_t finger = 0) { Down(sec, lane, finger), Up(sec + 0.04f, finger); }
     Point2f LaneBottom(int lane) const { return PlayField().Lanes.BottomCenPos[lane]; }
 
@@ -44,18 +44,19 @@ struct PlayTest : testing::Test, PlayView {
         while (now < end) {
             now += frame;
             std::vector<PlayTouch> touches;
-            for (auto& [finger, pos] : down) touches.push_back({finger, TouchPhase::Stationary, pos});
-            for (auto act = acts.begin(); act != acts.end() && act->first <= now;) {
-                auto& [sec, touch] = *act;
+            for (auto& [finger, pos] : fingerPositions) touches.push_back({finger, TouchPhase::Stationary, pos});
+            for (auto nextTouch = scheduledTouches.begin();
+                 nextTouch != scheduledTouches.end() && nextTouch->first <= now;) {
+                auto& [sec, touch] = *nextTouch;
                 auto reported = std::ranges::find(touches, touch.finger, &PlayTouch::finger);
                 if (reported == touches.end()) reported = touches.insert(touches.end(), touch);
                 else if (reported->phase != TouchPhase::Stationary)
                     break;  // devices report at most one change per finger and frame
                 const Point2f pos = touch.phase == TouchPhase::Ended ? reported->pos : touch.pos;
                 *reported = {touch.finger, touch.phase, pos, now - sec};
-                if (touch.phase == TouchPhase::Ended) down.erase(touch.finger);
-                else down[touch.finger] = pos;
-                act = acts.erase(act);
+                if (touch.phase == TouchPhase::Ended) fingerPositions.erase(touch.finger);
+                else fingerPositions[touch.finger] = pos;
+                nextTouch = scheduledTouches.erase(nextTouch);
             }
             session->Update(PlayClock::At(context, now, frame), touches);
         }
@@ -70,8 +71,8 @@ struct PlayTest : testing::Test, PlayView {
     PlaySetup setup;
     SeqContext context;
     std::optional<PlaySession> session;
-    std::multimap<float, PlayTouch> acts;
-    std::map<int64_t, Point2f> down;
+    std::multimap<float, PlayTouch> scheduledTouches;
+    std::map<int64_t, Point2f> fingerPositions;
     float now = 0, musicAt = -1;
 };
 

@@ -27,7 +27,7 @@ TEST_F(ScoreTest, CardsDetermineScoreOfNotes) {
     setup.cards[0] = IngameCard{.Score = 101, .Energy = 1, .attribute = 3, .SpecialEffectPower = 10};
     setup.cards[2] = IngameCard{.Score = 100, .Energy = 1, .attribute = 2};
     setup.difficulty = Difficult::HARD;
-    Note(1, 0), Note(2, 0), Note(3, 0);
+    AddNote(1, 0), AddNote(2, 0), AddNote(3, 0);
     Start();
     // The first card's score increases by 50% for the song's attribute, and by 10% for its special effect.
     EXPECT_EQ(State().Score.noteScore, 101 + 60 + 100);
@@ -37,7 +37,7 @@ TEST_F(ScoreTest, CardsDetermineScoreOfNotes) {
 }
 
 TEST_F(ScoreTest, FeverRisesAndEndsWithMiss) {
-    for (int i = 0; i < 500; ++i) Note(static_cast<float>(i + 10) / 10, i % 4 * 4);
+    for (int i = 0; i < 500; ++i) AddNote(static_cast<float>(i + 10) / 10, i % 4 * 4);
     Start();
     for (int i = 0; i < 500; ++i)
         if (i != 399) Tap(static_cast<float>(i + 10) / 10, i % 4 * 4, i % 2);
@@ -68,7 +68,7 @@ TEST_F(ScoreTest, GameOverIsReportedOnce) {
         PlaySwitches switches;
         int gameOvers;
     };
-    for (int i = 0; i < 15; ++i) Note(static_cast<float>(i + 1), 0);
+    for (int i = 0; i < 15; ++i) AddNote(static_cast<float>(i + 1), 0);
     for (auto& [name, switches, expected] :
          {Case{"a normal session", {.IsLogin = true}, 1},
           Case{"the tutorial", PlaySwitches::For(PLAYMODE_TYPE::Game, true, true), 0}, Case{"not signed in", {}, 0}}) {
@@ -87,7 +87,7 @@ TEST_F(ScoreTest, GameOverIsReportedOnce) {
 
 TEST_F(ScoreTest, RandomFirstCardReducesMissPenalty) {
     for (int slot = 0; slot < kCardsPerUnit; ++slot) setup.cards[slot] = IngameCard{.Energy = 1000 * (slot + 1)};
-    Note(1, 0);
+    AddNote(1, 0);
     std::array<int, kCardsPerUnit> fronts{};
     for (uint32_t seed = 0; seed < 30; ++seed) {
         setup.seed = seed, setup.TestCardSytemValue = seed == 0, now = 0;
@@ -106,7 +106,7 @@ TEST_F(ScoreTest, ActiveSkillsImproveScoreAndLife) {
     setup.cards[0]->skill = Skill(SkillType::DamageCut, "40");
     setup.cards[2] = IngameCard{.skill = Skill(SkillType::ScoreUp, "3, 2", "50")};
     setup.cards[4] = IngameCard{.skill = Skill(SkillType::RecoveryHp, "100")};
-    Note(0.8f, 0), Note(1.5f, 0), Note(1.6f, 4), Note(3, 0);
+    AddNote(0.8f, 0), AddNote(1.5f, 0), AddNote(1.6f, 4), AddNote(3, 0);
     Start();
     Tap(1.6f, 4), Tap(3, 0);
     RunTo(1.1f);
@@ -163,8 +163,8 @@ TEST_F(ScoreTest, SkillsActivateByChance) {
 
 TEST_F(ScoreTest, SpecialNotesBelongToFilledSlots) {
     setup.cards[3] = IngameCard{};
-    for (int i = 0; i < 40; ++i) Note(static_cast<float>(i + 1) / 2, i % 13);
-    Note(21, 0, 11), Note(22, 0, 12);
+    for (int i = 0; i < 40; ++i) AddNote(static_cast<float>(i + 1) / 2, i % 13);
+    AddNote(21, 0, 11), AddNote(22, 0, 12);
     std::vector<int> first;
     for (uint32_t seed : {1, 1, 2}) {
         setup.seed = seed;

@@ -25,9 +25,9 @@ struct SongsTest : PlayTest {
         session.reset();
         EXPECT_TRUE(context.OpenFromUri("file://" + chart));
         session.emplace(setup, context, PlayField(), *this);
-        return PlayOn(fingers, frame);
+        return PlayToEnd(fingers, frame);
     }
-    const PlayState& PlayOn(const Fingers& fingers, float frame = 1 / 60.f) {
+    const PlayState& PlayToEnd(const Fingers& fingers, float frame = 1 / 60.f) {
         for (float sec = 0; sec < static_cast<float>(context.Info()->secLength); sec += frame) {
             const auto clock = PlayClock::At(context, sec, frame);
             session->Update(clock, fingers(clock));
@@ -87,7 +87,7 @@ TEST_F(SongsTest, SongIsLostWithoutTouches) {
 }
 
 // Reads a number from one of the game's content tables.
-static float Content(const std::string& file, int code, int column) {
+static float ReadContentNumber(const std::string& file, int code, int column) {
     std::ifstream rows(SOURCES "/content/" + file);
     for (std::string row, cell; std::getline(rows, row);) {
         std::istringstream cells(row);
@@ -117,12 +117,12 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
     for (int slot = 0; slot < 5; ++slot)  // alternates between two types of cards, which differ in energy
         setup.cards[slot] = IngameCard{
             .Score = 400,
-            .Energy = int(Content("tables/group/cardbalancedata.csv", slot % 2 ? 2101 : 1101, energyColumn))};
-    const float mostMissed = Content("tables/music/musicdata.csv", 1, oneStarColumn);
+            .Energy = int(ReadContentNumber("tables/group/cardbalancedata.csv", slot % 2 ? 2101 : 1101, energyColumn))};
+    const float mostMissed = ReadContentNumber("tables/music/musicdata.csv", 1, oneStarColumn);
     for (auto& [ending, difficulty, penalty, recover, code, few, tooMany] : levels) {
         const float before[] = {*penalty, *recover};
-        *penalty = Content("texts/config.csv", code, valueColumn);
-        *recover = Content("texts/config.csv", code + 1, valueColumn);
+        *penalty = ReadContentNumber("texts/config.csv", code, valueColumn);
+        *recover = ReadContentNumber("texts/config.csv", code + 1, valueColumn);
         setup.difficulty = difficulty;
         for (auto& chart : charts)
             for (const unsigned missed : {few, tooMany}) {
@@ -131,14 +131,15 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
                 std::mt19937 chance(5);
                 std::optional<AutoPlayer> player;
                 std::vector<PlayTouch> touches;
-                std::set<int64_t> idle;
+                std::set<int64_t> missingFingers;
                 gameOvers = 0;
                 const auto& state = Play(chart, [&](const PlayClock& clock) {
                     if (!player) player.emplace(*session, 0.04f);
                     touches.clear();
                     for (auto& touch : player->Play(clock)) {
-                        if (touch.phase == TouchPhase::Began && chance() % 100 < missed) idle.insert(touch.finger);
-                        if (!idle.contains(touch.finger)) touches.push_back(touch);
+                        if (touch.phase == TouchPhase::Began && chance() % 100 < missed)
+                            missingFingers.insert(touch.finger);
+                        if (!missingFingers.contains(touch.finger)) touches.push_back(touch);
                     }
                     return std::span<const PlayTouch>(touches);
                 });
@@ -171,7 +172,7 @@ TEST_F(SongsTest, RandomTouchesAreReproducible) {
 
         session->Reset();
         size_t frame = 0;
-        const PlayState& second = PlayOn([&](auto&) { return std::span<const PlayTouch>(recorded[frame++]); });
+        const PlayState& second = PlayToEnd([&](auto&) { return std::span<const PlayTouch>(recorded[frame++]); });
         EXPECT_EQ(second.JudgementCount, first.JudgementCount);
         EXPECT_EQ(second.Score.CurrentScore(), first.Score.CurrentScore());
         EXPECT_EQ(second.CurrentLifeGauge, first.CurrentLifeGauge);

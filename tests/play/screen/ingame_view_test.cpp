@@ -5,7 +5,7 @@
 namespace velmorine {
 
 TEST_F(ScreenTest, PlaysSongFromStartToEnd) {
-    Note(1, 4), Note(2, 8);
+    AddNote(1, 4), AddNote(2, 8);
     Open();
     EXPECT_TRUE(RunUntil(STATE::Intro));
     EXPECT_EQ(player.Read("title"), "Song");
@@ -21,7 +21,7 @@ TEST_F(ScreenTest, PlaysSongFromStartToEnd) {
 }
 
 TEST_F(ScreenTest, ContinuesWhereItWasPaused) {
-    Note(2, 4);
+    AddNote(2, 4);
     Open();
     RunUntil(STATE::Running);
     RunTo(1);
@@ -56,7 +56,7 @@ TEST_F(ScreenTest, ContinuesWhereItWasPaused) {
 }
 
 TEST_F(ScreenTest, PurchasedContinueRestoresLifeAndNotes) {
-    for (int i = 0; i < 6; ++i) Note(1 + 0.2f * i, 4);
+    for (int i = 0; i < 6; ++i) AddNote(1 + 0.2f * i, 4);
     Open();
     view->RemoveEvent(int(EVENT::Gameover)), view->RemoveEvent(int(EVENT::StageContinue));
     view->AddEvent(int(EVENT::Gameover), [&](int, auto) { view->ShowGameOverPopup(3); });
@@ -84,7 +84,7 @@ TEST_F(ScreenTest, SongIsClearedIfLifeEndsWithIt) {
     chart = ChartBuilder();
     chart.Track(4310).Text("layout 113");
     setup.cards[0]->Energy = 1;
-    Note(4.4865f - 0.15f, 4);  // missed between the last two frames of the song
+    AddNote(4.4865f - 0.15f, 4);  // missed between the last two frames of the song
     Open();
     EXPECT_TRUE(RunUntil(STATE::Stopped));
     EXPECT_EQ(view->Session().State().CurrentLifeGauge, 0);
@@ -94,7 +94,7 @@ TEST_F(ScreenTest, SongIsClearedIfLifeEndsWithIt) {
 
 TEST_F(ScreenTest, CanBeClearedAtOnceWithChosenStars) {
     setup.song.TwoStarMaxMiss = 50;
-    for (int i = 0; i < 10; ++i) Note(2 + 0.1f * i, 4);
+    for (int i = 0; i < 10; ++i) AddNote(2 + 0.1f * i, 4);
     Open();
     RunUntil(STATE::Running);
     player.Press("BtnPause");
@@ -121,8 +121,9 @@ TEST_F(ScreenTest, KeysTouchTheirLanes) {
         Open();
         RunUntil(STATE::Intro);
         for (auto& [key, lane] : lanes) {
-            const Point2f foot = view->Session().Field().Lanes.BottomCenPos[lane];
-            EXPECT_EQ(host::positionOfKey(key), player.canvas.ToPixels({foot.x, foot.y})) << "lane " << lane;
+            const Point2f laneBottom = view->Session().Field().Lanes.BottomCenPos[lane];
+            EXPECT_EQ(host::positionOfKey(key), player.canvas.ToPixels({laneBottom.x, laneBottom.y}))
+                << "lane " << lane;
         }
         EXPECT_FALSE(host::positionOfKey(Key::Escape));
         player.Press("BtnPause");

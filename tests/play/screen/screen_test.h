@@ -15,16 +15,16 @@ struct SoundLoop : host::Component {
     static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 };
 
-struct ChartsByHand {  // charts and sounds follow the game's clock, which tests can advance
-    ChartsByHand() {
+struct ChartsOnGameClock {  // charts and sounds follow the game's clock, which tests can advance
+    ChartsOnGameClock() {
         PlatformClock::now = [] { return host::Clock::realTime; };
     }
-    ~ChartsByHand() { PlatformClock::now = before; }
+    ~ChartsOnGameClock() { PlatformClock::now = before; }
     decltype(PlatformClock::now) before = PlatformClock::now;
 };
 
 // Plays a small chart on the real play screen.
-struct ScreenTest : ChartsByHand, ShellTest {
+struct ScreenTest : ChartsOnGameClock, ShellTest {
     ScreenTest() {
         seq::seq_open(2, 2, 2);
         player.scene.root.Add<SoundLoop>();
@@ -45,7 +45,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
     }
 
     // `sec` is the time at which the note should be touched, in seconds.
-    void Note(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 960), lane, kind); }
+    void AddNote(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 960), lane, kind); }
     void Open() {
         setup.song.chart = Write("song.seq", chart.Bytes());
         IngameLoading loading(setup);
@@ -70,10 +70,10 @@ struct ScreenTest : ChartsByHand, ShellTest {
     }
     // Runs a frame with one touch at the bottom of a lane. The touch happened `secondsAgo` before the frame.
     void Touch(host::Touch::Phase phase, int lane, float secondsAgo = 0) {
-        const Point2f foot = view->Session().Field().Lanes.BottomCenPos[lane];
+        const Point2f laneBottom = view->Session().Field().Lanes.BottomCenPos[lane];
         host::Input input;
         const int64_t time = host::Clock::monotonicTime() - std::lround(secondsAgo * 1000);
-        input.touches = {{phase, 7, player.canvas.ToPixels({foot.x, foot.y}), time}};
+        input.touches = {{phase, 7, player.canvas.ToPixels({laneBottom.x, laneBottom.y}), time}};
         host::Input::now = input;
         player.engine.RunFrame(input, 1 / 60.0, false);
     }
