@@ -53,32 +53,33 @@ host::Routine LobbyScene::OpenDuePopups() {
 
 // Runs a step. Cancels it if 30 seconds pass without an open popup or web page.
 Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
-    constexpr double timeout = 30;
-    const auto result = std::make_shared<std::optional<bool>>();
-    const Ref<host::Job> job = Start([](LobbyScene* self, auto step, auto result) -> host::Routine {
-        *result = co_await (self->*step)();
-    }(this, step, result));
-    double startTime = host::Clock::realTime;
-    while (job) {
-        if (Popup::IsShown() || WebviewManager::IsShow()) startTime = host::Clock::realTime;
-        if (host::Clock::realTime - startTime > timeout) {
+    constexpr double timeoutSeconds = 30;
+    const auto stepResult = std::make_shared<std::optional<bool>>();
+    const Ref<host::Job> stepJob = Start([](LobbyScene* self, auto step, auto stepResult) -> host::Routine {
+        *stepResult = co_await (self->*step)();
+    }(this, step, stepResult));
+    double countdownStart = host::Clock::realTime;
+    while (stepJob) {
+        if (Popup::IsShown() || WebviewManager::IsShow()) countdownStart = host::Clock::realTime;
+        if (host::Clock::realTime - countdownStart > timeoutSeconds) {
             Log("lobby: cancelled a step that took too long in state {}", State());
-            job->Stop();
+            stepJob->Stop();
             co_return true;
         }
         co_await host::NextFrame();
     }
-    co_return result->value_or(false);  // there is no result if the step was cancelled, for example before a restart
+    // There is no result if the step was cancelled, for example before a restart.
+    co_return stepResult->value_or(false);
 }
 
-template <class Param = Record> static Step Show(PresenterFactory::Type presenter, Param param = {}) {
+template <class Param = Record> static Step RunPresenter(PresenterFactory::Type presenter, Param param = {}) {
     co_await PresenterFactory::Run(presenter, std::move(param));
     co_return true;
 }
 
 Step LobbyScene::SetStateTutorial() {
     SetState(StateType::Tutorial);
-    return Show(Presenter::Tutorial);
+    return RunPresenter(Presenter::Tutorial);
 }
 
 Step LobbyScene::SetStateHelp() {
@@ -109,7 +110,7 @@ Step LobbyScene::SetStateLeagueWeeklyReward() {
     co_return true;
 }
 
-Step LobbyScene::SetStateMaratonEventRankingReward() { return Show(Presenter::MarathonEventRankingResult); }
+Step LobbyScene::SetStateMaratonEventRankingReward() { return RunPresenter(Presenter::MarathonEventRankingResult); }
 
 Step LobbyScene::SetRankingEventTutorial() {
     SetState(StateType::RankingEventTutorial);
@@ -121,7 +122,7 @@ Step LobbyScene::SetRankingEventTutorial() {
 
 Step LobbyScene::SetStateRankingEventReward() {
     SetState(StateType::RankingEventReward);
-    return Show(Presenter::RankingEventReward);
+    return RunPresenter(Presenter::RankingEventReward);
 }
 
 Step LobbyScene::SetStateTitleJackEventResult() {
@@ -149,17 +150,17 @@ Step LobbyScene::SetStateAppointMusic() {
 
 Step LobbyScene::SetStateAttendance() {
     SetState(StateType::Attendance);
-    return Show(Presenter::Attendance, AttendanceParam{.forceOpened = false});
+    return RunPresenter(Presenter::Attendance, AttendanceParam{.forceOpened = false});
 }
 
 Step LobbyScene::SetStateEventAttendance() {
     SetState(StateType::EventAttendance);
-    return Show(Presenter::EventAttendance, AttendanceParam{.forceOpened = false});
+    return RunPresenter(Presenter::EventAttendance, AttendanceParam{.forceOpened = false});
 }
 
 Step LobbyScene::SetStateComebackAttendance() {
     SetState(StateType::ComebackAttendance);
-    return Show(Presenter::ComebackAttendance);
+    return RunPresenter(Presenter::ComebackAttendance);
 }
 
 Step LobbyScene::SetStateMembership() {
@@ -178,13 +179,13 @@ Step LobbyScene::SetStateNotice() {
 
 Step LobbyScene::SetStateComebackUserStore() {
     SetState(StateType::ComebackUserStore);
-    return Show(Presenter::ComebackUserStore);
+    return RunPresenter(Presenter::ComebackUserStore);
 }
 
 Step LobbyScene::SetStateConditionStore() {
     SetState(StateType::ConditionStore);
     StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry);
-    return Show(Presenter::ConditionStore);
+    return RunPresenter(Presenter::ConditionStore);
 }
 
 Step LobbyScene::SetStateCardUpgradeGuide() {

@@ -19,8 +19,8 @@
 namespace velmorine {
 
 void LobbyScene::SubscribeToUpdates() {
-    const auto subscribe = [this](const char* key, std::function<void(const Areas&)> handler) {
-        subscriptions_.push_back(UpdateTunnel::Add(key, [this, handler = std::move(handler)](auto& areas) {
+    const auto subscribe = [this](const char* updateKey, std::function<void(const Areas&)> handler) {
+        subscriptions_.push_back(UpdateTunnel::Add(updateKey, [this, handler = std::move(handler)](auto& areas) {
             if (SceneViewComponent) handler(areas);  // the view may already be destroyed when the game exits
         }));
     };
@@ -31,11 +31,11 @@ void LobbyScene::SubscribeToUpdates() {
     });
     subscribe("com.corvanthel.update.membership",
               [this](auto&) { view().SetMembership(MembershipControl::MembershipList); });
-    for (auto key : {"com.corvanthel.update.leagueweekly", "com.corvanthel.update.speech"})
-        subscribe(key, [this](auto&) { OnUpdateLeagueWeekly(); });
+    for (auto updateKey : {"com.corvanthel.update.leagueweekly", "com.corvanthel.update.speech"})
+        subscribe(updateKey, [this](auto&) { OnUpdateLeagueWeekly(); });
     subscribe("com.corvanthel.update.collectevent", [this](auto&) { OnUpdateCollectEvent(); });
-    for (auto key : {UserEvent::QX47_Ruby, UserEvent::QX47_Sapphire, UserEvent::QX47_Emerald})
-        subscribe(key, [](auto&) { CardBookControl::getUnlockableBenefitCardList(); });
+    for (auto updateKey : {UserEvent::QX47_Ruby, UserEvent::QX47_Sapphire, UserEvent::QX47_Emerald})
+        subscribe(updateKey, [](auto&) { CardBookControl::getUnlockableBenefitCardList(); });
     subscribe("jp.co.zevra.marathonevent",
               [this](auto&) { view().SetMarathonEvent(MarathonEventControl::Available()); });
     subscriptions_.push_back(
@@ -45,17 +45,17 @@ void LobbyScene::SubscribeToUpdates() {
 }
 
 void LobbyScene::InitializeView() {
-    using Code = ExtraResourceCodes;
+    using ImageCode = ExtraResourceCodes;
     const Language language = LocaleControl::LanguageBuiltInType();
     const int languageOffset = language == Language::Korean ? 2 : language == Language::English ? 4 : 0;
-    const auto getPath = [languageOffset](Code japanese) {
-        return ExtraResourceDataWrapper::GetPath(Code(int(japanese) + languageOffset));
+    const auto getPath = [languageOffset](ImageCode japaneseImage) {
+        return ExtraResourceDataWrapper::GetPath(ImageCode(int(japaneseImage) + languageOffset));
     };
-    view().Initialize({.gochaPop = getPath(Code::LOBBY_GOCHA_POP_JP),
-                       .gochaPickup = getPath(Code::LOBBY_GOCHA_PICKUP_JP),
-                       .beginnerMissionPop = getPath(Code::LOBBY_BEGINNER_MISSION_POP_JP),
-                       .beginnerMissionPickup = getPath(Code::LOBBY_BEGINNER_MISSION_PICKUP_JP)});
-    const Artist* member = GreetingMember();
+    view().Initialize({.gochaPop = getPath(ImageCode::LOBBY_GOCHA_POP_JP),
+                       .gochaPickup = getPath(ImageCode::LOBBY_GOCHA_PICKUP_JP),
+                       .beginnerMissionPop = getPath(ImageCode::LOBBY_BEGINNER_MISSION_POP_JP),
+                       .beginnerMissionPickup = getPath(ImageCode::LOBBY_BEGINNER_MISSION_PICKUP_JP)});
+    const Artist* member = BackgroundMember();
     BackgroundImage::SetArtistName(member ? member->Name() : "");
 }
 
@@ -71,7 +71,7 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
         std::string_view area;
         Event button;
         bool (*isNew)();
-    } marks[] = {
+    } badges[] = {
         {"MyRoom", Event::MyRoom, &MyRoomControl::IsNewMark},
         {"Store", Event::Store, [] { return StoreControl::IsNewMark(); }},
         {"Inventory", Event::Inventory, [] { return InventoryControl::IsNewMark(); }},
@@ -85,8 +85,8 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
         {"MarathonEvent", Event::MarathonEvent, [] { return MarathonEventControl::IsNewMark(); }},
     };
     for (auto& area : areas)
-        for (auto& mark : marks)
-            if (mark.area == area) view().SetMark(mark.button, mark.isNew());
+        for (auto& badge : badges)
+            if (badge.area == area) view().SetMark(badge.button, badge.isNew());
 }
 
 // Returns the text of the league's speech bubble, such as "Top 10 move up!". Returns an empty string if the player has
@@ -96,10 +96,10 @@ static std::string GetLeagueNews() {
     constexpr int lowestClassTextId = 30000096, highestClassTextId = 30000097, middleClassTextId = 30000098;
     if (!Control::League || !Control::IsSpeechBubble()) return "";
     const LeagueWeeklyInfo& league = *Control::League;
-    const int textCode = league.LeagueClass == Control::LowestLeagueClass()    ? lowestClassTextId
-                         : league.LeagueClass == Control::HighestLeagueClass() ? highestClassTextId
-                                                                               : middleClassTextId;
-    return FormatText(LocaleControl::GetString(textCode), {league.Promote, Control::MaxCount - league.Degrade});
+    const int textId = league.LeagueClass == Control::LowestLeagueClass()    ? lowestClassTextId
+                       : league.LeagueClass == Control::HighestLeagueClass() ? highestClassTextId
+                                                                             : middleClassTextId;
+    return FormatText(LocaleControl::GetString(textId), {league.Promote, Control::MaxCount - league.Degrade});
 }
 
 void LobbyScene::OnUpdateLeagueWeekly() {
@@ -110,15 +110,15 @@ void LobbyScene::OnUpdateLeagueWeekly() {
 }
 
 void LobbyScene::OnUpdateCollectEvent() {
-    using Event = CollectEventControl;
-    isCollectEvnetOpen = Event::GetPremiumBoxOpenAvailable();
+    using Control = CollectEventControl;
+    isCollectEvnetOpen = Control::GetPremiumBoxOpenAvailable();
     view().CollectEventView().Refresh({
-        .isShow = Event::IsEvent(),
+        .isShow = Control::IsEvent(),
         .isOpenAvailable = isCollectEvnetOpen,
-        .isSoldOut = &Event::CheckExceedBoxOpenCount,
-        .itemIconPath = Event::GetCollectEventItemIconPath(),
+        .isSoldOut = &Control::CheckExceedBoxOpenCount,
+        .itemIconPath = Control::GetCollectEventItemIconPath(),
         .timeFunc = &TimeControl::CurrentTime,
-        .nextOpenTime = &Event::GetPremiumBoxNextOpenTime,
+        .nextOpenTime = &Control::GetPremiumBoxNextOpenTime,
     });
 }
 

@@ -32,9 +32,9 @@ void LobbyNewsView::Update() {
 }
 
 void LobbyNewsView::JumpToDataIndex(int dataIndex) {
-    const int count = int(dataList.size());
-    const int page = dataIndex < 0 ? count - 1 : dataIndex >= count ? 0 : dataIndex;
-    scroller->JumpToPage(page, true, [this, page] { ShowPage(page); });
+    const int pageCount = int(dataList.size());
+    const int pageIndex = dataIndex < 0 ? pageCount - 1 : dataIndex >= pageCount ? 0 : dataIndex;
+    scroller->JumpToPage(pageIndex, true, [this, pageIndex] { ShowPage(pageIndex); });
 }
 
 void LobbyNewsView::ShowPage(int dataIndex) {

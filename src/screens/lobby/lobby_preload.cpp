@@ -40,7 +40,7 @@ host::Routine LobbyScene::Preload(std::function<void()> callback) {
 }
 
 // Returns the group member in the player's profile picture or, by default, the first member.
-const Artist* LobbyScene::GreetingMember() {
+const Artist* LobbyScene::BackgroundMember() {
     if (const Profile* profile = UserControl::ProfileData())
         if (const Artist* member = profile->ArtistData()) return member;
     return ArtistDataWrapper::GetDisplayData(0);
@@ -48,13 +48,13 @@ const Artist* LobbyScene::GreetingMember() {
 
 host::Routine LobbyScene::SetStateBackgroundImage() {
     SetState(StateType::Background);
-    const Artist* member = GreetingMember();
+    const Artist* member = BackgroundMember();
     if (!member) co_return;
-    for (auto& group : BackgroundImage::preLoad("LobbyBackGround", member->Code())) {
-        const double startTime = host::Clock::realTime;
-        co_await PreloadControl::PreloadTexture(group);
+    for (auto& preloadKey : BackgroundImage::preLoad("LobbyBackGround", member->Code())) {
+        const double loadingStart = host::Clock::realTime;
+        co_await PreloadControl::PreloadTexture(preloadKey);
         // Loading these large images makes the previous screen stutter, so pause after each slow one.
-        if (host::Clock::realTime - startTime > 0.1) co_await host::Seconds(0.1);
+        if (host::Clock::realTime - loadingStart > 0.1) co_await host::Seconds(0.1);
     }
 }
 

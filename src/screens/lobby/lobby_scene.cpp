@@ -62,14 +62,14 @@ void LobbyScene::OnLayout() {
 }
 
 void LobbyScene::OnUpdate() {
-    using Event = CollectEventControl;
-    if (Event::IsUpdateCheckCollectEventList()) {
+    using Control = CollectEventControl;
+    if (Control::IsUpdateCheckCollectEventList()) {
         CollectEventDataWrapper::UpdateEventList();
-        if (Event::IsEvent()) Event::ClearData(), Event::isRequest = true;
+        if (Control::IsEvent()) Control::ClearData(), Control::isRequest = true;
         UpdateTunnel::Notify("com.corvanthel.update.collectevent");
     }
-    if (Event::IsEvent() && Event::GetPremiumBoxOpenAvailable() != isCollectEvnetOpen) {
-        isCollectEvnetOpen = Event::GetPremiumBoxOpenAvailable();
+    if (Control::IsEvent() && Control::GetPremiumBoxOpenAvailable() != isCollectEvnetOpen) {
+        isCollectEvnetOpen = Control::GetPremiumBoxOpenAvailable();
         CollectEventDataWrapper::UpdateEventList();
         UpdateTunnel::Notify("com.corvanthel.update.collectevent");
     }
@@ -88,27 +88,27 @@ void LobbyScene::GoToScene(SCENE_TYPE scene) {
 
 void LobbyScene::BindViews() {
     using Event = LobbyView::EventType;
-    const auto bind = [this](Event event, auto action) {
-        view().BindEvent(event, [action = std::move(action)] { PlaySound(PopupSoundType::Select), action(); });
+    const auto bindButton = [this](Event event, auto onClick) {
+        view().BindEvent(event, [onClick = std::move(onClick)] { PlaySound(PopupSoundType::Select), onClick(); });
     };
     for (auto [event, scene] :
          {std::pair(Event::MyRoom, SCENE_TYPE::MyRoom), std::pair(Event::Inventory, SCENE_TYPE::Inventory),
           std::pair(Event::Ready, SCENE_TYPE::SelectMusic), std::pair(Event::Album, SCENE_TYPE::CardBook)})
-        bind(event, [this, scene] { GoToScene(scene); });
+        bindButton(event, [this, scene] { GoToScene(scene); });
     for (auto [event, presenter] :
          {std::pair(Event::Advancement, Presenter::UserAdvancement), std::pair(Event::Schedule, Presenter::Schedule),
           std::pair(Event::Present, Presenter::Message), std::pair(Event::CollectEvent, Presenter::CollectEvent),
           std::pair(Event::BeginnerMission, Presenter::BeginnerMission),
           std::pair(Event::MarathonEvent, Presenter::MarathonEvent)})
-        bind(event, [presenter] { PresenterFactory::Open(presenter); });
-    bind(Event::PostBox, [] { ViewControl::OpenWebNotice(); });
-    bind(Event::Store, [this] { OnStore(); });
-    bind(Event::Gocha, [this] { OnGocha(); });
-    bind(Event::League, [this] { OnLeagueWeekly(); });
-    bind(Event::AD, [this] { Start(OnAD()); });
+        bindButton(event, [presenter] { PresenterFactory::Open(presenter); });
+    bindButton(Event::PostBox, [] { ViewControl::OpenWebNotice(); });
+    bindButton(Event::Store, [this] { OnStore(); });
+    bindButton(Event::Gocha, [this] { OnGocha(); });
+    bindButton(Event::League, [this] { OnLeagueWeekly(); });
+    bindButton(Event::AD, [this] { Start(OnAD()); });
     view().MembershipView().BindEvent(LobbyMembershipView::TouchEvent::Membership,
-                                      [this](int position) { OnMembership(position); });
-    view().NewsView().BindEvent(LobbyNewsView::TouchEvent::Item, [this](int position) { OnNewsItem(position); });
+                                      [this](int index) { OnMembership(index); });
+    view().NewsView().BindEvent(LobbyNewsView::TouchEvent::Item, [this](int index) { OnNewsItem(index); });
 }
 
 host::Routine LobbyScene::OnAD() {
@@ -143,19 +143,19 @@ void LobbyScene::OnLeagueWeekly() {
                            [](auto&) { LeagueWeeklyControl::IsSpeechBubble.Set(false); });
 }
 
-void LobbyScene::OnMembership(int position) {
+void LobbyScene::OnMembership(int index) {
     PlaySound(PopupSoundType::Select);
     const auto& memberships = MembershipControl::MembershipList;
-    if (position >= 0 && position < std::ssize(memberships))
+    if (index >= 0 && index < std::ssize(memberships))
         PresenterFactory::Open(Presenter::MembershipReward,
-                               MembershipRewardParam{.membershipData = memberships[position]});
+                               MembershipRewardParam{.membershipData = memberships[index]});
 }
 
-void LobbyScene::OnNewsItem(int position) {
+void LobbyScene::OnNewsItem(int index) {
     PlaySound(PopupSoundType::Select);
     const auto& newsList = NewsControl::LastGetNewsList;
-    if (position < 0 || position >= std::ssize(newsList) || newsList[position].data.uri.empty()) return;
-    const std::string link = newsList[position].Uri();
+    if (index < 0 || index >= std::ssize(newsList) || newsList[index].data.uri.empty()) return;
+    const std::string link = newsList[index].Uri();
     if (UriExecuteControl::IsOpenScene(link)) StopAnimations();
     UriExecuteControl::OpenUri(link);
 }

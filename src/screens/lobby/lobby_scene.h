@@ -56,7 +56,7 @@ private:
     host::Routine SetStatusMarathonEvent(), SetStatePreloadMembership();
     static bool CheckNetworkNotReachable();  // whether a song has just ended without a connection
     host::Routine OfferReload();
-    static const Artist* GreetingMember();  // the group member shown in the background
+    static const Artist* BackgroundMember();  // the group member shown in the background
 
     // Steps that run after the lobby has appeared, defined in lobby_entry.cpp. If a step returns false, the remaining
     // steps are skipped.
@@ -76,7 +76,7 @@ private:
     void StopAnimations();
     host::Routine OnAD();
     void OnStore(), OnGocha(), OnLeagueWeekly();
-    void OnMembership(int position), OnNewsItem(int position);
+    void OnMembership(int index), OnNewsItem(int index);
 
     // Functions that update the displayed information, defined in lobby_marks.cpp
     void SubscribeToUpdates();

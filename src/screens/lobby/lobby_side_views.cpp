@@ -22,18 +22,18 @@ void LobbyCollectEventView::Refresh(const Param& param) {
 // Updates the countdown, shown as hours and minutes. Rounds up to the next minute, and omits whole days.
 host::Routine LobbyCollectEventView::RemainingTimeTask(Param param) {
     for (;;) {
-        const DateTime now = param.timeFunc(), end = param.nextOpenTime();
-        const auto minutes = std::chrono::duration_cast<std::chrono::minutes>(end - now).count() + 1;
-        const std::string text = fmt::format("{:02}:{:02}", minutes / 60 % 24, minutes % 60);
-        if (remainingTime->text != text) remainingTime->text = text;
-        if (now >= end) co_return;
+        const DateTime now = param.timeFunc(), openTime = param.nextOpenTime();
+        const auto minutesLeft = std::chrono::duration_cast<std::chrono::minutes>(openTime - now).count() + 1;
+        const std::string timeText = fmt::format("{:02}:{:02}", minutesLeft / 60 % 24, minutesLeft % 60);
+        if (remainingTime->text != timeText) remainingTime->text = timeText;
+        if (now >= openTime) co_return;
         co_await host::NextFrame();
     }
 }
 
-void LobbyMembershipItemView::Refresh(const WWWFile::DownloadPath& iconPath, const std::string& remaining) {
+void LobbyMembershipItemView::Refresh(const WWWFile::DownloadPath& iconPath, const std::string& daysLeftText) {
     URLsControl::SetCdnTexture(image, iconPath);
-    remainingText->text = remaining;
+    remainingText->text = daysLeftText;
 }
 
 void LobbyMembershipView::SetMembershipItem(const std::vector<Membership>& memberships) {

@@ -36,7 +36,7 @@ private:
 
 class LobbyMembershipItemView : public View {
 public:
-    void Refresh(const WWWFile::DownloadPath& iconPath, const std::string& remaining);
+    void Refresh(const WWWFile::DownloadPath& iconPath, const std::string& daysLeftText);
     static void VisitFields(auto& visit) {
         View::VisitFields(visit), visit("image", &LobbyMembershipItemView::image);
         visit("remainingText", &LobbyMembershipItemView::remainingText);

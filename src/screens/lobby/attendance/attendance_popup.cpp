@@ -11,8 +11,8 @@ void AttendancePopup::OnPopupDidStart() {
     Refresh(true);
 }
 
-void AttendancePopup::SetMonth(int value, const std::string& text) {
-    monthValue->text = std::to_string(value), monthText->text = text;
+void AttendancePopup::SetMonth(int month, const std::string& monthName) {
+    monthValue->text = std::to_string(month), monthText->text = monthName;
 }
 
 void AttendancePopup::Refresh(bool isBuild) {
@@ -25,16 +25,16 @@ void AttendancePopup::Refresh(bool isBuild) {
 
 bool AttendancePopup::RefreshConsecution() {
     const auto& param = GetParam<Param>();
-    const int count = param.consecutiveCount();
+    const int streakLength = param.consecutiveCount();
     bool earnsBonus = false;
     for (int i = 0; i < std::ssize(consecutionItems); ++i) {
         Item& item = *consecutionItems[size_t(i)];
         auto itemParam = param.consecutiveFunc(i);
         item.object().SetActive(itemParam.has_value());
         if (!itemParam) continue;
-        itemParam->state = count >= itemParam->day ? Item::STATE::Checked : Item::STATE::Normal;
+        itemParam->state = streakLength >= itemParam->day ? Item::STATE::Checked : Item::STATE::Normal;
         item.Refresh(*itemParam);
-        earnsBonus |= count == itemParam->day;
+        earnsBonus |= streakLength == itemParam->day;
     }
     return earnsBonus;
 }

@@ -18,7 +18,7 @@ public:
         std::function<DateTime()> timeFunc;
     };
 
-    void SetMonth(int value, const std::string& text);
+    void SetMonth(int month, const std::string& monthName);
     void Refresh(bool isBuild);
     host::Routine PlayReceiveConsecution();  // plays the stamp animation on newly reached bonuses
     static void VisitFields(auto& visit) {

@@ -43,11 +43,11 @@ CalendarItemView::Param MakeDayParam(int day) {
 }
 
 std::optional<ConsecutionItemView::Param> MakeConsecutionParam(int index) {
-    const auto* row = AttendanceConsecutiveDataWrapper::GetDisplayData(size_t(index));
-    if (!row) return {};
-    ConsecutionItemView::Param param{.day = row->Consecutive()};
-    param.iconType = row->Product.IconType, param.iconDownloadPath = row->Product.IconPath();
-    param.iconQuantity = row->Product.Quantity, param.productTextColor = row->IconTextColor;
+    const auto* bonus = AttendanceConsecutiveDataWrapper::GetDisplayData(size_t(index));
+    if (!bonus) return {};
+    ConsecutionItemView::Param param{.day = bonus->Consecutive()};
+    param.iconType = bonus->Product.IconType, param.iconDownloadPath = bonus->Product.IconPath();
+    param.iconQuantity = bonus->Product.Quantity, param.productTextColor = bonus->IconTextColor;
     return param;
 }
 
@@ -68,7 +68,7 @@ host::Routine HandleNewDate(Ref<AttendancePopup> popup) {
 
 bool IsNewDate() { return TimeControl::CurrentTime().Date() != AttendanceControl::LastOpenTime.Date(); }
 
-host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
+host::Routine TakeReward(Ref<AttendancePopup> popup, int dayIndex) {
     int code = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -83,7 +83,7 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
     if (code != ResponseCode::OK) co_return co_await AttendancePresenter::OpenExceptionPopup();
     co_await ProvidePresenter::ShowAll(dailyRewardTag);
     if (!co_await LoadMonth()) co_return;
-    co_await popup->PlayReceive(index);
+    co_await popup->PlayReceive(dayIndex);
     if (ProvideControl::GetData(AttendanceControl::ConsecutiveTag)) {
         co_await ProvidePresenter::ShowAll(AttendanceControl::ConsecutiveTag);
         co_await popup->PlayReceiveConsecution();
@@ -92,26 +92,26 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
     popup->SetReceived();
 }
 
-host::Routine OnClickedItem(Ref<AttendancePopup> popup, int index) {
+host::Routine OnClickedItem(Ref<AttendancePopup> popup, int dayIndex) {
     const CalendarPopup::InputBlocker inputBlocker(*popup);
-    const auto* item = AttendanceControl::Find(index + 1);
+    const auto* item = AttendanceControl::Find(dayIndex + 1);
     const DailyAttendance* day = item ? item->Data : nullptr;
     if (!day) co_return popup->Close();  // the calendar has no reward for this day
     const bool isToday = day->Days() == TimeControl::CurrentTime().Day() && !popup->IsReceived();
     popup->SetVisibleContainerFocus(false);
     if (day->IsPackage) co_await AttendanceRewardPopup::Open(day->Products, day->popupMessage(), giftContentsTextId);
-    if (isToday) co_await TakeReward(popup, index);
+    if (isToday) co_await TakeReward(popup, dayIndex);
     else popup->SetVisibleContainerFocus(true);
 }
 
 host::Routine Preload() {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    constexpr auto key = "Attendance";
-    for (const auto* row : AttendanceConsecutiveDataWrapper::DisplayList())
-        PreloadControl::AddDownloadPath(key, row->Product.IconPath());
-    for (const auto* row : AttendanceDataWrapper::DisplayList())
-        PreloadControl::AddDownloadPath(key, row->PackageIconPath());
-    co_await PreloadControl::PreloadTexture(key);
+    constexpr auto preloadKey = "Attendance";
+    for (const auto* bonus : AttendanceConsecutiveDataWrapper::DisplayList())
+        PreloadControl::AddDownloadPath(preloadKey, bonus->Product.IconPath());
+    for (const auto* day : AttendanceDataWrapper::DisplayList())
+        PreloadControl::AddDownloadPath(preloadKey, day->PackageIconPath());
+    co_await PreloadControl::PreloadTexture(preloadKey);
 }
 
 host::Routine OpenAttendancePopup() {
@@ -129,8 +129,8 @@ host::Routine OpenAttendancePopup() {
             popup.Start(HandleNewDate(&popup));
             return true;
         };
-        popup.BindEvent(CalendarPopup::EVENT::Receipt, [&popup](int index) {
-            popup.Start(IsNewDate() ? HandleNewDate(&popup) : OnClickedItem(&popup, index));
+        popup.BindEvent(CalendarPopup::EVENT::Receipt, [&popup](int dayIndex) {
+            popup.Start(IsNewDate() ? HandleNewDate(&popup) : OnClickedItem(&popup, dayIndex));
         });
     });
 }

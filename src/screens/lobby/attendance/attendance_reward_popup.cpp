@@ -29,19 +29,19 @@ void AttendanceRewardPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& rewardParams = GetParam<Param>().rewards;
     const int count = int(std::min(rewardParams.size(), items.size()));
-    const bool isFull = count == 5;
-    rewards->box.size.y = isFull ? 2 * rowHeight_ : rowHeight_;
-    ArrangeItems(items, count, interval, isFull ? &maxCountItemPos : nullptr);
-    ArrangeItems(plus, isFull ? 3 : count - 1, interval, isFull ? &maxCountPlusPos : nullptr);
+    const bool hasTwoRows = count == 5;
+    rewards->box.size.y = hasTwoRows ? 2 * rowHeight_ : rowHeight_;
+    ArrangeItems(items, count, interval, hasTwoRows ? &maxCountItemPos : nullptr);
+    ArrangeItems(plus, hasTwoRows ? 3 : count - 1, interval, hasTwoRows ? &maxCountPlusPos : nullptr);
     for (int i = 0; i < count; ++i) items[size_t(i)]->RefreshReward(rewardParams[size_t(i)]);
 }
 
-host::Routine AttendanceRewardPopup::Open(std::vector<AttendanceProduct> products, std::string message, int texts) {
+host::Routine AttendanceRewardPopup::Open(std::vector<AttendanceProduct> products, std::string message, int textId) {
     Param param;
     param.message = std::move(message);
     for (const AttendanceProduct& product : products)
         param.rewards.push_back({product.IconType, product.BigIconPath(), product.Quantity, product.Name()});
-    co_await velmorine::Show<AttendanceRewardPopup>(param, texts);
+    co_await velmorine::Show<AttendanceRewardPopup>(param, textId);
 }
 
 }

@@ -32,7 +32,7 @@ public:
     struct Param : MessagePopup::Param {
         std::vector<CalendarRewardItemView::Param> rewards;
     };
-    static host::Routine Open(std::vector<AttendanceProduct> products, std::string message, int texts);
+    static host::Routine Open(std::vector<AttendanceProduct> products, std::string message, int textId);
     static void VisitFields(auto& visit) {
         using T = AttendanceRewardPopup;
         MessagePopup::VisitFields(visit), visit("rewards", &T::rewards), visit("items", &T::items),

@@ -44,9 +44,9 @@ void CalendarItemView::ShowReward(const Param& param) {
     }
 }
 
-void CalendarItemView::Play(const char* clip) {
+void CalendarItemView::PlayClip(const char* clipName) {
     check->SetActive(true);
-    anim->Play(clip);
+    anim->Play(clipName);
 }
 
 }

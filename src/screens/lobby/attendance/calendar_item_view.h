@@ -30,8 +30,8 @@ public:
     };
 
     void Refresh(const Param& param, int index = -1);  // if `index` is given, packages can't be clicked
-    void PlayCheckEffect() { Play("check"); }
-    void PlayChangeEffect() { Play("change"); }
+    void PlayCheckEffect() { PlayClip("check"); }
+    void PlayChangeEffect() { PlayClip("change"); }
     host::Clips& Anim() const { return *anim; }
     void OnCreated() override;
     void OnClick() { DoEvent(EVENT::Receipt, {.number = double(object().tag)}); }
@@ -46,7 +46,7 @@ public:
 
 private:
     void ShowReward(const Param& param);
-    void Play(const char* clip);
+    void PlayClip(const char* clipName);
 
     Ref<host::Button> button;
     Ref<host::Clips> anim;

@@ -49,7 +49,7 @@ host::Routine OnReward(Ref<ComebackAttendancePopup> popup) {
     popup->Close();
 }
 
-WWWFile::DownloadPath Favorite() {
+WWWFile::DownloadPath FavoriteMemberImage() {
     const Profile* profile = UserControl::ProfileData();
     const Artist* artist = ArtistDataWrapper::GetData(profile ? profile->data.artist : int16_t{0});
     return artist ? artist->TutorialArtistImagePath() : WWWFile::DownloadPath();
@@ -57,11 +57,11 @@ WWWFile::DownloadPath Favorite() {
 
 host::Routine Preload(WWWFile::DownloadPath memberImage) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    constexpr auto key = "ComebackAttendance";
-    PreloadControl::AddDownloadPath(key, memberImage);
+    constexpr auto preloadKey = "ComebackAttendance";
+    PreloadControl::AddDownloadPath(preloadKey, memberImage);
     for (const ComebackAttendance& day : ComebackAttendanceDataWrapper::Map())
-        PreloadControl::AddDownloadPath(key, day.IconImagePath());
-    co_await PreloadControl::PreloadTexture(key);
+        PreloadControl::AddDownloadPath(preloadKey, day.IconImagePath());
+    co_await PreloadControl::PreloadTexture(preloadKey);
 }
 
 }
@@ -101,7 +101,7 @@ host::Routine ComebackAttendancePresenter::Run() {
     if (!AttendanceControl::IsComebackUser() || AttendanceControl::IsRewardedComebackAttendance())
         co_return Close(true);
     ComebackAttendancePopup::Param param;
-    param.member = Favorite();
+    param.member = FavoriteMemberImage();
     co_await Preload(param.member);
     param.recycle = false, param.backBtnLock = true;
     param.dayCount = AttendanceControl::ComebackAttendanceDayCount(),

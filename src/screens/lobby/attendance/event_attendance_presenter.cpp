@@ -16,84 +16,88 @@ namespace {
 constexpr int eventAttendanceTextId = 7040, eventRewardTextId = 7041;
 
 // An event in the server's attendance list.
-struct Info {
+struct EventCalendar {
     int eventNo = 0, eventDays = 0;  // `eventDays`: number of days attended before today
     bool provided = false;
 
-    const AttendanceEventDay* Day(int day) const {  // `day` is one-based; returns null if it is out of range
+    const AttendanceEventDay* FindDay(int day) const {  // `day` is one-based; returns null if it is out of range
         return AttendanceEventDataWrapper::GetDaysData(int16_t(eventNo), day - 1);
     }
 };
-using InfoRef = std::shared_ptr<Info>;
+using EventCalendarRef = std::shared_ptr<EventCalendar>;
 
-CalendarItemView::Param MakeCellParam(const Info& info, int day) {
+CalendarItemView::Param MakeCellParam(const EventCalendar& calendar, int day) {
     CalendarItemView::Param param;
-    param.isReward = day <= info.eventDays + info.provided;
-    const AttendanceEventDay* data = info.Day(day);
-    if (!data || data->Products.empty()) return param;
-    const AttendanceProduct& firstProduct = data->Products[0];
+    param.isReward = day <= calendar.eventDays + calendar.provided;
+    const AttendanceEventDay* dayData = calendar.FindDay(day);
+    if (!dayData || dayData->Products.empty()) return param;
+    const AttendanceProduct& firstProduct = dayData->Products[0];
     param.iconType = firstProduct.IconType, param.iconDownloadPath = firstProduct.IconPath(),
     param.iconQuantity = firstProduct.Quantity;
-    param.productText = data->IconText(), param.productTextColor = data->IconTextColor;
+    param.productText = dayData->IconText(), param.productTextColor = dayData->IconTextColor;
     return param;
 }
 
-host::Routine TakeReward(InfoRef info, int day) {
-    const AttendanceEventDay* data = info->Day(day);
+host::Routine TakeReward(EventCalendarRef calendar, int day) {
+    const AttendanceEventDay* dayData = calendar->FindDay(day);
     ProvidePresenter::AddParam(ProvidePresenter::ViewType::All);
-    Answer<bool> isShown;
-    ProvidePresenter::OpenEventAttendance([setAnswer = isShown.MakeCallback()] { setAnswer(true); },
-                                          AttendanceControl::EventTag(info->eventNo, day),
-                                          data ? data->VoiceURL() : WWWFile::DownloadPath());
-    co_await isShown;
-    info->provided = true;
+    Answer<bool> areRewardsShown;
+    ProvidePresenter::OpenEventAttendance([setAnswer = areRewardsShown.MakeCallback()] { setAnswer(true); },
+                                          AttendanceControl::EventTag(calendar->eventNo, day),
+                                          dayData ? dayData->VoiceURL() : WWWFile::DownloadPath());
+    co_await areRewardsShown;
+    calendar->provided = true;
 }
 
 // Shows the rewards for the clicked day. If that is today, the server has already granted them.
-host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, InfoRef info, int index) {
+host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, EventCalendarRef calendar, int dayIndex) {
     const CalendarPopup::InputBlocker inputBlocker(*popup);
     popup->SetVisibleContainerFocus(false);
-    const int day = index + 1;
-    const bool isToday = day == info->eventDays + 1 && !info->provided;
-    const AttendanceEventDay* data = info->Day(day);
-    if (data && (data->Products.size() > 1 || !isToday))
-        co_await AttendanceRewardPopup::Open(data->Products, data->popupMessage(), eventRewardTextId);
+    const int day = dayIndex + 1;
+    const bool isToday = day == calendar->eventDays + 1 && !calendar->provided;
+    const AttendanceEventDay* dayData = calendar->FindDay(day);
+    if (dayData && (dayData->Products.size() > 1 || !isToday))
+        co_await AttendanceRewardPopup::Open(dayData->Products, dayData->popupMessage(), eventRewardTextId);
     if (!isToday) co_return popup->SetVisibleContainerFocus(true);
-    co_await TakeReward(info, day);
-    co_await popup->PlayReceive(index);
+    co_await TakeReward(calendar, day);
+    co_await popup->PlayReceive(dayIndex);
     popup->Refresh();
 }
 
 host::Routine Preload(const AttendanceEvent* event, const AttendanceControl::AttendanceEventItems* items) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    constexpr auto key = "EventAttendance";
-    PreloadControl::AddDownloadPath(key, event->EventImagePath());
+    constexpr auto preloadKey = "EventAttendance";
+    PreloadControl::AddDownloadPath(preloadKey, event->EventImagePath());
     if (items)
         for (const AttendanceEventDay* day : items->DaysDatas)
             for (const AttendanceProduct& product : day->Products)
-                PreloadControl::AddDownloadPath(key, product.IconPath());
-    co_await PreloadControl::PreloadTexture(key);
+                PreloadControl::AddDownloadPath(preloadKey, product.IconPath());
+    co_await PreloadControl::PreloadTexture(preloadKey);
 }
 
-host::Routine OpenEventAttendancePopup(InfoRef info) {
+host::Routine OpenEventAttendancePopup(EventCalendarRef calendar) {
     int code = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await AttendanceControl::CheckEventAttendance(info->eventNo);
+        code = co_await AttendanceControl::CheckEventAttendance(calendar->eventNo);
     }
     if (code != ResponseCode::OK) co_return;
-    const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(int16_t(info->eventNo));
-    if (!event) co_return co_await TakeReward(info, info->eventDays + 1);  // without a calendar, only shows the reward
-    co_await Preload(event, AttendanceControl::FindEventItems(info->eventNo));
+    const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(int16_t(calendar->eventNo));
+    if (!event)
+        co_return co_await TakeReward(calendar, calendar->eventDays + 1);  // without a calendar, only shows the reward
+    co_await Preload(event, AttendanceControl::FindEventItems(calendar->eventNo));
     EventAttendancePopup::Param param;
     param.recycle = false;  // destroys the popup on closing, which cancels its routines
-    param.totalDays = event->Days(), param.nowDays = info->eventDays, param.eventImagePath = event->EventImagePath();
+    param.totalDays = event->Days(), param.nowDays = calendar->eventDays,
+    param.eventImagePath = event->EventImagePath();
     if (event->data.timeEndAt) param.endTime = MsToClampedDate(*event->data.timeEndAt);
-    param.calendarFunc = [info](int day) { return MakeCellParam(*info, day); };
-    co_await velmorine::Show<EventAttendancePopup>(param, eventAttendanceTextId, [info](EventAttendancePopup& popup) {
-        popup.BindEvent(CalendarPopup::EVENT::Receipt,
-                        [&popup, info](int index) { popup.Start(OnClickedItem(&popup, info, index)); });
-    });
+    param.calendarFunc = [calendar](int day) { return MakeCellParam(*calendar, day); };
+    co_await velmorine::Show<EventAttendancePopup>(
+        param, eventAttendanceTextId, [calendar](EventAttendancePopup& popup) {
+            popup.BindEvent(CalendarPopup::EVENT::Receipt, [&popup, calendar](int dayIndex) {
+                popup.Start(OnClickedItem(&popup, calendar, dayIndex));
+            });
+        });
 }
 
 }
@@ -131,8 +135,8 @@ host::Routine EventAttendancePresenter::Run() {
     for (size_t i = 0;; ++i) {
         std::ranges::move(std::exchange(AttendanceControl::pendingEvents, {}), std::back_inserter(events));
         if (i >= events.size()) break;
-        const auto info = std::make_shared<Info>(events[i].attendanceCode, events[i].attendanceCount);
-        if (!events[i].provided) co_await OpenEventAttendancePopup(info);
+        const auto calendar = std::make_shared<EventCalendar>(events[i].attendanceCode, events[i].attendanceCount);
+        if (!events[i].provided) co_await OpenEventAttendancePopup(calendar);
     }
     Close(true);
 }

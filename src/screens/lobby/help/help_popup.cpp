@@ -32,15 +32,15 @@ host::SceneObject* HelpListView::GetCellView(host::List& list, int dataIndex, in
 void HelpPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     selectedCode_ = GetParam<Param>().selectCode;
-    for (const Group& group : groups_) group.head->object().Destroy();
+    for (const Group& group : groups_) group.section->object().Destroy();
     groups_.clear();
-    const HelpEntry* selected = HelpDataWrapper::GetData(selectedCode_);
+    const HelpEntry* selectedEntry = HelpDataWrapper::GetData(selectedCode_);
     for (const int16_t number : HelpDataWrapper::Groups()) groups_.push_back(MakeGroup(number));
     for (size_t i = 0; i < groups_.size(); ++i) {
         const Group& group = groups_[i];
-        if (selected ? group.number == selected->Group() : i == 0) group.head->Set(true);
+        if (selectedEntry ? group.number == selectedEntry->Group() : i == 0) group.section->Set(true);
         group.RefreshArrow();
-        group.head->changed.Add(
+        group.section->changed.Add(
             [this, i](bool isOpen) {
                 groups_[i].RefreshArrow();
                 if (isOpen) OnParentMenu(groups_[i]);
@@ -53,17 +53,17 @@ void HelpPopup::OnPopupDidStart() {
                 },
                 this);
     }
-    if (!selected && !groups_.empty()) selectedCode_ = groups_[0].entries[0].first;
+    if (!selectedEntry && !groups_.empty()) selectedCode_ = groups_[0].entries[0].first;
 }
 
 HelpPopup::Group HelpPopup::MakeGroup(int16_t number) {
-    host::SceneObject& head = menu->Adopt(host::LoadLayout("lobby/help_group"));
-    head.name = "group" + std::to_string(number);
-    Group group{number, head.Get<AccordionElement>(), head.Find("arrow"), {}};
+    host::SceneObject& sectionObject = menu->Adopt(host::LoadLayout("lobby/help_group"));
+    sectionObject.name = "group" + std::to_string(number);
+    Group group{number, sectionObject.Get<AccordionElement>(), sectionObject.Find("arrow"), {}};
     const auto entries = HelpDataWrapper::GetGroupEntries(number);
-    head.Find("title")->Get<host::Text>()->text = entries[0]->GroupName();
+    sectionObject.Find("title")->Get<host::Text>()->text = entries[0]->GroupName();
     for (const HelpEntry* entry : entries) {
-        host::SceneObject& item = group.head->childrenObject->Adopt(host::LoadLayout("lobby/help_entry"));
+        host::SceneObject& item = group.section->childrenObject->Adopt(host::LoadLayout("lobby/help_entry"));
         item.name = "entry" + std::to_string(entry->Code());
         item.Find("label")->Get<host::Text>()->text = entry->TabTitle();
         group.entries.emplace_back(entry->Code(), item.Get<host::Toggle>());
@@ -79,15 +79,15 @@ void HelpPopup::ResetToggle() {
 }
 
 void HelpPopup::SetSelectedCode(int16_t code) {
-    const HelpEntry* selected = HelpDataWrapper::GetData(code);
-    if (!selected) return;
+    const HelpEntry* selectedEntry = HelpDataWrapper::GetData(code);
+    if (!selectedEntry) return;
     selectedCode_ = code;
     for (const Group& group : groups_) {
-        const bool isSelected = group.number == selected->Group();
-        for (auto& [entry, toggle] : group.entries)
-            if (isSelected) toggle->SetWithoutNotifying(entry == code);
-        if (group.head->on() == isSelected) continue;
-        group.head->SetWithoutNotifying(isSelected), group.head->OnValueChanged(isSelected);
+        const bool isSelected = group.number == selectedEntry->Group();
+        for (auto& [entryCode, toggle] : group.entries)
+            if (isSelected) toggle->SetWithoutNotifying(entryCode == code);
+        if (group.section->on() == isSelected) continue;
+        group.section->SetWithoutNotifying(isSelected), group.section->OnValueChanged(isSelected);
         group.RefreshArrow();
     }
 }

@@ -10,7 +10,7 @@
 namespace velmorine {
 
 host::Routine MembershipCheckPresenter::Run() {
-    constexpr int textId = 6071;
+    constexpr int todaysGiftTextId = 6071;
     if (MembershipControl::IsValid(TimeControl::CurrentTime())) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         if (co_await MembershipControl::GetMembership() != ResponseCode::OK) co_return Close(true);
@@ -22,7 +22,8 @@ host::Routine MembershipCheckPresenter::Run() {
     MembershipControl::IsReceipt = true;
     for (const Membership& membership : std::vector(MembershipControl::MembershipList))
         if (membership.LastUpdateTime().Date() != TimeControl::CurrentTime().Date())
-            co_await CommonPopups::OpenNotice1BtnPopup(textId, {membership.ProductName(), int64_t{membership.Days()}});
+            co_await CommonPopups::OpenNotice1BtnPopup(todaysGiftTextId,
+                                                       {membership.ProductName(), int64_t{membership.Days()}});
     Close(true);
 }
 

@@ -15,10 +15,10 @@ void MembershipRewardPopup::OnPopupDidStart() {
 }
 
 host::Routine MembershipRewardPresenter::Run() {
-    constexpr int textId = 6072;
+    constexpr int tomorrowsGiftTextId = 6072;
     const Membership membership = GetParam<MembershipRewardParam>().membershipData;
     MembershipRewardPopup::Param param;
-    param.SetTexts(textId);
+    param.SetTexts(tomorrowsGiftTextId);
     param.message = FormatText(param.message, {membership.ProductName(), int64_t{membership.RemainingDays()}});
     if (const MembershipDay* nextDay = membership.NextDay()) {
         const auto icons = nextDay->RewardIconPaths();

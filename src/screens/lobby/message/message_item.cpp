@@ -32,18 +32,19 @@ void MessageItem::SetData(const Params& params, ClickedCallback callback) {
     remainingTime->text = FormatTimeLeft(std::max(params.expiredTime - TimeControl::CurrentTime(), Ticks(0)));
 }
 
-std::string MessageItem::FormatTimeLeft(Ticks span) {
+std::string MessageItem::FormatTimeLeft(Ticks timeLeft) {
     using namespace std::chrono;
     constexpr int daysTextId = 31100007, hoursTextId = 31100008, minutesTextId = 31100009, secondsTextId = 31100010;
-    const auto unit = [](int textCode) { return LocaleControl::GetString(textCode); };
-    const auto days = duration_cast<std::chrono::days>(span).count();
-    const auto hours = duration_cast<std::chrono::hours>(span).count() % 24;
-    const auto minutes = duration_cast<std::chrono::minutes>(span).count() % 60;
-    const auto seconds = duration_cast<std::chrono::seconds>(span).count() % 60;
-    if (days) return fmt::format("{}{}", days, unit(daysTextId));
-    if (hours) return fmt::format("{}{} {}{}", hours, unit(hoursTextId), minutes, unit(minutesTextId));
-    if (minutes) return fmt::format("{}{} {}{}", minutes, unit(minutesTextId), seconds, unit(secondsTextId));
-    return fmt::format("{}{}", seconds, unit(secondsTextId));
+    const auto getUnitText = [](int textId) { return LocaleControl::GetString(textId); };
+    const auto days = duration_cast<std::chrono::days>(timeLeft).count();
+    const auto hours = duration_cast<std::chrono::hours>(timeLeft).count() % 24;
+    const auto minutes = duration_cast<std::chrono::minutes>(timeLeft).count() % 60;
+    const auto seconds = duration_cast<std::chrono::seconds>(timeLeft).count() % 60;
+    if (days) return fmt::format("{}{}", days, getUnitText(daysTextId));
+    if (hours) return fmt::format("{}{} {}{}", hours, getUnitText(hoursTextId), minutes, getUnitText(minutesTextId));
+    if (minutes)
+        return fmt::format("{}{} {}{}", minutes, getUnitText(minutesTextId), seconds, getUnitText(secondsTextId));
+    return fmt::format("{}{}", seconds, getUnitText(secondsTextId));
 }
 
 void MessageItem::Update() {

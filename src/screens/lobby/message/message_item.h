@@ -19,11 +19,11 @@ public:
         int quantity = 0;
         DateTime expiredTime;
     };
-    using ClickedCallback = std::function<void(int64_t message, BUTTON_TYPE button)>;
+    using ClickedCallback = std::function<void(int64_t messageId, BUTTON_TYPE button)>;
     void SetData(const Params& params, ClickedCallback callback);
 
     void Update() override;  // updates the countdown, and reports BUTTON_TYPE::Delete when the message expires
-    static std::string FormatTimeLeft(Ticks span);
+    static std::string FormatTimeLeft(Ticks timeLeft);
     static void VisitFields(auto& visit) {
         using T = MessageItem;
         View::VisitFields(visit), visit("imageType", &T::imageType), visit("item", &T::item), visit("title", &T::title);

@@ -16,19 +16,20 @@ void MessageListPopup::OnRefresh() {
     btnReceive->SetActive(param.isReceipt), textNotice->SetActive(!param.isReceipt && !isEmpty);
     const float position = list->Position();
     list->Show<MessageItem>(int(param.itemParamsArray.size()), [this](MessageItem& item, int index) {
-        item.SetData(GetParam<Param>().itemParamsArray[size_t(index)],
-                     [this](int64_t message, auto button) { GetParam<Param>().onClickedItem(*this, message, button); });
+        item.SetData(GetParam<Param>().itemParamsArray[size_t(index)], [this](int64_t messageId, auto button) {
+            GetParam<Param>().onClickedItem(*this, messageId, button);
+        });
     });
     list->SetPosition(position);
-    ShowOfferwallButton();
+    UpdateOfferwallButton();
 }
 
-void MessageListPopup::ShowOfferwallButton() {
+void MessageListPopup::UpdateOfferwallButton() {
     const auto& param = GetParam<Param>();
-    const bool isShown = param.isOfferwall && !param.isAd, isEvent = isShown && param.isOfferwallEvent;
-    btnOfferwall->SetActive(isShown), offerwallEvent->SetActive(isEvent);
+    const bool isShown = param.isOfferwall && !param.isAd, isEventShown = isShown && param.isOfferwallEvent;
+    btnOfferwall->SetActive(isShown), offerwallEvent->SetActive(isEventShown);
     if (eventTimer_) eventTimer_->Stop();
-    if (isEvent) eventTimer_ = Start(HideOfferwallEvent());
+    if (isEventShown) eventTimer_ = Start(HideOfferwallEvent());
 }
 
 host::Routine MessageListPopup::HideOfferwallEvent() {

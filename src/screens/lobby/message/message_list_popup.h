@@ -13,7 +13,7 @@ public:
     struct Param : Popup::Param {
         bool isReceipt = false;  // whether any message has an item to claim
         std::vector<MessageItem::Params> itemParamsArray;
-        std::function<void(MessageListPopup& list, int64_t message, MessageItem::BUTTON_TYPE button)> onClickedItem;
+        std::function<void(MessageListPopup& list, int64_t messageId, MessageItem::BUTTON_TYPE button)> onClickedItem;
         std::function<void(MessageListPopup& list)> onClickedAllReceipt;
         // If an advertisement is available (`isAd`), the offerwall (offers from partners) is hidden.
         bool isAd = false;
@@ -35,7 +35,7 @@ private:
     void OnAllReceipt() { GetParam<Param>().onClickedAllReceipt(*this); }
     void OnClickedAD() { DoEvent(TouchEvent::AD); }
     void OnClickedOfferwall() { DoEvent(TouchEvent::Offerwall); }
-    void ShowOfferwallButton();
+    void UpdateOfferwallButton();
     host::Routine HideOfferwallEvent();  // hides the offerwall's event tag when the event ends
 
     Ref<host::SceneObject> textEmpty, textNotice, btnReceive, btnOfferwall, offerwallEvent;

@@ -27,12 +27,12 @@ using Button = MessageItem::BUTTON_TYPE;
 constexpr int titleTextId = 31100001, deleteTextId = 31100013, confirmTextId = 20404001, expiredTextId = 6059;
 
 bool IsExpired(const Data& message) { return message.IsExpired(TimeControl::CurrentTime()); }
-bool IsReceipt(const Data& message) { return message.IsReceipt() && message.Type() != MessageType::ERRORMESSAGE; }
+bool IsClaimable(const Data& message) { return message.IsReceipt() && message.Type() != MessageType::ERRORMESSAGE; }
 
 std::string MakeGiftText(const Data& message) {
     constexpr int rhythmPointsTextId = 10700119, headphonesTextId = 10700125, premiumPacksTextId = 10700134,
                   giftTextId = 70203001;
-    const auto itemText = [&]() -> int {
+    const auto itemTextId = [&]() -> int {
         switch (message.Raw.provideItem.value_or(ItemCategory::None)) {
             case ItemCategory::PaidRhythmPoint: return rhythmPointsTextId;
             case ItemCategory::PaidHeadphone: return headphonesTextId;
@@ -42,8 +42,8 @@ std::string MakeGiftText(const Data& message) {
     }();
     const std::string quantity = StringExtension::ToCommaSeparatedStringI(message.Quantity());
     return FormatText(LocaleControl::GetString(giftTextId),
-                      {itemText ? FormatText(LocaleControl::GetString(itemText), {quantity}) : "", message.Raw.sender,
-                       message.Description});
+                      {itemTextId ? FormatText(LocaleControl::GetString(itemTextId), {quantity}) : "",
+                       message.Raw.sender, message.Description});
 }
 
 MessageControl::Content GetMessageContent(const Data& message) {
@@ -67,19 +67,19 @@ std::vector<MessageItem::Params> MakeItems() {
         item.sender =
             message->IsGiftMsg() ? LocaleControl::GetString(giftSubtitleTextId) : GetMessageContent(*message).text;
         item.sender = item.sender.substr(0, item.sender.find('\n'));  // only the first line fits into the list
-        item.isReceipt = IsReceipt(*message), item.expiredTime = message->ExpiredTime();
+        item.isReceipt = IsClaimable(*message), item.expiredTime = message->ExpiredTime();
         if (message->IsReceipt()) item.item = *message->Raw.provideItem, item.quantity = message->Quantity();
     }
     return items;
 }
 
-void RebuildList(MessageListPopup& list) { list.SetData(MakeItems(), MessageControl::HasReceipt()); }
+void RefreshList(MessageListPopup& list) { list.SetData(MakeItems(), MessageControl::HasReceipt()); }
 
-host::Routine UpdateList(Ref<MessageListPopup> list) {
+host::Routine ReloadList(Ref<MessageListPopup> list) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     if (co_await MessageControl::GetMessageList(true) != ResponseCode::OK) co_return;
     MessageControl::MessageListSaveForClient();
-    if (list) RebuildList(*list);
+    if (list) RefreshList(*list);
 }
 
 // Shows the claimed items, or a message that the inventory is full. Returns `code`.
@@ -90,8 +90,8 @@ host::Async<int> ShowTakeResult(int code) {
 }
 
 host::Async<int> TakeAttachment(Data message) {
-    const int64_t cards = int64_t{InventoryControl::CardCount()} + message.Quantity();
-    if (message.IsCardProvideItem() && UserControl::CardInvenMaxCount() < cards)
+    const int64_t cardCount = int64_t{InventoryControl::CardCount()} + message.Quantity();
+    if (message.IsCardProvideItem() && UserControl::CardInvenMaxCount() < cardCount)
         co_return co_await ShowTakeResult(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
     int code = 0;
     {
@@ -101,54 +101,54 @@ host::Async<int> TakeAttachment(Data message) {
     co_return co_await ShowTakeResult(code);
 }
 
-host::Routine TakeOne(Ref<MessageListPopup> list, Data message) {
-    const HiddenPopup hidden(*list);
-    if (co_await TakeAttachment(message) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await UpdateList(list);
+host::Routine TakeFromList(Ref<MessageListPopup> list, Data message) {
+    const HiddenPopup hiddenPopup(*list);
+    if (co_await TakeAttachment(message) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await ReloadList(list);
 }
 
-host::Routine TakeAll(Ref<MessageListPopup> list) {
-    if (!MessageControl::HasReceipt()) co_return co_await UpdateList(list);
-    const HiddenPopup hidden(*list);
+host::Routine TakeAllItems(Ref<MessageListPopup> list) {
+    if (!MessageControl::HasReceipt()) co_return co_await ReloadList(list);
+    const HiddenPopup hiddenPopup(*list);
     int code = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await MessageControl::TakeAttachmentAll();
     }
-    if (co_await ShowTakeResult(code) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await UpdateList(list);
+    if (co_await ShowTakeResult(code) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await ReloadList(list);
 }
 
-host::Routine Delete(Ref<MessageListPopup> list, Data message) {
-    const HiddenPopup hidden(*list);
+host::Routine DeleteMessage(Ref<MessageListPopup> list, Data message) {
+    const HiddenPopup hiddenPopup(*list);
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         if (co_await MessageControl::Delete(message.ObjectID()) != ResponseCode::OK) co_return;
     }
-    co_await UpdateList(list);
+    co_await ReloadList(list);
 }
 
-host::Routine TakeFromContents(Ref<MessageContentsPopup> contents, Data message) {
-    const HiddenPopup hidden(*contents);
+host::Routine TakeFromMessage(Ref<MessageContentsPopup> contents, Data message) {
+    const HiddenPopup hiddenPopup(*contents);
     if (IsExpired(message)) {
         co_await CommonPopups::OpenNotice1BtnPopup(expiredTextId);
         contents->ReceiptComplete();
         co_return contents->Close();
     }
     if (co_await TakeAttachment(message) != ResponseCode::OK) co_return;
-    co_await UpdateList({});
+    co_await ReloadList({});
     contents->ReceiptComplete();
 }
 
 // Opens the link in a message. If the link leads to another screen, closes all popups. Otherwise, shows the message
 // again.
 host::Routine OpenLink(Ref<MessageContentsPopup> contents, std::string link) {
-    const HiddenPopup hidden(*contents);
+    const HiddenPopup hiddenPopup(*contents);
     Answer<bool> opensScene;
     UriExecuteControl::OpenUri(link, opensScene.MakeCallback());
     if (co_await opensScene) Popup::CloseAll(true);
 }
 
 host::Routine OpenMessage(Ref<MessageListPopup> list, Data message) {
-    const HiddenPopup hidden(*list);
+    const HiddenPopup hiddenPopup(*list);
     const auto content = GetMessageContent(message);
     if (content.image) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -160,11 +160,11 @@ host::Routine OpenMessage(Ref<MessageListPopup> list, Data message) {
     param.message = content.text;
     param.btnOkText = LocaleControl::GetString(isError ? deleteTextId : confirmTextId);
     param.imageDownloadPath = content.image, param.imageURI = content.href;
-    param.isReceipt = IsReceipt(message);
+    param.isReceipt = IsClaimable(message);
     if (param.isReceipt) param.item = *message.Raw.provideItem, param.quantity = message.Quantity();
     param.onClickedReceipt = [message](MessageContentsPopup& contents) {
         PlaySound(PopupSoundType::Select);
-        contents.Start(TakeFromContents(&contents, message));
+        contents.Start(TakeFromMessage(&contents, message));
     };
     param.onClickedImage = [link = content.href](MessageContentsPopup& contents) {
         PlaySound(PopupSoundType::Select);
@@ -172,26 +172,26 @@ host::Routine OpenMessage(Ref<MessageListPopup> list, Data message) {
     };
     const auto result = co_await Show<MessageContentsPopup>(param);
     if (!isError || !result.isOk) {
-        if (result.isOk || !param.isReceipt || !MessageControl::IsOpened()) co_return co_await UpdateList(list);
-        co_return RebuildList(*list);
+        if (result.isOk || !param.isReceipt || !MessageControl::IsOpened()) co_return co_await ReloadList(list);
+        co_return RefreshList(*list);
     }
     if (IsExpired(message)) co_await CommonPopups::OpenNotice1BtnPopup(expiredTextId);
-    else co_await Delete(list, message);
+    else co_await DeleteMessage(list, message);
 }
 
-void OnItem(MessageListPopup& list, int64_t id, Button button) {
-    const Data* message = MessageControl::Find(id);
+void HandleItemClick(MessageListPopup& list, int64_t messageId, Button button) {
+    const Data* message = MessageControl::Find(messageId);
     PlaySound(PopupSoundType::Select);
-    if (!message) return void(list.Start(UpdateList(&list)));  // the last list update failed, so try again
-    if (IsExpired(*message)) return RebuildList(list);
+    if (!message) return void(list.Start(ReloadList(&list)));  // the last list update failed, so try again
+    if (IsExpired(*message)) return RefreshList(list);
     list.Start(button == Button::Detail    ? OpenMessage(&list, *message)
-               : button == Button::Receipt ? TakeOne(&list, *message)
-                                           : Delete(&list, *message));
+               : button == Button::Receipt ? TakeFromList(&list, *message)
+                                           : DeleteMessage(&list, *message));
 }
 
 void OnAllReceipt(MessageListPopup& list) {
     PlaySound(PopupSoundType::Select);
-    list.Start(TakeAll(&list));
+    list.Start(TakeAllItems(&list));
 }
 
 void OnOfferwall() {
@@ -210,7 +210,7 @@ host::Routine MessagePresenter::Run() {
     MessageListPopup::Param param;
     param.title = LocaleControl::GetString(titleTextId);
     param.itemParamsArray = MakeItems(), param.isReceipt = MessageControl::HasReceipt();
-    param.onClickedItem = &OnItem, param.onClickedAllReceipt = &OnAllReceipt;
+    param.onClickedItem = &HandleItemClick, param.onClickedAllReceipt = &OnAllReceipt;
     param.isAd = ADControl::IsADEnable(ADType::DIAMOND2);
     param.isOfferwallEvent = GameEventControl::IsOpenGameEvent(GameEventType::OFFERWALL);
     param.nowFunc = &TimeControl::CurrentTime;

@@ -21,11 +21,11 @@ namespace velmorine {
 using Presenter = PresenterFactory::Type;
 
 // A sample membership for the development showcase, on day 12 of 30.
-static const Membership pass{{.code = 12, .productGroup = 1, .totalCount = 30}};
+static const Membership sampleMembership{{.code = 12, .productGroup = 1, .totalCount = 30}};
 
-static void CheckMembership() {
+static void OpenMembershipCheck() {
     MembershipControl::IsValid(TimeControl::CurrentTime());
-    MembershipControl::IsReceipt = false, MembershipControl::MembershipList = {pass};
+    MembershipControl::IsReceipt = false, MembershipControl::MembershipList = {sampleMembership};
     PresenterFactory::Open(Presenter::MembershipCheck, MembershipCheckParam());
 }
 
@@ -62,9 +62,10 @@ void RegisterMessages() {
         PresenterFactory::Open(Presenter::Notice);
     });
     Showcase::AddPopup("Mileage", [] { PresenterFactory::Open(Presenter::Mileage); });
-    Showcase::AddPopup("MembershipCheck", &CheckMembership);
-    Showcase::AddPopup("MembershipReward",
-                       [] { PresenterFactory::Open(Presenter::MembershipReward, MembershipRewardParam{pass}); });
+    Showcase::AddPopup("MembershipCheck", &OpenMembershipCheck);
+    Showcase::AddPopup("MembershipReward", [] {
+        PresenterFactory::Open(Presenter::MembershipReward, MembershipRewardParam{sampleMembership});
+    });
 }
 
 }

@@ -16,19 +16,20 @@ void MileagePopup::OnPopupDidStart() {
 }
 
 host::Routine MileagePresenter::Run() {
-    constexpr int textId = 6117, weeklyTextId = 20403912, totalTextId = 20403913;
+    constexpr int mileageTextId = 6117, weeklyTextId = 20403912, totalTextId = 20403913;
     if (UserControl::IsForcedGetMileage) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await UserControl::GetMileage();  // if this fails, the previous values are shown
         UserControl::IsForcedGetMileage = false;
     }
     TrackingControl::TrackEvent("07_popup", "view_mileage_popup", 1);
-    const auto format = [](int64_t value) { return StringExtension::ToCommaSeparatedStringL(value, 3); };
+    const auto formatNumber = [](int64_t value) { return StringExtension::ToCommaSeparatedStringL(value, 3); };
     MileagePopup::Param param;
     param.weeklyTitle = LocaleControl::GetString(weeklyTextId),
-    param.weeklyValue = format(UserControl::WeeklyMileage());
-    param.totalTitle = LocaleControl::GetString(totalTextId), param.totalValue = format(UserControl::TotalMileage());
-    co_await Show<MileagePopup>(param, textId);
+    param.weeklyValue = formatNumber(UserControl::WeeklyMileage());
+    param.totalTitle = LocaleControl::GetString(totalTextId),
+    param.totalValue = formatNumber(UserControl::TotalMileage());
+    co_await Show<MileagePopup>(param, mileageTextId);
 }
 
 }

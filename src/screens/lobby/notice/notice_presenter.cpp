@@ -26,7 +26,7 @@ host::Routine ShowWebPage(std::string url) {
     co_await host::Until([] { return !Popup::IsShown() && !LoadingIndicator::IsActive(); });
 }
 
-void Follow(const std::string& link) {
+void FollowLink(const std::string& link) {
     PlaySound(PopupSoundType::Select);
     if (UriExecuteControl::IsOpenScene(link)) SceneControl::ReSetHideCount();
     UriExecuteControl::OpenUri(link);
@@ -41,7 +41,7 @@ host::Routine ShowNoticePopup(NoticeControl::Data notice) {
     co_await Show<NoticePopup>(param, 0, [&](NoticePopup& popup) {
         popup.BindEvent(NoticePopup::EVENT::Today, [&isTodayCheck](double isOn) { isTodayCheck = isOn != 0; });
         popup.BindEvent(NoticePopup::EVENT::Image, [notice] {
-            if (notice.IsUrl()) Follow(notice.data.clickUrl);
+            if (notice.IsUrl()) FollowLink(notice.data.clickUrl);
             else PlaySound(PopupSoundType::Select);
         });
     });
