@@ -29,7 +29,7 @@
 namespace velmorine {
 
 // Configures input for the play screen, which reads all touches itself, or for the other screens.
-static void SetPlayInput(bool isPlaying) {
+static void ConfigureInput(bool isPlaying) {
     host::Device::multiTouch = isPlaying;
     UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = !isPlaying;
     if (auto* tapEffects = TappEffectView::Instance()) tapEffects->EnableTapEffect = !isPlaying;
@@ -43,9 +43,9 @@ void IngameScene::OnOpen() {
     ScreenReducer::ResetResolution(GameControl::Quality);
     if (TopView* topView = TopView::Instance()) topView->Inactive(), topView->InactiveEffect();
     BackgroundImage::Inactive();
-    SetPlayInput(true);
+    ConfigureInput(true);
 
-    Bind(EVENT::Over, [this] { OnOver(); });
+    Bind(EVENT::Over, [this] { OnSongOver(); });
     Bind(EVENT::Clear, [this] { OnStageClear(); });
     Bind(EVENT::Leave, [this] { LeaveTo(STATE::Leave, SCENE_TYPE::Lobby, 0.6f); });
     Bind(EVENT::Gameover, [this] { OnGameOver(); });
@@ -54,7 +54,7 @@ void IngameScene::OnOpen() {
         PlaySound(PopupSoundType::Select);
         LeaveTo(STATE::SelectMusic, SCENE_TYPE::SelectMusic, 0.8f);
     });
-    Bind(EVENT::StageContinue, [this] { Start(Continue()); });
+    Bind(EVENT::StageContinue, [this] { Start(PayToContinue()); });
     Bind(EVENT::DeprecatedInterface_SendLeague, [] { IngameView::IsTutorialNext = true; });
     Bind(EVENT::DeprecatedInterface_ClearTutorial, [this] { OnCalibrated(); });
     Bind(EVENT::EXIT, [] { SystemControl::Reset(); });
@@ -68,28 +68,29 @@ void IngameScene::OnOpen() {
 void IngameScene::OnClose() {
     if (view_) view_->Unload();
     MinaAudio::Reset();  // stops all sounds before the next screen opens
-    SetPlayInput(false);
+    ConfigureInput(false);
     ScreenReducer::ResetResolution(-1);
     SleepTimeoutWrapper::SetSystemSetting();
 }
 
 void IngameScene::OnUpdate() {
-    if (const auto musicLead = view_->MusicAheadSec()) worstDrift_ = std::max(worstDrift_, std::abs(*musicLead));
+    if (const auto musicLeadSec = view_->MusicAheadSec())
+        maxDriftSec_ = std::max(maxDriftSec_, std::abs(*musicLeadSec));
 }
 
-// Calls `action` on each `event`, except while this screen is closing or Continue() is running.
+// Calls `action` on each `event`, except while this screen is closing or PayToContinue() is running.
 void IngameScene::Bind(EVENT event, std::function<void()> action) {
     view_->AddEvent(static_cast<int>(event), [this, action](int, host::SceneObject*) {
         if (State() == int(STATE::Ingame) && !isContinueProcess_) action();
     });
 }
 
-void IngameScene::LeaveTo(STATE state, SCENE_TYPE next, float fadeSec) {
+void IngameScene::LeaveTo(STATE state, SCENE_TYPE nextScene, float fadeSec) {
     SetState(state);
-    Start(Leave(next, fadeSec));
+    Start(Leave(nextScene, fadeSec));
 }
 
-host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
+host::Routine IngameScene::Leave(SCENE_TYPE nextScene, float fadeSec) {
     view_->WaitCollider.SetActive(true);
     if (fadeSec > 0) {
         constexpr float fadeDepth = -150;
@@ -100,20 +101,21 @@ host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
     if (State() == int(STATE::Leave)) co_await Wait::BlockTouches(1);
     view_->Unload();
     if (isPaymentUnconfirmed_) UserControl::UpdatePlayerInfo();
-    if (next == SCENE_TYPE::Lobby && host::Device::GetNetwork() == host::Device::Network::None)
+    if (nextScene == SCENE_TYPE::Lobby && host::Device::GetNetwork() == host::Device::Network::None)
         NetworkControl::CheckNetworkNotReachable = true;
-    SetStateOpenScene(next);
+    SetStateOpenScene(nextScene);
 }
 
 // Sends the results immediately, so players who close the game during the final animation keep their rewards.
-void IngameScene::OnOver() {
-    const PlayState& play = view_->Session().State();
-    ResultControl::StoreResults(play);
+void IngameScene::OnSongOver() {
+    const PlayState& playState = view_->Session().State();
+    ResultControl::StoreResults(playState);
     StageControl::pendingCompletion = StageControl::StageComplete();
     if (!Rehearsal::autoPlayError) return;
-    const auto& [miss, good, perfect, superPerfect] = play.JudgementCount;
+    const auto& [missCount, goodCount, perfectCount, superPerfectCount] = playState.JudgementCount;
     Log("score {}, {} Super Perfect, {} Perfect, {} Good, {} Miss; music and notes at most {:.1f} ms apart",
-        GameControl::ResultsInstance()->TotalScore, superPerfect, perfect, good, miss, worstDrift_ * 1000);
+        GameControl::ResultsInstance()->TotalScore, superPerfectCount, perfectCount, goodCount, missCount,
+        maxDriftSec_ * 1000);
 }
 
 void IngameScene::OnStageClear() {
@@ -142,7 +144,7 @@ void IngameScene::OnRetry() {
     CoroutineTaskManager::AddTask(OfferHeadphones());
 }
 
-host::Routine IngameScene::Continue() {
+host::Routine IngameScene::PayToContinue() {
     constexpr int notEnoughDiamondsTextId = 1005;
     // This popup has no link to the store, because opening the store would end the session.
     constexpr CommonPopup shortagePopup{"Popup_Money_1Btn", notEnoughDiamondsTextId, 0, MoneyPopup::TYPE::Diamond};

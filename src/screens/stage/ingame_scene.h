@@ -31,19 +31,19 @@ private:
 
     using EVENT = IngameView::EVENT;
     void Bind(EVENT event, std::function<void()> action);
-    void LeaveTo(STATE state, SCENE_TYPE next, float fadeSec = 0);
-    void OnOver();
+    void LeaveTo(STATE state, SCENE_TYPE nextScene, float fadeSec = 0);
+    void OnSongOver();
     void OnStageClear();
     void OnGameOver();
     void OnRetry();
     void OnCalibrated();
-    host::Routine Leave(SCENE_TYPE next, float fadeSec);
-    host::Routine Continue();
+    host::Routine Leave(SCENE_TYPE nextScene, float fadeSec);
+    host::Routine PayToContinue();
 
     Ref<IngameView> view_;
-    bool isContinueProcess_ = false;     // true while Continue() is running; events are ignored meanwhile
+    bool isContinueProcess_ = false;     // true while PayToContinue() is running; events are ignored meanwhile
     bool isPaymentUnconfirmed_ = false;  // the last payment had a connection error, but may have been charged
-    double worstDrift_ = 0;              // largest gap between music and notes, in seconds
+    double maxDriftSec_ = 0;             // largest gap between music and notes, in seconds
 };
 
 }

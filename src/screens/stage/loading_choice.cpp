@@ -14,11 +14,11 @@ namespace velmorine {
 static PlaySong SelectedPlaySong() {
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     if (!song) return {};
-    const auto installedFile = &WWWFile::DownloadPath::GetFileInstalledUri;
+    const auto getInstalledUri = &WWWFile::DownloadPath::GetFileInstalledUri;
     return {.code = song->Code(),
             .title = song->MusicName(),
-            .chart = installedFile(song->SeqDownloadPath(GameControl::SelectedDifficult)),
-            .sound = installedFile(song->SoundDownloadPath()),
+            .chart = getInstalledUri(song->SeqDownloadPath(GameControl::SelectedDifficult)),
+            .sound = getInstalledUri(song->SoundDownloadPath()),
             .attribute = song->data.attribute,
             .isHighQuality = song->data.highQuality,
             .ThreeStarMaxMiss = song->data.threeStarMaxMiss,
@@ -48,11 +48,11 @@ PlayPictures SelectedPlayPictures() {
     return pictures;
 }
 
-void DeleteDamagedFiles(const IngameLoadingDatas& datas) {
-    const Song* song = MusicDataWrapper::GetData(datas.setup.song.code);
+void DeleteDamagedFiles(const IngameLoadingDatas& loadedData) {
+    const Song* song = MusicDataWrapper::GetData(loadedData.setup.song.code);
     if (!song) return;
-    if (!datas.LoadedAudio) WWWFile::RemoveFile(song->SoundDownloadPath().FilePath());
-    if (!datas.LoadedSequencer) WWWFile::RemoveFile(song->SeqDownloadPath(datas.setup.difficulty).FilePath());
+    if (!loadedData.LoadedAudio) WWWFile::RemoveFile(song->SoundDownloadPath().FilePath());
+    if (!loadedData.LoadedSequencer) WWWFile::RemoveFile(song->SeqDownloadPath(loadedData.setup.difficulty).FilePath());
 }
 
 }

@@ -8,6 +8,6 @@ PlaySetup SelectedPlaySetup();
 PlayPictures SelectedPlayPictures();
 
 // Deletes song files that failed to load, so that they are downloaded again.
-void DeleteDamagedFiles(const IngameLoadingDatas& datas);
+void DeleteDamagedFiles(const IngameLoadingDatas& loadedData);
 
 }

@@ -29,7 +29,7 @@ constexpr int noVideoTextId = 211;
 void IngameLoadingScene::OnOpen() {
     SleepTimeoutWrapper::SetNeverSleep();
     BgmPlayer::StopAll();
-    if (IsMode(PLAYMODE_TYPE::AutoSync)) GameControl::SelectedMusicCode = GameControl::AutoSyncMusic;
+    if (IsPlayMode(PLAYMODE_TYPE::AutoSync)) GameControl::SelectedMusicCode = GameControl::AutoSyncMusic;
     GameControl::OpenResults();
 }
 
@@ -38,33 +38,33 @@ void IngameLoadingScene::OnLayout() {
     Fade::Close();
     if (TopView* topView = TopView::Instance()) topView->Inactive(), topView->InactiveEffect();
     BackgroundImage::Inactive();
-    Start(Load());
+    Start(LoadAndStart());
 }
 
 void IngameLoadingScene::OnUpdate() {
     if (loading_) View().UpdateProgress(loading_->progress.Progress());
 }
 
-host::Routine IngameLoadingScene::Load() {
+host::Routine IngameLoadingScene::LoadAndStart() {
     SetState(StateType::Main);
     ShowLayout();
     co_await host::Until(
-        [&] { return !IsMode(PLAYMODE_TYPE::Game) || View().IsDone() || host::Clock::now > imageDeadline_; });
+        [&] { return !IsPlayMode(PLAYMODE_TYPE::Game) || View().IsDone() || host::Clock::now > imageDeadline_; });
 
     SetState(StateType::LoadingAndNetwork);
     View().StartProgress();
-    const bool isInstalled = IsMode(PLAYMODE_TYPE::AutoSync) ||  // the calibration song needs no installation
+    const bool isInstalled = IsPlayMode(PLAYMODE_TYPE::AutoSync) ||  // the calibration song needs no installation
                              (co_await PresenterFactory::Run(PresenterFactory::Type::InstallMusic)).isOk;
     if (Restart::IsRestarting) co_return;
-    if (!isInstalled || !co_await LoadAll()) co_return GoBack();
+    if (!isInstalled || !co_await LoadSong()) co_return GoBack();
 
-    auto startResponse = Pay();
-    const auto remainingSteps = Start(Run(loading_->OnLoading_N_FinalCleanup()));
+    auto startResponse = PayForSession();
+    const auto remainingSteps = Start(RunWithPauses(loading_->OnLoading_N_FinalCleanup()));
     const int code = co_await startResponse;
     if (code != ResponseCode::OK) co_return co_await HandleStartError(code);
     loading_->Datas.setup.isCollectEvent = GameControl::IsCollectEvent;
     co_await host::Ended(remainingSteps);
-    if (IsMode(PLAYMODE_TYPE::AutoSync)) {
+    if (IsPlayMode(PLAYMODE_TYPE::AutoSync)) {
         View().HideProgress();  // calibration only starts when the player presses the button
         co_await host::Until([this] { return View().IsClickSyncButton(); });
     }
@@ -73,15 +73,15 @@ host::Routine IngameLoadingScene::Load() {
 
 // Pays for the session. Called after everything has loaded, so that the player isn't charged if files are missing or
 // damaged.
-Answer<int> IngameLoadingScene::Pay() {
-    if (IsMode(PLAYMODE_TYPE::Game)) return StageControl::StageStart(TutorialControl::IsCompleted());
-    if (IsMode(PLAYMODE_TYPE::MoviePlayer) && SceneControl::PrevSceneId() != SCENE_TYPE::Ingame)
+Answer<int> IngameLoadingScene::PayForSession() {
+    if (IsPlayMode(PLAYMODE_TYPE::Game)) return StageControl::StageStart(TutorialControl::IsCompleted());
+    if (IsPlayMode(PLAYMODE_TYPE::MoviePlayer) && SceneControl::PrevSceneId() != SCENE_TYPE::Ingame)
         return SelectMusicControl::VideoStart(GameControl::SelectedMusicCode);
     return ReadyAnswer(int(ResponseCode::OK));
 }
 
 // Runs `steps`, but pauses while network requests are on hold, for example during an error message.
-host::Routine IngameLoadingScene::Run(host::Routine steps) {
+host::Routine IngameLoadingScene::RunWithPauses(host::Routine steps) {
     for (host::Job job(std::move(steps)); job.Advance();) {
         co_await host::NextFrame();
         co_await host::Until([] { return !Client::isPaused(); });
@@ -89,16 +89,16 @@ host::Routine IngameLoadingScene::Run(host::Routine steps) {
 }
 
 // If the session can't start, shows the player why and returns false.
-host::Async<bool> IngameLoadingScene::LoadAll() {
+host::Async<bool> IngameLoadingScene::LoadSong() {
     loading_.emplace(SelectedPlaySetup(), SelectedPlayPictures());
-    const std::string video = loading_->Datas.setup.song.video = co_await LoadLiveVideo();
-    if (IsMode(PLAYMODE_TYPE::MoviePlayer) && video.empty()) co_return false;
+    const std::string videoPath = loading_->Datas.setup.song.video = co_await LoadLiveVideo();
+    if (IsPlayMode(PLAYMODE_TYPE::MoviePlayer) && videoPath.empty()) co_return false;
 
     bool isLoaded = false;
-    co_await Run([&]() -> host::Routine { isLoaded = co_await loading_->Load(); });
+    co_await RunWithPauses([&]() -> host::Routine { isLoaded = co_await loading_->Load(); });
     if (!isLoaded) {
         constexpr int damagedFilesTextId = 210, genericErrorTextId = 6020;
-        const bool isCalibration = IsMode(PLAYMODE_TYPE::AutoSync);  // calibration has no files to download again
+        const bool isCalibration = IsPlayMode(PLAYMODE_TYPE::AutoSync);  // calibration has no files to download again
         DeleteDamagedFiles(loading_->Datas);
         co_await ViewControl::OpenNotice1BtnPopup(isCalibration ? genericErrorTextId : damagedFilesTextId);
         co_return false;
@@ -109,12 +109,12 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
 
 // Returns the path of the live video to show, or an empty string if there is none or it can't be loaded.
 host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
-    const bool isMovieMode = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
-    const bool isVideoPlayer = IsMode(PLAYMODE_TYPE::MoviePlayer);
+    const bool isVideoBackground = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
+    const bool isVideoOnly = IsPlayMode(PLAYMODE_TYPE::MoviePlayer);
     const LiveVideo* video = LiveVideoDataWrapper::GetData(GameControl::SelectedLiveVideoCode);
-    std::string file;
-    const bool showsVideo = isVideoPlayer || (isMovieMode && IsMode(PLAYMODE_TYPE::Game));
-    if (video && showsVideo) {
+    std::string filePath;
+    const bool needsVideo = isVideoOnly || (isVideoBackground && IsPlayMode(PLAYMODE_TYPE::Game));
+    if (video && needsVideo) {
         const int64_t downloadSize = (co_await LabelledContent::DownloadSize(video->VideoLabel())).value_or(0);
         const double megabytes = downloadSize / 1024. / 1024;
         if (FreeMegabytes() < megabytes) {
@@ -122,13 +122,13 @@ host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
             co_await popup.With({FormatText("{0:f1}", {megabytes})});
             co_return "";
         }
-        file = co_await LabelledContent::Load(video->VideoLabel(), [&](float progress) {
+        filePath = co_await LabelledContent::Load(video->VideoLabel(), [&](float progress) {
             if (downloadSize > 0) View().ShowDownload(progress, megabytes);
         });
         View().HideDownload();
     }
-    if (isVideoPlayer && file.empty()) co_await ViewControl::OpenNotice1BtnPopup(noVideoTextId);
-    co_return file;
+    if (isVideoOnly && filePath.empty()) co_await ViewControl::OpenNotice1BtnPopup(noVideoTextId);
+    co_return filePath;
 }
 
 // The functions below leave the loading screen.
@@ -148,7 +148,7 @@ host::Routine IngameLoadingScene::GoToIngame() {
 
 host::Routine IngameLoadingScene::HandleStartError(int code) {
     LoadingIndicator::Complete();
-    if (IsMode(PLAYMODE_TYPE::MoviePlayer)) {
+    if (IsPlayMode(PLAYMODE_TYPE::MoviePlayer)) {
         co_await ViewControl::OpenNotice1BtnPopup(noVideoTextId);
         SelectMusicControl::ForcedSelectMusicInfo = true;
         co_return GoBack();
@@ -175,7 +175,7 @@ host::Routine IngameLoadingScene::HandleStartError(int code) {
 void IngameLoadingScene::GoBack() {
     // The top bar may already have deducted the price, so show the actual number of headphones again.
     UpdateTunnel::Notify(UserEvent::Headphone);
-    if (!IsMode(PLAYMODE_TYPE::AutoSync)) return SetStateOpenScene(SCENE_TYPE::SelectMusic);
+    if (!IsPlayMode(PLAYMODE_TYPE::AutoSync)) return SetStateOpenScene(SCENE_TYPE::SelectMusic);
     const bool isFirstCalibration = !LoginControl::IsFinishedTutorialSkip;
     if (isFirstCalibration) LoginControl::IsFinishedTutorialSkip = true;
     SetStateOpenScene(isFirstCalibration ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);

@@ -18,17 +18,17 @@ class IngameLoadingScene : public Scene {
     // Fills in the screen's contents. Defined in loading_shown.cpp
     void ShowLayout();
 
-    host::Routine Load();
-    Answer<int> Pay();
-    host::Async<bool> LoadAll();
-    host::Routine Run(host::Routine steps);
+    host::Routine LoadAndStart();
+    Answer<int> PayForSession();
+    host::Async<bool> LoadSong();
+    host::Routine RunWithPauses(host::Routine steps);
     host::Async<std::string> LoadLiveVideo();
     host::Routine GoToIngame();
     host::Routine HandleStartError(int code);  // shows an error, and then leaves this screen or restarts the game
     void GoBack();
 
     double imageDeadline_ = 0;  // when to stop waiting for images, in host::Clock::now time
-    static bool IsMode(PLAYMODE_TYPE mode) { return GameControl::PlayMode == mode; }
+    static bool IsPlayMode(PLAYMODE_TYPE mode) { return GameControl::PlayMode == mode; }
     IngameLoadingView& View() const { return static_cast<IngameLoadingView&>(*SceneViewComponent); }
     std::optional<IngameLoading> loading_;
 };

@@ -12,25 +12,25 @@ namespace velmorine {
 
 static const Song* SelectedSong() { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
 
-static host::Routine Preload(double deadline, std::function<void()> callback) {
-    for (host::Job preloading(PreloadControl::PreloadTexture("Album"));
-         preloading.Advance() && host::Clock::now < deadline;)
+static host::Routine PreloadAlbumImages(double deadline, std::function<void()> onPreloaded) {
+    for (host::Job preloadJob(PreloadControl::PreloadTexture("Album"));
+         preloadJob.Advance() && host::Clock::now < deadline;)
         co_await host::NextFrame();
-    callback();
+    onPreloaded();
 }
 
 void IngameLoadingScene::OnPreload(std::function<void()> callback) {
     constexpr double imageTimeout = 5;  // seconds
     imageDeadline_ = host::Clock::now + imageTimeout;
     const Song* song = SelectedSong();
-    if (!IsMode(PLAYMODE_TYPE::Game) || !song) return callback();
+    if (!IsPlayMode(PLAYMODE_TYPE::Game) || !song) return callback();
     if (const AlbumInfo* album = song->Album()) PreloadControl::AddDownloadPath("Album", album->ImageLargePath());
     const auto background = song->BackgroundImagePath();
     if (WWWFile::DownloadPathExists(background)) PreloadControl::AddDownloadPath("Album", background);
     if (const Unit* unit = InventoryControl::SelectedUnit())
         for (const CardRef& card : unit->cards)
             if (card) card->Preload("Album", false);
-    Start(velmorine::Preload(imageDeadline_, std::move(callback)));
+    Start(PreloadAlbumImages(imageDeadline_, std::move(callback)));
 }
 
 static IngameLoadingView::Record ToRecord(const RankingUserInfo* entry) {
@@ -42,14 +42,14 @@ static IngameLoadingView::Record ToRecord(const RankingUserInfo* entry) {
 }
 
 void IngameLoadingScene::ShowLayout() {
-    if (IsMode(PLAYMODE_TYPE::AutoSync)) {
+    if (IsPlayMode(PLAYMODE_TYPE::AutoSync)) {
         constexpr int titleTextId = 20102065, messageTextId = 39990010;
         View().ShowSyncLayout(LocaleControl::GetString(titleTextId), LocaleControl::GetString(messageTextId));
         return View().ShowSyncButton(false);
     }
     IngameLoadingView::Param param{.loadingText = "Now Loading...",
                                    .difficultIndex = int(Difficult(GameControl::SelectedDifficult)),
-                                   .isLiveVideo = IsMode(PLAYMODE_TYPE::MoviePlayer),
+                                   .isLiveVideo = IsPlayMode(PLAYMODE_TYPE::MoviePlayer),
                                    .worldRecord = ToRecord(SelectMusicControl::GetSelectMusicTopInfo()),
                                    .myRecord = ToRecord(SelectMusicControl::GetSelectMusicMyInfo())};
     if (SelectMusicControl::GetSelectMusicMyInfo()) param.myRecord.nickname = UserControl::Nickname();

@@ -14,18 +14,18 @@ void IngameLoadingView::OnStarted() {
     tip->Setup(0, ViewControl::LoadingTipTerm(), &ViewControl::GetLoadingTip);
 }
 
-static void Load(host::RawImage* image, const WWWFile::DownloadPath& path) {
+static void ShowImage(host::RawImage* image, const WWWFile::DownloadPath& path) {
     if (path) WWWManaged::SetCdnTexture(image, path);  // without a path, keeps the layout's image
 }
 
 void IngameLoadingView::ShowRecord(size_t index, const Record& record) {
-    Load(recordIcons[index], record.smallFaceImagePath);
+    ShowImage(recordIcons[index], record.smallFaceImagePath);
     recordNicknames[index]->text = ToPlainText(record.nickname), recordScores[index]->text = record.score;
 }
 
 void IngameLoadingView::ShowGeneralLayout(const Param& param) {
     generalBase->SetActive(true), syncBase->SetActive(false);
-    Load(albumBackground, param.backgroundPath), Load(album, param.albumPath);
+    ShowImage(albumBackground, param.backgroundPath), ShowImage(album, param.albumPath);
     albumNameBackground->SetActive(!param.albumName.empty());
     albumName->text = param.albumName, musicName->text = param.musicName, loadingText->text = param.loadingText;
 
@@ -60,10 +60,10 @@ void IngameLoadingView::UpdateProgress(float progress) {
     loadingGauge->fill = std::max(loadingGauge->fill, std::clamp(progress, 0.f, 1.f));
 }
 
-void IngameLoadingView::ShowDownload(float progress, double megabytes) {
+void IngameLoadingView::ShowDownload(float progress, double totalMegabytes) {
     constexpr float gaugeLength = 348;
     resourceProgressGroup->SetActive(true);
-    resourceProgressText->text = FormatText("{0}% {1:f1}MB", {int(progress * 100), megabytes});
+    resourceProgressText->text = FormatText("{0}% {1:f1}MB", {int(progress * 100), totalMegabytes});
     resourceProgressGauge->fill = progress;
     resourceProgressGaugeValue->box.pos.x = progress * gaugeLength - gaugeLength / 2;
 }

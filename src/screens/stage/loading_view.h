@@ -37,7 +37,7 @@ public:
     void HideLoadingText() { loadingText->object().SetActive(false); }
 
     // Shows a live video's download progress, from 0 to 1, and its total size.
-    void ShowDownload(float progress, double megabytes);
+    void ShowDownload(float progress, double totalMegabytes);
     void HideDownload() { resourceProgressGroup->SetActive(false); }
 
     void OnStarted() override;

@@ -9,7 +9,7 @@ namespace velmorine {
 class NewRecordPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_New_Record";
-    static constexpr int textId = 301, worldRecordTitle = 20102009, personalBestTitle = 20102010;
+    static constexpr int textId = 301, worldRecordTextId = 20102009, personalBestTextId = 20102010;
     struct Param : Popup::Param {
         WWWFile::DownloadPath albumPath;
         std::string albumTitle, score;

@@ -59,8 +59,8 @@ const struct {
 template <bool isWorldRecord> void ShowNewRecord() {
     NewRecordPopup::Param param;
     param.SetTexts(NewRecordPopup::textId);
-    param.title =
-        LocaleControl::GetString(isWorldRecord ? NewRecordPopup::worldRecordTitle : NewRecordPopup::personalBestTitle);
+    param.title = LocaleControl::GetString(isWorldRecord ? NewRecordPopup::worldRecordTextId
+                                                         : NewRecordPopup::personalBestTextId);
     param.isWorldRecord = isWorldRecord, param.score = "1,268,786", param.useBtnClose = false;
     if (const Song* song = MusicDataWrapper::GetData(1); song && song->Album())
         param.albumTitle = song->MusicName(), param.albumPath = song->Album()->ImageLargePath();

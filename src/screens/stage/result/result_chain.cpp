@@ -36,23 +36,23 @@ host::Routine ResultScene::ShowMarathonPoints() {
     constexpr int marathonPointsTextId = 7607;
     SetState(STATE::MarathonEventEarnedPoint);
     if (MarathonEventControl::CurrentMarathonEventEndAt() < TimeControl::CurrentTime()) co_return;
-    const MarathonEventParameters& earned = Play().MarathonEventParameters;
-    if (!earned.eventCode) co_return;  // the session didn't count for the event
+    const MarathonEventParameters& earnedPoints = Results().MarathonEventParameters;
+    if (!earnedPoints.eventCode) co_return;  // the session didn't count for the event
     MarathonEventEarnedPointParam param;
-    param.difficultyBonus = earned.difficultyBonus, param.scorePoint = earned.scorePoints;
-    param.totalPoint = earned.totalPoints;
+    param.difficultyBonus = earnedPoints.difficultyBonus, param.scorePoint = earnedPoints.scorePoints;
+    param.totalPoint = earnedPoints.totalPoints;
     param.SetTexts(marathonPointsTextId);
     co_await OpenPopup("Popup_Marathon_Event_Earned_Point", param);
 }
 
 host::Routine ResultScene::ShowNewRecord() {
     SetState(STATE::NewRecord);
-    if (!Play().IsNewRecord || !song_) co_return;
+    if (!Results().IsNewRecord || !song_) co_return;
     NewRecordPopup::Param param;
-    param.isWorldRecord = Play().TotalScore >= MusicRankingControl::GetPlayMusicTopScore(song_->Code());
-    param.title = LocaleControl::GetString(param.isWorldRecord ? NewRecordPopup::worldRecordTitle
-                                                               : NewRecordPopup::personalBestTitle);
-    param.albumTitle = song_->MusicName(), param.score = StringExtension::ToCommaSeparatedStringI(Play().TotalScore);
+    param.isWorldRecord = Results().TotalScore >= MusicRankingControl::GetPlayMusicTopScore(song_->Code());
+    param.title = LocaleControl::GetString(param.isWorldRecord ? NewRecordPopup::worldRecordTextId
+                                                               : NewRecordPopup::personalBestTextId);
+    param.albumTitle = song_->MusicName(), param.score = StringExtension::ToCommaSeparatedStringI(Results().TotalScore);
     param.useBtnClose = false;
     if (const AlbumInfo* album = song_->Album()) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -65,10 +65,10 @@ host::Routine ResultScene::ShowNewRecord() {
 host::Routine ResultScene::ShowRewards() {
     SetState(STATE::ResultReward);
     {
-        struct RewardFlag {
-            RewardFlag() { ADControl::isRewardAgain = true; }
-            ~RewardFlag() { ADControl::isRewardAgain = false; }
-        } const rewardFlag;
+        struct RewardAgainGuard {
+            RewardAgainGuard() { ADControl::isRewardAgain = true; }
+            ~RewardAgainGuard() { ADControl::isRewardAgain = false; }
+        } const rewardAgainGuard;
         co_await ProvidePresenter::ShowAll("stageClearReward");
     }
     const MusicGoalStatusParam goals{
@@ -78,57 +78,58 @@ host::Routine ResultScene::ShowRewards() {
 
 // A change in a ranking: the player has overtaken a rival, or was overtaken by one.
 struct Reversal {
-    const Ranking *me = nullptr, *rival = nullptr;  // `rival` is null if there is nothing to show
+    const Ranking *myRanking = nullptr, *rivalRanking = nullptr;  // `rivalRanking` is null if there is nothing to show
     RankState state = RankState::Freeze;
 
-    template <class Param> host::Async<Param> LoadParam(std::string key, int firstRank) const {
+    template <class Param> host::Async<Param> LoadParam(std::string preloadKey, int rankOffset) const {
         const auto makeRow = [&](const Ranking& ranking, RankState rowState) {
-            return RankingRow{ranking, ranking.Rank + firstRank, rowState};
+            return RankingRow{ranking, ranking.Rank + rankOffset, rowState};
         };
-        const bool isUp = state == RankState::Up;
+        const bool hasMovedUp = state == RankState::Up;
         Param param;
-        param.topParam = makeRow(isUp ? *rival : *me, RankState::Down);
-        param.bottomParam = makeRow(isUp ? *me : *rival, RankState::Up);
+        param.topParam = makeRow(hasMovedUp ? *rivalRanking : *myRanking, RankState::Down);
+        param.bottomParam = makeRow(hasMovedUp ? *myRanking : *rivalRanking, RankState::Up);
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        me->User.Preload(key), rival->User.Preload(key);
-        co_await PreloadControl::PreloadTexture(key);
+        myRanking->User.Preload(preloadKey), rivalRanking->User.Preload(preloadKey);
+        co_await PreloadControl::PreloadTexture(preloadKey);
         co_return param;
     }
 };
 
-static Reversal FindLeagueReversal(const std::optional<Ranking>& previous) {
+static Reversal FindLeagueReversal(const std::optional<Ranking>& previousRanking) {
     const auto& league = LeagueWeeklyControl::League;
-    const Ranking* me = league ? league->MyRanking() : nullptr;
-    if (!me || !previous || me->Rank == previous->Rank || me->Score <= 0) return {};
-    const RankState state = me->Rank < previous->Rank ? RankState::Up : RankState::Down;
-    const int rivalIndex = me->Rank + (state == RankState::Up ? 1 : -1);
+    const Ranking* myRanking = league ? league->MyRanking() : nullptr;
+    if (!myRanking || !previousRanking || myRanking->Rank == previousRanking->Rank || myRanking->Score <= 0) return {};
+    const RankState state = myRanking->Rank < previousRanking->Rank ? RankState::Up : RankState::Down;
+    const int rivalIndex = myRanking->Rank + (state == RankState::Up ? 1 : -1);
     const bool hasRival = rivalIndex >= 0 && rivalIndex < std::ssize(league->RankingList);
-    return {me, hasRival ? &league->RankingList[size_t(rivalIndex)] : nullptr, state};
+    return {myRanking, hasRival ? &league->RankingList[size_t(rivalIndex)] : nullptr, state};
 }
 
 static Reversal FindRankingEventReversal(int previousRank, Difficult difficulty) {
     const auto& nearRanking = RankingEventControl::NearRanking(difficulty);
-    const auto me = std::ranges::find_if(nearRanking, &Ranking::IsMe);
-    if (me == nearRanking.end() || me->Rank >= previousRank || std::next(me) == nearRanking.end()) return {};
-    return {&*me, &*std::next(me), RankState::Up};
+    const auto myRanking = std::ranges::find_if(nearRanking, &Ranking::IsMe);
+    if (myRanking == nearRanking.end() || myRanking->Rank >= previousRank || std::next(myRanking) == nearRanking.end())
+        return {};
+    return {&*myRanking, &*std::next(myRanking), RankState::Up};
 }
 
 host::Routine ResultScene::ShowLeague() {
     constexpr int reversalTextId = 6063, eventLeagueTextId = 7030;
-    using League = LeagueWeeklyControl;
+    using LeagueControl = LeagueWeeklyControl;
     SetState(STATE::LeagueWeeklyRank);
-    const Ranking* myRanking = League::League ? League::League->MyRanking() : nullptr;
+    const Ranking* myRanking = LeagueControl::League ? LeagueControl::League->MyRanking() : nullptr;
     const auto previousRanking = myRanking ? std::optional(*myRanking) : std::nullopt;
     bool hasNewRanking = false;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        hasNewRanking = co_await League::GetRank() == ResponseCode::OK;
+        hasNewRanking = co_await LeagueControl::GetRank() == ResponseCode::OK;
     }
     SetState(STATE::LeagueWeeklyReversal);
     const Reversal reversal = hasNewRanking ? FindLeagueReversal(previousRanking) : Reversal();
-    if (reversal.rival && TutorialControl::IsCompleted()) {
+    if (reversal.rivalRanking && TutorialControl::IsCompleted()) {
         auto param = co_await reversal.LoadParam<LeagueWeeklyReversalParam>("Ranking", 1);
-        param.isEvent = League::League->IsEvent;
+        param.isEvent = LeagueControl::League->IsEvent;
         param.title =
             LocaleControl::GetString(param.isEvent ? eventLeagueTextId : reversalTextId, LocaleType::Title, 0);
         param.message =
@@ -154,7 +155,7 @@ host::Routine ResultScene::ShowRankingEvent() {
     }
     SetState(STATE::RankingEventReversal);
     const Reversal reversal = FindRankingEventReversal(previousRank, difficulty_);
-    if (!reversal.rival || !TutorialControl::IsCompleted()) co_return;
+    if (!reversal.rivalRanking || !TutorialControl::IsCompleted()) co_return;
     auto param = co_await reversal.LoadParam<RankingEventReversalParam>("RE_Ranking", 0);
     param.difficult = difficulty_;
     TrackingControl::TrackEvent("08_ranking_event", "15_ranking_reversal", "", "", "Quantity", 1);

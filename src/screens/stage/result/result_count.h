@@ -9,11 +9,11 @@ struct ScoreAnim {
     float Progress = 0;  // from 0 to 1
     bool IsPlaying = true;
 
-    void MoveTo(float seconds) {
-        Progress = AnimTime > 0 ? std::clamp(seconds / AnimTime, 0.f, 1.f) : 1;
+    void SetElapsed(float elapsedSec) {
+        Progress = AnimTime > 0 ? std::clamp(elapsedSec / AnimTime, 0.f, 1.f) : 1;
         IsPlaying = Progress < 1;
     }
-    int Of(int number) const { return IsPlaying ? int(float(number) * Progress) : number; }
+    int CurrentValue(int finalValue) const { return IsPlaying ? int(float(finalValue) * Progress) : finalValue; }
 };
 
 }

@@ -40,14 +40,14 @@ host::Routine ResultScene::Retry() {
     struct RetryGuard {  // lets the player leave or play again when this function ends
         bool& isRetrying;
         ~RetryGuard() { isRetrying = false; }
-    } const guard{isRetrying_};
+    } const retryGuard{isRetrying_};
     constexpr int playAgainTextId = 6069;
     PlaySound(PopupSoundType::Select);
     if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, playAgainTextId)).isOk) co_return;
     if (!HeadphoneGate::HasEnoughHeadphones()) co_return co_await HeadphoneGate::OfferStore();
     if (!co_await LoadTopRank()) co_return;
 
-    fadeOut_ = {.start = host::Clock::now, .length = 0.4};
+    musicFadeOut_ = {.start = host::Clock::now, .length = 0.4};
     const TouchLock lock;
     co_await HeadphoneGate::ShowPayment();
     Answer<bool> fadedOut;

@@ -5,12 +5,12 @@ namespace velmorine {
 void ResultMusicView::Refresh(const Param& param) {
     musicTitle->SetText(param.musicTitle), praise->text = param.praise;
     difficulty_ = param.difficult, starCount_ = param.starCount;
-    const size_t difficulty = size_t(difficulty_);
-    for (size_t i = 0; i < difficults.size(); ++i) difficults[i]->SetActive(i == difficulty);
-    if (difficulty < starSprites.size())
-        for (host::Image* star : stars) star->art = starSprites[difficulty];
-    if (difficulty < blurColors.size())
-        for (host::Image* blur : blurs) blur->color = blurColors[difficulty];
+    const size_t difficultyIndex = size_t(difficulty_);
+    for (size_t i = 0; i < difficults.size(); ++i) difficults[i]->SetActive(i == difficultyIndex);
+    if (difficultyIndex < starSprites.size())
+        for (host::Image* star : stars) star->art = starSprites[difficultyIndex];
+    if (difficultyIndex < blurColors.size())
+        for (host::Image* blur : blurs) blur->color = blurColors[difficultyIndex];
 }
 
 void ResultMusicView::StartAnim() {

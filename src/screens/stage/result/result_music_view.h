@@ -20,7 +20,7 @@ public:
     void ShowPraise() { praise->object().SetActive(true); }
     host::SceneObject* GetStarTrans(int index) const;  // returns null if `index` is out of range
 
-    void OnEventAnimation(std::string_view star) override { DoEvent(EVENT::StarSound, {.text = star}); }
+    void OnEventAnimation(std::string_view starName) override { DoEvent(EVENT::StarSound, {.text = starName}); }
     static void VisitFields(auto& visit) {
         using T = ResultMusicView;
         View::VisitFields(visit), visit("musicTitle", &T::musicTitle), visit("praise", &T::praise),

@@ -26,7 +26,7 @@ void ResultScene::OnPreload(std::function<void()> callback) {
     if (GameControl::IsCollectEvent)
         PreloadControl::AddDownloadPath("Result", CollectEventControl::GetCollectEventItemIconPath());
     PreloadControl::AddDownloadPath("Result", SelectedPlayPictures().background);
-    if (const Artist* member = ResultView::Member())
+    if (const Artist* member = ResultView::FeaturedMember())
         PreloadControl::AddDownloadPath("Result", member->TutorialArtistImagePath());
     Start([](auto callback) -> host::Routine {
         co_await PreloadControl::PreloadTexture("Result");
@@ -42,8 +42,8 @@ void ResultScene::OnOpen() {
     constexpr int titleTextId = 20102008, notesTextId = 20404043, praiseTextId = 30210600;
     BindViews();
     View().MusicView().Refresh({.musicTitle = song_ ? song_->MusicName() : "",
-                                .praise = LocaleControl::GetString(praiseTextId + Play().StarCount),
-                                .starCount = Play().StarCount,
+                                .praise = LocaleControl::GetString(praiseTextId + Results().StarCount),
+                                .starCount = Results().StarCount,
                                 .difficult = int(difficulty_)});
     InitNote();
     View().ScoreView().Init({.hitScoreText = LocaleControl::GetString(notesTextId)});
@@ -69,11 +69,11 @@ void ResultScene::BindViews() {
 
 void ResultScene::InitNote() {
     ResultControl::ClearNoteList();
-    std::ranges::copy(ResultControl::NoteList, notes_.begin());
-    const int counts[] = {Play().SPerfectCount, Play().PerfectCount, Play().GoodCount + Play().LongExceptCount,
-                          Play().MissCount};
+    std::ranges::copy(ResultControl::NoteList, noteCounts_.begin());
+    const int counts[] = {Results().SPerfectCount, Results().PerfectCount,
+                          Results().GoodCount + Results().LongExceptCount, Results().MissCount};
     for (int i = 0; i < ResultControl::MaxNum; ++i) {
-        notes_[i].Count = ResultControl::NoteList[i].Count = counts[i];
+        noteCounts_[i].Count = ResultControl::NoteList[i].Count = counts[i];
         // JUDGEMENT and ResultControl::NOTE_TYPE list the judgements in opposite orders.
         const auto judgement = static_cast<JUDGEMENT>(ResultControl::Miss - i);
         View().ScoreView().HitScoreItem(i).SetHitName(SkillDataWrapper::Data::GetJudgment(judgement));
@@ -95,9 +95,9 @@ void ResultScene::ShowCollectEvent() {
     const auto formatGain = [](int count) { return "+ " + StringExtension::ToCommaSeparatedStringI(count); };
     View().CollectEventView().Init({.isShow = GameControl::IsCollectEvent,
                                     .itemIconPath = CollectEventControl::GetCollectEventItemIconPath(),
-                                    .itemCount = formatGain(Play().CollectEventItemCount),
-                                    .itemCountIncludeBonus = formatGain(Play().CollectEventItemSpecialEffectCount),
-                                    .includeBonusQuantity = Play().CollectEventItemSpecialEffectCount});
+                                    .itemCount = formatGain(Results().CollectEventItemCount),
+                                    .itemCountIncludeBonus = formatGain(Results().CollectEventItemSpecialEffectCount),
+                                    .includeBonusQuantity = Results().CollectEventItemSpecialEffectCount});
 }
 
 // Until everything has been shown, touches outside popups only skip animations or the voice line.
@@ -115,11 +115,11 @@ void ResultScene::OnLayout() {
 }
 
 void ResultScene::OnUpdate() {
-    if (fadeOut_.length <= 0) return;
-    const double progress = (host::Clock::now - fadeOut_.start) / fadeOut_.length;
+    if (musicFadeOut_.length <= 0) return;
+    const double progress = (host::Clock::now - musicFadeOut_.start) / musicFadeOut_.length;
     if (progress < 1) return BgmPlayer::SetVolume(float(1 - progress), false);
     BgmPlayer::StopAll();
-    fadeOut_.length = 0;
+    musicFadeOut_.length = 0;
 }
 
 void ResultScene::OnBack() {

@@ -48,9 +48,9 @@ private:
     void OnBack() override;
     void OnClose() override;
 
-    static GameControl::Results& Play() {
-        auto* play = GameControl::ResultsInstance();
-        return play ? *play : GameControl::OpenResults();
+    static GameControl::Results& Results() {
+        auto* results = GameControl::ResultsInstance();
+        return results ? *results : GameControl::OpenResults();
     }
     ResultView& View() const { return static_cast<ResultView&>(*SceneViewComponent); }
     void BindViews();
@@ -63,7 +63,7 @@ private:
     host::Async<bool> CompleteStage();
     host::Routine CountUp();
     host::Routine ShowStamps();
-    host::Routine PlayStamp(Ref<host::Clips> stamp);
+    host::Routine WaitForStamp(Ref<host::Clips> stamp);
     host::Routine PlayVoice();
     void OnAnimationSkip();
     void OnVoiceSkip();
@@ -82,12 +82,12 @@ private:
 
     const Song* song_ = nullptr;
     Difficult difficulty_{};
-    std::array<ResultControl::Note, ResultControl::MaxNum> notes_;
+    std::array<ResultControl::Note, ResultControl::MaxNum> noteCounts_;
     bool isAnimationSkip_ = false, isRetrying_ = false;
     int playVoiceId_ = -1;
     struct {
         double start = 0, length = 0;  // in seconds; `length` is 0 if the music isn't fading out
-    } fadeOut_;
+    } musicFadeOut_;
 };
 
 }

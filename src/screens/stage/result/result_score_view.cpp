@@ -12,9 +12,9 @@ void ResultHitScoreItemView::ReserveNameWidth(float nameWidth) {
 
 void ResultScoreView::Init(const Param& param) {
     btnHitScore->SetText(param.hitScoreText);
-    float longestName = 0;  // width of the longest name; all bars start to its right
-    for (const ResultHitScoreItemView* row : hitScoreItem) longestName = std::max(longestName, row->NameWidth());
-    for (ResultHitScoreItemView* row : hitScoreItem) row->ReserveNameWidth(longestName);
+    float maxNameWidth = 0;  // width of the longest name; all bars start to its right
+    for (const ResultHitScoreItemView* row : hitScoreItem) maxNameWidth = std::max(maxNameWidth, row->NameWidth());
+    for (ResultHitScoreItemView* row : hitScoreItem) row->ReserveNameWidth(maxNameWidth);
     SetShowScore();
 }
 
@@ -29,7 +29,7 @@ void ResultScoreView::SetTotalScore(int score, bool isFinal) {
     if (isFinal) totalLight->Play(totalLight->start);
 }
 
-host::Clips& ResultScoreView::Play(host::Clips& stamp) {
+host::Clips& ResultScoreView::PlayStamp(host::Clips& stamp) {
     stamp.object().SetActive(true);
     EngineExtension::ForcePlay(&stamp, true);
     return stamp;
@@ -39,6 +39,6 @@ void ResultScoreView::HideMarkerParticles() {
     for (host::SceneObject* particles : markerParticles) particles->SetActive(false);
 }
 
-void ResultScoreView::OnEventAnimation(std::string_view stamp) { DoEvent(EVENT::StampSound, {.text = stamp}); }
+void ResultScoreView::OnEventAnimation(std::string_view stampName) { DoEvent(EVENT::StampSound, {.text = stampName}); }
 
 }

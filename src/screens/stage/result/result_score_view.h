@@ -41,9 +41,9 @@ public:
     void SetTotalScoreActive() { totalScore->object().SetActive(true); }
     void SetTotalScore(int score, bool isFinal);
 
-    host::Clips& PlayAllCombo() { return Play(*allComboAni); }
-    host::Clips& PlayAllPerfect() { return Play(*allPerfectAni); }
-    host::Clips& PlayCleared() { return Play(*clearedAni); }
+    host::Clips& PlayAllCombo() { return PlayStamp(*allComboAni); }
+    host::Clips& PlayAllPerfect() { return PlayStamp(*allPerfectAni); }
+    host::Clips& PlayCleared() { return PlayStamp(*clearedAni); }
     void HideMarkerParticles();
 
     void OnEventAnimation(std::string_view stamp) override;
@@ -58,7 +58,7 @@ public:
     }
 
 private:
-    static host::Clips& Play(host::Clips& stamp);
+    static host::Clips& PlayStamp(host::Clips& stamp);
 
     Ref<ExpandButton> btnHitScore;
     host::Color selectedColor;

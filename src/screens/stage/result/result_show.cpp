@@ -42,12 +42,12 @@ host::Routine ResultScene::CountUp() {
     SetState(STATE::ScoreAnim);
     SoundFx::Play(Paths::SOUND_RESULTSCORE2S);
 
-    const int maxCount = std::ranges::max(notes_, {}, &ResultControl::Note::Count).Count;
+    const int maxCount = std::ranges::max(noteCounts_, {}, &ResultControl::Note::Count).Count;
     int totalCount = 0;
-    for (const auto& note : notes_) totalCount += note.Count;
+    for (const auto& note : noteCounts_) totalCount += note.Count;
     std::array<ScoreAnim, ResultControl::MaxNum> rowAnims;
     for (int i = 0; i < ResultControl::MaxNum; ++i) {
-        const int count = notes_[i].Count;
+        const int count = noteCounts_[i].Count;
         rowAnims[i].AnimTime = View().ScoreAnimTime() * (count < 1 ? 1 : float(count) / float(maxCount));
     }
     ScoreAnim totalAnim{.AnimTime = View().TotalAnimTime()};
@@ -60,14 +60,14 @@ host::Routine ResultScene::CountUp() {
         if (isAnimationSkip_) View().MusicView().SkipAnim();
         for (int i = 0; i < ResultControl::MaxNum; ++i) {
             if (!rowAnims[i].IsPlaying) continue;
-            rowAnims[i].MoveTo(elapsed);
-            const int visibleCount = rowAnims[i].Of(notes_[i].Count);
+            rowAnims[i].SetElapsed(elapsed);
+            const int visibleCount = rowAnims[i].CurrentValue(noteCounts_[i].Count);
             scoreView.HitScoreItem(i).SetHitScore(StringExtension::ToCommaSeparatedStringI(visibleCount));
             scoreView.HitScoreItem(i).SetShare(float(visibleCount) / float(std::max(totalCount, 1)));
         }
         if (!totalAnim.IsPlaying) continue;
-        totalAnim.MoveTo(elapsed);
-        scoreView.SetTotalScore(totalAnim.Of(Play().TotalScore), !totalAnim.IsPlaying);
+        totalAnim.SetElapsed(elapsed);
+        scoreView.SetTotalScore(totalAnim.CurrentValue(Results().TotalScore), !totalAnim.IsPlaying);
     }
 }
 
@@ -75,16 +75,16 @@ host::Routine ResultScene::ShowStamps() {
     ResultScoreView& scoreView = View().ScoreView();
     View().MusicView().ShowPraise();
     SetState(STATE::ComboMarkerAnim);
-    if (Play().MissCount < 1) co_await PlayStamp(scoreView.PlayAllCombo());
+    if (Results().MissCount < 1) co_await WaitForStamp(scoreView.PlayAllCombo());
     SetState(STATE::PerfectMarkerAnim);
-    if (std::max({Play().MissCount, Play().GoodCount, Play().PerfectCount}) <= 0)
-        co_await PlayStamp(scoreView.PlayAllPerfect());
+    if (std::max({Results().MissCount, Results().GoodCount, Results().PerfectCount}) <= 0)
+        co_await WaitForStamp(scoreView.PlayAllPerfect());
     SetState(STATE::ClearAnim);
-    co_await PlayStamp(scoreView.PlayCleared());
+    co_await WaitForStamp(scoreView.PlayCleared());
     scoreView.HideMarkerParticles();
 }
 
-host::Routine ResultScene::PlayStamp(Ref<host::Clips> stamp) {
+host::Routine ResultScene::WaitForStamp(Ref<host::Clips> stamp) {
     while (stamp->playing()) {
         if (isAnimationSkip_) SoundFx::StopAll(), stamp->current()->SetPart(1);
         co_await host::NextFrame();
@@ -93,9 +93,9 @@ host::Routine ResultScene::PlayStamp(Ref<host::Clips> stamp) {
 
 host::Routine ResultScene::PlayVoice() {
     SetState(STATE::ClearVoice);
-    const Artist* member = ResultView::Member();
+    const Artist* member = ResultView::FeaturedMember();
     if (!member) co_return;
-    const auto voice = Play().MissCount < 1 ? member->SpecialResultVoiceURL() : member->NormalResultVoiceURL();
+    const auto voice = Results().MissCount < 1 ? member->SpecialResultVoiceURL() : member->NormalResultVoiceURL();
     playVoiceId_ = SoundControl::PlayVoice(voice);
     if (playVoiceId_ < 0) co_return;
     View().EnableVoiceSkipBtn(true);

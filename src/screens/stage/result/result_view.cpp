@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-const Artist* ResultView::Member() {
+const Artist* ResultView::FeaturedMember() {
     const Profile* profile = UserControl::ProfileData();
     if (profile && profile->ArtistData()) return profile->ArtistData();
     const Unit* unit = InventoryControl::SelectedUnit();
@@ -21,7 +21,7 @@ const Artist* ResultView::Member() {
 void ResultView::InitView(const WWWFile::DownloadPath& backgroundPath) {
     if (backgroundPath) URLsControl::SetCdnTexture(background, backgroundPath);
     memberImage->enabled = false;
-    if (const Artist* member = Member())
+    if (const Artist* member = FeaturedMember())
         URLsControl::SetCdnTexture(memberImage, member->TutorialArtistImagePath(), {.autoSize = true});
     btnExit->SetUsable(false), btnRetry->SetUsable(false);
     EnableVoiceSkipBtn(false);
@@ -39,10 +39,10 @@ void ResultView::RefreshHeadphoneEvent(Param param) {
     ShowPrice(param);
     headphoneEvent->SetActive(param.isHeadphoneEvent);
     if (TimeControl::CurrentTime() < param.closeTime)
-        Start(CountDown(this, std::move(param)));  // also updates the price when the event ends
+        Start(ShowEventCountdown(this, std::move(param)));  // also updates the price when the event ends
 }
 
-host::Routine ResultView::CountDown(ResultView* view, Param param) {
+host::Routine ResultView::ShowEventCountdown(ResultView* view, Param param) {
     constexpr int timeLeftTextId = 20403600;
     int64_t shownSeconds = -1;
     for (; TimeControl::CurrentTime() < param.closeTime; co_await host::EndOfFrame()) {

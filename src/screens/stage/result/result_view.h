@@ -14,7 +14,7 @@ public:
     enum class EVENT { Skip, Retry, Exit, VoiceSkip };
 
     // Returns the member on the player's profile picture or, without one, on the unit's first card.
-    static const Artist* Member();
+    static const Artist* FeaturedMember();
     void InitView(const WWWFile::DownloadPath& background);
     void SetSceneTitle(const std::string& text) { headLine->text = text; }
     void EnableVoiceSkipBtn(bool isShown) { btnVoiceSkip->object().SetActive(isShown); }
@@ -46,14 +46,14 @@ public:
         visit("memberImage", &T::memberImage), visit("shake", &T::shake);
         visit("ways", &T::ways), visit("headphoneEvent", &T::headphoneEvent);
         visit("remainingTime", &T::remainingTime);
-        visit("OnSkip", &T::Send<EVENT::Skip>), visit("OnRetry", &T::Send<EVENT::Retry>);
-        visit("OnExit", &T::Send<EVENT::Exit>), visit("OnVoiceSkip", &T::Send<EVENT::VoiceSkip>);
+        visit("OnSkip", &T::RaiseEvent<EVENT::Skip>), visit("OnRetry", &T::RaiseEvent<EVENT::Retry>);
+        visit("OnExit", &T::RaiseEvent<EVENT::Exit>), visit("OnVoiceSkip", &T::RaiseEvent<EVENT::VoiceSkip>);
     }
 
 private:
-    template <EVENT event> void Send() { DoEvent(event); }
+    template <EVENT event> void RaiseEvent() { DoEvent(event); }
     void ShowPrice(const Param& param) { btnRetry->SetPrice("-" + std::to_string(param.headphoneCount())); }
-    static host::Routine CountDown(ResultView* view, Param param);
+    static host::Routine ShowEventCountdown(ResultView* view, Param param);
 
     Ref<ExpandButton> btnExit, btnRetry;
     Ref<host::Button> btnSkip, btnVoiceSkip;
