@@ -76,9 +76,10 @@ static void NotifyTenReceivers(State& state) {
     std::vector<Subscription> all;
     for (int i = 0; i < 10; ++i)
         all.push_back(UpdateTunnel::Add("com.corvanthel.update.mark", [&](const Areas&) { ++calls; }));
-    const long before = allocations;
+    const long allocationsBefore = allocations;
     for (auto _ : state) UpdateTunnel::Notify("com.corvanthel.update.mark");
-    state.counters["allocations"] = benchmark::Counter(allocations - before, benchmark::Counter::kAvgIterations);
+    state.counters["allocations"] =
+        benchmark::Counter(allocations - allocationsBefore, benchmark::Counter::kAvgIterations);
     benchmark::DoNotOptimize(calls);
 }
 BENCHMARK(NotifyTenReceivers);

@@ -15,7 +15,7 @@ namespace velmorine {
 using benchmark::State;
 
 // Returns the codes of all built-in texts. The first call also loads the texts.
-static const std::vector<int64_t>& Codes() {
+static const std::vector<int64_t>& TextCodes() {
     static const auto codes = [] {
         BasicData data;
         std::string faults;
@@ -31,14 +31,14 @@ static const std::vector<int64_t>& Codes() {
 }
 
 template <class LookUp> static void MeasureLookups(State& state, LookUp lookUp) {
-    const auto& codes = Codes();
-    const long before = allocations;
+    const auto& codes = TextCodes();
+    const long allocationsBefore = allocations;
     size_t next = 0;
     for (auto _ : state) {
         benchmark::DoNotOptimize(lookUp(codes[next]));
         if (++next == codes.size()) next = 0;
     }
-    state.counters["allocations"] = allocations - before;
+    state.counters["allocations"] = allocations - allocationsBefore;
 }
 
 static void Text(State& state) {
@@ -58,7 +58,7 @@ BENCHMARK(LayoutText);
 
 static void HashMapLookup(State& state) {  // for comparison: the same lookups in a plain hash map
     std::unordered_map<int64_t, int64_t> map;
-    for (int64_t code : Codes()) map[code] = code;
+    for (int64_t code : TextCodes()) map[code] = code;
     MeasureLookups(state, [&](int64_t code) { return map.find(code)->second; });
 }
 BENCHMARK(HashMapLookup);

@@ -50,13 +50,13 @@ static void UpdateChart(State& state) {  // with about 200 events in view
     SeqSequencer sequencer;
     if (!context.OpenFromMemory(DenseChart()) || !sequencer.Open(context, 50'000, 256)) return;
     sequencer.Play();
-    const long before = allocations;
+    const long allocationsBefore = allocations;
     for (auto _ : state) {
         sequencer.Update();
         benchmark::DoNotOptimize(sequencer.Measure01() + sequencer.Beat01());
         sequencer.ViewEvent(0, sequencer.Tick() + 4800, false, 50'000 / 23);
     }
-    state.counters["allocations"] = static_cast<double>(allocations - before);
+    state.counters["allocations"] = static_cast<double>(allocations - allocationsBefore);
     state.counters["inView"] = static_cast<double>(sequencer.ViewEventList.size());
     PlatformClock::now = realClock;
     sequencer.Close(), context.Close(), seq::seq_close();

@@ -7,7 +7,7 @@
 
 namespace velmorine::network {
 
-static std::string Text() {
+static std::string MusicTableJson() {
     std::vector<MusicData> rows(10000);
     for (int i = 0; i < 10000; ++i) {
         MusicData& song = rows[i];
@@ -19,18 +19,18 @@ static std::string Text() {
 }
 
 static void ParseOnly(benchmark::State& state) {  // for comparison: OpenTable should take at most 1.5 times as long
-    const std::string text = Text();
+    const std::string text = MusicTableJson();
     for (auto _ : state) benchmark::DoNotOptimize(nlohmann::json::parse(text));
 }
 static void OpenTable(benchmark::State& state) {
-    const std::string text = Text();
+    const std::string text = MusicTableJson();
     for (auto _ : state) Storage<int16_t, MusicData>::Open(*ReadRows<MusicData>("musicdata", text), "Asset");
 }
 BENCHMARK(ParseOnly)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTable)->Unit(benchmark::kMillisecond);
 
 static void FindRow(benchmark::State& state) {
-    Storage<int16_t, MusicData>::Open(*ReadRows<MusicData>("musicdata", Text()));
+    Storage<int16_t, MusicData>::Open(*ReadRows<MusicData>("musicdata", MusicTableJson()));
     int16_t code = 0;
     for (auto _ : state) benchmark::DoNotOptimize(Storage<int16_t, MusicData>::Find(code = (code + 7) % 10000));
 }

@@ -31,10 +31,10 @@ static void CardList(benchmark::State& state) {
         scene.RunFrame(1 / 60.0, draw);
     };
     for (int i = 0; i < 200; ++i) scrollFrame();
-    const long before = allocations;
+    const long allocationsBefore = allocations;
     for (auto _ : state) scrollFrame();
     state.counters["allocations"] =
-        benchmark::Counter(double(allocations - before), benchmark::Counter::kAvgIterations);
+        benchmark::Counter(double(allocations - allocationsBefore), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(CardList)->ArgName("cards")->Arg(40)->Arg(2000);
 

@@ -32,10 +32,10 @@ static void SongList(benchmark::State& state) {
         scene.RunFrame(1 / 60.0, draw);
     };
     for (int i = 0; i < 2 * count * 60 / 25 + 100; ++i) scrollFrame();
-    const long before = allocations;
+    const long allocationsBefore = allocations;
     for (auto _ : state) scrollFrame();
     state.counters["allocations"] =
-        benchmark::Counter(double(allocations - before), benchmark::Counter::kAvgIterations);
+        benchmark::Counter(double(allocations - allocationsBefore), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(SongList)->ArgName("songs")->Arg(10)->Arg(1000);
 

@@ -51,7 +51,7 @@ BENCHMARK(OpenPopup)->Unit(benchmark::kMillisecond);
 // The limit is 100 ms.
 static void ChangeScene(benchmark::State& state) {
     Game game;
-    const std::string before = host::layoutFolder;
+    const std::string originalLayoutFolder = host::layoutFolder;
     host::layoutFolder = std::filesystem::temp_directory_path() / "velmorine_bench/";
     std::filesystem::create_directories(host::layoutFolder);
     for (const char* name : {"LobbyScene", "StoreScene"}) {
@@ -70,7 +70,7 @@ static void ChangeScene(benchmark::State& state) {
         while (!isOpen) game.Frame();
     }
     state.counters["quads"] = game.engine.canvas.batcher.quads();
-    std::filesystem::remove_all(std::exchange(host::layoutFolder, before));
+    std::filesystem::remove_all(std::exchange(host::layoutFolder, originalLayoutFolder));
 }
 BENCHMARK(ChangeScene)->Unit(benchmark::kMillisecond);
 

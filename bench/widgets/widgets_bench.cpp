@@ -17,9 +17,10 @@ static void MeasureFrames(State& state, Scene& scene) {
     Canvas canvas;
     const auto draw = [&] { canvas.Draw(scene.root, window); };
     for (int i = 0; i < 3; ++i) scene.RunFrame(1 / 60.0, draw);
-    const long before = allocations;
+    const long allocationsBefore = allocations;
     for (auto _ : state) scene.RunFrame(1 / 60.0, draw);
-    state.counters["allocations"] = benchmark::Counter(allocations - before, benchmark::Counter::kAvgIterations);
+    state.counters["allocations"] =
+        benchmark::Counter(allocations - allocationsBefore, benchmark::Counter::kAvgIterations);
     state.counters["quads"] = canvas.batcher.quads();
 }
 

@@ -146,14 +146,14 @@ TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
         const std::string name = path.stem().string();
         const content::Score score = content::ReadScore(ReadSong(name.substr(0, name.rfind('_'))), ReadSong);
         const ChartFile chart(path);
-        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // seconds; the chart starts with an empty bar
+        const double songStart = 4 * 60 / score.tempos[0].beatsPerMinute;  // seconds; after an empty bar
         for (auto& section : score.sections) {
             const std::vector<std::string> taps = content::SplitWords(section.taps);
             if (taps.empty()) continue;
             for (auto& note : score.FindPart(taps[0])->notes) {
                 const int measure = (note.tick - section.tick) / content::ticksPerBar;
                 if (!note.isAccent || note.tick < section.tick || measure >= section.bars) continue;
-                const double time = begin + score.ToSeconds(note.tick);
+                const double time = songStart + score.ToSeconds(note.tick);
                 const auto isAtThatTime = [time](auto& touch) { return std::abs(touch.start - time) < 0.02; };
                 EXPECT_TRUE(std::ranges::any_of(chart.touches, isAtThatTime))
                     << name << ": " << section.name << ", bar " << measure + 1;
@@ -194,13 +194,13 @@ TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
         const auto isMoving = [](auto& touch) { return touch.lane != touch.lastLane; };
         EXPECT_GT(std::ranges::count_if(chart.touches, isMoving), 0) << "the chart has no slide";
 
-        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // seconds; the chart starts with an empty bar
-        double chorusDensity = 0;                                      // notes per second in the next chorus
-        std::vector<std::set<std::pair<int, int>>> choruses;           // {hundredths of a second, lane}
+        const double songStart = 4 * 60 / score.tempos[0].beatsPerMinute;  // seconds; after an empty bar
+        double chorusDensity = 0;                                          // notes per second in the next chorus
+        std::vector<std::set<std::pair<int, int>>> choruses;               // {hundredths of a second, lane}
         std::vector<std::set<int>> rhythms;
         for (auto section = score.sections.rbegin(); section != score.sections.rend(); ++section) {
-            const double start = begin + score.ToSeconds(section->tick) - 0.02;
-            const double end = begin + score.ToSeconds(section->tick + section->bars * content::ticksPerBar) - 0.02;
+            const double start = songStart + score.ToSeconds(section->tick) - 0.02;
+            const double end = songStart + score.ToSeconds(section->tick + section->bars * content::ticksPerBar) - 0.02;
             std::set<std::pair<int, int>> lanes;
             std::set<int> rhythm;
             int count = 0;
@@ -235,16 +235,16 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
         EXPECT_GT(chart.context.Info()->secLength, chart.touches.back().end + 1);
 
         const auto attackAt = [&](double delay) {  // ratio of the treble energy after the notes to that before them
-            double before = 1, after = 1;
+            double energyBefore = 1, energyAfter = 1;
             for (auto& touch : chart.touches) {
                 const auto sample = int64_t((touch.start + 0.1 - chart.music - song.begin + delay) * 44100);
                 if (sample < 442 || sample + 441 >= std::ssize(song.frames)) continue;
                 for (int64_t i = -441; i < 441; i++) {
                     const Frame* frame = &song.frames[size_t(sample + i)];
-                    (i < 0 ? before : after) += std::pow(frame->left - frame[-1].left, 2);
+                    (i < 0 ? energyBefore : energyAfter) += std::pow(frame->left - frame[-1].left, 2);
                 }
             }
-            return after / before;
+            return energyAfter / energyBefore;
         };
         double strongest = 0, strongestDelay = 1;
         for (int delay = -60; delay <= 60; delay += 4)
@@ -258,11 +258,12 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
 // The tap sounds must stand out from the song around their own pitch (2 kHz).
 TEST_F(ShippedCharts, HaveAudibleTapSounds) {
     constexpr float effectVolume = 0.2f;  // SoundFx::INGAME_SE_VOLUME
-    constexpr int64_t moment = 2205, before = 4410;
+    constexpr int64_t samplesFromTap = 2205, samplesBeforeTap = 4410;
     const auto powerNear2kHz = [](content::Sound sound) {
         content::ApplyFilters(sound, content::Filter::BandPass(2000, 1.4));
         double sum = 1e-9;
-        for (int64_t i = before; i < before + moment; i++) sum += std::pow(sound.left[i], 2);
+        for (int64_t i = samplesBeforeTap; i < samplesBeforeTap + samplesFromTap; i++)
+            sum += std::pow(sound.left[i], 2);
         return sum;
     };
     for (auto& path : FindShipped(".seq")) {
@@ -275,14 +276,14 @@ TEST_F(ShippedCharts, HaveAudibleTapSounds) {
             const Excerpt tapSound(Folders::assets + "new_soundfx/live_" + judgement + "_judgment.a.bytes", 0, 1);
             std::vector<double> rises;
             for (auto& touch : chart.touches) {
-                const auto start = int64_t((touch.start + 0.1 - chart.music - song.begin) * 44100) - before;
-                if (start < 0 || start + before + moment > std::ssize(song.frames)) continue;
+                const auto start = int64_t((touch.start + 0.1 - chart.music - song.begin) * 44100) - samplesBeforeTap;
+                if (start < 0 || start + samplesBeforeTap + samplesFromTap > std::ssize(song.frames)) continue;
                 content::Sound songOnly, withTap;
-                for (int64_t i = 0; i < before + moment; i++)
+                for (int64_t i = 0; i < samplesBeforeTap + samplesFromTap; i++)
                     songOnly.left.push_back(float(song.frames[start + i].left));
                 withTap.left = songOnly.left, withTap.right = songOnly.right = songOnly.left;
-                for (int64_t i = 0; i < std::min(moment, std::ssize(tapSound.frames)); i++)
-                    withTap.left[before + i] += effectVolume * float(tapSound.frames[i].left);
+                for (int64_t i = 0; i < std::min(samplesFromTap, std::ssize(tapSound.frames)); i++)
+                    withTap.left[samplesBeforeTap + i] += effectVolume * float(tapSound.frames[i].left);
                 rises.push_back(10 * std::log10(powerNear2kHz(withTap) / powerNear2kHz(songOnly)));
             }
             ASSERT_GE(rises.size(), 4u);

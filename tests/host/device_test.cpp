@@ -34,9 +34,9 @@ TEST(Device, OpensOnlyWebAndMailAddresses) {
 TEST(Device, DetectsWhetherPageHasOpened) {
     namespace files = std::filesystem;
     const LogListener log;
-    const std::string folder = testing::TempDir() + "opening/", before = std::getenv("PATH");
+    const std::string folder = testing::TempDir() + "opening/", originalPath = std::getenv("PATH");
     files::remove_all(folder), files::create_directories(folder);
-    setenv("PATH", (folder + ":" + before).c_str(), 1);
+    setenv("PATH", (folder + ":" + originalPath).c_str(), 1);
     unsetenv("BROWSER");
     const struct {
         const char *what, *script;
@@ -63,7 +63,7 @@ TEST(Device, DetectsWhetherPageHasOpened) {
     files::remove_all(folder);  // also ends the last script, which runs while its file exists
     setenv("PATH", folder.c_str(), 1);
     EXPECT_FALSE(Opening("https://a.example")) << "there is no xdg-open";
-    setenv("PATH", before.c_str(), 1);
+    setenv("PATH", originalPath.c_str(), 1);
 }
 
 TEST(Device, LogsAlertsThatCannotBeShown) {
@@ -82,39 +82,39 @@ TEST(Services, StubsRespondToRequests) {
     Preferences::DeleteAll();  // simulates a new player, even if the test is repeated
     LogListener log;
     Scene scene;
-    std::string said;
+    std::string reported;
     Offerwall offerwall;
-    offerwall.events.requested = [&](auto& placement) { said += "requested " + placement + " "; };
-    offerwall.events.dismissed = [&](auto& placement) { said += "dismissed " + placement + " "; };
+    offerwall.events.requested = [&](auto& placement) { reported += "requested " + placement + " "; };
+    offerwall.events.dismissed = [&](auto& placement) { reported += "dismissed " + placement + " "; };
     static int days = 20'000;
     Clock::wallTime = [] { return int64_t{days} * 24 * 3'600'000; };
-    const auto hasBonus = [&] {
-        said.clear();
+    const auto requestBonus = [&] {
+        reported.clear();
         offerwall.Request("Bonus");
-        EXPECT_EQ(said, "");  // events are only raised in the next frame
+        EXPECT_EQ(reported, "");  // events are only raised in the next frame
         scene.RunFrame(0.1);
-        EXPECT_EQ(said, "requested Bonus ");
+        EXPECT_EQ(reported, "requested Bonus ");
         return offerwall.HasContent("Bonus");
     };
-    EXPECT_FALSE(hasBonus()) << "no bonus on the first day";
+    EXPECT_FALSE(requestBonus()) << "no bonus on the first day";
     for (++days; days < 20'003; ++days) {
-        EXPECT_TRUE(hasBonus());
+        EXPECT_TRUE(requestBonus());
         offerwall.Show("Bonus");
         scene.RunFrame(0.1);
-        EXPECT_EQ(said, "requested Bonus dismissed Bonus ");
-        EXPECT_FALSE(hasBonus()) << "only once a day";
+        EXPECT_EQ(reported, "requested Bonus dismissed Bonus ");
+        EXPECT_FALSE(requestBonus()) << "only once a day";
     }
     Clock::wallTime = Clock::Since1970;
 
     // The stub opens web pages in the player's browser, then reports them as hidden.
-    Device::opener = [&](const std::string& url) { said = url; };
+    Device::opener = [&](const std::string& url) { reported = url; };
     for (std::string url : {"https://a.example/?token=secret", "file:///etc/passwd"}) {
         std::string result;
-        said.clear();
+        reported.clear();
         Service<WebView>()->Show(
             {.url = url, .failed = [&](auto&) { result = "failed"; }, .hidden = [&] { result = "hidden"; }});
         const bool isPage = url.starts_with("https");
-        EXPECT_EQ(said, isPage ? url : "");
+        EXPECT_EQ(reported, isPage ? url : "");
         EXPECT_EQ(result, isPage ? "hidden" : "failed");
     }
     Device::opener = {};
@@ -132,7 +132,8 @@ TEST(Services, StubsLogNothingWhenLoggingIsOff) {
 TEST(Services, SavesSharedImagesInPicturesFolder) {
     namespace files = std::filesystem;
     const LogListener log;
-    const std::string home = testing::TempDir() + "sharing", before = std::getenv("HOME") ? std::getenv("HOME") : "/";
+    const std::string home = testing::TempDir() + "sharing",
+                      originalHome = std::getenv("HOME") ? std::getenv("HOME") : "/";
     files::remove_all(home), files::create_directories(home);
     setenv("HOME", home.c_str(), 1);
     std::ofstream(home + "/image.png") << "a picture";
@@ -143,7 +144,7 @@ TEST(Services, SavesSharedImagesInPicturesFolder) {
     EXPECT_FALSE(files::is_empty(home + "/Pictures/Velmorine"));
     files::remove_all(home + "/Pictures"), std::ofstream(home + "/Pictures") << "no folder";
     EXPECT_FALSE(sheet.Share(home + "/image.png", ""));
-    setenv("HOME", before.c_str(), 1);
+    setenv("HOME", originalHome.c_str(), 1);
 }
 
 }

@@ -7,10 +7,10 @@
 namespace velmorine::host {
 
 struct Worker : Component {
-    std::string said;
+    std::string output;
     struct Guard {
-        std::string& said;
-        ~Guard() { said += "released "; }
+        std::string& output;
+        ~Guard() { output += "released "; }
     };
     static Async<int> One() { co_return 1; }
     static Async<std::string> Twice(std::string text) {
@@ -20,30 +20,30 @@ struct Worker : Component {
     Routine Count() {
         int sum = 0;
         for (int i = 0; i < 1000000; ++i) sum += co_await One();
-        said = std::to_string(sum);
+        output = std::to_string(sum);
     }
     Routine Talk() {
-        Guard guard{said};
-        said += co_await Twice("a text that is too long to be kept in place ");
+        Guard guard{output};
+        output += co_await Twice("a text that is too long to be kept in place ");
     }
     Routine Fail() {
-        Guard guard{said};
+        Guard guard{output};
         co_await NextFrame();
         co_await FailInside();
-        said += "never ";
+        output += "never ";
     }
     Routine FailInside() {
-        Guard guard{said};
+        Guard guard{output};
         co_await NextFrame();
         throw std::runtime_error("no luck");
     }
     Routine Sleep() {
-        Guard guard{said};
+        Guard guard{output};
         co_await NextFrame();
         object().SetActive(false);
-        said += "last words ";
+        output += "last words ";
         co_await NextFrame();
-        said += "never ";
+        output += "never ";
     }
 };
 
@@ -59,22 +59,22 @@ protected:
 
 TEST_F(RoutineTest, ManyAwaitsDoNotOverflowStack) {
     worker.Start(worker.Count());
-    EXPECT_EQ(worker.said, "1000000");
+    EXPECT_EQ(worker.output, "1000000");
 }
 
 TEST_F(RoutineTest, ReturnsValuesAcrossFrames) {
     worker.Start(worker.Talk());
     Frames(9);
-    EXPECT_EQ(worker.said, "");
+    EXPECT_EQ(worker.output, "");
     Frames(2);
-    EXPECT_EQ(worker.said,
+    EXPECT_EQ(worker.output,
               "a text that is too long to be kept in place a text that is too long to be kept in place released ");
 }
 
 TEST_F(RoutineTest, ErrorEndsWholeJob) {
     worker.Start(worker.Fail());
     Frames(5);
-    EXPECT_EQ(worker.said, "released released ");
+    EXPECT_EQ(worker.output, "released released ");
     EXPECT_EQ(log.lines, "a routine was stopped by an error: no luck\n");
 }
 
@@ -83,7 +83,7 @@ TEST_F(RoutineTest, StopsManuallyOrByItsCondition) {
     Frames(1);
     job->Stop();
     EXPECT_FALSE(job);
-    EXPECT_EQ(worker.said, "released ");
+    EXPECT_EQ(worker.output, "released ");
     bool gone = false;
     job = scene.routines.Start(worker.Talk(), [&] { return gone; });
     Frames(1);
@@ -96,7 +96,7 @@ TEST_F(RoutineTest, StopsManuallyOrByItsCondition) {
 TEST_F(RoutineTest, EndsWhenItsObjectIsDeactivated) {
     worker.Start(worker.Sleep());
     Frames(3);
-    EXPECT_EQ(worker.said, "last words released ");
+    EXPECT_EQ(worker.output, "last words released ");
     EXPECT_FALSE(worker.Start(worker.Talk()));
 }
 

@@ -78,12 +78,12 @@ static void PlayFrame(benchmark::State& state) {
     size_t quads = 0;
     for (auto _ : state) {
         song.SimulatePlayer();
-        const long before = allocations;
+        const long allocationsBefore = allocations;
         const auto start = Clock::now();
         song.Frame(host::kReferenceSize);
         const std::chrono::duration<float, std::micro> time = Clock::now() - start;
         // Ignores allocations in the first two rounds, because buffers are still growing.
-        if (times.size() > 2 * song.end / song.kFrame) allocated += allocations - before;
+        if (times.size() > 2 * song.end / song.kFrame) allocated += allocations - allocationsBefore;
         state.SetIterationTime(time.count() / 1e6);
         times.push_back(time.count());
         quads = std::max(quads, song.canvas.batcher.quads());
@@ -109,12 +109,12 @@ static void DrawnPlayFrame(benchmark::State& state) {
         for (int skipped = 0; skipped < 19; ++skipped) song.SimulatePlayer(), song.Frame(size);
         song.SimulatePlayer();
         const auto start = Clock::now();
-        const auto before = std::clock();
+        const auto cpuStart = std::clock();
         song.Frame(size);
         host::Texture::FreeDestroyed(), song.canvas.batcher.End(), glFinish();
         times.push_back(std::chrono::duration<float, std::milli>(Clock::now() - start).count());
         state.SetIterationTime(times.back() / 1e3);
-        cpuMilliseconds += static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC * 1e3;
+        cpuMilliseconds += static_cast<double>(std::clock() - cpuStart) / CLOCKS_PER_SEC * 1e3;
         calls += song.canvas.batcher.drawCalls();
     }
     std::ranges::sort(times);

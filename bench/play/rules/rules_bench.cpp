@@ -38,11 +38,11 @@ static void PlayFrame(benchmark::State& state) {
             }
             const auto clock = PlayClock::At(context, sec += frame, frame);
             const auto touches = fingers->Play(clock);
-            const long before = allocations;
+            const long allocationsBefore = allocations;
             const auto start = Clock::now();
             session->Update(clock, touches);
             const std::chrono::duration<float, std::micro> time = Clock::now() - start;
-            allocated += allocations - before;
+            allocated += allocations - allocationsBefore;
             state.SetIterationTime(time.count() / 1e6);
             if (times.size() < times.capacity()) times.push_back(time.count());
             notes = std::max(notes, session->RenderNotes().size());

@@ -25,12 +25,12 @@ static constexpr const char* kText = R"(
 TEST(ScrollView, ScrollsByDragScrollbarAndCode) {
     Player player;
     auto& view = *Show(player, kText).Get<ScrollView>();
-    Vec2 heard;
-    view.scrolled.Add([&](Vec2 position) { heard = position; });
+    Vec2 reportedPosition;
+    view.scrolled.Add([&](Vec2 position) { reportedPosition = position; });
     EXPECT_EQ(view.normalizedPosition(), (Vec2{0, 1}));
     player.Drag({568, 300}, {568, 400});
     EXPECT_FLOAT_EQ(view.content->box.pos.y, 100);
-    EXPECT_FLOAT_EQ(heard.y, 0.75);
+    EXPECT_FLOAT_EQ(reportedPosition.y, 0.75);
     EXPECT_FALSE(player.Press("first"));  // this button has been scrolled out of view
     view.SetNormalizedPosition({0, 0});
     EXPECT_FLOAT_EQ(view.content->box.pos.y, 400);

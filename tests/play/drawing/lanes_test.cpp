@@ -55,20 +55,20 @@ TEST_F(IngameRendererTest, NotesAppearHalfway) {
 TEST_F(IngameRendererTest, HeldNoteShowsTenEffectsPerSecond) {
     Start();
     auto& bombs = Get<Coolbomb>("LongNoteCoolbomb");
-    const auto shown = [&] {
+    const auto countBursts = [&] {
         int count = 0;
         for (auto& burst : bombs.object().children()) count += burst->active();
         return count;
     };
     player.Run(0.2);
     for (int frame = 0; frame < 10; ++frame) bombs.FireRepeating(), player.Run();
-    EXPECT_EQ(shown(), 2);
+    EXPECT_EQ(countBursts(), 2);
     player.Run(1);
-    EXPECT_EQ(shown(), 0);
+    EXPECT_EQ(countBursts(), 0);
     renderer->RenderLongCoolbomb(3, 5);
     EXPECT_EQ(CountActive("sparks"), 2);
     for (int i = 0; i < 6; ++i) bombs.Fire(JUDGEMENT::Perfect);
-    EXPECT_EQ(shown(), 5);
+    EXPECT_EQ(countBursts(), 5);
 }
 
 }

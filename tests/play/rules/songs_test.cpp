@@ -120,7 +120,7 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
             .Energy = int(ReadContentNumber("tables/group/cardbalancedata.csv", slot % 2 ? 2101 : 1101, energyColumn))};
     const float mostMissed = ReadContentNumber("tables/music/musicdata.csv", 1, oneStarColumn);
     for (auto& [ending, difficulty, penalty, recover, code, few, tooMany] : levels) {
-        const float before[] = {*penalty, *recover};
+        const float originalValues[] = {*penalty, *recover};
         *penalty = ReadContentNumber("texts/config.csv", code, valueColumn);
         *recover = ReadContentNumber("texts/config.csv", code + 1, valueColumn);
         setup.difficulty = difficulty;
@@ -146,7 +146,7 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
                 EXPECT_EQ(gameOvers > 0, missed == tooMany);
                 if (missed == few) EXPECT_LE(100.f * state.JudgementCount[0] / state.PlayNoteCount, mostMissed);
             }
-        *penalty = before[0], *recover = before[1];
+        *penalty = originalValues[0], *recover = originalValues[1];
     }
 }
 

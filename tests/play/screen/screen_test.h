@@ -19,8 +19,8 @@ struct ChartsOnGameClock {  // charts and sounds follow the game's clock, which 
     ChartsOnGameClock() {
         PlatformClock::now = [] { return host::Clock::realTime; };
     }
-    ~ChartsOnGameClock() { PlatformClock::now = before; }
-    decltype(PlatformClock::now) before = PlatformClock::now;
+    ~ChartsOnGameClock() { PlatformClock::now = originalClock; }
+    decltype(PlatformClock::now) originalClock = PlatformClock::now;
 };
 
 // Plays a small chart on the real play screen.
