@@ -145,7 +145,7 @@ TEST_F(CardPanelsTest, InfoShowsAvailableActions) {
     auto& view = Open<InvenInfoView>("inven_info");
     // The game's own layout has no favourite button, so the test adds one.
     auto& favorite = view.object().Adopt(host::LoadLayout("widgets/button"));
-    ASSERT_TRUE(host::Bind(favorite, favorite.name = "favoriteButton"));
+    ASSERT_TRUE(host::BindToField(favorite, favorite.name = "favoriteButton"));
     const std::vector parts{"notice",           "favoriteButton", "lockButton",    "levelupButton",
                             "upgradeButton",    "equipButton",    "unequipButton", "benefitButton",
                             "probabilityEvent", "discountEvent",  "setIcon"};

@@ -43,9 +43,9 @@ private:
         const auto* info = finger.note->LongInfo;
         if (!info || info->IsMiss || info->Last->Judge != JUDGEMENT::None) return;
         const Note* next = info->Current ? info->Current->LongNext : nullptr;
-        const host::Vec2 from = finger.touch.at;
-        if (next && next->PosCali01 > 0.92f) finger.touch.at = PlaceOf(session, *next);
-        finger.touch.phase = finger.touch.at == from ? host::Touch::Stationary : host::Touch::Moved;
+        const host::Vec2 from = finger.touch.position;
+        if (next && next->PosCali01 > 0.92f) finger.touch.position = PlaceOf(session, *next);
+        finger.touch.phase = finger.touch.position == from ? host::Touch::Stationary : host::Touch::Moved;
     }
     void Look(const PlaySession& session) {
         const int64_t now = host::Clock::monotonicTime();
