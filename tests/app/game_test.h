@@ -44,7 +44,7 @@ struct GameTest : testing::Test {
         LocaleControl::SetLanguageBuiltInType(Language::English);
         LoginControl::IsFinishedTutorialSkip = true, LoginControl::TermsAndPolicyVersion = 1000;
         Servers::clock = [start = sunday - host::Clock::SinceBoot()] { return start + host::Clock::SinceBoot(); };
-        static const OwnPort port;  // stays reserved after LoseServer(), so no other program can use it
+        static const OwnPort port;  // stays reserved even while the server is stopped
         Servers::port = port.number;
         servers.emplace();
         host::Service<host::Offerwall>() = std::make_unique<NoPartners>();

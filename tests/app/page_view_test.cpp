@@ -18,7 +18,7 @@
 
 namespace velmorine {
 
-// Gives web pages more time to load, in all tests of this program.
+// Gives web pages enough time to load even on a busy machine.
 static const bool isPatient = (PageView::drawTimeout = PageView::responseTimeout = longEnough * 1000, true);
 
 // Tests the real web program with real pages.
@@ -114,7 +114,7 @@ TEST_F(PageViewTest, DrawsPageAndForwardsInput) {
 
 TEST_F(PageViewTest, PromptAcceptsTypedText) {
     pages["a"] = "<body>a<script>setTimeout(() => postMessage('I am ' + prompt('Who?')), 50)</script>";
-    SDL_StopTextInput();  // a new window starts with text input enabled
+    SDL_StopTextInput();  // SDL enables text input at startup
     Show("a");
     ASSERT_TRUE(Until([] { return SDL_IsTextInputActive(); }));
     view.Tell("type 미나"), view.Tell("key Return 0 0");

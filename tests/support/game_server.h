@@ -11,7 +11,7 @@
 namespace velmorine {
 
 // A fake game server. Tests queue its responses; all other requests succeed with an empty result. As in the game,
-// rejections that no screen handles open a popup.
+// failures go to ApiExceptControl.
 class GameServer : public LoopbackServer {
 public:
     using Respond = std::function<void(const httplib::Request& request, httplib::Response& response)>;
@@ -65,7 +65,7 @@ public:
         std::lock_guard lock(sync_);
         return std::exchange(asked_, {});
     }
-    std::string Methods() {  // methods requested since the last call
+    std::string Methods() {  // returns the methods requested since the last call, each followed by a space
         std::string names;
         for (auto& asked : WasAsked()) names += wire::ReadRequest(asked.text)->method + " ";
         return names;

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// Shows each layout in a folder once, and returns the logged errors, such as unknown components, unbound fields or
-// missing images. An empty name stands for the top folder. Skips subfolders.
+// Shows each layout in a folder once, and returns the log, which lists errors such as unknown components, unbound
+// fields or missing images. Skips subfolders. If `folder` is empty, uses the top folder.
 inline std::string FaultsOfLayouts(Player& player, const std::string& folder) {
     LogListener log;
     for (auto& file : std::filesystem::directory_iterator(host::layoutFolder + folder)) {

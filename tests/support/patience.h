@@ -8,8 +8,8 @@ namespace velmorine {
 // that takes longer has failed.
 constexpr int longEnough = 120;
 
-// Waits until `isSo` returns true. Returns false on timeout. Example: EXPECT_TRUE(ComesTrue([&] { return hasArrived;
-// }));
+// Waits until `isSo` returns true. Returns false on timeout. Example:
+//     EXPECT_TRUE(ComesTrue([&] { return hasArrived; }));
 template <class Condition> bool ComesTrue(Condition isSo, auto meanwhile) {
     using std::chrono::steady_clock;
     const auto end = steady_clock::now() + std::chrono::seconds(longEnough);

@@ -14,8 +14,8 @@ public:
     void Run(double seconds = 0);  // in frames of 1/60 s, at least one
     bool isAway = false;           // simulates that another window has the focus
 
-    // Presses the first object with this name whose centre can be touched, for `seconds`. Returns false if all such
-    // objects are hidden or covered.
+    // Presses the first object with this name whose centre can be touched, for `seconds`. Returns false if there is
+    // none, for example because the object is hidden or covered.
     bool Press(std::string_view name, double seconds = 0);
     // Positions are in window pixels, with y upwards. A drag pauses before the finger is lifted; a flick doesn't.
     void Drag(host::Vec2 from, host::Vec2 to);

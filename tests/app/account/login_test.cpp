@@ -24,7 +24,7 @@ struct LoginProxy : LoopbackServer {
         server.Post("/api", [=, this](const httplib::Request& request, httplib::Response& response) {
             const std::string vector = request.get_header_value(wire::HEADER_IV);
             const auto question = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
-            // Requests of the title screen never fail here: they have their own tests.
+            // Requests for the server's time never fail here: they have their own tests.
             const bool isTitleRequest = question->clazz == "Platform";
             const Fault fault = isTitleRequest ? 0 : FaultFor(question->method, spoil);
             if (fault > 0) return void(response.status = fault);
@@ -68,7 +68,7 @@ struct LoginProxy : LoopbackServer {
     std::set<std::string> neverReported;  // requests that the server rejected without a popup in the game
 };
 
-// A new player who signs in over an unreliable connection, and confirms every popup.
+// A new player who signs in over an unreliable connection.
 struct LoginTest : GameTest {
     void Run(double seconds = 0) {
         for (int frames = 1 + int(seconds * 60); frames > 0; --frames) {
@@ -76,7 +76,7 @@ struct LoginTest : GameTest {
             const bool isTitle = SceneControl::IsCurrentScene(SCENE_TYPE::Title);
             if (Client::endpoint.empty() || !isTitle) continue;
             if (!proxy) proxy.emplace(Client::endpoint, spoil);
-            // The endpoint must be a local address, because the game notices if it is connected to a different server.
+            // Set in each frame, because a restart resets the endpoint.
             Client::endpoint = fmt::format("http://localhost:{}/api", proxy->port);
             if (Popup::Focused()) proxy->PopupAppeared();
         }

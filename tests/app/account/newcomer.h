@@ -22,7 +22,7 @@ struct Newcomer {
             return isThere && !LoadingIndicator::IsActive() ? popup->object().name : "";
         }
         if (!SceneControl::SceneInstance()) return "";
-        if (game.IsSeen("syncButton")) {  // still visible while the screen fades out
+        if (game.IsSeen("syncButton")) {  // the button stays visible while the screen fades out
             const auto* button = game.player.scene.root.Find("syncButton")->Get<host::Button>();
             return button->IsUsable() ? "calibration" : "";
         }
@@ -62,7 +62,8 @@ struct Newcomer {
         }
     }
 
-    // Continues until the game waits for `stop`. Returns all earlier steps, each followed by a space.
+    // Continues until the game waits for `stop`, or gives up after 20 attempts. Returns the steps before `stop`, each
+    // followed by a space. If the game gets stuck, the last one is "nothing".
     std::string GoUntil(const std::string& stop) {
         std::string steps;
         for (int tries = 0; tries < 20; ++tries) {

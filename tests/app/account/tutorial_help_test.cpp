@@ -14,7 +14,8 @@ struct TutorialHelpTest : GameTest {
         EXPECT_TRUE(ReachesTitle());
         Control::isShown = true;
     }
-    bool IsExplained(Control::STATE state) {  // true if the player has already read the help, so no page opens
+    // Returns true if no help opens, for example because the player has already read it.
+    bool IsExplained(Control::STATE state) {
         const auto isOver = std::make_shared<bool>();
         PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{state},
                                [isOver](auto& result) { *isOver = result.isOk; });

@@ -19,7 +19,7 @@ struct CardBookTest : GameTest {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
         EXPECT_TRUE(Until([] { return Book::IsNewMark(); })) << "signing in registers all cards";
-        SceneControl::IsEnableBackButton = true;  // makes the back key work; normally, the lobby does this
+        SceneControl::IsEnableBackButton = true;
     }
     ~CardBookTest() override { LobbyScene::opensPopups = true; }
     void GoTo(SCENE_TYPE scene) {

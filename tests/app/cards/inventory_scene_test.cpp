@@ -131,7 +131,8 @@ TEST_F(InventorySceneTest, ReturnsFromCardBookToSameCard) {
     EXPECT_EQ(Now(), State::Unit);
     EXPECT_NE(Inventory::SelectedUnit()->cards[0], before);
 
-    // Once the player has gone from the card book to another screen, the back key no longer returns to the card book.
+    // If the player opens another screen from the card book, the inventory forgets its earlier views, so the back key
+    // leaves it.
     Press("OnTap"), Touch(1, 0.7);
     change("benefitButton", SCENE_TYPE::CardBook);
     ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;

@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// The game calculates the effects of all card operations itself. The results must match the server's.
+// After each card operation, the game updates its own data instead of loading it again. The result must match the
+// server's data.
 TEST_F(GameTest, CalculatesCardsLikeServer) {
     using Inventory = InventoryControl;
     Startup::Load();

@@ -42,7 +42,7 @@ TEST_F(RewardInfoTest, ScrollsInLoopIfRewardsDoNotFit) {
     player.Run(300);
     const auto after = places();
     EXPECT_NE(before, after);
-    for (int i = 1, gaps = 0; i < 6; ++i) {  // one gap may be twice as wide, where the ring closes
+    for (int i = 1, gaps = 0; i < 6; ++i) {  // the gap between the last reward and the first is wider
         const float step = after[size_t(i)] - after[size_t(i) - 1], one = before[1] - before[0];
         if (step > one * 1.5f) EXPECT_LE(++gaps, 1);
         EXPECT_NEAR(step, step > one * 1.5f ? 2 * one : one, 0.1f);

@@ -49,8 +49,8 @@ struct Journey : EventsTest {
         return true;
     }
 
-    // From the lobby, plays the next song and returns. If `hitsNotes` is false, no note is touched and the song is
-    // failed.
+    // From the lobby, plays a song and returns. If `hitsNotes` is false, no note is touched, so the player fails the
+    // song.
     bool PlaysASong(bool hitsNotes = true) {
         if (!Press("OnReady") || !Reaches(SCENE_TYPE::SelectMusic) || !ReadsAll())
             return Fails("can't open the song selection");
@@ -125,7 +125,7 @@ struct Journey : EventsTest {
 
     static constexpr int64_t monday = friday - 4 * day;  // the ranking event ends on Thursday
     Newcomer newcomer{*this};
-    std::set<std::string> seen;  // names of all popups that have appeared
+    std::set<std::string> seen;  // names of the popups that have appeared
     int64_t score = 0;           // score of the last song
 };
 

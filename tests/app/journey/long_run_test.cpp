@@ -30,7 +30,7 @@ TEST_F(LongRunTest, RepeatedSongsDoNotLeakMemory) {
     const auto handles = Handles();
     constexpr int plays = 8;
     for (int play = 0; play < plays; ++play) {
-        now += 600'000;  // enough time for the headphones to refill
+        now += 600'000;  // enough time to regain the headphones spent on the last song
         Rehearsal::Start(int16_t(1 + play % 2), Difficult::NORMAL);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << play << log.lines;
         ASSERT_TRUE(Reaches(SCENE_TYPE::Result)) << play << log.lines;

@@ -114,7 +114,7 @@ TEST_F(MessageBoxTest, OpensMessage) {
     EXPECT_EQ(Rows(), "S1 ");
 }
 
-// The button that opens the offerwall also advertises the partners' event until it ends.
+// The offerwall button has a tag that advertises an event until the event ends.
 TEST_F(MessageBoxTest, OpensOfferwallIfAvailable) {
     Open(Letter(1));
     auto& list = dynamic_cast<MessageListPopup&>(*Popup::Focused());
@@ -194,10 +194,10 @@ TEST_F(MessageBoxTest, StoresSeenMessages) {
     EXPECT_EQ(MessageControl::GetMessageID(0) + MessageControl::GetMessageID(2), "12");
 }
 
-// Closing a notice hides it for the rest of the day, according to the device's clock.
+// A notice that the player hides for today returns the next day, according to the device's clock.
 TEST_F(MessageBoxTest, ClosedNoticeReturnsNextDay) {
     constexpr int64_t day = 24 * 60 * 60 * 1000;
-    Preferences::DeleteAll();  // no notice has been closed yet
+    Preferences::DeleteAll();  // no notice has been hidden yet
     const NoticeControl::Data notice(Notice{.code = 3});
     EXPECT_TRUE(notice.IsShowAvailable());
     notice.CloseForToday();

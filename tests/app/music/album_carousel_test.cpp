@@ -9,7 +9,7 @@ namespace velmorine {
 TEST_F(GameTest, AlbumCarouselCentresSelectedAlbum) {
     static bool isHeard;  // static, because the sound callback outlives this function
     Output::testSink = [](std::span<const Frame> sound) {
-        isHeard |= std::ranges::any_of(sound, [](Frame frame) { return frame.left > 99; });  // lower values are noise
+        isHeard |= std::ranges::any_of(sound, [](Frame frame) { return frame.left > 99; });  // ignores quieter sounds
     };
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
@@ -21,7 +21,7 @@ TEST_F(GameTest, AlbumCarouselCentresSelectedAlbum) {
     const int last = int(all.size()) - 1;
     ASSERT_GE(last, 2);
 
-    for (int part = 0; part < 2; ++part) BgmPlayer::StopAll(), player.Run(1);  // the title's music has an intro
+    for (int part = 0; part < 2; ++part) BgmPlayer::StopAll(), player.Run(1);  // the title music starts with an intro
     const auto ticks = [&](double seconds) {
         isHeard = false;
         player.Run(seconds);

@@ -20,7 +20,7 @@ struct SelectMusicTest : GameTest {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
         log.lines.clear();
-        Game::ForceSelectedMusicCode = 1, Game::SelectedAlbumCode = 2;  // as left by the previous session
+        Game::ForceSelectedMusicCode = 1, Game::SelectedAlbumCode = 2;  // album 2 doesn't contain song 1
         SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
         EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
         player.Run(1);
@@ -92,7 +92,7 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     EXPECT_EQ(Game::PlayMode, PLAYMODE_TYPE::Game);
 
     auto& song = *main.MusicListView().object().GetInChildren<SelectMusicListCellView>();
-    static SelectMusicListCellView::Param param;  // static, because the list keeps it
+    static SelectMusicListCellView::Param param;  // static, because the list keeps a callback that uses it
     param = {.title = "locked", .isLock = true};
     song.SetItem([](int) { return &param; });
     bool isUnlocked = false;

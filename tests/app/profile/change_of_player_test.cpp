@@ -39,7 +39,7 @@ struct ChangeOfPlayerTest : EventsTest {
         const auto* text = object.Get<host::Text>();
         const auto* image = object.Get<host::Image>();
         static const std::regex time(R"(\d+:\d\d(:\d\d)?)");  // countdowns differ each time
-        // A rank in the league depends on the rivals, who are different for each player.
+        // The league rank also depends on the other players, so it differs each time.
         const bool isPlace = object.name == "rank" && here.find("eague") != std::string::npos;
         if (text && !isPlace) here += " " + std::regex_replace(text->text, time, "time");
         description += here + (image ? " " + image->art : "") + "\n";

@@ -80,7 +80,7 @@ TEST_F(ProfileSceneTest, PictureCanBeBoughtAndSelected) {
     }
     EXPECT_TRUE(Until([] { return UserControl::ProfileCode() == 29; }));
     EXPECT_EQ(UserControl::Diamond(), diamonds - ProfileDataWrapper::GetData(29)->data.price);
-    player.Run(1);  // until all tiles have updated their locks
+    player.Run(1);  // gives the list time to update
     Choose(28);
     EXPECT_TRUE(Press("btnProfileSelect"));
     auto& shown = *Scene().view().selectView().object().Find("shown")->Get<host::Clips>();
@@ -215,7 +215,7 @@ TEST_F(ProfileSceneTest, ForgetsPreviousPlayer) {
     EXPECT_TRUE(UserControl::IsPurchasedProfile(28)) << "loaded from the server again";
 }
 
-// Random touches must not trigger sanitizer errors.
+// Random touches must not cause errors.
 TEST_F(ProfileSceneTest, SurvivesRandomTouches) {
     std::srand(7);
     const char* names[] = {
@@ -242,7 +242,7 @@ TEST_F(ProfileSceneTest, SurvivesRandomTouches) {
     EXPECT_EQ(LoggedErrors(), "");
 }
 
-// Runs during the event in which the members compete for the title screen.
+// Runs during the race between the members.
 struct MemberRaceProfileTest : ProfileSceneTest {
     MemberRaceProfileTest() : ProfileSceneTest(friday - 3 * day) {}
 };

@@ -14,7 +14,7 @@
 
 namespace velmorine {
 
-// A player who owns items of every kind, in their room.
+// Tests the player's room. The player owns items of every kind.
 struct RoomTest : EventsTest {
     RoomTest() : EventsTest(true) {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
@@ -76,8 +76,8 @@ TEST_F(RoomTest, OpensOtherScreensAndPopups) {
     EXPECT_EQ(LoggedErrors(), "");
 }
 
-// The card book's badge appears in the lobby, its menu, the room and the inventory. It shows until the player first
-// opens the book, and whenever an unlocked benefit hasn't been viewed.
+// The card book's badge appears in the lobby, its menu, the room and the inventory. Opening the book removes the badge,
+// and a new benefit brings it back.
 TEST_F(RoomTest, CardBookBadgeAppearsOnAllButtons) {
     const auto isNew = [this](const char* button, const char* mark) {
         auto* found = player.scene.root.Find(button);

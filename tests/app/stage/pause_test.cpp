@@ -16,7 +16,7 @@ TEST_F(GameTest, SongCanBePausedAndLeft) {
     ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(2.4);
     player.SaveScreenshot("intro");
-    EXPECT_TRUE(PressOnce(*this, "BtnPause"));  // waits until the stage is lit
+    EXPECT_TRUE(PressOnce(*this, "BtnPause"));
     player.Run(0.5);
     player.SaveScreenshot("pause");
     EXPECT_TRUE(player.Press("OnClickContinue"));

@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// Tests the store popups that open automatically for a new player.
+// Tests the store popups that open automatically.
 struct OffersTest : GameTest {
     OffersTest() {
         Startup::Load();
@@ -51,7 +51,7 @@ struct OffersTest : GameTest {
             return Offers();
         }));
     }
-    static inline bool isDone = false;  // static, because a store may outlive the test
+    static inline bool isDone = false;  // static, because the callback may run after the test has ended
 };
 
 TEST_F(OffersTest, OffersAppearDailyAndCanBeTakenOnce) {

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int16_t livePack = 111, livePacks = 113, signedCard = 6;  // `livePacks` contains 20 cards
 
-// A player who owns items of every kind, in the store.
+// Tests the store. The player owns items of every kind.
 struct ShopTest : GameTest {
     ShopTest() {
         servers.reset(), servers.emplace(true);
@@ -145,7 +145,7 @@ TEST_F(ShopTest, SellsInventoryExpansionBeforeCards) {
     Press("buyEmerald", 0);
     EXPECT_TRUE(Until([=] { return UserControl::CardInvenMaxCount() > cards; })) << log.lines;
     player.Run(1), Press("btnOk", 1);
-    ASSERT_TRUE(ShowsTitle(6025)) << Title();  // the game asks again, because there is room now
+    ASSERT_TRUE(ShowsTitle(6025)) << Title();  // the game asks for confirmation again, because there is room now
     Press("btnOk", 0.1);
     EXPECT_EQ(Outcome(), TitleOf(6000));
     EXPECT_EQ(InventoryControl::CardCount(), cards + 1);
