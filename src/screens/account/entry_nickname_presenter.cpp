@@ -7,7 +7,7 @@
 namespace velmorine {
 
 // The nickname rules (`Guidance`) are already shown above the text field, so only errors appear below it.
-static std::string GetErrorText(NicknameHint line) { return line == NicknameHint::Guidance ? " " : ToText(line); }
+static std::string GetErrorText(NicknameHint hint) { return hint == NicknameHint::Guidance ? " " : ToText(hint); }
 
 host::Routine EntryNicknamePresenter::Run() {
     constexpr int nicknameTextId = 6040;

@@ -33,14 +33,14 @@ static void ShowSongHelp() {
                            TutorialHelpParam{TutorialHelpControl::STATE::SelectMusic});
 }
 
-static void AskForLanguage() {
-    constexpr int languageTexts = 8;
+static void OpenLanguagePopup() {
+    constexpr int languageTextId = 8;
     SelectLanguagePopup::Param param;
-    param.texts = languageTexts, param.language = Language::None;
+    param.texts = languageTextId, param.language = Language::None;
     Popup::Open("Popup_Language", param);
 }
 
-static void ShowMembers() {
+static void OpenMemberSelection() {
     SelectFavoriteMemberParam param;
     param.profileItems = ProfileDataWrapper::TutorialMap(), param.selectedIndex = 1;
     param.SetTexts(SelectFavoriteMember::chooseMemberTextId);
@@ -77,12 +77,12 @@ void RegisterAccountScreens() {
     host::Register<TermsView>("TermsView"), host::Register<TermsAndPolicyPopup>("TermsAndPolicyPopup");
     PresenterFactory::Register<TermsAndPolicyPresenter>(PresenterFactory::Type::TermsAndPolicy);
     Showcase::AddPopup("TermsAndPolicy", [] { PresenterFactory::Open(PresenterFactory::Type::TermsAndPolicy); });
-    Showcase::AddPopup("Language", &AskForLanguage);
+    Showcase::AddPopup("Language", &OpenLanguagePopup);
     PresenterFactory::Register<EntryNicknamePresenter>(PresenterFactory::Type::EntryNickName);
     Showcase::AddPopup("EntryNickname", [] { PresenterFactory::Open(PresenterFactory::Type::EntryNickName); });
     host::Register<FavoriteMemberCell>("FavoriteMemberCell");
     host::Register<SelectFavoriteMember>("SelectFavoriteMember");
-    Showcase::AddPopup("SelectFavoriteMember", &ShowMembers);
+    Showcase::AddPopup("SelectFavoriteMember", &OpenMemberSelection);
 }
 
 }

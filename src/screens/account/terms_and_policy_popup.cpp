@@ -2,14 +2,14 @@
 
 namespace velmorine {
 
-void TermsView::SetData(const std::string& title, const std::array<std::string, 3>& text,
+void TermsView::SetData(const std::string& title, const std::array<std::string, 3>& textPieces,
                         const std::string& agreement) {
     heading->text = title, agree->text = agreement;
     const float barWidth = std::max(0.f, (maxWidth - heading->PreferredWidth()) / 2);
     for (host::SceneObject* bar : bars) bar->box.size.x = barWidth;
-    for (size_t i = 0; i < pieces.size() && i < text.size(); ++i) {
-        pieces[i]->text = text[i];
-        pieces[i]->object().SetActive(!text[i].empty());
+    for (size_t i = 0; i < pieces.size() && i < textPieces.size(); ++i) {
+        pieces[i]->text = textPieces[i];
+        pieces[i]->object().SetActive(!textPieces[i].empty());
     }
     scroll->SetContentAnchoredPosition({});
     toggle->SetWithoutNotifying(false);

@@ -9,7 +9,7 @@ namespace velmorine {
 // A text that the player must accept, with a heading and a checkbox.
 class TermsView : public View {
 public:
-    void SetData(const std::string& heading, const std::array<std::string, 3>& pieces, const std::string& agree);
+    void SetData(const std::string& title, const std::array<std::string, 3>& textPieces, const std::string& agreement);
     bool IsAgreed() const { return toggle->on(); }
     static void VisitFields(auto& visit) {
         using T = TermsView;

@@ -35,8 +35,8 @@ host::Routine TermsAndPolicyPresenter::Run() {
     }
     TermsAndPolicyPopup::Param param;
     param.terms = SplitTerms(terms), param.policy = SplitTerms(policy);
-    for (int heading : {0, 1})
-        param.messages.push_back(LocaleControl::GetString(termsTextId, LocaleType::Message, heading));
+    for (int headingIndex : {0, 1})
+        param.messages.push_back(LocaleControl::GetString(termsTextId, LocaleType::Message, headingIndex));
     param.agree = LocaleControl::GetString(agreeTextId);
     param.useBtnClose = false, param.backBtnLock = true;
     if ((co_await Show<TermsAndPolicyPopup>(param, termsTextId)).isOk) Close(true);

@@ -5,11 +5,11 @@
 namespace velmorine {
 
 // Converts an offset in UTF-16 code units to a byte offset in UTF-8 text.
-static size_t ToByteOffset(std::string_view text, size_t units) {
-    std::string_view rest = text;
-    for (size_t passedUnits = 0; passedUnits < units && !rest.empty();)
-        passedUnits += ConsumeCharacter(rest) > 0xFFFF ? 2 : 1;
-    return text.size() - rest.size();
+static size_t ToByteOffset(std::string_view text, size_t utf16Offset) {
+    std::string_view remainingText = text;
+    for (size_t passedUnits = 0; passedUnits < utf16Offset && !remainingText.empty();)
+        passedUnits += ConsumeCharacter(remainingText) > 0xFFFF ? 2 : 1;
+    return text.size() - remainingText.size();
 }
 
 static std::string Trim(std::string_view text) {
@@ -22,9 +22,9 @@ static std::string Trim(std::string_view text) {
 std::array<std::string, 3> SplitTerms(const std::string& text) {
     const size_t thirdLength = Utf16Length(text) / 3;
     const size_t thirdStarts[] = {ToByteOffset(text, thirdLength), ToByteOffset(text, 2 * thirdLength)};
-    const auto findCut = [&](size_t from, size_t to) {
-        const size_t lineBreak = text.find('\n', from);
-        return lineBreak < to ? lineBreak : from;
+    const auto findCut = [&](size_t sectionStart, size_t sectionEnd) {
+        const size_t lineBreak = text.find('\n', sectionStart);
+        return lineBreak < sectionEnd ? lineBreak : sectionStart;
     };
     const size_t firstCut = findCut(thirdStarts[0], thirdStarts[1]), secondCut = findCut(thirdStarts[1], text.size());
     return {Trim(text.substr(0, firstCut)), Trim(text.substr(firstCut, secondCut - firstCut)),

@@ -14,11 +14,11 @@
 namespace velmorine {
 
 host::Async<bool> TitleChecks::CheckPermission() {
-    const std::string address = NetworkControl::manifest.RefundAddress, account = LoginControl::AccountCode;
-    if (address.empty()) co_return true;
-    if (account.empty()) {
+    const std::string refundAddress = NetworkControl::manifest.RefundAddress, accountCode = LoginControl::AccountCode;
+    if (refundAddress.empty()) co_return true;
+    if (accountCode.empty()) {
         co_await ViewControl::OpenRefundPopup();
-        host::Device::OpenAddress(ReplaceAll(address, "XXXUSERCODEXXX", "nil"));
+        host::Device::OpenAddress(ReplaceAll(refundAddress, "XXXUSERCODEXXX", "nil"));
         Restart::Open();
         co_return false;
     }
@@ -34,8 +34,9 @@ host::Async<bool> TitleChecks::CheckPermission() {
     }
     co_await ViewControl::OpenRefundPopup();
     const std::string diamonds = std::to_string(LoginControl::LocalPaidDiamond);
-    UriExecuteControl::OpenUri(ReplaceAll(ReplaceAll(address, "XXXUSERCODEXXX", account), "XXXdiamondXXX", diamonds),
-                               {}, [] { Restart::Open(); });
+    UriExecuteControl::OpenUri(
+        ReplaceAll(ReplaceAll(refundAddress, "XXXUSERCODEXXX", accountCode), "XXXdiamondXXX", diamonds), {},
+        [] { Restart::Open(); });
     co_return false;
 }
 
@@ -46,7 +47,7 @@ host::Async<bool> TitleChecks::CheckNetwork() {
         Restart::Open();
         co_return false;
     }
-    const std::string& notice = NetworkControl::manifest.NoticeAddress;
+    const std::string& noticeAddress = NetworkControl::manifest.NoticeAddress;
     bool shouldQuit = false;
     switch (NetworkControl::State) {
         case ServerState::Online: co_return true;
@@ -54,11 +55,11 @@ host::Async<bool> TitleChecks::CheckNetwork() {
             co_await ViewControl::OpenDebugPopup("CLIENT ERROR", "SERVER_STATE.Unknwon", "Title Scene");
             break;
         case ServerState::Maintenance:
-            if (notice.empty()) {
+            if (noticeAddress.empty()) {
                 co_await ViewControl::OpenServerMaintenancePopup();
             } else {
                 Answer<bool> pageClosed;
-                ErrorUi::show(ServerError::MAINTENANCE_PAGE, notice, pageClosed.MakeCallback());
+                ErrorUi::show(ServerError::MAINTENANCE_PAGE, noticeAddress, pageClosed.MakeCallback());
                 co_await pageClosed;
                 shouldQuit = true;
             }

@@ -27,11 +27,11 @@ void TitleScene::ShowLoading() {
     }
     const bool isPreparing = AssetControl::State <= STATE::OpenContents;
     const bool isUpdate = AssetControl::State == STATE::Download && AssetControl::InstalledAssetVersion() != 0;
-    const int downloadText = isUpdate ? updatingTextId : loadingTextId;
-    view->loadingText->text = LocaleControl::GetString(isPreparing ? preparingTextId : downloadText);
+    const int downloadTextId = isUpdate ? updatingTextId : loadingTextId;
+    view->loadingText->text = LocaleControl::GetString(isPreparing ? preparingTextId : downloadTextId);
     view->prepareText->text = StringExtension::ToPercent(AssetControl::PrepareProgress() * 100);
-    constexpr float downloadShare = 0.975f;  // how far the gauge is filled once everything is loaded
-    view->UpdateLoadingGauge(downloadShare * AssetControl::Progress());
+    constexpr float fullGaugeLevel = 0.975f;  // how far the gauge is filled once everything is loaded
+    view->UpdateLoadingGauge(fullGaugeLevel * AssetControl::Progress());
     isPreparing ? view->ShowPrepare() : view->ShowGuage();
     view->ShowStartButton(TitleView::StartButton::None);
     view->ShowLoading();
@@ -60,8 +60,8 @@ host::Async<bool> TitleScene::LoadData() {
     stateClose.Add([] { AssetControl::CloseDelegate(); });
     constexpr auto areTextsOpen = &network::Storage<int64_t, LocaleData>::IsOpened;
     if (!areTextsOpen()) {  // AssetControl::Open may have closed the text tables
-        const auto opening = Start([]() -> host::Routine { co_await AssetControl::SetBasicStorage(); }());
-        co_await host::Until([opening] { return !opening || areTextsOpen(); });
+        const auto openingJob = Start([]() -> host::Routine { co_await AssetControl::SetBasicStorage(); }());
+        co_await host::Until([openingJob] { return !openingJob || areTextsOpen(); });
     }
 
     for (;; co_await host::NextFrame()) {

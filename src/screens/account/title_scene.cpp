@@ -49,7 +49,7 @@ void TitleScene::OnOpen() {
     if (Bezel* bezel = Bezel::Instance) bezel->CheckBezelImage(false);
     LoadingIndicator::Complete();
     Start(PlayMusic());
-    StartRoutine(Begin());
+    StartRoutine(RunTitleSequence());
 }
 
 void TitleScene::OnBack() { PresenterFactory::Open(PresenterFactory::Type::Exit); }
@@ -60,12 +60,12 @@ void TitleScene::StartRoutine(host::Routine routine) {
 
 host::Routine TitleScene::PlayMusic() {
     const auto* intro = BgmPlayer::PlaySingle(AssetPathControl::BGM_TITLE_INTRO, false, SoundControl::BGM_VOLUME, true);
-    const int id = intro ? intro->Handle() : -1;
-    co_await host::Until([id] { return SoundFx::GetStatus(id) != MinaAudio::MINA_STATE_PLAYING; });
+    const int introHandle = intro ? intro->Handle() : -1;
+    co_await host::Until([introHandle] { return SoundFx::GetStatus(introHandle) != MinaAudio::MINA_STATE_PLAYING; });
     BgmPlayer::PlaySingle(AssetPathControl::BGM_TITLE_LOOP, true, SoundControl::BGM_VOLUME, true);
 }
 
-host::Routine TitleScene::Begin() {
+host::Routine TitleScene::RunTitleSequence() {
     // The splash screen has already waited for this, but some command-line options skip that screen.
     co_await host::Until([] { return NetworkControl::IsDone; });
     if (!LocaleControl::IsOpened()) co_await AssetControl::SetBasicStorage();
@@ -110,9 +110,9 @@ host::Routine TitleScene::SelectLanguage() {
     if (hasPlayedBefore || Showcase::onTitleReady || !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN))
         co_return;
     SetState(StateType::SelectLanguage);
-    constexpr int languageTexts = 8;
+    constexpr int languageTextId = 8;
     SelectLanguagePopup::Param param;
-    param.texts = languageTexts, param.language = Language::None;
+    param.texts = languageTextId, param.language = Language::None;
     const auto result = co_await Show<SelectLanguagePopup>("Popup_Language", param);
     if (result.isChanged) LocaleControl::SetLanguageBuiltInType(result.language);
     Preferences::Save();

@@ -32,7 +32,7 @@ private:
     void StartRoutine(host::Routine routine);  // ignored while another routine is running
 
     host::Routine PlayMusic();
-    host::Routine Begin();
+    host::Routine RunTitleSequence();
 
     host::Routine ShowMovie();
     host::Routine SelectLanguage();
@@ -48,11 +48,12 @@ private:
     host::Routine NewGame();
     host::Routine AutoSNSSignIn(PlatformChannel channel);
     host::Routine AutoLogin();
-    host::Routine LeaveAccount();  // clears the account and restarts, because the account was moved to another device
+    // Restarts the game without the account, because the account was moved to another device.
+    host::Routine RemoveTransferredAccount();
     void Main();
     void LoadGame();
     host::Routine NextScene();
-    void Wait(TitleView::StartButton button);
+    void ShowStartScreen(TitleView::StartButton button);
 
     Ref<TitleView> view;
     Ref<host::Job> routine_;

@@ -18,7 +18,7 @@ namespace velmorine {
 
 using namespace ResponseCode;
 
-static auto ShowNotice(int texts) { return ViewControl::OpenNotice1BtnPopup(texts); }
+static auto ShowNotice(int textId) { return ViewControl::OpenNotice1BtnPopup(textId); }
 
 host::Routine TitleScene::LoadingDone() {
     SetState(StateType::LoadingDone);
@@ -31,7 +31,8 @@ host::Routine TitleScene::LoadingDone() {
 }
 
 host::Routine TitleScene::NewGame() {
-    constexpr int nicknameTakenTexts = 13, nicknameRejectedTexts = 14, noSignInDetailsTexts = 15, noAccountTexts = 16;
+    constexpr int nicknameTakenTextId = 13, nicknameRejectedTextId = 14, noSignInDetailsTextId = 15,
+                  noAccountTextId = 16;
     SetState(StateType::NewGame);
     view->ShowStartButton(TitleView::StartButton::None);
     NetworkControl::StoreServerType();
@@ -44,31 +45,31 @@ host::Routine TitleScene::NewGame() {
     }
     switch (code) {
         case OK: co_return co_await AutoLogin();
-        case ALREADY_TRANSFERED_FROM_THIS_DEVICE: co_return co_await LeaveAccount();
+        case ALREADY_TRANSFERED_FROM_THIS_DEVICE: co_return co_await RemoveTransferredAccount();
         case NOT_EXIST_AUTH_INFO:
         case NOT_EXIST_USER: co_return Main();  // the player has declined a new account
-        case DUPLICATE_NICKNAME: co_await ShowNotice(nicknameTakenTexts); break;
+        case DUPLICATE_NICKNAME: co_await ShowNotice(nicknameTakenTextId); break;
         case BAD_NICKNAME:
-        case BAD_WORD: co_await ShowNotice(nicknameRejectedTexts); break;
-        case AUTH_INFO_CREATE_FAIL: co_await ShowNotice(noSignInDetailsTexts); break;
-        default: co_await ShowNotice(noAccountTexts);
+        case BAD_WORD: co_await ShowNotice(nicknameRejectedTextId); break;
+        case AUTH_INFO_CREATE_FAIL: co_await ShowNotice(noSignInDetailsTextId); break;
+        default: co_await ShowNotice(noAccountTextId);
     }
     co_await ViewControl::OpenWrongAccountPopup();
     Main();
 }
 
 host::Routine TitleScene::AutoSNSSignIn(PlatformChannel channel) {
-    SignInResult signedIn;
-    AccountControl::FoundAccount found;
+    SignInResult signInResult;
+    AccountControl::FoundAccount foundAccount;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        signedIn = co_await AccountControl::SignIn(channel, AccountControl::IsSilentSignIn);
+        signInResult = co_await AccountControl::SignIn(channel, AccountControl::IsSilentSignIn);
         AccountControl::TempChannel = channel;
-        if (signedIn.isSuccess) found = co_await AccountControl::FindSNSAccount(channel);
+        if (signInResult.isSuccess) foundAccount = co_await AccountControl::FindSNSAccount(channel);
     }
-    AccountControl::IsSilentSignIn = signedIn.isSuccess;
-    if (!signedIn.isSuccess) {
-        const bool hasCancelledFacebook = signedIn.isUserCancel && channel == PlatformChannel::FACEBOOK;
+    AccountControl::IsSilentSignIn = signInResult.isSuccess;
+    if (!signInResult.isSuccess) {
+        const bool hasCancelledFacebook = signInResult.isUserCancel && channel == PlatformChannel::FACEBOOK;
         constexpr int cancelledTextId = 6116, failedTextId = 6115;
         constexpr CommonPopup cancelledPopup{"Popup_Notice_1Btn", cancelledTextId},
             failedPopup{"Popup_Notice_2Btn", failedTextId};
@@ -77,15 +78,16 @@ host::Routine TitleScene::AutoSNSSignIn(PlatformChannel channel) {
         co_return Restart::Open();
     }
     const bool hasAccount = LoginControl::IsAccountExists() && LoginControl::IsLoginAvailable();
-    const Authentication& account = found.account;
-    if (found.code == OK && LoginControl::SetupAccount(account.provider, account.userID, account.localPassword))
+    const Authentication& authentication = foundAccount.account;
+    if (foundAccount.code == OK &&
+        LoginControl::SetupAccount(authentication.provider, authentication.userID, authentication.localPassword))
         co_return co_await AutoLogin();
-    if (found.code == NOT_CONNECT_PLATFORM && hasAccount) {
+    if (foundAccount.code == NOT_CONNECT_PLATFORM && hasAccount) {
         AccountControl::CacheAccountChannel = channel;
         co_return co_await AutoLogin();
     }
     co_await ViewControl::OpenWrongAccountPopup();
-    if (found.code == NOT_CONNECT_PLATFORM) AccountControl::ChangeSaveAccountChannel(PlatformChannel::NONE);
+    if (foundAccount.code == NOT_CONNECT_PLATFORM) AccountControl::ChangeSaveAccountChannel(PlatformChannel::NONE);
     Restart::Open();
 }
 
@@ -93,25 +95,25 @@ host::Routine TitleScene::AutoLogin() {
     constexpr int signInFailedTextId = 500;
     SetState(StateType::AutoLogin);
     view->ShowStartButton(TitleView::StartButton::None);
-    LoginResult login;
+    LoginResult loginResult;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        login = co_await LoginControl::LoginAuto();
+        loginResult = co_await LoginControl::LoginAuto();
     }
-    if (login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE) co_return co_await LeaveAccount();
-    if (login.code != OK) {
+    if (loginResult.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE) co_return co_await RemoveTransferredAccount();
+    if (loginResult.code != OK) {
         if (!LoginControl::IsAccountExists()) co_return co_await NewGame();  // the player has agreed to a new account
-        if (login.code == AUTH_PROVIDER_FAIL) co_await ShowNotice(signInFailedTextId);
-        if (login.code == EXCEPT)
+        if (loginResult.code == AUTH_PROVIDER_FAIL) co_await ShowNotice(signInFailedTextId);
+        if (loginResult.code == EXCEPT)
             co_await ViewControl::OpenNetworkIrreducibleFailedPopup(NetworkHandler::lastErrorCode);
         co_return Main();
     }
     NetworkControl::StoreServerType();
-    co_await ProvidePresenter::ShowAll(login.provides);
+    co_await ProvidePresenter::ShowAll(loginResult.provides);
     LoadGame();
 }
 
-host::Routine TitleScene::LeaveAccount() {
+host::Routine TitleScene::RemoveTransferredAccount() {
     constexpr int accountMovedTextId = 7201;
     co_await ShowNotice(accountMovedTextId);
     LoginControl::IsFinishedFirstNickName = false;
@@ -121,15 +123,15 @@ host::Routine TitleScene::LeaveAccount() {
 
 void TitleScene::Main() {
     SetState(StateType::Main);
-    Wait(TitleView::StartButton::Main);
+    ShowStartScreen(TitleView::StartButton::Main);
 }
 
 void TitleScene::LoadGame() {
     SetState(StateType::LoadGame);
-    Wait(TitleView::StartButton::Load);
+    ShowStartScreen(TitleView::StartButton::Load);
 }
 
-void TitleScene::Wait(TitleView::StartButton button) {
+void TitleScene::ShowStartScreen(TitleView::StartButton button) {
     SceneControl::IsEnableBackButton = true;
     SleepTimeoutWrapper::SetSystemSetting();
     if (!view->IsShowTitleIntro()) view->ShowIntro();

@@ -22,8 +22,8 @@ void TitleView::ShowIntro() {
 
 bool TitleView::IsOpenAnimCompleted() const {
     host::Clips& clips = *static_cast<host::Clips*>(openAnimator);
-    const auto* open = clips.current();
-    return !open || open->clip.name != clips.start || open->part() > 0.9f;
+    const auto* openingClip = clips.current();
+    return !openingClip || openingClip->clip.name != clips.start || openingClip->part() > 0.9f;
 }
 
 void TitleView::StartLoadingGauge() {

@@ -22,10 +22,10 @@ static host::Async<TransferPopup::Result> AskTransferCode(bool wasPasswordWrong)
     return Show<TransferPopup>(param);
 }
 
-static host::Async<int> RequestTransfer(std::string id, std::string password) {
+static host::Async<int> RequestTransfer(std::string transferCode, std::string password) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    const int code = co_await LoginControl::PrepareTransfer(id, password);
-    co_return code == OK ? co_await LoginControl::ExecuteTransfer(id, password) : code;
+    const int code = co_await LoginControl::PrepareTransfer(transferCode, password);
+    co_return code == OK ? co_await LoginControl::ExecuteTransfer(transferCode, password) : code;
 }
 
 // Notifies the player of too many failed tries, and offers to contact customer service.
@@ -42,19 +42,19 @@ host::Routine TransferAccount() {
         const auto input = co_await AskTransferCode(code == PASSWORD_INVALID || code == WRONG_PASSWORD_LIMIT_EXCEEDED);
         if (!input.isOk) co_return;
         code = co_await RequestTransfer(input.id, input.password);
-        int errorTexts = 0;
+        int errorTextId = 0;
         switch (code) {
             case OK: co_await ViewControl::OpenNotice1BtnPopup(transferredTextId); co_return Restart::Open();
             case TRANSFERTICKET_LOCKED: co_return co_await OfferSupport();
             case WRONG_PASSWORD_LIMIT_EXCEEDED:
             case PASSWORD_INVALID: continue;
-            case TRANSFERTICKET_NOTFOUND: errorTexts = unknownCodeTextId; break;
-            case ALREADY_TRANSFERED: errorTexts = usedCodeTextId; break;
-            case SAME_DEVICE: errorTexts = sameDeviceTextId; break;
-            case DEVICE_RELATED_TO_TRANSFER_NOT_FOUND: errorTexts = unknownDeviceTextId; break;
+            case TRANSFERTICKET_NOTFOUND: errorTextId = unknownCodeTextId; break;
+            case ALREADY_TRANSFERED: errorTextId = usedCodeTextId; break;
+            case SAME_DEVICE: errorTextId = sameDeviceTextId; break;
+            case DEVICE_RELATED_TO_TRANSFER_NOT_FOUND: errorTextId = unknownDeviceTextId; break;
             default: co_await ViewControl::OpenWrongAccountPopup(); co_return;
         }
-        co_await ViewControl::OpenNotice1BtnPopup(errorTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(errorTextId);
     }
 }
 

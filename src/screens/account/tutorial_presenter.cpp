@@ -28,9 +28,9 @@ host::Routine TutorialPresenter::Run() {
     Close(true);
 }
 
-static host::Routine SaveFavoriteMember(Ref<Popup> popup, int64_t profile) {
+static host::Routine SaveFavoriteMember(Ref<Popup> popup, int64_t profileCode) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    if (co_await UserControl::ChangeProfile(profile) != ResponseCode::OK) co_return;
+    if (co_await UserControl::ChangeProfile(profileCode) != ResponseCode::OK) co_return;
     const int code = co_await TutorialControl::TutorialStepComplete(TutorialStep::ProfileSetting);
     if (code == ResponseCode::OK && popup) popup->Ok();
 }
@@ -40,13 +40,13 @@ host::Routine TutorialProfilePresenter::Run() {
     param.SetTexts(SelectFavoriteMember::chooseMemberTextId);
     param.backBtnLock = true, param.useBtnClose = false;
     param.profileItems = ProfileDataWrapper::TutorialMap();
-    const auto selectedProfile = std::make_shared<int64_t>(-1);
-    param.selectCallback = [selectedProfile, items = param.profileItems](Popup&, int index) {
+    const auto selectedProfileCode = std::make_shared<int64_t>(-1);
+    param.selectCallback = [selectedProfileCode, profiles = param.profileItems](Popup&, int index) {
         PlaySound(PopupSoundType::Small);
-        *selectedProfile = items[size_t(index)]->Code();
+        *selectedProfileCode = profiles[size_t(index)]->Code();
     };
-    param.onClickedSelectHandler = [selectedProfile](Popup& popup) {
-        CoroutineTaskManager::AddTask(SaveFavoriteMember(&popup, *selectedProfile));
+    param.onClickedSelectHandler = [selectedProfileCode](Popup& popup) {
+        CoroutineTaskManager::AddTask(SaveFavoriteMember(&popup, *selectedProfileCode));
     };
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();

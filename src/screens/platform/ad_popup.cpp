@@ -34,31 +34,31 @@ static const std::string& GetAdMessage(ADType type) {
                                                        {ADType::GAME_REWARD, 20403200},
                                                        {ADType::DIAMOND2, 20403201}};
     static const std::string noMessage;
-    for (auto& [adType, messageText] : messageTexts)
-        if (adType == type) return LocaleControl::GetString(messageText);
+    for (auto& [adType, messageTextId] : messageTexts)
+        if (adType == type) return LocaleControl::GetString(messageTextId);
     return noMessage;
 }
 
 host::Routine ADPresenter::Run() {
-    constexpr int textId = 6079, loadingTextId = 20403218, cancelTextId = 20404002;
+    constexpr int advertisementTextId = 6079, loadingTextId = 20403218, cancelTextId = 20404002;
     const ADType type = GetParam<ADParam>().type;
     const auto isWatched = std::make_shared<bool>(false);
     ADPopup::Param param;
     param.type = type, param.message = GetAdMessage(type);
-    param.title = LocaleControl::GetString(textId, LocaleType::Title, 0);
+    param.title = LocaleControl::GetString(advertisementTextId, LocaleType::Title, 0);
     param.loadingText = LocaleControl::GetString(loadingTextId);
     param.btnOkText = param.loadingText, param.btnCancelText = LocaleControl::GetString(cancelTextId);
-    param.completeText = LocaleControl::GetString(textId, LocaleType::Button, 0);
+    param.completeText = LocaleControl::GetString(advertisementTextId, LocaleType::Button, 0);
     param.isSetOn = [isWatched] { return *isWatched; };
-    const auto watch = [isWatched](ADPopup& popup) {
+    const auto startWatching = [isWatched](ADPopup& popup) {
         popup.Start([](std::shared_ptr<bool> isWatched) -> host::Routine {
             while (!(*isWatched = co_await host::Service<host::RewardedAds>()->Watch()))
                 co_await host::Seconds(2);  // try again: no advertisement was available, or it was interrupted
         }(isWatched));
     };
-    const bool isOk = (co_await Show<ADPopup>(std::move(param), 0, watch)).isOk;
-    const ADControl::Data* slot = ADControl::GetData(type);
-    if (!isOk && slot && GivesDiamonds(type)) slot->SetLastOpenTime(TimeControl::CurrentTime());
+    const bool isOk = (co_await Show<ADPopup>(std::move(param), 0, startWatching)).isOk;
+    const ADControl::Data* advertisement = ADControl::GetData(type);
+    if (!isOk && advertisement && GivesDiamonds(type)) advertisement->SetLastOpenTime(TimeControl::CurrentTime());
     Close(isOk);
 }
 

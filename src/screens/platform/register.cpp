@@ -26,17 +26,17 @@ static host::Async<bool> ShowLoginBonus(int code) {
     co_return true;
 }
 
-static host::Routine TakeLoginBonus(std::function<void()> complete) {
+static host::Routine TakeLoginBonus(std::function<void()> onComplete) {
     co_await TapJoyLoginBonusControl::OnRewardRequest();
-    complete();
+    onComplete();
 }
 
 void RegisterPlatformScreens() {
     host::Register<ADPopup>("ADPopup");
     PresenterFactory::Register<ADPresenter>(PresenterFactory::Type::AD);
     TapJoyLoginBonusControl::showResult = &ShowLoginBonus;
-    Placements::rewardDue[TapJoyLoginBonusControl::TapJoyLoginBonusName] = [](auto complete) {
-        CoroutineTaskManager::AddTask(TakeLoginBonus(std::move(complete)));
+    Placements::rewardDue[TapJoyLoginBonusControl::TapJoyLoginBonusName] = [](auto onComplete) {
+        CoroutineTaskManager::AddTask(TakeLoginBonus(std::move(onComplete)));
     };
     Showcase::AddPopup("AD", [] { PresenterFactory::Open(PresenterFactory::Type::AD, ADParam{ADType::DIAMOND1}); });
 }

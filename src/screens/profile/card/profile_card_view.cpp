@@ -8,7 +8,7 @@
 namespace velmorine {
 
 void ProfileCardView::Refresh(const Profile* profile) {
-    constexpr int textId = 6037;
+    constexpr int labelTextId = 6037;
     const Artist* artist = profile ? profile->ArtistData() : nullptr;
     WWWManaged::SetCdnTexture(photoRawImage, profile ? profile->IconImagePath() : WWWFile::DownloadPath());
     WWWManaged::SetCdnTexture(artistNameReading, artist ? artist->NameCardNameImagePath() : WWWFile::DownloadPath());
@@ -17,8 +17,8 @@ void ProfileCardView::Refresh(const Profile* profile) {
     // Names in Latin letters are only shown by the image `artistNameReading`, so `artistName` may be empty.
     artistName->object().SetActive(!artistName->text.empty());
     rank->text = std::to_string(UserControl::Level());
-    nicknameItemText->text = LocaleControl::GetString(textId, LocaleType::Message, 0) + " /";
-    commentItemText->text = LocaleControl::GetString(textId, LocaleType::Message, 1) + " /";
+    nicknameItemText->text = LocaleControl::GetString(labelTextId, LocaleType::Message, 0) + " /";
+    commentItemText->text = LocaleControl::GetString(labelTextId, LocaleType::Message, 1) + " /";
     RefreshNickname(UserControl::Nickname()), RefreshComment(UserControl::ConditionMessage());
 }
 

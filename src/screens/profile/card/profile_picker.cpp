@@ -41,7 +41,7 @@ Picker::ProfileParam MakeProfileParam(const Profile& profile) {
     if (const Artist* artist = profile.ArtistData()) param.artistName = artist->Name();
     if (profile.data.sell) param.price = StringExtension::ToCommaSeparatedStringI(profile.data.price);
     if (param.buttonState == ButtonState::Unavailable) param.guide = profile.Desc3();
-    if (param.buttonState == ButtonState::Buy && IsForDiamonds(profile))
+    if (param.buttonState == ButtonState::Buy && CostsDiamonds(profile))
         param.guide = LocaleControl::GetString(forDiamondsTextId);
     return param;
 }
@@ -60,9 +60,9 @@ void ProfileScene::BindPicker() {
         PlaySound(PopupSoundType::Select);
         Start(OpenNations());
     });
-    picker.BindEvent(Event::ArtistList, [this](int option) { ShowPictures(option); });
-    picker.BindEvent(Event::Picture, [this](int position) { SelectPicture(position); });
-    picker.BindEvent(Event::Flag, [this](int position) { SelectNation(position); });
+    picker.BindEvent(Event::ArtistList, [this](int filterIndex) { ShowPictures(filterIndex); });
+    picker.BindEvent(Event::Picture, [this](int index) { SelectPicture(index); });
+    picker.BindEvent(Event::Flag, [this](int index) { SelectNation(index); });
     picker.BindEvent(Event::ChangeProfile, [this] { Start(ChangePicture()); });
     picker.BindEvent(Event::ChangeNation, [this] { Start(ChangeNation()); });
     picker.BindEvent(Event::Buy, [this] { Start(BuyPicture()); });
@@ -79,9 +79,9 @@ host::Routine ProfileScene::OpenPictures() {
         co_await PreloadControl::PreloadTexture(key);
     }
     std::vector<std::string> memberNames{LocaleControl::GetString(allTextId)};
-    charts_ = {-1};
+    filterCharts_ = {-1};
     for (const Artist* artist : ArtistDataWrapper::DisplayList())
-        memberNames.push_back(artist->Name()), charts_.push_back(artist->ChartCode());
+        memberNames.push_back(artist->Name()), filterCharts_.push_back(artist->ChartCode());
     Picker& picker = view().selectView();
     picker.Initialize(std::move(memberNames), ShowsNations());
     picker.SetShowView(Picker::Page::ProfileView);
@@ -93,15 +93,16 @@ host::Routine ProfileScene::OpenPictures() {
     view().ShowProfileSelectView();
 }
 
-void ProfileScene::ShowPictures(int option) {
-    pictures_.clear();
-    for (const Profile* profile : ProfileDataWrapper::DisplayListOf(charts_.at(size_t(option))))
-        pictures_.push_back(profile->Code());
-    const auto selectedPicture = std::ranges::find(pictures_, selectedProfileCode_);
+void ProfileScene::ShowPictures(int filterIndex) {
+    listedPictures_.clear();
+    for (const Profile* profile : ProfileDataWrapper::DisplayListOf(filterCharts_.at(size_t(filterIndex))))
+        listedPictures_.push_back(profile->Code());
+    const auto selectedPicture = std::ranges::find(listedPictures_, selectedProfileCode_);
     view().selectView().ShowProfiles(
-        int(pictures_.size()), selectedPicture == pictures_.end() ? -1 : int(selectedPicture - pictures_.begin()),
-        [this](int position) {
-            const Profile* profile = ProfileDataWrapper::GetData(pictures_[size_t(position)]);
+        int(listedPictures_.size()),
+        selectedPicture == listedPictures_.end() ? -1 : int(selectedPicture - listedPictures_.begin()),
+        [this](int index) {
+            const Profile* profile = ProfileDataWrapper::GetData(listedPictures_[size_t(index)]);
             return profile ? ProfileItemView::Param{.imagePath = profile->IconImagePath(),
                                                     .isStencilGray = IsLocked(*profile),
                                                     .isNew = profile->IsNew()}
@@ -109,10 +110,11 @@ void ProfileScene::ShowPictures(int option) {
         });
 }
 
-void ProfileScene::SelectPicture(int position) {
+void ProfileScene::SelectPicture(int index) {
     PlaySound(PopupSoundType::Small);
-    view().selectView().SelectProfile(position);
-    if (std::exchange(selectedProfileCode_, pictures_.at(size_t(position))) == pictures_[size_t(position)]) return;
+    view().selectView().SelectProfile(index);
+    const int64_t profileCode = listedPictures_.at(size_t(index));
+    if (std::exchange(selectedProfileCode_, profileCode) == profileCode) return;
     ProfileControl::SetCacheNewMark(selectedProfileCode_);
     RefreshPicture();
 }
@@ -120,7 +122,7 @@ void ProfileScene::SelectPicture(int position) {
 void ProfileScene::RefreshPicture() {
     const Profile* profile = ProfileDataWrapper::GetData(selectedProfileCode_);
     // If no picture is selected yet, shows the first one.
-    if (!profile && !pictures_.empty()) profile = ProfileDataWrapper::GetData(pictures_[0]);
+    if (!profile && !listedPictures_.empty()) profile = ProfileDataWrapper::GetData(listedPictures_[0]);
     if (!profile) return;
     selectedProfileCode_ = profile->Code();
     view().selectView().RefreshProfile(MakeProfileParam(*profile));
@@ -161,8 +163,8 @@ host::Routine ProfileScene::OpenNations() {
     const auto selectedNation = std::ranges::find(nations, selectedNationCode_, &Nation::Code);
     view().selectView().ShowNations(int(nations.size()),
                                     selectedNation == nations.end() ? -1 : int(selectedNation - nations.begin()),
-                                    [](int position) {
-                                        const Nation* nation = NationDataWrapper::GetDisplayData(size_t(position));
+                                    [](int index) {
+                                        const Nation* nation = NationDataWrapper::GetDisplayData(size_t(index));
                                         return nation ? nation->IconImagePath() : WWWFile::DownloadPath();
                                     });
     RefreshNation();
@@ -170,11 +172,10 @@ host::Routine ProfileScene::OpenNations() {
     EnterState(StateType::Nation);
 }
 
-void ProfileScene::SelectNation(int position) {
+void ProfileScene::SelectNation(int index) {
     PlaySound(PopupSoundType::Small);
-    view().selectView().SelectNation(position);
-    if (const Nation* nation = NationDataWrapper::GetDisplayData(size_t(position)))
-        selectedNationCode_ = nation->Code();
+    view().selectView().SelectNation(index);
+    if (const Nation* nation = NationDataWrapper::GetDisplayData(size_t(index))) selectedNationCode_ = nation->Code();
     RefreshNation();
 }
 

@@ -15,7 +15,7 @@ namespace velmorine {
 constexpr int buyTextId = 6034, alreadyOwnedTextId = 6035, notForSaleTextId = 6036, useNowTextId = 6137,
               lockedTextId = 6045;
 
-bool IsForDiamonds(const Profile& profile) {
+bool CostsDiamonds(const Profile& profile) {
     const ItemCategory payment = profile.PaymentType();
     return payment == ItemCategory::PaidDiamond || payment == ItemCategory::FreeDiamond;
 }
@@ -29,9 +29,9 @@ static ProfileBuyPopup::Param MakeOfferParam(const Profile& profile) {
     return param;
 }
 
-static host::Async<int> Buy(int64_t code) {
+static host::Async<int> BuyProfilePicture(int64_t profileCode) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    co_return co_await UserControl::BuyProfile(code);
+    co_return co_await UserControl::BuyProfile(profileCode);
 }
 
 host::Async<int> SetProfilePicture(int64_t profileCode) {
@@ -47,10 +47,10 @@ host::Async<int> SetProfilePicture(int64_t profileCode) {
 }
 
 host::Routine ProfileBuyPresenter::Run() {
-    const int64_t code = GetParam<Param>().profileCode;
-    const Profile* profile = ProfileDataWrapper::GetData(code);
+    const int64_t profileCode = GetParam<Param>().profileCode;
+    const Profile* profile = ProfileDataWrapper::GetData(profileCode);
     if (!profile) co_return;
-    if (!IsForDiamonds(*profile)) {  // profile pictures can only be bought with diamonds
+    if (!CostsDiamonds(*profile)) {  // profile pictures can only be bought with diamonds
         co_await ViewControl::OpenNotice1BtnPopup(notForSaleTextId);
         co_return;
     }
@@ -65,7 +65,7 @@ host::Routine ProfileBuyPresenter::Run() {
         if (co_await ViewControl::OpenShortageDiamondPopup()) ViewControl::OpenStore(StoreTab::Diamond);
         co_return;
     }
-    switch (co_await Buy(code)) {
+    switch (co_await BuyProfilePicture(profileCode)) {
         case ResponseCode::OK: break;
         case ResponseCode::ALREADY_HAVE_PROFILE:
             co_await ViewControl::OpenNotice1BtnPopup(alreadyOwnedTextId);
@@ -76,7 +76,7 @@ host::Routine ProfileBuyPresenter::Run() {
     ProfileMessagePopup::Param confirmParam;
     confirmParam.profile = param.profile;
     if ((co_await Show<ProfileMessagePopup>("Popup_Profile_Buy_Confirm", confirmParam, useNowTextId)).isOk) {
-        const int responseCode = co_await SetProfilePicture(code);
+        const int responseCode = co_await SetProfilePicture(profileCode);
         if (responseCode != ResponseCode::OK &&
             responseCode != ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
             ApiExceptControl::Except(0);

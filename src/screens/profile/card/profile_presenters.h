@@ -5,7 +5,7 @@
 namespace velmorine {
 
 struct Profile;
-bool IsForDiamonds(const Profile& profile);
+bool CostsDiamonds(const Profile& profile);
 
 // Changes the player's profile picture, and with it their favourite member. Notifies them if that isn't possible now.
 host::Async<int> SetProfilePicture(int64_t profileCode);

@@ -65,10 +65,10 @@ void ProfileScene::OnOpen() {
     view().object().visible = false;
 }
 
-void ProfileScene::OnLayout() { Start(Enter()); }
+void ProfileScene::OnLayout() { Start(LoadProfile()); }
 
 // Loads all profile data before showing the name card.
-host::Routine ProfileScene::Enter() {
+host::Routine ProfileScene::LoadProfile() {
     constexpr int failedTextId = 6033;
     SetState(StateType::RequstStatistics);
     ProfileControl::Open();
@@ -120,28 +120,28 @@ void ProfileScene::ToggleExpanded() {
     PlaySound(PopupSoundType::Select);
     isExpand_ = !isExpand_;
     view().mainView().Expand(isExpand_);
-    Start(Move());
+    Start(FinishCardAnimation());
 }
 
 void ProfileScene::Reverse() {
     SoundFx::Play(AssetPathControl::SOUND_SLIDE_SCROLL);
     isReverse_ = !isReverse_;
     view().mainView().Reverse(isReverse_);
-    Start(Move());
+    Start(FinishCardAnimation());
 }
 
-host::Routine ProfileScene::Move() {
+host::Routine ProfileScene::FinishCardAnimation() {
     const TouchLock lock;
     co_await host::Until([this] { return !view().mainView().IsMoving(); });
     view().mainView().OnExpanded(isExpand_);
     SetState(isExpand_ ? StateType::MainFrontExpand : StateType::MainFront);
 }
 
-host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, Record param, int confirmationText) {
+host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, Record param, int confirmationTextId) {
     PlaySound(PopupSoundType::Select);
     if (!(co_await PresenterFactory::Run(presenter, std::move(param))).isOk) co_return;
     UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
-    Toast::Active(LocaleControl::GetString(confirmationText));
+    Toast::Active(LocaleControl::GetString(confirmationTextId));
     RefreshNameCard();
 }
 

@@ -19,29 +19,29 @@ private:
     void OnLayout() override;
     void OnBack() override;
     void OnClose() override;
-    host::Routine Enter();
+    host::Routine LoadProfile();
     void EnterMain();
     void EnterState(StateType state);  // also updates the screen's subtitles
     void RefreshNameCard();
     void ToggleExpanded();
     void Reverse();
-    host::Routine Move();  // waits until the name card has stopped moving, then updates the state
-    host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int confirmationText);
+    host::Routine FinishCardAnimation();  // waits until the name card has stopped moving, then updates the state
+    host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int confirmationTextId);
 
     // Functions for selecting pictures and countries, defined in profile_picker.cpp
     void BindPicker();
     host::Routine OpenPictures();
     host::Routine OpenNations();
-    void ShowPictures(int option);  // `option` is an index into the filter options
-    void SelectPicture(int position);
-    void SelectNation(int position);
+    void ShowPictures(int filterIndex);  // `filterIndex` is an index into the filter options
+    void SelectPicture(int index);
+    void SelectNation(int index);
     void RefreshPicture(), RefreshNation();
     host::Routine ChangePicture(), ChangeNation(), BuyPicture();
     void ExplainUnavailable();
 
     std::vector<Subscription> subscriptions_;
-    std::vector<int16_t> charts_;    // the member shown by each filter option, as a chart code; -1 for all members
-    std::vector<int64_t> pictures_;  // codes of the listed pictures
+    std::vector<int16_t> filterCharts_;  // the member shown by each filter option, as a chart code; -1 for all members
+    std::vector<int64_t> listedPictures_;  // codes of the listed pictures
     int64_t selectedProfileCode_ = -1;
     int16_t selectedNationCode_ = -1;
     bool isExpand_ = false, isReverse_ = false, isNationInitialize_ = false;

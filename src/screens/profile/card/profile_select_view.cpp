@@ -52,40 +52,40 @@ void ProfileSelectView::SetShowView(Page page) {
 }
 
 // Forwards touches on `tile` to `view`. The list reuses tiles, so this tile may already be bound.
-template <class Tile, class Event> static void Follow(Tile& tile, ProfileSelectView* view, Event event) {
+template <class Tile, class Event> static void ForwardTouches(Tile& tile, ProfileSelectView* view, Event event) {
     if (!tile.FindEvent(Tile::EVENT::Touch))
-        tile.BindEvent(Tile::EVENT::Touch, [=](double position) { view->DoEvent(event, {.number = position}); });
+        tile.BindEvent(Tile::EVENT::Touch, [=](double index) { view->DoEvent(event, {.number = index}); });
 }
 
-void ProfileSelectView::ShowProfiles(int count, int selected, PictureSource getPicture) {
-    profile_ = selected;
-    selectProfileScrollView->Show<ProfileItemView>(count, [this, getPicture](ProfileItemView& tile, int position) {
-        tile.UpdateProfile(getPicture(position));
-        tile.ShowSelectImage(position == profile_);
-        Follow(tile, this, TouchEvent::Picture);
+void ProfileSelectView::ShowProfiles(int count, int selectedIndex, PictureSource getPicture) {
+    selectedProfileIndex_ = selectedIndex;
+    selectProfileScrollView->Show<ProfileItemView>(count, [this, getPicture](ProfileItemView& tile, int index) {
+        tile.UpdateProfile(getPicture(index));
+        tile.ShowSelectImage(index == selectedProfileIndex_);
+        ForwardTouches(tile, this, TouchEvent::Picture);
     });
-    if (selected >= 0) selectProfileScrollView->JumpTo(selected, {.view = 0.5f, .cell = 0.5f});
+    if (selectedIndex >= 0) selectProfileScrollView->JumpTo(selectedIndex, {.view = 0.5f, .cell = 0.5f});
 }
 
-void ProfileSelectView::ShowNations(int count, int selected, FlagSource getFlag) {
-    nation_ = selected;
-    selectNationScrollView->Show<NationItemView>(count, [this, getFlag](NationItemView& tile, int position) {
-        tile.UpdateNation(getFlag(position));
-        tile.ShowSelectImage(position == nation_);
-        Follow(tile, this, TouchEvent::Flag);
+void ProfileSelectView::ShowNations(int count, int selectedIndex, FlagSource getFlag) {
+    selectedNationIndex_ = selectedIndex;
+    selectNationScrollView->Show<NationItemView>(count, [this, getFlag](NationItemView& tile, int index) {
+        tile.UpdateNation(getFlag(index));
+        tile.ShowSelectImage(index == selectedNationIndex_);
+        ForwardTouches(tile, this, TouchEvent::Flag);
     });
 }
 
-void ProfileSelectView::SelectProfile(int position) {
-    profile_ = position;
+void ProfileSelectView::SelectProfile(int index) {
+    selectedProfileIndex_ = index;
     selectProfileScrollView->ForEachCell<ProfileItemView>(
-        [&](auto& tile) { tile.ShowSelectImage(tile.object().tag == position); });
+        [&](auto& tile) { tile.ShowSelectImage(tile.object().tag == index); });
 }
 
-void ProfileSelectView::SelectNation(int position) {
-    nation_ = position;
+void ProfileSelectView::SelectNation(int index) {
+    selectedNationIndex_ = index;
     selectNationScrollView->ForEachCell<NationItemView>(
-        [&](auto& tile) { tile.ShowSelectImage(tile.object().tag == position); });
+        [&](auto& tile) { tile.ShowSelectImage(tile.object().tag == index); });
 }
 
 }

@@ -53,12 +53,12 @@ public:
     void SelectOption(const std::string& text);  // selects the last option with this text
     void PlaySelectAnim() { selectAnim->Play("chosen"); }
 
-    using PictureSource = std::function<ProfileItemView::Param(int position)>;
-    using FlagSource = std::function<WWWFile::DownloadPath(int position)>;
-    void ShowProfiles(int count, int selected, PictureSource getPicture);
-    void ShowNations(int count, int selected, FlagSource getFlag);
-    void SelectProfile(int position);
-    void SelectNation(int position);
+    using PictureSource = std::function<ProfileItemView::Param(int index)>;
+    using FlagSource = std::function<WWWFile::DownloadPath(int index)>;
+    void ShowProfiles(int count, int selectedIndex, PictureSource getPicture);
+    void ShowNations(int count, int selectedIndex, FlagSource getFlag);
+    void SelectProfile(int index);
+    void SelectNation(int index);
 
     static void VisitFields(auto& visit) {
         using T = ProfileSelectView;
@@ -100,7 +100,7 @@ private:
     Ref<host::Clips> selectAnim;
     Ref<host::SceneObject> profileView, nationView;
     Ref<host::Toggle> btnProfile, btnNation;
-    int profile_ = -1, nation_ = -1;  // index of the selected tile on each page; -1 if none
+    int selectedProfileIndex_ = -1, selectedNationIndex_ = -1;  // index of the selected tile on each page; -1 if none
     ButtonState buttonState{};
 };
 

@@ -14,9 +14,9 @@ void ProfileMainView::OnCreated() {
 }
 
 void ProfileMainView::Initialize() {
-    constexpr int textId = 6037;
-    nicknameText->text = LocaleControl::GetString(textId, LocaleType::Message, 0) + " /";
-    commentText->text = LocaleControl::GetString(textId, LocaleType::Message, 1) + " /";
+    constexpr int labelTextId = 6037;
+    nicknameText->text = LocaleControl::GetString(labelTextId, LocaleType::Message, 0) + " /";
+    commentText->text = LocaleControl::GetString(labelTextId, LocaleType::Message, 1) + " /";
 }
 
 void ProfileMainView::Reverse(bool isReverse) {

@@ -27,7 +27,7 @@ host::Routine ShowPicker(ProfileSelectView::TouchEvent page) {
     if (page == ProfileSelectView::TouchEvent::Nation) scene->view().selectView().DoEvent(page);
 }
 
-host::Routine ShowCardsBack() {
+host::Routine ShowNameCardBack() {
     SceneControl::OpenScene(SCENE_TYPE::Profile);
     const auto getScene = [] { return SceneControl::Instance<ProfileScene>(); };
     co_await host::Until([&] { return getScene() && getScene()->State() == int(ProfileScene::StateType::MainFront); });
@@ -48,7 +48,7 @@ void RegisterProfileCard() {
 
     constexpr int64_t pictureForSale = 29, rewardPicture = 37;
     Showcase::AddScene(SCENE_TYPE::Profile);
-    Showcase::scenes["ProfileBack"] = [] { CoroutineTaskManager::AddTask(ShowCardsBack()); };
+    Showcase::scenes["ProfileBack"] = [] { CoroutineTaskManager::AddTask(ShowNameCardBack()); };
     Showcase::scenes["ProfilePictures"] = [] {
         CoroutineTaskManager::AddTask(ShowPicker(ProfileSelectView::TouchEvent::Profile));
     };

@@ -35,7 +35,7 @@ MissionRows MakeAchievementRows(bool isAnimation) {
 }
 
 host::Routine ReloadAchievements(Ref<AchievementPopup> popup) {
-    const HiddenPopup hidden(*popup);
+    const HiddenPopup hiddenPopup(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(outdatedListTextId);
     co_await AwaitWithIndicator(AchievementControl::GetAchievements());  // if this fails, the popup keeps the old list
     if (popup) popup->Refresh(MakeAchievementRows(false));
@@ -62,7 +62,7 @@ host::Routine ClaimAchievement(Ref<AchievementPopup> popup, int64_t code) {
         case ResponseCode::OK: co_return co_await ShowRewards(popup, &MakeAchievementRows);
         case ResponseCode::NEED_ACHIEVEMENT_REFRESH: co_return co_await ReloadAchievements(popup);
         case ResponseCode::ARLEADY_REWARD_ACHIEVEMENT: {
-            const HiddenPopup hidden(*popup);
+            const HiddenPopup hiddenPopup(*popup);
             co_await ViewControl::OpenNotice1BtnPopup(rewardClaimedTextId);
             co_return;
         }

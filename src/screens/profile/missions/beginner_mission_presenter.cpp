@@ -38,8 +38,8 @@ host::Async<bool> LoadMissions() {
     co_return code == ResponseCode::OK;
 }
 
-host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t code) {
-    const auto mission = std::ranges::find(BeginnerMissionControl::WholeList, code, &BeginnerMission::Code);
+host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t missionCode) {
+    const auto mission = std::ranges::find(BeginnerMissionControl::WholeList, missionCode, &BeginnerMission::Code);
     if (mission == BeginnerMissionControl::WholeList.end()) co_return;
     PlaySound(PopupSoundType::Select);
     if (mission->Status == Status::Progress) FollowShortcut(popup, mission->Uri());

@@ -16,7 +16,7 @@ inline host::Async<int> AwaitWithIndicator(Answer<int> answer) {  // shows the l
 
 // Shows the claimed rewards, then updates the mission list in `popup`.
 inline host::Routine ShowRewards(Ref<AchievementPopup> popup, MissionRows (*makeRows)(bool isAnimation)) {
-    const HiddenPopup hidden(*popup);
+    const HiddenPopup hiddenPopup(*popup);
     co_await ProvidePresenter::ShowAll("all");
     if (popup) popup->Refresh(makeRows(true));
 }

@@ -18,7 +18,9 @@ namespace {
 constexpr int scheduleTextId = 5500, dayOverTextId = 6058;
 
 MissionRows MakeScheduleRows(bool isAnimation) {
-    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(scheduleTextId, type, index); };
+    const auto getText = [](LocaleType type, int index) {
+        return LocaleControl::GetString(scheduleTextId, type, index);
+    };
     MissionRows rows;
     for (const Schedule* schedule : ScheduleControl::DisplayList) {
         if (schedule->Status == ScheduleStatus::BEFORE_PAYMENT || schedule->Status == ScheduleStatus::BEFORE_AD)
@@ -30,8 +32,8 @@ MissionRows MakeScheduleRows(bool isAnimation) {
             row.productParam = ProductView::Param::From(*schedule->Data, schedule->Data->RewardIconPath(), false);
         row.isReceive = schedule->Status == ScheduleStatus::BEFORE_REWARD;
         row.isCompleted = schedule->Status == ScheduleStatus::COMPLETE, row.isAnimation = isAnimation;
-        row.btnShortcutString = text(LocaleType::Button, 0), row.btnReceiveString = text(LocaleType::Button, 1);
-        row.expHeader = text(LocaleType::Message, 1), row.exp = std::max(schedule->Exp(), 0);
+        row.btnShortcutString = getText(LocaleType::Button, 0), row.btnReceiveString = getText(LocaleType::Button, 1);
+        row.expHeader = getText(LocaleType::Message, 1), row.exp = std::max(schedule->Exp(), 0);
         row.optionalIndex = schedule->ObjectId;
     }
     return rows;
@@ -39,7 +41,7 @@ MissionRows MakeScheduleRows(bool isAnimation) {
 
 bool IsDayOver() { return TimeControl::CurrentTime() >= ScheduleControl::ExpiredTime; }
 
-host::Async<bool> LoadDay() {
+host::Async<bool> LoadDailyMissions() {
     int code = co_await AwaitWithIndicator(ScheduleControl::GetSchedule());
     if (code == ResponseCode::OK) code = co_await AwaitWithIndicator(GameEventControl::GetGameEventInfo());
     if (code != ResponseCode::OK) ApiExceptControl::Except(code);
@@ -47,15 +49,15 @@ host::Async<bool> LoadDay() {
 }
 
 host::Routine ShowNextDay(Ref<SchedulePopup> popup) {
-    const HiddenPopup hidden(*popup);
+    const HiddenPopup hiddenPopup(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(dayOverTextId);
-    if (!co_await LoadDay() || !popup) co_return;
+    if (!co_await LoadDailyMissions() || !popup) co_return;
     popup->SetExpiredTime(ScheduleControl::ExpiredTime);
     popup->Refresh(MakeScheduleRows(true));
 }
 
-host::Routine HandleRowClick(Ref<SchedulePopup> popup, int64_t id) {
-    const auto schedule = std::ranges::find(ScheduleControl::Map, id, &Schedule::ObjectId);
+host::Routine HandleRowClick(Ref<SchedulePopup> popup, int64_t missionId) {
+    const auto schedule = std::ranges::find(ScheduleControl::Map, missionId, &Schedule::ObjectId);
     if (schedule == ScheduleControl::Map.end()) co_return;
     PlaySound(PopupSoundType::Select);
     if (IsDayOver()) co_return co_await ShowNextDay(popup);
@@ -70,7 +72,7 @@ host::Routine HandleRowClick(Ref<SchedulePopup> popup, int64_t id) {
 
 host::Routine SchedulePresenter::Run() {
     // If loading fails, an error message is shown, which restarts the game when closed.
-    if (IsDayOver() && !co_await LoadDay()) co_return CloseWithoutResult();
+    if (IsDayOver() && !co_await LoadDailyMissions()) co_return CloseWithoutResult();
     ScheduleControl::SetLastExpiredTime(ScheduleControl::ExpiredTime);
     ScheduleControl::UpdateDisplayList();
 
@@ -78,8 +80,9 @@ host::Routine SchedulePresenter::Run() {
     param.remainingTimeHeader = LocaleControl::GetString(scheduleTextId, LocaleType::Message, 0);
     param.expiredTime = ScheduleControl::ExpiredTime, param.cellParams = MakeScheduleRows(false);
     co_await velmorine::Show<SchedulePopup>(param, scheduleTextId, [](SchedulePopup& popup) {
-        popup.BindEvent(SchedulePopup::EventType::Button,
-                        [&popup](int, const Argument& id) { popup.Start(HandleRowClick(&popup, int64_t(id.number))); });
+        popup.BindEvent(SchedulePopup::EventType::Button, [&popup](int, const Argument& missionId) {
+            popup.Start(HandleRowClick(&popup, int64_t(missionId.number)));
+        });
     });
     ScheduleControl::CheckNewMark();
     Close(true);

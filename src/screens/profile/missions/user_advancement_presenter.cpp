@@ -21,12 +21,12 @@ using PopupRef = Ref<UserAdvancementPopup>;
 constexpr int advancementTextId = 4503, rankUpNowTextId = 6054, purchasedTextId = 6000, levelTextId = 30000008;
 
 std::vector<std::string> GetStatusParam() {
-    std::vector<std::string> ranks;
+    std::vector<std::string> levelRanges;
     for (const auto& range : UserLevelDataWrapper::RangeList())
-        ranks.push_back(fmt::format(
+        levelRanges.push_back(fmt::format(
             "{} <size=14>{}</size>", LocaleControl::GetString(levelTextId),
             range.Min == range.Max ? fmt::to_string(range.Min) : fmt::format("{}-{}", range.Min, range.Max)));
-    return ranks;
+    return levelRanges;
 }
 
 std::vector<UserAdvancementMissionView::Param> GetMissionParam() {
@@ -44,12 +44,12 @@ host::Routine FinishAdvancement(PopupRef popup) {
 }
 
 host::Routine OnReward(PopupRef popup) {
-    const HiddenPopup hidden(*popup);
+    const HiddenPopup hiddenPopup(*popup);
     if (co_await AwaitWithIndicator(AdvancementControl::Advancement()) == ResponseCode::OK)
         co_await FinishAdvancement(popup);
 }
 
-host::Async<bool> Confirm(int price) {
+host::Async<bool> ConfirmPurchase(int price) {
     MoneyPopup::Param param;
     param.type = MoneyPopup::TYPE::Diamond, param.isPriceActive = true;
     param.messages = {LocaleControl::GetString(rankUpNowTextId, LocaleType::Message, 0), "",
@@ -59,9 +59,9 @@ host::Async<bool> Confirm(int price) {
 
 host::Routine OnImmediately(PopupRef popup) {
     PlaySound(PopupSoundType::Select);
-    const HiddenPopup hidden(*popup);
+    const HiddenPopup hiddenPopup(*popup);
     const int price = popup->GetParam<UserAdvancementPopup::Param>().price;
-    if (!co_await Confirm(price)) co_return;
+    if (!co_await ConfirmPurchase(price)) co_return;
     const int code = co_await AwaitWithIndicator(AdvancementControl::ImmediatelyAdvancement(price));
     if (code == ResponseCode::OK) {
         co_await ViewControl::OpenNotice1BtnPopup(purchasedTextId);

@@ -6,7 +6,7 @@
 namespace velmorine {
 
 host::Routine ChangeConditionPresenter::Run() {
-    constexpr int textId = 6038;
+    constexpr int statusMessageTextId = 6038;
     InputPopup::Param param;
     param.defaultInputValues = {{UserControl::ConditionMessageMaxLength, "", ""}};
     param.updateListeners = param.endEditListeners = {&RemoveForbiddenCharacters};
@@ -14,7 +14,7 @@ host::Routine ChangeConditionPresenter::Run() {
         popup.Start(ChangeConditionMessage(&popup));
         return false;
     };
-    Close((co_await Show<InputPopup>("Popup_Change_Condition", param, textId)).isOk);
+    Close((co_await Show<InputPopup>("Popup_Change_Condition", param, statusMessageTextId)).isOk);
 }
 
 host::Routine ChangeConditionPresenter::ChangeConditionMessage(Ref<InputPopup> popup) {

@@ -14,11 +14,11 @@ namespace {
 
 constexpr int nicknameTextId = 6040, nicknameConfirmationTextId = 6041;
 
-std::string ToColoredText(NicknameHint line) {
-    return (line == NicknameHint::Guidance ? "<color=#342930FF>" : "<color=#E03131FF>") + ToText(line) + "</color>";
+std::string ToColoredText(NicknameHint hint) {
+    return (hint == NicknameHint::Guidance ? "<color=#342930FF>" : "<color=#E03131FF>") + ToText(hint) + "</color>";
 }
 
-bool IsFree() { return UserControl::IsFirstChangeNickname() || UserControl::NicknameChanger() > 0; }
+bool IsNextChangeFree() { return UserControl::IsFirstChangeNickname() || UserControl::NicknameChanger() > 0; }
 
 }
 
@@ -29,8 +29,8 @@ host::Routine ChangeNicknamePresenter::Run() {
     param.Popup::Param::SetTexts(nicknameTextId);
     param.messages = {ToColoredText(NicknameHint::Guidance)};
     if (UserControl::IsFirstChangeNickname())
-        for (const int textCode : {firstChangeTextId, laterChangesTextId})
-            param.messages.push_back(LocaleControl::GetString(textCode));
+        for (const int textId : {firstChangeTextId, laterChangesTextId})
+            param.messages.push_back(LocaleControl::GetString(textId));
     param.isAutoDisableIfEmpty = true;
     param.defaultInputValues = {{LoginControl::NicknameMaxLength, "", ToPlainText(GetParam<Param>().nickname)}};
     param.updateListeners = {
@@ -54,7 +54,7 @@ host::Routine ChangeNicknamePresenter::RequestValidNickname(Self self, Ref<Input
 }
 
 host::Async<bool> ChangeNicknamePresenter::OpenConfirmPopup(Ref<InputPopup> inputPopup, std::string name) {
-    const int price = IsFree() ? 0 : UserControl::NicknameChangeDiamondCost;
+    const int price = IsNextChangeFree() ? 0 : UserControl::NicknameChangeDiamondCost;
     MessagePopup::Param param;
     param.messages = {LocaleControl::GetString(nicknameConfirmationTextId, LocaleType::Message, 0), ToPlainText(name),
                       StringExtension::ToCommaSeparatedStringI(price)};

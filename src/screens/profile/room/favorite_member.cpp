@@ -12,21 +12,21 @@
 namespace velmorine {
 
 host::Routine MyRoomScene::OpenSelectFavoritePopup() {
-    constexpr auto key = "TutorialProfile";
-    constexpr int textId = 100;
+    constexpr auto preloadKey = "TutorialProfile";
+    constexpr int favoriteMemberTextId = 100;
     SelectFavoriteMemberParam param;
-    param.SetTexts(textId);
+    param.SetTexts(favoriteMemberTextId);
     param.profileItems = ProfileDataWrapper::TutorialMap();
     const int64_t selectedCode = SelectedProfileCode == -1 ? UserControl::ProfileCode() : SelectedProfileCode;
     // The player's current picture may be missing from this list. In that case, no member is preselected.
-    const auto selectedItem = std::ranges::find(param.profileItems, selectedCode, &Profile::Code);
+    const auto selectedProfile = std::ranges::find(param.profileItems, selectedCode, &Profile::Code);
     param.selectedIndex =
-        selectedItem == param.profileItems.end() ? -1 : int(selectedItem - param.profileItems.begin());
+        selectedProfile == param.profileItems.end() ? -1 : int(selectedProfile - param.profileItems.begin());
     // Without a preselected member, OK is disabled, so the popup needs a close button.
     param.useBtnClose = param.selectedIndex < 0;
-    param.selectCallback = [room = Ref(this), items = param.profileItems](Popup&, int index) {
+    param.selectCallback = [room = Ref(this), profiles = param.profileItems](Popup&, int index) {
         PlaySound(PopupSoundType::Small);
-        if (room) room->SelectedProfileCode = items[size_t(index)]->Code();
+        if (room) room->SelectedProfileCode = profiles[size_t(index)]->Code();
     };
     param.onClickedSelectHandler = [room = Ref(this)](Popup& popup) {  // the popup may outlive the room
         if (room) room->Start(room->SelectFavorite(&popup));
@@ -35,8 +35,9 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     SceneControl::IsEnableBackButton = true;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        for (Profile* item : param.profileItems) PreloadControl::AddDownloadPath(key, item->FavoriteImagePath());
-        co_await PreloadControl::PreloadTexture(key);
+        for (Profile* profile : param.profileItems)
+            PreloadControl::AddDownloadPath(preloadKey, profile->FavoriteImagePath());
+        co_await PreloadControl::PreloadTexture(preloadKey);
     }
     Popup::Open("Popup_SelectFavoriteMember", param);
 }

@@ -45,20 +45,21 @@ void MyRoomScene::OnOpen() {
 }
 
 void MyRoomScene::BindView() {
-    const auto bind = [this](Event event, auto action) {
-        view().BindEvent(event, [action] { PlaySound(PopupSoundType::Select), action(); });
+    const auto bindButton = [this](Event event, auto onClick) {
+        view().BindEvent(event, [onClick] { PlaySound(PopupSoundType::Select), onClick(); });
     };
-    bind(Event::CardBook, [this] { GoToScene(SCENE_TYPE::CardBook); });
-    bind(Event::Profile, [this] { GoToScene(SCENE_TYPE::Profile); });
-    bind(Event::Achievement,
-         [] { PresenterFactory::Open(Presenter::Achievement, {}, [](auto&) { AchievementControl::CheckNewMark(); }); });
-    bind(Event::Statistics, [] { PresenterFactory::Open(Presenter::Statistics); });
-    bind(Event::Attendance,
-         [] { PresenterFactory::Open(Presenter::Attendance, AttendanceParam{.forceOpened = true}); });
-    bind(Event::LeagueWeekly, [] { PresenterFactory::Open(Presenter::LeagueWeekly); });
-    bind(Event::Favorite, [this] { Start(OpenSelectFavoritePopup()); });
-    bind(Event::EditNickname, [this] { Start(EditNickname()); });
-    bind(Event::EditComment, [this] { Start(EditComment()); });
+    bindButton(Event::CardBook, [this] { GoToScene(SCENE_TYPE::CardBook); });
+    bindButton(Event::Profile, [this] { GoToScene(SCENE_TYPE::Profile); });
+    bindButton(Event::Achievement, [] {
+        PresenterFactory::Open(Presenter::Achievement, {}, [](auto&) { AchievementControl::CheckNewMark(); });
+    });
+    bindButton(Event::Statistics, [] { PresenterFactory::Open(Presenter::Statistics); });
+    bindButton(Event::Attendance,
+               [] { PresenterFactory::Open(Presenter::Attendance, AttendanceParam{.forceOpened = true}); });
+    bindButton(Event::LeagueWeekly, [] { PresenterFactory::Open(Presenter::LeagueWeekly); });
+    bindButton(Event::Favorite, [this] { Start(OpenSelectFavoritePopup()); });
+    bindButton(Event::EditNickname, [this] { Start(EditNickname()); });
+    bindButton(Event::EditComment, [this] { Start(EditComment()); });
 }
 
 void MyRoomScene::OnLayout() {
@@ -88,11 +89,11 @@ void MyRoomScene::GoToScene(SCENE_TYPE scene) {
 }
 
 // Returns the player's best card of the given member or, if they have none, their best card overall.
-static CardRef FindDisplayedCard(int16_t artist) {
-    const auto getRank = [artist](const CardRef& card) {
-        return std::tuple(card->ArtistCode() == artist, card->Level(), card->StatSummary());
+static CardRef FindDisplayedCard(int16_t artistCode) {
+    const auto getPriority = [artistCode](const CardRef& card) {
+        return std::tuple(card->ArtistCode() == artistCode, card->Level(), card->StatSummary());
     };
-    const auto bestCard = std::ranges::max_element(InventoryControl::CardMap, {}, getRank);
+    const auto bestCard = std::ranges::max_element(InventoryControl::CardMap, {}, getPriority);
     return bestCard == InventoryControl::CardMap.end() ? nullptr : *bestCard;
 }
 
@@ -108,9 +109,9 @@ void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
         view().RefreshCard(GetCardLargeParam(*card, true), card->ArtistName(), card->ThemeName());
 }
 
-void MyRoomScene::OnUpdateNewMark(const Areas& args) {
+void MyRoomScene::OnUpdateNewMark(const Areas& areas) {
     if (!SceneViewComponent) return;
-    for (const std::string& area : args) {
+    for (const std::string& area : areas) {
         if (area == "CardBook" || area == "Album") view().SetMark(Event::CardBook, CardBookControl::IsMarked());
         if (area == "Achievement") view().SetMark(Event::Achievement, AchievementControl::IsNewMark());
     }

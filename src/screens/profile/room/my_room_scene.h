@@ -21,7 +21,7 @@ private:
     void SetStateMain();
 
     void RefreshProfileCard(int64_t profileCode);
-    void OnUpdateNewMark(const Areas& args);
+    void OnUpdateNewMark(const Areas& areas);
     void OnUpdateLeagueWeekly();
 
     void GoToScene(SCENE_TYPE scene);

@@ -12,13 +12,13 @@
 
 namespace velmorine {
 
-static void AskForNickname() {
+static void OpenNicknamePopup() {
     ChangeNicknamePresenter::Param param;
     param.nickname = UserControl::Nickname();
     PresenterFactory::Open(PresenterFactory::Type::ChangeNickname, param);
 }
 
-static void ConfirmNickname() {
+static void OpenNicknameConfirmation() {
     constexpr int confirmationTextId = 6041;
     MessagePopup::Param param;
     param.SetTexts(confirmationTextId);
@@ -38,8 +38,8 @@ void RegisterMyRoom() {
     SceneControl::Register<MyRoomScene>(SCENE_TYPE::MyRoom);
     Showcase::AddScene(SCENE_TYPE::MyRoom);
     Showcase::AddPopup("Statistics", [] { PresenterFactory::Open(Type::Statistics); });
-    Showcase::AddPopup("ChangeNickname", &AskForNickname);
-    Showcase::AddPopup("ChangeNicknameConfirm", &ConfirmNickname);
+    Showcase::AddPopup("ChangeNickname", &OpenNicknamePopup);
+    Showcase::AddPopup("ChangeNicknameConfirm", &OpenNicknameConfirmation);
     Showcase::AddPopup("ChangeCondition", [] { PresenterFactory::Open(Type::ChangeCondition); });
 }
 

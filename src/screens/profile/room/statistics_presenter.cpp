@@ -19,8 +19,8 @@ static StatisticsCellView::Param MakeStatisticsCell(const Statistics& record) {
 }
 
 host::Routine StatisticsPresenter::Run() {
-    constexpr auto key = "Statistics";
-    constexpr int textId = 5603;
+    constexpr auto preloadKey = "Statistics";
+    constexpr int statisticsTextId = 5603;
     StatisticsPopup::Param param;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -30,12 +30,12 @@ host::Routine StatisticsPresenter::Run() {
             co_return;
         }
         for (const Statistics& record : response.list) {
-            record.Preload(key);
+            record.Preload(preloadKey);
             param.cellParams.push_back(MakeStatisticsCell(record));
         }
-        co_await PreloadControl::PreloadTexture(key);
+        co_await PreloadControl::PreloadTexture(preloadKey);
     }
-    co_await Show<StatisticsPopup>(param, textId);
+    co_await Show<StatisticsPopup>(param, statisticsTextId);
     Close(true);
 }
 
