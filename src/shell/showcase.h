@@ -25,8 +25,8 @@ struct Showcase {
 
     // Opens what was selected on the command line. Called once, when the title screen is ready.
     static inline OpenFunction onTitleReady;
-    static inline bool hasLoadFailed =
-        false;  // true if a screen or popup couldn't be built; the log contains the reason
+    // True if a screen or popup couldn't be built; the log contains the reason.
+    static inline bool hasLoadFailed = false;
 };
 
 }

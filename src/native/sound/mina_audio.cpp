@@ -263,7 +263,7 @@ void MinaAudio::CleanUp() {
     Verbose = Warning = Error = nullptr;
 }
 
-std::vector<std::string> MinaAudio::GetDeviceList(int& defaultIdx) { return Output::Devices(defaultIdx); }
+std::vector<std::string> MinaAudio::GetDeviceList(int& defaultIdx) { return Output::ListDeviceNames(defaultIdx); }
 
 static bool OpenLibrary(const std::string& device, int bufferMax, int playMax) {
     {

@@ -41,7 +41,7 @@ static void ConfigureOpenAl() {
         reinterpret_cast<int (*)(decltype(&IgnoreAlsaError))>(setErrorHandler)(&IgnoreAlsaError);
 }
 
-std::vector<std::string> Output::Devices(int& defaultIndex) {
+std::vector<std::string> Output::ListDeviceNames(int& defaultIndex) {
     ConfigureOpenAl();
     std::vector<std::string> names;
     // A list of null-terminated names, which ends with an empty name.

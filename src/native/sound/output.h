@@ -25,7 +25,7 @@ public:
     // Number of buffers of 5 to 6 ms each. More buffers prevent gaps in the sound, but delay it.
     static inline int bufferCount = 4;
 
-    static std::vector<std::string> Devices(int& defaultIndex);
+    static std::vector<std::string> ListDeviceNames(int& defaultIndex);
     // Opens the device with this name or, if that fails, the default device. Returns null if there is no device. This
     // can take a while, and can be called on any thread.
     static std::unique_ptr<Output> Open(const std::string& device);

@@ -34,7 +34,7 @@ Playback::~Playback() {
 void Playback::ClearQueue() {
     alSourceStop(source_);
     alSourcei(source_, AL_BUFFER, 0);
-    queuedCount_ = 0;
+    queuedBufferCount_ = 0;
 }
 
 double Playback::ClampPosition(double seconds) const {
@@ -76,7 +76,7 @@ void Playback::Stop() {
 void Playback::FillQueue(int targetBufferCount) {
     static std::vector<Frame> frames;
     frames.resize(static_cast<size_t>(sampleRate_ * bufferSeconds));
-    for (; queuedCount_ < targetBufferCount; ++queuedCount_) {
+    for (; queuedBufferCount_ < targetBufferCount; ++queuedBufferCount_) {
         size_t frameCount = reader_->Read(frames);
         while (loop && frameCount < frames.size()) {
             reader_->Seek(0);
@@ -85,7 +85,7 @@ void Playback::FillQueue(int targetBufferCount) {
             frameCount += extraFrameCount;
         }
         if (frameCount == 0) return;
-        const unsigned buffer = buffers_[(oldestBufferIndex_ + queuedCount_) % bufferCount];
+        const unsigned buffer = buffers_[(oldestBufferIndex_ + queuedBufferCount_) % bufferCount];
         alBufferData(buffer, AL_FORMAT_STEREO16, frames.data(), static_cast<int>(frameCount * sizeof(Frame)),
                      static_cast<int>(sampleRate_));
         alSourceQueueBuffers(source_, 1, &buffer);
@@ -97,7 +97,7 @@ void Playback::Update() {
     MeasurePosition();  // saves the position, because it can't be read any more once the device is lost
     int processedCount = 0;
     for (alGetSourcei(source_, AL_BUFFERS_PROCESSED, &processedCount); processedCount > 0;
-         --processedCount, --queuedCount_) {
+         --processedCount, --queuedBufferCount_) {
         unsigned buffer;
         int byteCount = 0;
         alSourceUnqueueBuffers(source_, 1, &buffer);
@@ -109,7 +109,7 @@ void Playback::Update() {
     int sourceState = AL_PLAYING;
     alGetSourcei(source_, AL_SOURCE_STATE, &sourceState);
     if (sourceState == AL_PLAYING) return;
-    if (queuedCount_ > 0) alSourcePlay(source_);  // the device had stopped because it ran out of data
+    if (queuedBufferCount_ > 0) alSourcePlay(source_);  // the device had stopped because it ran out of data
     else state_ = Stopped;
 }
 

@@ -53,7 +53,7 @@ private:
     float volume_ = 1, pan_ = 0.5;
     unsigned source_ = 0;
     std::array<unsigned, bufferCount> buffers_{};
-    int queuedCount_ = 0;  // number of buffers that the device hasn't finished playing
+    int queuedBufferCount_ = 0;  // number of buffers that the device hasn't finished playing
     int oldestBufferIndex_ = 0;
     // Where the oldest of these buffers starts, in frames; keeps increasing when the sound repeats.
     int64_t queueStartFrame_ = 0;
