@@ -3,7 +3,7 @@
 namespace velmorine {
 
 // Text codes for the inventory, and for texts shared by several card screens.
-struct CardTexts {
+struct CardTextIds {
     // Text codes of headlines
     static constexpr int inventoryTitle = 30300001, overviewTitle = 30300029, cardInfoTitle = 30300005;
     static constexpr int sellTitle = 30300002, levelUpTitle = 30300003, upgradeTitle = 30300004;

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-void CardAlbumCellView::SetData(const Param& param, OnClick callback) {
-    callback_ = std::move(callback);
+void CardAlbumCellView::SetData(const Param& param, OnClick onClick) {
+    onClick_ = std::move(onClick);
     const auto& imageUrl = param.cardImagePath.Url();
     if (shownImageUrl_ != imageUrl || !cardRawImage->texture)  // reloading the same image would cause flickering
         WWWManaged::SetCdnTexture(cardRawImage, param.cardImagePath);

@@ -20,7 +20,7 @@ public:
         bool isLock = false;  // the player has never owned the card
     };
     using OnClick = std::function<void(int index)>;
-    void SetData(const Param& param, OnClick callback);
+    void SetData(const Param& param, OnClick onClick);
     host::Button& Button() const { return *button; }
 
     static void VisitFields(auto& visit) {
@@ -32,13 +32,13 @@ public:
     }
 
 private:
-    void OnTap() { callback_(object().tag); }
+    void OnTap() { onClick_(object().tag); }
     Ref<host::Button> button;
     Ref<host::RawImage> cardRawImage;
     Ref<host::Text> valueText, valueMaxText;
     Ref<host::SceneObject> newIcon, lockObject;
     std::string shownImageUrl_;
-    OnClick callback_;
+    OnClick onClick_;
 };
 
 class CardBookCardListView : public View {

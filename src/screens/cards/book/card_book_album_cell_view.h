@@ -14,8 +14,8 @@ public:
         bool isNew = false;
     };
     using OnClick = std::function<void(int index)>;
-    void SetData(const Param& param, OnClick callback) {
-        callback_ = std::move(callback);
+    void SetData(const Param& param, OnClick onClick) {
+        onClick_ = std::move(onClick);
         WWWManaged::SetCdnTexture(album, param.albumPath);
         name->SetText(param.name), number->text = param.number;
         mark->SetActive(param.isNew);
@@ -29,12 +29,12 @@ public:
     }
 
 private:
-    void OnTap() { callback_(object().tag); }
+    void OnTap() { onClick_(object().tag); }
     Ref<host::RawImage> album;
     Ref<FlowTitle> name;
     Ref<host::Text> number;
     Ref<host::SceneObject> mark;
-    OnClick callback_;
+    OnClick onClick_;
 };
 
 }

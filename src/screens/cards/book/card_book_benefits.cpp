@@ -18,9 +18,9 @@ namespace velmorine {
 namespace {
 
 // Deducts the price from the locally stored balance. The server has already charged it.
-void DeductPrice(ItemCategory category, int price) {
+void DeductPrice(ItemCategory currency, int price) {
     using enum ItemCategory;
-    switch (category) {
+    switch (currency) {
         case PaidDiamond:
         case FreeDiamond: UserControl::DecreaseDiamond(price); break;
         case PaidRhythmPoint:
@@ -39,10 +39,10 @@ void DeductPrice(ItemCategory category, int price) {
 void ShowUnlockError(int code) {
     constexpr int noticeTitleTextId = 30900001, okTextId = 20404001, gradeTooLowTextId = 7101;
     constexpr int alreadyUnlockedTextId = 40001200, cardNotOwnedTextId = 40001201, friendshipTooLowTextId = 40001202;
-    const auto showMessage = [](int messageText) {
+    const auto showMessage = [](int messageTextId) {
         MessagePopup::Param param;
         param.title = LocaleControl::GetString(noticeTitleTextId),
-        param.message = LocaleControl::GetString(messageText);
+        param.message = LocaleControl::GetString(messageTextId);
         param.btnOkText = LocaleControl::GetString(okTextId);
         Popup::Open("Popup_Exception_1Btn", param);
     };

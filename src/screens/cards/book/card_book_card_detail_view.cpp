@@ -31,25 +31,25 @@ void CardBookCardDetailView::SetData(const Param& param) {
 }
 
 void CardBookCardDetailView::RefreshItemValue() {
-    const auto showCount = [](host::Text& text, int count) {
-        text.text = StringExtension::ToCommaSeparatedStringI(count, 3);
+    const auto showCount = [](host::Text& label, int count) {
+        label.text = StringExtension::ToCommaSeparatedStringI(count, 3);
     };
     showCount(*rubyText, UserControl::QX47_Ruby()), showCount(*sapphireText, UserControl::QX47_Sapphire());
     showCount(*emeraldText, UserControl::QX47_Emerald());
 }
 
 void CardBookCardDetailView::RefreshList(const Tabs& tabDatas) {
-    types_.clear();
+    benefitTypes_.clear();
     for (size_t i = 0; i < tabs.size(); ++i) {
         tabs[i]->object().SetActive(i < tabDatas.size());
-        if (i < tabDatas.size()) tabs[i]->SetTabView(tabDatas[i]), types_.push_back(tabDatas[i].type);
+        if (i < tabDatas.size()) tabs[i]->SetTabView(tabDatas[i]), benefitTypes_.push_back(tabDatas[i].type);
     }
 }
 
 void CardBookCardDetailView::OnPlay(CardBookBenefitTabView& tab) {
     const auto tabIndex = size_t(tab.object().tag);
-    if (tabIndex >= types_.size()) return;
-    switch (types_[tabIndex]) {
+    if (tabIndex >= benefitTypes_.size()) return;
+    switch (benefitTypes_[tabIndex]) {
         case BenefitType::VOICE: return RaiseEvent(EventType::BenefitVoice, tab);
         case BenefitType::PHOTO: return RaiseEvent(EventType::BenefitPhoto, tab);
         case BenefitType::MOVIE: return RaiseEvent(EventType::BenefitMovie, tab);

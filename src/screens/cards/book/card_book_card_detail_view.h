@@ -78,7 +78,7 @@ private:
     Ref<host::Text> nameReading, name, rubyText, sapphireText, emeraldText;
     Ref<FlowTitle> cardName;
     std::vector<Ref<CardBookBenefitTabView>> tabs;  // one per benefit; unused tabs are hidden
-    std::vector<BenefitType> types_;                // benefit types of the visible tabs
+    std::vector<BenefitType> benefitTypes_;         // benefit types of the visible tabs
     Ref<CardMovie> movie;
 };
 

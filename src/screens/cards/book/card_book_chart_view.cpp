@@ -9,20 +9,20 @@
 namespace velmorine {
 
 // Formats a percentage, with smaller fonts for the decimals and the percent sign.
-static std::string RateText(float rate) {
+static std::string FormatRate(float rate) {
     const std::string digits = fmt::format("{:.7g}", rate);
     const size_t pointPosition = std::min(digits.find('.'), digits.size());
     return fmt::format("{}<size=13>{}</size><size=15>%</size>", digits.substr(0, pointPosition),
                        digits.substr(pointPosition));
 }
 
-void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
-    member_ = param.member, callback_ = std::move(callback);
+void CardBookChartCellView::Refresh(const Param& param, OnClick onClick) {
+    member_ = param.member, onClick_ = std::move(onClick);
     WWWManaged::SetCdnTexture(photo, param.imagePath);
     WWWManaged::SetCdnTexture(nameImage, param.namePath);
     name->text = param.name;
     name->object().SetActive(!param.name.empty());
-    rate->text = RateText(param.rate);
+    rate->text = FormatRate(param.rate);
     const auto lighten = [](float channel) { return 0.65f * channel + 0.35f; };  // some colours are too dark to read
     const host::Color& color = param.artistColor;
     rate->color = {lighten(color.r), lighten(color.g), lighten(color.b), 1};

@@ -20,7 +20,7 @@ public:
         int level = 1, friendship_Now = 0, friendship_Next = 0;  // friendship level, points, and points for next level
     };
     using OnClick = std::function<void(int16_t member)>;
-    void Refresh(const Param& param, OnClick callback);
+    void Refresh(const Param& param, OnClick onClick);
 
     static void VisitFields(auto& visit) {
         using T = CardBookChartCellView;
@@ -32,13 +32,13 @@ public:
     }
 
 private:
-    void OnTap() { callback_(member_); }
+    void OnTap() { onClick_(member_); }
     Ref<host::RawImage> photo, nameImage;
     Ref<host::Text> name, rate, GaugeRateNow, GaugeRateMax, RateValue;
     Ref<host::Image> rateBar, gauge;
     Ref<host::SceneObject> newIcon;
     int16_t member_ = 0;
-    OnClick callback_;
+    OnClick onClick_;
 };
 
 class CardBookChartView : public View {

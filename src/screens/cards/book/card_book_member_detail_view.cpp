@@ -8,27 +8,27 @@
 
 namespace velmorine {
 
-static std::string Title(int code) { return LocaleControl::GetString(code) + " / "; }
+static std::string FormatHeading(int textId) { return LocaleControl::GetString(textId) + " / "; }
 
 void CardBookMemberDetailView::SetData(const Param& param) {
     constexpr int centimetresTextId = 30300013, hobbyTitleTextId = 30300026, talentTitleTextId = 30300027;
     WWWManaged::SetCdnTexture(artistRawImage, param.imagePath);
     artistNameReading->text = param.artistNameReading, artistName->text = param.artistName;
-    birthday->text = Title(CardTexts::birthday) + DateText(param.birthday);
-    blood->text = Title(CardTexts::bloodType) + param.blood;
-    height->text =
-        Title(CardTexts::height) + FormatText(LocaleControl::GetString(centimetresTextId), {int64_t(param.height)});
+    birthday->text = FormatHeading(CardTextIds::birthday) + DateText(param.birthday);
+    blood->text = FormatHeading(CardTextIds::bloodType) + param.blood;
+    height->text = FormatHeading(CardTextIds::height) +
+                   FormatText(LocaleControl::GetString(centimetresTextId), {int64_t(param.height)});
     ShowLine(*hobbyTitle, hobbyTitleTextId, *hobbyText, param.hobby);
     ShowLine(*specialskillTitle, talentTitleTextId, *specialskillText, param.specialskill);
 }
 
 // Shows a title with its value. The value fills the space next to the title, and scrolls if it is too long.
-void CardBookMemberDetailView::ShowLine(host::Text& title, int titleCode, FlowTitle& text,
+void CardBookMemberDetailView::ShowLine(host::Text& titleLabel, int titleTextId, FlowTitle& valueLabel,
                                         const std::string& value) const {
-    title.text = Title(titleCode);
-    const float textWidth = TEXT_AREA_SIZE - title.PreferredWidth();
-    text.object().box.size.x = textWidth;
-    text.SetText(value, textWidth);
+    titleLabel.text = FormatHeading(titleTextId);
+    const float valueWidth = TEXT_AREA_SIZE - titleLabel.PreferredWidth();
+    valueLabel.object().box.size.x = valueWidth;
+    valueLabel.SetText(value, valueWidth);
 }
 
 }

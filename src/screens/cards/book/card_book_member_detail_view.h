@@ -34,7 +34,7 @@ public:
 
 private:
     template <EventType event> void RaiseEvent() { DoEvent(event); }
-    void ShowLine(host::Text& title, int titleCode, FlowTitle& text, const std::string& value) const;
+    void ShowLine(host::Text& titleLabel, int titleTextId, FlowTitle& valueLabel, const std::string& value) const;
 
     Ref<host::RawImage> artistRawImage;
     Ref<host::Text> artistNameReading, artistName, birthday, blood, height, hobbyTitle, specialskillTitle;

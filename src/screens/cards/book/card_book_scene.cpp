@@ -25,7 +25,7 @@ using Book = CardBookControl;
 
 constexpr int cardBookTitleTextId = 30600011, memberCardsTitleTextId = 30100100;
 
-static Setting<CardBookScene::CategoryType> category{"cardbook_category_type", CardBookScene::CategoryType::All};
+static Setting<CardBookScene::CategoryType> savedCategory{"cardbook_category_type", CardBookScene::CategoryType::All};
 
 host::Routine CardBookScene::Preload(std::function<void()> callback) {
     if (Book::CardBook) Book::CardBook->Preload("CardBook");
@@ -117,7 +117,7 @@ void CardBookScene::OnClose() {
 }
 
 void CardBookScene::OnBack() {
-    if (view().IsMovieShown()) return OnMovieEnd();
+    if (view().IsMovieOpen()) return OnMovieEnd();
     PlaySound(PopupSoundType::Cancel);
     const SCENE_TYPE previousScene = SceneControl::PrevSceneId();
     switch (StateType(State())) {
@@ -185,9 +185,10 @@ void CardBookScene::OnArrowButton(bool isLeft) {
     PlaySound(PopupSoundType::Select);
     const auto& members = CardBookChartDataWrapper::DisplayList();
     if (members.empty()) return;
-    const size_t current = size_t(std::ranges::find(members, selectedMember, &BookChart::ArtistCode) - members.begin());
-    const size_t next = (current + (isLeft ? members.size() - 1 : 1)) % members.size();
-    Start(OpenMember(members[next]->ArtistCode()));
+    const size_t currentIndex =
+        size_t(std::ranges::find(members, selectedMember, &BookChart::ArtistCode) - members.begin());
+    const size_t nextIndex = (currentIndex + (isLeft ? members.size() - 1 : 1)) % members.size();
+    Start(OpenMember(members[nextIndex]->ArtistCode()));
 }
 
 void CardBookScene::SetStateMemberDetail(int16_t member) {
@@ -204,11 +205,11 @@ void CardBookScene::SetStateMemberDetail(int16_t member) {
         param.specialskill = LocaleControl::GetString(artist->data.talent);
     }
     view().MemberDetailView().SetData(param);
-    SetCategory(category);
+    SetCategory(savedCategory);
 }
 
 void CardBookScene::SetCategory(CategoryType type) {
-    category = type;
+    savedCategory = type;
     if (type == CategoryType::Possession) view().CardBookCategoryView().SelectPossession();
     else view().CardBookCategoryView().SelectAll();
     UpdateDisplayCardList();
@@ -220,7 +221,7 @@ void CardBookScene::UpdateDisplayCardList() {
     CardBookArtistData* memberCards = book_ ? book_->GetArtist(selectedMember) : nullptr;
     if (!memberCards) return;
     for (CardBookBenefit& entry : memberCards->cardList)
-        if (category == CategoryType::All || entry.card) displayCards.push_back(&entry);
+        if (savedCategory == CategoryType::All || entry.card) displayCards.push_back(&entry);
     std::ranges::sort(displayCards, {}, [](const CardBookBenefit* entry) {
         return std::pair(!entry->data->data.benefitOnly, entry->data->Code());
     });

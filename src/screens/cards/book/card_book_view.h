@@ -28,7 +28,7 @@ public:
     void PlayMovie(const std::string& label, std::function<void()> onStarted);
     void HideMovie();  // also hides the download progress
     bool IsMoviePlaying() const { return videoObject->activeSelf(); }
-    bool IsMovieShown() const { return IsMoviePlaying() || progressGroup->activeSelf(); }
+    bool IsMovieOpen() const { return IsMoviePlaying() || progressGroup->activeSelf(); }
 
     void OnShowLayout() override;
     void OnHideLayout() override;

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-static void Open(CardBookState state) {
+static void OpenCardBook(CardBookState state) {
     CardBookControl::SetCardBookStateType(state, 0, 0);
     SceneControl::OpenScene(SCENE_TYPE::CardBook);
 }
@@ -24,8 +24,8 @@ void RegisterCardBook() {
     Register<CardBookAlbumCellView>("CardBookAlbumCellView");
     SceneControl::Register<CardBookScene>(SCENE_TYPE::CardBook);
     Showcase::AddScene(SCENE_TYPE::CardBook);
-    Showcase::scenes["CardBookMember"] = [] { Open(CardBookState::MemberDetail); };
-    Showcase::scenes["CardBookCard"] = [] { Open(CardBookState::CardDetail); };
+    Showcase::scenes["CardBookMember"] = [] { OpenCardBook(CardBookState::MemberDetail); };
+    Showcase::scenes["CardBookCard"] = [] { OpenCardBook(CardBookState::CardDetail); };
 }
 
 }

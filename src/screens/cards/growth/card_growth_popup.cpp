@@ -25,7 +25,7 @@ void CardGrowthPopup::CloseAsFailed() {
     Close();
 }
 
-void CardGrowthPopup::BeginResult() {
+void CardGrowthPopup::HideButtons() {
     state = EventType::Execute;
     SetBtnOkVisible(false), SetBtnCancelVisible(false);
     GetParam().backBtnLock = true;
@@ -33,16 +33,16 @@ void CardGrowthPopup::BeginResult() {
 
 void CardGrowthPopup::ShowResult() { combine->SetActive(false), result->SetActive(true); }
 
-void CardGrowthPopup::EndResult() {
+void CardGrowthPopup::ShowOkButton() {
     constexpr int okTextId = 20404001;
     SetBtnOkString(LocaleControl::GetString(okTextId));
     GetParam().backBtnLock = false, GetParam().backBtnIsOk = true;
 }
 
-host::Routine CardGrowthPopup::Play(int clipIndex) {
-    auto& clips = animClips->states();
-    if (clipIndex < 0 || clipIndex >= std::ssize(clips)) co_return;
-    animClips->Play(clips[size_t(clipIndex)].clip.name);
+host::Routine CardGrowthPopup::PlayClip(int clipIndex) {
+    auto& clipStates = animClips->states();
+    if (clipIndex < 0 || clipIndex >= std::ssize(clipStates)) co_return;
+    animClips->Play(clipStates[size_t(clipIndex)].clip.name);
     co_await host::Until([this] { return !animClips->playing(); });
 }
 

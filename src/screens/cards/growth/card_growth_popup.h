@@ -31,10 +31,10 @@ protected:
     bool OnClickOverride(host::SceneObject* clicked) override;
     virtual void OnEvent(int index) = 0;  // called by animation clips
 
-    void BeginResult();
+    void HideButtons();
     void ShowResult();
-    void EndResult();
-    host::Routine Play(int clipIndex);  // waits until the clip has finished
+    void ShowOkButton();
+    host::Routine PlayClip(int clipIndex);  // waits until the clip has finished
 
     Ref<host::Clips> animClips;
     Ref<host::SceneObject> halo, combine, result;

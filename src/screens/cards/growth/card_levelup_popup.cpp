@@ -29,21 +29,21 @@ void CardLevelupBonusView::ResetPosition() {
 void CardLevelupPopup::OnPopupDidStart() {
     CardGrowthPopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    const int count = int(std::min(param.materialParams.size(), materials.size()));
+    const int materialCount = int(std::min(param.materialParams.size(), materials.size()));
     targetCard->Refresh(param.targetCardParam), targetLevel->Refresh(param.targetLevelParam);
     targetBonus->object().SetActive(false), combineToast->SetActive(false), max->SetActive(false);
     skip->object().SetActive(false);
-    arrow->box.pos.x = float(count - 1) * -3.5f;  // centred between the card and the pile of materials
+    arrow->box.pos.x = float(materialCount - 1) * -3.5f;  // centred between the card and the pile of materials
     header->text = param.header;
     for (int i = 0; i < std::ssize(materials); ++i) {
         const Material& material = materials[size_t(i)];
-        material.rectTransform->SetActive(i < count);
-        if (i < count) material.card->Refresh(param.materialParams[size_t(i)]);
+        material.rectTransform->SetActive(i < materialCount);
+        if (i < materialCount) material.card->Refresh(param.materialParams[size_t(i)]);
     }
-    auto& clips = animClips->states();
-    const int clipIndex = combineStartIndex + count - 1;
-    if (clipIndex < 0 || clipIndex >= std::ssize(clips)) return;
-    animClips->Choose(clips[size_t(clipIndex)]);
+    auto& clipStates = animClips->states();
+    const int clipIndex = combineStartIndex + materialCount - 1;
+    if (clipIndex < 0 || clipIndex >= std::ssize(clipStates)) return;
+    animClips->Choose(clipStates[size_t(clipIndex)]);
     animClips->Rewind(), animClips->Sample();  // shows the first frame, with all materials in place
 }
 
@@ -56,16 +56,16 @@ void CardLevelupPopup::RefreshResult(const CardLevelView::Param& levelParam, con
 }
 
 host::Routine CardLevelupPopup::OnTask(bool isMaxLevel, int resultIndex) {
-    BeginResult();
+    HideButtons();
     combinIndex = int(GetParam<Param>().materialParams.size()) - 1;
-    co_await Play(combineStartIndex + combinIndex);
+    co_await PlayClip(combineStartIndex + combinIndex);
     combinIndex = -1;
     ShowResult();
     skip->object().SetActive(true);
     targetCard->Refresh(GetParam<Param>().targetCardParam);
-    co_await Play(resultStartIndex + resultIndex);
+    co_await PlayClip(resultStartIndex + resultIndex);
     skip->object().SetActive(false);
-    EndResult();
+    ShowOkButton();
     max->SetActive(isMaxLevel);
     maxLevel->SetValue(uint32_t(GetParam<Param>().targetCardParam.level));
 }

@@ -17,15 +17,15 @@ using Inventory = InventoryControl;
 
 constexpr int levelupTextId = 5601;
 
-host::Routine Preload(CardLevelupParam cards) {
-    const std::string key = "CardLevelup";
+host::Routine PreloadCards(CardLevelupParam cards) {
+    const std::string preloadKey = "CardLevelup";
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    cards.selectedCard->Preload(key, true);
-    for (const CardRef& card : cards.materialCards) card->Preload(key, true);
-    co_await PreloadControl::PreloadTexture(key);
+    cards.selectedCard->Preload(preloadKey, true);
+    for (const CardRef& card : cards.materialCards) card->Preload(preloadKey, true);
+    co_await PreloadControl::PreloadTexture(preloadKey);
 }
 
-CardLevelupPopup::Param GetPopupParam(const CardLevelupParam& cards) {
+CardLevelupPopup::Param MakePopupParam(const CardLevelupParam& cards) {
     CardLevelupPopup::Param param;
     param.recycle = false;  // the animations change the popup's layout, so it can't be reused
     param.noticeText = LocaleControl::GetString(levelupTextId, LocaleType::Message, 0);
@@ -54,14 +54,14 @@ std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int
     return params;
 }
 
-// Calculates the card's level after each material, for the animation. `card` is a copy made before the level-up.
-std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<int32_t>& results, Card& card,
+// Calculates the card's level after each material, for the animation. `cardCopy` is a copy made before the level-up.
+std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<int32_t>& results, Card& cardCopy,
                                                              const CardList& materials) {
     std::vector<CardLevelupPopup::CombineParam> steps;
     for (size_t i = 0; i < std::min(results.size(), materials.size()); ++i) {
-        const int levelBefore = card.Level();
-        card.AddExp(*materials[i], CardIntensifyType(results[i]));
-        steps.push_back({GetCardLevelParam(card), levelBefore, card.Level()});
+        const int levelBefore = cardCopy.Level();
+        cardCopy.AddExp(*materials[i], CardIntensifyType(results[i]));
+        steps.push_back({GetCardLevelParam(cardCopy), levelBefore, cardCopy.Level()});
     }
     return steps;
 }
@@ -90,20 +90,20 @@ host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int code) {
 host::Routine ExecuteLevelup(Ref<CardLevelupPopup> popup, CardLevelupParam cards) {
     Card& card = *cards.selectedCard;
     const CardRef cardBefore = card.Copy();
-    Inventory::IntensifyResult answer;
+    Inventory::IntensifyResult intensifyResult;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        answer = co_await Inventory::Intensify(cards.selectedCard, cards.materialCards);
+        intensifyResult = co_await Inventory::Intensify(cards.selectedCard, cards.materialCards);
     }
-    if (answer.code != ResponseCode::OK) {
-        co_await HandleLevelupError(popup, answer.code);
+    if (intensifyResult.code != ResponseCode::OK) {
+        co_await HandleLevelupError(popup, intensifyResult.code);
         co_return;
     }
     const int levelGain = card.Level() - cardBefore->Level();
     const int scoreGain = card.Score() - cardBefore->Score(), energyGain = card.Energy() - cardBefore->Energy();
     auto& param = popup->GetParam<CardLevelupPopup::Param>();
-    param.bonusParams = GetCardBonusParam(answer.result);
-    param.combineParams = GetCombineParams(answer.result, *cardBefore, cards.materialCards);
+    param.bonusParams = GetCardBonusParam(intensifyResult.result);
+    param.combineParams = GetCombineParams(intensifyResult.result, *cardBefore, cards.materialCards);
     param.targetCardParam = GetCardLargeParam(card, true);
     popup->RefreshResult(GetCardLevelParam(card, levelGain), GetCardAbilityParam(&card, scoreGain, energyGain),
                          card.IsMaxLevel());
@@ -114,8 +114,8 @@ host::Routine ExecuteLevelup(Ref<CardLevelupPopup> popup, CardLevelupParam cards
 host::Routine CardLevelupPresenter::Run() {
     const CardLevelupParam cards = GetParam<CardLevelupParam>();
     if (!cards.selectedCard || cards.materialCards.empty()) co_return;
-    co_await Preload(cards);
-    co_await Show<CardLevelupPopup>(GetPopupParam(cards), levelupTextId, [cards](CardLevelupPopup& popup) {
+    co_await PreloadCards(cards);
+    co_await Show<CardLevelupPopup>(MakePopupParam(cards), levelupTextId, [cards](CardLevelupPopup& popup) {
         popup.BindEvent(CardLevelupPopup::EventType::Execute,
                         [cards, &popup] { popup.Start(ExecuteLevelup(&popup, cards)); });
     });

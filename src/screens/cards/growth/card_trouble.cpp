@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-static int GetErrorTexts(int code) {
+static int GetErrorTextId(int code) {
     constexpr int cardNotFoundTextId = 5007, alreadyInTeamTextId = 5008, notAtMaxLevelTextId = 5009,
                   notMatchingTextId = 5010;
     constexpr int cardLockedTextId = 5011, lastCardTextId = 7001, cardFromBookTextId = 7052;
@@ -27,9 +27,9 @@ static int GetErrorTexts(int code) {
 }
 
 host::Async<bool> ShowCardError(int code) {
-    const int texts = GetErrorTexts(code);
-    if (!texts) co_return false;
-    co_await ViewControl::OpenNotice1BtnPopup(texts);
+    const int textId = GetErrorTextId(code);
+    if (!textId) co_return false;
+    co_await ViewControl::OpenNotice1BtnPopup(textId);
     if (code == ResponseCode::NOT_EXIST_CARD) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await InventoryControl::RemoveLostCards();

@@ -33,14 +33,14 @@ void CardUpgradeGuidePopup::OnRefresh() {
     empty->object().SetActive(count == 0);
     for (int i = 0; i < std::ssize(layoutFew); ++i) {
         layoutFew[size_t(i)]->object().SetActive(fitsWithoutList && i < count);
-        if (fitsWithoutList && i < count) Fill(*layoutFew[size_t(i)], i);
+        if (fitsWithoutList && i < count) FillCell(*layoutFew[size_t(i)], i);
     }
     layoutOther->object().SetActive(!fitsWithoutList);
     layoutOther->Show<CardUpgradeGuideCellView>(fitsWithoutList ? 0 : count,
-                                                [this](auto& cell, int index) { Fill(cell, index); });
+                                                [this](auto& cell, int index) { FillCell(cell, index); });
 }
 
-void CardUpgradeGuidePopup::Fill(CardUpgradeGuideCellView& cell, int index) {
+void CardUpgradeGuidePopup::FillCell(CardUpgradeGuideCellView& cell, int index) {
     cell.SetData(GetParam<Param>().cellParams[size_t(index)],
                  [this](int cardIndex) { DoEvent(EventType::Card, {.number = double(cardIndex)}); });
 }

@@ -10,10 +10,10 @@ public:
     struct Param {
         CardLargeView::Param cardParam;
     };
-    void SetData(const Param& param, std::function<void(int index)> callback) {
-        card->Refresh(param.cardParam), callback_ = std::move(callback);
+    void SetData(const Param& param, std::function<void(int index)> onClick) {
+        card->Refresh(param.cardParam), onClick_ = std::move(onClick);
     }
-    void OnTap() { callback_(object().tag); }
+    void OnTap() { onClick_(object().tag); }
     static void VisitFields(auto& visit) {
         using T = CardUpgradeGuideCellView;
         View::VisitFields(visit), visit("card", &T::card), visit("OnTap", &T::OnTap);
@@ -21,7 +21,7 @@ public:
 
 private:
     Ref<CardLargeView> card;
-    std::function<void(int index)> callback_;
+    std::function<void(int index)> onClick_;
 };
 
 // Suggests upgrading the cards that have reached their maximum level. Each tab shows one grade.
@@ -51,7 +51,7 @@ private:
     void OnPopupDidStart() override;
     void OnRefresh() override;
     void SetTab(int index);
-    void Fill(CardUpgradeGuideCellView& cell, int index);
+    void FillCell(CardUpgradeGuideCellView& cell, int index);
 
     Ref<SpritesComponent> gradeSprites;  // indexed by CardGrade
     std::vector<Ref<ExpandButton>> btnTab;

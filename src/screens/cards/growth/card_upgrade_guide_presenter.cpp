@@ -14,14 +14,15 @@ namespace velmorine {
 
 using Inventory = InventoryControl;
 
-static std::string LastOpenKey() { return "5398362846103821_" + std::to_string(UserControl::ObjectId()); }
+static std::string LastOpenTimeKey() { return "5398362846103821_" + std::to_string(UserControl::ObjectId()); }
 
 DateTime CardUpgradeGuidePresenter::LastOpenTime() {
     if (!UserControl::IsOpened()) return DateNone;
-    return TimeExtension::MsStringToDateTime(Preferences::GetText(LastOpenKey()));
+    return TimeExtension::MsStringToDateTime(Preferences::GetText(LastOpenTimeKey()));
 }
 void CardUpgradeGuidePresenter::SetLastOpenTime(DateTime time) {
-    if (UserControl::IsOpened()) Preferences::SetText(LastOpenKey(), TimeExtension::DateTimeToUnixTimeMsString(time));
+    if (UserControl::IsOpened())
+        Preferences::SetText(LastOpenTimeKey(), TimeExtension::DateTimeToUnixTimeMsString(time));
 }
 
 bool CardUpgradeGuidePresenter::IsValid() {
@@ -33,7 +34,8 @@ bool CardUpgradeGuidePresenter::IsValid() {
     bool hasUpgradableCards = false;
     for (const CardRef& card : Inventory::CardMap)
         for (Tab& tab : tabs_)
-            if (card->Grade() == tab.before && card->IsMaxLevel()) tab.cards.push_back(card), hasUpgradableCards = true;
+            if (card->Grade() == tab.gradeBefore && card->IsMaxLevel())
+                tab.cards.push_back(card), hasUpgradableCards = true;
     return hasUpgradableCards;
 }
 
@@ -71,7 +73,7 @@ host::Routine CardUpgradeGuidePresenter::Run() {
 void CardUpgradeGuidePresenter::SetTab(CardUpgradeGuidePopup::Param& param, int index) {
     const Tab& tab = tabs_.at(size_t(index));
     param.tabIndex = tabIndex_ = index;
-    param.gradeBefore = tab.before, param.gradeAfter = tab.after;
+    param.gradeBefore = tab.gradeBefore, param.gradeAfter = tab.gradeAfter;
     param.cellParams.clear();
     for (const CardRef& card : tab.cards) param.cellParams.push_back({GetCardLargeParam(*card, true)});
 }

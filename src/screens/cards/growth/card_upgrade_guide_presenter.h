@@ -14,7 +14,7 @@ public:
 
 private:
     struct Tab {
-        CardGrade before, after;
+        CardGrade gradeBefore, gradeAfter;
         CardList cards;
     };
     host::Routine Run() override;

@@ -18,12 +18,12 @@ void CardUpgradePopup::RefreshResult(const CardLargeView::Param& cardParam, cons
 }
 
 host::Routine CardUpgradePopup::OnTask(CardGrade grade) {
-    BeginResult();
-    co_await Play(0);
+    HideButtons();
+    co_await PlayClip(0);
     ShowResult();
     card->ShowAnimation(grade);
-    co_await Play(1);
-    EndResult();
+    co_await PlayClip(1);
+    ShowOkButton();
 }
 
 void CardUpgradePopup::OnEvent(int index) {

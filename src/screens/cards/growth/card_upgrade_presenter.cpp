@@ -39,7 +39,7 @@ host::Routine ExecuteUpgrade(Ref<CardUpgradePopup> popup, CardUpgradeParam cards
     }
     SoundFx::Play(SoundNames::SOUND_EVOLUTION_CARD_INVENTORY);
     const std::string skillName =
-        card->SkillData ? card->SkillData->UpgradeLocaleName() : LocaleControl::GetString(CardTexts::noSkill);
+        card->SkillData ? card->SkillData->UpgradeLocaleName() : LocaleControl::GetString(CardTextIds::noSkill);
     popup->RefreshResult(GetCardLargeParam(*card, false), GetCardLevelParam(*card),
                          GetCardAbilityParam(card.get(), card->Score() - scoreBefore, card->Energy() - energyBefore),
                          skillName);

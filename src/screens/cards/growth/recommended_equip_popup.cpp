@@ -10,7 +10,7 @@ void RecommendedEquipPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     ToggleChoice::SetCaptions(attributesToggles, {param.allText, param.snowText, param.moonText, param.flowerText});
-    ToggleChoice::Restore(attributesToggles, {0});
+    ToggleChoice::RestoreSelection(attributesToggles, {0});
 }
 
 void RecommendedEquipPopup::OnSelect(host::Toggle& toggle) {

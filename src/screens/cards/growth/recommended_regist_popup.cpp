@@ -9,7 +9,7 @@
 namespace velmorine {
 
 // Selects only the toggle at `index`, or the first if `index` is out of range.
-static void Select(const ToggleChoice::List& toggles, int index) {
+static void SelectOnly(const ToggleChoice::List& toggles, int index) {
     if (index < 0 || index >= std::ssize(toggles)) index = 0;
     for (int i = 0; i < std::ssize(toggles); ++i) toggles[size_t(i)]->SetWithoutNotifying(i == index);
 }
@@ -21,16 +21,16 @@ static int SelectedIndex(const ToggleChoice::List& toggles) {
 void RecommendedRegistPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    MemberText->text = LocaleControl::GetString(CardTexts::member),
-    StateText->text = LocaleControl::GetString(CardTexts::attribute), ResetText->text = param.Reset;
+    MemberText->text = LocaleControl::GetString(CardTextIds::member),
+    StateText->text = LocaleControl::GetString(CardTextIds::attribute), ResetText->text = param.Reset;
     ToggleChoice::SetCaptions(gradeToggleList, {param.grade0Text, param.grade1Text, param.grade2Text});
     ToggleChoice::SetCaptions(levelToggleList, {param.level0Text, param.level1Text});
     ToggleChoice::SetCaptions(attributeToggleList, {param.AllState, param.Snow, param.Moon, param.Flower});
     ToggleChoice::SetCaptions(memberToggleList, {param.AllState});
     ToggleChoice::SetMemberCaptions(memberToggleList);
-    Select(gradeToggleList, param.selectedGrade), Select(levelToggleList, param.selectedLevel);
-    ToggleChoice::Restore(attributeToggleList, param.selectedAttribute);
-    ToggleChoice::Restore(memberToggleList, param.selectedMember);
+    SelectOnly(gradeToggleList, param.selectedGrade), SelectOnly(levelToggleList, param.selectedLevel);
+    ToggleChoice::RestoreSelection(attributeToggleList, param.selectedAttribute);
+    ToggleChoice::RestoreSelection(memberToggleList, param.selectedMember);
 }
 
 void RecommendedRegistPopup::OnSelectToggle(host::Toggle& toggle) {
@@ -43,7 +43,7 @@ void RecommendedRegistPopup::OnSelectToggle(host::Toggle& toggle) {
 void RecommendedRegistPopup::OnReset() {
     PlaySound(PopupSoundType::Small);
     for (const auto* list : {&gradeToggleList, &levelToggleList, &attributeToggleList, &memberToggleList})
-        Select(*list, 0);
+        SelectOnly(*list, 0);
 }
 
 bool RecommendedRegistPopup::OnClickOverride(host::SceneObject* clicked) {
@@ -66,10 +66,10 @@ host::Routine RecommendedRegistPresenter::Run() {
     param.messages = {getText(Message, 2), getText(Message, 0), getText(Message, 1)};
     param.grade0Text = getText(Button, 2), param.grade1Text = getText(Button, 3), param.grade2Text = getText(Button, 4);
     param.level0Text = getText(Button, 5), param.level1Text = getText(Button, 6),
-    param.Reset = LocaleControl::GetString(CardTexts::reset);
-    param.AllState = LocaleControl::GetString(CardTexts::anyAttribute),
-    param.Snow = LocaleControl::GetString(CardTexts::snow), param.Moon = LocaleControl::GetString(CardTexts::moon);
-    param.Flower = LocaleControl::GetString(CardTexts::flower);
+    param.Reset = LocaleControl::GetString(CardTextIds::reset);
+    param.AllState = LocaleControl::GetString(CardTextIds::anyAttribute),
+    param.Snow = LocaleControl::GetString(CardTextIds::snow), param.Moon = LocaleControl::GetString(CardTextIds::moon);
+    param.Flower = LocaleControl::GetString(CardTextIds::flower);
     param.selectedGrade = settings->grade, param.selectedLevel = settings->level;
     param.selectedAttribute = settings->attributes, param.selectedMember = settings->members;
     param.callback = [settings](int grade, int level, const auto& attributes, const auto& members) {

@@ -17,27 +17,27 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// Returns the first card that can be selected in the given state, or null if there is none. If `others` isn't null,
-// stores up to `count` selectable cards there.
-static CardRef FindSelectable(InventoryState state, const CardRef& selected, size_t count, CardList* others) {
+// Returns the first card that can be selected in the given state, or null if there is none. If `foundCards` isn't null,
+// stores up to `maxCount` selectable cards there.
+static CardRef FindSelectable(InventoryState state, const CardRef& selected, size_t maxCount, CardList* foundCards) {
     CardList cards = CardChoice::SelectCards(state, selected);
-    if (others) *others = {cards.begin(), cards.begin() + ptrdiff_t(std::min(count, cards.size()))};
+    if (foundCards) *foundCards = {cards.begin(), cards.begin() + ptrdiff_t(std::min(maxCount, cards.size()))};
     return cards.empty() ? nullptr : cards[0];
 }
 
-static void ShowLevelup() {
+static void ShowLevelupPopup() {
     CardLevelupParam param{FindSelectable(InventoryState::Levelup, {}, 1, nullptr), {}};
     FindSelectable(InventoryState::Levelup, param.selectedCard, 6, &param.materialCards);
     PresenterFactory::Open(Presenter::CardLevelup, param);
 }
 
-static void ShowUpgrade() {
+static void ShowUpgradePopup() {
     for (const CardRef& card : CardChoice::SelectCards(InventoryState::Upgrade, {}))
         if (const CardRef copy = FindSelectable(InventoryState::Upgrade, card, 1, nullptr))
             return PresenterFactory::Open(Presenter::CardUpgrade, CardUpgradeParam{card, copy});
 }
 
-static void ShowSale() {
+static void ShowSellPopup() {
     CardSellParam param;
     FindSelectable(InventoryState::Sell, {}, 3, &param.sellCards);
     PresenterFactory::Open(Presenter::CardSell, param);
@@ -56,9 +56,9 @@ void RegisterCardGrowth() {
     PresenterFactory::Register<CardUpgradeGuidePresenter>(Presenter::CardUpgradeGuide);
     PresenterFactory::Register<RecommendedEquipPresenter>(Presenter::RecommendedEquip);
     PresenterFactory::Register<RecommendedRegistPresenter>(Presenter::RecommendedRegist);
-    Showcase::AddPopup("CardLevelup", &ShowLevelup);
-    Showcase::AddPopup("CardUpgrade", &ShowUpgrade);
-    Showcase::AddPopup("CardSell", &ShowSale);
+    Showcase::AddPopup("CardLevelup", &ShowLevelupPopup);
+    Showcase::AddPopup("CardUpgrade", &ShowUpgradePopup);
+    Showcase::AddPopup("CardSell", &ShowSellPopup);
     Showcase::AddPopup("CardUpgradeGuide", [] { PresenterFactory::Open(Presenter::CardUpgradeGuide); });
     Showcase::oncePerDay.insert("CardUpgradeGuide");
     Showcase::AddPopup("RecommendedEquip",

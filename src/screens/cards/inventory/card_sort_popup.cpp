@@ -15,9 +15,9 @@ void CardSortPopup::OnPopupDidStart() {
     constexpr int sortByTextId = 20404104, showOnlyTextId = 20404105, skillTypeTextId = 20404096;
     SortingText->text = LocaleControl::GetString(sortByTextId),
     Narrowing->text = LocaleControl::GetString(showOnlyTextId),
-    MemberText->text = LocaleControl::GetString(CardTexts::member);
+    MemberText->text = LocaleControl::GetString(CardTextIds::member);
     SkillTypeText->text = LocaleControl::GetString(skillTypeTextId),
-    StateText->text = LocaleControl::GetString(CardTexts::attribute);
+    StateText->text = LocaleControl::GetString(CardTextIds::attribute);
     const auto& param = GetParam<Param>();
     ResetText->text = param.Reset;
     Toggles::SetCaptions(baseSortToggleList, {param.Grade, param.Level, param.HP, param.Power, param.Avilability});
@@ -28,9 +28,9 @@ void CardSortPopup::OnPopupDidStart() {
     Toggles::SetMemberCaptions(memberToggleList);
     for (int i = 0; i < std::ssize(baseSortToggleList); ++i)
         baseSortToggleList[size_t(i)]->SetWithoutNotifying(i == param.baseSortActiveIndex);
-    Toggles::Restore(memberToggleList, param.selectedMembers),
-        Toggles::Restore(attributeToggleList, param.selectedAttributes);
-    Toggles::Restore(skillTypeToggleList, param.selectedSkillTypes);
+    Toggles::RestoreSelection(memberToggleList, param.selectedMembers),
+        Toggles::RestoreSelection(attributeToggleList, param.selectedAttributes);
+    Toggles::RestoreSelection(skillTypeToggleList, param.selectedSkillTypes);
 }
 
 void CardSortPopup::OnChoose(host::Toggle& toggle) {
@@ -66,14 +66,14 @@ Answer<Popup::Result> CardSortPopup::OpenForInventory() {
                   noSkillTextId = 20404102;
     constexpr int filterTextId = 7080;
     Param param;
-    param.title = LocaleControl::GetString(CardTexts::sortAndFilter), param.SetTexts(filterTextId);
-    param.Reset = LocaleControl::GetString(CardTexts::reset), param.Grade = LocaleControl::GetString(gradeTextId),
+    param.title = LocaleControl::GetString(CardTextIds::sortAndFilter), param.SetTexts(filterTextId);
+    param.Reset = LocaleControl::GetString(CardTextIds::reset), param.Grade = LocaleControl::GetString(gradeTextId),
     param.Level = LocaleControl::GetString(levelTextId);
     param.HP = LocaleControl::GetString(energyTextId), param.Power = LocaleControl::GetString(powerTextId),
     param.Avilability = LocaleControl::GetString(newestTextId);
-    param.AllState = LocaleControl::GetString(CardTexts::anyAttribute),
-    param.Snow = LocaleControl::GetString(CardTexts::snow), param.Moon = LocaleControl::GetString(CardTexts::moon);
-    param.Flower = LocaleControl::GetString(CardTexts::flower),
+    param.AllState = LocaleControl::GetString(CardTextIds::anyAttribute),
+    param.Snow = LocaleControl::GetString(CardTextIds::snow), param.Moon = LocaleControl::GetString(CardTextIds::moon);
+    param.Flower = LocaleControl::GetString(CardTextIds::flower),
     param.AllMemeber = LocaleControl::GetString(anyMemberTextId),
     param.AllType = LocaleControl::GetString(anySkillTextId);
     param.ScoreUp = LocaleControl::GetString(scoreUpTextId),

@@ -27,7 +27,7 @@ void InvenLevelupView::Refresh(const Param& param, bool isReload, bool isEventRe
     recommendButton->SetUsable(!param.isEmpty);
     executeButton->SetPrice(StringExtension::ToCommaSeparatedStringI(param.price));
     executeButton->SetUsable(!param.isEmpty && hasMaterial && UserControl::RhythmPoint() >= param.price);
-    if (!now_ || (isReload && isEventReload)) ReloadEvents(param);
+    if (!getNow_ || (isReload && isEventReload)) ReloadEvents(param);
 }
 
 void InvenLevelupView::SetMaterialScroll(float value) { materialScroll->SetNormalizedPosition({1 - value, 0}); }
@@ -38,19 +38,19 @@ void InvenLevelupView::ReloadEvents(const Param& param) {
     events[0].isOpen = param.isOpenProbabilityEventFunc, events[1].isOpen = param.isOpenDiscountEventFunc;
     events[0].closeTime = param.probabilityEventCloseTimeFunc, events[1].closeTime = param.discountEventCloseTimeFunc;
     events[0].text->text = param.probabilityEventText, events[1].text->text = param.discountEventText;
-    now_ = param.nowFunc;
+    getNow_ = param.nowFunc;
     StartEvents();
 }
 
 void InvenLevelupView::OnEnabled() {
-    if (now_) StartEvents();  // restarts the event captions, which stop while the view is hidden
+    if (getNow_) StartEvents();  // restarts the event captions, which stop while the view is hidden
 }
 
 void InvenLevelupView::StartEvents() {
     captions->EnableStop(0);
     SetEvent();
     if (events[0].isOpen() && events[1].isOpen()) captions->EnableStart(1, 0);
-    for (Event& event : events) event.isRunning = event.isOpen() && now_() < event.closeTime();
+    for (Event& event : events) event.isRunning = event.isOpen() && getNow_() < event.closeTime();
 }
 
 void InvenLevelupView::SetEvent() {
@@ -61,7 +61,7 @@ void InvenLevelupView::SetEvent() {
 void InvenLevelupView::Update() {
     for (Event& event : events) {
         if (!event.isRunning) continue;
-        event.isRunning = now_() < event.closeTime();
+        event.isRunning = getNow_() < event.closeTime();
         if (event.isRunning) {
             constexpr int timeLeftTextId = 20403603;
             event.remainingTime->text = RemainingTime(timeLeftTextId, event.closeTime());

@@ -81,7 +81,7 @@ private:
     void StartEvents();
     void SetEvent();
 
-    std::function<DateTime()> now_;
+    std::function<DateTime()> getNow_;
 
     Ref<InvenStatusView> status;
     Ref<CardAbilityView> ability;

@@ -15,8 +15,8 @@ static void PlaceItems(auto& items, int count, const InvenMainLayout& layout) {
 void InvenMainCellView::SetupItemLayout(int itemCount, int summaryCount) {
     const int layoutWithSummary = itemCount == 4 ? 1 : 0;
     const int layoutWithoutSummary = itemCount >= 3 && itemCount <= 7 ? itemCount - 1 : 0;
-    const int layout = summaryCount > 0 ? layoutWithSummary : layoutWithoutSummary;
-    PlaceItems(items, itemCount, *itemLayouts.at(size_t(layout)));
+    const int layoutIndex = summaryCount > 0 ? layoutWithSummary : layoutWithoutSummary;
+    PlaceItems(items, itemCount, *itemLayouts.at(size_t(layoutIndex)));
 }
 
 void InvenMainCellView::SetupSummaryLayout(int itemCount, int summaryCount) {

@@ -45,7 +45,7 @@ std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int inde
 
 InvenCardView::Param InventoryScene::GetMaterialCardParam(int index) const {
     InvenCardView::Param param;
-    param.artistName = LocaleControl::GetString(CardTexts::pickMaterial);
+    param.artistName = LocaleControl::GetString(CardTextIds::pickMaterial);
     if (index >= 0 && index < int(materialCards.size()))
         param.cardParam = GetCardSmallParam(*materialCards[size_t(index)]);
     return param;

@@ -43,19 +43,19 @@ Offers FindOffers() {
     return offers;
 }
 
-host::Routine Buy(Ref<InventoryExpandPopup> popup, const InvenExpansion* offer, std::shared_ptr<int> code) {
+host::Routine Buy(Ref<InventoryExpandPopup> popup, const InvenExpansion* offer, std::shared_ptr<int> responseCode) {
     PlaySound(PopupSoundType::Select);
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        *code = co_await StoreControl::BuyCardInvenExpand(*offer);
+        *responseCode = co_await StoreControl::BuyCardInvenExpand(*offer);
     }
     if (popup) popup->Ok();
 }
 
-host::Async<MessagePopup::Result> ShowNewCapacity(int texts, int oldCapacity) {
+host::Async<MessagePopup::Result> ShowNewCapacity(int textId, int oldCapacity) {
     MessagePopup::Param param;
-    param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
-    param.btnOkText = LocaleControl::GetString(texts, LocaleType::Button, 2);
+    param.title = LocaleControl::GetString(textId, LocaleType::Title, 0);
+    param.btnOkText = LocaleControl::GetString(textId, LocaleType::Button, 2);
     param.messages = {WithCommas(oldCapacity), WithCommas(UserControl::CardInvenMaxCount())};
     SoundFx::Play(SoundNames::SOUND_GIFT);
     co_return co_await Show<MessagePopup>("Popup_Inventory_Expand_Done", param);
@@ -64,9 +64,9 @@ host::Async<MessagePopup::Result> ShowNewCapacity(int texts, int oldCapacity) {
 }
 
 host::Routine InventoryExpandPresenter::Run() {
-    constexpr int offerTexts[] = {5004, 6049, 6050};
+    constexpr int offerTextIds[] = {5004, 6049, 6050};
     const auto openedFrom = GetParam<InventoryExpandParam>().type;
-    const int texts = offerTexts[int(openedFrom)];
+    const int textId = offerTextIds[int(openedFrom)];
     const Offers offers = FindOffers();
     if (!offers.diamond && !offers.ruby) {
         constexpr int noMoreRoomTextId = 5005, makeRoomTextId = 10100021;
@@ -81,26 +81,26 @@ host::Routine InventoryExpandPresenter::Run() {
         co_return;
     }
     InventoryExpandPopup::Param param;
-    param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
-    param.message = LocaleControl::GetString(texts, LocaleType::Message, 0);
-    param.btnBuyText = LocaleControl::GetString(texts, LocaleType::Button, 0);
-    param.btnCancelText = LocaleControl::GetString(texts, LocaleType::Button, 1);
+    param.title = LocaleControl::GetString(textId, LocaleType::Title, 0);
+    param.message = LocaleControl::GetString(textId, LocaleType::Message, 0);
+    param.btnBuyText = LocaleControl::GetString(textId, LocaleType::Button, 0);
+    param.btnCancelText = LocaleControl::GetString(textId, LocaleType::Button, 1);
     param.priceDiamond = offers.diamond ? offers.diamond->data.price : -1;
     param.priceEmerald = offers.ruby ? offers.ruby->data.price : -1;
     param.isFull = openedFrom != InventoryExpandParam::StateType::Inventory;
 
     const int oldCapacity = UserControl::CardInvenMaxCount();
-    const auto code = std::make_shared<int>(0);
+    const auto responseCode = std::make_shared<int>(0);
     const auto result = co_await Show<InventoryExpandPopup>(param, 0, [=](InventoryExpandPopup& popup) {
         popup.BindEvent(InventoryExpandPopup::EventType::Diamond,
-                        [=, &popup] { popup.Start(Buy(&popup, offers.diamond, code)); });
+                        [=, &popup] { popup.Start(Buy(&popup, offers.diamond, responseCode)); });
         popup.BindEvent(InventoryExpandPopup::EventType::Emerald,
-                        [=, &popup] { popup.Start(Buy(&popup, offers.ruby, code)); });
+                        [=, &popup] { popup.Start(Buy(&popup, offers.ruby, responseCode)); });
     });
     if (!result.isOk) co_return;
-    if (*code == ResponseCode::OK) co_await ShowNewCapacity(texts, oldCapacity);
-    else if (*code == ResponseCode::NOT_ENOUGH_DIAMOND) Close(co_await ViewControl::OpenShortageDiamondPopup());
-    else if (*code == ResponseCode::NOT_ENOUGH_RUBY) co_await ViewControl::OpenShortageRubyPopup();
+    if (*responseCode == ResponseCode::OK) co_await ShowNewCapacity(textId, oldCapacity);
+    else if (*responseCode == ResponseCode::NOT_ENOUGH_DIAMOND) Close(co_await ViewControl::OpenShortageDiamondPopup());
+    else if (*responseCode == ResponseCode::NOT_ENOUGH_RUBY) co_await ViewControl::OpenShortageRubyPopup();
 }
 
 }

@@ -18,7 +18,7 @@ namespace velmorine {
 using Inventory = InventoryControl;
 
 CardLevelView::Param InventoryScene::GetCardLevelParam(const LevelupPreview* preview) const {
-    if (!selectedCard) return {.levelHeader = LocaleControl::GetString(CardTexts::levelPrefix)};
+    if (!selectedCard) return {.levelHeader = LocaleControl::GetString(CardTextIds::levelPrefix)};
     CardLevelView::Param param = velmorine::GetCardLevelParam(*selectedCard);
     if (!preview) return param;
     param.isMaxLevel = preview->isMaxLevel, param.increaseLevel = preview->level;
@@ -38,7 +38,7 @@ InvenStatusView::Param InventoryScene::GetStatusParam(const LevelupPreview* prev
 
 std::string InventoryScene::GetSkillText(const Card* card) {
     if (!card) return "---";
-    return card->SkillData ? card->SkillData->LocaleName() : LocaleControl::GetString(CardTexts::noSkill);
+    return card->SkillData ? card->SkillData->LocaleName() : LocaleControl::GetString(CardTextIds::noSkill);
 }
 
 InvenInfoView::Param InventoryScene::GetInfoParam() const {
@@ -49,11 +49,11 @@ InvenInfoView::Param InventoryScene::GetInfoParam() const {
         param.albumName = album->Data->Name(), param.albumPath = album->Data->ImageSmallPath();
     param.statusParam = GetStatusParam();
     param.abilityParam = GetCardAbilityParam(card, 0, 0);
-    param.notice = LocaleControl::GetString(CardTexts::pickAnyCard),
-    param.upgradeText = LocaleControl::GetString(CardTexts::upgrade),
-    param.levelupText = LocaleControl::GetString(CardTexts::levelUp);
-    param.benefitText = LocaleControl::GetString(CardTexts::extras),
-    param.skillText = LocaleControl::GetString(CardTexts::skill), param.skillInfo = GetSkillText(card);
+    param.notice = LocaleControl::GetString(CardTextIds::pickAnyCard),
+    param.upgradeText = LocaleControl::GetString(CardTextIds::upgrade),
+    param.levelupText = LocaleControl::GetString(CardTextIds::levelUp);
+    param.benefitText = LocaleControl::GetString(CardTextIds::extras),
+    param.skillText = LocaleControl::GetString(CardTextIds::skill), param.skillInfo = GetSkillText(card);
     param.isOpenProbabilityEvent = GameEventControl::IsOpenGameEvent(GameEventType::INTENSIFY_PROBABILITY_UP);
     param.isOpenDiscountEvent = GameEventControl::IsOpenGameEvent(GameEventType::INTENSIFY_DISCOUNT);
     if (!card) return param;
@@ -71,7 +71,7 @@ void InventoryScene::SetStateInfo(bool isReload, bool isRefreshScroller) {
     const bool isShown = view().InfoView().object().activeSelf();
     ClearMaterialCards();
     PushState(StateType::Info);
-    if (!isShown || isReload) view().ShowInfoLayout(LocaleControl::GetString(CardTexts::cardInfoTitle));
+    if (!isShown || isReload) view().ShowInfoLayout(LocaleControl::GetString(CardTextIds::cardInfoTitle));
     view().InfoView().Refresh(GetInfoParam());
     ShowCards(isReload, isRefreshScroller);
     OpenHelp();
@@ -90,8 +90,8 @@ void InventoryScene::OnDetail() {
     FullLengthPopup::Open(*selectedCard->Data);
 }
 
-// Sends a request that changes the selected card, and shows `successText` as a toast if it succeeds.
-host::Routine InventoryScene::ChangeCard(Inventory::Code (*request)(CardRef card), int successText) {
+// Sends a request that changes the selected card, and shows `successTextId` as a toast if it succeeds.
+host::Routine InventoryScene::ChangeCard(Inventory::Code (*request)(CardRef card), int successTextId) {
     const CardRef card = selectedCard;
     if (!card) co_return;
     int code = 0;
@@ -99,7 +99,7 @@ host::Routine InventoryScene::ChangeCard(Inventory::Code (*request)(CardRef card
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await request(card);
     }
-    if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(successText));
+    if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(successTextId));
     else if (code == ResponseCode::NOT_EXIST_CARD) co_await ShowCardError(code);
     else co_return ApiExceptControl::Except(code);
     const bool isLost = DeselectLostCard();
@@ -108,7 +108,7 @@ host::Routine InventoryScene::ChangeCard(Inventory::Code (*request)(CardRef card
 
 void InventoryScene::OnFavorite() {
     PlaySound(PopupSoundType::Select);
-    Start(ChangeCard(&Inventory::FavoriteCard, CardTexts::newFavorite));
+    Start(ChangeCard(&Inventory::FavoriteCard, CardTextIds::newFavorite));
 }
 
 void InventoryScene::OnLock() {
@@ -117,7 +117,7 @@ void InventoryScene::OnLock() {
     SoundFx::Play(SoundNames::SOUND_LOCK_CARD_INVENTORY);
     const bool isLocked = selectedCard->IsLock();
     Start(ChangeCard(isLocked ? &Inventory::Unlock : &Inventory::Lock,
-                     isLocked ? CardTexts::unlocked : CardTexts::locked));
+                     isLocked ? CardTextIds::unlocked : CardTextIds::locked));
 }
 
 // Returns the card in the album's team that shows the same member as `card`, or null if there is none.
@@ -139,7 +139,7 @@ host::Routine InventoryScene::OnEquip() {
 
 void InventoryScene::OnUnequip() {
     PlaySound(PopupSoundType::Cancel);
-    Start(ChangeCard(&Inventory::Unequip, CardTexts::removedFromTeam));
+    Start(ChangeCard(&Inventory::Unequip, CardTextIds::removedFromTeam));
 }
 
 void InventoryScene::OnBenefit() {

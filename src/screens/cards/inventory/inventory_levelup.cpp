@@ -60,9 +60,9 @@ void InventoryScene::SetStateLevelup(bool isReload, bool isEventReload) {
     param.discountEventCloseTimeFunc = [] { return Event::GetEventCloseTime(discountEvent); };
     param.probabilityEventText = LocaleControl::GetString(luckEventTextId),
     param.discountEventText = LocaleControl::GetString(discountEventTextId);
-    param.recommendText = LocaleControl::GetString(CardTexts::suggestMaterials);
+    param.recommendText = LocaleControl::GetString(CardTextIds::suggestMaterials);
 
-    if (!isAlreadyShown) view().ShowLevelupLayout(LocaleControl::GetString(CardTexts::levelUpTitle));
+    if (!isAlreadyShown) view().ShowLevelupLayout(LocaleControl::GetString(CardTextIds::levelUpTitle));
     view().LevelupView().Refresh(param, isReload, isEventReload);
     ShowCards(isReload, true);
     OpenHelp();

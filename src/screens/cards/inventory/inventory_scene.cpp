@@ -58,8 +58,8 @@ void InventoryScene::OnOpen() {
 }
 
 void InventoryScene::InitializePanels() {
-    const auto getText = [](int code) { return LocaleControl::GetString(code); };
-    using T = CardTexts;
+    const auto getText = [](int textId) { return LocaleControl::GetString(textId); };
+    using T = CardTextIds;
     view().Initialize(getText(T::back), getText(T::inventoryTitle), getText(T::sortAndFilter));
     const Artist* member = FavoriteMember();
     view().TopView().Initialize(member ? member->TutorialArtistImagePath() : WWWFile::DownloadPath(),
@@ -213,7 +213,7 @@ void InventoryScene::SetStateTop() {
     SetState(StateType::Top);
     Inventory::UpdateDisplayUnitList();
     if (stateLists.empty()) stateLists.push_back({StateType::Top, {}, nullptr, {}});
-    view().ShowTopLayout(LocaleControl::GetString(CardTexts::overviewTitle));
+    view().ShowTopLayout(LocaleControl::GetString(CardTextIds::overviewTitle));
     view().TopView().UpdateAlbumNewMark(CardBookControl::IsMarked());
     ShowTopCards();
     OpenHelp();
@@ -275,9 +275,9 @@ void InventoryScene::ClearMaterialCards() {
 
 void InventoryScene::OpenHelp() {
     using Help = TutorialHelpTunables::STATE;
-    static constexpr Help pages[] = {Help::Inventory, Help::UnitSelect,  Help::Inventory,  Help::CardInfo,
-                                     Help::CardSale,  Help::CardLevelUp, Help::CardGradeUp};
-    PresenterFactory::Open(Presenter::TutorialHelp, TutorialHelpParam{pages[State()]});
+    static constexpr Help helpPages[] = {Help::Inventory, Help::UnitSelect,  Help::Inventory,  Help::CardInfo,
+                                         Help::CardSale,  Help::CardLevelUp, Help::CardGradeUp};
+    PresenterFactory::Open(Presenter::TutorialHelp, TutorialHelpParam{helpPages[State()]});
 }
 
 void InventoryScene::RestoreState(StateType state) {
@@ -298,16 +298,17 @@ void InventoryScene::OnBack() {
     SetCard({});
     ClearMaterialCards();
     if (stateLists.empty()) return Leave();
-    const StateTiedInfo previous = std::move(stateLists.back());
+    const StateTiedInfo previousVisit = std::move(stateLists.back());
     stateLists.pop_back();
     const auto stillExists = [](const CardRef& card) { return card && Inventory::GetCard(card->ObjectId()); };
-    if (previous.state != StateType::Top && previous.state != StateType::Sell && stillExists(previous.selectCard))
-        SetCard(previous.selectCard);
-    const bool canRestoreMaterials = !previous.selectCard || stillExists(previous.selectCard);
-    for (const CardRef& card : previous.selectMaterials)  // some cards may have been used up or locked since
+    if (previousVisit.state != StateType::Top && previousVisit.state != StateType::Sell &&
+        stillExists(previousVisit.selectCard))
+        SetCard(previousVisit.selectCard);
+    const bool canRestoreMaterials = !previousVisit.selectCard || stillExists(previousVisit.selectCard);
+    for (const CardRef& card : previousVisit.selectMaterials)  // some cards may have been used up or locked since
         if (canRestoreMaterials && stillExists(card) && !card->IsLock() && !Inventory::IsEquipAllUnit(*card))
             materialCards.push_back(card);
-    RestoreState(previous.state);
+    RestoreState(previousVisit.state);
 }
 
 void InventoryScene::Leave() {

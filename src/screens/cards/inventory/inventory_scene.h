@@ -62,7 +62,7 @@ private:
     CardLevelView::Param GetCardLevelParam(const LevelupPreview* preview) const;
     static std::string GetSkillText(const Card* card);
     void ShowCardInfo(const CardRef& card);
-    host::Routine ChangeCard(InventoryControl::Code (*request)(CardRef card), int successText);
+    host::Routine ChangeCard(InventoryControl::Code (*request)(CardRef card), int successTextId);
     host::Routine OnEquip();
     void OnUnequip();
     void OnDetail();

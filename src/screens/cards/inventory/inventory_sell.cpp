@@ -22,7 +22,7 @@ void InventoryScene::SetStateSell(bool isReload) {
     CardChoice::SetEquipSort(false);
     int price = 0;
     for (const CardRef& card : materialCards) card->IsMaterial = true, price += card->SellPrice();
-    view().ShowSellLayout(LocaleControl::GetString(CardTexts::sellTitle));
+    view().ShowSellLayout(LocaleControl::GetString(CardTextIds::sellTitle));
     view().SellView().Refresh({.number = int(materialCards.size()), .rhythmPoint = price});
     if (isReload)
         view().SellView().SetSlot(Inventory::MaxSellCount, [this](int index) { return GetMaterialCardParam(index); });

@@ -37,21 +37,21 @@ void InventoryScene::ShowUnits() {
 
 InvenMainView::Param InventoryScene::GetMainParam() {
     InvenMainView::Param param;
-    param.gradeEmpty = LocaleControl::GetString(CardTexts::noTeamGrade);
-    param.clearText = LocaleControl::GetString(CardTexts::clearUnit),
-    param.okText = LocaleControl::GetString(CardTexts::saveUnit),
-    param.autoText = LocaleControl::GetString(CardTexts::autoUnit);
+    param.gradeEmpty = LocaleControl::GetString(CardTextIds::noTeamGrade);
+    param.clearText = LocaleControl::GetString(CardTextIds::clearUnit),
+    param.okText = LocaleControl::GetString(CardTextIds::saveUnit),
+    param.autoText = LocaleControl::GetString(CardTextIds::autoUnit);
     if (const Album* album = Inventory::SelectedAlbum()) {
         param.albumPath = album->Data->ImageSmallPath(), param.albumName = album->Data->Name();
         param.grade = album->Grade, param.score = album->Bonus;
         if (album->ThemeData) {
             param.themeLevel =
-                LocaleControl::GetString(CardTexts::levelPrefix) + " " + std::to_string(album->ThemeLevel);
+                LocaleControl::GetString(CardTextIds::levelPrefix) + " " + std::to_string(album->ThemeLevel);
             param.themeName = album->ThemeData->Name();
         }
     }
     const int unitIndex = Inventory::SelectedUnitIndex();
-    param.subTitle = LocaleControl::GetString(CardTexts::unitPrefix) + std::to_string(unitIndex + 1);
+    param.subTitle = LocaleControl::GetString(CardTextIds::unitPrefix) + std::to_string(unitIndex + 1);
     if (const Unit* unit = Inventory::SelectedUnit()) {
         param.power = unit->Power, param.health = unit->Health;
         param.canUpdate = Inventory::IsUpdateUnit(unit->unitNo());
@@ -62,7 +62,7 @@ InvenMainView::Param InventoryScene::GetMainParam() {
 
 void InventoryScene::SetStateUnit(bool isReload) {
     PushState(StateType::Unit);
-    view().ShowMainLayout(LocaleControl::GetString(CardTexts::unitTitle));
+    view().ShowMainLayout(LocaleControl::GetString(CardTextIds::unitTitle));
     view().MainView().Refresh(GetMainParam());
     view().MainView().RefreshScroller();
     view().MainView().JumpToDataIndex(Inventory::SelectedUnitIndex(), false);
@@ -121,7 +121,7 @@ host::Routine InventoryScene::OnUnitOK() {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await Inventory::SetCardList(unit->ObjectId());
     }
-    if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(CardTexts::saved));
+    if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(CardTextIds::saved));
     else if (!co_await ShowCardError(code)) co_return;
     SetStateUnit(false);
 }
@@ -142,14 +142,14 @@ void InventoryScene::SetStateCardSelect(bool isReload) {
     if (selectedCard) selectedCard->IsMaterial = true;
     InvenCardSelectView::Param param;
     param.unit = {GetCardAbilityParam(unitCard.get(), 0, 0),
-                  unitCard ? GetSkillText(unitCard.get()) : LocaleControl::GetString(CardTexts::noSkill),
+                  unitCard ? GetSkillText(unitCard.get()) : LocaleControl::GetString(CardTextIds::noSkill),
                   GetCellParam(unitCard), !unitCard};
     const int scoreChange = newCard ? newCard->SumScore() - (unitCard ? unitCard->SumScore() : 0) : 0;
     const int energyChange = newCard ? newCard->SumEnergy() - (unitCard ? unitCard->SumEnergy() : 0) : 0;
     param.select = {GetCardAbilityParam(newCard, scoreChange, energyChange), newCard ? GetSkillText(newCard) : "",
                     GetCellParam(selectedCard), !newCard};
-    param.OKText = LocaleControl::GetString(CardTexts::choose), param.isOK = unitCard || newCard;
-    view().ShowCardSelectLayout(LocaleControl::GetString(CardTexts::selectCardTitle));
+    param.OKText = LocaleControl::GetString(CardTextIds::choose), param.isOK = unitCard || newCard;
+    view().ShowCardSelectLayout(LocaleControl::GetString(CardTextIds::selectCardTitle));
     view().CardSelectView().Refresh(param);
     ShowCards(isReload, false);
 }

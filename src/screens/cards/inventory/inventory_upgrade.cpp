@@ -12,16 +12,16 @@ namespace velmorine {
 using Inventory = InventoryControl;
 
 // If the card already has the highest grade and level, notifies the player and returns true.
-static bool NotifyIfHighest(const Card& card) {
+static bool NotifyIfFullyUpgraded(const Card& card) {
     if (card.Grade() != CardGrade::R || !card.IsMaxLevel()) return false;
     PlaySound(PopupSoundType::Equip);
-    Toast::Active(LocaleControl::GetString(CardTexts::highestGrade));
+    Toast::Active(LocaleControl::GetString(CardTextIds::highestGrade));
     return true;
 }
 
 void InventoryScene::OnUpgrade() {
     CardChoice::ResetFilters();
-    if (selectedCard && NotifyIfHighest(*selectedCard)) return;
+    if (selectedCard && NotifyIfFullyUpgraded(*selectedCard)) return;
     PlaySound(PopupSoundType::Select);
     ClearMaterialCards();
     SetStateUpgrade(true);
@@ -35,7 +35,7 @@ void InventoryScene::SetStateUpgrade(bool isReload) {
     param.abilityParam = GetCardAbilityParam(selectedCard.get(), 0, 0);
     param.materialParam = GetMaterialCardParam(0);
     if (!materialCards.empty()) materialCards[0]->IsMaterial = true, param.price = materialCards[0]->UpgradePrice();
-    view().ShowUpgradeLayout(LocaleControl::GetString(CardTexts::upgradeTitle));
+    view().ShowUpgradeLayout(LocaleControl::GetString(CardTextIds::upgradeTitle));
     view().UpgradeView().Refresh(param);
     ShowCards(isReload, true);
     OpenHelp();
@@ -47,7 +47,7 @@ void InventoryScene::OnUpgradeCard(const CardRef& card) {
         SetCard(card);
         return SetStateUpgrade(true);
     }
-    if (NotifyIfHighest(*card)) return;
+    if (NotifyIfFullyUpgraded(*card)) return;
     if (card->IsMaterial) return OnUpgradeMaterial();
     if (!materialCards.empty()) return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);
     PlaySound(PopupSoundType::Equip);

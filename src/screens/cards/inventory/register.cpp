@@ -24,7 +24,7 @@ static void OpenInventory(InventoryState state) {
     SceneControl::OpenScene(SCENE_TYPE::Inventory);
 }
 
-static void ShowStates() {
+static void AddShowcaseScenes() {
     using enum InventoryState;
     Showcase::AddScene(SCENE_TYPE::Inventory);
     Showcase::scenes["InventoryUnit"] = [] { OpenInventory(Unit); };
@@ -46,7 +46,7 @@ void RegisterInventory() {
     SceneControl::Register<InventoryScene>(SCENE_TYPE::Inventory);
     PresenterFactory::Register<InventoryExpandPresenter>(PresenterFactory::Type::InventoryExpand);
     RegisterInventoryPanels();
-    ShowStates();
+    AddShowcaseScenes();
     Showcase::AddPopup("CardSort", [] { CardSortPopup::OpenForInventory(); });
     Showcase::AddPopup("InventoryExpand",
                        [] { PresenterFactory::Open(PresenterFactory::Type::InventoryExpand, InventoryExpandParam{}); });

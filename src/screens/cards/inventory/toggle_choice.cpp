@@ -25,7 +25,7 @@ void ToggleChoice::SetMemberCaptions(const List& toggles) {
     }
 }
 
-void ToggleChoice::Restore(const List& toggles, const Numbers& selected) {
+void ToggleChoice::RestoreSelection(const List& toggles, const Numbers& selected) {
     const auto isSelected = [&](size_t index) { return std::ranges::count(selected, int32_t(index)) > 0; };
     for (size_t i = 1; i < toggles.size(); ++i) toggles[i]->SetWithoutNotifying(!isSelected(0) && isSelected(i));
     HandleClick(toggles, *toggles.back());
@@ -38,13 +38,13 @@ ToggleChoice::Numbers ToggleChoice::SelectedIndices(const List& toggles) {
     return indices;
 }
 
-void ToggleChoice::HandleClick(const List& toggles, const host::Toggle& toggle) {
+void ToggleChoice::HandleClick(const List& toggles, const host::Toggle& clickedToggle) {
     const auto valueCount =
         std::ranges::count_if(toggles, [](auto& other) { return other->object().activeSelf(); }) - 1;
     const auto selectedCount =
         std::count_if(toggles.begin() + 1, toggles.end(), [](auto& other) { return other->on(); });
     const bool acceptsAll =
-        (&toggle == &*toggles[0] && toggle.on()) || selectedCount == 0 || selectedCount == valueCount;
+        (&clickedToggle == &*toggles[0] && clickedToggle.on()) || selectedCount == 0 || selectedCount == valueCount;
     if (acceptsAll)
         for (host::Toggle* other : toggles) other->SetWithoutNotifying(false);
     toggles[0]->SetWithoutNotifying(acceptsAll);

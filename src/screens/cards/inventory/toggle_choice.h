@@ -11,7 +11,7 @@ public:
 
     static void SetCaptions(const List& toggles, std::initializer_list<std::string> captions);
     static void SetMemberCaptions(const List& toggles);  // labels all toggles but the first, and hides unused ones
-    static void Restore(const List& toggles, const Numbers& selected);
+    static void RestoreSelection(const List& toggles, const Numbers& selected);
     static Numbers SelectedIndices(const List& toggles);
     // Call this after a click on `toggle`. Selecting the first toggle deselects the others. If all or none of the
     // others are selected, the first one is selected instead.

@@ -16,7 +16,7 @@ namespace velmorine {
 namespace {
 
 // Adds `card` to its album's team. Returns false after an error that restarts the game.
-host::Async<bool> Equip(CardRef card) {
+host::Async<bool> EquipCard(CardRef card) {
     SoundFx::Play(SoundNames::SOUND_EQUIP_CARD_INVENTORY);
     int code = 0;
     {
@@ -24,7 +24,7 @@ host::Async<bool> Equip(CardRef card) {
         code = co_await InventoryControl::Equip(card);
     }
     if (code == ResponseCode::OK) {
-        Toast::Active(LocaleControl::GetString(CardTexts::saved));
+        Toast::Active(LocaleControl::GetString(CardTextIds::saved));
         co_return true;
     }
     if (co_await ShowCardError(code)) co_return true;
@@ -34,7 +34,7 @@ host::Async<bool> Equip(CardRef card) {
 
 host::Routine OnEquip(Ref<CardEquipPopup> popup, CardRef card) {
     popup->Hide();
-    if (co_await Equip(card) && popup) popup->Close();
+    if (co_await EquipCard(card) && popup) popup->Close();
 }
 
 InvenStatusView::Param GetStatusParam(const Card& card) {
@@ -54,7 +54,7 @@ InvenStatusView::Param GetStatusParam(const Card& card) {
 host::Routine CardEquipPresenter::Run() {
     const CardEquipParam cards = GetParam<CardEquipParam>();
     if (!cards.selectedCard || !cards.equippedCard) {
-        if (!co_await Equip(cards.selectedCard)) CloseWithoutResult();
+        if (!co_await EquipCard(cards.selectedCard)) CloseWithoutResult();
         Close(true);
         co_return;
     }

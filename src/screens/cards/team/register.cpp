@@ -18,7 +18,7 @@ using Presenter = PresenterFactory::Type;
 
 // For the development showcase, compares two cards that fit the same slot of a team, or any two cards if there is no
 // such pair.
-static void ShowEquip() {
+static void ShowEquipPopup() {
     const CardList cards = CardChoice::SelectCards(InventoryState::Info, {});
     if (cards.empty()) return;
     CardEquipParam param{cards.back(), cards.front()};
@@ -28,7 +28,7 @@ static void ShowEquip() {
     PresenterFactory::Open(Presenter::CardEquip, param);
 }
 
-static void ShowDetail() {
+static void ShowDetailPopup() {
     constexpr int nameTextId = 30300031, weightTextId = 30300032, albumTextId = 30300033, releasedTextId = 30300034;
     const auto getText = [](TextId code) { return LocaleControl::GetString(code); };
     const CardList cards = CardChoice::SelectCards(InventoryState::Info, {});
@@ -38,12 +38,12 @@ static void ShowDetail() {
     CardDetailPopup::Param param;
     param.title = card.CardName();
     param.artistName = artist->Name(), param.themeName = card.ThemeName();
-    param.level = getText(CardTexts::levelPrefix) + std::to_string(card.Level());
+    param.level = getText(CardTextIds::levelPrefix) + std::to_string(card.Level());
     param.cardParam = GetCardLargeParam(card, true), param.abilityParam = GetCardAbilityParam(&card, 0, 0);
     param.realNameHeader = getText(nameTextId), param.realName = artist->RealName();
-    param.birthdayHeader = getText(CardTexts::birthday), param.birthday = artist->Birthday();
-    param.bloodTypeHeader = getText(CardTexts::bloodType), param.bloodType = getText(artist->data.bloodType);
-    param.heightHeader = getText(CardTexts::height), param.height = std::to_string(artist->data.height) + " cm";
+    param.birthdayHeader = getText(CardTextIds::birthday), param.birthday = artist->Birthday();
+    param.bloodTypeHeader = getText(CardTextIds::bloodType), param.bloodType = getText(artist->data.bloodType);
+    param.heightHeader = getText(CardTextIds::height), param.height = std::to_string(artist->data.height) + " cm";
     param.weightHeader = getText(weightTextId), param.weight = std::to_string(artist->data.weight) + " kg";
     param.albumNameHeader = getText(albumTextId), param.albumName = card.AlbumName();
     param.albumReleaseHeader = getText(releasedTextId), param.albumRelease = card.AlbumReleaseTime();
@@ -57,8 +57,8 @@ void RegisterCardTeam() {
     Register<CardThemeGuideCellView>("CardThemeGuideCellView");
     PresenterFactory::Register<CardEquipPresenter>(Presenter::CardEquip);
     PresenterFactory::Register<CardThemeGuidePresenter>(Presenter::CardThemeGuide);
-    Showcase::AddPopup("CardEquip", &ShowEquip);
-    Showcase::AddPopup("CardDetail", &ShowDetail);
+    Showcase::AddPopup("CardEquip", &ShowEquipPopup);
+    Showcase::AddPopup("CardDetail", &ShowDetailPopup);
     Showcase::AddPopup("CardThemeGuide", [] {
         PresenterFactory::Open(Presenter::CardThemeGuide, CardThemeGuideParam{Inventory::SelectedAlbum()});
     });
