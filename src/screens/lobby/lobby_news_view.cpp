@@ -10,7 +10,7 @@ using host::Clock;
 void LobbyNewsView::Initialize() {
     dataList.clear();
     scroller->SetSource(this);
-    scroller->settled.Add([this](int, int dataIndex) { ShowPage(dataIndex); });
+    scroller->settled.Add([this](int, int dataIndex) { SetCurrentPage(dataIndex); });
 }
 
 void LobbyNewsView::SetNews(const Pictures& pathList, float refreshTime) {
@@ -34,10 +34,10 @@ void LobbyNewsView::Update() {
 void LobbyNewsView::JumpToDataIndex(int dataIndex) {
     const int pageCount = int(dataList.size());
     const int pageIndex = dataIndex < 0 ? pageCount - 1 : dataIndex >= pageCount ? 0 : dataIndex;
-    scroller->JumpToPage(pageIndex, true, [this, pageIndex] { ShowPage(pageIndex); });
+    scroller->JumpToPage(pageIndex, true, [this, pageIndex] { SetCurrentPage(pageIndex); });
 }
 
-void LobbyNewsView::ShowPage(int dataIndex) {
+void LobbyNewsView::SetCurrentPage(int dataIndex) {
     if (dataIndex == pageIndicator->Index) return;
     pageIndicator->SetIndex(dataIndex);
     PageJumpListener(dataIndex);

@@ -41,7 +41,7 @@ public:
     }
 
 private:
-    void ShowPage(int dataIndex);
+    void SetCurrentPage(int dataIndex);
 
     Ref<host::List> scroller;
     Ref<PageIndicatorView> pageIndicator;

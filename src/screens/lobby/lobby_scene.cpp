@@ -52,9 +52,9 @@ void LobbyScene::OnLayout() {
     UpdateTunnel::Notify("com.corvanthel.update.news");
     UpdateTunnel::Notify(NewMark::Update, {"MyRoom", "Store", "Inventory", "Schedule", "PostBox", "WebNotice", "Album",
                                            "Gocha", "BeginnerMission", "MarathonEvent"});
-    for (auto key : {UserEvent::Advancement, "com.corvanthel.update.membership", "com.corvanthel.update.collectevent",
-                     "jp.co.zevra.marathonevent"})
-        UpdateTunnel::Notify(key);
+    for (auto updateKey : {UserEvent::Advancement, "com.corvanthel.update.membership",
+                           "com.corvanthel.update.collectevent", "jp.co.zevra.marathonevent"})
+        UpdateTunnel::Notify(updateKey);
     if (TopView* topView = TopView::Instance()) topView->ActiveEffect();
     if (NetworkControl::CheckNetworkNotReachable) Start(OfferReload());
     else if (opensPopups) Start(OpenDuePopups());

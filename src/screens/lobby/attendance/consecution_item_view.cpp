@@ -24,8 +24,8 @@ void ConsecutionItemView::Refresh(const Param& param) {
     RefreshState(param.state);
 }
 
-void ConsecutionItemView::RefreshState(STATE value) {
-    state = value;
+void ConsecutionItemView::RefreshState(STATE newState) {
+    state = newState;
     check->SetActive(state == STATE::Checked);
     rewardCanvasGroup->alpha = state == STATE::Checked ? rewardAlpha : 1;
 }

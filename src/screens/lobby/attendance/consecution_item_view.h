@@ -24,7 +24,7 @@ public:
     };
 
     void Refresh(const Param& param);
-    void RefreshState(STATE state);
+    void RefreshState(STATE newState);
     void PlayCheckEffect();
     STATE State() const { return state; }
     int DayValue() const { return dayValue; }

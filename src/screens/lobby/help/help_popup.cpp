@@ -63,10 +63,10 @@ HelpPopup::Group HelpPopup::MakeGroup(int16_t number) {
     const auto entries = HelpDataWrapper::GetGroupEntries(number);
     sectionObject.Find("title")->Get<host::Text>()->text = entries[0]->GroupName();
     for (const HelpEntry* entry : entries) {
-        host::SceneObject& item = group.section->childrenObject->Adopt(host::LoadLayout("lobby/help_entry"));
-        item.name = "entry" + std::to_string(entry->Code());
-        item.Find("label")->Get<host::Text>()->text = entry->TabTitle();
-        group.entries.emplace_back(entry->Code(), item.Get<host::Toggle>());
+        host::SceneObject& entryObject = group.section->childrenObject->Adopt(host::LoadLayout("lobby/help_entry"));
+        entryObject.name = "entry" + std::to_string(entry->Code());
+        entryObject.Find("label")->Get<host::Text>()->text = entry->TabTitle();
+        group.entries.emplace_back(entry->Code(), entryObject.Get<host::Toggle>());
     }
     const auto selectedEntry = std::ranges::find(group.entries, selectedCode_, [](auto& entry) { return entry.first; });
     (selectedEntry == group.entries.end() ? group.entries[0] : *selectedEntry).second->SetWithoutNotifying(true);

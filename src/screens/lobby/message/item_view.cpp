@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-static const char* GetItemPicture(ItemCategory item) {
+static const char* GetItemIcon(ItemCategory item) {
     switch (item) {
         case ItemCategory::PaidDiamond:
         case ItemCategory::FreeDiamond: return "money/diamond";
@@ -28,7 +28,7 @@ static const char* GetItemPicture(ItemCategory item) {
 }
 
 void ItemView::ShowItem(ItemCategory item, int amount) {
-    picture->art = GetItemPicture(item);
+    picture->art = GetItemIcon(item);
     quantity->text = "×" + StringExtension::ToCommaSeparatedStringI(amount);
 }
 

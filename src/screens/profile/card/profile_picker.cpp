@@ -70,13 +70,13 @@ void ProfileScene::BindPicker() {
 }
 
 host::Routine ProfileScene::OpenPictures() {
-    constexpr auto key = "ProfileChange";
+    constexpr auto preloadKey = "ProfileChange";
     constexpr int allTextId = 30800012;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (const Profile* profile : ProfileDataWrapper::DisplayList())
-            PreloadControl::AddDownloadPath(key, profile->IconImagePath());
-        co_await PreloadControl::PreloadTexture(key);
+            PreloadControl::AddDownloadPath(preloadKey, profile->IconImagePath());
+        co_await PreloadControl::PreloadTexture(preloadKey);
     }
     std::vector<std::string> memberNames{LocaleControl::GetString(allTextId)};
     filterCharts_ = {-1};
@@ -153,12 +153,12 @@ void ProfileScene::ExplainUnavailable() {
 }
 
 host::Routine ProfileScene::OpenNations() {
-    constexpr auto key = "Nation";
+    constexpr auto preloadKey = "Nation";
     const auto& nations = NationDataWrapper::DisplayList();
     if (!std::exchange(isNationInitialize_, true)) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        for (const Nation* nation : nations) PreloadControl::AddDownloadPath(key, nation->IconImagePath());
-        co_await PreloadControl::PreloadTexture(key);
+        for (const Nation* nation : nations) PreloadControl::AddDownloadPath(preloadKey, nation->IconImagePath());
+        co_await PreloadControl::PreloadTexture(preloadKey);
     }
     const auto selectedNation = std::ranges::find(nations, selectedNationCode_, &Nation::Code);
     view().selectView().ShowNations(int(nations.size()),

@@ -22,14 +22,14 @@
 namespace velmorine {
 
 void ProfileScene::OnPreload(std::function<void()> callback) {
-    constexpr auto key = "Profile";
+    constexpr auto preloadKey = "Profile";
     if (const Profile* profile = UserControl::ProfileData()) {
-        PreloadControl::AddDownloadPath(key, profile->IconImagePath());
+        PreloadControl::AddDownloadPath(preloadKey, profile->IconImagePath());
         if (const Artist* artist = profile->ArtistData())
-            PreloadControl::AddDownloadPath(key, artist->NameCardNameImagePath());
+            PreloadControl::AddDownloadPath(preloadKey, artist->NameCardNameImagePath());
     }
     Start([](auto callback) -> host::Routine {
-        co_await PreloadControl::PreloadTexture(key);
+        co_await PreloadControl::PreloadTexture(preloadKey);
         callback();
     }(std::move(callback)));
 }

@@ -42,7 +42,7 @@ host::Routine ReloadAchievements(Ref<AchievementPopup> popup) {
 }
 
 // Notifies the player once when an achievement expires, and reloads the list.
-host::Routine WatchForExpired(Ref<AchievementPopup> popup) {
+host::Routine ReloadWhenExpired(Ref<AchievementPopup> popup) {
     for (std::set<int64_t> reportedCodes;;) {
         co_await host::NextFrame();
         if (!popup->IsShown() || !AchievementControl::IsUpdateDisplayList()) continue;
@@ -54,8 +54,8 @@ host::Routine WatchForExpired(Ref<AchievementPopup> popup) {
     }
 }
 
-host::Routine ClaimAchievement(Ref<AchievementPopup> popup, int64_t code) {
-    const auto achievement = std::ranges::find(AchievementControl::DisplayList, code, &Achievement::Code);
+host::Routine ClaimAchievement(Ref<AchievementPopup> popup, int64_t achievementCode) {
+    const auto achievement = std::ranges::find(AchievementControl::DisplayList, achievementCode, &Achievement::Code);
     if (achievement == AchievementControl::DisplayList.end()) co_return;
     PlaySound(PopupSoundType::Select);
     switch (const int responseCode = co_await AwaitWithIndicator(AchievementControl::GetReward(**achievement))) {
@@ -81,10 +81,10 @@ host::Routine AchievementPresenter::Run() {
     AchievementPopup::Param param;
     param.cellParams = MakeAchievementRows(false);
     co_await velmorine::Show<AchievementPopup>(param, achievementTextId, [](AchievementPopup& popup) {
-        popup.BindEvent(AchievementPopup::EventType::Button, [&popup](int, const Argument& code) {
-            popup.Start(ClaimAchievement(&popup, int64_t(code.number)));
+        popup.BindEvent(AchievementPopup::EventType::Button, [&popup](int, const Argument& achievementCode) {
+            popup.Start(ClaimAchievement(&popup, int64_t(achievementCode.number)));
         });
-        popup.Start(WatchForExpired(&popup));
+        popup.Start(ReloadWhenExpired(&popup));
     });
     Close(true);
 }

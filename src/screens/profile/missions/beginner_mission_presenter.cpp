@@ -58,7 +58,7 @@ host::Routine BeginnerMissionPresenter::Run() {
     co_await velmorine::Show<AchievementPopup>(
         "Popup_BeginnerMission", param, beginnerTextId, [](AchievementPopup& popup) {
             popup.BindEvent(AchievementPopup::EventType::Button,
-                            [&popup](int code) { popup.Start(HandleRowClick(&popup, int16_t(code))); });
+                            [&popup](int missionCode) { popup.Start(HandleRowClick(&popup, int16_t(missionCode))); });
         });
     BeginnerMissionControl::CheckNewMark();
     Close(true);

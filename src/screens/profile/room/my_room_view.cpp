@@ -4,13 +4,14 @@
 
 namespace velmorine {
 
-void MyRoomView::Initialize(const std::string& header, const std::string& back, const std::string& cardBook,
-                            const std::string& achievement, const std::string& statistics,
-                            const std::string& attendance, const std::string& favorite) {
-    headlineView->SetHeadline(header, 1), headlineView->SetSubTitle({});
-    if (headerTitle) headerTitle->text = header;
-    btnBack->SetText(back), btnCardBook->SetText(cardBook), btnAchievement->SetText(achievement);
-    btnStatistics->SetText(statistics), btnAttendance->SetText(attendance), btnFavorite->SetText(favorite);
+void MyRoomView::Initialize(const std::string& title, const std::string& backLabel, const std::string& cardBookLabel,
+                            const std::string& achievementLabel, const std::string& statisticsLabel,
+                            const std::string& attendanceLabel, const std::string& favoriteLabel) {
+    headlineView->SetHeadline(title, 1), headlineView->SetSubTitle({});
+    if (headerTitle) headerTitle->text = title;
+    btnBack->SetText(backLabel), btnCardBook->SetText(cardBookLabel), btnAchievement->SetText(achievementLabel);
+    btnStatistics->SetText(statisticsLabel), btnAttendance->SetText(attendanceLabel),
+        btnFavorite->SetText(favoriteLabel);
 }
 
 void MyRoomView::SetMark(EventType type, bool isVisible) {

@@ -24,9 +24,9 @@ public:
         Profile
     };
 
-    void Initialize(const std::string& header, const std::string& back, const std::string& cardBook,
-                    const std::string& achievement, const std::string& statistics, const std::string& attendance,
-                    const std::string& favorite);
+    void Initialize(const std::string& title, const std::string& backLabel, const std::string& cardBookLabel,
+                    const std::string& achievementLabel, const std::string& statisticsLabel,
+                    const std::string& attendanceLabel, const std::string& favoriteLabel);
     void SetMark(EventType type, bool isVisible);
     void RefreshCard(const CardLargeView::Param& param, const std::string& artist, const std::string& theme);
     void RefreshMember(const WWWFile::DownloadPath& picture);  // shows the favourite member's image
