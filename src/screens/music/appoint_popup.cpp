@@ -8,9 +8,9 @@ namespace velmorine {
 void AppointMusicPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    const bool hasMusic = param.popupType == PopupType::AlarmPopup || param.popupType == PopupType::PlayPopup;
-    weeklyMusic->SetActive(hasMusic);
-    if (hasMusic) {
+    const bool showsSong = param.popupType == PopupType::AlarmPopup || param.popupType == PopupType::PlayPopup;
+    weeklyMusic->SetActive(showsSong);
+    if (showsSong) {
         weeklyMusicTitle->text = param.appointMusicTitle, weeklyMusicName->text = param.appointMusicName;
         URLsControl::SetCdnTexture(weeklyMusicImage, param.appointMusicImagePath);
     }
@@ -26,8 +26,8 @@ void AppointMusicPopup::ShowTheme(const Param& param) {
         UIExtension::SetWidth(noThemeImage, noTheme->PreferredWidth() + margins);
         return;
     }
-    const auto count = int(param.cardParams.size());
-    card->box.pos.x = CardBasePosX - CardIntervalPosX * float(count - 1);
+    const auto cardCount = int(param.cardParams.size());
+    card->box.pos.x = CardBasePosX - CardIntervalPosX * float(cardCount - 1);
     RefreshCard(param);
     theme->text = param.appointTheme;
 }

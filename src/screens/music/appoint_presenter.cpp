@@ -30,11 +30,11 @@ std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, 
 }
 
 // Opens a scene, and then closes the popup.
-void GoTo(SCENE_TYPE scene, AppointMusicPopup& popup, bool isOk) {
+void OpenSceneAndClosePopup(SCENE_TYPE scene, AppointMusicPopup& popup, bool closesWithOk) {
     PlaySound(PopupSoundType::Select);
     LoadingIndicator::Active();
-    SceneControl::OpenScene(scene, [popup = Ref<AppointMusicPopup>(&popup), isOk] {
-        if (popup && isOk) popup->Ok();
+    SceneControl::OpenScene(scene, [popup = Ref<AppointMusicPopup>(&popup), closesWithOk] {
+        if (popup && closesWithOk) popup->Ok();
         else if (popup) popup->Close();
     });
 }
@@ -42,16 +42,16 @@ void GoTo(SCENE_TYPE scene, AppointMusicPopup& popup, bool isOk) {
 void BindEvents(AppointMusicPopup& popup, const Song& song) {
     popup.BindEvent(AppointMusicPopup::TouchEvent::Shop, [&popup] {
         StoreControl::SetStoreTabType(StoreTab::CardPack);
-        GoTo(SCENE_TYPE::Store, popup, true);
+        OpenSceneAndClosePopup(SCENE_TYPE::Store, popup, true);
     });
     popup.BindEvent(AppointMusicPopup::TouchEvent::Play, [&popup, &song] {
         SelectMusicControl::ForcedSelectMusicInfo = true;
         GameControl::ForceSelectedMusicCode = song.Code(), GameControl::ForceSelectedAlbumCode = song.AlbumCode();
-        GoTo(SCENE_TYPE::SelectMusic, popup, true);
+        OpenSceneAndClosePopup(SCENE_TYPE::SelectMusic, popup, true);
     });
     popup.BindEvent(AppointMusicPopup::TouchEvent::Inventory, [&popup, &song] {
         InventoryControl::SelectAlbumCode(song.AlbumCode());
-        GoTo(SCENE_TYPE::Inventory, popup, false);
+        OpenSceneAndClosePopup(SCENE_TYPE::Inventory, popup, false);
     });
 }
 
@@ -59,7 +59,7 @@ void BindEvents(AppointMusicPopup& popup, const Song& song) {
 
 host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type, int16_t songCode, int16_t theme) {
     constexpr int popupTextId = 6099;
-    constexpr auto key = "AppointMusic";
+    constexpr auto preloadKey = "AppointMusic";
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (!song) co_return false;
     constexpr int songOfTheWeekTextId = 20403405, themeTextId = 20403406, getPacksTextId = 20403407,
@@ -81,9 +81,9 @@ host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type,
     if (const AlbumInfo* album = song->Album()) param.appointMusicImagePath = album->ImageLargePath();
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        for (auto& card : param.cardParams) PreloadControl::AddDownloadPath(key, card->photoPath);
-        PreloadControl::AddDownloadPath(key, param.appointMusicImagePath);
-        co_await PreloadControl::PreloadTexture(key);
+        for (auto& card : param.cardParams) PreloadControl::AddDownloadPath(preloadKey, card->photoPath);
+        PreloadControl::AddDownloadPath(preloadKey, param.appointMusicImagePath);
+        co_await PreloadControl::PreloadTexture(preloadKey);
     }
     const auto result = co_await velmorine::Show<AppointMusicPopup>(
         param, 0, [song](AppointMusicPopup& popup) { BindEvents(popup, *song); });

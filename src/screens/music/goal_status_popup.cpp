@@ -6,15 +6,15 @@
 
 namespace velmorine {
 
-using When = MusicGoalStatusDataType;
+using StatusType = MusicGoalStatusDataType;
 using StringExtension::ToCommaSeparatedStringL;
 
 // A type of goal (such as score), with its view and the functions that provide its values.
 struct MusicGoalStatusPopup::GoalKind {
     ViewData& view;
-    std::function<int64_t(Difficult, When)> getValue;
-    int (*getLevel)(Difficult, When);
-    MusicGoal::Goal (MusicGoal::*goal)(MusicGoalCellType) const;
+    std::function<int64_t(Difficult, StatusType)> getValue;
+    int (*getRewardedLevels)(Difficult, StatusType);
+    MusicGoal::Goal (MusicGoal::*getGoal)(MusicGoalCellType) const;
 };
 std::array<MusicGoalStatusPopup::GoalKind, 3> MusicGoalStatusPopup::GoalKinds() const {
     return {GoalKind{*HighScoreData, &MusicGoalStatusControl::GetScore, &MusicGoalStatusControl::GetScoreRewardLvl,
@@ -25,12 +25,12 @@ std::array<MusicGoalStatusPopup::GoalKind, 3> MusicGoalStatusPopup::GoalKinds() 
                      &MusicGoal::ClearCount}};
 }
 
-static void ShowMark(host::Clips& mark, bool isReached) {
-    mark.object().SetActive(isReached);
+static void ShowReachedMark(host::Clips& reachedMark, bool isReached) {
+    reachedMark.object().SetActive(isReached);
     if (!isReached) return;
-    mark.Play("reach"), mark.Stop();
-    mark.current()->SetPart(1);
-    mark.Sample();
+    reachedMark.Play("reach"), reachedMark.Stop();
+    reachedMark.current()->SetPart(1);
+    reachedMark.Sample();
 }
 
 void MusicGoalStatusPopup::OnPopupDidStart() {
@@ -63,12 +63,12 @@ void MusicGoalStatusPopup::SetDifficultStatus(Difficult difficulty) {
     const Song* song = MusicDataWrapper::GetData(GetParam<Param>().musicGoalStatusPresenterParam.music);
     const MusicGoal* goals = song ? song->GetMusicGoalData(difficulty) : nullptr;
     for (const GoalKind& kind : GoalKinds()) {
-        kind.view.Score->text = ToCommaSeparatedStringL(kind.getValue(difficulty, When::Before));
+        kind.view.Score->text = ToCommaSeparatedStringL(kind.getValue(difficulty, StatusType::Before));
         for (int level = 0; level < std::ssize(kind.view.Status); ++level) {
             StatusData& cell = *kind.view.Status[size_t(level)];
-            ShowMark(*cell.ClearAnime, level < kind.getLevel(difficulty, When::Before));
+            ShowReachedMark(*cell.ClearAnime, level < kind.getRewardedLevels(difficulty, StatusType::Before));
             if (!goals) continue;
-            const MusicGoal::Goal goal = (goals->*kind.goal)(MusicGoalCellType(level));
+            const MusicGoal::Goal goal = (goals->*kind.getGoal)(MusicGoalCellType(level));
             URLsControl::SetCdnTexture(cell.ItemIcon, goal.RewardIconImagePath());
             cell.Quantity->text = ToCommaSeparatedStringL(goal.RewardQuantity);
             cell.Status_Value->text = ToCommaSeparatedStringL(goal.Value);
@@ -103,15 +103,15 @@ host::Routine MusicGoalStatusPopup::ShowRewards() {
     co_await host::Seconds(1);
     for (const GoalKind& kind : GoalKinds())
         kind.view.Score->text = ToCommaSeparatedStringL(
-            std::max(kind.getValue(difficulty, When::Before), kind.getValue(difficulty, When::After)));
+            std::max(kind.getValue(difficulty, StatusType::Before), kind.getValue(difficulty, StatusType::After)));
     for (const GoalKind& kind : GoalKinds())
         for (int level = 0; level < std::ssize(kind.view.Status); ++level) {
-            host::Clips& mark = *kind.view.Status[size_t(level)]->ClearAnime;
-            const bool isReached = level < kind.getLevel(difficulty, When::After),
-                       wasReached = mark.object().activeSelf();
-            mark.object().SetActive(isReached);
+            host::Clips& reachedMark = *kind.view.Status[size_t(level)]->ClearAnime;
+            const bool isReached = level < kind.getRewardedLevels(difficulty, StatusType::After),
+                       wasReached = reachedMark.object().activeSelf();
+            reachedMark.object().SetActive(isReached);
             if (!isReached || wasReached) continue;
-            mark.Play("reach");
+            reachedMark.Play("reach");
             PlaySound(PopupSoundType::Select);
             co_await host::Seconds(0.2);
         }

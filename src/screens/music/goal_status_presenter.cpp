@@ -15,17 +15,17 @@ using Rewards = std::vector<RecentProvide>;
 
 constexpr int goalTextId = 7072;
 
-host::Routine Preload(int16_t songCode) {
-    constexpr auto key = "MusicGoalStatus";
+host::Routine PreloadGoalImages(int16_t songCode) {
+    constexpr auto preloadKey = "MusicGoalStatus";
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (const AlbumInfo* album = song ? song->Album() : nullptr)
-        PreloadControl::AddDownloadPath(key, album->ImageLargePath());
+        PreloadControl::AddDownloadPath(preloadKey, album->ImageLargePath());
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD})
         if (const MusicGoal* goals = song ? song->GetMusicGoalData(difficulty) : nullptr)
             for (const auto& icon : goals->IconImagePathList())
-                if (icon) PreloadControl::AddDownloadPath(key, icon);
-    co_await PreloadControl::PreloadTexture(key);
+                if (icon) PreloadControl::AddDownloadPath(preloadKey, icon);
+    co_await PreloadControl::PreloadTexture(preloadKey);
 }
 
 host::Routine DeliverRewards(Ref<MusicGoalStatusPopup> popup, Rewards rewards) {
@@ -68,7 +68,7 @@ host::Routine MusicGoalStatusPresenter::Run() {
         MusicGoalStatusControl::IsOpened() && !MusicGoalStatusControl::MusicGoalRewards->reward.empty();
     if (request.isReward && !hasRewards) co_return Close(true);
 
-    co_await Preload(request.music);
+    co_await PreloadGoalImages(request.music);
     MusicGoalStatusPopup::Param param;
     param.statusLabel = LocaleControl::GetString(goalTextId, LocaleType::Message, 0);
     param.musicGoalStatusPresenterParam = request;

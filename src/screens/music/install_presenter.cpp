@@ -14,9 +14,9 @@ host::Async<bool> InstallMusicPresenter::InstallSong(int16_t songCode) {
     downloadProgress = 0;
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (const AlbumInfo* album = song ? song->Album() : nullptr) {
-        std::optional<LoadingIndicator::Holder> busy;
+        std::optional<LoadingIndicator::Holder> loadingIndicator;
         // Shows the loading indicator, except in the loading scene, which has its own progress gauge.
-        if (!SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) busy.emplace();
+        if (!SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) loadingIndicator.emplace();
         co_await PreloadControl::PreloadTexture(album->ImageLargePath());
     }
     co_return co_await SelectMusicControl::DownloadMusic(

@@ -19,15 +19,15 @@ public:
         int16_t videoCode = -1;
         std::string videoName;
     };
-    // Returns the parameters of a cell for each of the song's videos. `opened` lists the videos that the player has
-    // unlocked.
+    // Returns the parameters of a cell for each of the song's videos. `availableVideos` lists the videos that the
+    // player has unlocked.
     template <class P>
-    static std::vector<P> GetCellParams(const Song& song, const LiveVideoControl::AvailableVideos& opened) {
+    static std::vector<P> GetCellParams(const Song& song, const LiveVideoControl::AvailableVideos& availableVideos) {
         std::vector<P> params;
         for (const LiveVideo* video : song.LiveVideoDatas()) {
             P& param = params.emplace_back();
             param.videoCode = video->Code();
-            param.isLocked = std::ranges::find(opened.videos, video->Code()) == opened.videos.end();
+            param.isLocked = std::ranges::find(availableVideos.videos, video->Code()) == availableVideos.videos.end();
             param.conditionText = video->ConditionText(), param.videoName = video->VideoName();
         }
         return params;

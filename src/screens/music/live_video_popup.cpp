@@ -42,19 +42,19 @@ host::Routine LiveVideoPresenter::Run() {
     constexpr int popupTextId = 7070, playingTextId = 32030101, chooseTextId = 32030102;
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     if (!song) co_return;
-    LiveVideoControl::AvailableVideos opened;
+    LiveVideoControl::AvailableVideos availableVideos;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        opened = co_await LiveVideoControl::VideoList(song->Code());
+        availableVideos = co_await LiveVideoControl::VideoList(song->Code());
     }
     LiveVideoPopup::Param param;
     param.title = LocaleControl::GetString(popupTextId, LocaleType::Title, 0);
     param.btnCancelText = LocaleControl::GetString(popupTextId, LocaleType::Button, 0);
-    param.cellParams = LiveVideoCell::GetCellParams<LiveVideoCellView::Param>(*song, opened);
-    for (auto& cell : param.cellParams) {
-        cell.isNew = !cell.isLocked && LiveVideoControl::IsNew(cell.videoCode);
-        cell.selectText = LocaleControl::GetString(chooseTextId),
-        cell.selectedText = LocaleControl::GetString(playingTextId);
+    param.cellParams = LiveVideoCell::GetCellParams<LiveVideoCellView::Param>(*song, availableVideos);
+    for (auto& cellParam : param.cellParams) {
+        cellParam.isNew = !cellParam.isLocked && LiveVideoControl::IsNew(cellParam.videoCode);
+        cellParam.selectText = LocaleControl::GetString(chooseTextId),
+        cellParam.selectedText = LocaleControl::GetString(playingTextId);
     }
     co_await velmorine::Show<LiveVideoPopup>(param);
     Close(true);

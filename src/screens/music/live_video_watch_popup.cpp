@@ -58,9 +58,9 @@ host::Routine WatchLiveVideoPresenter::Run() {
     WatchLiveVideoPopup::Param param;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        const auto opened = co_await LiveVideoControl::VideoList(song->Code());
-        if (opened.code != ResponseCode::OK) co_return;
-        param.cellParams = LiveVideoCell::GetCellParams<WatchLiveVideoCellView::Param>(*song, opened);
+        const auto availableVideos = co_await LiveVideoControl::VideoList(song->Code());
+        if (availableVideos.code != ResponseCode::OK) co_return;
+        param.cellParams = LiveVideoCell::GetCellParams<WatchLiveVideoCellView::Param>(*song, availableVideos);
         if (const AlbumInfo* album = song->Album())
             PreloadControl::AddDownloadPath("WatchLiveVideo", album->ImageLargePath());
         co_await PreloadControl::PreloadTexture("WatchLiveVideo");
@@ -68,15 +68,15 @@ host::Routine WatchLiveVideoPresenter::Run() {
     param.title = LocaleControl::GetString(popupTextId, LocaleType::Title, 0);
     param.btnCancelText = LocaleControl::GetString(popupTextId, LocaleType::Button, 0);
     param.music_id = song->Code();
-    for (auto& cell : param.cellParams) {
-        cell.consumeVideoWatchCount = SelectMusicControl::GetVideoWatchItemCount(song->Code());
-        cell.btnText = LocaleControl::GetString(watchTextId);
+    for (auto& cellParam : param.cellParams) {
+        cellParam.consumeVideoWatchCount = SelectMusicControl::GetVideoWatchItemCount(song->Code());
+        cellParam.btnText = LocaleControl::GetString(watchTextId);
     }
-    const auto isSelected = std::make_shared<bool>();
-    co_await velmorine::Show<WatchLiveVideoPopup>(param, 0, [isSelected](WatchLiveVideoPopup& popup) {
-        popup.BindEvent(WatchLiveVideoPopup::TouchEvent::Start, [isSelected] { *isSelected = true; });
+    const auto isVideoSelected = std::make_shared<bool>();
+    co_await velmorine::Show<WatchLiveVideoPopup>(param, 0, [isVideoSelected](WatchLiveVideoPopup& popup) {
+        popup.BindEvent(WatchLiveVideoPopup::TouchEvent::Start, [isVideoSelected] { *isVideoSelected = true; });
     });
-    Close(*isSelected);
+    Close(*isVideoSelected);
 }
 
 }

@@ -41,8 +41,8 @@ void MusicRankingPopup::SetButtons(Difficult difficult, bool isEasy, bool isNorm
     }
 }
 
-void MusicRankingPopup::UpdateRemainingTime(Ticks time) {
-    const int64_t seconds = std::max<int64_t>(time / std::chrono::seconds(1), 0);
+void MusicRankingPopup::UpdateRemainingTime(Ticks timeLeft) {
+    const int64_t seconds = std::max<int64_t>(timeLeft / std::chrono::seconds(1), 0);
     remainingTime->text =
         fmt::format("{:02}:{:02}:{:02}:{:02}", seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
 }
@@ -52,10 +52,10 @@ void MusicRankingPopup::Update() {
     constexpr double retryInterval = 60;  // seconds
     if (!IsOpened() || IsClosing()) return;
     const auto& param = GetParam<Param>();
-    const DateTime now = param.timeFunc(), end = param.endTimeFunc();
+    const DateTime now = param.timeFunc(), endTime = param.endTimeFunc();
     if (now == DateTime::MinValue) return;  // the server time isn't known yet
-    UpdateRemainingTime(end - now);
-    if (now < end || host::Clock::realTime < nextRequestTime_) return;
+    UpdateRemainingTime(endTime - now);
+    if (now < endTime || host::Clock::realTime < nextRequestTime_) return;
     nextRequestTime_ = host::Clock::realTime + retryInterval;
     DoEvent(Event::UpdateMusicRanking);
 }

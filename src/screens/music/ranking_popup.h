@@ -16,7 +16,7 @@ public:
         std::string musicTitle, albumName;
         WWWFile::DownloadPath albumPath;
         std::function<Difficult()> difficult;  // the displayed difficulty
-        MusicRankingScrollView::Listener musicRankingListener;
+        MusicRankingScrollView::RowProvider musicRankingListener;
         std::function<void(MusicRankingPopup& popup, int rank)> itemClickedCallback;
         std::function<DateTime()> timeFunc, endTimeFunc;
         int rankingCount = 0;  // including first place
@@ -24,7 +24,7 @@ public:
     };
 
     void SetButtons(Difficult difficult, bool isEasy, bool isNormal, bool isHard);
-    void UpdateRemainingTime(Ticks time);
+    void UpdateRemainingTime(Ticks timeLeft);
     void Update() override;
     static void VisitFields(auto& visit) {
         using T = MusicRankingPopup;

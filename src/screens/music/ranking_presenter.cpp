@@ -10,14 +10,14 @@
 
 namespace velmorine {
 
-constexpr auto preloadKey = "MusicRanking";
+constexpr auto rankingPreloadKey = "MusicRanking";
 
-RankingView::Param MusicRankingPresenter::GetMusicRankingData(int ranking) {
-    const RankingUserInfo* user = MusicRankingControl::GetMusicRankingData(ranking);
-    if (!user) return {.ranking = ranking + 1, .isEntry = false};
+RankingView::Param MusicRankingPresenter::GetMusicRankingData(int rank) {
+    const RankingUserInfo* user = MusicRankingControl::GetMusicRankingData(rank);
+    if (!user) return {.ranking = rank + 1, .isEntry = false};
     Ranking entry(*user);
     entry.Score = user->score;
-    return RankingView::MakeParam({entry, ranking + 1});
+    return RankingView::MakeParam({entry, rank + 1});
 }
 
 host::Routine MusicRankingPresenter::Run() {
@@ -32,7 +32,7 @@ host::Routine MusicRankingPresenter::Run() {
     param.musicTitle = song->MusicName();
     if (const AlbumInfo* album = song->Album()) {
         param.albumName = album->Name(), param.albumPath = album->ImageSmallPath();
-        PreloadControl::AddDownloadPath(preloadKey, param.albumPath);
+        PreloadControl::AddDownloadPath(rankingPreloadKey, param.albumPath);
     }
     param.difficult = [this] { return viewDifficult; };
     param.musicRankingListener = &GetMusicRankingData;
@@ -41,8 +41,8 @@ host::Routine MusicRankingPresenter::Run() {
     param.isEasy = song->IsEasyMusic(), param.isNormal = song->IsNormalMusic(), param.isHard = song->IsHardMusic();
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        for (auto& [rank, user] : MusicRankingControl::MusicRankingMap) User(user).Preload(preloadKey);
-        co_await PreloadControl::PreloadTexture(preloadKey);
+        for (auto& [rank, user] : MusicRankingControl::MusicRankingMap) User(user).Preload(rankingPreloadKey);
+        co_await PreloadControl::PreloadTexture(rankingPreloadKey);
     }
     param.itemClickedCallback = &ShowNameCard;
     co_await velmorine::Show<MusicRankingPopup>(param, 0, [this](MusicRankingPopup& popup) { BindEvents(popup); });
@@ -81,8 +81,8 @@ host::Routine MusicRankingPresenter::GetHallOfFame(Ref<MusicRankingPopup> popup)
     if (co_await MusicRankingControl::GetHallOfFame(viewDifficult) == ResponseCode::OK) popup->Refresh();
 }
 
-void MusicRankingPresenter::ShowNameCard(MusicRankingPopup& popup, int ranking) {
-    const RankingUserInfo* user = MusicRankingControl::GetMusicRankingData(ranking);
+void MusicRankingPresenter::ShowNameCard(MusicRankingPopup& popup, int rank) {
+    const RankingUserInfo* user = MusicRankingControl::GetMusicRankingData(rank);
     PlaySound(user ? PopupSoundType::Select : PopupSoundType::Small);
     if (user) popup.Start(velmorine::ShowNameCard(&popup, User(*user)));
 }

@@ -9,10 +9,10 @@ namespace velmorine {
 class MusicRankingPresenter : public IPresenter {
     host::Routine Run() override;
     void BindEvents(MusicRankingPopup& popup);
-    static RankingView::Param GetMusicRankingData(int ranking);
+    static RankingView::Param GetMusicRankingData(int rank);
     host::Routine GetRanking(Ref<MusicRankingPopup> popup, Difficult difficult);
     host::Routine GetHallOfFame(Ref<MusicRankingPopup> popup);
-    static void ShowNameCard(MusicRankingPopup& popup, int ranking);
+    static void ShowNameCard(MusicRankingPopup& popup, int rank);
 
     static constexpr int maxRankingCount = 100;
     int16_t music_ = -1;

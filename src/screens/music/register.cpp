@@ -17,7 +17,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-void Unlock() {
+void ShowUnlockPopup() {
     MusicUnlockParam param;
     for (const Song* song : MusicDataWrapper::DisplayList())
         if (song->data.isLocked) param.selectedCode = song->Code();
@@ -33,7 +33,7 @@ void RegisterMusicScreens() {
     host::Register<MusicUnlockPopup>("MusicUnlockPopup");
     PresenterFactory::Register<MusicUnlockPresenter>(Presenter::MusicUnlock);
     PresenterFactory::Register<InstallMusicPresenter>(Presenter::InstallMusic);
-    Showcase::AddPopup("MusicUnlock", &Unlock);
+    Showcase::AddPopup("MusicUnlock", &ShowUnlockPopup);
     Showcase::AddPopup("GaugeFailed", [] { CoroutineTaskManager::AddTask(InstallMusicPresenter::ShowInstallError()); });
 }
 

@@ -46,12 +46,12 @@ host::Async<bool> ConfirmDiamondPrice() {
     co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, diamondTextId)).isOk;
 }
 
-host::Async<bool> Unlock(int16_t songCode) {
+host::Async<bool> UnlockSong(int16_t songCode) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_return co_await StageRecords::UnlockStage(songCode) == ResponseCode::OK;
 }
 
-host::Routine UseTicket(Ref<MusicUnlockPopup> popup, int16_t songCode) {
+host::Routine ConfirmAndUnlock(Ref<MusicUnlockPopup> popup, int16_t songCode) {
     popup->Hide();
     const bool hasTicket = UserControl::PassTicket() >= 1;
     bool isConfirmed = hasTicket ? co_await ConfirmTicketUse() : co_await ConfirmDiamondPrice();
@@ -60,7 +60,7 @@ host::Routine UseTicket(Ref<MusicUnlockPopup> popup, int16_t songCode) {
             co_return popup->Abort(), ViewControl::OpenStore(StoreTab::Diamond);
         isConfirmed = false;
     }
-    if (isConfirmed && co_await Unlock(songCode)) popup->Ok();
+    if (isConfirmed && co_await UnlockSong(songCode)) popup->Ok();
     else popup->Show();
 }
 
@@ -82,7 +82,7 @@ host::Routine MusicUnlockPresenter::Run() {
         FormatText(LocaleControl::GetString(clearFirstTextId), {previousSong ? previousSong->MusicName() : ""});
     const auto result = co_await velmorine::Show<MusicUnlockPopup>(param, 0, [songCode](MusicUnlockPopup& popup) {
         popup.BindEvent(MusicUnlockPopup::TouchEvent::UseTicket,
-                        [&popup, songCode] { popup.Start(UseTicket(&popup, songCode)); });
+                        [&popup, songCode] { popup.Start(ConfirmAndUnlock(&popup, songCode)); });
         popup.BindEvent(MusicUnlockPopup::TouchEvent::Previous, [&popup] { popup.Close(); });
     });
     if (result.isUserAction) CloseWithoutResult();

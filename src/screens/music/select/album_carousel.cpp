@@ -8,8 +8,8 @@ namespace velmorine {
 
 void SelectMusicAlbumCellView::UpdateContent(const AlbumInfo& album, bool isSelected) {
     border->SetActive(isSelected), league->SetActive(album.IsLeagueWeeklyAlbum());
-    const auto path = album.ImageLargePath();
-    if (std::exchange(imagePath, path.Url()) != path.Url()) WWWManaged::SetCdnTexture(image, path);
+    const auto coverPath = album.ImageLargePath();
+    if (std::exchange(imagePath, coverPath.Url()) != coverPath.Url()) WWWManaged::SetCdnTexture(image, coverPath);
 }
 
 void SelectMusicAlbumCellView::Draw(host::DrawContext&) {
@@ -56,8 +56,8 @@ void CarouselAlbumScrollView::PlaySoundEffect() const {
 
 void CarouselAlbumScrollView::LateUpdate() {
     OrderCovers();
-    const int middle = scroller->Middle();
-    if (middle >= 0 && std::exchange(middle_, middle) != middle && isSoundOn_) PlaySoundEffect();
+    const int middleIndex = scroller->Middle();
+    if (middleIndex >= 0 && std::exchange(middle_, middleIndex) != middleIndex && isSoundOn_) PlaySoundEffect();
 }
 
 void CarouselAlbumScrollView::OrderCovers() {

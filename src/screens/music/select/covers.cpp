@@ -30,7 +30,7 @@ const auto& BlendWeights() {
 
 using Rgb = std::array<float, 3>;
 
-Rgb MeanColor(const host::Picture& picture, int column, int row) {
+Rgb VividMeanColor(const host::Picture& picture, int column, int row) {
     Rgb sum{};
     float count = 0;
     for (int y = row * picture.height / kGridSize; y < (row + 1) * picture.height / kGridSize; y += 2)
@@ -46,19 +46,21 @@ Rgb MeanColor(const host::Picture& picture, int column, int row) {
 Covers::Picture Blur(const Covers::Picture& cover) {
     if (!cover || cover->width() < kGridSize || cover->height() < kGridSize) return nullptr;
     const host::Picture source = cover->Read();
-    Rgb means[kGridSize][kGridSize];
+    Rgb cellColors[kGridSize][kGridSize];
     for (int row = 0; row < kGridSize; ++row)
-        for (int column = 0; column < kGridSize; ++column) means[row][column] = MeanColor(source, column, row);
+        for (int column = 0; column < kGridSize; ++column)
+            cellColors[row][column] = VividMeanColor(source, column, row);
     host::Picture blurred{kTextureSize, kTextureSize, std::vector<uint32_t>(kTextureSize * kTextureSize)};
     for (int y = 0; y < kTextureSize; ++y) {
-        Rgb columns[kGridSize]{};  // each column's colour at this height
+        Rgb columnColors[kGridSize]{};  // each column's colour at this height
         for (int column = 0; column < kGridSize; ++column)
             for (int row = 0; row < kGridSize; ++row)
-                for (int i = 0; i < 3; ++i) columns[column][i] += means[row][column][i] * BlendWeights()[y][row];
+                for (int i = 0; i < 3; ++i)
+                    columnColors[column][i] += cellColors[row][column][i] * BlendWeights()[y][row];
         for (int x = 0; x < kTextureSize; ++x) {
             Rgb color{0.5f, 0.5f, 0.5f};
             for (int column = 0; column < kGridSize; ++column)
-                for (int i = 0; i < 3; ++i) color[i] += columns[column][i] * BlendWeights()[x][column];
+                for (int i = 0; i < 3; ++i) color[i] += columnColors[column][i] * BlendWeights()[x][column];
             blurred.pixels[y * kTextureSize + x] =
                 0xFF000000 | uint32_t(color[2]) << 16 | uint32_t(color[1]) << 8 | uint32_t(color[0]);
         }
@@ -69,21 +71,24 @@ Covers::Picture Blur(const Covers::Picture& cover) {
 }
 
 host::Routine Covers::Load() {
-    std::vector<std::pair<Picture*, WWWFile::Result>> loads;
+    std::vector<std::pair<Picture*, WWWFile::Result>> pendingLoads;
     for (AlbumInfo& album : AlbumDataWrapper::Map()) {  // including hidden albums, because their songs are still listed
         album.ImageLargeIndex = 0;
-        Album& cached = albums_[&album];
+        Album& albumCovers = albums_[&album];
         const auto startLoading = [&](Picture& target, const WWWFile::DownloadPath& path) {
-            if (path) loads.emplace_back(&target, WWWFile::LoadFrom_Ram_or_File_or_Location(path));
+            if (path) pendingLoads.emplace_back(&target, WWWFile::LoadFrom_Ram_or_File_or_Location(path));
         };
-        startLoading(cached.small, album.ImageSmallPath()), startLoading(cached.large[0], album.ImageLargePath());
-        startLoading(cached.large[1], album.ImageLargePath2()), startLoading(cached.large[2], album.ImageLargePath3());
+        startLoading(albumCovers.small, album.ImageSmallPath()),
+            startLoading(albumCovers.large[0], album.ImageLargePath());
+        startLoading(albumCovers.large[1], album.ImageLargePath2()),
+            startLoading(albumCovers.large[2], album.ImageLargePath3());
     }
-    for (auto& [picture, load] : loads) {
+    for (auto& [picture, load] : pendingLoads) {
         co_await host::Until([&] { return load->IsDone; });
         *picture = load->Texture;
     }
-    for (auto& [album, cached] : albums_) cached.blurred = Blur(cached.small ? cached.small : cached.large[0]);
+    for (auto& [album, albumCovers] : albums_)
+        albumCovers.blurred = Blur(albumCovers.small ? albumCovers.small : albumCovers.large[0]);
 }
 
 const Covers::Album& Covers::Find(const AlbumInfo* album) const {

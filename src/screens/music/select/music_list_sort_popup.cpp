@@ -5,22 +5,22 @@
 
 namespace velmorine {
 
-static int FlagOfToggle(size_t index) { return index ? 1 << (index - 1) : 0; }
+static int ToggleFlag(size_t index) { return index ? 1 << (index - 1) : 0; }
 
-// Selects the toggle for `value`. If `value` contains several flags, the last one wins, because only one toggle can be
+// Selects the toggle for `flags`. If `flags` contains several flags, the last one wins, because only one toggle can be
 // on.
-static void Show(const std::vector<Ref<host::Toggle>>& toggles, int value) {
-    size_t selected = 0;
+static void SelectToggle(const std::vector<Ref<host::Toggle>>& toggles, int flags) {
+    size_t selectedIndex = 0;
     for (size_t i = 0; i < toggles.size(); ++i)
-        if ((FlagOfToggle(i) & ~value) == 0) selected = i;
-    for (size_t i = 0; i < toggles.size(); ++i) toggles[i]->SetWithoutNotifying(i == selected);
+        if ((ToggleFlag(i) & ~flags) == 0) selectedIndex = i;
+    for (size_t i = 0; i < toggles.size(); ++i) toggles[i]->SetWithoutNotifying(i == selectedIndex);
 }
 
 void MusicListSortPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    velmorine::Show(sort, param.sort), velmorine::Show(attributes, param.attributes);
-    velmorine::Show(clear, param.clear);
+    SelectToggle(sort, param.sort), SelectToggle(attributes, param.attributes);
+    SelectToggle(clear, param.clear);
     auto& result = GetResult<Result>();
     result.sort = param.sort, result.attributes = param.attributes, result.clear = param.clear;
 }
@@ -32,7 +32,7 @@ void MusicListSortPopup::OnChoose(host::Toggle& toggle) {
     for (auto [toggles, value] :
          {std::pair(&sort, &result.sort), std::pair(&attributes, &result.attributes), std::pair(&clear, &result.clear)})
         for (size_t i = 0; i < toggles->size(); ++i)
-            if ((*toggles)[i] == &toggle) *value = FlagOfToggle(i);
+            if ((*toggles)[i] == &toggle) *value = ToggleFlag(i);
 }
 
 host::Routine MusicListSortPresenter::Run() {

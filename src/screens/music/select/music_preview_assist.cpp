@@ -17,21 +17,21 @@ void MusicPreviewAssist::PlayPreview(const Song* song) {
 void MusicPreviewAssist::StopPreview() {
     if (previewHandle) BgmPlayer::Stop(previewHandle->Uri());
     previewHandle = {}, previewMusicCode = -1;
-    fadeLength_ = 0;
+    fadeDuration_ = 0;
 }
 
 void MusicPreviewAssist::StopPreviewWithFadeOut(float seconds) {
     if (!previewHandle) return;
-    fadeStart_ = host::Clock::now, fadeLength_ = seconds;
-    fadeVolume_ = MinaAudio::GetVolume(previewHandle->Handle());
-    if (fadeVolume_ <= 0 || seconds <= 0) StopPreview();
+    fadeStartTime_ = host::Clock::now, fadeDuration_ = seconds;
+    fadeStartVolume_ = MinaAudio::GetVolume(previewHandle->Handle());
+    if (fadeStartVolume_ <= 0 || seconds <= 0) StopPreview();
 }
 
 void MusicPreviewAssist::UpdateStopPreviewVolume() {
-    if (fadeLength_ <= 0) return;
-    const float progress = float(host::Clock::now - fadeStart_) / fadeLength_;
+    if (fadeDuration_ <= 0) return;
+    const float progress = float(host::Clock::now - fadeStartTime_) / fadeDuration_;
     if (progress >= 1 || !previewHandle) StopPreview();
-    else MinaAudio::SetVolume(previewHandle->Handle(), (1 - progress) * fadeVolume_);
+    else MinaAudio::SetVolume(previewHandle->Handle(), (1 - progress) * fadeStartVolume_);
 }
 
 }

@@ -17,8 +17,8 @@ public:
 private:
     int16_t previewMusicCode = -1;
     Ref<MinaAudio> previewHandle;
-    double fadeStart_ = 0;
-    float fadeLength_ = 0, fadeVolume_ = 0;  // fadeLength_: in seconds; 0 if not fading out
+    double fadeStartTime_ = 0;
+    float fadeDuration_ = 0, fadeStartVolume_ = 0;  // fadeDuration_: in seconds; 0 if not fading out
 };
 
 }

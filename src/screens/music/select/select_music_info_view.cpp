@@ -82,17 +82,17 @@ void SelectMusicInfoView::OnStarted() {
     scroller->settled.Add([notifyPage](int, int page) { notifyPage(page); }, this);
 }
 
-void SelectMusicInfoView::SetSlot(int maxCount, SelectMusicUnitCellView::RefreshDelegate getPage) {
-    scroller->Show<SelectMusicUnitCellView>(maxCount,
+void SelectMusicInfoView::SetSlot(int unitCount, SelectMusicUnitCellView::RefreshDelegate getPage) {
+    scroller->Show<SelectMusicUnitCellView>(unitCount,
                                             [this, getPage = std::move(getPage)](SelectMusicUnitCellView& page, int) {
                                                 page.SetData(0, getPage, [this](auto&) { DoEvent(TouchEvent::Unit); });
                                             });
-    toggleView->CreateDots(maxCount);
-    arrows->SetActive(maxCount > 1);
+    toggleView->CreateDots(unitCount);
+    arrows->SetActive(unitCount > 1);
 }
 
-void SelectMusicInfoView::JumpToDataIndex(int dataIndex, bool isTween) {
-    if (const int count = scroller->count()) scroller->JumpToPage((dataIndex % count + count) % count, isTween);
+void SelectMusicInfoView::JumpToDataIndex(int dataIndex, bool isAnimated) {
+    if (const int count = scroller->count()) scroller->JumpToPage((dataIndex % count + count) % count, isAnimated);
 }
 
 void SelectMusicInfoView::SetToggleTarget(int index) {

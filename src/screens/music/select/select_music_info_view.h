@@ -50,9 +50,9 @@ public:
     void HideLayout() { stars->object().SetActive(false); }
 
     // The player's units, one per page. The arrows wrap around at both ends.
-    void SetSlot(int maxCount, SelectMusicUnitCellView::RefreshDelegate getPage);
+    void SetSlot(int unitCount, SelectMusicUnitCellView::RefreshDelegate getPage);
     void RefreshScroller() { scroller->Refresh(); }
-    void JumpToDataIndex(int dataIndex, bool isTween);
+    void JumpToDataIndex(int dataIndex, bool isAnimated);
     void SetToggleTarget(int index);
     void SetScrollArrow(ScrollState state);  // hides the arrow at the first or last unit; None changes nothing
     host::Listeners<int> PageJumpListener;   // receives the index of the unit now in view
@@ -79,7 +79,7 @@ public:
     }
 
 private:
-    template <int pageCount> void TurnPage() { JumpToDataIndex(scroller->Middle() + pageCount, true); }
+    template <int pageOffset> void TurnPage() { JumpToDataIndex(scroller->Middle() + pageOffset, true); }
     void OnLiveBackground(host::Toggle& toggle);
     void ShowBackgrounds(const Param& param);
     void ShowButtons(bool isLocked);

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-void SelectMusicListCellView::SetItem(OnEventListener listener, std::function<void(SelectMusicListCellView&)> click) {
-    listener_ = std::move(listener), click_ = std::move(click);
+void SelectMusicListCellView::SetItem(OnEventListener getParam, std::function<void(SelectMusicListCellView&)> onClick) {
+    listener_ = std::move(getParam), click_ = std::move(onClick);
     RefreshCellView();
 }
 
@@ -47,16 +47,16 @@ void SelectMusicListCellView::Refresh(const Param& param) {
         shimmer->SetPart(param.starLightAnimTime);
 }
 
-void SelectMusicListCellView::PlayAnim(std::function<void()> callback) { Start(Unlock(std::move(callback))); }
+void SelectMusicListCellView::PlayAnim(std::function<void()> onDone) { Start(PlayUnlockAnimation(std::move(onDone))); }
 
-host::Routine SelectMusicListCellView::Unlock(std::function<void()> callback) {
+host::Routine SelectMusicListCellView::PlayUnlockAnimation(std::function<void()> onDone) {
     if (unlockAnim) {
         unlockAnim->Play("unlock");
         co_await host::Until([this] { return !unlockAnim || !unlockAnim->playing(); });
     }
     lockObj->SetActive(false);
     if (unlockAnim) unlockAnim->Rewind(), unlockAnim->Sample();  // the list may reuse this row for a locked song
-    if (callback) callback();
+    if (onDone) onDone();
 }
 
 // Sets the row's appearance according to its position in the list.

@@ -25,11 +25,11 @@ public:
     // Time in the animation clip "pose" that shows a row in the middle of the list. The time increases by 1 per row.
     static constexpr float kMiddleTime = 6;
 
-    void SetItem(OnEventListener listener, std::function<void(SelectMusicListCellView&)> click = {});
+    void SetItem(OnEventListener getParam, std::function<void(SelectMusicListCellView&)> onClick = {});
     void RefreshCellView() override;
     void Refresh(const Param& param);
     bool isLocked() const { return isLocked_; }
-    void PlayAnim(std::function<void()> callback);  // plays the unlock animation
+    void PlayAnim(std::function<void()> onDone);  // plays the unlock animation
 
     void Draw(host::DrawContext& context) override;
     static void VisitFields(auto& visit) {
@@ -49,7 +49,7 @@ private:
     void OnClick() {
         if (click_) click_(*this);
     }
-    host::Routine Unlock(std::function<void()> callback);
+    host::Routine PlayUnlockAnimation(std::function<void()> onDone);
 
     OnEventListener listener_;
     std::function<void(SelectMusicListCellView&)> click_;

@@ -6,28 +6,28 @@
 
 namespace velmorine {
 
-void SelectMusicListView::SetSlot(int maxCount, int selected, OnEventListener listener) {
-    maxCount_ = std::max(maxCount, 0), listener_ = std::move(listener);
-    selectedIndex_ = maxCount_ ? std::clamp(selected, 0, maxCount_ - 1) : -1;
+void SelectMusicListView::SetSlot(int maxCount, int selectedIndex, OnEventListener getParam) {
+    maxCount_ = std::max(maxCount, 0), listener_ = std::move(getParam);
+    selectedIndex_ = maxCount_ ? std::clamp(selectedIndex, 0, maxCount_ - 1) : -1;
     IsSortPopup = false;
     scroller->SetSource(this);
     scroller->Reload();
     JumpToDataIndex(selectedIndex_, false);
 }
 
-void SelectMusicListView::JumpToDataIndex(int dataIndex, bool isTween) {
+void SelectMusicListView::JumpToDataIndex(int dataIndex, bool isAnimated) {
     if (dataIndex < 0 || maxCount_ == 0) return;
-    height_ = scroller->ViewLength();
-    scroller->JumpToPage(dataIndex % maxCount_, isTween);
+    lastViewHeight_ = scroller->ViewLength();
+    scroller->JumpToPage(dataIndex % maxCount_, isAnimated);
 }
 
 host::SceneObject* SelectMusicListView::GetCellView(host::List& list, int, int) {
     host::SceneObject& object = list.TakeCell(cellViewPrefab);
-    object.Get<SelectMusicListCellView>()->SetItem(listener_, [this](auto& cell) { OnCell(cell); });
+    object.Get<SelectMusicListCellView>()->SetItem(listener_, [this](auto& cell) { OnCellTapped(cell); });
     return &object;
 }
 
-void SelectMusicListView::OnCell(SelectMusicListCellView& cell) {
+void SelectMusicListView::OnCellTapped(SelectMusicListCellView& cell) {
     if (IsSortPopup || scroller->scrolling() || cell.isLocked() || cell.dataIndex == selectedIndex_) return;
     Select(cell.dataIndex);
     JumpToDataIndex(selectedIndex_, true);
@@ -40,11 +40,12 @@ void SelectMusicListView::PrepareSound() {
 void SelectMusicListView::LateUpdate() {
     if (maxCount_ == 0) return;
     // If the window was resized, moves the selected song back to the middle.
-    if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);
-    const int middle = scroller->Middle();
+    if (lastViewHeight_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);
+    const int middleIndex = scroller->Middle();
     // While the list scrolls to the selected song, the songs that pass the middle aren't selected.
     const bool isScrollingToSelection = scroller->JumpTargetIndex() == selectedIndex_;
-    if (!isScrollingToSelection && !IsSortPopup && middle >= 0 && middle != selectedIndex_) Select(middle);
+    if (!isScrollingToSelection && !IsSortPopup && middleIndex >= 0 && middleIndex != selectedIndex_)
+        Select(middleIndex);
 }
 
 void SelectMusicListView::Select(int dataIndex) {

@@ -10,10 +10,11 @@ public:
     enum class EVENT { Item, Unlock };  // Item: another song was selected. Unlock is unused
     using OnEventListener = SelectMusicListCellView::OnEventListener;
 
-    void SetSlot(int maxCount, int selected, OnEventListener listener);  // fills the list, and scrolls to `selected`
+    // Fills the list, and scrolls to `selectedIndex`.
+    void SetSlot(int maxCount, int selectedIndex, OnEventListener getParam);
     void Refresh() { scroller->Refresh(); }
-    // Scrolls to a song, or jumps there immediately if `isTween` is false. Ignores negative indices.
-    void JumpToDataIndex(int dataIndex, bool isTween);
+    // Scrolls to a song, or jumps there immediately if `isAnimated` is false. Ignores negative indices.
+    void JumpToDataIndex(int dataIndex, bool isAnimated);
 
     int SelectedIndex() const { return selectedIndex_; }  // -1 if there are no songs
     bool IsSortPopup = false;                             // while true, scrolling and tapping don't select songs
@@ -31,7 +32,7 @@ private:
     int GetNumberOfCells(host::List&) override { return maxCount_; }
     float GetCellViewSize(host::List&, int) override { return space; }
     host::SceneObject* GetCellView(host::List& list, int dataIndex, int cellIndex) override;
-    void OnCell(SelectMusicListCellView& cell);
+    void OnCellTapped(SelectMusicListCellView& cell);
     void Select(int dataIndex);
 
     Ref<host::List> scroller;
@@ -40,7 +41,7 @@ private:
     OnEventListener listener_;
     int maxCount_ = 0, selectedIndex_ = -1;
     std::unique_ptr<MinaAudio> selectSound_;
-    float height_ = 0;  // list height at the last jump, to detect when the window is resized
+    float lastViewHeight_ = 0;  // list height at the last jump, to detect when the window is resized
 };
 
 }

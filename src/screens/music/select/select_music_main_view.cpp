@@ -11,7 +11,7 @@ namespace velmorine {
 void SelectMusicMainView::Refresh(const Param& param) {
     constexpr int playTextId = 20404072, videosTextId = 20404073;
     bonus->Refresh();
-    toggleView->CreateDots(param.units), toggleView->SetIndex(param.unit);
+    toggleView->CreateDots(param.unitCount), toggleView->SetIndex(param.selectedUnitIndex);
     albumCounts->Refresh(param.album);
     if (playModeText) playModeText->text = LocaleControl::GetString(playTextId);
     if (movieModeText) movieModeText->text = LocaleControl::GetString(videosTextId);
@@ -25,7 +25,7 @@ void SelectMusicMainView::Update() {
         headphoneEventSpeech->object().SetActive(false);
 }
 
-void SelectMusicMainView::ChangeMusic(const Cell& song, std::shared_ptr<host::Texture> image, bool hasMoreImages) {
+void SelectMusicMainView::ChangeMusic(const SongParam& song, std::shared_ptr<host::Texture> image, bool hasMoreImages) {
     UpdateAlbumImage(std::move(image));
     song_ = song;
     musicListCell->SetItem([this](int) { return &song_; });

@@ -17,15 +17,15 @@ public:
     enum class TouchEvent { MusicGoalStatus, WatchLive, Sort, Start, ChangeAlbumImage };
 
     struct Param {
-        int unit = 0, units = 0;        // index of the selected unit, and number of units
+        int selectedUnitIndex = 0, unitCount = 0;
         bool isHeadphoneEvent = false;  // an event changes the price until `closeTime`
         DateTime closeTime;
         AlbumCountView::Param album;
     };
     void Refresh(const Param& param);
 
-    using Cell = SelectMusicListCellView::Param;
-    void ChangeMusic(const Cell& song, std::shared_ptr<host::Texture> albumImage, bool hasMoreImages);
+    using SongParam = SelectMusicListCellView::Param;
+    void ChangeMusic(const SongParam& song, std::shared_ptr<host::Texture> albumImage, bool hasMoreImages);
     // `isOn` enables the buttons. `isLocked` shows a lock instead of the start button.
     void ViewButton(bool isOn, bool isLocked);
     void ViewNoMusicListMessage(bool isOn);  // shows or hides the message for an empty song list
@@ -76,7 +76,7 @@ private:
 
     bool isHeadphoneEvent_ = false;
     DateTime closeTime_;
-    Cell song_;  // the song in the large view
+    SongParam song_;  // the song in the large view
 };
 
 }

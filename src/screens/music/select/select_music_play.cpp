@@ -61,12 +61,12 @@ void SelectMusicScene::ShowInfo() {
     constexpr int titleTextId = 30100014;
     const Song* song = SelectedSong();
     const AlbumInfo* album = song->Album();
-    const int16_t code = song->Code();
+    const int16_t songCode = song->Code();
     const auto videos = song->LiveVideoDatas();
     const LiveVideo* video = LiveVideoDataWrapper::GetData(LiveVideoControl::SelectedVideoCode());
-    const auto* record = network::Storage<int16_t, network::Record>::TryFind(code);
+    const auto* record = network::Storage<int16_t, network::Record>::TryFind(songCode);
     const RankingUserInfo* topEntry = SelectMusicControl::GetSelectMusicTopInfo();
-    MusicRankingControl::SetPlayMusicTopRank(topEntry ? code : -1, topEntry ? topEntry->score : 0,
+    MusicRankingControl::SetPlayMusicTopRank(topEntry ? songCode : -1, topEntry ? topEntry->score : 0,
                                              topEntry ? topEntry->nickname : "");
 
     using League = LeagueWeeklyControl;
@@ -74,7 +74,7 @@ void SelectMusicScene::ShowInfo() {
     view().SetHeadline(LocaleControl::GetString(titleTextId));
     view().SelectMusicMain().Inactive(), infoView.Active();
     infoView.Refresh({.albumImage = covers_.Large(album),
-                      .code = code,
+                      .code = songCode,
                       .name = song->MusicName(),
                       .albumName = album ? album->Name() : "",
                       .musicAttribute = song->data.attribute,
@@ -83,10 +83,10 @@ void SelectMusicScene::ShowInfo() {
                       .topRecordParam = RecordView::MakeParam(topEntry),
                       .myRecordParam = RecordView::MakeParam(SelectMusicControl::GetSelectMusicMyInfo()),
                       .isLock = SelectMusicControl::isLock(*song, selectDiffcult),
-                      .isAppointMusic = code == League::AppointMusicID() && League::IsAppointMusicLimitTheme(),
+                      .isAppointMusic = songCode == League::AppointMusicID() && League::IsAppointMusicLimitTheme(),
                       .liveVideoCount = int(videos.size()),
                       .liveVideoTitle = video ? video->VideoName() : "",
-                      .liveBackgroundValue = SelectMusicControl::GetMusicGameMode(code),
+                      .liveBackgroundValue = SelectMusicControl::GetMusicGameMode(songCode),
                       .isHeadphoneEvent = SelectMusicControl::IsHeadphoneEvent(selectDiffcult),
                       .closeTime = GameEventControl::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
     infoView.SetSlot(InventoryControl::UnitCount(), &GetUnitPage);
@@ -99,7 +99,7 @@ void SelectMusicScene::ShowInfo() {
     OpenHelp(TutorialHelpControl::STATE::DetailInfo);
 }
 
-void SelectMusicScene::OnUnitPage(int page) {
+void SelectMusicScene::SelectUnitPage(int page) {
     if (page == InventoryControl::SelectedUnitIndex()) return;
     SoundFx::Play(AssetPathControl::SOUND_SLIDE_SCROLL);
     InventoryControl::SelectUnitIndex(page);
@@ -118,9 +118,9 @@ host::Routine SelectMusicScene::ShowRanking() {
     PlaySound(PopupSoundType::Select);
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        const int code =
+        const int responseCode =
             co_await MusicRankingControl::GetRankTopHundred(GameControl::SelectedMusicCode, selectDiffcult);
-        if (code != ResponseCode::OK) co_return;
+        if (responseCode != ResponseCode::OK) co_return;
     }
     PresenterFactory::Open(Presenter::MusicRanking, MusicRankingParam{selectDiffcult});
 }
@@ -146,7 +146,7 @@ host::Async<bool> SelectMusicScene::CanStart() {
     co_return false;
 }
 
-host::Routine SelectMusicScene::CheckStart() {
+host::Routine SelectMusicScene::StartSong() {
     PlaySound(PopupSoundType::Select);
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     GameControl::SelectedMusicLiveMode = SelectMusicControl::GetMusicGameMode(GameControl::SelectedMusicCode);
@@ -166,8 +166,8 @@ host::Routine SelectMusicScene::WatchLive() {
     if (!(co_await PresenterFactory::Run(Presenter::WatchLiveVideo)).isOk) co_return;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        const int code = co_await StageControl::GetRankTopNMe(GameControl::SelectedMusicCode, selectDiffcult);
-        if (code != ResponseCode::OK) co_return;
+        const int responseCode = co_await StageControl::GetRankTopNMe(GameControl::SelectedMusicCode, selectDiffcult);
+        if (responseCode != ResponseCode::OK) co_return;
     }
     co_await StartMovie();
 }

@@ -46,7 +46,8 @@ void SelectMusicScene::OpenHelp(TutorialHelpControl::STATE state) {
 void SelectMusicScene::OnOpen() {
     capabilities.insert("topView");
     PlayMusic();
-    subscriptions_.push_back(UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { ShowRank(); }));
+    subscriptions_.push_back(
+        UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { ShowLeagueRank(); }));
     subscriptions_.push_back(BroadcastTunnel<std::string, std::string>::Add(
         LiveVideoControl::NameChanged, [this](auto& name) { view().SelectMusicInfo().SetVideoName(name); }));
     subscriptions_.push_back(BroadcastTunnel<std::string, bool>::Add(
@@ -54,14 +55,14 @@ void SelectMusicScene::OnOpen() {
     BindViews();
     view().SelectMusicMain().ExtraExpView().Refresh(GameEventType::RESULT_REWARD_GET_EVENT);
     view().object().visible = false;  // hidden until all data has loaded
-    ShowRank();
+    ShowLeagueRank();
     SelectMusicControl::Open();
 }
 
 void SelectMusicScene::BindViews() {
     using Event = SelectMusicView::EVENT;
     view().BindEvent(Event::Ranking, [this] { Start(ShowRanking()); });
-    view().BindEvent(Event::Start, [this] { Start(CheckStart()); });
+    view().BindEvent(Event::Start, [this] { Start(StartSong()); });
     view().BindEvent(Event::VideoWatchStart, [this] { Start(StartMovie()); });
     view().BindEvent(Event::Unlock, [this] { Start(Unlock()); });
     view().BindEvent(Event::Difficult, [this](int difficult) { ChangeDifficult(difficult); });
@@ -74,7 +75,7 @@ void SelectMusicScene::BindViews() {
 
     using MainEvent = SelectMusicMainView::TouchEvent;
     SelectMusicMainView& mainView = view().SelectMusicMain();
-    List().BindEvent(SelectMusicListView::EVENT::Item, [this] { ChangeMusic(); });
+    SongListView().BindEvent(SelectMusicListView::EVENT::Item, [this] { ChangeMusic(); });
     mainView.BindEvent(MainEvent::MusicGoalStatus, [this] { Start(ShowGoals()); });
     mainView.BindEvent(MainEvent::WatchLive, [this] { Start(WatchLive()); });
     mainView.BindEvent(MainEvent::Sort, [this] { Start(Sort()); });
@@ -91,7 +92,7 @@ void SelectMusicScene::BindViews() {
         PlaySound(PopupSoundType::Small);
         SelectMusicControl::UpdateMusicGameMode(GameControl::SelectedMusicCode, GAMELIVEMODE_TYPE(mode));
     });
-    infoView.PageJumpListener.Add([this](int page) { OnUnitPage(page); });
+    infoView.PageJumpListener.Add([this](int page) { SelectUnitPage(page); });
 }
 
 void SelectMusicScene::OnClose() {
@@ -100,10 +101,10 @@ void SelectMusicScene::OnClose() {
     SelectMusicControl::Close();
 }
 
-void SelectMusicScene::OnAppResume() { List().PrepareSound(); }
+void SelectMusicScene::OnAppResume() { SongListView().PrepareSound(); }
 void SelectMusicScene::OnUpdate() { preview_.UpdateStopPreviewVolume(); }
 
-void SelectMusicScene::ShowRank() {
+void SelectMusicScene::ShowLeagueRank() {
     const auto& league = LeagueWeeklyControl::League;
     const Ranking* myRanking = league ? league->MyRanking() : nullptr;
     view().LeagueButtonView().object().SetActive(myRanking);
@@ -155,17 +156,18 @@ void SelectMusicScene::EnterMain() {
     Game::PlayMode = PLAYMODE_TYPE::Game;
     SleepTimeoutWrapper::SetSystemSetting();
     const auto& albums = AlbumDataWrapper::DisplayList();
-    const int16_t firstAlbum = albums.empty() ? -1 : albums[0]->Code();
-    const int currentAlbum = Game::SelectedAlbumCode;
-    selectAlbumCode =
-        TakeForcedCode(Game::ForceSelectedAlbumCode, currentAlbum >= 0 ? int16_t(currentAlbum) : firstAlbum);
-    const int difficult = TakeForcedCode(Game::ForceSelectDifficult, int16_t(Difficult(Game::SelectedDifficult)));
-    selectDiffcult = Difficult(std::clamp(difficult, 0, int(Difficult::HARD)));
-    if (const int16_t forcedSong = Game::ForceSelectedMusicCode; forcedSong >= 0)
-        SelectMusicControl::ResetFiltersHiding(MusicDataWrapper::GetData(forcedSong), selectDiffcult);
+    const int16_t firstAlbumCode = albums.empty() ? -1 : albums[0]->Code();
+    const int currentAlbumCode = Game::SelectedAlbumCode;
+    selectAlbumCode = TakeForcedCode(Game::ForceSelectedAlbumCode,
+                                     currentAlbumCode >= 0 ? int16_t(currentAlbumCode) : firstAlbumCode);
+    const int requestedDifficulty =
+        TakeForcedCode(Game::ForceSelectDifficult, int16_t(Difficult(Game::SelectedDifficult)));
+    selectDiffcult = Difficult(std::clamp(requestedDifficulty, 0, int(Difficult::HARD)));
+    if (const int16_t forcedSongCode = Game::ForceSelectedMusicCode; forcedSongCode >= 0)
+        SelectMusicControl::ResetFiltersHiding(MusicDataWrapper::GetData(forcedSongCode), selectDiffcult);
     const int16_t songCode = TakeForcedCode(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = songCode;
-    if (songCode < 0) position_ = 0;  // no song selected yet, so start with the first in the list
+    if (songCode < 0) selectedPosition_ = 0;  // no song selected yet, so start with the first in the list
     Game::SelectedDifficult = selectDiffcult;
     SelectMusicControl::UpdateMusicGameModeList();
     if (const auto forcedIndex = std::exchange(SelectMusicControl::ForcedSelectMusicIndex, {})) {
@@ -176,8 +178,8 @@ void SelectMusicScene::EnterMain() {
     view().SetHeadline(LocaleControl::GetString(chooseSongTextId));
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
     view().RefreshDifficult(selectDiffcult);
-    ShowUnit();
-    ShowList();  // selects another song if the current one isn't in the list
+    RefreshMainView();
+    ShowSongList();  // selects another song if the current one isn't in the list
     if (std::exchange(SelectMusicControl::ForcedSelectMusicInfo, false))
         Start(OpenSong(songCode >= 0 ? songCode : int16_t(Game::SelectedMusicCode)));
     else OpenHelp(TutorialHelpControl::STATE::SelectMusic);
@@ -194,30 +196,31 @@ void SelectMusicScene::ReturnToMain() {
     SetState(StateType::Main);
     view().SetHeadline(LocaleControl::GetString(chooseSongTextId));
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
-    ShowUnit();
-    ShowList();
+    RefreshMainView();
+    ShowSongList();
     OpenHelp(TutorialHelpControl::STATE::SelectMusic);
 }
 
-void SelectMusicScene::ShowUnit() {
+void SelectMusicScene::RefreshMainView() {
     using Event = GameEventControl;
-    view().SelectMusicMain().Refresh({.unit = InventoryControl::SelectedUnitIndex(),
-                                      .units = InventoryControl::UnitCount(),
+    view().SelectMusicMain().Refresh({.selectedUnitIndex = InventoryControl::SelectedUnitIndex(),
+                                      .unitCount = InventoryControl::UnitCount(),
                                       .isHeadphoneEvent = SelectMusicControl::IsHeadphoneEvent(selectDiffcult),
                                       .closeTime = Event::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
 }
 
 // The functions below manage the list of songs.
 
-void SelectMusicScene::ShowList() {
+void SelectMusicScene::ShowSongList() {
     SelectMusicControl::Refresh_DisplaySortList(selectDiffcult);
     const auto& songs = SelectMusicControl::DisplaySortList();
-    const auto selected = std::ranges::find(songs, SelectedSong());
-    if (selected != songs.end()) position_ = int(selected - songs.begin());
+    const auto selectedSong = std::ranges::find(songs, SelectedSong());
+    if (selectedSong != songs.end()) selectedPosition_ = int(selectedSong - songs.begin());
     view().SelectMusicMain().ViewButton(!songs.empty(), false);
     view().SelectMusicMain().ViewNoMusicListMessage(songs.empty());
     view().ResetAnimNormalizedTime(), view().SetColor(selectDiffcult);
-    List().SetSlot(int(songs.size()), position_, [this](int position) { return GetCellParam(position); });
+    SongListView().SetSlot(int(songs.size()), selectedPosition_,
+                           [this](int position) { return GetCellParam(position); });
     view().RefreshDifficultFrame(selectDiffcult);
     ChangeMusic();
 }
@@ -227,17 +230,17 @@ const SelectMusicListCellView::Param* SelectMusicScene::GetCellParam(int positio
     if (!song) return nullptr;
     const AlbumInfo* album = song->Album();
     const auto* record = network::Storage<int16_t, network::Record>::TryFind(song->Code());
-    cell_.code = song->Code(), cell_.title = song->MusicName(), cell_.cover = covers_.Small(album);
-    if (album) cell_.albumName = album->Name();
-    else cell_.albumName.clear();
-    cell_.star = record ? StarsOf(*record, selectDiffcult) : 0, cell_.difficult = selectDiffcult;
-    cell_.attribute = song->data.attribute;
-    cell_.isLock = SelectMusicControl::isLock(*song, selectDiffcult);
-    cell_.isEvent = song->IsEvent(TimeControl::CurrentTime());
-    cell_.isWeekly = song->Code() == LeagueWeeklyControl::AppointMusicID();
-    cell_.isHighQuality = song->data.highQuality;
-    cell_.starLightAnimTime = view().StarEffectAnimNormalizedTime();
-    return &cell_;
+    cellParam_.code = song->Code(), cellParam_.title = song->MusicName(), cellParam_.cover = covers_.Small(album);
+    if (album) cellParam_.albumName = album->Name();
+    else cellParam_.albumName.clear();
+    cellParam_.star = record ? StarsOf(*record, selectDiffcult) : 0, cellParam_.difficult = selectDiffcult;
+    cellParam_.attribute = song->data.attribute;
+    cellParam_.isLock = SelectMusicControl::isLock(*song, selectDiffcult);
+    cellParam_.isEvent = song->IsEvent(TimeControl::CurrentTime());
+    cellParam_.isWeekly = song->Code() == LeagueWeeklyControl::AppointMusicID();
+    cellParam_.isHighQuality = song->data.highQuality;
+    cellParam_.starLightAnimTime = view().StarEffectAnimNormalizedTime();
+    return &cellParam_;
 }
 
 bool SelectMusicScene::Select(const Song* song) {
@@ -247,9 +250,9 @@ bool SelectMusicScene::Select(const Song* song) {
 
 void SelectMusicScene::ChangeMusic() {
     if (!Select()) return;
-    position_ = List().SelectedIndex();
+    selectedPosition_ = SongListView().SelectedIndex();
     const AlbumInfo* album = CurrentSong()->Album();
-    view().SelectMusicMain().ChangeMusic(*GetCellParam(position_), covers_.Large(album),
+    view().SelectMusicMain().ChangeMusic(*GetCellParam(selectedPosition_), covers_.Large(album),
                                          album && album->ImageLargePathMax() > 1);
     view().Light().FadeTo(covers_.Blurred(album));
 }
@@ -268,18 +271,18 @@ void SelectMusicScene::ChangeDifficult(int difficult) {
     GameControl::SelectedDifficult = selectDiffcult = Difficult(difficult);
     view().RefreshDifficult(selectDiffcult);
     // Each constant is the code of the first of several texts, one per difficulty.
-    constexpr int difficultyChangedTextId = 20403317, difficultyNames = 31300003;
-    const std::string name = LocaleControl::GetString(difficultyNames + difficult);
-    Toast::Active(FormatText(LocaleControl::GetString(difficultyChangedTextId + difficult), {name}));
-    ShowUnit();
-    ShowList();
+    constexpr int firstDifficultyChangedTextId = 20403317, firstDifficultyNameTextId = 31300003;
+    const std::string name = LocaleControl::GetString(firstDifficultyNameTextId + difficult);
+    Toast::Active(FormatText(LocaleControl::GetString(firstDifficultyChangedTextId + difficult), {name}));
+    RefreshMainView();
+    ShowSongList();
 }
 
 host::Routine SelectMusicScene::Sort() {
     PlaySound(PopupSoundType::Select);
-    List().IsSortPopup = true;
-    if ((co_await PresenterFactory::Run(Presenter::SortMusicList)).isOk) ShowList();
-    List().IsSortPopup = false;
+    SongListView().IsSortPopup = true;
+    if ((co_await PresenterFactory::Run(Presenter::SortMusicList)).isOk) ShowSongList();
+    SongListView().IsSortPopup = false;
 }
 
 host::Routine SelectMusicScene::Unlock() {
@@ -289,22 +292,22 @@ host::Routine SelectMusicScene::Unlock() {
     if ((co_await PresenterFactory::Run(Presenter::MusicUnlock, MusicUnlockParam{song->Code()})).isOk) {
         if (IsIn(StateType::Info)) co_return view().SelectMusicInfo().UnlockMusicComplete();
         Select(song);  // select the song again, because the player may have scrolled the list
-        co_return ShowList();
+        co_return ShowSongList();
     }
     const Song* previousSong = SelectMusicControl::GetMustClearMusic(*song, selectDiffcult);
     SelectMusicControl::ResetFiltersHiding(previousSong, selectDiffcult);
     Select(previousSong);
-    IsIn(StateType::Info) ? ReturnToMain() : ShowList();
+    IsIn(StateType::Info) ? ReturnToMain() : ShowSongList();
 }
 
 host::Routine SelectMusicScene::ShowGoals() {
     if (!Select()) co_return;
     PlaySound(PopupSoundType::Select);
-    List().IsSortPopup = true;
+    SongListView().IsSortPopup = true;
     co_await PresenterFactory::Run(
         Presenter::MusicGoalStatus,
         MusicGoalStatusParam{.music = GameControl::SelectedMusicCode, .difficult = selectDiffcult});
-    List().IsSortPopup = false;
+    SongListView().IsSortPopup = false;
 }
 
 void SelectMusicScene::OnBack() {

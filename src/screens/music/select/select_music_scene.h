@@ -31,11 +31,11 @@ private:
     host::Async<bool> LoadRecords();
     void EnterMain();
     void ReturnToMain();
-    void ShowUnit();
-    void ShowRank();
-    void ShowList();  // lists the songs that match the current filters
+    void RefreshMainView();
+    void ShowLeagueRank();
+    void ShowSongList();  // lists the songs that match the current filters
     const SelectMusicListCellView::Param* GetCellParam(int position);
-    Song* CurrentSong() const { return SelectMusicControl::GetDisplayData(List().SelectedIndex()); }
+    Song* CurrentSong() const { return SelectMusicControl::GetDisplayData(SongListView().SelectedIndex()); }
     Song* SelectedSong() const { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
     bool Select(const Song* song);  // also selects its album; false if `song` is null
     bool Select() { return Select(CurrentSong()); }
@@ -50,12 +50,12 @@ private:
     host::Routine OpenSong(int16_t songCode);
     void ShowInfo();
     void StopPreview();
-    void OnUnitPage(int page);
+    void SelectUnitPage(int page);
     void EditUnits();
     host::Routine ShowRanking();
 
     // Functions that start the selected song or its live video
-    host::Routine CheckStart();
+    host::Routine StartSong();
     host::Async<bool> CanStart();
     host::Routine StartMovie();
     host::Routine WatchLive();
@@ -63,17 +63,18 @@ private:
     host::Routine GoToIngame();
 
     SelectMusicView& view() const { return static_cast<SelectMusicView&>(*SceneViewComponent); }
-    SelectMusicListView& List() const { return view().SelectMusicMain().MusicListView(); }
+    SelectMusicListView& SongListView() const { return view().SelectMusicMain().MusicListView(); }
     bool IsIn(StateType state) const { return State() == int(state); }
     static void PlayMusic();
     static void OpenHelp(TutorialHelpControl::STATE state);
 
     Covers covers_;
     MusicPreviewAssist preview_;
-    SelectMusicListCellView::Param cell_;  // returned by GetCellParam()
+    SelectMusicListCellView::Param cellParam_;  // returned by GetCellParam()
     int16_t selectAlbumCode = -1;
     Difficult selectDiffcult{};
-    static inline int position_ = 0;  // list position of the last selected song, in case the song is no longer listed
+    static inline int selectedPosition_ =
+        0;  // list position of the last selected song, in case the song is no longer listed
     std::vector<Subscription> subscriptions_;
 };
 

@@ -2,10 +2,10 @@
 
 namespace velmorine {
 
-void SelectMusicUnitCellView::SetData(int rowIndex, RefreshDelegate listener,
-                                      std::function<void(SelectMusicUnitCellView&)> callback) {
-    termIndex_ = std::max(rowIndex, 0) * dataIndex;
-    refreshListener_ = std::move(listener), callback_ = std::move(callback);
+void SelectMusicUnitCellView::SetData(int slotsPerPage, RefreshDelegate getPage,
+                                      std::function<void(SelectMusicUnitCellView&)> onClick) {
+    termIndex_ = std::max(slotsPerPage, 0) * dataIndex;
+    refreshListener_ = std::move(getPage), callback_ = std::move(onClick);
     RefreshCellView();
 }
 

@@ -16,9 +16,9 @@ public:
     };
     using RefreshDelegate = std::function<std::optional<Param>(int page)>;
 
-    // Fills the page. `callback` is called when the player taps it. `rowIndex` is the number of slots per page if slots
-    // are numbered across pages, and otherwise 0.
-    void SetData(int rowIndex, RefreshDelegate listener, std::function<void(SelectMusicUnitCellView&)> callback);
+    // Fills the page. `onClick` is called when the player taps it. `slotsPerPage` is the number of slots per page if
+    // slots are numbered across pages, and otherwise 0.
+    void SetData(int slotsPerPage, RefreshDelegate getPage, std::function<void(SelectMusicUnitCellView&)> onClick);
     void RefreshCellView() override;
     void SetupItemLayout(int itemCount);
 

@@ -12,8 +12,8 @@ public:
     // Indices of the images in the SpritesComponent.
     static constexpr int STAR_OFF = 0, STAR_ON_BRONZE = 1, STAR_ON_SILVER = 2, STAR_ON_GOLD = 3;
 
-    // If `small` is true, the stars have the sizes starOnSize and starOffSize.
-    void Refresh(int count, bool small, Difficult difficult);
+    // If `isSmall` is true, the stars have the sizes starOnSize and starOffSize.
+    void Refresh(int count, bool isSmall, Difficult difficult);
 
     static void VisitFields(auto& visit) {
         View::VisitFields(visit), visit("stars", &Star::stars);
