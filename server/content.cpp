@@ -24,15 +24,17 @@ std::string PathOf(const PackedSheet& sheet) { return "live/asset/" + sheet.encr
 
 }
 
-Content::Content(const std::string& assets, std::string key, const std::string& address, int64_t now)
-    : folder_(assets + "server/"), key_(std::move(key)) {
-    const std::string manifest = std::string("live/manifest/") + KLQConfig::Version + ".json";
-    generatedFiles["/" + manifest] = ReplaceAll(ReadFile(folder_ + manifest), ADDRESS_PLACEHOLDER, address);
+Content::Content(const std::string& assetsFolder, std::string encryptionKey, const std::string& serverAddress,
+                 int64_t now)
+    : servedFolder_(assetsFolder + "server/"), encryptionKey_(std::move(encryptionKey)) {
+    const std::string manifestPath = std::string("live/manifest/") + KLQConfig::Version + ".json";
+    generatedFiles["/" + manifestPath] =
+        ReplaceAll(ReadFile(servedFolder_ + manifestPath), ADDRESS_PLACEHOLDER, serverAddress);
 
-    sheets_ = UnpackList(ReadFile(folder_ + "live/bundle/common.json.gz"));
+    sheets_ = UnpackList(ReadFile(servedFolder_ + "live/bundle/common.json.gz"));
     for (const char* sheet : {"urls", "gameconfigdata"})
-        ReplaceSheet(sheet, ReplaceAll(UnpackSheet(sheet), ADDRESS_PLACEHOLDER, address));
-    for (const std::string sheet : nlohmann::json::parse(ReadFile(folder_ + RECURRING_SHEETS)))
+        ReplaceSheet(sheet, ReplaceAll(UnpackSheet(sheet), ADDRESS_PLACEHOLDER, serverAddress));
+    for (const std::string sheet : nlohmann::json::parse(ReadFile(servedFolder_ + RECURRING_SHEETS)))
         recurringSheets_[sheet] = UnpackSheet(sheet);
     UpdateEvents(now);
 }
@@ -44,39 +46,44 @@ void Content::UpdateEvents(int64_t now) {
         ReplaceSheet(sheet, UpdateRecurringRows(rows, now, validFrom_, validUntil_));
     std::vector<PackedSheet> gameSheets = sheets_;  // sheets that only the server reads must not change the version
     std::erase_if(gameSheets, [](const PackedSheet& sheet) { return IsServerSheet(sheet.sheet); });
-    const std::string list = PackList(gameSheets);
-    previousVersion_ = std::to_string(std::exchange(version, VersionOf(list)));
-    generatedFiles["/live/bundle/common.json.gz"] = list;
+    const std::string packedList = PackList(gameSheets);
+    previousVersion_ = std::to_string(std::exchange(version, VersionOf(packedList)));
+    generatedFiles["/live/bundle/common.json.gz"] = packedList;
     generatedFiles["/live/bundle/common.ver"] = std::to_string(version);
 }
 
 // The previous version stays valid for an hour, so players can finish what they are doing when an event ends.
-bool Content::IsValidVersion(const std::string& version, int64_t now) const {
-    return version == std::to_string(this->version) ||
-           (version == previousVersion_ && now < validFrom_ + 60 * 60 * 1000);
+bool Content::IsValidVersion(const std::string& clientVersion, int64_t now) const {
+    return clientVersion == std::to_string(this->version) ||
+           (clientVersion == previousVersion_ && now < validFrom_ + 60 * 60 * 1000);
 }
 
-std::string Content::UnpackSheet(const std::string& sheet) const {
-    const auto found = std::ranges::find(sheets_, sheet, &PackedSheet::sheet);
-    auto rows = found == sheets_.end() ? std::nullopt : UnpackRows(key_, ReadFile(folder_ + PathOf(*found)));
-    if (!rows) throw std::runtime_error(sheet + " in " + folder_ + " is damaged or was encrypted with a different key");
+std::string Content::UnpackSheet(const std::string& sheetName) const {
+    const auto packedSheet = std::ranges::find(sheets_, sheetName, &PackedSheet::sheet);
+    auto rows = packedSheet == sheets_.end()
+                    ? std::nullopt
+                    : UnpackRows(encryptionKey_, ReadFile(servedFolder_ + PathOf(*packedSheet)));
+    if (!rows)
+        throw std::runtime_error(sheetName + " in " + servedFolder_ +
+                                 " is damaged or was encrypted with a different key");
     return std::move(*rows);
 }
 
-void Content::ReplaceSheet(const std::string& sheet, std::string rows) {
-    const auto found = std::ranges::find(sheets_, sheet, &PackedSheet::sheet);
-    found->version = VersionOf(rows);
-    generatedFiles["/" + PathOf(*found)] = PackRows(key_, rows);
-    parsedSheets_.erase(sheet);
-    replacedSheets_[sheet] = std::move(rows);
+void Content::ReplaceSheet(const std::string& sheetName, std::string rows) {
+    const auto packedSheet = std::ranges::find(sheets_, sheetName, &PackedSheet::sheet);
+    packedSheet->version = VersionOf(rows);
+    generatedFiles["/" + PathOf(*packedSheet)] = PackRows(encryptionKey_, rows);
+    parsedSheets_.erase(sheetName);
+    replacedSheets_[sheetName] = std::move(rows);
 }
 
-void Content::ParseSheet(const char* sheet, Value rows) const {
-    const auto replaced = replacedSheets_.find(std::string_view(sheet));
+void Content::ParseSheet(const char* sheetName, Value rows) const {
+    const auto replacedSheet = replacedSheets_.find(std::string_view(sheetName));
     std::string errors;
-    if (!ParseJson(rows, replaced == replacedSheets_.end() ? UnpackSheet(sheet) : replaced->second, errors) ||
+    if (!ParseJson(rows, replacedSheet == replacedSheets_.end() ? UnpackSheet(sheetName) : replacedSheet->second,
+                   errors) ||
         !errors.empty())
-        throw std::runtime_error(std::string(sheet) + " can't be parsed: " + errors);
+        throw std::runtime_error(std::string(sheetName) + " can't be parsed: " + errors);
 }
 
 }

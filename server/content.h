@@ -18,8 +18,8 @@ template <class T> struct Sheet {
 // recur, so the game never runs out of events.
 class Content {
 public:
-    // `address` is the server's own, such as "http://127.0.0.1:1234/". Throws if content is missing or damaged.
-    Content(const std::string& assets, std::string key, const std::string& address, int64_t now);
+    // `serverAddress` is the server's own, such as "http://127.0.0.1:1234/". Throws if content is missing or damaged.
+    Content(const std::string& assetsFolder, std::string encryptionKey, const std::string& serverAddress, int64_t now);
 
     int version = 0;
     std::map<std::string, std::string> generatedFiles;  // path → content of files that aren't served from disk
@@ -44,11 +44,11 @@ public:
     }
 
 private:
-    std::string UnpackSheet(const std::string& sheet) const;
-    void ReplaceSheet(const std::string& sheet, std::string rows);
-    void ParseSheet(const char* sheet, Value rows) const;
+    std::string UnpackSheet(const std::string& sheetName) const;
+    void ReplaceSheet(const std::string& sheetName, std::string rows);
+    void ParseSheet(const char* sheetName, Value rows) const;
 
-    std::string folder_, key_;
+    std::string servedFolder_, encryptionKey_;
     std::vector<PackedSheet> sheets_;
     std::map<std::string, std::string, std::less<>> recurringSheets_;  // original rows from the content builder
     std::map<std::string, std::string, std::less<>> replacedSheets_;   // sheets that differ from their files

@@ -9,19 +9,19 @@
 
 namespace velmorine::server {
 
-static void IsJson(sqlite3_context* context, int, sqlite3_value** values) {
-    const auto* text = reinterpret_cast<const char*>(sqlite3_value_text(values[0]));
-    sqlite3_result_int(context, text && nlohmann::json::accept(text, text + sqlite3_value_bytes(values[0])));
+static void IsJson(sqlite3_context* context, int, sqlite3_value** arguments) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_value_text(arguments[0]));
+    sqlite3_result_int(context, text && nlohmann::json::accept(text, text + sqlite3_value_bytes(arguments[0])));
 }
 
 Database::Database(const std::string& file, const std::string& uriParameters) : handle_(nullptr, sqlite3_close) {
     sqlite3* handle = nullptr;
-    const std::string address =
+    const std::string uri =
         "file://" + UriQuery::Encode(std::filesystem::absolute(file).string(), "/") + "?" + uriParameters;
-    const int result = sqlite3_open_v2(address.c_str(), &handle,
-                                       SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_URI, nullptr);
+    const int resultCode =
+        sqlite3_open_v2(uri.c_str(), &handle, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_URI, nullptr);
     handle_.reset(handle);
-    Check(result);
+    ThrowIfFailed(resultCode);
     sqlite3_busy_timeout(handle, 2000);
     sqlite3_create_function(handle, "is_json", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, IsJson, nullptr,
                             nullptr);
@@ -31,13 +31,13 @@ Database::~Database() {
     for (auto& [sql, statement] : statements_) sqlite3_finalize(statement);
 }
 
-void Database::Check(int result) const {
-    if (result == SQLITE_OK) return;
+void Database::ThrowIfFailed(int resultCode) const {
+    if (resultCode == SQLITE_OK) return;
     const std::string message = std::string("accounts: ") + sqlite3_errmsg(handle_.get());
-    result &= 0xFF;  // strips the details of an extended error code
-    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw Damage(message);
+    resultCode &= 0xFF;  // strips the details of an extended error code
+    if (resultCode == SQLITE_CORRUPT || resultCode == SQLITE_NOTADB) throw Damage(message);
     for (const int temporaryError : {SQLITE_FULL, SQLITE_IOERR, SQLITE_READONLY, SQLITE_CANTOPEN, SQLITE_BUSY})
-        if (result == temporaryError) throw Unavailable(message);
+        if (resultCode == temporaryError) throw Unavailable(message);
     throw std::runtime_error(message);
 }
 
@@ -47,31 +47,32 @@ void Database::Check() {
     if (query.Text(0) != "ok") throw Damage("accounts: " + std::string(query.Text(0)));
 }
 
-void Database::Run(const char* sql) { Check(sqlite3_exec(handle_.get(), sql, nullptr, nullptr, nullptr)); }
+void Database::Run(const char* sql) { ThrowIfFailed(sqlite3_exec(handle_.get(), sql, nullptr, nullptr, nullptr)); }
 int64_t Database::CountChanges() const { return sqlite3_total_changes64(handle_.get()); }
 bool Database::IsInTransaction() const { return !sqlite3_get_autocommit(handle_.get()); }
 
 Database::Query::Query(Database& database, const char* sql) : database_(database) {
     sqlite3_stmt*& prepared = database.statements_[sql];
     if (!prepared)
-        database.Check(
+        database.ThrowIfFailed(
             sqlite3_prepare_v3(database.handle_.get(), sql, -1, SQLITE_PREPARE_PERSISTENT, &prepared, nullptr));
     statement_ = prepared;
 }
 Database::Query::~Query() { sqlite3_reset(statement_), sqlite3_clear_bindings(statement_); }
 
 Database::Query& Database::Query::Bind(int64_t number) {
-    return database_.Check(sqlite3_bind_int64(statement_, ++boundCount_, number)), *this;
+    return database_.ThrowIfFailed(sqlite3_bind_int64(statement_, ++boundCount_, number)), *this;
 }
 Database::Query& Database::Query::Bind(std::string_view text) {
-    return database_.Check(sqlite3_bind_text(statement_, ++boundCount_, text.data(), int(text.size()), SQLITE_STATIC)),
+    return database_.ThrowIfFailed(
+               sqlite3_bind_text(statement_, ++boundCount_, text.data(), int(text.size()), SQLITE_STATIC)),
            *this;
 }
 
 bool Database::Query::Next() {
-    const int result = sqlite3_step(statement_);
-    if (result != SQLITE_DONE && result != SQLITE_ROW) database_.Check(result);
-    return result == SQLITE_ROW;
+    const int resultCode = sqlite3_step(statement_);
+    if (resultCode != SQLITE_DONE && resultCode != SQLITE_ROW) database_.ThrowIfFailed(resultCode);
+    return resultCode == SQLITE_ROW;
 }
 int64_t Database::Query::Number(int column) { return sqlite3_column_int64(statement_, column); }
 std::string_view Database::Query::Text(int column) {

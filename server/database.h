@@ -51,7 +51,7 @@ public:
     };
 
 private:
-    void Check(int result) const;
+    void ThrowIfFailed(int resultCode) const;
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> handle_;
     std::unordered_map<std::string_view, sqlite3_stmt*> statements_;  // prepared statements by their SQL

@@ -12,11 +12,12 @@ namespace {
 namespace fs = std::filesystem;
 
 void CheckRecords(Database& database) {
-    Database::Query damaged(database, "SELECT shelf FROM records WHERE NOT is_json(record)");
-    if (damaged.Next()) throw Database::Damage("accounts: damaged record in " + std::string(damaged.Text(0)));
+    Database::Query damagedRecords(database, "SELECT shelf FROM records WHERE NOT is_json(record)");
+    if (damagedRecords.Next())
+        throw Database::Damage("accounts: damaged record in " + std::string(damagedRecords.Text(0)));
 }
 
-std::unique_ptr<Database> OpenAndCheck(const std::string& file, const char* createTables) {
+std::unique_ptr<Database> OpenAndCheck(const std::string& file, const char* createTablesSql) {
     auto database = std::make_unique<Database>(file);
     database->Run(
         "PRAGMA cell_size_check = ON;"
@@ -26,7 +27,7 @@ std::unique_ptr<Database> OpenAndCheck(const std::string& file, const char* crea
         "PRAGMA wal_autocheckpoint = 16384;"
         "PRAGMA synchronous = FULL;");  // confirmed changes must survive a power cut
     database->Check();
-    database->Run(createTables);
+    database->Run(createTablesSql);
     CheckRecords(*database);
     return database;
 }
@@ -39,69 +40,71 @@ void RemoveDatabase(const std::string& file) {
 }
 
 // Runs `action` on a file that may be damaged. Logs errors instead of throwing them, unless they are temporary.
-void LogErrors(auto action) {
+void RunAndLogErrors(auto action) {
     try {
         action();
     } catch (const Database::Unavailable&) {
         throw;  // a temporary problem, not damage
-    } catch (const std::runtime_error& fault) { Log("{}", fault.what()); }
+    } catch (const std::runtime_error& error) { Log("{}", error.what()); }
 }
 
 bool HasAccounts(Database& database) { return Database::Query(database, "SELECT 1 FROM accounts").Next(); }
 
 // Whether accounts exist only in the backup. The integrity check doesn't notice this, because it accepts empty
 // databases.
-bool ExistsOnlyInBackup(Database& database, const std::string& file) {
+bool AreAccountsOnlyInBackup(Database& database, const std::string& file) {
     bool isInBackup = false;
     if (!HasAccounts(database) && fs::exists(BackupPath(file)))
-        LogErrors([&] {
+        RunAndLogErrors([&] {
             Database backup(BackupPath(file));
             isInBackup = HasAccounts(backup);
         });
     return isInBackup;
 }
 
-void CopyRows(Database& from, Database& to, const char* select, const char* insert, int columns) {
-    LogErrors([&] {
-        Database::Query rows(from, select);
-        while (rows.Next()) {
-            Database::Query row(to, insert);
-            for (int column = 0; column < columns; ++column) row.Bind(rows.Text(column));
-            row.Next();
+void CopyRows(Database& source, Database& target, const char* selectSql, const char* insertSql, int columnCount) {
+    RunAndLogErrors([&] {
+        Database::Query sourceRows(source, selectSql);
+        while (sourceRows.Next()) {
+            Database::Query insertion(target, insertSql);
+            for (int column = 0; column < columnCount; ++column) insertion.Bind(sourceRows.Text(column));
+            insertion.Next();
         }
     });
 }
 
 // Damage is usually confined to one place. Reading the rows from both ends recovers those before and after it.
-void CopyAllRows(Database& from, Database& to) {
-    const char* const insertAccount = "INSERT OR REPLACE INTO accounts VALUES (?, ?, ?, ?, ?, ?, ?)";
-    CopyRows(from, to, "SELECT * FROM accounts ORDER BY id", insertAccount, 7);
-    CopyRows(from, to, "SELECT * FROM accounts ORDER BY id DESC", insertAccount, 7);
-    const char* const insertRecord = "INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)";
-    CopyRows(from, to, "SELECT * FROM records WHERE is_json(record) ORDER BY account, shelf, key", insertRecord, 4);
-    CopyRows(from, to, "SELECT * FROM records WHERE is_json(record) ORDER BY account DESC, shelf DESC, key DESC",
-             insertRecord, 4);
-    const char* const insertRank = "INSERT OR REPLACE INTO ranked VALUES (?, ?, ?, ?)";
-    CopyRows(from, to, "SELECT * FROM ranked ORDER BY board, account", insertRank, 4);
-    CopyRows(from, to, "SELECT * FROM ranked ORDER BY board DESC, account DESC", insertRank, 4);
-    CopyRows(from, to, "SELECT last FROM ids", "UPDATE ids SET last = max(last, CAST(? AS INTEGER))", 1);
+void CopyAllRows(Database& source, Database& target) {
+    const char* const insertAccountSql = "INSERT OR REPLACE INTO accounts VALUES (?, ?, ?, ?, ?, ?, ?)";
+    CopyRows(source, target, "SELECT * FROM accounts ORDER BY id", insertAccountSql, 7);
+    CopyRows(source, target, "SELECT * FROM accounts ORDER BY id DESC", insertAccountSql, 7);
+    const char* const insertRecordSql = "INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)";
+    CopyRows(source, target, "SELECT * FROM records WHERE is_json(record) ORDER BY account, shelf, key",
+             insertRecordSql, 4);
+    CopyRows(source, target, "SELECT * FROM records WHERE is_json(record) ORDER BY account DESC, shelf DESC, key DESC",
+             insertRecordSql, 4);
+    const char* const insertRankSql = "INSERT OR REPLACE INTO ranked VALUES (?, ?, ?, ?)";
+    CopyRows(source, target, "SELECT * FROM ranked ORDER BY board, account", insertRankSql, 4);
+    CopyRows(source, target, "SELECT * FROM ranked ORDER BY board DESC, account DESC", insertRankSql, 4);
+    CopyRows(source, target, "SELECT last FROM ids", "UPDATE ids SET last = max(last, CAST(? AS INTEGER))", 1);
 }
 
-void CopyWithLog(const std::string& file, const std::string& damagedCopy) {
+void CopyDatabaseWithLog(const std::string& file, const std::string& damagedCopy) {
     if (fs::exists(file + "-wal"))
         fs::copy_file(file + "-wal", damagedCopy + "-wal", fs::copy_options::overwrite_existing);
     if (fs::exists(file)) fs::copy_file(file, damagedCopy);
 }
 
-void RebuildDatabase(const std::string& newFile, const char* createTables, std::initializer_list<std::string> sources) {
+void RebuildDatabase(const std::string& newFile, const char* createTablesSql,
+                     std::initializer_list<std::string> sourceFiles) {
     fs::remove(newFile);
     Database rebuilt(newFile);
-    rebuilt.Run(createTables), rebuilt.Run("BEGIN");
-    for (const std::string& source : sources)  // later sources replace the rows of earlier ones
-        if (fs::exists(source))
-            LogErrors([&] {
-                Database from(source);
-                CopyAllRows(from, rebuilt);
+    rebuilt.Run(createTablesSql), rebuilt.Run("BEGIN");
+    for (const std::string& sourceFile : sourceFiles)  // later sources replace the rows of earlier ones
+        if (fs::exists(sourceFile))
+            RunAndLogErrors([&] {
+                Database source(sourceFile);
+                CopyAllRows(source, rebuilt);
             });
     rebuilt.Run(
         // Lost accounts and records may have had higher ids, which must not be reused.
@@ -111,13 +114,13 @@ void RebuildDatabase(const std::string& newFile, const char* createTables, std::
 }
 
 // If this is interrupted, the next start finds either the damaged file or the repaired one.
-void RepairDatabase(const std::string& file, const char* createTables) {
+void RepairDatabase(const std::string& file, const char* createTablesSql) {
     const std::string newFile = file + ".new";
     std::string damagedCopy = file + ".damaged";
     for (int number = 2; fs::exists(damagedCopy); ++number) damagedCopy = file + ".damaged" + std::to_string(number);
     try {
-        CopyWithLog(file, damagedCopy);
-        RebuildDatabase(newFile, createTables, {BackupPath(file), damagedCopy});
+        CopyDatabaseWithLog(file, damagedCopy);
+        RebuildDatabase(newFile, createTablesSql, {BackupPath(file), damagedCopy});
     } catch (...) {  // otherwise, each start would leave another copy behind
         RemoveDatabase(damagedCopy), RemoveDatabase(newFile);
         throw;
@@ -130,20 +133,20 @@ void RepairDatabase(const std::string& file, const char* createTables) {
 
 }
 
-std::unique_ptr<Database> OpenOrRepair(const std::string& file, const char* createTables) {
-    SetForeignLogAside(file);
+std::unique_ptr<Database> OpenOrRepair(const std::string& file, const char* createTablesSql) {
+    MoveForeignLogAside(file);
     std::unique_ptr<Database> database;
     try {
-        database = OpenAndCheck(file, createTables);
-        if (ExistsOnlyInBackup(*database, file))
+        database = OpenAndCheck(file, createTablesSql);
+        if (AreAccountsOnlyInBackup(*database, file))
             throw Database::Damage("accounts: the database is empty, but its backup isn't");
     } catch (const Database::Unavailable&) {
         throw;
     } catch (const std::runtime_error& damage) {  // damage can cause any kind of error
         Log("{}", damage.what());
         database.reset();
-        RepairDatabase(file, createTables);
-        database = OpenAndCheck(file, createTables);
+        RepairDatabase(file, createTablesSql);
+        database = OpenAndCheck(file, createTablesSql);
     }
     return database;
 }

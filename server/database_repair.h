@@ -3,9 +3,9 @@
 
 namespace velmorine::server {
 
-// Opens the account database at `file`. `createTables` is the SQL that creates missing tables. A damaged database is
+// Opens the account database at `file`. `createTablesSql` is the SQL that creates missing tables. A damaged database is
 // set aside, and rebuilt from its backup and all rows that are still readable.
-std::unique_ptr<Database> OpenOrRepair(const std::string& file, const char* createTables);
+std::unique_ptr<Database> OpenOrRepair(const std::string& file, const char* createTablesSql);
 
 // Backs up the account database, unless it is damaged. The database can stay in use meanwhile.
 void BackUpDatabase(const std::string& file);

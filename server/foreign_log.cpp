@@ -15,24 +15,24 @@ namespace velmorine::server {
 static bool BelongsToOtherAccounts(const std::string& logContent, const std::string& file) {
     std::vector<std::string> missingTokens;
     try {
-        Database withoutLog(file, "immutable=1");
-        withoutLog.Check();
-        for (Database::Query row(withoutLog, "SELECT token FROM accounts"); row.Next();)
-            if (logContent.find(row.Text(0)) == logContent.npos) missingTokens.emplace_back(row.Text(0));
+        Database databaseWithoutLog(file, "immutable=1");
+        databaseWithoutLog.Check();
+        for (Database::Query tokens(databaseWithoutLog, "SELECT token FROM accounts"); tokens.Next();)
+            if (logContent.find(tokens.Text(0)) == logContent.npos) missingTokens.emplace_back(tokens.Text(0));
     } catch (const std::runtime_error&) { return false; }  // the file may be incomplete without its log
     if (missingTokens.empty()) return false;
     try {
-        Database withLog(file, "mode=ro");
+        Database databaseWithLog(file, "mode=ro");
         return !std::ranges::all_of(missingTokens, [&](auto& token) {
-            return Database::Query(withLog, "SELECT 1 FROM accounts WHERE token = ?").Bind(token).Next();
+            return Database::Query(databaseWithLog, "SELECT 1 FROM accounts WHERE token = ?").Bind(token).Next();
         });
     } catch (const Database::Damage&) { return true; }
 }
 
-void SetForeignLogAside(const std::string& file) {
+void MoveForeignLogAside(const std::string& file) {
     const std::string logPath = file + "-wal", savedPath = file + ".old-log";
-    const auto log = io::Storage::Exists(logPath) ? io::Storage::ReadAllBytes(logPath) : std::nullopt;
-    if (!log || !BelongsToOtherAccounts(*log, file)) return;
+    const auto logContent = io::Storage::Exists(logPath) ? io::Storage::ReadAllBytes(logPath) : std::nullopt;
+    if (!logContent || !BelongsToOtherAccounts(*logContent, file)) return;
     std::filesystem::rename(logPath, savedPath);
     Log("the accounts have been replaced by a copy: the log of the previous ones is kept as {}", savedPath);
 }

@@ -15,8 +15,9 @@ struct LeaderboardEntry {
 //     leaderboard.Put(context.account.id, points, context.now);
 class Leaderboard {
 public:
-    // `others` are ranked but not stored. They are computer-controlled players, whose points are calculated each time.
-    Leaderboard(Store& store, std::string_view board, std::vector<LeaderboardEntry> others = {});
+    // `npcEntries` are ranked but not stored. They are computer-controlled players, whose points are calculated each
+    // time.
+    Leaderboard(Store& store, std::string_view name, std::vector<LeaderboardEntry> npcEntries = {});
 
     static void Prepare(Database& database);  // must run once after the database is opened
 
@@ -26,16 +27,16 @@ public:
     std::optional<LeaderboardEntry> Find(int64_t account);  // empty if the account isn't ranked
     std::vector<LeaderboardEntry> Top(int count);
     // Includes the account's own entry. Empty if the account isn't ranked.
-    std::vector<LeaderboardEntry> Around(int64_t account, int above, int below);
+    std::vector<LeaderboardEntry> Around(int64_t account, int countAbove, int countBelow);
 
 private:
-    // Returns up to `count` entries next to `from`, without `from` itself.
-    std::vector<LeaderboardEntry> ListAdjacent(const LeaderboardEntry& from, int count, bool isUpwards);
-    int CountBefore(const LeaderboardEntry& entry);
+    // Returns up to `count` entries next to `start`, without `start` itself.
+    std::vector<LeaderboardEntry> ListAdjacentEntries(const LeaderboardEntry& start, int count, bool isAbove);
+    int CountEntriesBefore(const LeaderboardEntry& entry);
 
     Database& database_;
-    const int64_t board_;                   // hash of the name, which is faster to look up
-    std::vector<LeaderboardEntry> others_;  // entries that aren't stored, best first
+    const int64_t boardId_;                     // hash of the name, which is faster to look up
+    std::vector<LeaderboardEntry> npcEntries_;  // entries that aren't stored, best first
 };
 
 }

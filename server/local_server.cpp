@@ -18,44 +18,45 @@ namespace {
 // Accepted connections inherit this socket option from their listener, which marks them as new. The value is a timeout
 // of several hours, so it has no effect in practice.
 constexpr int markerOption = TCP_USER_TIMEOUT;
-int MarkerValue(int listener) { return (1 << 24) + listener; }
+int MarkerValue(int listeningSocket) { return (1 << 24) + listeningSocket; }
 
 // Whether the socket at `endpoint` belongs to the current user. `state` must match, because the kernel reports orphaned
 // sockets as owned by root.
-bool BelongsToCurrentUser(const sockaddr_in& endpoint, const sockaddr_in& peer, int state) {
+bool BelongsToCurrentUser(const sockaddr_in& endpoint, const sockaddr_in& peer, int tcpState) {
     struct {
         nlmsghdr head{sizeof(nlmsghdr) + sizeof(inet_diag_req_v2), SOCK_DIAG_BY_FAMILY, NLM_F_REQUEST, 0, 0};
         inet_diag_req_v2 endpoints{};
     } request;
     request.endpoints.sdiag_family = AF_INET, request.endpoints.sdiag_protocol = IPPROTO_TCP;
-    inet_diag_sockid& id = request.endpoints.id;
-    id.idiag_src[0] = endpoint.sin_addr.s_addr, id.idiag_sport = endpoint.sin_port;
-    id.idiag_dst[0] = peer.sin_addr.s_addr, id.idiag_dport = peer.sin_port;
-    id.idiag_cookie[0] = id.idiag_cookie[1] = INET_DIAG_NOCOOKIE;
+    inet_diag_sockid& socketId = request.endpoints.id;
+    socketId.idiag_src[0] = endpoint.sin_addr.s_addr, socketId.idiag_sport = endpoint.sin_port;
+    socketId.idiag_dst[0] = peer.sin_addr.s_addr, socketId.idiag_dport = peer.sin_port;
+    socketId.idiag_cookie[0] = socketId.idiag_cookie[1] = INET_DIAG_NOCOOKIE;
     struct {
         nlmsghdr head;
         inet_diag_msg endpoint;
         char attributes[4096];
     } response{};
-    const int diagnostics = socket(AF_NETLINK, SOCK_DGRAM | SOCK_CLOEXEC, NETLINK_SOCK_DIAG);
-    const bool isFound = send(diagnostics, &request, sizeof request, 0) > 0 &&
-                         recv(diagnostics, &response, sizeof response, 0) > 0 &&
+    const int diagnosticsSocket = socket(AF_NETLINK, SOCK_DGRAM | SOCK_CLOEXEC, NETLINK_SOCK_DIAG);
+    const bool isFound = send(diagnosticsSocket, &request, sizeof request, 0) > 0 &&
+                         recv(diagnosticsSocket, &response, sizeof response, 0) > 0 &&
                          response.head.nlmsg_type == SOCK_DIAG_BY_FAMILY;
-    if (diagnostics >= 0) close(diagnostics);
-    return isFound && response.endpoint.idiag_state == state && response.endpoint.idiag_uid == geteuid();
+    if (diagnosticsSocket >= 0) close(diagnosticsSocket);
+    return isFound && response.endpoint.idiag_state == tcpState && response.endpoint.idiag_uid == geteuid();
 }
 
-sockaddr_in GetAddress(int socket, decltype(getsockname) getName) {
+sockaddr_in GetAddress(int socket, decltype(getsockname) readAddress) {
     sockaddr_in address{};
     socklen_t size = sizeof address;
-    getName(socket, reinterpret_cast<sockaddr*>(&address), &size);
+    readAddress(socket, reinterpret_cast<sockaddr*>(&address), &size);
     return address;
 }
 
 // Closes connections from other users, and passes all others to the thread pool.
 class ConnectionFilter : public httplib::TaskQueue {
 public:
-    ConnectionFilter(int listener, size_t threads) : listener_(listener), threads_(threads) {
+    ConnectionFilter(int listeningSocket, size_t threadCount)
+        : listeningSocket_(listeningSocket), threadPool_(threadCount) {
         if (!canIdentifyClients_)
             Log("can't identify clients: other users of this machine can send requests to the game");
     }
@@ -68,13 +69,13 @@ private:
         const int connection = canIdentifyClients_ ? FindNewConnection() : -1;
         if (!canIdentifyClients_ || BelongsToCurrentUser(GetAddress(connection, getpeername),
                                                          GetAddress(connection, getsockname), TCP_ESTABLISHED))
-            return threads_.enqueue(std::move(task));
-        const linger resetNow{1, 0};  // resets the connection, because a half-closed one would keep its port in use
-        setsockopt(connection, SOL_SOCKET, SO_LINGER, &resetNow, sizeof resetNow);
+            return threadPool_.enqueue(std::move(task));
+        const linger resetOnClose{1, 0};  // resets the connection, because a half-closed one would keep its port in use
+        setsockopt(connection, SOL_SOCKET, SO_LINGER, &resetOnClose, sizeof resetOnClose);
         close(connection);
         return EnqueueResult(true);
     }
-    void shutdown() override { threads_.shutdown(); }
+    void shutdown() override { threadPool_.shutdown(); }
 
     // Finds the new connection's socket, which the library doesn't pass. It usually has the same descriptor as the
     // previous one.
@@ -88,15 +89,16 @@ private:
         int value = 0;
         const int unmarked = 0;
         socklen_t size = sizeof value;
-        return descriptor != listener_ && getsockopt(descriptor, IPPROTO_TCP, markerOption, &value, &size) == 0 &&
-               value == MarkerValue(listener_) &&
+        return descriptor != listeningSocket_ &&
+               getsockopt(descriptor, IPPROTO_TCP, markerOption, &value, &size) == 0 &&
+               value == MarkerValue(listeningSocket_) &&
                setsockopt(descriptor, IPPROTO_TCP, markerOption, &unmarked, sizeof unmarked) == 0;
     }
 
-    const int listener_, maxDescriptors_ = getdtablesize();
+    const int listeningSocket_, maxDescriptors_ = getdtablesize();
     int lastDescriptor_ = 0;
-    const bool canIdentifyClients_ = BelongsToCurrentUser(GetAddress(listener_, getsockname), {}, TCP_LISTEN);
-    httplib::ThreadPool threads_;
+    const bool canIdentifyClients_ = BelongsToCurrentUser(GetAddress(listeningSocket_, getsockname), {}, TCP_LISTEN);
+    httplib::ThreadPool threadPool_;
 };
 
 std::string RandomLoopbackHost() {
@@ -108,9 +110,9 @@ std::string RandomLoopbackHost() {
 
 }
 
-LocalServer::LocalServer(size_t threads) {
-    new_task_queue = [this, threads] {
-        auto* const filter = new ConnectionFilter(svr_sock_, threads);
+LocalServer::LocalServer(size_t threadCount) {
+    new_task_queue = [this, threadCount] {
+        auto* const filter = new ConnectionFilter(svr_sock_, threadCount);
         return hasFilter_ = true, filter;
     };
     set_keep_alive_max_count(1);  // idle connections would delay the shutdown

@@ -11,8 +11,8 @@ namespace velmorine::server {
 // accepted.
 class LocalServer : public httplib::Server {
 public:
-    explicit LocalServer(size_t threads);  // each thread handles one request at a time
-    ~LocalServer() override;               // finishes the requests in progress first
+    explicit LocalServer(size_t threadCount);  // each thread handles one request at a time
+    ~LocalServer() override;                   // finishes the requests in progress first
 
     // Returns the address, such as "127.0.0.1:1234", or an empty string if the port is taken. With port 0, host and
     // port are random: for a fixed address, a browser may have cached pages from another user's server.

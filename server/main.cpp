@@ -17,14 +17,14 @@ int main(int argumentCount, char** arguments) {
         else return std::fputs("usage: velmorine_server [--port N] [--accounts FOLDER]\n", stderr), 2;
     }
     std::signal(SIGPIPE, SIG_IGN);  // the log pipe may be closed
-    sigset_t endSignals;
-    sigemptyset(&endSignals), sigaddset(&endSignals, SIGINT), sigaddset(&endSignals, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &endSignals, nullptr);  // must come first, because threads inherit the mask
+    sigset_t terminationSignals;
+    sigemptyset(&terminationSignals), sigaddset(&terminationSignals, SIGINT), sigaddset(&terminationSignals, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &terminationSignals, nullptr);  // must come first, because threads inherit the mask
 
     const server::Server server(options);
     if (!server.error().empty()) return Log("{}", server.error()), 1;
     std::printf("The server is running at %s\n", server.address().c_str()), std::fflush(stdout);
     int signal = 0;
-    sigwait(&endSignals, &signal);
+    sigwait(&terminationSignals, &signal);
     return 0;
 }

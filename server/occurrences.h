@@ -21,28 +21,30 @@ template <class T> struct Occurrences : T {  // the base is the most recently wr
 };
 
 template <class T>
-std::optional<T> GetOccurrence(Store& store, int64_t account, Shelf<Occurrences<T>> shelf, int64_t key, int64_t time) {
-    if (const auto occurrences = store.Get(account, shelf, key))
+std::optional<T> GetOccurrence(Store& store, int64_t accountId, Shelf<Occurrences<T>> shelf, int64_t key,
+                               int64_t occurrenceTime) {
+    if (const auto occurrences = store.Get(accountId, shelf, key))
         for (const T& record : occurrences->All())
-            if (record.Time() == time) return record;
+            if (record.Time() == occurrenceTime) return record;
     return {};
 }
 
 // Stores a record. If there are too many, drops the least recently written one and returns it.
 template <class T>
-std::optional<T> PutOccurrence(Store& store, int64_t account, Shelf<Occurrences<T>> shelf, int64_t key,
+std::optional<T> PutOccurrence(Store& store, int64_t accountId, Shelf<Occurrences<T>> shelf, int64_t key,
                                const T& record) {
-    constexpr size_t maxPrevious = 3;
+    constexpr size_t maxPreviousRecords = 3;
     Occurrences<T> occurrences{record, {}};
-    if (const auto existing = store.Get(account, shelf, key)) occurrences.previous = existing->All();
+    if (const auto storedOccurrences = store.Get(accountId, shelf, key))
+        occurrences.previous = storedOccurrences->All();
     std::erase_if(occurrences.previous, [&](const T& other) { return other.Time() == record.Time(); });
-    std::optional<T> dropped;
-    if (occurrences.previous.size() > maxPrevious) {
-        dropped = std::move(occurrences.previous.front());
+    std::optional<T> droppedRecord;
+    if (occurrences.previous.size() > maxPreviousRecords) {
+        droppedRecord = std::move(occurrences.previous.front());
         occurrences.previous.erase(occurrences.previous.begin());
     }
-    store.Put(account, shelf, key, std::move(occurrences));
-    return dropped;
+    store.Put(accountId, shelf, key, std::move(occurrences));
+    return droppedRecord;
 }
 
 }

@@ -25,10 +25,10 @@ struct PackedSheet {
     }
 };
 
-int VersionOf(std::string_view text);
-std::string PackRows(std::string_view key, std::string_view rows);  // `rows` is a JSON array
-std::optional<std::string> UnpackRows(std::string_view key, std::string_view file);
+int VersionOf(std::string_view content);
+std::string PackRows(std::string_view encryptionKey, std::string_view rows);  // `rows` is a JSON array
+std::optional<std::string> UnpackRows(std::string_view encryptionKey, std::string_view packedFile);
 std::string PackList(std::vector<PackedSheet> sheets);
-std::vector<PackedSheet> UnpackList(std::string_view file);  // empty if `file` is damaged
+std::vector<PackedSheet> UnpackList(std::string_view packedFile);  // empty if `packedFile` is damaged
 
 }

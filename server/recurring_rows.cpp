@@ -19,11 +19,12 @@ std::string UpdateRecurringRows(const std::string& rows, int64_t now, int64_t& v
         for (auto& member : row.items())
             if (isTime(member)) lastTime = std::max(lastTime, member.value().template get<int64_t>());
         if (lastTime == INT64_MIN) continue;
-        const int64_t elapsed = now - lastTime;
-        const int64_t intervals = elapsed > 0 ? (elapsed + interval - 1) / interval : elapsed / interval;  // rounded up
+        const int64_t elapsedTime = now - lastTime;
+        const int64_t intervalCount =
+            elapsedTime > 0 ? (elapsedTime + interval - 1) / interval : elapsedTime / interval;  // rounded up
         for (auto& member : row.items())
-            if (isTime(member)) member.value() = member.value().template get<int64_t>() + intervals * interval;
-        lastTime += intervals * interval;
+            if (isTime(member)) member.value() = member.value().template get<int64_t>() + intervalCount * interval;
+        lastTime += intervalCount * interval;
         validFrom = std::max(validFrom, lastTime - interval + 1), validUntil = std::min(validUntil, lastTime);
     }
     return table.dump();

@@ -14,21 +14,21 @@ namespace velmorine::server {
 namespace {
 
 constexpr size_t maxRequestSize = 1 << 20;
-constexpr size_t threads = 32;  // each handles one request at a time
+constexpr size_t threadCount = 32;  // each handles one request at a time
 
 int64_t SystemTime() {
     using namespace std::chrono;
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-std::string ReadKey(const std::string& assets) {
-    const auto key = io::Storage::ReadAllText(assets + "server.key");
-    if (!key) throw std::runtime_error("no content found in " + assets);
-    return *key;
+std::string ReadEncryptionKey(const std::string& assetsFolder) {
+    const auto encryptionKey = io::Storage::ReadAllText(assetsFolder + "server.key");
+    if (!encryptionKey) throw std::runtime_error("no content found in " + assetsFolder);
+    return *encryptionKey;
 }
 
-Language LanguageOf(std::string_view name) {
-    return name == "ko" ? Language::Korean : name == "ja" ? Language::Japanese : Language::English;
+Language LanguageOf(std::string_view languageCode) {
+    return languageCode == "ko" ? Language::Korean : languageCode == "ja" ? Language::Japanese : Language::English;
 }
 
 }
@@ -39,13 +39,14 @@ struct Server::Components {
     std::unique_ptr<Api> api;
     std::set<std::string> generatedPaths;  // paths of the generated files, readable without locking the mutex
     std::mutex mutex;                      // guards content, store and api
-    LocalServer http{threads};             // last, so it stops before the other members are destroyed
+    LocalServer http{threadCount};         // last, so it stops before the other members are destroyed
 
-    void Serve(const std::string& assets, const std::string& key, std::function<int64_t()> clock) {
+    void Serve(const std::string& assetsFolder, const std::string& encryptionKey, std::function<int64_t()> clock) {
         http.set_payload_max_length(maxRequestSize);
         http.set_read_timeout(5), http.set_write_timeout(5);
-        http.set_mount_point("/songs", assets + "songs"), http.set_mount_point("/new_bgm", assets + "new_bgm");
-        http.set_mount_point("/", assets + "server");
+        http.set_mount_point("/songs", assetsFolder + "songs"),
+            http.set_mount_point("/new_bgm", assetsFolder + "new_bgm");
+        http.set_mount_point("/", assetsFolder + "server");
         for (auto& [path, bytes] : content->generatedFiles) generatedPaths.insert(path);
         http.set_pre_routing_handler([this, clock](const httplib::Request& request, httplib::Response& response) {
             // Prevents DNS rebinding: the domain of a malicious website may resolve to this address.
@@ -57,27 +58,29 @@ struct Server::Components {
             response.set_content(content->generatedFiles.at(request.path), "application/octet-stream");
             return httplib::Server::HandlerResponse::Handled;
         });
-        const auto servePage = [this, clock](const std::string& name, auto createJson) {
-            http.Get(name + "/(ko|ja|en)", [=, this](const httplib::Request& request, httplib::Response& response) {
-                const std::lock_guard lock(mutex);
-                const int64_t now = clock();
-                content->UpdateEvents(now);
-                response.set_content(createJson(LanguageOf(request.matches[1].str()), now, request),
-                                     "application/json");
-            });
+        const auto servePage = [this, clock](const std::string& pathPrefix, auto createJson) {
+            http.Get(pathPrefix + "/(ko|ja|en)",
+                     [=, this](const httplib::Request& request, httplib::Response& response) {
+                         const std::lock_guard lock(mutex);
+                         const int64_t now = clock();
+                         content->UpdateEvents(now);
+                         response.set_content(createJson(LanguageOf(request.matches[1].str()), now, request),
+                                              "application/json");
+                     });
         };
         servePage("/chances",
                   [this](Language language, int64_t now, auto&) { return WriteChancesJson(*content, language, now); });
-        servePage("/news", [this, key](Language language, int64_t now, const httplib::Request& request) {
-            if (request.has_param("req")) MarkNewsAsRead(*content, *store, key, request.get_param_value("req"), now);
-            return WriteNewsJson(*content, language, key, now);
+        servePage("/news", [this, encryptionKey](Language language, int64_t now, const httplib::Request& request) {
+            if (request.has_param("req"))
+                MarkNewsAsRead(*content, *store, encryptionKey, request.get_param_value("req"), now);
+            return WriteNewsJson(*content, language, encryptionKey, now);
         });
         http.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
-            const auto header = [&](const char* name) { return request.get_header_value(name); };
+            const auto getHeader = [&](const char* headerName) { return request.get_header_value(headerName); };
             const std::lock_guard lock(mutex);
             const auto responseText = api->Respond(
-                {header(wire::HEADER_IV), header(wire::HEADER_API_VERSION), header(wire::HEADER_ASSET_VERSION),
-                 header(wire::HEADER_ASSET_IGNORE), header(wire::HEADER_ACCESS_TOKEN), request.body});
+                {getHeader(wire::HEADER_IV), getHeader(wire::HEADER_API_VERSION), getHeader(wire::HEADER_ASSET_VERSION),
+                 getHeader(wire::HEADER_ASSET_IGNORE), getHeader(wire::HEADER_ACCESS_TOKEN), request.body});
             if (responseText) response.set_content(*responseText, "text/plain");
             else response.status = 400;
         });
@@ -87,7 +90,7 @@ struct Server::Components {
 
 Server::Server(const Options& options) {
     try {
-        key_ = ReadKey(options.assets);
+        key_ = ReadEncryptionKey(options.assets);
         auto components = std::make_unique<Components>();
         components->store = std::make_unique<Store>(options.accounts);
         const std::string hostAndPort = components->http.Bind(options.port);

@@ -12,7 +12,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr const char* createTables = R"(
+constexpr const char* createTablesSql = R"(
     CREATE TABLE IF NOT EXISTS accounts (id INTEGER PRIMARY KEY, userId TEXT NOT NULL UNIQUE, secret TEXT NOT NULL,
         token TEXT NOT NULL, previousToken TEXT NOT NULL, question TEXT NOT NULL, answer TEXT NOT NULL);
     CREATE INDEX IF NOT EXISTS tokens ON accounts (token);
@@ -31,11 +31,11 @@ constexpr const char* createTables = R"(
 
 using Query = Database::Query;
 
-Store::Store(const std::string& folder) : file_(folder + "/accounts.db") {
+Store::Store(const std::string& folder) : databaseFile_(folder + "/accounts.db") {
     std::filesystem::create_directories(folder);
-    std::error_code ignored;  // fails if another user owns the folder, which is fine if it is writable
-    std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignored);
-    database_ = OpenOrRepair(file_, createTables);
+    std::error_code ignoredError;  // fails if another user owns the folder, which is fine if it is writable
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignoredError);
+    database_ = OpenOrRepair(databaseFile_, createTablesSql);
     Leaderboard::Prepare(*database_);
 }
 
@@ -50,18 +50,18 @@ void Store::Rollback() {
 bool Store::HasChanged() const { return database_->CountChanges() != changesAtBegin_; }
 
 void Store::BackUpIfDue(int64_t now) {
-    constexpr int64_t minInterval = 15 * 60 * 1000;
-    if (lastBackupTime_ && std::abs(now - *lastBackupTime_) < minInterval) return;
+    constexpr int64_t minBackupInterval = 15 * 60 * 1000;
+    if (lastBackupTime_ && std::abs(now - *lastBackupTime_) < minBackupInterval) return;
     if (backup_.valid() && backup_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
     lastBackupTime_ = now;
-    backup_ = std::async(std::launch::async, BackUpDatabase, file_);
+    backup_ = std::async(std::launch::async, BackUpDatabase, databaseFile_);
 }
 
-std::optional<Store::Account> Store::Find(const char* sql, std::string_view text) {
+std::optional<Store::Account> Store::Find(const char* sql, std::string_view parameter) {
     Query query(*database_, sql);
-    if (!query.Bind(text).Next()) return {};
-    const auto column = [&](int number) { return std::string(query.Text(number)); };
-    return Account{query.Number(0), column(1), column(2), column(3), column(4), column(5), column(6)};
+    if (!query.Bind(parameter).Next()) return {};
+    const auto getText = [&](int column) { return std::string(query.Text(column)); };
+    return Account{query.Number(0), getText(1), getText(2), getText(3), getText(4), getText(5), getText(6)};
 }
 std::optional<Store::Account> Store::FindById(int64_t id) {
     return Find("SELECT * FROM accounts WHERE id = ?", std::to_string(id));
@@ -69,9 +69,9 @@ std::optional<Store::Account> Store::FindById(int64_t id) {
 std::optional<Store::Account> Store::FindByUser(std::string_view userId) {
     return Find("SELECT * FROM accounts WHERE userId = ?", userId);
 }
-std::optional<Store::Account> Store::FindByToken(std::string_view token) {
-    if (token.empty()) return {};
-    return Find("SELECT * FROM accounts WHERE token = ?1 OR previousToken = ?1", token);
+std::optional<Store::Account> Store::FindByToken(std::string_view tokenDigest) {
+    if (tokenDigest.empty()) return {};
+    return Find("SELECT * FROM accounts WHERE token = ?1 OR previousToken = ?1", tokenDigest);
 }
 
 void Store::Add(const Account& account) {
@@ -105,9 +105,9 @@ int64_t Store::NewId() {
     return id;
 }
 
-int64_t Store::CountRecordsWith(const char* shelf, const char* member, std::string_view text) {
+int64_t Store::CountRecordsWith(const char* shelfName, const char* memberName, std::string_view text) {
     Query query(*database_, "SELECT COUNT(*) FROM records WHERE shelf = ? AND record ->> ? = ? COLLATE NOCASE");
-    query.Bind(shelf).Bind(member).Bind(text).Next();
+    query.Bind(shelfName).Bind(memberName).Bind(text).Next();
     return query.Number(0);
 }
 
@@ -116,43 +116,43 @@ static void ParseRecord(Value record, std::string_view text) {
     if (!ParseJson(record, text, errors) || !errors.empty()) throw std::runtime_error("accounts: " + errors);
 }
 
-bool Store::Read(int64_t account, const char* shelf, int64_t key, Value record) {
+bool Store::ReadRecord(int64_t accountId, const char* shelfName, int64_t key, Value record) {
     Query query(*database_, "SELECT record FROM records WHERE account = ? AND shelf = ? AND key = ?");
-    if (!query.Bind(account).Bind(shelf).Bind(key).Next()) return false;
+    if (!query.Bind(accountId).Bind(shelfName).Bind(key).Next()) return false;
     ParseRecord(record, query.Text(0));
     return true;
 }
 
-void Store::ReadAll(int64_t account, const char* shelf, Value records) {
-    Query query(*database_, "SELECT record FROM records WHERE account = ? AND shelf = ? ORDER BY key");
-    query.Bind(account).Bind(shelf);
-    std::string joined;
-    while (query.Next()) joined.append(joined.empty() ? "" : ",").append(query.Text(0));
-    ParseRecord(records, "[" + joined + "]");
+void Store::ReadAllRecords(int64_t accountId, const char* shelfName, Value records) {
+    Query recordQuery(*database_, "SELECT record FROM records WHERE account = ? AND shelf = ? ORDER BY key");
+    recordQuery.Bind(accountId).Bind(shelfName);
+    std::string joinedRecords;
+    while (recordQuery.Next()) joinedRecords.append(joinedRecords.empty() ? "" : ",").append(recordQuery.Text(0));
+    ParseRecord(records, "[" + joinedRecords + "]");
 }
 
-size_t Store::CountAll(int64_t account, const char* shelf) {
+size_t Store::CountRecords(int64_t accountId, const char* shelfName) {
     Query query(*database_, "SELECT COUNT(*) FROM records WHERE account = ? AND shelf = ?");
-    query.Bind(account).Bind(shelf).Next();
+    query.Bind(accountId).Bind(shelfName).Next();
     return size_t(query.Number(0));
 }
 
-void Store::Write(int64_t account, const char* shelf, int64_t key, Value record) {
-    const std::string text = WriteJson(record).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+void Store::WriteRecord(int64_t accountId, const char* shelfName, int64_t key, Value record) {
+    const std::string recordText = WriteJson(record).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
     Query(*database_,
           "INSERT INTO records VALUES (?, ?, ?, ?) ON CONFLICT DO UPDATE SET record = excluded.record "
           "WHERE record <> excluded.record")
-        .Bind(account)
-        .Bind(shelf)
+        .Bind(accountId)
+        .Bind(shelfName)
         .Bind(key)
-        .Bind(text)
+        .Bind(recordText)
         .Next();
 }
 
-void Store::Erase(int64_t account, const char* shelf, int64_t key) {
+void Store::EraseRecord(int64_t accountId, const char* shelfName, int64_t key) {
     Query(*database_, "DELETE FROM records WHERE account = ? AND shelf = ? AND key = ?")
-        .Bind(account)
-        .Bind(shelf)
+        .Bind(accountId)
+        .Bind(shelfName)
         .Bind(key)
         .Next();
 }

@@ -31,27 +31,29 @@ public:
     void Add(const Account& account);
     void Update(const Account& account);
 
-    // Counts the records on a shelf, of all accounts, whose `member` equals `text`. Ignores the case of the letters A
-    // to Z.
-    int64_t CountRecordsWith(const char* shelf, const char* member, std::string_view text);
+    // Counts the records of all accounts in which the member `memberName` equals `text`. Ignores the case of the letters
+    // A to Z.
+    int64_t CountRecordsWith(const char* shelfName, const char* memberName, std::string_view text);
     int64_t NewId();  // creates an id that is unique in the database
 
-    template <class T> std::optional<T> Get(int64_t account, Shelf<T> shelf, int64_t key = 0) {
+    template <class T> std::optional<T> Get(int64_t accountId, Shelf<T> shelf, int64_t key = 0) {
         std::optional<T> record(std::in_place);
-        if (!Read(account, shelf.name, key, ValueOf(*record))) record.reset();
+        if (!ReadRecord(accountId, shelf.name, key, ValueOf(*record))) record.reset();
         return record;
     }
     // Returns the account's records, sorted by key.
-    template <class T> std::vector<T> All(int64_t account, Shelf<T> shelf) {
+    template <class T> std::vector<T> All(int64_t accountId, Shelf<T> shelf) {
         std::vector<T> records;
-        ReadAll(account, shelf.name, ValueOf(records));
+        ReadAllRecords(accountId, shelf.name, ValueOf(records));
         return records;
     }
-    template <class T> size_t Count(int64_t account, Shelf<T> shelf) { return CountAll(account, shelf.name); }
-    template <class T> void Put(int64_t account, Shelf<T> shelf, int64_t key, T record) {
-        Write(account, shelf.name, key, ValueOf(record));
+    template <class T> size_t Count(int64_t accountId, Shelf<T> shelf) { return CountRecords(accountId, shelf.name); }
+    template <class T> void Put(int64_t accountId, Shelf<T> shelf, int64_t key, T record) {
+        WriteRecord(accountId, shelf.name, key, ValueOf(record));
     }
-    template <class T> void Remove(int64_t account, Shelf<T> shelf, int64_t key) { Erase(account, shelf.name, key); }
+    template <class T> void Remove(int64_t accountId, Shelf<T> shelf, int64_t key) {
+        EraseRecord(accountId, shelf.name, key);
+    }
 
     void Begin();
     void Commit();
@@ -64,14 +66,14 @@ public:
     Database& database() { return *database_; }  // for classes with tables of their own
 
 private:
-    bool Read(int64_t account, const char* shelf, int64_t key, Value record);
-    void ReadAll(int64_t account, const char* shelf, Value records);
-    size_t CountAll(int64_t account, const char* shelf);
-    void Write(int64_t account, const char* shelf, int64_t key, Value record);
-    void Erase(int64_t account, const char* shelf, int64_t key);
+    bool ReadRecord(int64_t accountId, const char* shelfName, int64_t key, Value record);
+    void ReadAllRecords(int64_t accountId, const char* shelfName, Value records);
+    size_t CountRecords(int64_t accountId, const char* shelfName);
+    void WriteRecord(int64_t accountId, const char* shelfName, int64_t key, Value record);
+    void EraseRecord(int64_t accountId, const char* shelfName, int64_t key);
     std::optional<Account> Find(const char* sql, std::string_view text);
 
-    const std::string file_;
+    const std::string databaseFile_;
     std::unique_ptr<Database> database_;
     int64_t changesAtBegin_ = 0;
     std::optional<int64_t> lastBackupTime_;

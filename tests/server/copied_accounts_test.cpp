@@ -66,7 +66,7 @@ TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
         std::string part = after.substr(0, written);
         if (written < before.size()) part += before.substr(written);
         io::Storage::WriteAllBytes(file, part), io::Storage::WriteAllBytes(log, leftLog);
-        SetForeignLogAside(file);
+        MoveForeignLogAside(file);
         ASSERT_TRUE(fs::exists(log)) << written;
     }
 }
