@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A mission that the player must complete to reach the next rank.
+// One of the missions that lead to the next rank.
 class UserAdvancementMissionView : public View {
 public:
     struct Param {
