@@ -16,7 +16,7 @@ public:
         std::function<bool()> handleDateChange;  // if the date has changed, updates the popup and returns true
     };
 
-    // Disables clicks on the popup for the lifetime of this object.
+    // While this object exists, the popup ignores clicks and the back key.
     class InputBlocker {
     public:
         explicit InputBlocker(CalendarPopup& popup) : popup_(&popup) { popup.isTouchArea = false; }
