@@ -31,8 +31,8 @@ public:
     void Add(const Account& account);
     void Update(const Account& account);
 
-    // Counts the records of all accounts in which the member `memberName` equals `text`. Ignores the case of the letters
-    // A to Z.
+    // Counts the records of all accounts in which the member `memberName` equals `text`. Ignores the case of the
+    // letters A to Z.
     int64_t CountRecordsWith(const char* shelfName, const char* memberName, std::string_view text);
     int64_t NewId();  // creates an id that is unique in the database
 

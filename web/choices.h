@@ -4,6 +4,6 @@
 namespace velmorine::web {
 
 // Shows the options of a drop-down list on top of the page. GTK would open them in a separate window.
-void ShowChoices(GtkOverlay* overlay, WebKitOptionMenu* menu, const GdkRectangle& field);
+void ShowDropDownList(GtkOverlay* overlay, WebKitOptionMenu* optionMenu, const GdkRectangle& fieldArea);
 
 }

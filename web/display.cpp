@@ -44,11 +44,11 @@ static std::string StartDisplayServer(int keyDescriptor, const std::string& keyP
 }
 
 // Lets all processes of the current user access the display, because the ones that render pages need it.
-static void AllowOwnUser() {
-    const std::string kind = "localuser", name = "#" + std::to_string(getuid());
-    XServerInterpretedAddress user{int(kind.size()), int(name.size()), const_cast<char*>(kind.data()),
-                                   const_cast<char*>(name.data())};
-    XHostAddress host{FamilyServerInterpreted, 0, reinterpret_cast<char*>(&user)};
+static void AllowCurrentUser() {
+    const std::string addressType = "localuser", userName = "#" + std::to_string(getuid());
+    XServerInterpretedAddress userAddress{int(addressType.size()), int(userName.size()),
+                                          const_cast<char*>(addressType.data()), const_cast<char*>(userName.data())};
+    XHostAddress host{FamilyServerInterpreted, 0, reinterpret_cast<char*>(&userAddress)};
     Display* const display = gdk_x11_get_default_xdisplay();
     XAddHost(display, &host);
     XSync(display, false);
@@ -69,7 +69,7 @@ bool OpenDisplay() {
     setenv("XAUTHORITY", keyPath.c_str(), true);
     if (!gtk_init_check(nullptr, nullptr)) return false;
     unsetenv("XAUTHORITY");
-    AllowOwnUser();
+    AllowCurrentUser();
     g_object_set(gtk_settings_get_default(), "gtk-xft-dpi", 96 * 1024, nullptr);  // the game sets the zoom instead
     return true;
 }

@@ -5,7 +5,7 @@
 namespace velmorine::web {
 
 void SendToGame(const std::string& message);
-// Calls `handler` for each message from the game. Ends the main loop when the game exits.
-void ReceiveFromGame(std::function<void(const std::string& message)> handler);
+// Calls `handleMessage` for each message from the game. Ends the main loop when the game exits.
+void ListenToGame(std::function<void(const std::string& message)> handleMessage);
 
 }

@@ -14,39 +14,40 @@ static bool HasWorkingSandbox() {
 
 static std::string OriginOf(const std::string& url) {
     WebKitSecurityOrigin* const origin = webkit_security_origin_new_for_uri(url.c_str());
-    char* const text = webkit_security_origin_to_string(origin);
-    const std::string result = text ? text : "";
-    g_free(text), webkit_security_origin_unref(origin);
+    char* const originText = webkit_security_origin_to_string(origin);
+    const std::string result = originText ? originText : "";
+    g_free(originText), webkit_security_origin_unref(origin);
     return result;
 }
 
-Gate::Gate(WebKitWebContext* context) : hasSandbox_(HasWorkingSandbox()) {
+NavigationGate::NavigationGate(WebKitWebContext* context) : hasSandbox_(HasWorkingSandbox()) {
     webkit_web_context_set_sandbox_enabled(context, hasSandbox_);
-    const auto onDownload = [](WebKitWebContext*, WebKitDownload* download, Gate* gate) {
+    const auto onDownload = [](WebKitWebContext*, WebKitDownload* download, NavigationGate* navigationGate) {
         webkit_download_cancel(download);
-        if (webkit_download_get_web_view(download) == gate->view_)
-            gate->OpenExternally(webkit_uri_request_get_uri(webkit_download_get_request(download)));
+        if (webkit_download_get_web_view(download) == navigationGate->view_)
+            navigationGate->OpenExternally(webkit_uri_request_get_uri(webkit_download_get_request(download)));
     };
     g_signal_connect(context, "download-started", GCallback(+onDownload), this);
 }
 
-bool Gate::AllowPage(const std::string& url, bool isOwn) {
+bool NavigationGate::AllowPage(const std::string& url, bool isOwnPage) {
     allowedOrigin_ = hasSandbox_ ? "" : OriginOf(url);
-    return hasSandbox_ || isOwn;
+    return hasSandbox_ || isOwnPage;
 }
 
-void Gate::Watch(WebKitWebView* view) {
-    view_ = view, hasClicked_ = false;
-    g_signal_connect(view, "decide-policy", GCallback(&Gate::DecidePolicy), this);
-    const auto onInput = [](WebKitWebView*, GdkEvent*, Gate* gate) -> gboolean {
-        gate->hasClicked_ = true;
+void NavigationGate::AttachTo(WebKitWebView* view) {
+    view_ = view, hasPlayerInput_ = false;
+    g_signal_connect(view, "decide-policy", GCallback(&NavigationGate::DecidePolicy), this);
+    const auto onInput = [](WebKitWebView*, GdkEvent*, NavigationGate* navigationGate) -> gboolean {
+        navigationGate->hasPlayerInput_ = true;
         return false;
     };
     for (const char* signal : {"button-press-event", "key-press-event"})
         g_signal_connect(view, signal, GCallback(+onInput), this);
 }
 
-gboolean Gate::DecidePolicy(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type, Gate* gate) {
+gboolean NavigationGate::DecidePolicy(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type,
+                                      NavigationGate* navigationGate) {
     if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) {
         const bool isPage =
             webkit_response_policy_decision_is_mime_type_supported(WEBKIT_RESPONSE_POLICY_DECISION(decision));
@@ -56,20 +57,23 @@ gboolean Gate::DecidePolicy(WebKitWebView*, WebKitPolicyDecision* decision, WebK
     WebKitNavigationAction* const action =
         webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
     const std::string url = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
-    gate->isPlayerNavigation_ = webkit_navigation_action_is_user_gesture(action);
-    const bool isWeb = url.starts_with("http:") || url.starts_with("https:");
-    const bool isInline = url.starts_with("about:") || url.starts_with("blob:") || url.starts_with("data:");
-    if (isInline || (isWeb && (gate->allowedOrigin_.empty() || OriginOf(url) == gate->allowedOrigin_))) return false;
-    gate->OpenExternally(url), gate->ReportMissingPage();
+    navigationGate->isPlayerNavigation_ = webkit_navigation_action_is_user_gesture(action);
+    const bool isWebAddress = url.starts_with("http:") || url.starts_with("https:");
+    const bool isInlineContent = url.starts_with("about:") || url.starts_with("blob:") || url.starts_with("data:");
+    if (isInlineContent ||
+        (isWebAddress && (navigationGate->allowedOrigin_.empty() || OriginOf(url) == navigationGate->allowedOrigin_)))
+        return false;
+    navigationGate->OpenExternally(url), navigationGate->ReportMissingPage();
     webkit_policy_decision_ignore(decision);
     return true;
 }
 
-void Gate::OpenExternally(const std::string& url) {
-    if (std::exchange(isPlayerNavigation_, false) && std::exchange(hasClicked_, false)) SendToGame("outside " + url);
+void NavigationGate::OpenExternally(const std::string& url) {
+    if (std::exchange(isPlayerNavigation_, false) && std::exchange(hasPlayerInput_, false))
+        SendToGame("outside " + url);
 }
 
-void Gate::ReportMissingPage() {
+void NavigationGate::ReportMissingPage() {
     auto* const page = webkit_back_forward_list_get_current_item(webkit_web_view_get_back_forward_list(view_));
     const bool isStillEmpty = !page || g_str_equal(webkit_back_forward_list_item_get_uri(page), "about:blank");
     if (isStillEmpty) SendToGame("refused");

@@ -7,21 +7,21 @@
 
 namespace velmorine::web {
 
-void StartGuard() {
-    constexpr int shutdownTime = 20'000;  // microseconds
+void StartProcessGuard() {
+    constexpr int shutdownMicroseconds = 20'000;
     setpgid(0, 0);
     prctl(PR_SET_PDEATHSIG, SIGKILL);
-    const pid_t process = getpid();
+    const pid_t guardedProcess = getpid();
     if (fork() != 0) return;
     // When it is loaded, WebKit starts threads in this process. So after the fork, only call functions that take no
     // locks: otherwise, this could wait forever.
-    sigset_t endSignal;
-    sigemptyset(&endSignal), sigaddset(&endSignal, SIGTERM);
-    sigprocmask(SIG_BLOCK, &endSignal, nullptr);
+    sigset_t terminationSignals;
+    sigemptyset(&terminationSignals), sigaddset(&terminationSignals, SIGTERM);
+    sigprocmask(SIG_BLOCK, &terminationSignals, nullptr);
     prctl(PR_SET_PDEATHSIG, SIGTERM);
-    if (int signal = 0; getppid() == process) sigwait(&endSignal, &signal);
+    if (int signal = 0; getppid() == guardedProcess) sigwait(&terminationSignals, &signal);
     kill(0, SIGTERM);
-    usleep(shutdownTime);
+    usleep(shutdownMicroseconds);
     kill(0, SIGKILL);
 }
 

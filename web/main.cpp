@@ -41,10 +41,10 @@ static void HandleMessage(Page& page, const std::string& message) {
     } else if (command == "compose") {
         SetComposedText(readArgument());
     } else if (command == "key") {
-        std::string name;
-        bool shift = false, control = false;
-        reader >> name >> shift >> control;
-        PressKey(page.window(), name, shift, control);
+        std::string keyName;
+        bool isShiftDown = false, isControlDown = false;
+        reader >> keyName >> isShiftDown >> isControlDown;
+        PressKey(page.window(), keyName, isShiftDown, isControlDown);
     } else if (reader >> x >> y >> deltaX >> deltaY) {
         if (command == "down") MoveMouse(page.window(), x, y, false), SendMouseButton(page.window(), x, y, true);
         if (command == "move") MoveMouse(page.window(), x, y, true);
@@ -54,11 +54,12 @@ static void HandleMessage(Page& page, const std::string& message) {
 }
 
 int main() {
-    for (const int file : {3, 4}) fcntl(file, F_SETFD, FD_CLOEXEC);  // not inherited by the rendering processes
-    StartGuard();
+    for (const int descriptor : {3, 4})
+        fcntl(descriptor, F_SETFD, FD_CLOEXEC);  // not inherited by the rendering processes
+    StartProcessGuard();
     g_set_application_name("Velmorine");  // shown in the desktop's sound settings
     if (!OpenDisplay()) return 1;
     Page page;
-    ReceiveFromGame([&](const std::string& message) { HandleMessage(page, message); });
+    ListenToGame([&](const std::string& message) { HandleMessage(page, message); });
     gtk_main();
 }

@@ -14,18 +14,18 @@ static constexpr const char* blankPage = "about:blank";
 // Background colours of pages. They are opaque, because transparent ones would slow down scrolling.
 static constexpr GdkRGBA darkBackground{0.08, 0.07, 0.17, 1}, whiteBackground{1, 1, 1, 1};
 
-// Runs `call` whenever `object` emits the signal. `call` receives the signal's arguments, followed by the page.
-template <class Call> static void Connect(gpointer object, const char* signal, Call call, Page* page) {
-    g_signal_connect(object, signal, GCallback(+call), page);
+// Runs `handler` whenever `object` emits the signal. `handler` receives the signal's arguments, followed by the page.
+template <class Handler> static void ConnectSignal(gpointer object, const char* signal, Handler handler, Page* page) {
+    g_signal_connect(object, signal, GCallback(+handler), page);
 }
 
-Page::Page() : context_(webkit_web_context_new_ephemeral()), gate_(context_) {
+Page::Page() : webContext_(webkit_web_context_new_ephemeral()), navigationGate_(webContext_) {
     settings_ = webkit_settings_new();
     webkit_settings_set_hardware_acceleration_policy(settings_, WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
     webkit_settings_set_user_agent_with_application_details(settings_, "Velmorine", "1");
     webkit_settings_set_enable_smooth_scrolling(settings_, false);  // would delay scrolling, which the game controls
     userContent_ = webkit_user_content_manager_new();
-    gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(styles_),
+    gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(textStyles_),
                                               GTK_STYLE_PROVIDER_PRIORITY_USER);
     const auto onClipboardChange = [](GtkClipboard* clipboard, GdkEvent*, Page*) {
         const auto sendText = [](GtkClipboard*, const char* text, gpointer) {
@@ -33,7 +33,7 @@ Page::Page() : context_(webkit_web_context_new_ephemeral()), gate_(context_) {
         };
         gtk_clipboard_request_text(clipboard, sendText, nullptr);
     };
-    Connect(gtk_clipboard_get(GDK_SELECTION_CLIPBOARD), "owner-change", onClipboardChange, this);
+    ConnectSignal(gtk_clipboard_get(GDK_SELECTION_CLIPBOARD), "owner-change", onClipboardChange, this);
     ForwardPageMessages();
     CreateView();
 }
@@ -41,26 +41,26 @@ Page::Page() : context_(webkit_web_context_new_ephemeral()), gate_(context_) {
 // Pages send text to the game with postMessage(text). This listener runs in a script world that pages can't access, so
 // no page can send messages in another's name.
 void Page::ForwardPageMessages() {
-    constexpr const char* world = "game";
+    constexpr const char* scriptWorld = "game";
     constexpr const char* script =
         "addEventListener('message', (e) => e.isTrusted && typeof e.data == 'string' && e.data.length < 65536 &&"
         "  webkit.messageHandlers.game.postMessage(e.origin + ' ' + e.data))";
-    webkit_user_content_manager_register_script_message_handler_in_world(userContent_, "game", world);
+    webkit_user_content_manager_register_script_message_handler_in_world(userContent_, "game", scriptWorld);
     webkit_user_content_manager_add_script(
         userContent_,
         webkit_user_script_new_for_world(script, WEBKIT_USER_CONTENT_INJECT_TOP_FRAME,
-                                         WEBKIT_USER_SCRIPT_INJECT_AT_DOCUMENT_START, world, nullptr, nullptr));
+                                         WEBKIT_USER_SCRIPT_INJECT_AT_DOCUMENT_START, scriptWorld, nullptr, nullptr));
     const auto onMessage = [](WebKitUserContentManager*, WebKitJavascriptResult* result, Page*) {
         char* const text = jsc_value_to_string(webkit_javascript_result_get_js_value(result));
         SendToGame(std::string("message ") + text);
         g_free(text);
     };
-    Connect(userContent_, "script-message-received::game", onMessage, this);
+    ConnectSignal(userContent_, "script-message-received::game", onMessage, this);
 }
 
 void Page::CreateView() {
     window_ = gtk_window_new(GTK_WINDOW_POPUP);
-    view_ = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "web-context", context_, "settings", settings_,
+    view_ = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "web-context", webContext_, "settings", settings_,
                                          "user-content-manager", userContent_, nullptr));
     webkit_web_view_set_input_method_context(view_, CreateInputMethod());
     webkit_web_view_set_background_color(view_, &darkBackground);
@@ -70,53 +70,53 @@ void Page::CreateView() {
     gtk_container_add(GTK_CONTAINER(overlay), GTK_WIDGET(view_));
     gtk_container_add(GTK_CONTAINER(window_), overlay);
     picture.AttachTo(window_);
-    FillWindow();
+    ApplySizeAndZoom();
     gtk_widget_show_all(window_);
 
     gtk_widget_grab_focus(GTK_WIDGET(view_));
-    GdkEvent* const focus = gdk_event_new(GDK_FOCUS_CHANGE);  // without this event, pages show no text cursor
-    focus->focus_change.window = GDK_WINDOW(g_object_ref(gtk_widget_get_window(window_)));
-    focus->focus_change.in = true;
-    gtk_widget_send_focus_change(GTK_WIDGET(view_), focus);
-    gdk_event_free(focus);
+    GdkEvent* const focusEvent = gdk_event_new(GDK_FOCUS_CHANGE);  // without this event, pages show no text cursor
+    focusEvent->focus_change.window = GDK_WINDOW(g_object_ref(gtk_widget_get_window(window_)));
+    focusEvent->focus_change.in = true;
+    gtk_widget_send_focus_change(GTK_WIDGET(view_), focusEvent);
+    gdk_event_free(focusEvent);
     webkit_web_view_load_uri(view_, blankPage);
 }
 
 void Page::ConnectSignals() {
-    Connect(
-        view_, "load-changed", [](WebKitWebView*, WebKitLoadEvent event, Page* page) { page->ReportLoad(event); },
+    ConnectSignal(
+        view_, "load-changed", [](WebKitWebView*, WebKitLoadEvent event, Page* page) { page->ReportLoadEvent(event); },
         this);
     const auto onLoadFailed = [](WebKitWebView*, WebKitLoadEvent, char* url, GError* error, Page* page) -> gboolean {
         if (g_error_matches(error, WEBKIT_POLICY_ERROR, WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE))
-            page->gate_.ReportMissingPage();
+            page->navigationGate_.ReportMissingPage();
         else if (!g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED))
             page->ReportFailure(url);
         return true;  // the game shows the error instead of WebKit
     };
-    Connect(view_, "load-failed", onLoadFailed, this);
+    ConnectSignal(view_, "load-failed", onLoadFailed, this);
     const auto onProcessEnded = [](WebKitWebView* view, WebKitWebProcessTerminationReason, Page* page) {
         page->ReportFailure(webkit_web_view_get_uri(view) ?: "");
     };
-    Connect(view_, "web-process-terminated", onProcessEnded, this);
+    ConnectSignal(view_, "web-process-terminated", onProcessEnded, this);
 
-    gate_.Watch(view_);
+    navigationGate_.AttachTo(view_);
     const auto openInSameView = [](WebKitWebView* view, WebKitNavigationAction* action, Page*) -> GtkWidget* {
         // Opens the link here instead of in a new window.
         webkit_web_view_load_request(view, webkit_navigation_action_get_request(action));
         return nullptr;
     };
-    Connect(view_, "create", openInSameView, this);
+    ConnectSignal(view_, "create", openInSameView, this);
     const auto onOptionMenu = [](WebKitWebView* view, WebKitOptionMenu* menu, GdkEvent*, GdkRectangle* field,
                                  Page*) -> gboolean {
-        ShowChoices(GTK_OVERLAY(gtk_widget_get_parent(GTK_WIDGET(view))), menu, *field);
+        ShowDropDownList(GTK_OVERLAY(gtk_widget_get_parent(GTK_WIDGET(view))), menu, *field);
         return true;
     };
-    Connect(view_, "show-option-menu", onOptionMenu, this);
+    ConnectSignal(view_, "show-option-menu", onOptionMenu, this);
     // Dialogs have text fields outside the page. Fields within the page report their focus themselves.
     const auto onFocusLeaving = [](GtkWindow* window, GtkWidget*, Page*) {
         if (GTK_IS_ENTRY(gtk_window_get_focus(window))) SendToGame("typed");
     };
-    Connect(window_, "set-focus", onFocusLeaving, this);
+    ConnectSignal(window_, "set-focus", onFocusLeaving, this);
     const auto onFocusEntered = [](GtkWindow*, GtkWidget* field, Page*) {
         if (GTK_IS_ENTRY(field)) SendToGame("typing");
     };
@@ -125,29 +125,29 @@ void Page::ConnectSignals() {
         webkit_file_chooser_request_cancel(request);
         return true;
     };
-    Connect(view_, "run-file-chooser", rejectFileChooser, this);
+    ConnectSignal(view_, "run-file-chooser", rejectFileChooser, this);
     const auto ignoreSignal = [](WebKitWebView*) -> gboolean { return true; };
     for (const char* signal : {"context-menu", "print"})
         g_signal_connect(view_, signal, GCallback(+ignoreSignal), nullptr);
 }
 
-void Page::Show(const std::string& url, const std::string& language, bool isOwn) {
+void Page::Show(const std::string& url, const std::string& language, bool isOwnPage) {
     if (isShown_) Hide();
     SendToGame("shown");
-    if (!gate_.AllowPage(url, isOwn)) return SendToGame("refused");
-    isShown_ = true, isOwn_ = isOwn;
+    if (!navigationGate_.AllowPage(url, isOwnPage)) return SendToGame("refused");
+    isShown_ = true, isOwnPage_ = isOwnPage;
     const char* const languages[] = {language.c_str(), nullptr};
-    webkit_web_context_set_preferred_languages(context_, languages);
+    webkit_web_context_set_preferred_languages(webContext_, languages);
     // Use the game's font. It contains hardly any emoji, so a colour emoji font provides them. Other fonts would show
     // more of them in black.
-    const char* const font = language == "ja" ? "Noto Sans CJK JP" : "Noto Sans CJK KR";
-    webkit_settings_set_default_font_family(settings_, font);
-    webkit_settings_set_sans_serif_font_family(settings_, font);
+    const char* const fontFamily = language == "ja" ? "Noto Sans CJK JP" : "Noto Sans CJK KR";
+    webkit_settings_set_default_font_family(settings_, fontFamily);
+    webkit_settings_set_sans_serif_font_family(settings_, fontFamily);
     webkit_web_view_load_uri(view_, url.c_str());
 }
 
 void Page::Hide() {
-    isShown_ = hasFailed_ = picture.isWanted = false;
+    isShown_ = hasFailed_ = picture.isEnabled = false;
     webkit_web_view_terminate_web_process(view_);  // otherwise a busy page would keep running
     gtk_widget_destroy(window_);
     picture.Reset();
@@ -156,14 +156,14 @@ void Page::Hide() {
 
 void Page::Back() { webkit_web_view_go_back(view_); }
 
-void Page::ReportLoad(WebKitLoadEvent event) {
+void Page::ReportLoadEvent(WebKitLoadEvent loadEvent) {
     if (!isShown_ || g_str_equal(webkit_web_view_get_uri(view_) ?: "", blankPage)) return;
-    if (event == WEBKIT_LOAD_STARTED) hasFailed_ = false, SendToGame("message  ls");
-    if (event == WEBKIT_LOAD_COMMITTED) {
-        picture.isWanted = true;
-        webkit_web_view_set_background_color(view_, isOwn_ ? &darkBackground : &whiteBackground);
+    if (loadEvent == WEBKIT_LOAD_STARTED) hasFailed_ = false, SendToGame("message  ls");
+    if (loadEvent == WEBKIT_LOAD_COMMITTED) {
+        picture.isEnabled = true;
+        webkit_web_view_set_background_color(view_, isOwnPage_ ? &darkBackground : &whiteBackground);
     }
-    if (event != WEBKIT_LOAD_FINISHED || hasFailed_) return;
+    if (loadEvent != WEBKIT_LOAD_FINISHED || hasFailed_) return;
     const auto* previousPage = webkit_back_forward_list_get_nth_item(webkit_web_view_get_back_forward_list(view_), -2);
     SendToGame(previousPage ? "message  lecb" : "message  le");  // the history starts with the blank page
 }
@@ -176,16 +176,16 @@ void Page::ReportFailure(const std::string& url) {
 void Page::Resize(int width, int height, double zoom) {
     width_ = width, height_ = height, zoom_ = zoom;
     picture.Resize(width, height);
-    FillWindow();
+    ApplySizeAndZoom();
 }
 
-void Page::FillWindow() {
+void Page::ApplySizeAndZoom() {
     gtk_widget_set_size_request(GTK_WIDGET(view_), width_, height_);
     gtk_window_resize(GTK_WINDOW(window_), width_, height_);
     webkit_web_view_set_zoom_level(view_, zoom_);
     // Scale the text of dialogs and drop-down lists like the page.
     const std::string style = fmt::format("* {{ font-size: {}px; }}", int(15 * zoom_));
-    gtk_css_provider_load_from_data(styles_, style.c_str(), -1, nullptr);
+    gtk_css_provider_load_from_data(textStyles_, style.c_str(), -1, nullptr);
 }
 
 }

@@ -12,10 +12,10 @@ namespace velmorine::web {
 // it knows nothing of previous pages.
 class Page {
 public:
-    Picture picture;
+    SharedPicture picture;
 
     Page();
-    void Show(const std::string& url, const std::string& language, bool isOwn);
+    void Show(const std::string& url, const std::string& language, bool isOwnPage);
     void Hide();
     void Back();
     void Resize(int width, int height, double zoom);  // in pixels; `zoom`: pixels per CSS pixel
@@ -25,20 +25,20 @@ private:
     void CreateView();
     void ConnectSignals();
     void ForwardPageMessages();
-    void ReportLoad(WebKitLoadEvent event);
+    void ReportLoadEvent(WebKitLoadEvent loadEvent);
     void ReportFailure(const std::string& url);
-    void FillWindow();
+    void ApplySizeAndZoom();
 
-    WebKitWebContext* context_;
-    Gate gate_;
+    WebKitWebContext* webContext_;
+    NavigationGate navigationGate_;
     WebKitSettings* settings_;
     WebKitUserContentManager* userContent_;
-    GtkCssProvider* styles_ = gtk_css_provider_new();
+    GtkCssProvider* textStyles_ = gtk_css_provider_new();
     GtkWidget* window_ = nullptr;
     WebKitWebView* view_ = nullptr;
     int width_ = 1, height_ = 1;
     double zoom_ = 1;
-    bool isOwn_ = false, isShown_ = false, hasFailed_ = false;
+    bool isOwnPage_ = false, isShown_ = false, hasFailed_ = false;
 };
 
 }

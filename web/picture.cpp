@@ -11,39 +11,39 @@ namespace velmorine::web {
 
 static constexpr int sharedMemoryFile = 4;
 
-void Picture::AttachTo(GtkWidget* window) {
+void SharedPicture::AttachTo(GtkWidget* window) {
     window_ = window;
-    const auto draw = [](GtkWidget* window, cairo_t*, Picture* picture) -> gboolean {
-        picture->Draw(window);
+    const auto draw = [](GtkWidget* window, cairo_t*, SharedPicture* sharedPicture) -> gboolean {
+        sharedPicture->Draw(window);
         return true;
     };
     g_signal_connect(window, "draw", GCallback(+draw), this);
 }
 
-void Picture::Resize(int width, int height) {
-    if (surface_) cairo_surface_destroy(surface_), munmap(memory_, size_);
-    surface_ = nullptr, width_ = width, height_ = height, size_ = size_t(width) * height * 4;
-    memory_ = mmap(nullptr, size_, PROT_READ | PROT_WRITE, MAP_SHARED, sharedMemoryFile, 0);
-    if (memory_ == MAP_FAILED) return;
-    surface_ = cairo_image_surface_create_for_data(static_cast<unsigned char*>(memory_), CAIRO_FORMAT_RGB24, width,
-                                                   height, width * 4);
+void SharedPicture::Resize(int width, int height) {
+    if (surface_) cairo_surface_destroy(surface_), munmap(sharedMemory_, memorySize_);
+    surface_ = nullptr, width_ = width, height_ = height, memorySize_ = size_t(width) * height * 4;
+    sharedMemory_ = mmap(nullptr, memorySize_, PROT_READ | PROT_WRITE, MAP_SHARED, sharedMemoryFile, 0);
+    if (sharedMemory_ == MAP_FAILED) return;
+    surface_ = cairo_image_surface_create_for_data(static_cast<unsigned char*>(sharedMemory_), CAIRO_FORMAT_RGB24,
+                                                   width, height, width * 4);
     gtk_widget_queue_draw(window_);
 }
 
-void Picture::OnFrameTaken() {
+void SharedPicture::OnFrameTaken() {
     isFrameTaken_ = true;
-    if (std::exchange(hasNewFrame_, false)) gtk_widget_queue_draw(window_);
+    if (std::exchange(hasUnsharedFrame_, false)) gtk_widget_queue_draw(window_);
 }
 
 // WebKit waits for each frame to be drawn, in some versions indefinitely. So frames that the game doesn't take are
 // drawn onto a 1 × 1 surface.
-void Picture::Draw(GtkWidget* window) {
+void SharedPicture::Draw(GtkWidget* window) {
     static cairo_surface_t* const dummySurface = cairo_image_surface_create(CAIRO_FORMAT_RGB24, 1, 1);
-    const bool isExpected = surface_ && isWanted && isFrameTaken_;
-    cairo_t* const cairo = cairo_create(isExpected ? surface_ : dummySurface);
+    const bool canShareFrame = surface_ && isEnabled && isFrameTaken_;
+    cairo_t* const cairo = cairo_create(canShareFrame ? surface_ : dummySurface);
     gtk_widget_draw(gtk_bin_get_child(GTK_BIN(window)), cairo);
     cairo_destroy(cairo);
-    if (!isExpected) return void(hasNewFrame_ |= isWanted);
+    if (!canShareFrame) return void(hasUnsharedFrame_ |= isEnabled);
     cairo_surface_flush(surface_);
     isFrameTaken_ = false;
     SendToGame(fmt::format("picture {} {}", width_, height_));

@@ -54,8 +54,9 @@ void SetComposedText(const std::string& text) {
 
 void InsertText(GtkWidget* window, const std::string& text) {
     SetComposedText("");
-    GtkWidget* const field = gtk_window_get_focus(GTK_WINDOW(window));
-    if (GTK_IS_ENTRY(field)) g_signal_emit_by_name(field, "insert-at-cursor", text.c_str());  // a field in a dialog
+    GtkWidget* const focusedWidget = gtk_window_get_focus(GTK_WINDOW(window));
+    if (GTK_IS_ENTRY(focusedWidget))
+        g_signal_emit_by_name(focusedWidget, "insert-at-cursor", text.c_str());  // a field in a dialog
     else g_signal_emit_by_name(inputMethod, "committed", text.c_str());
 }
 
