@@ -13,16 +13,16 @@ public:
     using Formatter = std::function<std::string(Ticks timeLeft)>;
     static std::string FormatTimeLeft(Ticks timeLeft);  // uses the two largest units, such as days and hours
 
-    void Run(DateTime end, std::function<void()> onExpired = {}, Formatter format = &FormatTimeLeft);
-    void Stop() { onExpired_ = {}, format_ = {}; }
+    void Run(DateTime endTime, std::function<void()> onExpired = {}, Formatter formatTimeLeft = &FormatTimeLeft);
+    void Stop() { onExpired_ = {}, formatTimeLeft_ = {}; }
     void Update() override;
     static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 
 private:
     Ticks ShowTimeLeft();
-    DateTime end_;
+    DateTime endTime_;
     std::function<void()> onExpired_;
-    Formatter format_;
+    Formatter formatTimeLeft_;
 };
 
 }

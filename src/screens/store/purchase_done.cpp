@@ -7,10 +7,10 @@
 
 namespace velmorine {
 
-static Answer<bool> ShowGrantedItems(const std::vector<RecentProvide>& granted, PurchaseResultOptions options) {
+static Answer<bool> ShowGrantedItems(const std::vector<RecentProvide>& grantedItems, PurchaseResultOptions options) {
     using OpenType = ProvidePresenter::PopupOpenType;
     ProvidePresenter::viewList.clear();
-    if (options.isInOrder) ProvidePresenter::AddParamInOrder(granted, false, !options.isGift);
+    if (options.isInOrder) ProvidePresenter::AddParamInOrder(grantedItems, false, !options.isGift);
     else ProvidePresenter::AddParam(ProvidePresenter::ViewType::All, false, true);
     Answer<bool> isClosed;
     ProvidePresenter::Open([setAnswer = isClosed.MakeCallback()] { setAnswer(true); }, "all",
@@ -19,7 +19,7 @@ static Answer<bool> ShowGrantedItems(const std::vector<RecentProvide>& granted, 
     return isClosed;
 }
 
-static int GetResultTexts(int code, bool isCash) {
+static int GetResultTextId(int code, bool isCash) {
     constexpr int purchasedTextId = 6000, notForSaleTextId = 6001, failedTextId = 6002, soldOutTextId = 6022,
                   noRealMoneyTextId = 6130;
     switch (code) {
@@ -42,7 +42,7 @@ host::Routine ShowPurchaseResult(Purchase purchase, PurchaseResultOptions option
         case ResponseCode::NOT_ENOUGH_RHYTHM_POINT: co_await ViewControl::OpenShortageRhythmPointPopup(); co_return;
         case ResponseCode::NOT_ENOUGH_RUBY: co_await ViewControl::OpenShortageRubyPopup(); co_return;
     }
-    co_await ViewControl::OpenNotice1BtnPopup(GetResultTexts(purchase.code, options.isCash));
+    co_await ViewControl::OpenNotice1BtnPopup(GetResultTextId(purchase.code, options.isCash));
 }
 
 }

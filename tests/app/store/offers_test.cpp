@@ -71,13 +71,13 @@ TEST_F(OffersTest, OffersAppearDailyAndCanBeTakenOnce) {
     EnterLobby(3);
     ASSERT_TRUE(Opens());
     ASSERT_TRUE(Offers()->GetOffer(1));
-    EXPECT_EQ(Offers()->GetOffer(0)->count, "0 / 1");
+    EXPECT_EQ(Offers()->GetOffer(0)->countText, "0 / 1");
 
     const int headphones = UserControl::Headphone();
     TakeGiftAndCloseReward();
     ASSERT_TRUE(Offers());
     EXPECT_EQ(UserControl::Headphone(), headphones + 20);
-    EXPECT_EQ(Offers()->GetOffer(0)->count, "1 / 1");
+    EXPECT_EQ(Offers()->GetOffer(0)->countText, "1 / 1");
     EXPECT_TRUE(Offers()->GetOffer(0)->isSoldOut);
     player.SaveScreenshot("offers_taken");
     const std::vector offers = StoreControl::GetConditionStoreItemList();
@@ -88,7 +88,7 @@ TEST_F(OffersTest, OffersAppearDailyAndCanBeTakenOnce) {
     Offers()->DoEvent(OfferPopup::EVENT::Buy, {.number = 1});  // the store doesn't accept real money
     player.Run(0.5);
     ConfirmUntilOffersReturn();
-    EXPECT_EQ(Offers()->GetOffer(1)->count, "0 / 1");
+    EXPECT_EQ(Offers()->GetOffer(1)->countText, "0 / 1");
 
     EXPECT_TRUE(player.Press("btnClose"));
     EXPECT_TRUE(Until([] { return Popup::OpenCount() == 0; }));
@@ -148,7 +148,7 @@ TEST_F(OffersTest, StoresCloseWithOneSound) {
 TEST_F(OffersTest, InventoryExpandsForOfferedCards) {
     ClearSongs(3);
     ASSERT_TRUE(Opens());
-    ASSERT_EQ(Offers()->GetOffer(0)->cards, 10);
+    ASSERT_EQ(Offers()->GetOffer(0)->cardCount, 10);
     const auto offer = [] {  // the next inventory expansion, for diamonds
         return CardInvenExpandStoreDataWrapper::GetDatas(UserControl::CardInvenExpandCount()).at(0);
     };

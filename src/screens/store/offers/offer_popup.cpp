@@ -13,10 +13,11 @@ void OfferItem::Refresh(const Param& param) {
     constexpr float soldOutAlpha = 0.6f;
     product->alpha = param.isSoldOut ? soldOutAlpha : 1;
     soldOut->SetActive(param.isSoldOut), btnDetail->SetActive(!param.detail.empty());
-    count->text = param.count, count->object().SetActive(!param.count.empty());
-    timeLimit->object().parent()->SetActive(param.end || !param.remaining.empty());
-    timeLimit->object().Get<host::Text>()->text = param.remaining;
-    if (param.end) timeLimit->Run(*param.end, onExpired, [](Ticks timeLeft) { return CountdownText(timeLeft); });
+    count->text = param.countText, count->object().SetActive(!param.countText.empty());
+    timeLimit->object().parent()->SetActive(param.endTime || !param.remainingText.empty());
+    timeLimit->object().Get<host::Text>()->text = param.remainingText;
+    if (param.endTime)
+        timeLimit->Run(*param.endTime, onExpired, [](Ticks timeLeft) { return CountdownText(timeLeft); });
     else timeLimit->Stop();
 }
 

@@ -12,11 +12,11 @@ class OfferItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         int16_t code = 0;
-        int cards = 0;      // number of cards included
-        std::string count;  // purchases so far and their limit, such as "1 / 3"; empty if no limit is shown
+        int cardCount = 0;      // number of cards included
+        std::string countText;  // purchases so far and their limit, such as "1 / 3"; empty if no limit is shown
         bool isSoldOut = false, isGift = false;
-        std::optional<DateTime> end;  // end of the offer, shown as a countdown
-        std::string remaining;        // text shown instead of a countdown if `end` isn't set
+        std::optional<DateTime> endTime;  // end of the offer, shown as a countdown
+        std::string remainingText;        // text shown instead of a countdown if `endTime` isn't set
         std::string detail, analytics;
     };
     void Refresh(const Param& param);

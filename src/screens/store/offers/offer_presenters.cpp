@@ -18,12 +18,12 @@ namespace {
 
 template <class Product> OfferItem::Param MakeOfferItem(const Product& product, int64_t purchaseCount) {
     OfferItem::Param item;
-    item.code = product.Code(), item.cards = product.CardQuantity();
+    item.code = product.Code(), item.cardCount = product.CardQuantity();
     item.itemPath = product.ProductImagePath(), item.iconIndex = product.TagIcon();
     item.isGift = product.Price() <= 0, item.isForMoney = !item.isGift;
     item.price = FormatPrice(product.Price(), product.CurrencyCode());
     if (const int limit = product.LimitedCount())
-        item.count = fmt::format("{} / {}", purchaseCount, limit), item.isSoldOut = purchaseCount >= limit;
+        item.countText = fmt::format("{} / {}", purchaseCount, limit), item.isSoldOut = purchaseCount >= limit;
     item.detail = product.DetailDescription(), item.analytics = product.AnalyticsData();
     return item;
 }
@@ -33,7 +33,7 @@ std::vector<OfferItem::Param> MakeOfferItems(const std::vector<ConditionOffer*>&
     for (const ConditionOffer* offer : offers) {
         auto& item = items.emplace_back(MakeOfferItem(*offer, StoreControl::FindConditionCount(offer->Code())));
         item.name = offer->Subject();
-        if (offer->EndAt() != DateTime::MaxValue) item.end = offer->EndAt();
+        if (offer->EndAt() != DateTime::MaxValue) item.endTime = offer->EndAt();
     }
     return items;
 }
@@ -44,7 +44,7 @@ std::vector<OfferItem::Param> MakeComebackItems() {
     for (const ComebackOffer* offer : ComebackUserStoreDataWrapper::DisplayList()) {
         auto& item = items.emplace_back(MakeOfferItem(*offer, StoreControl::FindComebackUserCount(offer->Code())));
         const int daysLeft = AttendanceControl::ComebackAttendanceDayCount() - AttendanceControl::ComebackDay();
-        item.remaining = FormatText(LocaleControl::GetString(daysLeftTextId), {int64_t{daysLeft}});
+        item.remainingText = FormatText(LocaleControl::GetString(daysLeftTextId), {int64_t{daysLeft}});
     }
     return items;
 }
@@ -66,9 +66,9 @@ host::Routine ConditionStorePresenter::Run() {
         TrackingControl::TrackEvent("03_store", "07_popupStore", "", "", offer->AnalyticsData() + "_Open", 1);
 
     const auto result = co_await ShowOffers({.layout = "Popup_Store_Condition",
-                                             .texts = 6046,
+                                             .textId = 6046,
                                              .trackingName = "07_popupStore",
-                                             .cash = CashStore::Condition,
+                                             .cashStore = CashStore::Condition,
                                              .offers =
                                                  [offers] {
                                                      *offers = StoreControl::GetConditionStoreItemList();
@@ -90,9 +90,9 @@ host::Routine ComebackUserStorePresenter::Run() {
     if (!isOffered) co_return Close(true);
     const auto result =
         co_await ShowOffers({.layout = "Popup_Store_Comeback_User",
-                             .texts = 6112,
+                             .textId = 6112,
                              .trackingName = "08_comebackUserStore",
-                             .cash = CashStore::ComebackUser,
+                             .cashStore = CashStore::ComebackUser,
                              .offers = &MakeComebackItems,
                              .onBought = [](int16_t code) { ++StoreControl::ComebackUserCountMap[code]; }});
     if (result.isHiddenToday) StoreControl::HideComebackUserStoreToday();

@@ -17,12 +17,12 @@ static host::Routine RunPurchase(Ref<OfferPopup> popup, OfferStore store, OfferI
     if (!offer.isGift) {
         StoreBuyPopup::Param param;
         param.item = offer, param.detail = offer.detail;
-        if (!co_await ConfirmPurchase(std::move(param), offer.cards, static_cast<OfferPopup*>(popup))) co_return;
+        if (!co_await ConfirmPurchase(std::move(param), offer.cardCount, static_cast<OfferPopup*>(popup))) co_return;
     }
     Purchase purchase;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        purchase = co_await CashPurchase::Buy(store.cash, offer.code);
+        purchase = co_await CashPurchase::Buy(store.cashStore, offer.code);
     }
     if (purchase.code == ResponseCode::OK) {
         TrackingControl::TrackEvent("03_store", store.trackingName, "", "", offer.analytics + "_Buy", 1);
@@ -34,17 +34,17 @@ static host::Routine RunPurchase(Ref<OfferPopup> popup, OfferStore store, OfferI
 }
 
 static host::Routine ShowDetail(Ref<OfferPopup> popup, std::string detail) {
-    const HiddenPopup hidden(*popup);
+    const HiddenPopup hiddenPopup(*popup);
     co_await ViewControl::OpenStoreDetailPopup(detail);
 }
 
 static void BindOfferEvents(OfferPopup& popup, const OfferStore& store) {
     using EVENT = OfferPopup::EVENT;
-    for (auto [event, pageText] :
+    for (auto [event, pageTextId] :
          {std::pair(EVENT::CardDetails, cardDetailsPageTextId), {EVENT::Percentage, percentagePageTextId}})
-        popup.BindEvent(event, [pageText] {
+        popup.BindEvent(event, [pageTextId] {
             PlaySound(PopupSoundType::Select);
-            ViewControl::OpenWebBrowser(LocaleControl::GetString(pageText));
+            ViewControl::OpenWebBrowser(LocaleControl::GetString(pageTextId));
         });
     popup.BindEvent(EVENT::Detail, [&popup](int index) {
         PlaySound(PopupSoundType::Select);
@@ -67,8 +67,8 @@ host::Async<OfferPopup::Result> ShowOffers(OfferStore store) {
     OfferPopup::Param param;
     param.offers = store.offers;
     for (const int index : {0, 1})
-        param.messages.push_back(LocaleControl::GetString(store.texts, LocaleType::Message, index));
-    co_return co_await Show<OfferPopup>(store.layout, param, store.texts,
+        param.messages.push_back(LocaleControl::GetString(store.textId, LocaleType::Message, index));
+    co_return co_await Show<OfferPopup>(store.layout, param, store.textId,
                                         [store](OfferPopup& popup) { BindOfferEvents(popup, store); });
 }
 

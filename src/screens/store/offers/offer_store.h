@@ -8,9 +8,9 @@ namespace velmorine {
 // Settings that differ between ConditionStorePresenter and ComebackUserStorePresenter.
 struct OfferStore {
     const char* layout;
-    int texts;
+    int textId;
     const char* trackingName;  // analytics event name for purchases
-    CashStore cash;
+    CashStore cashStore;
     std::function<std::vector<OfferItem::Param>()> offers;
     std::function<void(int16_t code)> onBought;
 };

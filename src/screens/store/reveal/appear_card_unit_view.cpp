@@ -27,7 +27,7 @@ void AppearCardUnitView::ShowBack(CardGrade grade) {
 void AppearCardUnitView::Appear() {
     Show(), Active();
     back->object().SetActive(true), aura->object().SetActive(true);
-    clip_ = Start(PlayClip("appear", [this] { button->SetUsable(true); }));
+    clipRoutine_ = Start(PlayClip("appear", [this] { button->SetUsable(true); }));
 }
 
 host::Routine AppearCardUnitView::PlayClip(std::string name, std::function<void()> onEnd) {
@@ -42,13 +42,13 @@ void AppearCardUnitView::OnTouch() {
     if (isCompleted_) return;
     if (std::exchange(isJackpot_, false)) {
         listener_(PopupSoundType::CardJackpot, *this);
-        clip_ = Start(PlayClip("jackpot", [this] { button->SetUsable(true); }));
+        clipRoutine_ = Start(PlayClip("jackpot", [this] { button->SetUsable(true); }));
         return;
     }
     if (param_.grade == CardGrade::R) return listener_(PopupSoundType::CardTurnR, *this);
     if (param_.grade == CardGrade::S) return listener_(PopupSoundType::CardTurnS, *this);
     listener_(PopupSoundType::CardTurnA, *this);
-    clip_ = Start(PlayClip("turn", [this] { Complete(); }));
+    clipRoutine_ = Start(PlayClip("turn", [this] { Complete(); }));
 }
 
 void AppearCardUnitView::OnEvent(const std::string& event) {
@@ -69,7 +69,7 @@ void AppearCardUnitView::Complete() {
 
 void AppearCardUnitView::Skip() {
     Show(), Active();
-    if (clip_) clip_->Stop();
+    if (clipRoutine_) clipRoutine_->Stop();
     anim->Play("rest");
     Complete();
 }

@@ -59,7 +59,7 @@ private:
 
     Param param_;
     Listener listener_;
-    Ref<host::Job> clip_;
+    Ref<host::Job> clipRoutine_;
     bool isJackpot_ = false, isCompleted_ = false;
 };
 

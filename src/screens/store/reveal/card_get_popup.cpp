@@ -39,7 +39,7 @@ void CardGetPopup::OpenPack() {
     for (auto& card : param.unitParams) bestGrade = std::max(bestGrade, card.gradePrev);
     const bool isPremium = packType == PackType::Premium;
     const auto sound = isPremium ? PopupSoundType::OpenPremiumCard : PopupSoundType::OpenNormalCard;
-    Pack()->Open(
+    CurrentPack()->Open(
         [this](bool isPlaySound) {
             flash->Play("fade");
             OnNext(isPlaySound);
@@ -47,7 +47,7 @@ void CardGetPopup::OpenPack() {
         param.itemSpriteIndex, param.touchPackText, bestGrade, [sound] { PlaySound(sound); });
 }
 
-OpenCardPackView* CardGetPopup::Pack() const {
+OpenCardPackView* CardGetPopup::CurrentPack() const {
     return packType == PackType::Normal ? &*packNormal : packType == PackType::Premium ? &*packPremium : nullptr;
 }
 
@@ -62,7 +62,7 @@ void CardGetPopup::HideAll() {
 
 void CardGetPopup::OnNext(bool isPlaySound) {
     if (isPlaySound) PlaySound(PopupSoundType::Select);
-    if (OpenCardPackView* pack = Pack(); pack && pack->IsLoop()) return pack->OnTouch();
+    if (OpenCardPackView* pack = CurrentPack(); pack && pack->IsLoop()) return pack->OnTouch();
     const int maxPerPage = GetParam<Param>().isTutorial ? 12 : 10;
     if (const int count = std::clamp(maxCount - currentIndex, 0, maxPerPage)) return ShowCardAppearLayout(count - 1);
     Ok();
@@ -80,7 +80,7 @@ void CardGetPopup::OnClose() {
     BgmPlayer::PlaySaveBgm(SoundFx::BGM_VOLUME);
 }
 
-std::vector<AppearCardUnitView*> CardGetPopup::Cards() const {
+std::vector<AppearCardUnitView*> CardGetPopup::CurrentCards() const {
     std::vector<AppearCardUnitView*> cards;
     const size_t count = selectedLayout ? std::min(selectedLayout->rectTransforms.size(), buffers.size()) : 0;
     for (size_t i = 0; i < count; ++i)
@@ -88,10 +88,10 @@ std::vector<AppearCardUnitView*> CardGetPopup::Cards() const {
     return cards;
 }
 
-void CardGetPopup::ShowCardAppearLayout(int index) {
+void CardGetPopup::ShowCardAppearLayout(int layoutIndex) {
     HideAll();
     UIExtension::Activate(btnSkip, true);
-    selectedLayout = layouts[size_t(index)];
+    selectedLayout = layouts[size_t(layoutIndex)];
     isInfo = false;
     const auto& cards = GetParam<Param>().unitParams;
     for (size_t i = 0; i < selectedLayout->rectTransforms.size() && i < buffers.size(); ++i) {
@@ -104,13 +104,13 @@ void CardGetPopup::ShowCardAppearLayout(int index) {
         card->Ready(cards[size_t(currentIndex++)],
                     [this](PopupSoundType sound, AppearCardUnitView& touchedCard) { OnTouched(sound, touchedCard); });
     }
-    page_ = Start(OnTask());
+    pageRoutine_ = Start(OnTask());
 }
 
 host::Routine CardGetPopup::OnTask() {
     const auto isVisible = [this] { return selectedLayout->object().visible; };  // false while an S or R card is shown
     co_await host::RealSeconds(0.2);
-    for (AppearCardUnitView* card : Cards()) {
+    for (AppearCardUnitView* card : CurrentCards()) {
         co_await host::Seconds(selectedLayout->interval);
         co_await host::Until(isVisible);
         PlaySound(PopupSoundType::ReceiveCard);
@@ -119,7 +119,7 @@ host::Routine CardGetPopup::OnTask() {
     co_await host::Until(isVisible);
     touch->object().box.pos.y = selectedLayout->touchY;
     UIExtension::Activate(touch, true);
-    while (!std::ranges::all_of(Cards(), &AppearCardUnitView::IsCompleted)) co_await host::NextFrame();
+    while (!std::ranges::all_of(CurrentCards(), &AppearCardUnitView::IsCompleted)) co_await host::NextFrame();
     CompleteLayout();
 }
 
@@ -130,16 +130,16 @@ void CardGetPopup::OnTouched(PopupSoundType sound, AppearCardUnitView& card) {
 }
 
 host::Routine CardGetPopup::OnSpecialTask(Ref<AppearCardUnitView> card, Ref<host::Clips> anim,
-                                          Ref<host::SceneObject> scene) {
+                                          Ref<host::SceneObject> specialScene) {
     const bool wasHintVisible = touch->object().activeSelf();
     special_ = card;
     selectedLayout->object().visible = false;
     UIExtension::Activate(btnSkip, false), UIExtension::Activate(touch, false);
-    scene->SetActive(true);
+    specialScene->SetActive(true);
     anim->Play("show");
     co_await host::NextFrame();
     while (anim->playing()) co_await host::NextFrame();
-    specialCard->Inactive(), scene->SetActive(false);
+    specialCard->Inactive(), specialScene->SetActive(false);
     selectedLayout->object().visible = true;
     UIExtension::Activate(btnSkip, true), UIExtension::Activate(touch, wasHintVisible);
     flash->Play("fade");
@@ -154,13 +154,13 @@ void CardGetPopup::OnEvent() {
 
 void CardGetPopup::OnSkip() {
     if (!GetParam<Param>().voiceURI) PlaySound(PopupSoundType::Select);
-    if (page_) page_->Stop();
+    if (pageRoutine_) pageRoutine_->Stop();
     if (GetParam<Param>().hasMorePacks) {
         if (GetParam<Param>().voiceURI) OnVoice();
         GetResult<Result>().skipsAllPacks = true;
         return Ok();
     }
-    for (AppearCardUnitView* card : Cards()) card->Skip();
+    for (AppearCardUnitView* card : CurrentCards()) card->Skip();
     CompleteLayout();
 }
 
@@ -180,13 +180,13 @@ void CardGetPopup::OnBack() {
     if (!IsOpened() || IsClosing()) return;
     if (btnSkip->object().activeSelf()) return OnSkip();
     if (BtnOkVisible()) return OnNext(true);
-    if (OpenCardPackView* pack = Pack()) pack->OnTouch();
+    if (OpenCardPackView* pack = CurrentPack()) pack->OnTouch();
 }
 
 void CardGetPopup::OnInfo() {
     PlaySound(PopupSoundType::Small);
     isInfo = !isInfo;
-    for (AppearCardUnitView* card : Cards()) card->SetInfoVisible(isInfo);
+    for (AppearCardUnitView* card : CurrentCards()) card->SetInfoVisible(isInfo);
 }
 
 void CardGetPopup::OnEquip() {

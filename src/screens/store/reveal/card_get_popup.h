@@ -64,14 +64,15 @@ private:
     void OnPopupDidStart() override;
     void OnClose() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
-    OpenCardPackView* Pack() const;  // null if the cards didn't come in a pack
+    OpenCardPackView* CurrentPack() const;  // null if the cards didn't come in a pack
     void OpenPack();
     void HideAll();
-    void ShowCardAppearLayout(int index);
+    void ShowCardAppearLayout(int layoutIndex);
     void CompleteLayout();
     void OnTouched(PopupSoundType sound, AppearCardUnitView& card);
     host::Routine OnTask();
-    host::Routine OnSpecialTask(Ref<AppearCardUnitView> card, Ref<host::Clips> anim, Ref<host::SceneObject> scene);
+    host::Routine OnSpecialTask(Ref<AppearCardUnitView> card, Ref<host::Clips> anim,
+                                Ref<host::SceneObject> specialScene);
     void OnVoice();
 
     Ref<host::Image> background;
@@ -88,11 +89,11 @@ private:
     Ref<host::SceneObject> specialR, specialS;
     int shuffleCount = 5;
 
-    std::vector<AppearCardUnitView*> Cards() const;  // the cards on the current page
+    std::vector<AppearCardUnitView*> CurrentCards() const;  // the cards on the current page
     PackType packType = PackType::Sheet;
     int currentIndex = 0, maxCount = 0;  // cards shown so far; total number of cards
     Ref<Layout> selectedLayout;
-    Ref<host::Job> page_;
+    Ref<host::Job> pageRoutine_;
     Ref<AppearCardUnitView> special_;
     bool isInfo = false;
 };

@@ -53,19 +53,19 @@ host::Routine WaitDownloadBGM() {
 
 }
 
-CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& raw, const ProvidePresenter::Info& info) {
+CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& pack, const ProvidePresenter::Info& info) {
     constexpr int textId = 6051;
-    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(textId, type, index); };
+    const auto getText = [](LocaleType type, int index) { return LocaleControl::GetString(textId, type, index); };
     CardGetPopup::Param param;
-    param.btnOkText = text(LocaleType::Button, 0), param.btnNextText = text(LocaleType::Button, 1);
-    param.btnInfoText = text(LocaleType::Button, 2), param.btnEquipText = text(LocaleType::Button, 3);
-    param.skipText = text(LocaleType::Button, 4);
-    param.touchPackText = text(LocaleType::Message, 0), param.touchCardText = text(LocaleType::Message, 1);
-    param.itemType = raw.ItemType, param.itemSpriteIndex = raw.PackSpriteIndex;
+    param.btnOkText = getText(LocaleType::Button, 0), param.btnNextText = getText(LocaleType::Button, 1);
+    param.btnInfoText = getText(LocaleType::Button, 2), param.btnEquipText = getText(LocaleType::Button, 3);
+    param.skipText = getText(LocaleType::Button, 4);
+    param.touchPackText = getText(LocaleType::Message, 0), param.touchCardText = getText(LocaleType::Message, 1);
+    param.itemType = pack.ItemType, param.itemSpriteIndex = pack.PackSpriteIndex;
     param.recycle = false;  // an interrupted animation would leave a reused popup in the wrong state
     param.isAutoEquip = info.isAutoEquip, param.isTutorial = info.isTutorial;
-    for (const CardRef& card : raw.Cards)
-        if (card) param.unitParams.push_back(MakeUnitParam(*card, raw.ItemType == ItemCategory::CardPackPremium));
+    for (const CardRef& card : pack.Cards)
+        if (card) param.unitParams.push_back(MakeUnitParam(*card, pack.ItemType == ItemCategory::CardPackPremium));
     return param;
 }
 

@@ -9,6 +9,6 @@ namespace velmorine {
 host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info,
                             WWWFile::DownloadPath voice);
 
-CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& raw, const ProvidePresenter::Info& info);
+CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& pack, const ProvidePresenter::Info& info);
 
 }

@@ -34,11 +34,11 @@ host::Routine GachaPopup::WaitForEnd() {
 
 host::Routine GachaPopup::Skip() {
     co_await host::Seconds(TOUCH_BLOCK_DELAY);
-    const auto isReleased = [] {
+    const auto isTouchReleased = [] {
         return std::ranges::count(host::Input::now.touches, host::Touch::Ended, &host::Touch::phase) > 0;
     };
     do co_await host::NextFrame();
-    while (!isReleased());
+    while (!isTouchReleased());
     OpenCardGetPopup();
 }
 

@@ -12,10 +12,10 @@
 namespace velmorine {
 namespace {
 
-constexpr int none = -1;
+constexpr int noPackSprite = -1;
 
 // Creates a pack with one card per letter in `grades`, such as "CCBR".
-ProvideControl::CardRaw Pack(std::string_view grades, ItemCategory category, int spriteIndex) {
+ProvideControl::CardRaw MakePack(std::string_view grades, ItemCategory category, int spriteIndex) {
     ProvideControl::CardRaw pack{.ItemType = category, .PackSpriteIndex = spriteIndex};
     auto& designs = CardDataWrapper::CardList();
     for (size_t i = 0; i < grades.size() && !designs.empty(); ++i) {
@@ -27,12 +27,13 @@ ProvideControl::CardRaw Pack(std::string_view grades, ItemCategory category, int
 }
 
 void OpenSamplePack(std::string_view grades, ItemCategory category, int spriteIndex, bool isPurchase) {
-    CoroutineTaskManager::AddTask(OpenCardPacks({Pack(grades, category, spriteIndex)}, {.isPurchase = isPurchase}, {}));
+    CoroutineTaskManager::AddTask(
+        OpenCardPacks({MakePack(grades, category, spriteIndex)}, {.isPurchase = isPurchase}, {}));
 }
 
 void ShowSampleCards() {
-    auto param = CardsGotPopup::MakeParam(
-        {Pack("CCBACBCRBC", ItemCategory::CardPackNormal, 1), Pack("CSBCCBABCCBACB", ItemCategory::CardPackNormal, 1)});
+    auto param = CardsGotPopup::MakeParam({MakePack("CCBACBCRBC", ItemCategory::CardPackNormal, 1),
+                                           MakePack("CSBCCBABCCBACB", ItemCategory::CardPackNormal, 1)});
     param.SetTexts(CardsGotPopup::textId);
     Popup::Open(CardsGotPopup::layout, param);
 }
@@ -47,8 +48,9 @@ void RegisterReveal() {
     Register<AppearCardUnitView>("AppearCardUnitView"), Register<OpenCardPackView>("OpenCardPackView");
     ProvidePresenter::OpenCardPacks = &OpenCardPacks;
 
-    Showcase::AddPopup("CardGetOne", [] { OpenSamplePack("A", ItemCategory::CardPackSpecial, none, false); });
-    Showcase::AddPopup("CardGetTen", [] { OpenSamplePack("CCBACBCRBC", ItemCategory::CardPackSpecial, none, false); });
+    Showcase::AddPopup("CardGetOne", [] { OpenSamplePack("A", ItemCategory::CardPackSpecial, noPackSprite, false); });
+    Showcase::AddPopup("CardGetTen",
+                       [] { OpenSamplePack("CCBACBCRBC", ItemCategory::CardPackSpecial, noPackSprite, false); });
     Showcase::AddPopup("CardsGot", &ShowSampleCards);
     Showcase::AddPopup("CardPack", [] { OpenSamplePack("CBCCS", ItemCategory::CardPackNormal, 3, false); });
     Showcase::AddPopup("CardPackOpening", [] { OpenSamplePack("BCCSCACBRC", ItemCategory::CardPackPremium, 1, true); });

@@ -20,14 +20,14 @@ void CardPackCellView::Refresh(const Param& param, OnBuyPack onBuy, OnIndex onDe
     onBuy_ = std::move(onBuy), onDetail_ = std::move(onDetail);
     storeItem->Refresh(param.itemParam);
     detailButton->SetActive(param.hasDetail);
-    timeLimitObj->SetActive(param.end.has_value());
+    timeLimitObj->SetActive(param.endTime.has_value());
     headerText->text = param.header;
-    if (param.end) timeText->Run(*param.end);
+    if (param.endTime) timeText->Run(*param.endTime);
     else timeText->Stop();
     for (size_t i = 0; i < childItemView.size(); ++i) {
-        const bool isSold = i < param.itemDataList.size();
-        childItemView[i]->object().SetActive(isSold);
-        if (isSold) childItemView[i]->SetParam(param.itemDataList[i]);
+        const bool hasPack = i < param.itemDataList.size();
+        childItemView[i]->object().SetActive(hasPack);
+        if (hasPack) childItemView[i]->SetParam(param.itemDataList[i]);
     }
 }
 
@@ -36,10 +36,11 @@ void CardPackCellView::OnBuy(CardPackChildItemView& pack) {
     onBuy_({object().tag, int(packView - childItemView.begin())});
 }
 
-void StoreCardPackView::SetSlot(int maxCount, Source source, CardPackCellView::OnBuyPack onBuy,
+void StoreCardPackView::SetSlot(int maxCount, ParamSource getParam, CardPackCellView::OnBuyPack onBuy,
                                 CardPackCellView::OnIndex onDetail) {
-    ShowCentered<CardPackCellView>(
-        *scroller, maxCount, [=](CardPackCellView& cell, int index) { cell.Refresh(source(index), onBuy, onDetail); });
+    ShowCentered<CardPackCellView>(*scroller, maxCount, [=](CardPackCellView& cell, int index) {
+        cell.Refresh(getParam(index), onBuy, onDetail);
+    });
 }
 
 }

@@ -32,7 +32,7 @@ public:
     struct Param {
         StoreItem::Param itemParam;
         std::vector<CardPackChildItemView::Param> itemDataList;
-        std::optional<DateTime> end;
+        std::optional<DateTime> endTime;
         std::string header;
         bool hasDetail = false;
     };
@@ -61,8 +61,9 @@ private:
 
 class StoreCardPackView : public View {
 public:
-    using Source = std::function<CardPackCellView::Param(int index)>;
-    void SetSlot(int maxCount, Source source, CardPackCellView::OnBuyPack onBuy, CardPackCellView::OnIndex onDetail);
+    using ParamSource = std::function<CardPackCellView::Param(int index)>;
+    void SetSlot(int maxCount, ParamSource getParam, CardPackCellView::OnBuyPack onBuy,
+                 CardPackCellView::OnIndex onDetail);
     void Refresh() { scroller->Refresh(); }
     static void VisitFields(auto& visit) {
         using T = StoreCardPackView;

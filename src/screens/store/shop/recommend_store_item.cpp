@@ -14,8 +14,8 @@ void RecommendStoreItem::Refresh(const Param& param) {
     object().Get<host::Button>()->SetUsable(canBeBought);
     constexpr float soldOutAlpha = 0.6f;
     SetProductAlpha(canBeBought ? 1 : soldOutAlpha);
-    constexpr int soldOutLabel = 30410093, ownedLabel = 30410095;
-    soldOutText->text = LocaleControl::GetString(param.hasReachedLimit ? ownedLabel : soldOutLabel);
+    constexpr int soldOutTextId = 30410093, ownedTextId = 30410095;
+    soldOutText->text = LocaleControl::GetString(param.hasReachedLimit ? ownedTextId : soldOutTextId);
     soldOutLayout->SetActive(!canBeBought && !hasMembership);
     soldOutIcon->SetActive(!canBeBought && !hasMembership && param.iconIndex > 0);
     membershipLayout->SetActive(hasMembership), membershipIcon->SetActive(hasMembership && param.iconIndex > 0);
@@ -24,19 +24,19 @@ void RecommendStoreItem::Refresh(const Param& param) {
     remainingDay->text = param.membershipRemainingDay, pastDay->text = param.membershipPastDay;
 
     const bool showsCount = !param.isMembership && (canBeBought || param.sellType == ItemSellType::Limited);
-    textCount->object().SetActive(showsCount && !param.count.empty());
-    textCount->text = param.count;
-    objTimeLimit->SetActive(param.end.has_value());
+    textCount->object().SetActive(showsCount && !param.countText.empty());
+    textCount->text = param.countText;
+    objTimeLimit->SetActive(param.endTime.has_value());
     headerTimeLimit->text = param.timeLimitHeader;
-    if (param.end) textTimeLimit->Run(*param.end);
+    if (param.endTime) textTimeLimit->Run(*param.endTime);
     else textTimeLimit->Stop();
     description->text = param.description, btnDetail->SetActive(!param.description.empty());
 }
 
-void StoreRecommendView::SetSlot(int maxCount, Source source, OnIndex onBuy, OnIndex onDetail) {
+void StoreRecommendView::SetSlot(int maxCount, ParamSource getParam, OnIndex onBuy, OnIndex onDetail) {
     notExist->SetActive(maxCount < 1);
     ShowCentered<RecommendStoreItem>(*scroller, maxCount, [=](RecommendStoreItem& item, int index) {
-        item.Refresh(source(index));
+        item.Refresh(getParam(index));
         item.SetOnClickListener([=] { onBuy(index); });
         item.SetOnDetailListener([=] { onDetail(index); });
     });

@@ -12,8 +12,8 @@ class RecommendStoreItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         std::string description;
-        std::string count;            // text for the stock or number of purchases left; empty if unlimited
-        std::optional<DateTime> end;  // empty if there is no time limit
+        std::string countText;            // text for the stock or number of purchases left; empty if unlimited
+        std::optional<DateTime> endTime;  // empty if there is no time limit
         std::string timeLimitHeader;
         bool isSoldout = false, hasReachedLimit = false;
         ItemSellType sellType{};
@@ -51,9 +51,9 @@ private:
 
 class StoreRecommendView : public View {
 public:
-    using Source = std::function<RecommendStoreItem::Param(int index)>;
+    using ParamSource = std::function<RecommendStoreItem::Param(int index)>;
     using OnIndex = std::function<void(int index)>;
-    void SetSlot(int maxCount, Source source, OnIndex onBuy, OnIndex onDetail);
+    void SetSlot(int maxCount, ParamSource getParam, OnIndex onBuy, OnIndex onDetail);
     static void VisitFields(auto& visit) {
         using T = StoreRecommendView;
         View::VisitFields(visit), visit("scroller", &T::scroller), visit("notExist", &T::notExist);

@@ -21,7 +21,7 @@ namespace velmorine {
 struct StoreScene::Sale {
     StoreItem::Param item;
     std::string message, detail;
-    int cards = 0;  // free card slots needed in the inventory
+    int cardCount = 0;  // free card slots needed in the inventory
     std::function<Answer<Purchase>()> buy;
     std::function<void(const Purchase& purchase)> onBought;  // called after a successful purchase
     std::function<void()> onFinished;                        // called on success or failure, before the result is shown
@@ -30,9 +30,9 @@ struct StoreScene::Sale {
 };
 
 void StoreScene::Sell(Sale sale) {
-    if (buying_) return;
+    if (purchaseRoutine_) return;
     PlaySound(PopupSoundType::Select);
-    buying_ = Start(RunPurchase(std::move(sale)));
+    purchaseRoutine_ = Start(RunPurchase(std::move(sale)));
 }
 
 host::Routine StoreScene::RunPurchase(Sale sale) {
@@ -42,7 +42,7 @@ host::Routine StoreScene::RunPurchase(Sale sale) {
     }
     StoreBuyPopup::Param param;
     param.item = sale.item, param.message = sale.message, param.detail = sale.detail;
-    if (!co_await ConfirmPurchase(std::move(param), sale.cards)) co_return;
+    if (!co_await ConfirmPurchase(std::move(param), sale.cardCount)) co_return;
     Purchase purchase;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -68,10 +68,10 @@ struct TrackedPurchase {
 static void TrackPurchase(const TrackedPurchase& purchase) {
     TrackingControl::TrackEvent("03_store", purchase.name, "", "", purchase.product, 1);
     constexpr const char* eventNames[] = {"05_useDiamond", "02_useRhythmPoint", "08_useEmerald"};
-    const int currency = GetCurrencySprite(purchase.payment);
-    if (currency >= 0)
-        TrackingControl::TrackEvent("01_economy", eventNames[currency], purchase.eventCode, purchase.store, "Quantity",
-                                    purchase.price, purchase.product, purchase.price);
+    const int currencyIndex = GetCurrencySprite(purchase.payment);
+    if (currencyIndex >= 0)
+        TrackingControl::TrackEvent("01_economy", eventNames[currencyIndex], purchase.eventCode, purchase.store,
+                                    "Quantity", purchase.price, purchase.product, purchase.price);
 }
 
 // Replaces rubies with None, for tabs that only track diamond and rhythm point payments.
@@ -79,7 +79,7 @@ static ItemCategory WithoutRubies(ItemCategory payment) {
     return GetCurrencySprite(payment) == 2 ? ItemCategory::None : payment;
 }
 
-static auto MakeTracker(TrackedPurchase details) {
+static auto MakePurchaseTracker(TrackedPurchase details) {
     return [details = std::move(details)](const Purchase& purchase) {
         TrackingBusinessControl::SendProvideList(purchase.granted, details.eventCode, details.store, details.product);
         TrackPurchase(details);
@@ -95,7 +95,7 @@ void StoreScene::OnBuyRecommend(int index) {
     if (product->SellType() == ItemSellType::Limited)
         sale.message = FormatText(LocaleControl::GetString(stockTextId),
                                   {StoreControl::FindLimitedCount(product->Code()), product->TotalStock()});
-    sale.cards = product->CardQuantity();
+    sale.cardCount = product->CardQuantity();
     sale.resultOptions.isCash = product->IsPayCash() && product->Price() > 0,
     sale.isMembership = product->IsMembership();
     sale.isCardPack = !product->IsPayCash() && std::ranges::any_of(product->PackageItems, [](const PackageItem& item) {
@@ -104,9 +104,9 @@ void StoreScene::OnBuyRecommend(int index) {
     if (product->IsPayCash()) sale.buy = [=] { return CashPurchase::Buy(CashStore::Recommend, product->Code()); };
     else sale.buy = [=] { return StoreControl::BuyRecommend(*product); };
     sale.onBought = [code = product->Code(), isCash = product->IsPayCash(),
-                     track = MakeTracker({"01_recommendStore", "RecommendStore", "Event", product->AnalyticsData(),
-                                          WithoutRubies(product->PaymentType()), int(product->Price())})](
-                        const Purchase& purchase) {
+                     track = MakePurchaseTracker({"01_recommendStore", "RecommendStore", "Event",
+                                                  product->AnalyticsData(), WithoutRubies(product->PaymentType()),
+                                                  int(product->Price())})](const Purchase& purchase) {
         ++StoreControl::CountMap[code];
         if (!isCash) track(purchase);
     };
@@ -131,10 +131,10 @@ void StoreScene::OnBuyRuby(int index) {
     const RubyProduct* product = RubyStoreDataWrapper::GetDisplayData(index);
     if (!product) return;
     Sell({.item = GetRubyParams(index),
-          .cards = product->IsInventoryMax() ? 0 : product->Quantity() + product->BonusQuantity(),
+          .cardCount = product->IsInventoryMax() ? 0 : product->Quantity() + product->BonusQuantity(),
           .buy = [=] { return StoreControl::BuyRuby(*product); },
-          .onBought = MakeTracker({"03_emeraldStore", "EmeraldStore", "Event", product->AnalyticsData(),
-                                   ItemCategory::PaidRuby, product->Price()}),
+          .onBought = MakePurchaseTracker({"03_emeraldStore", "EmeraldStore", "Event", product->AnalyticsData(),
+                                           ItemCategory::PaidRuby, product->Price()}),
           .isCardPack = !product->IsInventoryMax()});
 }
 
@@ -144,8 +144,8 @@ void StoreScene::OnBuyRhythmPoint(int index) {
     Sell({.item = GetRhythmPointParams(index),
           .message = product->Desc(),
           .buy = [=] { return StoreControl::BuyRhythmPoint(*product); },
-          .onBought = MakeTracker({"04_rhythmPointStore", "RhythmPointStore", product->EventCode(),
-                                   product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
+          .onBought = MakePurchaseTracker({"04_rhythmPointStore", "RhythmPointStore", product->EventCode(),
+                                           product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
           .resultOptions = {.isInOrder = false}});
 }
 
@@ -154,8 +154,8 @@ void StoreScene::OnBuyHeadphone(int index) {
     if (!product) return;
     Sell({.item = GetHeadphoneParams(index),
           .buy = [=] { return StoreControl::BuyHeadphone(*product); },
-          .onBought = MakeTracker({"06_headphoneStore", "HeadphoneStore", product->EventCode(),
-                                   product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
+          .onBought = MakePurchaseTracker({"06_headphoneStore", "HeadphoneStore", product->EventCode(),
+                                           product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
           .resultOptions = {.isInOrder = false,
                             .isEvent = product->TagIcon() == 1 || product->TagIcon() == 2,
                             .bonusQuantity = product->BonusQuantity()}});
@@ -170,7 +170,7 @@ void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam index) {
     Sale sale{.item = GetCardPackItem(*pack)};
     sale.item.iconPath = pack->GetIconPath();
     sale.message = FormatText(LocaleControl::GetString(cardCountTextId), {int64_t{pack->Quantity()}});
-    sale.cards = payment == ItemCategory::None ? 0 : pack->Quantity() + pack->BonusQuantity();
+    sale.cardCount = payment == ItemCategory::None ? 0 : pack->Quantity() + pack->BonusQuantity();
     sale.buy = [=] { return StoreControl::BuyCardPack(*pack); };
     sale.onBought = [purchase = TrackedPurchase{"05_cardPackStore", "CardPackStore", pack->EventCode(),
                                                 pack->AnalyticsData(), payment, pack->Price()}](const Purchase&) {

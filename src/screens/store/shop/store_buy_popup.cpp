@@ -21,18 +21,18 @@ void StoreBuyPopup::OnPopupDidStart() {
 void StoreBuyPopup::OnDetail() {
     PlaySound(PopupSoundType::Select);
     Start([](Ref<StoreBuyPopup> popup) -> host::Routine {
-        const HiddenPopup hidden(*popup);
+        const HiddenPopup hiddenPopup(*popup);
         co_await CommonPopups::OpenStoreDetailPopup(popup->GetParam<Param>().detail);
     }(this));
 }
 
-static bool LacksRoomFor(int cards) {
-    return cards > 0 && InventoryControl::CardCount() + cards > UserControl::CardInvenMaxCount();
+static bool LacksRoomFor(int cardCount) {
+    return cardCount > 0 && InventoryControl::CardCount() + cardCount > UserControl::CardInvenMaxCount();
 }
 
-host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cards, Ref<Popup> parentPopup) {
+host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cardCount, Ref<Popup> parentPopup) {
     while ((co_await Show<StoreBuyPopup>(param, StoreBuyPopup::textId)).isOk) {
-        if (!LacksRoomFor(cards)) co_return true;
+        if (!LacksRoomFor(cardCount)) co_return true;
         const InventoryExpandParam expandParam{InventoryExpandParam::StateType::CardPack};
         if (!(co_await PresenterFactory::Run(PresenterFactory::Type::InventoryExpand, expandParam)).isOk) continue;
         if (parentPopup) parentPopup->Abort();

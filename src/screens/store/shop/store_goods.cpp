@@ -20,7 +20,7 @@ static std::string FormatBonus(int count) {
     constexpr int bonusTextId = 30410092;
     return count > 0 ? FormatLocalized(bonusTextId, {WithCommas(count)}) : "";
 }
-constexpr int timeLimitHeader = 30400000;
+constexpr int timeLimitTextId = 30400000;
 
 RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& product) {
     constexpr int stockTextId = 30410034, purchasesLeftTextId = 20403117, daysLeftTextId = 20403188,
@@ -34,8 +34,8 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     param.price = isCash ? FormatPrice(product.Price(), product.CurrencyCode()) : WithCommas(int(product.Price()));
     param.description = product.Description();
     param.sellType = product.SellType();
-    if (product.IsTimeLimit()) param.end = product.DisplayTerm().EndAt();
-    param.timeLimitHeader = LocaleControl::GetString(timeLimitHeader);
+    if (product.IsTimeLimit()) param.endTime = product.DisplayTerm().EndAt();
+    param.timeLimitHeader = LocaleControl::GetString(timeLimitTextId);
 
     param.isMembership = isCash && product.IsMembership();
     const Membership* membership = param.isMembership ? MembershipControl::GetMembership(product.data) : nullptr;
@@ -49,10 +49,10 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     param.isSoldout = param.hasReachedLimit = product.BuyCount() > 0 && purchasesLeft < 1;
     if (product.SellType() == ItemSellType::Limited) {
         const int64_t stockLeft = std::max<int64_t>(StoreControl::FindLimitedCount(product.Code()), 0);
-        param.count = FormatLocalized(stockTextId, {WithCommas(stockLeft), WithCommas(product.TotalStock())});
+        param.countText = FormatLocalized(stockTextId, {WithCommas(stockLeft), WithCommas(product.TotalStock())});
         param.isSoldout |= stockLeft < 1;
     } else if (product.BuyCount() > 0) {
-        param.count = FormatLocalized(purchasesLeftTextId, {std::max<int64_t>(purchasesLeft, 0)});
+        param.countText = FormatLocalized(purchasesLeftTextId, {std::max<int64_t>(purchasesLeft, 0)});
     }
     return param;
 }
@@ -127,8 +127,8 @@ CardPackCellView::Param StoreScene::GetCardPackParams(int group) {
     for (const CardPackProduct* pack : packs)
         param.itemDataList.push_back(
             {.pullNum = pack->Quantity(), .price = WithCommas(pack->Price()), .iconPath = pack->GetIconPath()});
-    if (packs[0]->IsTimeLimit()) param.end = packs[0]->DisplayTerm().EndAt();
-    param.header = LocaleControl::GetString(timeLimitHeader);
+    if (packs[0]->IsTimeLimit()) param.endTime = packs[0]->DisplayTerm().EndAt();
+    param.header = LocaleControl::GetString(timeLimitTextId);
     return param;
 }
 

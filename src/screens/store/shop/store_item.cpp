@@ -40,8 +40,8 @@ void StoreItem::Refresh(const Param& param) {
                                    UIExtension::Activate(placeholder, !isLoaded);
                                }});
     ShowText(name, param.name), ShowText(bonus, param.bonus), ShowText(textPrice, param.price);
-    constexpr int lockSprite = 3;
-    ShowSprite(priceIcon, priceSprites, param.isForMoney ? lockSprite : GetCurrencySprite(param.paymentType));
+    constexpr int lockSpriteIndex = 3;
+    ShowSprite(priceIcon, priceSprites, param.isForMoney ? lockSpriteIndex : GetCurrencySprite(param.paymentType));
     UIExtension::Activate(itemIcon, false);
     const auto showIcon = [icon = itemIcon, currency = priceIcon](bool isLoaded) {
         UIExtension::Activate(icon, isLoaded);

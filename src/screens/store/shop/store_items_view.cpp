@@ -2,10 +2,10 @@
 
 namespace velmorine {
 
-void StoreItemsView::SetSlot(int maxCount, Source source, OnIndex onBuy) {
-    ShowCentered<StoreItem>(*scroller, maxCount, [=, rows = scroller->columns](StoreItem& item, int cell) {
-        const int productIndex = GetProductIndex(cell, maxCount, rows);
-        item.Refresh(source(productIndex));
+void StoreItemsView::SetSlot(int maxCount, ParamSource getParam, OnIndex onBuy) {
+    ShowCentered<StoreItem>(*scroller, maxCount, [=, rowCount = scroller->columns](StoreItem& item, int cellIndex) {
+        const int productIndex = GetProductIndex(cellIndex, maxCount, rowCount);
+        item.Refresh(getParam(productIndex));
         item.SetOnClickListener([=] { onBuy(productIndex); });
     });
 }

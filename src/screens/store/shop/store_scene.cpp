@@ -27,7 +27,7 @@ namespace velmorine {
 using Presenter = PresenterFactory::Type;
 using RecommendStore = RecommendStoreDataWrapper;
 
-static const std::string& Text(int code) { return LocaleControl::GetString(code); }
+static const std::string& GetText(int code) { return LocaleControl::GetString(code); }
 
 void StoreScene::OnPreload(std::function<void()> callback) {
     const auto addImage = [](const StoreItem::Param& item) { PreloadControl::AddDownloadPath("Store", item.itemPath); };
@@ -59,11 +59,11 @@ void StoreScene::BindViews() {
         PlaySound(PopupSoundType::Select);
         StoreControl::SetStoreTabType(StoreTab(tab));
     });
-    for (auto [event, pageText] :
+    for (auto [event, pageTextId] :
          {std::pair(EVENT::CardDetails, cardDetailsPageTextId), {EVENT::Percentage, percentagePageTextId}})
-        view().BindEvent(event, [pageText] {
+        view().BindEvent(event, [pageTextId] {
             PlaySound(PopupSoundType::Select);
-            ViewControl::OpenWebBrowser(Text(pageText));
+            ViewControl::OpenWebBrowser(GetText(pageTextId));
         });
     view().BindEvent(EVENT::OpenOfferwall, [] {
         PlaySound(PopupSoundType::Select);
@@ -97,8 +97,9 @@ host::Routine StoreScene::Enter() {
     constexpr int headlineTextId = 20102033, recommendedTextId = 20404036, diamondsTextId = 20404037,
                   rubiesTextId = 20404038, rhythmPointsTextId = 20404039, cardPacksTextId = 20404040,
                   headphonesTextId = 20404041;
-    view().Initialize(Text(headlineTextId), {Text(recommendedTextId), Text(diamondsTextId), Text(rubiesTextId),
-                                             Text(rhythmPointsTextId), Text(cardPacksTextId), Text(headphonesTextId)});
+    view().Initialize(GetText(headlineTextId),
+                      {GetText(recommendedTextId), GetText(diamondsTextId), GetText(rubiesTextId),
+                       GetText(rhythmPointsTextId), GetText(cardPacksTextId), GetText(headphonesTextId)});
     view().SetMark(StoreControl::IsNewMark());
 
     SetState(StateType::RequestLimited);
@@ -119,9 +120,9 @@ host::Routine StoreScene::Enter() {
 }
 
 void StoreScene::SetItems(StoreTab tab) {
-    const auto showItems = [&](auto catalogue, auto source, void (StoreScene::*buy)(int)) {
+    const auto showItems = [&](auto catalogue, auto getParam, void (StoreScene::*buy)(int)) {
         catalogue.UpdateDisplayList();
-        view().ItemsView(tab).SetSlot(int(catalogue.DisplayList().size()), source,
+        view().ItemsView(tab).SetSlot(int(catalogue.DisplayList().size()), getParam,
                                       [this, buy](int index) { (this->*buy)(index); });
     };
     view().ShowTab(StoreTab::Recommend, !RecommendStore::DisplayList().empty());
@@ -167,7 +168,8 @@ void StoreScene::SetItems(StoreTab tab) {
     }
     constexpr int firstSubtitleTextId = 20102034, noRealMoneyTextId = 30410096;
     const bool hasRealMoneyPrices = tab == StoreTab::Recommend || tab == StoreTab::Diamond;
-    view().SetSceneTitle({Text(firstSubtitleTextId + int(tab)), hasRealMoneyPrices ? Text(noRealMoneyTextId) : ""});
+    view().SetSceneTitle(
+        {GetText(firstSubtitleTextId + int(tab)), hasRealMoneyPrices ? GetText(noRealMoneyTextId) : ""});
 }
 
 // Updates the current tab when products go on sale or expire. `needsUpdate` is indexed by StoreTab.
@@ -183,9 +185,9 @@ void StoreScene::OnUpdate() {
 }
 
 void StoreScene::UpdateRecommended() {
-    if (updating_) return;
+    if (updateRoutine_) return;
     RecommendStore::UpdateDisplayList();
-    updating_ = Start([](StoreScene* scene) -> host::Routine {
+    updateRoutine_ = Start([](StoreScene* scene) -> host::Routine {
         if (StoreControl::IsExistLimitedItem()) {
             const auto loadingIndicator = LoadingIndicator::KeepVisible();
             co_await StoreControl::GetLimitedBuyCount();

@@ -44,7 +44,7 @@ private:
 
     StoreView& view() const { return static_cast<StoreView&>(*SceneViewComponent); }
     std::vector<Subscription> subscriptions_;
-    Ref<host::Job> updating_, buying_;  // null if no update or purchase is in progress
+    Ref<host::Job> updateRoutine_, purchaseRoutine_;  // null if no update or purchase is in progress
 };
 
 }
