@@ -45,19 +45,19 @@ void IngameScene::OnOpen() {
     BackgroundImage::Inactive();
     ConfigureInput(true);
 
-    Bind(EVENT::Over, [this] { OnSongOver(); });
-    Bind(EVENT::Clear, [this] { OnStageClear(); });
-    Bind(EVENT::Leave, [this] { LeaveTo(STATE::Leave, SCENE_TYPE::Lobby, 0.6f); });
-    Bind(EVENT::Gameover, [this] { OnGameOver(); });
-    Bind(EVENT::Retry, [this] { OnRetry(); });
-    Bind(EVENT::SelectMusic, [this] {
+    BindEvent(EVENT::Over, [this] { OnSongOver(); });
+    BindEvent(EVENT::Clear, [this] { OnStageClear(); });
+    BindEvent(EVENT::Leave, [this] { LeaveTo(STATE::Leave, SCENE_TYPE::Lobby, 0.6f); });
+    BindEvent(EVENT::Gameover, [this] { OnGameOver(); });
+    BindEvent(EVENT::Retry, [this] { OnRetry(); });
+    BindEvent(EVENT::SelectMusic, [this] {
         PlaySound(PopupSoundType::Select);
         LeaveTo(STATE::SelectMusic, SCENE_TYPE::SelectMusic, 0.8f);
     });
-    Bind(EVENT::StageContinue, [this] { Start(PayToContinue()); });
-    Bind(EVENT::DeprecatedInterface_SendLeague, [] { IngameView::IsTutorialNext = true; });
-    Bind(EVENT::DeprecatedInterface_ClearTutorial, [this] { OnCalibrated(); });
-    Bind(EVENT::EXIT, [] { SystemControl::Reset(); });
+    BindEvent(EVENT::StageContinue, [this] { Start(PayToContinue()); });
+    BindEvent(EVENT::DeprecatedInterface_SendLeague, [] { IngameView::IsTutorialNext = true; });
+    BindEvent(EVENT::DeprecatedInterface_ClearTutorial, [this] { OnCalibrated(); });
+    BindEvent(EVENT::EXIT, [] { SystemControl::Reset(); });
 
     LoadingIndicator::Complete();
     SetState(STATE::Ingame);
@@ -79,7 +79,7 @@ void IngameScene::OnUpdate() {
 }
 
 // Calls `action` on each `event`, except while this screen is closing or PayToContinue() is running.
-void IngameScene::Bind(EVENT event, std::function<void()> action) {
+void IngameScene::BindEvent(EVENT event, std::function<void()> action) {
     view_->AddEvent(static_cast<int>(event), [this, action](int, host::SceneObject*) {
         if (State() == int(STATE::Ingame) && !isContinueProcess_) action();
     });

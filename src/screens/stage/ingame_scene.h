@@ -30,7 +30,7 @@ private:
     void OnAppResume() override { view_->AppResume(); }
 
     using EVENT = IngameView::EVENT;
-    void Bind(EVENT event, std::function<void()> action);
+    void BindEvent(EVENT event, std::function<void()> action);
     void LeaveTo(STATE state, SCENE_TYPE nextScene, float fadeSec = 0);
     void OnSongOver();
     void OnStageClear();

@@ -17,10 +17,11 @@ void CardBookView::ShowOnly(std::initializer_list<View*> views, const std::strin
 }
 
 void CardBookView::ShowProgress(float progress, int64_t downloadSize) {
+    constexpr float gaugeLength = 348;
     progressGroup->SetActive(true);
     progressText->text = FormatText("{0}% {1:f1}MB", {int64_t(progress * 100), double(downloadSize / (1024 * 1024))});
     progressGauge->fill = progress;
-    progressGaugeValue->box.pos.x = progress * 348 - 174;
+    progressGaugeValue->box.pos.x = progress * gaugeLength - gaugeLength / 2;
 }
 
 void CardBookView::PlayMovie(const std::string& label, std::function<void()> onStarted) {

@@ -79,23 +79,23 @@ void CardLevelupPopup::OnEvent(int index) {
     UpdateBonus(param, index), UpdateCombine(param, index);
 }
 
-void CardLevelupPopup::UpdateBonus(const Param& param, int index) {
-    const auto* bonusParam = FindAt(param.bonusParams, index);
+void CardLevelupPopup::UpdateBonus(const Param& param, int materialIndex) {
+    const auto* bonusParam = FindAt(param.bonusParams, materialIndex);
     targetBonus->object().SetActive(bonusParam);
     if (bonusParam) targetBonus->Refresh(bonusParam);
 }
 
-void CardLevelupPopup::UpdateCombine(const Param& param, int index) {
-    const CombineParam* step = FindAt(param.combineParams, index);
-    const bool hasLevelledUp = step && step->afterLevel != step->beforeLevel;
-    if (step) targetLevel->Refresh(step->levelParam);
+void CardLevelupPopup::UpdateCombine(const Param& param, int materialIndex) {
+    const CombineParam* combineStep = FindAt(param.combineParams, materialIndex);
+    const bool hasLevelledUp = combineStep && combineStep->afterLevel != combineStep->beforeLevel;
+    if (combineStep) targetLevel->Refresh(combineStep->levelParam);
     combineToast->SetActive(hasLevelledUp);
     if (!hasLevelledUp) return;
     CardLargeView::Param cardParam = param.targetCardParam;
-    cardParam.level = step->afterLevel;
+    cardParam.level = combineStep->afterLevel;
     targetCard->Refresh(cardParam);
-    combineBeforeLevel->SetValue(uint32_t(step->beforeLevel));
-    combineAfterLevel->SetValue(uint32_t(step->afterLevel));
+    combineBeforeLevel->SetValue(uint32_t(combineStep->beforeLevel));
+    combineAfterLevel->SetValue(uint32_t(combineStep->afterLevel));
 }
 
 void CardLevelupPopup::OnSkip() {

@@ -76,8 +76,8 @@ private:
     };
     void OnPopupDidStart() override;
     void OnEvent(int index) override;  // `index`: the material just used, or 10 when the result appears
-    void UpdateBonus(const Param& param, int index);
-    void UpdateCombine(const Param& param, int index);
+    void UpdateBonus(const Param& param, int materialIndex);
+    void UpdateCombine(const Param& param, int materialIndex);
     host::Routine OnTask(bool isMaxLevel, int resultIndex);
 
     // Index of the first clip of each kind. The clips are sorted by the number of materials, starting at one.

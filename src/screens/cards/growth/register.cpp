@@ -33,8 +33,8 @@ static void ShowLevelupPopup() {
 
 static void ShowUpgradePopup() {
     for (const CardRef& card : CardChoice::SelectCards(InventoryState::Upgrade, {}))
-        if (const CardRef copy = FindSelectable(InventoryState::Upgrade, card, 1, nullptr))
-            return PresenterFactory::Open(Presenter::CardUpgrade, CardUpgradeParam{card, copy});
+        if (const CardRef materialCard = FindSelectable(InventoryState::Upgrade, card, 1, nullptr))
+            return PresenterFactory::Open(Presenter::CardUpgrade, CardUpgradeParam{card, materialCard});
 }
 
 static void ShowSellPopup() {

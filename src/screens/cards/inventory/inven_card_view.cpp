@@ -14,16 +14,16 @@ void InvenCardView::Refresh(const Param& param) {
     card->object().SetActive(hasCard), empty->SetActive(!hasCard);
     if (hasCard) card->Refresh(*param.cardParam);
     else emptyText->text = param.artistName;
-    const MarkType mark = GetMarkType(param);
+    const MarkType markType = GetMarkType(param);
     for (size_t i = 0; i < marks.size(); ++i)
-        if (marks[i]) marks[i]->SetActive(i == size_t(mark));
-    mark_ = size_t(mark) < marks.size() ? marks[size_t(mark)] : Ref<host::SceneObject>();
-    if (markUnder) markUnder->SetActive(mark == MarkType::Equip && param.isLock);
+        if (marks[i]) marks[i]->SetActive(i == size_t(markType));
+    mark_ = size_t(markType) < marks.size() ? marks[size_t(markType)] : Ref<host::SceneObject>();
+    if (markUnder) markUnder->SetActive(markType == MarkType::Equip && param.isLock);
     SetLightVisible(hasCard && param.useLight);
     if (selected) selected->SetActive(param.isSelected);
 }
 
-void InvenCardView::Show(host::List& list, int count, Source getCardParam, OnClick onClick) {
+void InvenCardView::Show(host::List& list, int count, ParamSource getCardParam, OnClick onClick) {
     list.Show<InvenCardView>(
         count, [getCardParam = std::move(getCardParam), onClick = std::move(onClick)](InvenCardView& cell, int index) {
             cell.SetOnClickListener(onClick);

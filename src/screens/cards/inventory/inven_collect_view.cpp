@@ -17,7 +17,7 @@ void InvenCollectView::SetRecommend(bool isEquip, bool isEnable) {
     btnRecommend->SetUsable(isEnable);
 }
 
-void InvenCollectView::SetSlot(int count, bool isRefreshScroller, InvenCardView::Source getCardParam) {
+void InvenCollectView::SetSlot(int count, bool isRefreshScroller, InvenCardView::ParamSource getCardParam) {
     FitColumns();
     nothing->object().SetActive(count == 0);
     const float position = isRefreshScroller ? 0 : scroller->Position();

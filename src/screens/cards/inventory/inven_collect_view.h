@@ -32,7 +32,7 @@ public:
     void SetSell(bool isEnable) { btnSell->SetUsable(isEnable); }
     bool IsEquipInteractable() const { return equipSort->on(); }
     void SetEquipInteractable(bool isOn) { equipSort->Set(isOn); }
-    void SetSlot(int count, bool isRefreshScroller, InvenCardView::Source getCardParam);
+    void SetSlot(int count, bool isRefreshScroller, InvenCardView::ParamSource getCardParam);
     void RefreshScroller() { scroller->Refresh(); }
     void SetEquipSort(bool isShow);  // shows or hides the toggle `equipSort`; hiding it also turns it off
     void SetOrder(bool isAscending);

@@ -21,7 +21,7 @@ public:
     struct Param {
         int itemCount = 5;
         std::vector<std::string> summary;
-        InvenCardView::Source cardRefreshListener;
+        InvenCardView::ParamSource cardRefreshListener;
     };
     void Refresh(const Param& param, const InvenCardView::OnClick& onClick);
     void SetupItemLayout(int itemCount, int summaryCount);  // shows the first `itemCount` items at their positions

@@ -10,7 +10,7 @@ void InvenSellView::Initialize(const std::string& headerText, const std::string&
     executeButton->SetText(executeText);
 }
 
-void InvenSellView::SetSlot(int count, InvenCardView::Source getCardParam) {
+void InvenSellView::SetSlot(int count, InvenCardView::ParamSource getCardParam) {
     InvenCardView::Show(*scroller, count, std::move(getCardParam),
                         [this](int index, bool) { DoEvent(TouchEvent::Card, {.number = double(index)}); });
 }

@@ -11,7 +11,7 @@ public:
         int number = 0, rhythmPoint = 0;
     };
     void Initialize(const std::string& headerText, const std::string& noticeText, const std::string& executeText);
-    void SetSlot(int count, InvenCardView::Source getCardParam);
+    void SetSlot(int count, InvenCardView::ParamSource getCardParam);
     void Refresh(const Param& param);
     void RefreshScroller() { scroller->Refresh(); }
     void ScrollToCard(int index) { scroller->JumpTo(index, {.view = 1, .cell = 1, .time = 0.2f}); }

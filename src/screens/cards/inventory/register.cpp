@@ -18,9 +18,9 @@ namespace velmorine {
 static void OpenInventory(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
     const CardList cards = CardChoice::SelectCards(state, {});
-    const auto card = std::ranges::find_if(
+    const auto selectableCard = std::ranges::find_if(
         cards, [state](const CardRef& candidate) { return !CardChoice::SelectCards(state, candidate).empty(); });
-    if (state != InventoryState::Sell && card != cards.end()) InventoryControl::SaveCard = *card;
+    if (state != InventoryState::Sell && selectableCard != cards.end()) InventoryControl::SaveCard = *selectableCard;
     SceneControl::OpenScene(SCENE_TYPE::Inventory);
 }
 

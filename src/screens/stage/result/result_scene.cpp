@@ -70,10 +70,10 @@ void ResultScene::BindViews() {
 void ResultScene::InitNote() {
     ResultControl::ClearNoteList();
     std::ranges::copy(ResultControl::NoteList, noteCounts_.begin());
-    const int counts[] = {Results().SPerfectCount, Results().PerfectCount,
-                          Results().GoodCount + Results().LongExceptCount, Results().MissCount};
+    const int judgementCounts[] = {Results().SPerfectCount, Results().PerfectCount,
+                                   Results().GoodCount + Results().LongExceptCount, Results().MissCount};
     for (int i = 0; i < ResultControl::MaxNum; ++i) {
-        noteCounts_[i].Count = ResultControl::NoteList[i].Count = counts[i];
+        noteCounts_[i].Count = ResultControl::NoteList[i].Count = judgementCounts[i];
         // JUDGEMENT and ResultControl::NOTE_TYPE list the judgements in opposite orders.
         const auto judgement = static_cast<JUDGEMENT>(ResultControl::Miss - i);
         View().ScoreView().HitScoreItem(i).SetHitName(SkillDataWrapper::Data::GetJudgment(judgement));
