@@ -61,10 +61,10 @@ struct BrowserTest : testing::Test {
 TEST_F(BrowserTest, PagesSendMessagesWithTheirOwnKey) {
     Show("https://a.example/p?req=secret#news");
     const Endpoint entry = Read(opened, entryForm);
-    const auto led = Go(entry);
-    ASSERT_TRUE(led);
-    EXPECT_EQ(led->status, 302);
-    const Endpoint endpoint = Read(led->get_header_value("Location"),
+    const auto redirect = Go(entry);
+    ASSERT_TRUE(redirect);
+    EXPECT_EQ(redirect->status, 302);
+    const Endpoint endpoint = Read(redirect->get_header_value("Location"),
                                    "https://a\\.example/p\\?req=secret&in=ko#news&game=([\\d.:]+)/(\\w{32})");
     EXPECT_EQ(Go(entry)->status, 410) << "the address works only once";
     EXPECT_EQ(Go(endpoint)->status, 410);

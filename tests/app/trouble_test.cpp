@@ -19,9 +19,9 @@ void Overwrite(const std::string& folder, const std::string& bytes) {
 
 struct Trouble {
     const char* what;
-    void (*make)(GameTest& game);
-    std::string told = "";          // part of the error message; empty if the player can play anyway
-    const char* answers = "btnOk";  // the button to press in the error popup
+    void (*cause)(GameTest& game);
+    std::string messagePart = "";  // part of the error message; empty if the player can play anyway
+    const char* button = "btnOk";  // the button to press in the error popup
 } troubles[] = {
     {"no server", [](GameTest& game) { game.LoseServer(); }, "the server"},
     {"no address", [](GameTest&) { NetworkControl::ManifestAddress.clear(); }, "the server"},
@@ -66,31 +66,31 @@ TEST_F(GameTest, StartsOrShowsCauseOfFailure) {
         SCOPED_TRACE(trouble.what);
         ASSERT_TRUE(Until([] { return !Restart::IsRestarting; }));
         servers.reset(), servers.emplace();
-        trouble.make(*this);
+        trouble.cause(*this);
         log.lines.clear();
         Restart::Open();
         player.Run(0.5);
-        if (trouble.told.empty()) {
+        if (trouble.messagePart.empty()) {
             const std::string way = newcomer.GoUntil("lobby");
             ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << way << log.lines;
-            newcomer.ReadAll();
+            newcomer.CloseAllPopups();
             SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
             ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
-            newcomer.ReadAll();
-            ASSERT_TRUE(PressOnce(*this, "DecisionButton")) << log.lines;
+            newcomer.CloseAllPopups();
+            ASSERT_TRUE(PressWhenUsable(*this, "DecisionButton")) << log.lines;
             continue;
         }
         ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
         player.Run(0.5);
         player.SaveScreenshot(std::string("title_") + trouble.what);
-        const auto* told = dynamic_cast<MessagePopup*>(Popup::Focused());
-        ASSERT_TRUE(told);
-        EXPECT_NE(told->MessageString().find(trouble.told), std::string::npos) << told->MessageString();
+        const auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
+        ASSERT_TRUE(popup);
+        EXPECT_NE(popup->MessageString().find(trouble.messagePart), std::string::npos) << popup->MessageString();
         EXPECT_FALSE(UserControl::IsOpened());
         if (fs::is_regular_file(Home())) fs::remove(Home());
-        EXPECT_TRUE(player.Press(trouble.answers));
+        EXPECT_TRUE(player.Press(trouble.button));
         player.Run(0.5);
-        if (trouble.answers == std::string("btnOk")) EXPECT_TRUE(Restart::IsRestarting);
+        if (trouble.button == std::string("btnOk")) EXPECT_TRUE(Restart::IsRestarting);
         else EXPECT_TRUE(ReachesTitle() && IsSeen("mainBase")) << log.lines;
     }
     newcomer.GoUntil("lobby");

@@ -43,11 +43,11 @@ TEST_F(GameTest, OpensSongAndReturnsToLobby) {
     Newcomer newcomer{*this};
     newcomer.GoUntil("lobby");
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
-    newcomer.ReadAll();
+    newcomer.CloseAllPopups();
     player.SaveScreenshot("first_lobby");
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
-    newcomer.ReadAll();
+    newcomer.CloseAllPopups();
     player.SaveScreenshot("first_songs");
     ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(3);

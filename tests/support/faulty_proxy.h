@@ -18,9 +18,9 @@ public:
         server.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
             const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
             const std::string vector = request.get_header_value(wire::HEADER_IV);
-            const auto question = wire::ReadRequest(Cipher::decrypt(key, vector, request.body).value_or(""));
+            const auto parsedRequest = wire::ReadRequest(Cipher::decrypt(key, vector, request.body).value_or(""));
             const std::lock_guard lock(sync_);
-            const Fault fault = faultOf_(question ? question->method : "");
+            const Fault fault = getFault_(parsedRequest ? parsedRequest->method : "");
             if (fault == Fault::Unreachable) return void(response.status = 503);
             if (fault == Fault::Rejected) {
                 const std::string rejection =
@@ -44,13 +44,13 @@ public:
     // Sets which requests fail, until the game restarts. `fault` is called on another thread, once per request.
     void SetFault(std::function<Fault(const std::string& method)> fault, int rejection = ResponseCode::EXCEPT) {
         const std::lock_guard lock(sync_);
-        faultOf_ = std::move(fault), rejection_ = rejection;
+        getFault_ = std::move(fault), rejection_ = rejection;
         if (Client::endpoint != Url("/api")) server_ = std::exchange(Client::endpoint, Url("/api"));
     }
 
 private:
     std::mutex sync_;
-    std::function<Fault(const std::string& method)> faultOf_;
+    std::function<Fault(const std::string& method)> getFault_;
     int rejection_ = 0;
     std::string server_;
 };

@@ -17,11 +17,11 @@ public:
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();
-        patienceBefore_ = std::exchange(host::Web::maxWait, longEnough);
+        previousMaxWait_ = std::exchange(host::Web::maxWait, longEnough);
     }
     void Stop() {
         if (!thread.joinable()) return;
-        host::Web::maxWait = patienceBefore_, ends = true;
+        host::Web::maxWait = previousMaxWait_, ends = true;
         server.stop();
         thread.join();
     }
@@ -33,7 +33,7 @@ public:
     int port = 0;
 
 private:
-    double patienceBefore_ = 0;
+    double previousMaxWait_ = 0;
 };
 
 }

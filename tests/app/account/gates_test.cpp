@@ -41,7 +41,7 @@ TEST_F(GameTest, TitleScreenShowsNoticesBeforeSignIn) {
         const char* what;
         nlohmann::json manifest;
         Device::TestOverrides device;
-        const char *popup, *told, *answer;
+        const char *popup, *messagePart, *button;
         Then then;
         const char* opened = "";  // part of the URL that should open
     } gates[] = {
@@ -106,8 +106,8 @@ TEST_F(GameTest, TitleScreenShowsNoticesBeforeSignIn) {
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         ASSERT_TRUE(popup);
         EXPECT_EQ(popup->object().name, gate.popup);
-        EXPECT_NE(popup->MessageString().find(gate.told), std::string::npos) << popup->MessageString();
-        if (*gate.answer) EXPECT_TRUE(this->player.Press(gate.answer));
+        EXPECT_NE(popup->MessageString().find(gate.messagePart), std::string::npos) << popup->MessageString();
+        if (*gate.button) EXPECT_TRUE(this->player.Press(gate.button));
         this->player.Run(1);
         if (gate.then == Restarts) EXPECT_TRUE(Until([] { return Restart::IsRestarting; }));
         if (gate.then == Quits) EXPECT_TRUE(Until([] { return Device::mustQuit; }));

@@ -17,16 +17,16 @@ namespace {
 // A proxy between the game and its server. Tests choose which requests fail.
 struct LoginProxy : LoopbackServer {
     using Fault = int;  // 0: none; negative: the server's error code; positive: an HTTP error
-    using Spoil = std::function<Fault(const std::string& method, int time)>;  // `time`: number of earlier calls
+    using GetFault = std::function<Fault(const std::string& method, int earlierCalls)>;
 
-    LoginProxy(const std::string& endpoint, Spoil spoil) {
+    LoginProxy(const std::string& endpoint, GetFault getFault) {
         const size_t path = endpoint.find('/', endpoint.find("//") + 2);
         server.Post("/api", [=, this](const httplib::Request& request, httplib::Response& response) {
             const std::string vector = request.get_header_value(wire::HEADER_IV);
-            const auto question = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
+            const auto parsedRequest = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
             // Requests for the server's time never fail here: they have their own tests.
-            const bool isTitleRequest = question->clazz == "Platform";
-            const Fault fault = isTitleRequest ? 0 : FaultFor(question->method, spoil);
+            const bool isTimeRequest = parsedRequest->clazz == "Platform";
+            const Fault fault = isTimeRequest ? 0 : FaultFor(parsedRequest->method, getFault);
             if (fault > 0) return void(response.status = fault);
             if (fault < 0) {
                 const std::string refusal = wire::WriteResponse({.code = fault});
@@ -43,10 +43,10 @@ struct LoginProxy : LoopbackServer {
         Start();
     }
     ~LoginProxy() { Stop(); }
-    Fault FaultFor(const std::string& method, const Spoil& spoil) {
+    Fault FaultFor(const std::string& method, const GetFault& getFault) {
         const std::lock_guard lock(sync);
         if (!unreported.empty()) neverReported.insert(unreported);
-        const Fault fault = spoil(method, calls[method]++);
+        const Fault fault = getFault(method, calls[method]++);
         unreported = fault < 0 ? method : "";
         if (!fault && method == "createAuthentication") ++accounts;
         return fault;
@@ -75,7 +75,7 @@ struct LoginTest : GameTest {
             player.Run();
             const bool isTitle = SceneControl::IsCurrentScene(SCENE_TYPE::Title);
             if (Client::endpoint.empty() || !isTitle) continue;
-            if (!proxy) proxy.emplace(Client::endpoint, spoil);
+            if (!proxy) proxy.emplace(Client::endpoint, getFault);
             // Set in each frame, because a restart resets the endpoint.
             Client::endpoint = fmt::format("http://localhost:{}/api", proxy->port);
             if (Popup::Focused()) proxy->PopupAppeared();
@@ -106,7 +106,7 @@ struct LoginTest : GameTest {
             EXPECT_GE(proxy->Read(&LoginProxy::calls)[method], 2) << method;
     }
 
-    LoginProxy::Spoil spoil;
+    LoginProxy::GetFault getFault;
     std::optional<LoginProxy> proxy;
 };
 
@@ -119,7 +119,7 @@ struct ListeningPartners : NoPartners {
 
 // The first attempt of each request fails, and the response to the second one arrives too late.
 TEST_F(LoginTest, SucceedsIfEachRequestFailsAtFirst) {
-    spoil = [](auto&, int time) { return time == 0 ? 503 : 0; };
+    getFault = [](auto&, int earlierCalls) { return earlierCalls == 0 ? 503 : 0; };
     std::set<const NetworkHandler*> late;
     SignIn([&] {
         if (!proxy) return;
@@ -133,9 +133,9 @@ TEST_F(LoginTest, SucceedsIfEachRequestFailsAtFirst) {
 // unexpected code, which restarts the game.
 TEST_F(LoginTest, SucceedsIfServerRejectsEachRequestAtFirst) {
     static const std::set<std::string> failing = {"createAuthentication", "createAccount", "login", "getCardList"};
-    spoil = [](const std::string& method, int time) -> LoginProxy::Fault {
-        if (time == 0) return ResponseCode::NOT_EXIST_SHARD_INFOMATION;
-        return time == 1 && failing.contains(method) ? ResponseCode::EXCEPT : 0;
+    getFault = [](const std::string& method, int earlierCalls) -> LoginProxy::Fault {
+        if (earlierCalls == 0) return ResponseCode::NOT_EXIST_SHARD_INFOMATION;
+        return earlierCalls == 1 && failing.contains(method) ? ResponseCode::EXCEPT : 0;
     };
     SignIn();
     EXPECT_EQ(testing::PrintToString(proxy->Read(&LoginProxy::neverReported)), "{}");
@@ -148,8 +148,8 @@ TEST_F(LoginTest, ShowsWhySignInWasRejected) {
     const struct {
         const char* method;
         int code;
-        const char* told;
-    } refusals[] = {
+        const char* expectedMessage;
+    } rejections[] = {
         {"createAuthentication", AUTH_INFO_CREATE_FAIL, "account details"},
         {"createAccount", DUPLICATE_NICKNAME, "has that name"},
         {"createAccount", BAD_WORD, "can't be used"},
@@ -159,25 +159,27 @@ TEST_F(LoginTest, ShowsWhySignInWasRejected) {
         {"login", NOT_EXIST_AUTH_INFO, "doesn't know the account"},
         {"login", NOT_EXIST_USER, "doesn't know the account"},
     };
-    std::atomic<const char*> refused = "";
-    std::atomic<int> with = 0;
-    spoil = [&](const std::string& method, int) { return method == refused.load() ? with.load() : 0; };
-    const auto waits = [&](const std::function<bool()>& isSo) {
+    std::atomic<const char*> rejectedMethod = "";
+    std::atomic<int> rejectionCode = 0;
+    getFault = [&](const std::string& method, int) {
+        return method == rejectedMethod.load() ? rejectionCode.load() : 0;
+    };
+    const auto runsUntil = [&](const std::function<bool()>& isSo) {
         for (int frame = 0; frame < 3000 && !isSo(); ++frame) Run();
         return isSo();
     };
     std::string account;
-    for (auto& [method, code, told] : refusals) {
+    for (auto& [method, code, expectedMessage] : rejections) {
         SCOPED_TRACE(fmt::format("{} {}", method, code));
-        refused = method, with = code;
+        rejectedMethod = method, rejectionCode = code;
         if (proxy) EXPECT_TRUE(player.Press("OnNewGame"));
         else Startup::Load();
         if (auto* intro = player.scene.root.Find("introBase")) intro->SetActive(false);
-        ASSERT_TRUE(waits([] { return Popup::Focused(); })) << log.lines;
+        ASSERT_TRUE(runsUntil([] { return Popup::Focused(); })) << log.lines;
         Run(0.5);
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         ASSERT_TRUE(popup);
-        EXPECT_NE(popup->MessageString().find(told), std::string::npos) << popup->MessageString();
+        EXPECT_NE(popup->MessageString().find(expectedMessage), std::string::npos) << popup->MessageString();
         for (int step = 0; step < 5 && !IsSignedOut(); ++step) {  // cancelling keeps the current account
             if (!player.Press("btnCancel")) player.Press("btnOk");
             Run(1);
@@ -190,9 +192,9 @@ TEST_F(LoginTest, ShowsWhySignInWasRejected) {
         if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account);
         account = LoginControl::AccountCode;
     }
-    refused = "";
+    rejectedMethod = "";
     EXPECT_TRUE(player.Press("OnNewGame"));
-    EXPECT_TRUE(waits([this] { return IsSignedIn(); })) << log.lines;
+    EXPECT_TRUE(runsUntil([this] { return IsSignedIn(); })) << log.lines;
     EXPECT_EQ(LoginControl::AccountCode.Get(), account);
 }
 

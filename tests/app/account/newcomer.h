@@ -50,7 +50,7 @@ struct Newcomer {
     }
 
     // Closes all popups on the current screen, until none has appeared for two seconds.
-    void ReadAll() {
+    void CloseAllPopups() {
         for (double quiet = 0; quiet < 2; quiet += 0.1) {
             game.player.Run(0.1);
             if (LoadingIndicator::IsActive()) quiet = 0;

@@ -15,7 +15,7 @@ struct TutorialHelpTest : GameTest {
         Control::isShown = true;
     }
     // Returns true if no help opens, for example because the player has already read it.
-    bool IsExplained(Control::STATE state) {
+    bool SkipsHelp(Control::STATE state) {
         const auto isOver = std::make_shared<bool>();
         PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{state},
                                [isOver](auto& result) { *isOver = result.isOk; });
@@ -31,7 +31,7 @@ struct TutorialHelpTest : GameTest {
 };
 
 TEST_F(TutorialHelpTest, ShowsHelpUntilAllPagesAreRead) {
-    EXPECT_FALSE(IsExplained(InGame));  // this screen has two help pages
+    EXPECT_FALSE(SkipsHelp(InGame));  // this screen has two help pages
     player.SaveScreenshot("tutorial_help");
     EXPECT_FALSE(IsUsable("btnCancel"));
     Press("btnOk");
@@ -45,17 +45,17 @@ TEST_F(TutorialHelpTest, ShowsHelpUntilAllPagesAreRead) {
     EXPECT_FALSE(Control::GetCompleted(InGame));
     Press("btnOk");
     EXPECT_EQ(Popup::OpenCount(), 0);
-    EXPECT_TRUE(IsExplained(InGame));
+    EXPECT_TRUE(SkipsHelp(InGame));
 
     ++Control::InGameVersion;
-    EXPECT_FALSE(IsExplained(InGame));
+    EXPECT_FALSE(SkipsHelp(InGame));
     --Control::InGameVersion;
 }
 
 TEST_F(TutorialHelpTest, PostponesHelpIfImagesAreUnavailable) {
     std::filesystem::remove_all(Folders::persistent + "qv");
     LoseServer();
-    EXPECT_TRUE(IsExplained(Shop));
+    EXPECT_TRUE(SkipsHelp(Shop));
     EXPECT_FALSE(Control::GetCompleted(Shop));
 }
 

@@ -46,12 +46,12 @@ TEST_F(CollectTest, ItemsFromSongsOpenBoxes) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
 
     ASSERT_TRUE(Press("collectEventView"));
-    ASSERT_TRUE(Opened<CollectEventPopup>()) << log.lines;
+    ASSERT_TRUE(WaitForPopup<CollectEventPopup>()) << log.lines;
     EXPECT_EQ(player.Read("eventItemCount"), "1,258");
     ASSERT_TRUE(Press("btnOpen"));  // opens the general box
     player.SaveScreenshot("collect_confirm");
     ASSERT_TRUE(Press("btnOk"));
-    ASSERT_TRUE(Opened<CollectEventOpenPopup>());
+    ASSERT_TRUE(WaitForPopup<CollectEventOpenPopup>());
     player.SaveScreenshot("collect_open");
     ASSERT_TRUE(ReturnsToEvent());
     const int left = 1258 - CollectEventControl::WrapperData()->data.openItemValue1;
@@ -74,10 +74,10 @@ TEST_F(CollectTest, SongShowsCollectedItems) {
 
 TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     UriExecuteControl::OpenUri("qv://collectevent");
-    auto* popup = Opened<CollectEventPopup>();
+    auto* popup = WaitForPopup<CollectEventPopup>();
     ASSERT_TRUE(popup) << log.lines;
     popup->PremiumBox().DoEvent(CollectEventBoxView::TouchEvent::Open);
-    ASSERT_TRUE(Opened<CollectEventOpenPopup>());
+    ASSERT_TRUE(WaitForPopup<CollectEventOpenPopup>());
     player.Run(1);
     player.SaveScreenshot("collect_premium_idle");
     EXPECT_NE(player.Read("touchText"), "");
@@ -92,7 +92,7 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     const int diamonds = UserControl::Diamond();
     ASSERT_TRUE(Press("btnDiamondOpen"));
     ASSERT_TRUE(Press("btnOk"));
-    ASSERT_TRUE(Opened<CollectEventOpenPopup>());
+    ASSERT_TRUE(WaitForPopup<CollectEventOpenPopup>());
     ASSERT_TRUE(Press("OnTouch"));
     ASSERT_TRUE(ReturnsToEvent());
     EXPECT_GE(UserControl::Diamond(), diamonds - CollectEventControl::WrapperData()->data.openItemValue3);
@@ -102,13 +102,13 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
 
     ASSERT_TRUE(Press("btnPayOpen"));
     ASSERT_TRUE(Press("btnOk"));
-    ASSERT_TRUE(Opened<CollectEventOpenPopup>());
+    ASSERT_TRUE(WaitForPopup<CollectEventOpenPopup>());
     ASSERT_TRUE(Press("OnTouch"));
     ASSERT_TRUE(ReturnsToEvent());
     player.Run(0.5);
     player.SaveScreenshot("collect_sold_out");
     ASSERT_TRUE(Press("btnPayOpen"));  // only shows that today's limit is reached
-    auto* notice = Opened<MessagePopup>();
+    auto* notice = WaitForPopup<MessagePopup>();
     ASSERT_TRUE(notice);
     EXPECT_EQ(notice->object().name, "Popup_Notice_1Btn");
     ASSERT_TRUE(Press("btnOk"));
@@ -123,7 +123,7 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
 
 TEST_F(CollectTest, PremiumBoxIsFreeAfterMidnight) {
     UriExecuteControl::OpenUri("qv://collectevent");
-    auto* popup = Opened<CollectEventPopup>();
+    auto* popup = WaitForPopup<CollectEventPopup>();
     ASSERT_TRUE(popup) << log.lines;
     const DateTime midnight = TimeControl::CurrentTime().Date() + std::chrono::days(1);
     popup->PremiumBox().DoEvent(CollectEventBoxView::TouchEvent::Open);
@@ -132,11 +132,11 @@ TEST_F(CollectTest, PremiumBoxIsFreeAfterMidnight) {
     int opened = 0;  // boxes opened since midnight
     for (const DateTime free : {midnight, midnight + std::chrono::hours(8)}) {
         ASSERT_TRUE(Press("btnDiamondOpen"));
-        ASSERT_TRUE(Opened<MessagePopup>());
+        ASSERT_TRUE(WaitForPopup<MessagePopup>());
         AdvanceTo(free);
         const int diamonds = UserControl::Diamond();
         ASSERT_TRUE(Press("btnOk"));
-        ASSERT_TRUE(Opened<CollectEventOpenPopup>()) << diamonds;
+        ASSERT_TRUE(WaitForPopup<CollectEventOpenPopup>()) << diamonds;
         EXPECT_EQ(UserControl::Diamond(), diamonds);
         ASSERT_TRUE(Press("OnTouch"));
         ASSERT_TRUE(ReturnsToEvent());
@@ -157,7 +157,7 @@ TEST_F(CollectTest, OpenPopupSwitchesToNextEvent) {
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
     ASSERT_TRUE(Press("collectEventView"));
-    ASSERT_TRUE(Opened<CollectEventPopup>()) << log.lines;
+    ASSERT_TRUE(WaitForPopup<CollectEventPopup>()) << log.lines;
     const CollectEvent* first = CollectEventControl::WrapperData();
     const std::string text = player.Read("eventDescription");
     AdvanceTo(first->DisplayTerm().EndAt() + std::chrono::seconds(3));
@@ -168,42 +168,42 @@ TEST_F(CollectTest, OpenPopupSwitchesToNextEvent) {
 
 TEST_F(CollectTest, EndedRaffleLeadsToNextOne) {
     UriExecuteControl::OpenUri("qv://raffleevent");
-    auto* popup = Opened<RaffleEventPopup>();
+    auto* popup = WaitForPopup<RaffleEventPopup>();
     ASSERT_TRUE(popup) << log.lines;
     const auto& shown = popup->GetParam<RaffleEventPopup::Param>();
     const DateTime end = shown.expiredTime;
     const auto prize = int16_t(shown.cellParams.at(0).code);
     AdvanceTo(end + std::chrono::seconds(1));
     ASSERT_TRUE(Press("btnApply"));
-    auto* notice = Opened<MessagePopup>();
+    auto* notice = WaitForPopup<MessagePopup>();
     ASSERT_TRUE(notice) << log.lines;
     EXPECT_EQ(notice->TitleString(), "Event over");
     player.SaveScreenshot("raffle_over");
     ASSERT_TRUE(Press("btnOk"));
-    ASSERT_EQ(Opened<RaffleEventPopup>(), popup);
+    ASSERT_EQ(WaitForPopup<RaffleEventPopup>(), popup);
     EXPECT_EQ(shown.expiredTime, end + std::chrono::days(14));
     EXPECT_NE(shown.cellParams.at(0).code, prize);
     player.SaveScreenshot("raffle_next");
     ASSERT_TRUE(Press("btnApply"));
-    EXPECT_TRUE(Opened<RaffleEventApplyPopup>());
+    EXPECT_TRUE(WaitForPopup<RaffleEventApplyPopup>());
     EXPECT_EQ(log.lines, "");
     EXPECT_EQ(ValueOf(RaffleEventControl::ApplyForPrize(prize, 1)), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
 }
 
 TEST_F(CollectTest, HoldingButtonAddsRaffleEntries) {
     UriExecuteControl::OpenUri("qv://raffleevent");
-    ASSERT_TRUE(Opened<RaffleEventPopup>()) << log.lines;
+    ASSERT_TRUE(WaitForPopup<RaffleEventPopup>()) << log.lines;
     EXPECT_EQ(player.Read("raffleEventTickets"), "128");
     const int price = RaffleEventControl::DisplayList().at(0).Data->Cost(), most = 128 / price;
     ASSERT_TRUE(Press("btnApply"));
-    ASSERT_TRUE(Opened<RaffleEventApplyPopup>());
+    ASSERT_TRUE(WaitForPopup<RaffleEventApplyPopup>());
     EXPECT_TRUE(player.Press("btnIncrement"));
     EXPECT_EQ(player.Read("newEntryQuantity"), "1");
     EXPECT_TRUE(player.Press("btnIncrement", 1));
     EXPECT_EQ(player.Read("newEntryQuantity"), std::to_string(most)) << "limited by the number of tickets";
     player.SaveScreenshot("raffle_apply");
     EXPECT_TRUE(player.Press("btnDecrement"));
-    auto& popup = *Opened<RaffleEventApplyPopup>();
+    auto& popup = *WaitForPopup<RaffleEventApplyPopup>();
     const auto owned = [&](const char* text) {
         return popup.object().Find("owned")->Find(text)->Get<host::Text>()->text;
     };
@@ -214,7 +214,7 @@ TEST_F(CollectTest, HoldingButtonAddsRaffleEntries) {
     popup.SwitchMode(RaffleEventApplyPopup::Mode::RaffleEvent);
     EXPECT_EQ(owned("after"), std::to_string(most - 1));
     ASSERT_TRUE(Press("btnOk"));
-    ASSERT_TRUE(Opened<MessagePopup>());
+    ASSERT_TRUE(WaitForPopup<MessagePopup>());
     ASSERT_TRUE(Press("btnOk"));
     EXPECT_EQ(player.Read("raffleEventTickets"), std::to_string(128 - (most - 1) * price));
     EXPECT_EQ(player.Read("entryQuantity"), std::to_string(most - 1));

@@ -36,7 +36,7 @@ struct EventsTest : GameTest {
         LobbyScene::opensPopups = true;
     }
 
-    template <class T> T* Opened() {
+    template <class T> T* WaitForPopup() {
         T* popup = nullptr;
         Until([&] { return popup = dynamic_cast<T*>(Popup::Focused()); });
         player.Run(0.5);
@@ -51,12 +51,12 @@ struct EventsTest : GameTest {
     // From an event's ranking, opens the best player's name card and the reward list, then returns.
     template <class Ranking> void OpensBestPlayerAndRewards() {
         ASSERT_TRUE(Press("best"));
-        ASSERT_TRUE(Opened<NameCardPopup>());
+        ASSERT_TRUE(WaitForPopup<NameCardPopup>());
         ASSERT_TRUE(Press("btnClose"));
         ASSERT_TRUE(Press("rewards"));
-        ASSERT_TRUE(Opened<RewardInfoPopup>());
+        ASSERT_TRUE(WaitForPopup<RewardInfoPopup>());
         ASSERT_TRUE(Press("btnClose"));
-        ASSERT_TRUE(Opened<Ranking>());
+        ASSERT_TRUE(WaitForPopup<Ranking>());
     }
     void SkipTutorial() {
         for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward})

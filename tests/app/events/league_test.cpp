@@ -41,7 +41,7 @@ TEST_F(OrdinaryWeekTest, LeagueOpensNameCardsRewardsAndSongs) {
         SCOPED_TRACE(link);
         LeagueWeeklyControl::IsSpeechBubble.Set(true);
         UriExecuteControl::OpenUri(link);
-        auto* league = Opened<LeagueWeeklyPopup>();
+        auto* league = WaitForPopup<LeagueWeeklyPopup>();
         ASSERT_TRUE(league) << log.lines;
         auto& list = league->LeagueInfoView().RankingListView();
         EXPECT_EQ(list.Scroller().count(), LeagueWeeklyControl::MaxCount - 1);
@@ -52,17 +52,17 @@ TEST_F(OrdinaryWeekTest, LeagueOpensNameCardsRewardsAndSongs) {
         const int place = int(rival - places.begin());
         if (place == 0) ASSERT_TRUE(Press("best"));
         else list.DoEvent(LeagueWeeklyRankingListView::EVENT::User, {.number = double(place - 1)});
-        auto* card = Opened<NameCardPopup>();
+        auto* card = WaitForPopup<NameCardPopup>();
         ASSERT_TRUE(card);
         EXPECT_EQ(card->GetParam<NameCardParam>().player.Name(), rival->Name());
         ASSERT_TRUE(Press("btnClose"));
 
         EXPECT_TRUE(IsSeen("share"));
         ASSERT_TRUE(Press("rewards"));
-        ASSERT_TRUE(Opened<RewardInfoPopup>());
+        ASSERT_TRUE(WaitForPopup<RewardInfoPopup>());
         EXPECT_FALSE(IsSeen("share"));
         ASSERT_TRUE(Press("btnClose"));
-        ASSERT_TRUE(Opened<LeagueWeeklyPopup>());
+        ASSERT_TRUE(WaitForPopup<LeagueWeeklyPopup>());
         GameControl::SelectedMusicCode = 2;
         SelectMusicControl::MusicList_Filtering_Clear = NoClear;  // hides the song from the list
         ASSERT_TRUE(Press("song"));
@@ -85,7 +85,7 @@ TEST_F(EventsTest, LobbyAnnouncesLeagueNewsUntilOpened) {
     // A link to the league, which opens as soon as the lobby does.
     URLSchemeReceiver::strAnnounceReceived = "qv://league";
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
-    ASSERT_TRUE(Opened<LeagueWeeklyPopup>());
+    ASSERT_TRUE(WaitForPopup<LeagueWeeklyPopup>());
     ASSERT_TRUE(Press("home"));
     EXPECT_TRUE(Until([this] { return !Popup::Focused() && !IsSeen("leagueNews"); }));
 }
@@ -94,7 +94,7 @@ TEST_F(EventsTest, HomeButtonOfLeagueOpensLobby) {
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     UriExecuteControl::OpenUri("qv://league");
-    ASSERT_TRUE(Opened<LeagueWeeklyPopup>());
+    ASSERT_TRUE(WaitForPopup<LeagueWeeklyPopup>());
     ASSERT_TRUE(Press("home"));
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby) && Until([] { return !Popup::Focused(); }));
 }

@@ -24,13 +24,13 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
 
     RestartAfterDays(1);
     ASSERT_TRUE(Press("btnMarathon"));
-    ASSERT_TRUE(Opened<MarathonEventPopup>()) << log.lines;
+    ASSERT_TRUE(WaitForPopup<MarathonEventPopup>()) << log.lines;
     const int points = Control::TotalPoint;
     EXPECT_GT(points, 100);
     EXPECT_GT(Control::Rank, 0);
 
     ASSERT_TRUE(Press("points"));
-    ASSERT_TRUE(Opened<AchievementPopup>());
+    ASSERT_TRUE(WaitForPopup<AchievementPopup>());
     ASSERT_TRUE(Press("receive"));
     EXPECT_TRUE(Until([&] { return player.Press("btnOk"), dynamic_cast<AchievementPopup*>(Popup::Focused()); }));
     EXPECT_EQ(Control::PointRewardDisplayList.back()->Status, MarathonEventPointRewardStatus::Complete);
@@ -38,11 +38,11 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     ASSERT_TRUE(Until([] { return Control::TicketCount == 5; }));
 
     ASSERT_TRUE(Press("exchange"));
-    auto* goods = Opened<RaffleEventPopup>();
+    auto* goods = WaitForPopup<RaffleEventPopup>();
     ASSERT_TRUE(goods);
     const int rhythm = goods->GetParam<RaffleEventPopup::Param>().cellParams.back().code;
     goods->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(rhythm)});
-    auto* choice = Opened<RaffleEventApplyPopup>();
+    auto* choice = WaitForPopup<RaffleEventApplyPopup>();
     ASSERT_TRUE(choice);
     EXPECT_EQ(Control::CurrentExchangeItem()->Data->Code(), rhythm);
     choice->AddEntryQuantity(9, 0, 2);
@@ -57,9 +57,9 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     EXPECT_EQ(UserControl::RhythmPoint(), before + 500);
     ASSERT_TRUE(Press("btnClose"));
 
-    ASSERT_TRUE(Opened<MarathonEventPopup>());
+    ASSERT_TRUE(WaitForPopup<MarathonEventPopup>());
     ASSERT_TRUE(Press("ranking"));
-    auto* ranking = Opened<MarathonEventRankingPopup>();
+    auto* ranking = WaitForPopup<MarathonEventRankingPopup>();
     ASSERT_TRUE(ranking);
     auto& countdown = ranking->GetParam<MarathonEventRankingPopup::Param>();
     countdown.timeFunc = [end = countdown.endTime] { return end + std::chrono::seconds(-90); };
@@ -70,7 +70,7 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     ASSERT_TRUE(Until([] { return MarathonEventRankingControl::IsRanked(false); }));
     ASSERT_NO_FATAL_FAILURE(OpensBestPlayerAndRewards<MarathonEventRankingPopup>());
     ASSERT_TRUE(Press("btnClose"));
-    ASSERT_TRUE(Opened<MarathonEventPopup>());
+    ASSERT_TRUE(WaitForPopup<MarathonEventPopup>());
     ASSERT_TRUE(Press("live"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     EXPECT_TRUE(Until([] { return !Popup::Focused(); }));
@@ -90,15 +90,15 @@ TEST_F(MarathonEndTest, LateExchangeShowsThatEventIsOver) {
     ASSERT_EQ(ValueOf(Control::GetEventInfo()), 1000);
     PresenterFactory::Open(PresenterFactory::Type::MarathonEvent);
     ASSERT_TRUE(Press("exchange"));
-    auto* goods = Opened<RaffleEventPopup>();
+    auto* goods = WaitForPopup<RaffleEventPopup>();
     ASSERT_TRUE(goods) << log.lines;
     const int cheapest = goods->GetParam<RaffleEventPopup::Param>().cellParams.back().code;
     goods->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(cheapest)});
-    ASSERT_TRUE(Opened<RaffleEventApplyPopup>());
+    ASSERT_TRUE(WaitForPopup<RaffleEventApplyPopup>());
     ASSERT_TRUE(Press("btnIncrement"));
     AdvanceTo(Control::CurrentMarathonEvent->ExchangeTerm().EndAt() + std::chrono::seconds(1));
     ASSERT_TRUE(Press("btnOk"));
-    auto* notice = Opened<MessagePopup>();
+    auto* notice = WaitForPopup<MessagePopup>();
     ASSERT_TRUE(notice) << log.lines;
     EXPECT_EQ(notice->TitleString(), "Event over");
     ASSERT_TRUE(Press("btnOk"));

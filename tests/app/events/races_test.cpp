@@ -27,12 +27,12 @@ TEST_F(RacesTest, RankingEventShowsOvertakenPlayersAndFinalRank) {
     EXPECT_GT(place, 0);
 
     UriExecuteControl::OpenUri("qv://rankingevent");
-    auto* ranking = Opened<RankingEventPopup>();
+    auto* ranking = WaitForPopup<RankingEventPopup>();
     ASSERT_TRUE(ranking) << log.lines;
     const auto score = [&] { return ranking->object().Find("totalScore")->Get<host::Text>()->text; };
     EXPECT_EQ(score(), "0") << "EASY is selected first";
     ASSERT_TRUE(Press("near"));
-    ASSERT_TRUE(Opened<MessagePopup>()) << "the player has no rank on EASY";
+    ASSERT_TRUE(WaitForPopup<MessagePopup>()) << "the player has no rank on EASY";
     ASSERT_TRUE(Press("btnOk"));
     EXPECT_TRUE(Control::IsTopChosen());
     ASSERT_TRUE(Press("normal"));
@@ -78,7 +78,7 @@ TEST_F(RacesTest, MemberRaceEndsWithWinner) {
     player.Run(2);
     player.SaveScreenshot("title_jack_result");
     ASSERT_TRUE(Press("blindBase"));
-    ASSERT_TRUE(Opened<MessagePopup>());
+    ASSERT_TRUE(WaitForPopup<MessagePopup>());
 
     RestartAfterDays(5);  // the next race has begun
     Sees<Popup>([] { return !Control::EventInfo; });

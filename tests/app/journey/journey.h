@@ -26,9 +26,9 @@ struct Journey : EventsTest {
     bool Arrives() {
         const std::string way = newcomer.GoUntil("lobby");
         if (newcomer.CurrentStep() != "lobby") return Fails("stuck before the lobby: " + way);
-        return ReadsAll();
+        return ClosesAllPopups();
     }
-    bool ReadsAll() {
+    bool ClosesAllPopups() {
         std::string last;
         int touches = 0;
         for (double quiet = 0; quiet < 3; quiet += 0.1) {
@@ -52,7 +52,7 @@ struct Journey : EventsTest {
     // From the lobby, plays a song and returns. If `hitsNotes` is false, no note is touched, so the player fails the
     // song.
     bool PlaysASong(bool hitsNotes = true) {
-        if (!Press("OnReady") || !Reaches(SCENE_TYPE::SelectMusic) || !ReadsAll())
+        if (!Press("OnReady") || !Reaches(SCENE_TYPE::SelectMusic) || !ClosesAllPopups())
             return Fails("can't open the song selection");
         const auto canStart = [this] {
             return player.scene.root.Find("DecisionButton")->Get<host::Button>()->IsUsable();
@@ -64,17 +64,17 @@ struct Journey : EventsTest {
         if (!hitsNotes) {
             if (!Until([this] { return IsSeen("PopupGameOver"); })) return Fails("the song wasn't lost");
             player.Run(1);
-            return Press("OnClickSelectMusic") && Reaches(SCENE_TYPE::SelectMusic) && ReadsAll() && GoesHome();
+            return Press("OnClickSelectMusic") && Reaches(SCENE_TYPE::SelectMusic) && ClosesAllPopups() && GoesHome();
         }
         if (!Musician(*this).Plays()) return Fails("the song doesn't end");
         score = GameControl::ResultsInstance()->TotalScore;
-        if (!Until([this] { return !ReadsAll() || IsSeen("ways"); }) || !Press("btnExit"))
+        if (!Until([this] { return !ClosesAllPopups() || IsSeen("ways"); }) || !Press("btnExit"))
             return Fails("can't leave the result screen");
         return GoesHome();
     }
     bool GoesHome() {
         if (!SceneControl::IsCurrentScene(SCENE_TYPE::SelectMusic)) return Fails("the song selection isn't open");
-        return GoesBackTo(SCENE_TYPE::Lobby) && ReadsAll();
+        return GoesBackTo(SCENE_TYPE::Lobby) && ClosesAllPopups();
     }
 
     // Checks that the game and the server agree on the player's balances and cards.

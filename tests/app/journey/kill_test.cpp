@@ -18,7 +18,7 @@ TEST_F(KillTest, PurchasesAreCompletedOrNeverMade) {
     std::uniform_real_distribution<double> seconds(0, 1);
     for (int kill = 0; kill < 6; ++kill) {
         const int diamonds = UserControl::Diamond(), cards = InventoryControl::CardCount();
-        ASSERT_TRUE(Press("btnGocha") && Reaches(SCENE_TYPE::Store) && ReadsAll() && Press("TabCardPack"));
+        ASSERT_TRUE(Press("btnGocha") && Reaches(SCENE_TYPE::Store) && ClosesAllPopups() && Press("TabCardPack"));
         ASSERT_TRUE(Press("OnBuy"));
         const bool isAsked = player.Press("btnOk");
         const double after = seconds(chance);

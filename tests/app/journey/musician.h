@@ -20,7 +20,7 @@ public:
         for (const double end = host::Clock::realTime + 300; host::Clock::realTime < end;) {
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Result)) return game_.Reaches(SCENE_TYPE::Result);
             view = IngameView::Instance();
-            if (view && view->IsLoaded()) Look(view->Session());
+            if (view && view->IsLoaded()) TouchNotes(view->Session());
             std::vector<host::Touch> touches;
             for (const Finger& finger : fingers_) touches.push_back(finger.touch);
             game_.player.Touch(std::move(touches));
@@ -47,7 +47,7 @@ private:
         if (next && next->PosCali01 > 0.92f) finger.touch.position = PlaceOf(session, *next);
         finger.touch.phase = finger.touch.position == from ? host::Touch::Stationary : host::Touch::Moved;
     }
-    void Look(const PlaySession& session) {
+    void TouchNotes(const PlaySession& session) {
         const int64_t now = host::Clock::monotonicTime();
         std::erase_if(fingers_, [](const Finger& finger) { return !finger.touch.down(); });
         for (Finger& finger : fingers_) Follow(session, finger), finger.touch.time = now;

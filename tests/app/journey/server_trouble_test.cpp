@@ -25,7 +25,7 @@ struct ServerTroubleTest : Journey {  // a player who can afford everything
     // Closes all popups, and leaves each screen with the back key.
     bool ReturnsToLobby() {
         for (int screens = 0; screens < 9; ++screens) {
-            if (!ReadsAll()) return false;
+            if (!ClosesAllPopups()) return false;
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Title)) return Arrives();
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) return true;
             // Leaves a paused song, or any other screen.
@@ -44,7 +44,7 @@ struct ServerTroubleTest : Journey {  // a player who can afford everything
 TEST_F(ServerTroubleTest, FailedRequestsNeverCostTwice) {
     ASSERT_TRUE(Arrives());
     const struct {
-        const char* question;
+        const char* method;
         Fault fault;
         // Button to press in the error popup; OK retries if there is also a cancel button.
         const char* choice;
@@ -65,15 +65,15 @@ TEST_F(ServerTroubleTest, FailedRequestsNeverCostTwice) {
         {"playGotcha", Fault::Rejected, "btnOk", {"collectEventView", "btnOpen", "btnOk"}, {}},
     };
     for (const auto& each : cases) {
-        SCOPED_TRACE(each.question);
+        SCOPED_TRACE(each.method);
         const Belongings before = Owned();
-        bool isSpoiled = false;
-        proxy.SetFault([&](const std::string& question) {
-            return question == each.question && !std::exchange(isSpoiled, true) ? each.fault : Fault::None;
+        bool hasFailed = false;
+        proxy.SetFault([&](const std::string& method) {
+            return method == each.method && !std::exchange(hasFailed, true) ? each.fault : Fault::None;
         });
         for (const char* touch : each.touches) ASSERT_TRUE(Press(touch)) << touch;
         ASSERT_TRUE(Until([] { return Client::isPaused() && Popup::Focused(); })) << "an error popup appears";
-        player.Run(0.5), player.SaveScreenshot(std::string("trouble_") + each.question);
+        player.Run(0.5), player.SaveScreenshot(std::string("trouble_") + each.method);
         ASSERT_TRUE(Press(each.choice));
         ASSERT_TRUE(ReturnsToLobby());
         ExpectServerAgrees();

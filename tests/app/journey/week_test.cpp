@@ -10,12 +10,13 @@ namespace {
 struct WeekTest : Journey {
     bool OpensAPack() {
         const int cards = InventoryControl::CardCount();
-        return Press("btnGocha") && Reaches(SCENE_TYPE::Store) && ReadsAll() && Press("OnBuy") && Press("btnOk") &&
-               Until([=] { return InventoryControl::CardCount() > cards; }) && ReadsAll() && Leaves();
+        return Press("btnGocha") && Reaches(SCENE_TYPE::Store) && ClosesAllPopups() && Press("OnBuy") &&
+               Press("btnOk") && Until([=] { return InventoryControl::CardCount() > cards; }) && ClosesAllPopups() &&
+               Leaves();
     }
     bool GrowsACard() {
         const auto before = Cards();
-        if (!Press("btnInventory") || !Reaches(SCENE_TYPE::Inventory) || !ReadsAll() || !Press("btnLevelup"))
+        if (!Press("btnInventory") || !Reaches(SCENE_TYPE::Inventory) || !ClosesAllPopups() || !Press("btnLevelup"))
             return Fails("can't open the level-up screen");
         player.Run(0.5);
         auto* list = player.scene.root.Find("collectView")->Find("scroller")->Get<host::List>();
@@ -24,16 +25,16 @@ struct WeekTest : Journey {
             !Press("levelToggleList[1]") || !Press("btnOk"))
             return Fails("can't select materials");
         return Press("executeButton") && Press("btnOk") && Until([&] { return Cards().size() < before.size(); }) &&
-               ReadsAll() && Leaves();
+               ClosesAllPopups() && Leaves();
     }
     bool Leaves() {  // returns to the lobby from any screen
         for (int i = 0; i < 6 && !SceneControl::IsCurrentScene(SCENE_TYPE::Lobby); ++i)
             player.Stroke(host::Key::Escape), player.Run(1);
-        return Reaches(SCENE_TYPE::Lobby) && ReadsAll();
+        return Reaches(SCENE_TYPE::Lobby) && ClosesAllPopups();
     }
     bool MovesToAnotherDevice() {
         const auto type = [this](int field, const std::string& text) {
-            auto* popup = Opened<InputPopup>();
+            auto* popup = WaitForPopup<InputPopup>();
             if (!popup) return false;
             popup->GetInputField(field)->object().name = "typed" + std::to_string(field);
             return Press(("typed" + std::to_string(field)).c_str()) && (player.Type(text), player.Run(0.3), true);

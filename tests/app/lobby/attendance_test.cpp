@@ -76,7 +76,7 @@ struct CalendarTest : ServedUiTest {
         player.Run(1);
     }
     // Presses a button, and returns whether the top popup is then a T.
-    template <class T> bool Leads(const char* button = "btnOk") {
+    template <class T> bool LeadsTo(const char* button = "btnOk") {
         Press(button, 2);
         return dynamic_cast<T*>(Popup::Focused());
     }
@@ -92,11 +92,11 @@ TEST_F(CalendarTest, FirstTouchTakesGiftAndNextOneCloses) {
     const int before = UserControl::FreeDiamond();
     Answer(1000, R"([{"tag":"a","item":2,"quantity":5},{"tag":"attendanceConsecutiveReward","item":2,"quantity":7}])");
     AnswerInfo(R"("day10":true,)", 2);
-    EXPECT_TRUE(Leads<RewardPopup>());
-    EXPECT_TRUE(Leads<RewardPopup>()) << "another gift for two days in a row";
-    EXPECT_TRUE(Leads<AttendancePopup>());
+    EXPECT_TRUE(LeadsTo<RewardPopup>());
+    EXPECT_TRUE(LeadsTo<RewardPopup>()) << "another gift for two days in a row";
+    EXPECT_TRUE(LeadsTo<AttendancePopup>());
     EXPECT_EQ(UserControl::FreeDiamond(), before + 12);
-    EXPECT_FALSE(Leads<Popup>());
+    EXPECT_FALSE(LeadsTo<Popup>());
     EXPECT_EQ(Methods(), "getAttendanceInfo checkAttendance getAttendanceInfo ");
     Open();
     EXPECT_EQ(Methods(), "") << "the calendar opens only once a day";
@@ -123,9 +123,9 @@ TEST_F(CalendarTest, ClosesAfterRewardMissingFromTable) {
     Open();
     Answer(1000, R"([{"tag":"attendanceConsecutiveReward","item":2,"quantity":7}])");
     AnswerInfo(R"("day10":true,)", 5);
-    EXPECT_TRUE(Leads<RewardPopup>());
-    EXPECT_TRUE(Leads<AttendancePopup>());
-    EXPECT_FALSE(Leads<Popup>());
+    EXPECT_TRUE(LeadsTo<RewardPopup>());
+    EXPECT_TRUE(LeadsTo<AttendancePopup>());
+    EXPECT_FALSE(LeadsTo<Popup>());
     EXPECT_EQ(ended, "ok ");
 }
 
@@ -136,9 +136,9 @@ TEST_F(CalendarTest, ClosesIfGiftWasTakenElsewhere) {
         Open();
         Answer(ResponseCode::ATTENDANCE_HAD_REWARD);
         AnswerInfo(known, 1);
-        EXPECT_TRUE(Leads<MessagePopup>());
-        EXPECT_TRUE(Leads<AttendancePopup>());
-        EXPECT_FALSE(Leads<Popup>());
+        EXPECT_TRUE(LeadsTo<MessagePopup>());
+        EXPECT_TRUE(LeadsTo<AttendancePopup>());
+        EXPECT_FALSE(LeadsTo<Popup>());
         EXPECT_EQ(std::exchange(ended, ""), "ok ");
     }
 }
@@ -147,20 +147,20 @@ TEST_F(CalendarTest, OpenCalendarOffersGiftOfNewDay) {
     AnswerInfo("", 0);
     Open();
     Answer(1000, gift), AnswerInfo(R"("day10":true,)", 1);
-    EXPECT_TRUE(Leads<RewardPopup>());
-    EXPECT_TRUE(Leads<AttendancePopup>());
+    EXPECT_TRUE(LeadsTo<RewardPopup>());
+    EXPECT_TRUE(LeadsTo<AttendancePopup>());
     SetTime({2027, 7, 11, 0, 1});
-    EXPECT_TRUE(Leads<MessagePopup>());
-    EXPECT_TRUE(Leads<AttendancePopup>());
+    EXPECT_TRUE(LeadsTo<MessagePopup>());
+    EXPECT_TRUE(LeadsTo<AttendancePopup>());
     Answer(1000, gift), AnswerInfo(R"("day10":true,"day11":true,)", 1);
-    EXPECT_TRUE(Leads<RewardPopup>());
-    EXPECT_TRUE(Leads<AttendancePopup>());
+    EXPECT_TRUE(LeadsTo<RewardPopup>());
+    EXPECT_TRUE(LeadsTo<AttendancePopup>());
     Methods();
 
     SetTime({2027, 8, 1, 0, 1});
     AnswerInfo("", 0);
-    EXPECT_TRUE(Leads<MessagePopup>());
-    EXPECT_TRUE(Leads<AttendancePopup>());
+    EXPECT_TRUE(LeadsTo<MessagePopup>());
+    EXPECT_TRUE(LeadsTo<AttendancePopup>());
     EXPECT_EQ(player.Read("monthText"), "AUGUST");
     EXPECT_EQ(Methods(), "getAttendanceInfo ");
     EXPECT_EQ(ended, "");
@@ -170,7 +170,7 @@ TEST_F(CalendarTest, RestartsGameIfServerFails) {
     for (const auto type : {Presenter::Attendance, Presenter::EventAttendance}) {
         Answer(ResponseCode::REWARD_RECEIVED);
         Open(type);
-        EXPECT_FALSE(Leads<Popup>());
+        EXPECT_FALSE(LeadsTo<Popup>());
         EXPECT_EQ(std::exchange(ended, ""), "restart ");
         Restart::Complete();
     }
@@ -190,10 +190,10 @@ TEST_F(CalendarTest, EventGivesOnlyItsOwnRewards) {
     ASSERT_TRUE(dynamic_cast<EventAttendancePopup*>(Popup::Focused()));
     const auto* timeLeft = Popup::Focused()->object().Find("remainingTime")->Get<host::Text>();
     EXPECT_TRUE(timeLeft->text.starts_with("01일 00:")) << timeLeft->text;
-    EXPECT_TRUE(Leads<RewardPopup>());
-    EXPECT_TRUE(Leads<EventAttendancePopup>());
+    EXPECT_TRUE(LeadsTo<RewardPopup>());
+    EXPECT_TRUE(LeadsTo<EventAttendancePopup>());
     EXPECT_EQ(UserControl::FreeDiamond(), before + 11);
-    EXPECT_FALSE(Leads<Popup>());
+    EXPECT_FALSE(LeadsTo<Popup>());
     EXPECT_EQ(Methods(), "getEventAttendanceList checkEventAttendance checkEventAttendance ");
     EXPECT_EQ(ended, "ok ");
 }
@@ -203,9 +203,9 @@ TEST_F(CalendarTest, ShowsAdditionalEvents) {
     Answer(1000, "[]");
     Answer(1000, R"([{"tag":"attendanceEventReward_12","item":2,"quantity":5}])");
     Open(Presenter::EventAttendance);
-    EXPECT_TRUE(Leads<RewardPopup>());
-    EXPECT_TRUE(Leads<EventAttendancePopup>());
-    EXPECT_FALSE(Leads<Popup>());
+    EXPECT_TRUE(LeadsTo<RewardPopup>());
+    EXPECT_TRUE(LeadsTo<EventAttendancePopup>());
+    EXPECT_FALSE(LeadsTo<Popup>());
     EXPECT_EQ(Methods(), "getEventAttendanceList checkEventAttendance ");
     Answer(1000, "[]");
     Open(Presenter::EventAttendance);

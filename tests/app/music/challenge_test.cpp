@@ -23,7 +23,7 @@ struct ChallengeTest : GameTest {
         log.lines.clear();
     }
     void Press(const char* button, double seconds = 0.6) {
-        EXPECT_TRUE(PressOnce(*this, button)) << button << "\n" << log.lines;
+        EXPECT_TRUE(PressWhenUsable(*this, button)) << button << "\n" << log.lines;
         player.Run(seconds);
     }
     void Open(Presenter type, Record param) {

@@ -24,7 +24,7 @@ struct LiveVideoTest : GameTest {
         player.Run(1);
     }
     void Press(const char* button) {
-        ASSERT_TRUE(PressOnce(*this, button)) << button << "\n" << log.lines;
+        ASSERT_TRUE(PressWhenUsable(*this, button)) << button << "\n" << log.lines;
         player.Run(0.7);
     }
     static std::string Video() { return IngameView::Instance()->Session().Setup().song.video; }
@@ -137,7 +137,7 @@ TEST_F(LiveVideoTest, UnavailableVideoReturnsToSong) {
 TEST_F(LiveVideoTest, OtherSceneStaysUsableIfStartIsInterrupted) {
     ASSERT_NO_FATAL_FAILURE(Choose());
     Press("DecisionButton");
-    ASSERT_TRUE(PressOnce(*this, "startButton"));
+    ASSERT_TRUE(PressWhenUsable(*this, "startButton"));
     player.Run(0.1);
     SceneControl::OpenScene(SCENE_TYPE::Store);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Store));

@@ -26,7 +26,7 @@ struct SelectMusicTest : GameTest {
         player.Run(1);
     }
     void Press(const char* button, double seconds = 0.7) {
-        EXPECT_TRUE(PressOnce(*this, button)) << button << "\n" << log.lines;
+        EXPECT_TRUE(PressWhenUsable(*this, button)) << button << "\n" << log.lines;
         player.Run(seconds);
     }
     bool IsUsable(const char* button) { return player.scene.root.Find(button)->Get<host::Button>()->IsUsable(); }

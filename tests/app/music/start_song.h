@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-inline bool PressOnce(GameTest& game, const char* button) {  // waits until the button can be pressed
+inline bool PressWhenUsable(GameTest& game, const char* button) {  // waits until the button can be pressed
     bool isPressed = false;
     return game.Until([&] { return isPressed = isPressed || game.player.Press(button); });
 }
@@ -11,7 +11,8 @@ inline bool PressOnce(GameTest& game, const char* button) {  // waits until the 
 // Starts the selected song from the song selection screen.
 inline bool StartSong(GameTest& game) {
     game.player.Run(0.5);
-    return PressOnce(game, "DecisionButton") && PressOnce(game, "startButton") && game.Reaches(SCENE_TYPE::Ingame);
+    return PressWhenUsable(game, "DecisionButton") && PressWhenUsable(game, "startButton") &&
+           game.Reaches(SCENE_TYPE::Ingame);
 }
 
 }

@@ -53,13 +53,13 @@ TEST_F(GameTest, LockOpensPreviousSongOrTakesOneTicket) {
     ASSERT_TRUE(ReachesTitle());
     FaultyProxy proxy;
     bool isLost = false;
-    proxy.SetFault([&](const std::string& question) {
+    proxy.SetFault([&](const std::string& method) {
         using enum FaultyProxy::Fault;
-        return question == "unlockStage" && !std::exchange(isLost, true) ? ResponseLost : None;
+        return method == "unlockStage" && !std::exchange(isLost, true) ? ResponseLost : None;
     });
     constexpr int16_t before = 2, locked = 3;
     const auto press = [this](const char* button) {
-        EXPECT_TRUE(PressOnce(*this, button)) << button;
+        EXPECT_TRUE(PressWhenUsable(*this, button)) << button;
         player.Run(0.7);
     };
     SelectMusicControl::MusicList_Filtering_Attributes = Flower;  // excludes the previous song from the list

@@ -24,14 +24,14 @@ TEST_F(EventsTest, AdvertisementsAndPartnersGiveLimitedRewards) {
     host::Service<host::RewardedAds>() = std::make_unique<Ads>();
     const int before = UserControl::Diamond();
     ASSERT_TRUE(Press("btnAd"));
-    ASSERT_TRUE(Opened<ADPopup>());
+    ASSERT_TRUE(WaitForPopup<ADPopup>());
     player.Run(5);
     const auto isReady = [this] { return player.scene.root.Find("btnOk")->Get<host::Button>()->usable; };
     EXPECT_FALSE(isReady()) << "the advertisement hasn't been watched yet";
     Ads::isOver = true;
     ASSERT_TRUE(Until(isReady));
     ASSERT_TRUE(Press("btnOk"));
-    ASSERT_TRUE(Opened<RewardPopup>());
+    ASSERT_TRUE(WaitForPopup<RewardPopup>());
     ASSERT_TRUE(Press("btnOk"));
     EXPECT_EQ(UserControl::Diamond(), before + 3);
     EXPECT_FALSE(ADControl::IsADEnable(ADType::DIAMOND1));
@@ -61,7 +61,7 @@ TEST_F(EventsTest, AdvertisementsAndPartnersGiveLimitedRewards) {
             LoadingIndicator::KeepVisible();  // shown by the lobby while it waits for the bonus
         player.Run(2);
         const auto isTaken = TapJoyLoginBonusControl::ShowPlacement();
-        ASSERT_TRUE(isNew ? Opened<RewardPopup>() != nullptr : Opened<MessagePopup>() != nullptr);
+        ASSERT_TRUE(isNew ? WaitForPopup<RewardPopup>() != nullptr : WaitForPopup<MessagePopup>() != nullptr);
         EXPECT_FALSE(isTaken.await_ready());
         ASSERT_TRUE(Press("btnOk"));
         EXPECT_TRUE(ValueOf(isTaken));

@@ -64,7 +64,7 @@ struct ChangeOfPlayerTest : EventsTest {
         using enum PresenterFactory::Type;
         for (auto popup : {Schedule, Achievement, BeginnerMission, Statistics, UserAdvancement}) {
             PresenterFactory::Open(popup);
-            if (!Opened<Popup>()) continue;
+            if (!WaitForPopup<Popup>()) continue;
             look("popup " + std::to_string(int(popup)), Popup::Focused()->object());
             Popup::CloseAll(true), player.Run(0.5);
         }

@@ -33,7 +33,7 @@ struct ClaimsTest : ServedUiTest {
         PresenterFactory::Open(type, {}, [this](auto& result) { ended += result.isOk ? "ok " : "no "; });
         player.Run(1);
     }
-    template <class T> bool Leads(const char* button) {
+    template <class T> bool LeadsTo(const char* button) {
         Press(button, 2);
         return Sees<T>();
     }
@@ -48,23 +48,23 @@ TEST_F(ClaimsTest, OutdatedAchievementsAreReloadedWithOneNotice) {
     Open(Presenter::Achievement);
     EXPECT_TRUE(Sees<MessagePopup>()) << "one achievement has expired";
     Answer(1000, list);  // the server's clock is behind, so the list is the same
-    EXPECT_TRUE(Leads<AchievementPopup>("btnOk"));
+    EXPECT_TRUE(LeadsTo<AchievementPopup>("btnOk"));
 
     Answer(ResponseCode::ARLEADY_REWARD_ACHIEVEMENT);
-    EXPECT_TRUE(Leads<MessagePopup>("receive"));
-    EXPECT_TRUE(Leads<AchievementPopup>("btnOk"));
+    EXPECT_TRUE(LeadsTo<MessagePopup>("receive"));
+    EXPECT_TRUE(LeadsTo<AchievementPopup>("btnOk"));
     Answer(ResponseCode::NEED_ACHIEVEMENT_REFRESH);
-    EXPECT_TRUE(Leads<MessagePopup>("receive"));
+    EXPECT_TRUE(LeadsTo<MessagePopup>("receive"));
     Answer(1000, list);
-    EXPECT_TRUE(Leads<AchievementPopup>("btnOk"));
+    EXPECT_TRUE(LeadsTo<AchievementPopup>("btnOk"));
 
     const int before = UserControl::Diamond();
     Answer(1000, fmt::format(R"({{"achievementCode":2,"value":12,"reward":{}}})", reward));
-    EXPECT_TRUE(Leads<RewardPopup>("receive"));
-    EXPECT_TRUE(Leads<AchievementPopup>("btnOk"));
+    EXPECT_TRUE(LeadsTo<RewardPopup>("receive"));
+    EXPECT_TRUE(LeadsTo<AchievementPopup>("btnOk"));
     EXPECT_EQ(player.Read("number"), "12 / 30");
     EXPECT_EQ(UserControl::Diamond(), before + 5);
-    EXPECT_FALSE(Leads<Popup>("btnClose"));
+    EXPECT_FALSE(LeadsTo<Popup>("btnClose"));
     EXPECT_EQ(ended, "ok ");
 }
 
@@ -72,10 +72,10 @@ TEST_F(ClaimsTest, NextRankIsAvailableAfterRejection) {
     Answer(1000, R"([{"num":0,"isComplete":true},{"num":1,"isComplete":true},{"num":2,"isComplete":true}])");
     Open(Presenter::UserAdvancement);
     Answer(ResponseCode::NOT_ENOUGH_DIAMOND);
-    EXPECT_TRUE(Leads<UserAdvancementPopup>("btnOk"));
+    EXPECT_TRUE(LeadsTo<UserAdvancementPopup>("btnOk"));
     Answer(1000, reward);
-    EXPECT_TRUE(Leads<RewardPopup>("btnOk"));
-    EXPECT_FALSE(Leads<Popup>("btnOk"));
+    EXPECT_TRUE(LeadsTo<RewardPopup>("btnOk"));
+    EXPECT_FALSE(LeadsTo<Popup>("btnOk"));
     EXPECT_EQ(ended, "ok ");
 }
 

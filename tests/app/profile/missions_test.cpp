@@ -29,7 +29,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
         ASSERT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
     ASSERT_TRUE(ReachesLobby());
     ASSERT_TRUE(Press("btnSchedule"));
-    ASSERT_TRUE(Opened<SchedulePopup>()) << log.lines;
+    ASSERT_TRUE(WaitForPopup<SchedulePopup>()) << log.lines;
     EXPECT_TRUE(IsSeen("extraExpView")) << "Fridays give extra experience";
     player.SaveScreenshot("missions_new_day");
     const Schedule song = *std::ranges::find(ScheduleControl::Map, ScheduleStatus::PROGRESS, &Schedule::Status);
@@ -49,7 +49,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     player.SaveScreenshot("missions_lobby");
     EXPECT_TRUE(ScheduleControl::IsNewMark());
     ASSERT_TRUE(Press("btnSchedule"));
-    ASSERT_TRUE(Opened<SchedulePopup>());
+    ASSERT_TRUE(WaitForPopup<SchedulePopup>());
     const int points = UserControl::RhythmPoint(), exp = UserControl::AccrueExp();
     ASSERT_TRUE(Press("receive"));
     ASSERT_TRUE(SeesRewards<SchedulePopup>());
@@ -64,7 +64,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
 
     ASSERT_EQ(ValueOf(BeginnerMissionControl::CheckStatus()), 1000);
     ASSERT_TRUE(Press("btnBeginnerMission"));
-    ASSERT_TRUE(Opened<AchievementPopup>());
+    ASSERT_TRUE(WaitForPopup<AchievementPopup>());
     ASSERT_TRUE(Press("receive"));
     ASSERT_TRUE(ReachesPopup<AchievementPopup>());
     EXPECT_EQ(BeginnerMissionControl::DisplayList.back()->Status, BeginnerMissionStatus::Complete);
@@ -81,7 +81,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
 TEST_F(WealthyMissionsTest, BeginnerMissionOpensAchievements) {
     ASSERT_TRUE(ReachesLobby());
     PresenterFactory::Open(PresenterFactory::Type::BeginnerMission);
-    ASSERT_TRUE(Opened<AchievementPopup>()) << log.lines;
+    ASSERT_TRUE(WaitForPopup<AchievementPopup>()) << log.lines;
     const auto& missions = BeginnerMissionControl::DisplayList;
     const int place = int(std::ranges::find(missions, "qv://achievement", &BeginnerMission::Uri) - missions.begin());
     auto& list = *Popup::Focused()->object().Find("list")->Get<host::List>();
@@ -91,7 +91,7 @@ TEST_F(WealthyMissionsTest, BeginnerMissionOpensAchievements) {
     cell->Find("shortcut")->name = "toAchievements";
     ASSERT_TRUE(Press("toAchievements"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::MyRoom)) << log.lines;
-    ASSERT_TRUE(Opened<AchievementPopup>());
+    ASSERT_TRUE(WaitForPopup<AchievementPopup>());
     player.Run(1);
     player.SaveScreenshot("missions_achievements_by_link");
     ASSERT_TRUE(Press("receive"));
@@ -100,13 +100,13 @@ TEST_F(WealthyMissionsTest, BeginnerMissionOpensAchievements) {
     ASSERT_TRUE(Until([] { return !Popup::Focused(); })) << "the list of missions closes, too";
     player.Run(1);
     ASSERT_TRUE(Press("btnAchievement"));
-    ASSERT_TRUE(Opened<AchievementPopup>());
+    ASSERT_TRUE(WaitForPopup<AchievementPopup>());
     EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(WealthyMissionsTest, OpenScheduleShowsThatDayIsOver) {
     PresenterFactory::Open(PresenterFactory::Type::Schedule);
-    auto* popup = Opened<SchedulePopup>();
+    auto* popup = WaitForPopup<SchedulePopup>();
     ASSERT_TRUE(popup) << log.lines;
     const auto& left = popup->object().Find("remainingTime")->Get<host::Text>()->text;
     const DateTime end = ScheduleControl::ExpiredTime;
@@ -115,7 +115,7 @@ TEST_F(WealthyMissionsTest, OpenScheduleShowsThatDayIsOver) {
     player.Run(2);
     EXPECT_EQ(left, "00d 00:00:00");
     ASSERT_TRUE(Press("receive"));
-    ASSERT_TRUE(Opened<MessagePopup>());
+    ASSERT_TRUE(WaitForPopup<MessagePopup>());
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(Until([&] { return Popup::Focused() == popup && ScheduleControl::ExpiredTime == end; }));
     player.Run(0.5);
@@ -126,16 +126,16 @@ TEST_F(WealthyMissionsTest, OpenScheduleShowsThatDayIsOver) {
 TEST_F(WealthyMissionsTest, PlayerBuysNextRankWithDiamonds) {
     ASSERT_TRUE(ReachesLobby());
     ASSERT_TRUE(Press("btnAdvancement"));
-    ASSERT_TRUE(Opened<UserAdvancementPopup>()) << log.lines;
+    ASSERT_TRUE(WaitForPopup<UserAdvancementPopup>()) << log.lines;
     EXPECT_FALSE(IsSeen("btnOk")) << "not all missions are complete";
     const UserLevel& rank = *UserControl::LevelData();
     const int level = rank.Level();
     const int diamonds = UserControl::Diamond() - rank.data.missionPrice + rank.Quantity();
     ASSERT_TRUE(Press("btnImmediately"));
-    ASSERT_TRUE(Opened<MoneyPopup>());
+    ASSERT_TRUE(WaitForPopup<MoneyPopup>());
     player.SaveScreenshot("missions_rank_price");
     ASSERT_TRUE(Press("btnCancel"));
-    ASSERT_TRUE(Opened<UserAdvancementPopup>());
+    ASSERT_TRUE(WaitForPopup<UserAdvancementPopup>());
     ASSERT_TRUE(Press("btnImmediately"));
     ASSERT_TRUE(Press("btnOk"));
     Sees<Popup>([&] { return UserControl::Level() > level; });

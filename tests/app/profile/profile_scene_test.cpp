@@ -101,7 +101,7 @@ TEST_F(ProfileSceneTest, RewardShowsNewPictures) {
     given.context.emplace_back().profileCode = 38;
     ProvideControl::AddRewards({given}, "all");
     const auto shown = ProvidePresenter::ShowAll("all");
-    const auto* popup = Opened<ProfileGetPopup>();
+    const auto* popup = WaitForPopup<ProfileGetPopup>();
     ASSERT_TRUE(popup) << log.lines;
     EXPECT_EQ(player.Read("soloProfileDesc"), "A new profile picture of Odile!");
     EXPECT_TRUE(Press("btnOk") && ValueOf(shown) && UserControl::IsPurchasedProfile(38));

@@ -102,8 +102,8 @@ TEST_F(IngameTest, LostSongContinuesForDiamonds) {
 
 TEST_F(IngameTest, FailedContinueUpdatesDiamonds) {
     FaultyProxy proxy;
-    proxy.SetFault([](const std::string& question) {
-        return question == "stageContinue" ? FaultyProxy::Fault::ResponseLost : FaultyProxy::Fault::None;
+    proxy.SetFault([](const std::string& method) {
+        return method == "stageContinue" ? FaultyProxy::Fault::ResponseLost : FaultyProxy::Fault::None;
     });
     Lose();
     const int diamonds = UserControl::Diamond();

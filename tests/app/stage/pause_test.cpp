@@ -16,7 +16,7 @@ TEST_F(GameTest, SongCanBePausedAndLeft) {
     ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(2.4);
     player.SaveScreenshot("intro");
-    EXPECT_TRUE(PressOnce(*this, "BtnPause"));
+    EXPECT_TRUE(PressWhenUsable(*this, "BtnPause"));
     player.Run(0.5);
     player.SaveScreenshot("pause");
     EXPECT_TRUE(player.Press("OnClickContinue"));
@@ -62,7 +62,7 @@ TEST_F(GameTest, SongPausesWhileAnotherWindowHasFocus) {
 
     GameControl::PlayMode = PLAYMODE_TYPE::AutoSync;
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
-    EXPECT_TRUE(PressOnce(*this, "syncButton") && PressOnce(*this, "Step1") && Until(isHeard));
+    EXPECT_TRUE(PressWhenUsable(*this, "syncButton") && PressWhenUsable(*this, "Step1") && Until(isHeard));
     player.isAway = true, player.Run(20);
     EXPECT_FALSE(isHeard());
     player.isAway = false, player.Run(1);

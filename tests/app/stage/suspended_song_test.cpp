@@ -15,7 +15,7 @@ TEST_F(SuspendedSongTest, KeepsAllRewards) {
     SkipTutorial();
     Rehearsal::Start(1, Difficult::EASY);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
-    ASSERT_TRUE(PressOnce(*this, "BtnPause"));
+    ASSERT_TRUE(PressWhenUsable(*this, "BtnPause"));
     now += 5 * day;
     host::Clock::wallTime = [before = host::Clock::wallTime] { return before() + 5 * day; };
     player.Run(0.5);
