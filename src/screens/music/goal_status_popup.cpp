@@ -38,7 +38,7 @@ void MusicGoalStatusPopup::OnPopupDidStart() {
     const auto& param = GetParam<Param>();
     ShowSong();
     for (const GoalKind& kind : GoalKinds())
-        for (StatusData* cell : kind.view.Status) cell->Status_Label->text = param.statusLabel;
+        for (StatusData* levelView : kind.view.Status) levelView->Status_Label->text = param.statusLabel;
     SetDifficultStatus(MusicGoalStatusControl::DifficultIndex);
     IsPlayEffectSound = true;
     const bool isReward = param.musicGoalStatusPresenterParam.isReward;
@@ -65,13 +65,13 @@ void MusicGoalStatusPopup::SetDifficultStatus(Difficult difficulty) {
     for (const GoalKind& kind : GoalKinds()) {
         kind.view.Score->text = ToCommaSeparatedStringL(kind.getValue(difficulty, StatusType::Before));
         for (int level = 0; level < std::ssize(kind.view.Status); ++level) {
-            StatusData& cell = *kind.view.Status[size_t(level)];
-            ShowReachedMark(*cell.ClearAnime, level < kind.getRewardedLevels(difficulty, StatusType::Before));
+            StatusData& levelView = *kind.view.Status[size_t(level)];
+            ShowReachedMark(*levelView.ClearAnime, level < kind.getRewardedLevels(difficulty, StatusType::Before));
             if (!goals) continue;
             const MusicGoal::Goal goal = (goals->*kind.getGoal)(MusicGoalCellType(level));
-            URLsControl::SetCdnTexture(cell.ItemIcon, goal.RewardIconImagePath());
-            cell.Quantity->text = ToCommaSeparatedStringL(goal.RewardQuantity);
-            cell.Status_Value->text = ToCommaSeparatedStringL(goal.Value);
+            URLsControl::SetCdnTexture(levelView.ItemIcon, goal.RewardIconImagePath());
+            levelView.Quantity->text = ToCommaSeparatedStringL(goal.RewardQuantity);
+            levelView.Status_Value->text = ToCommaSeparatedStringL(goal.Value);
         }
     }
 }
@@ -117,7 +117,7 @@ host::Routine MusicGoalStatusPopup::ShowRewards() {
         }
     co_await host::Until([this] {
         return std::ranges::none_of(HighScoreData->Status,
-                                    [](StatusData* cell) { return cell->ClearAnime->playing(); });
+                                    [](StatusData* levelView) { return levelView->ClearAnime->playing(); });
     });
     co_await host::Seconds(0.5);
     DoEvent(EVENT::Reward);

@@ -32,8 +32,8 @@ void LiveVideoCellView::FinishNewChecking() {
 
 void LiveVideoPopup::OnRefresh() {
     Popup::OnRefresh();
-    const auto& cells = GetParam<Param>().cellParams;
-    list->Show<LiveVideoCellView>(int(cells.size()), [this](LiveVideoCellView& cell, int index) {
+    const auto& cellParams = GetParam<Param>().cellParams;
+    list->Show<LiveVideoCellView>(int(cellParams.size()), [this](LiveVideoCellView& cell, int index) {
         cell.SetData(GetParam<Param>().cellParams[size_t(index)]);
     });
 }

@@ -41,9 +41,9 @@ void WatchLiveVideoPopup::OnPopupDidStart() {
 
 void WatchLiveVideoPopup::OnRefresh() {
     Popup::OnRefresh();
-    const auto& cells = GetParam<Param>().cellParams;
-    nothing->SetActive(cells.empty());
-    list->Show<WatchLiveVideoCellView>(int(cells.size()), [this](WatchLiveVideoCellView& cell, int index) {
+    const auto& cellParams = GetParam<Param>().cellParams;
+    nothing->SetActive(cellParams.empty());
+    list->Show<WatchLiveVideoCellView>(int(cellParams.size()), [this](WatchLiveVideoCellView& cell, int index) {
         cell.SetData(GetParam<Param>().cellParams[size_t(index)], [this] {
             DoEvent(TouchEvent::Start);
             Close();

@@ -13,7 +13,7 @@ static Answer<bool> ShowGrantedItems(const std::vector<RecentProvide>& grantedIt
     if (options.isInOrder) ProvidePresenter::AddParamInOrder(grantedItems, false, !options.isGift);
     else ProvidePresenter::AddParam(ProvidePresenter::ViewType::All, false, true);
     Answer<bool> isClosed;
-    ProvidePresenter::Open([setAnswer = isClosed.MakeCallback()] { setAnswer(true); }, "all",
+    ProvidePresenter::Open([setClosed = isClosed.MakeCallback()] { setClosed(true); }, "all",
                            options.isInOrder ? OpenType::InOrder : OpenType::General, options.isEvent,
                            options.bonusQuantity);
     return isClosed;

@@ -31,25 +31,26 @@ const auto& BlendWeights() {
 using Rgb = std::array<float, 3>;
 
 Rgb VividMeanColor(const host::Picture& picture, int column, int row) {
-    Rgb sum{};
-    float count = 0;
+    Rgb color{};
+    float sampleCount = 0;
     for (int y = row * picture.height / kGridSize; y < (row + 1) * picture.height / kGridSize; y += 2)
-        for (int x = column * picture.width / kGridSize; x < (column + 1) * picture.width / kGridSize; x += 2, ++count)
-            for (int i = 0; i < 3; ++i) sum[i] += picture.pixels[y * picture.width + x] >> 8 * i & 255;
-    const float gray = (sum[0] + sum[1] + sum[2]) / 3 / count;
+        for (int x = column * picture.width / kGridSize; x < (column + 1) * picture.width / kGridSize;
+             x += 2, ++sampleCount)
+            for (int i = 0; i < 3; ++i) color[i] += picture.pixels[y * picture.width + x] >> 8 * i & 255;
+    const float gray = (color[0] + color[1] + color[2]) / 3 / sampleCount;
     constexpr float saturation = 1.9f;
-    for (float& channel : sum) channel = std::clamp(gray + (channel / count - gray) * saturation, 0.f, 254.f);
-    return sum;
+    for (float& channel : color) channel = std::clamp(gray + (channel / sampleCount - gray) * saturation, 0.f, 254.f);
+    return color;
 }
 
 // Blurs a cover: divides it into a grid, and smoothly blends the mean colours of the grid cells.
-Covers::Picture Blur(const Covers::Picture& cover) {
+Covers::Picture BlurCover(const Covers::Picture& cover) {
     if (!cover || cover->width() < kGridSize || cover->height() < kGridSize) return nullptr;
-    const host::Picture source = cover->Read();
+    const host::Picture coverPixels = cover->Read();
     Rgb cellColors[kGridSize][kGridSize];
     for (int row = 0; row < kGridSize; ++row)
         for (int column = 0; column < kGridSize; ++column)
-            cellColors[row][column] = VividMeanColor(source, column, row);
+            cellColors[row][column] = VividMeanColor(coverPixels, column, row);
     host::Picture blurred{kTextureSize, kTextureSize, std::vector<uint32_t>(kTextureSize * kTextureSize)};
     for (int y = 0; y < kTextureSize; ++y) {
         Rgb columnColors[kGridSize]{};  // each column's colour at this height
@@ -88,7 +89,7 @@ host::Routine Covers::Load() {
         *picture = load->Texture;
     }
     for (auto& [album, albumCovers] : albums_)
-        albumCovers.blurred = Blur(albumCovers.small ? albumCovers.small : albumCovers.large[0]);
+        albumCovers.blurred = BlurCover(albumCovers.small ? albumCovers.small : albumCovers.large[0]);
 }
 
 const Covers::Album& Covers::Find(const AlbumInfo* album) const {

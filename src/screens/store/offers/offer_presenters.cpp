@@ -85,9 +85,9 @@ host::Routine ConditionStorePresenter::Run() {
 }
 
 host::Routine ComebackUserStorePresenter::Run() {
-    const bool isOffered = AttendanceControl::IsComebackUser() && StoreControl::IsAvailableComebackUserStore() &&
+    const bool hasOffers = AttendanceControl::IsComebackUser() && StoreControl::IsAvailableComebackUserStore() &&
                            HasGift(MakeComebackItems());
-    if (!isOffered) co_return Close(true);
+    if (!hasOffers) co_return Close(true);
     const auto result =
         co_await ShowOffers({.layout = "Popup_Store_Comeback_User",
                              .textId = 6112,

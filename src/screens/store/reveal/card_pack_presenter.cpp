@@ -72,7 +72,7 @@ CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& pack, const 
 static host::Routine OpenWithSequence(CardGetPopup::Param param) {
     co_await WaitDownloadBGM();
     Answer<bool> isFinished;
-    param.callback = [setAnswer = isFinished.MakeCallback()] { setAnswer(true); };
+    param.callback = [setFinished = isFinished.MakeCallback()] { setFinished(true); };
     Popup::Open(GachaPopup::layout, std::move(param), {}, [](Popup&) {
         if (LocalConfig::ENABLE_STREAMING_MODE) AssetPathControl::EmptySoundDirectory();
     });
@@ -83,8 +83,8 @@ static host::Routine OpenWithSequence(CardGetPopup::Param param) {
 static host::Async<bool> OpenWithoutSequence(CardGetPopup::Param param) {
     Answer<bool> isSkipped;
     Popup::OpenByScene(CardGetPopup::layout, std::move(param),
-                       [setAnswer = isSkipped.MakeCallback()](Popup* popup, const Popup::Result&) {
-                           setAnswer(popup && popup->GetResult<CardGetPopup::Result>().skipsAllPacks);
+                       [setSkipped = isSkipped.MakeCallback()](Popup* popup, const Popup::Result&) {
+                           setSkipped(popup && popup->GetResult<CardGetPopup::Result>().skipsAllPacks);
                        });
     co_return co_await isSkipped;
 }

@@ -18,7 +18,7 @@ void GachaPopup::OnPopupDidStart() {
             bestGrade = std::max(bestGrade, card.grade);  // ignores grade N, which has no animation of its own
     ShowStages(bestGrade);
     timeline->Play("show");
-    Start(WaitForEnd()), Start(Skip());
+    Start(WaitForEnd()), Start(SkipOnTouch());
 }
 
 void GachaPopup::ShowStages(CardGrade bestGrade) {
@@ -32,7 +32,7 @@ host::Routine GachaPopup::WaitForEnd() {
     OpenCardGetPopup();
 }
 
-host::Routine GachaPopup::Skip() {
+host::Routine GachaPopup::SkipOnTouch() {
     co_await host::Seconds(TOUCH_BLOCK_DELAY);
     const auto isTouchReleased = [] {
         return std::ranges::count(host::Input::now.touches, host::Touch::Ended, &host::Touch::phase) > 0;

@@ -23,7 +23,7 @@ private:
     void OnClose() override;
     void ShowStages(CardGrade bestGrade);
     host::Routine WaitForEnd();
-    host::Routine Skip();
+    host::Routine SkipOnTouch();
     void OpenCardGetPopup();
 
     Ref<host::Clips> timeline;

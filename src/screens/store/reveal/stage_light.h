@@ -8,14 +8,14 @@ namespace velmorine {
 class StageLight : public host::Component {
 public:
     host::Color color;
-    void OnCreated() override { Tint(object()); }
+    void OnCreated() override { TintGraphics(object()); }
     static void VisitFields(auto& visit) { Component::VisitFields(visit), visit("color", &StageLight::color); }
 
 private:
-    void Tint(host::SceneObject& target) const {
+    void TintGraphics(host::SceneObject& target) const {
         if (auto* graphic = target.Get<host::Graphic>(); graphic && graphic->additive)
             graphic->color = graphic->color * color;
-        for (auto& child : target.children()) Tint(*child);
+        for (auto& child : target.children()) TintGraphics(*child);
     }
 };
 

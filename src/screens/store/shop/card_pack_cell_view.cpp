@@ -36,9 +36,9 @@ void CardPackCellView::OnBuy(CardPackChildItemView& pack) {
     onBuy_({object().tag, int(packView - childItemView.begin())});
 }
 
-void StoreCardPackView::SetSlot(int maxCount, ParamSource getParam, CardPackCellView::OnBuyPack onBuy,
+void StoreCardPackView::SetSlot(int groupCount, ParamSource getParam, CardPackCellView::OnBuyPack onBuy,
                                 CardPackCellView::OnIndex onDetail) {
-    ShowCentered<CardPackCellView>(*scroller, maxCount, [=](CardPackCellView& cell, int index) {
+    ShowCentered<CardPackCellView>(*scroller, groupCount, [=](CardPackCellView& cell, int index) {
         cell.Refresh(getParam(index), onBuy, onDetail);
     });
 }

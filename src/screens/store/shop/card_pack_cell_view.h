@@ -62,7 +62,7 @@ private:
 class StoreCardPackView : public View {
 public:
     using ParamSource = std::function<CardPackCellView::Param(int index)>;
-    void SetSlot(int maxCount, ParamSource getParam, CardPackCellView::OnBuyPack onBuy,
+    void SetSlot(int groupCount, ParamSource getParam, CardPackCellView::OnBuyPack onBuy,
                  CardPackCellView::OnIndex onDetail);
     void Refresh() { scroller->Refresh(); }
     static void VisitFields(auto& visit) {

@@ -33,9 +33,9 @@ void RecommendStoreItem::Refresh(const Param& param) {
     description->text = param.description, btnDetail->SetActive(!param.description.empty());
 }
 
-void StoreRecommendView::SetSlot(int maxCount, ParamSource getParam, OnIndex onBuy, OnIndex onDetail) {
-    notExist->SetActive(maxCount < 1);
-    ShowCentered<RecommendStoreItem>(*scroller, maxCount, [=](RecommendStoreItem& item, int index) {
+void StoreRecommendView::SetSlot(int productCount, ParamSource getParam, OnIndex onBuy, OnIndex onDetail) {
+    notExist->SetActive(productCount < 1);
+    ShowCentered<RecommendStoreItem>(*scroller, productCount, [=](RecommendStoreItem& item, int index) {
         item.Refresh(getParam(index));
         item.SetOnClickListener([=] { onBuy(index); });
         item.SetOnDetailListener([=] { onDetail(index); });

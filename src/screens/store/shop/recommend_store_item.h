@@ -53,7 +53,7 @@ class StoreRecommendView : public View {
 public:
     using ParamSource = std::function<RecommendStoreItem::Param(int index)>;
     using OnIndex = std::function<void(int index)>;
-    void SetSlot(int maxCount, ParamSource getParam, OnIndex onBuy, OnIndex onDetail);
+    void SetSlot(int productCount, ParamSource getParam, OnIndex onBuy, OnIndex onDetail);
     static void VisitFields(auto& visit) {
         using T = StoreRecommendView;
         View::VisitFields(visit), visit("scroller", &T::scroller), visit("notExist", &T::notExist);

@@ -29,7 +29,7 @@ struct StoreScene::Sale {
     PurchaseResultOptions resultOptions;
 };
 
-void StoreScene::Sell(Sale sale) {
+void StoreScene::StartPurchase(Sale sale) {
     if (purchaseRoutine_) return;
     PlaySound(PopupSoundType::Select);
     purchaseRoutine_ = Start(RunPurchase(std::move(sale)));
@@ -68,7 +68,7 @@ struct TrackedPurchase {
 static void TrackPurchase(const TrackedPurchase& purchase) {
     TrackingControl::TrackEvent("03_store", purchase.name, "", "", purchase.product, 1);
     constexpr const char* eventNames[] = {"05_useDiamond", "02_useRhythmPoint", "08_useEmerald"};
-    const int currencyIndex = GetCurrencySprite(purchase.payment);
+    const int currencyIndex = GetCurrencySpriteIndex(purchase.payment);
     if (currencyIndex >= 0)
         TrackingControl::TrackEvent("01_economy", eventNames[currencyIndex], purchase.eventCode, purchase.store,
                                     "Quantity", purchase.price, purchase.product, purchase.price);
@@ -76,13 +76,14 @@ static void TrackPurchase(const TrackedPurchase& purchase) {
 
 // Replaces rubies with None, for tabs that only track diamond and rhythm point payments.
 static ItemCategory WithoutRubies(ItemCategory payment) {
-    return GetCurrencySprite(payment) == 2 ? ItemCategory::None : payment;
+    return GetCurrencySpriteIndex(payment) == 2 ? ItemCategory::None : payment;
 }
 
-static auto MakePurchaseTracker(TrackedPurchase details) {
-    return [details = std::move(details)](const Purchase& purchase) {
-        TrackingBusinessControl::SendProvideList(purchase.granted, details.eventCode, details.store, details.product);
-        TrackPurchase(details);
+static auto MakePurchaseTracker(TrackedPurchase trackedPurchase) {
+    return [trackedPurchase = std::move(trackedPurchase)](const Purchase& purchase) {
+        TrackingBusinessControl::SendProvideList(purchase.granted, trackedPurchase.eventCode, trackedPurchase.store,
+                                                 trackedPurchase.product);
+        TrackPurchase(trackedPurchase);
     };
 }
 
@@ -111,54 +112,58 @@ void StoreScene::OnBuyRecommend(int index) {
         if (!isCash) track(purchase);
     };
     sale.onFinished = [this] { UpdateRecommended(); };
-    Sell(std::move(sale));
+    StartPurchase(std::move(sale));
 }
 
 void StoreScene::OnBuyDiamond(int index) {
     const DiamondProduct* product = DiamondStoreDataWrapper::GetDisplayData(index);
     if (!product || product->IsClaimed(TimeControl::CurrentTime())) return;
-    Sell({.item = GetDiamondParams(index),
-          .buy = [=] { return CashPurchase::Buy(CashStore::Diamond, product->Code()); },
-          .onBought =
-              [=](const Purchase&) {
-                  if (DiamondEvent* event = product->EventAt(TimeControl::CurrentTime())) ++event->PaymentCount;
-              },
-          .onFinished = [this] { SetItems(view().type()); },
-          .resultOptions = {.isCash = product->Price() > 0}});
+    StartPurchase({.item = GetDiamondParams(index),
+                   .buy = [=] { return CashPurchase::Buy(CashStore::Diamond, product->Code()); },
+                   .onBought =
+                       [=](const Purchase&) {
+                           if (DiamondEvent* event = product->EventAt(TimeControl::CurrentTime()))
+                               ++event->PaymentCount;
+                       },
+                   .onFinished = [this] { SetItems(view().type()); },
+                   .resultOptions = {.isCash = product->Price() > 0}});
 }
 
 void StoreScene::OnBuyRuby(int index) {
     const RubyProduct* product = RubyStoreDataWrapper::GetDisplayData(index);
     if (!product) return;
-    Sell({.item = GetRubyParams(index),
-          .cardCount = product->IsInventoryMax() ? 0 : product->Quantity() + product->BonusQuantity(),
-          .buy = [=] { return StoreControl::BuyRuby(*product); },
-          .onBought = MakePurchaseTracker({"03_emeraldStore", "EmeraldStore", "Event", product->AnalyticsData(),
-                                           ItemCategory::PaidRuby, product->Price()}),
-          .isCardPack = !product->IsInventoryMax()});
+    StartPurchase(
+        {.item = GetRubyParams(index),
+         .cardCount = product->IsInventoryMax() ? 0 : product->Quantity() + product->BonusQuantity(),
+         .buy = [=] { return StoreControl::BuyRuby(*product); },
+         .onBought = MakePurchaseTracker({"03_emeraldStore", "EmeraldStore", "Event", product->AnalyticsData(),
+                                          ItemCategory::PaidRuby, product->Price()}),
+         .isCardPack = !product->IsInventoryMax()});
 }
 
 void StoreScene::OnBuyRhythmPoint(int index) {
     const RhythmPointProduct* product = RhythmPointStoreDataWrapper::GetDisplayData(index);
     if (!product) return;
-    Sell({.item = GetRhythmPointParams(index),
-          .message = product->Desc(),
-          .buy = [=] { return StoreControl::BuyRhythmPoint(*product); },
-          .onBought = MakePurchaseTracker({"04_rhythmPointStore", "RhythmPointStore", product->EventCode(),
-                                           product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
-          .resultOptions = {.isInOrder = false}});
+    StartPurchase(
+        {.item = GetRhythmPointParams(index),
+         .message = product->Desc(),
+         .buy = [=] { return StoreControl::BuyRhythmPoint(*product); },
+         .onBought = MakePurchaseTracker({"04_rhythmPointStore", "RhythmPointStore", product->EventCode(),
+                                          product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
+         .resultOptions = {.isInOrder = false}});
 }
 
 void StoreScene::OnBuyHeadphone(int index) {
     const HeadphoneProduct* product = HeadphoneStoreDataWrapper::GetDisplayData(index);
     if (!product) return;
-    Sell({.item = GetHeadphoneParams(index),
-          .buy = [=] { return StoreControl::BuyHeadphone(*product); },
-          .onBought = MakePurchaseTracker({"06_headphoneStore", "HeadphoneStore", product->EventCode(),
-                                           product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
-          .resultOptions = {.isInOrder = false,
-                            .isEvent = product->TagIcon() == 1 || product->TagIcon() == 2,
-                            .bonusQuantity = product->BonusQuantity()}});
+    StartPurchase(
+        {.item = GetHeadphoneParams(index),
+         .buy = [=] { return StoreControl::BuyHeadphone(*product); },
+         .onBought = MakePurchaseTracker({"06_headphoneStore", "HeadphoneStore", product->EventCode(),
+                                          product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
+         .resultOptions = {.isInOrder = false,
+                           .isEvent = product->TagIcon() == 1 || product->TagIcon() == 2,
+                           .bonusQuantity = product->BonusQuantity()}});
 }
 
 void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam index) {
@@ -177,7 +182,7 @@ void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam index) {
         TrackPurchase(purchase);
     };
     sale.isCardPack = true;
-    Sell(std::move(sale));
+    StartPurchase(std::move(sale));
 }
 
 }

@@ -26,13 +26,13 @@ void StoreBuyPopup::OnDetail() {
     }(this));
 }
 
-static bool LacksRoomFor(int cardCount) {
+static bool IsInventoryTooSmallFor(int cardCount) {
     return cardCount > 0 && InventoryControl::CardCount() + cardCount > UserControl::CardInvenMaxCount();
 }
 
 host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cardCount, Ref<Popup> parentPopup) {
     while ((co_await Show<StoreBuyPopup>(param, StoreBuyPopup::textId)).isOk) {
-        if (!LacksRoomFor(cardCount)) co_return true;
+        if (!IsInventoryTooSmallFor(cardCount)) co_return true;
         const InventoryExpandParam expandParam{InventoryExpandParam::StateType::CardPack};
         if (!(co_await PresenterFactory::Run(PresenterFactory::Type::InventoryExpand, expandParam)).isOk) continue;
         if (parentPopup) parentPopup->Abort();

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-int GetCurrencySprite(ItemCategory paymentType) {
+int GetCurrencySpriteIndex(ItemCategory paymentType) {
     switch (paymentType) {
         using enum ItemCategory;
         case PaidDiamond:
@@ -41,7 +41,7 @@ void StoreItem::Refresh(const Param& param) {
                                }});
     ShowText(name, param.name), ShowText(bonus, param.bonus), ShowText(textPrice, param.price);
     constexpr int lockSpriteIndex = 3;
-    ShowSprite(priceIcon, priceSprites, param.isForMoney ? lockSpriteIndex : GetCurrencySprite(param.paymentType));
+    ShowSprite(priceIcon, priceSprites, param.isForMoney ? lockSpriteIndex : GetCurrencySpriteIndex(param.paymentType));
     UIExtension::Activate(itemIcon, false);
     const auto showIcon = [icon = itemIcon, currency = priceIcon](bool isLoaded) {
         UIExtension::Activate(icon, isLoaded);

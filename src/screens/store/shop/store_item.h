@@ -58,6 +58,6 @@ private:
 };
 
 // Returns the index of a currency's sprite: 0 for diamonds, 1 for rhythm points, 2 for rubies, or -1 for anything else.
-int GetCurrencySprite(ItemCategory paymentType);
+int GetCurrencySpriteIndex(ItemCategory paymentType);
 
 }

@@ -2,9 +2,9 @@
 
 namespace velmorine {
 
-void StoreItemsView::SetSlot(int maxCount, ParamSource getParam, OnIndex onBuy) {
-    ShowCentered<StoreItem>(*scroller, maxCount, [=, rowCount = scroller->columns](StoreItem& item, int cellIndex) {
-        const int productIndex = GetProductIndex(cellIndex, maxCount, rowCount);
+void StoreItemsView::SetSlot(int productCount, ParamSource getParam, OnIndex onBuy) {
+    ShowCentered<StoreItem>(*scroller, productCount, [=, rowCount = scroller->columns](StoreItem& item, int cellIndex) {
+        const int productIndex = GetProductIndex(cellIndex, productCount, rowCount);
         item.Refresh(getParam(productIndex));
         item.SetOnClickListener([=] { onBuy(productIndex); });
     });

@@ -9,7 +9,7 @@ class StoreItemsView : public View {
 public:
     using ParamSource = std::function<StoreItem::Param(int index)>;
     using OnIndex = std::function<void(int index)>;
-    void SetSlot(int maxCount, ParamSource getParam, OnIndex onBuy);
+    void SetSlot(int productCount, ParamSource getParam, OnIndex onBuy);
 
     // Converts a cell index to a product index. Cells are numbered column by column, but products row by row.
     static int GetProductIndex(int cellIndex, int productCount, int rowCount) {

@@ -39,7 +39,7 @@ private:
     struct Sale;
     void OnBuyRecommend(int index), OnBuyDiamond(int index), OnBuyRuby(int index), OnBuyRhythmPoint(int index);
     void OnBuyHeadphone(int index), OnBuyCardPack(CardPackCellView::IndexParam index);
-    void Sell(Sale sale);
+    void StartPurchase(Sale sale);
     static host::Routine RunPurchase(Sale sale);
 
     StoreView& view() const { return static_cast<StoreView&>(*SceneViewComponent); }

@@ -15,9 +15,9 @@ host::Routine StoreView::CheckEventTask(CancellableSignal signal, DateTime close
     if (!signal.IsCanceled()) offerwallEvent->SetActive(false);
 }
 
-void StoreView::Initialize(const std::string& title, const std::vector<std::string>& tabs) {
+void StoreView::Initialize(const std::string& title, const std::vector<std::string>& tabLabels) {
     headlineView->SetHeadline(title, 0);
-    for (size_t i = 0; i < menus.size(); ++i) menus[i].button->SetText(tabs[i]);
+    for (size_t i = 0; i < menus.size(); ++i) menus[i].button->SetText(tabLabels[i]);
     cardDetails->SetActive(LocaleControl::LanguageBuiltInType() == Language::Japanese);
 }
 

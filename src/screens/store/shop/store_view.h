@@ -24,7 +24,7 @@ public:
 
     void Show() override { object().visible = true; }
     void Hide() override;  // also hides the offerwall button, which Show() doesn't restore
-    void Initialize(const std::string& title, const std::vector<std::string>& tabs);
+    void Initialize(const std::string& title, const std::vector<std::string>& tabLabels);
     void SetState(StoreTab tab);
     StoreTab type() const { return type_; }
     void SetSceneTitle(const std::vector<std::string>& subtitles) { headlineView->SetSubTitle(subtitles); }
