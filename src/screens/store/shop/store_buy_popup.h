@@ -28,7 +28,7 @@ private:
 };
 
 // Asks the player to confirm a purchase, and returns whether to buy the product. If the player confirms, but the
-// inventory has no room for `cards` more cards, offers to expand it and then asks again.
+// inventory has no room for `cardCount` more cards, offers to expand it and then asks again.
 host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cardCount, Ref<Popup> parentPopup = {});
 
 }
