@@ -32,18 +32,18 @@ Content::Content(const std::string& assetsFolder, std::string encryptionKey, con
         ReplaceAll(ReadFile(servedFolder_ + manifestPath), ADDRESS_PLACEHOLDER, serverAddress);
 
     sheets_ = UnpackList(ReadFile(servedFolder_ + "live/bundle/common.json.gz"));
-    for (const char* sheet : {"urls", "gameconfigdata"})
-        ReplaceSheet(sheet, ReplaceAll(UnpackSheet(sheet), ADDRESS_PLACEHOLDER, serverAddress));
-    for (const std::string sheet : nlohmann::json::parse(ReadFile(servedFolder_ + RECURRING_SHEETS)))
-        recurringSheets_[sheet] = UnpackSheet(sheet);
+    for (const char* sheetName : {"urls", "gameconfigdata"})
+        ReplaceSheet(sheetName, ReplaceAll(UnpackSheet(sheetName), ADDRESS_PLACEHOLDER, serverAddress));
+    for (const std::string sheetName : nlohmann::json::parse(ReadFile(servedFolder_ + RECURRING_SHEETS)))
+        recurringSheets_[sheetName] = UnpackSheet(sheetName);
     UpdateEvents(now);
 }
 
 void Content::UpdateEvents(int64_t now) {
     if (validFrom_ <= now && now <= validUntil_) return;
     validFrom_ = INT64_MIN, validUntil_ = INT64_MAX;
-    for (auto& [sheet, rows] : recurringSheets_)
-        ReplaceSheet(sheet, UpdateRecurringRows(rows, now, validFrom_, validUntil_));
+    for (auto& [sheetName, rows] : recurringSheets_)
+        ReplaceSheet(sheetName, UpdateRecurringRows(rows, now, validFrom_, validUntil_));
     std::vector<PackedSheet> gameSheets = sheets_;  // sheets that only the server reads must not change the version
     std::erase_if(gameSheets, [](const PackedSheet& sheet) { return IsServerSheet(sheet.sheet); });
     const std::string packedList = PackList(gameSheets);

@@ -14,10 +14,11 @@ static void IsJson(sqlite3_context* context, int, sqlite3_value** arguments) {
     sqlite3_result_int(context, text && nlohmann::json::accept(text, text + sqlite3_value_bytes(arguments[0])));
 }
 
-Database::Database(const std::string& file, const std::string& uriParameters) : handle_(nullptr, sqlite3_close) {
+Database::Database(const std::string& databaseFile, const std::string& uriParameters)
+    : handle_(nullptr, sqlite3_close) {
     sqlite3* handle = nullptr;
     const std::string uri =
-        "file://" + UriQuery::Encode(std::filesystem::absolute(file).string(), "/") + "?" + uriParameters;
+        "file://" + UriQuery::Encode(std::filesystem::absolute(databaseFile).string(), "/") + "?" + uriParameters;
     const int resultCode =
         sqlite3_open_v2(uri.c_str(), &handle, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_URI, nullptr);
     handle_.reset(handle);
@@ -41,7 +42,7 @@ void Database::ThrowIfFailed(int resultCode) const {
     throw std::runtime_error(message);
 }
 
-void Database::Check() {
+void Database::CheckIntegrity() {
     Query query(*this, "PRAGMA integrity_check(1)");
     query.Next();
     if (query.Text(0) != "ok") throw Damage("accounts: " + std::string(query.Text(0)));
@@ -52,11 +53,11 @@ int64_t Database::CountChanges() const { return sqlite3_total_changes64(handle_.
 bool Database::IsInTransaction() const { return !sqlite3_get_autocommit(handle_.get()); }
 
 Database::Query::Query(Database& database, const char* sql) : database_(database) {
-    sqlite3_stmt*& prepared = database.statements_[sql];
-    if (!prepared)
-        database.ThrowIfFailed(
-            sqlite3_prepare_v3(database.handle_.get(), sql, -1, SQLITE_PREPARE_PERSISTENT, &prepared, nullptr));
-    statement_ = prepared;
+    sqlite3_stmt*& preparedStatement = database.statements_[sql];
+    if (!preparedStatement)
+        database.ThrowIfFailed(sqlite3_prepare_v3(database.handle_.get(), sql, -1, SQLITE_PREPARE_PERSISTENT,
+                                                  &preparedStatement, nullptr));
+    statement_ = preparedStatement;
 }
 Database::Query::~Query() { sqlite3_reset(statement_), sqlite3_clear_bindings(statement_); }
 

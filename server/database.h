@@ -24,10 +24,10 @@ public:
 
     // `uriParameters` are SQLite's: "mode=ro" opens the file read-only, and "immutable=1" also ignores the write-ahead
     // log.
-    explicit Database(const std::string& file, const std::string& uriParameters = "");
+    explicit Database(const std::string& databaseFile, const std::string& uriParameters = "");
     ~Database();
     void Run(const char* sql);     // any number of statements; discards their results
-    void Check();                  // throws Damage if the integrity check fails
+    void CheckIntegrity();         // throws Damage if the integrity check fails
     int64_t CountChanges() const;  // rows changed by this connection so far
     bool IsInTransaction() const;
 

@@ -17,8 +17,8 @@ void CheckRecords(Database& database) {
         throw Database::Damage("accounts: damaged record in " + std::string(damagedRecords.Text(0)));
 }
 
-std::unique_ptr<Database> OpenAndCheck(const std::string& file, const char* createTablesSql) {
-    auto database = std::make_unique<Database>(file);
+std::unique_ptr<Database> OpenAndCheck(const std::string& databaseFile, const char* createTablesSql) {
+    auto database = std::make_unique<Database>(databaseFile);
     database->Run(
         "PRAGMA cell_size_check = ON;"
         "PRAGMA journal_mode = WAL;"
@@ -26,17 +26,17 @@ std::unique_ptr<Database> OpenAndCheck(const std::string& file, const char* crea
         // the start, and can be replayed into an older copy of the file.
         "PRAGMA wal_autocheckpoint = 16384;"
         "PRAGMA synchronous = FULL;");  // confirmed changes must survive a power cut
-    database->Check();
+    database->CheckIntegrity();
     database->Run(createTablesSql);
     CheckRecords(*database);
     return database;
 }
 
-std::string BackupPath(const std::string& file) { return file + ".backup"; }
+std::string BackupPath(const std::string& databaseFile) { return databaseFile + ".backup"; }
 
-void RemoveDatabase(const std::string& file) {
+void RemoveDatabase(const std::string& databaseFile) {
     std::error_code ignored;
-    for (auto suffix : {"", "-journal", "-wal", "-shm"}) fs::remove(file + suffix, ignored);
+    for (auto suffix : {"", "-journal", "-wal", "-shm"}) fs::remove(databaseFile + suffix, ignored);
 }
 
 // Runs `action` on a file that may be damaged. Logs errors instead of throwing them, unless they are temporary.
@@ -52,11 +52,11 @@ bool HasAccounts(Database& database) { return Database::Query(database, "SELECT 
 
 // Whether accounts exist only in the backup. The integrity check doesn't notice this, because it accepts empty
 // databases.
-bool AreAccountsOnlyInBackup(Database& database, const std::string& file) {
+bool AreAccountsOnlyInBackup(Database& database, const std::string& databaseFile) {
     bool isInBackup = false;
-    if (!HasAccounts(database) && fs::exists(BackupPath(file)))
+    if (!HasAccounts(database) && fs::exists(BackupPath(databaseFile)))
         RunAndLogErrors([&] {
-            Database backup(BackupPath(file));
+            Database backup(BackupPath(databaseFile));
             isInBackup = HasAccounts(backup);
         });
     return isInBackup;
@@ -89,10 +89,10 @@ void CopyAllRows(Database& source, Database& target) {
     CopyRows(source, target, "SELECT last FROM ids", "UPDATE ids SET last = max(last, CAST(? AS INTEGER))", 1);
 }
 
-void CopyDatabaseWithLog(const std::string& file, const std::string& damagedCopy) {
-    if (fs::exists(file + "-wal"))
-        fs::copy_file(file + "-wal", damagedCopy + "-wal", fs::copy_options::overwrite_existing);
-    if (fs::exists(file)) fs::copy_file(file, damagedCopy);
+void CopyDatabaseWithLog(const std::string& databaseFile, const std::string& damagedCopy) {
+    if (fs::exists(databaseFile + "-wal"))
+        fs::copy_file(databaseFile + "-wal", damagedCopy + "-wal", fs::copy_options::overwrite_existing);
+    if (fs::exists(databaseFile)) fs::copy_file(databaseFile, damagedCopy);
 }
 
 void RebuildDatabase(const std::string& newFile, const char* createTablesSql,
@@ -114,51 +114,52 @@ void RebuildDatabase(const std::string& newFile, const char* createTablesSql,
 }
 
 // If this is interrupted, the next start finds either the damaged file or the repaired one.
-void RepairDatabase(const std::string& file, const char* createTablesSql) {
-    const std::string newFile = file + ".new";
-    std::string damagedCopy = file + ".damaged";
-    for (int number = 2; fs::exists(damagedCopy); ++number) damagedCopy = file + ".damaged" + std::to_string(number);
+void RepairDatabase(const std::string& databaseFile, const char* createTablesSql) {
+    const std::string newFile = databaseFile + ".new";
+    std::string damagedCopy = databaseFile + ".damaged";
+    for (int number = 2; fs::exists(damagedCopy); ++number)
+        damagedCopy = databaseFile + ".damaged" + std::to_string(number);
     try {
-        CopyDatabaseWithLog(file, damagedCopy);
-        RebuildDatabase(newFile, createTablesSql, {BackupPath(file), damagedCopy});
+        CopyDatabaseWithLog(databaseFile, damagedCopy);
+        RebuildDatabase(newFile, createTablesSql, {BackupPath(databaseFile), damagedCopy});
     } catch (...) {  // otherwise, each start would leave another copy behind
         RemoveDatabase(damagedCopy), RemoveDatabase(newFile);
         throw;
     }
-    for (auto suffix : {"-wal", "-shm"}) fs::remove(file + suffix);
-    if (io::Storage::MoveDurably(newFile, file) != io::Storage::OK)
+    for (auto suffix : {"-wal", "-shm"}) fs::remove(databaseFile + suffix);
+    if (io::Storage::MoveDurably(newFile, databaseFile) != io::Storage::OK)
         throw Database::Unavailable("accounts: can't replace the damaged database with the repaired one");
     Log("recovered the readable accounts; the damaged database is kept as {}", damagedCopy);
 }
 
 }
 
-std::unique_ptr<Database> OpenOrRepair(const std::string& file, const char* createTablesSql) {
-    MoveForeignLogAside(file);
+std::unique_ptr<Database> OpenOrRepair(const std::string& databaseFile, const char* createTablesSql) {
+    MoveForeignLogAside(databaseFile);
     std::unique_ptr<Database> database;
     try {
-        database = OpenAndCheck(file, createTablesSql);
-        if (AreAccountsOnlyInBackup(*database, file))
+        database = OpenAndCheck(databaseFile, createTablesSql);
+        if (AreAccountsOnlyInBackup(*database, databaseFile))
             throw Database::Damage("accounts: the database is empty, but its backup isn't");
     } catch (const Database::Unavailable&) {
         throw;
     } catch (const std::runtime_error& damage) {  // damage can cause any kind of error
         Log("{}", damage.what());
         database.reset();
-        RepairDatabase(file, createTablesSql);
-        database = OpenAndCheck(file, createTablesSql);
+        RepairDatabase(databaseFile, createTablesSql);
+        database = OpenAndCheck(databaseFile, createTablesSql);
     }
     return database;
 }
 
-void BackUpDatabase(const std::string& file) {
-    const std::string newFile = BackupPath(file) + ".new";
+void BackUpDatabase(const std::string& databaseFile) {
+    const std::string newFile = BackupPath(databaseFile) + ".new";
     try {
-        Database database(file);
-        database.Check(), CheckRecords(database);
+        Database database(databaseFile);
+        database.CheckIntegrity(), CheckRecords(database);
         fs::remove(newFile);
         Database::Query(database, "VACUUM INTO ?").Bind(newFile).Next();
-        io::Storage::MoveDurably(newFile, BackupPath(file));
+        io::Storage::MoveDurably(newFile, BackupPath(databaseFile));
     } catch (const std::exception& error) { Log("can't back up the accounts: {}", error.what()); }
     RemoveDatabase(newFile);  // left over if the backup has failed
 }

@@ -3,11 +3,11 @@
 
 namespace velmorine::server {
 
-// Opens the account database at `file`. `createTablesSql` is the SQL that creates missing tables. A damaged database is
-// set aside, and rebuilt from its backup and all rows that are still readable.
-std::unique_ptr<Database> OpenOrRepair(const std::string& file, const char* createTablesSql);
+// Opens the account database at `databaseFile`. `createTablesSql` creates missing tables. A damaged
+// database is set aside, and rebuilt from its backup and all rows that are still readable.
+std::unique_ptr<Database> OpenOrRepair(const std::string& databaseFile, const char* createTablesSql);
 
 // Backs up the account database, unless it is damaged. The database can stay in use meanwhile.
-void BackUpDatabase(const std::string& file);
+void BackUpDatabase(const std::string& databaseFile);
 
 }

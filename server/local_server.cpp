@@ -80,12 +80,12 @@ private:
     // Finds the new connection's socket, which the library doesn't pass. It usually has the same descriptor as the
     // previous one.
     int FindNewConnection() {
-        if (!IsNewConnection(lastDescriptor_))
-            for (lastDescriptor_ = 0; lastDescriptor_ < maxDescriptors_ && !IsNewConnection(lastDescriptor_);
+        if (!ClaimIfNew(lastDescriptor_))
+            for (lastDescriptor_ = 0; lastDescriptor_ < maxDescriptors_ && !ClaimIfNew(lastDescriptor_);
                  ++lastDescriptor_);
         return lastDescriptor_;
     }
-    bool IsNewConnection(int descriptor) const {
+    bool ClaimIfNew(int descriptor) const {
         int value = 0;
         const int unmarked = 0;
         socklen_t size = sizeof value;

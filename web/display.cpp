@@ -14,13 +14,13 @@ namespace velmorine::web {
 
 // Creates an unnamed X authority file that is valid for any display. The processes that render pages don't inherit it.
 static int CreateAuthorityFile() {
-    constexpr std::string_view header("\xFF\xFF\0\0\0\0\0\x12MIT-MAGIC-COOKIE-1\0\x10", 28);
-    char entry[header.size() + 16];
-    header.copy(entry, header.size());
-    const int file = memfd_create("key", MFD_CLOEXEC);
+    constexpr std::string_view entryHeader("\xFF\xFF\0\0\0\0\0\x12MIT-MAGIC-COOKIE-1\0\x10", 28);
+    char entry[entryHeader.size() + 16];
+    entryHeader.copy(entry, entryHeader.size());
+    const int descriptor = memfd_create("key", MFD_CLOEXEC);
     const bool isComplete =
-        getentropy(entry + header.size(), 16) == 0 && write(file, entry, sizeof entry) == sizeof entry;
-    return isComplete ? file : -1;
+        getentropy(entry + entryHeader.size(), 16) == 0 && write(descriptor, entry, sizeof entry) == sizeof entry;
+    return isComplete ? descriptor : -1;
 }
 
 // Starts the X server. Returns its display number, or an empty string on failure. Clients need the key to connect.

@@ -11,7 +11,7 @@ namespace velmorine::web {
 class NavigationGate {
 public:
     explicit NavigationGate(WebKitWebContext* context);
-    // Returns whether the page may be shown. Must be called before the game's page is loaded.
+    // Returns whether the page may be shown. Call this before loading a page that the game requests.
     bool AllowPage(const std::string& url, bool isOwnPage);
     void AttachTo(WebKitWebView* view);
     void ReportMissingPage();  // notifies the game if its requested address didn't lead to a page

@@ -58,7 +58,7 @@ TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
     ASSERT_TRUE(ComesTrue([&] { return fs::exists(copy); }));  // wait for the backup, which signing in has started
     SetMessage("After"), me = {}, SetMessage("Somebody else"), Kill();
     const std::string before = Read(file), leftLog = Read(log);
-    Database(file).Check();  // closing the database writes the log to it
+    Database(file).CheckIntegrity();  // closing the database writes the log to it
     const std::string after = Read(file);
     ASSERT_FALSE(fs::exists(log));
     ASSERT_NE(after, before);
