@@ -45,10 +45,10 @@ TEST_F(ServerTest, RejectsWrongCredentialsAndOldMasterData) {
     SignIn();
     EXPECT_EQ(Ask(AccountCommand::login, me.provider, me.userID, "guessed", Device::ANDROID, false, "").code,
               NOT_EXIST_AUTH_INFO);
-    const std::string first = token;
+    const std::string firstToken = token;
     SignIn();
     EXPECT_EQ(Ask(AccountCommand::getUserData).code, OK);
-    token = first;
+    token = firstToken;
     EXPECT_EQ(Ask(AccountCommand::getUserData).code, ACCESSTOKEN_UNVALIDATE);
     token = "wrong";
     EXPECT_EQ(Ask(AccountCommand::getUserData).code, ACCESSTOKEN_EXPIRED);
@@ -73,15 +73,15 @@ TEST_F(ServerTest, StoresNoSecretsInPlainText) {
 TEST_F(ServerTest, RejectsMalformedRequests) {
     SignIn();
     const auto status = [&](const std::string& body) { return Post(body)->status; };
-    const auto sealed = [&](const char* text) { return *Cipher::encrypt(server->key(), vector, text); };
+    const auto encryptText = [&](const char* text) { return *Cipher::encrypt(server->key(), vector, text); };
     EXPECT_EQ(status("no cipher"), 400);
-    EXPECT_EQ(status(sealed("no envelope")), 400);
-    EXPECT_EQ(status(sealed(R"({"class": "Account", "method": "getUserData"})")), 400);
+    EXPECT_EQ(status(encryptText("no envelope")), 400);
+    EXPECT_EQ(status(encryptText(R"({"class": "Account", "method": "getUserData"})")), 400);
     EXPECT_EQ(status(std::string(2 << 20, 'A')), 413);
-    const std::string half = sealed(R"({"class": "Account", "method": "getUserData", "params": []})");
-    EXPECT_EQ(status(half.substr(0, half.size() / 2)), 400);
+    const std::string encryptedRequest = encryptText(R"({"class": "Account", "method": "getUserData", "params": []})");
+    EXPECT_EQ(status(encryptedRequest.substr(0, encryptedRequest.size() / 2)), 400);
     vector = "short";
-    EXPECT_EQ(status(half), 400);
+    EXPECT_EQ(status(encryptedRequest), 400);
     vector = "AAAAAAAAAAAAAAAA";
 
     constexpr Method<void(std::string)> unknown{"Account", "beRich"};

@@ -61,9 +61,9 @@ TEST_F(AttendanceTest, StartsDaysAtMidnightAndNeverRepeatsThem) {
 }
 
 TEST_F(AttendanceTest, GivesExtraRewardsForConsecutiveDays) {
-    constexpr auto more = "attendanceConsecutiveReward";
+    constexpr auto extraRewardTag = "attendanceConsecutiveReward";
     for (const int extra : {0, 0, 1, 0}) {
-        EXPECT_EQ(CountOf(Take().result, more), extra);
+        EXPECT_EQ(CountOf(Take().result, extraRewardTag), extra);
         now += day;
     }
     now += day;
@@ -140,13 +140,13 @@ TEST_F(AttendanceTest, RewardsReturningPlayersOnSevenDays) {
     };
     const auto take = [&] { return Ask(AttendanceCommand::comebackAttendanceTakeReward); };
     const auto notices = [&] { return Ask(PromotionCommand::getNoticePopupData).result; };
-    constexpr auto push = "comebackAttendanceAvailable";
+    constexpr auto comebackPush = "comebackAttendanceAvailable";
     now += 13 * day;
-    EXPECT_EQ(signIn().find(push), std::string::npos);
+    EXPECT_EQ(signIn().find(comebackPush), std::string::npos);
     EXPECT_TRUE(notices().empty());
     EXPECT_EQ(take().code, ATTENDANCE_HAD_REWARD);
     now += 14 * day;
-    EXPECT_NE(signIn().find(push), std::string::npos);
+    EXPECT_NE(signIn().find(comebackPush), std::string::npos);
     ASSERT_EQ(notices().size(), 3) << "one for each language group";
     now += hour, signIn();
     EXPECT_TRUE(notices().empty()) << "notices are shown once";
@@ -154,23 +154,23 @@ TEST_F(AttendanceTest, RewardsReturningPlayersOnSevenDays) {
         signIn();
         const int64_t before = SumOfCurrencies();
         const auto taken = take();
-        EXPECT_NE(taken.pushText().find(push), std::string::npos);
+        EXPECT_NE(taken.pushText().find(comebackPush), std::string::npos);
         EXPECT_GT(Sum(taken.result), 0);
         EXPECT_EQ(SumOfCurrencies(), before + Sum(taken.result)) << i;
         EXPECT_EQ(take().code, ATTENDANCE_HAD_REWARD);
     }
-    EXPECT_EQ(signIn().find(push), std::string::npos);
+    EXPECT_EQ(signIn().find(comebackPush), std::string::npos);
 }
 
 // Each case covers 14 days around the end of a month. On the fifth day, the clock is wrong during one visit. Each
 // date's gift must be given exactly once.
 TEST_F(AttendanceTest, NeitherLosesNorRepeatsDaysIfTheClockIsWrong) {
     std::map<std::string, std::set<int64_t>> rewardedDays;  // the days with a gift, for each calendar
-    int extras = 0;
+    int extraRewardCount = 0;
     const auto visit = [&] {
         SignIn();
         const auto month = Take();
-        extras += CountOf(month.result, "attendanceConsecutiveReward");
+        extraRewardCount += CountOf(month.result, "attendanceConsecutiveReward");
         const std::pair<const char*, int> calendars[] = {
             {"month", month.code},
             {"event", Ask(AttendanceCommand::checkEventAttendance, 1).code},
@@ -183,7 +183,7 @@ TEST_F(AttendanceTest, NeitherLosesNorRepeatsDaysIfTheClockIsWrong) {
     for (const int wrongBy : {-1, -2, -7, -31, 1, 7, 31, 400})
         for (const bool isTakenBefore : {true, false}) {
             SCOPED_TRACE(fmt::format("wrong by {} days, taken before: {}", wrongBy, isTakenBefore));
-            now = january, me = {}, rewardedDays.clear(), extras = 0;
+            now = january, me = {}, rewardedDays.clear(), extraRewardCount = 0;
             SignIn();
             for (now = first; now < first + 4 * day; now += day) visit();
             if (isTakenBefore) visit();
@@ -193,7 +193,7 @@ TEST_F(AttendanceTest, NeitherLosesNorRepeatsDaysIfTheClockIsWrong) {
                 EXPECT_TRUE(rewardedDays["month"].contains(DayOf(now)));
                 EXPECT_GE(Info().consecutiveCount, today > 9 ? today - 9 : today);
             }
-            EXPECT_EQ(extras, 3) << "rewards for 3 and 7 days in a row, and for 3 in March";
+            EXPECT_EQ(extraRewardCount, 3) << "rewards for 3 and 7 days in a row, and for 3 in March";
             EXPECT_EQ(rewardedDays["event"].size(), 7);
             if (wrongBy < 14) EXPECT_EQ(rewardedDays["comeback"].size(), 7);
             else EXPECT_GE(rewardedDays["comeback"].size(), 7) << "the player seemed to return after a long absence";

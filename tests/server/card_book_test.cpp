@@ -19,7 +19,7 @@ struct CardBookTest : ServerTest {
     CardBookTest() { id = SignIn().objectId; }
 
     int64_t Give(int16_t code, CardGrade grade) {
-        CardEntity card{.objectId = ++newest, .card = code, .grade = grade, .level = 3, .growthType = 1};
+        CardEntity card{.objectId = ++lastCardId, .card = code, .grade = grade, .level = 3, .growthType = 1};
         Put(id, cards, card.objectId, card);
         return card.objectId;
     }
@@ -34,7 +34,7 @@ struct CardBookTest : ServerTest {
 
     int PriceOf(int16_t benefit) { return Row<BenefitData>("benefitdata", benefit).price; }
 
-    int64_t id = 0, newest = 5'000'000;
+    int64_t id = 0, lastCardId = 5'000'000;
 };
 
 TEST_F(CardBookTest, RemembersTheBestGradeOfEachCard) {
@@ -64,9 +64,9 @@ TEST_F(CardBookTest, SellsEachBenefitOnceAndStrengthensAllCopies) {
     ChangeMe([](auto& me) { me.qx47_ruby = me.qx47_sapphire = 10'000; });
     const int sapphires = Me().qx47_sapphire, unlocked = MemberProgress(0).unlockNum;
     EXPECT_TRUE(IsUnlockable(0));
-    const auto answer = Ask(CardBookCommand::unlock, 2);
-    ASSERT_EQ(answer.code, OK);
-    EXPECT_EQ(answer.result.size(), 2);
+    const auto unlockReply = Ask(CardBookCommand::unlock, 2);
+    ASSERT_EQ(unlockReply.code, OK);
+    EXPECT_EQ(unlockReply.result.size(), 2);
     for (auto& card : All()) EXPECT_EQ(card.totalExtScore, card.card == 0 ? 20 : 0);
     EXPECT_EQ(Unlock(2), ALREADY_RELEASED_BENEFIT);
     EXPECT_EQ(Me().qx47_sapphire, sapphires - PriceOf(2));
@@ -91,10 +91,10 @@ TEST_F(CardBookTest, AppliesUnlockedBenefitsToNewCards) {
     ASSERT_EQ(Unlock(3), OK);
     FinishTutorial();  // gives the player the same card again, at grade B
     const auto all = All();
-    const auto given =
+    const auto givenCard =
         std::ranges::find_if(all, [](auto& card) { return card.card == 1 && card.grade == CardGrade::B; });
-    ASSERT_NE(given, all.end());
-    EXPECT_EQ(given->totalExtScore, 20);
+    ASSERT_NE(givenCard, all.end());
+    EXPECT_EQ(givenCard->totalExtScore, 20);
 }
 
 TEST_F(CardBookTest, RejectsBenefitsWithUnmetRequirements) {
@@ -106,9 +106,9 @@ TEST_F(CardBookTest, RejectsBenefitsWithUnmetRequirements) {
     EXPECT_FALSE(IsUnlockable(27));
     EXPECT_EQ(Unlock(30'000), EXCEPT);
 
-    network::Player poor = Me();
-    poor.qx47_sapphire = PriceOf(2) - 1;
-    Put(id, players, 0, poor);
+    network::Player playerWithFewGems = Me();
+    playerWithFewGems.qx47_sapphire = PriceOf(2) - 1;
+    Put(id, players, 0, playerWithFewGems);
     EXPECT_EQ(Unlock(2), NOT_ENOUGH_QX47_SAPPHIRE);
     EXPECT_FALSE(IsUnlockable(0));
     EXPECT_TRUE(Ask(CardBookCommand::getFriendshipList).result.empty());

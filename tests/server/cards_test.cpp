@@ -15,7 +15,8 @@ struct CardsTest : ServerTest {
     CardsTest() { id = SignIn().objectId; }
 
     int64_t Give(int16_t code, CardGrade grade = CardGrade::C, int level = 1, int16_t growthType = 1) {
-        CardEntity card{.objectId = ++newest, .card = code, .grade = grade, .level = level, .growthType = growthType};
+        CardEntity card{
+            .objectId = ++lastCardId, .card = code, .grade = grade, .level = level, .growthType = growthType};
         Put(id, cards, card.objectId, card);
         return card.objectId;
     }
@@ -30,7 +31,7 @@ struct CardsTest : ServerTest {
         return Ask(CardInventoryCommand::intensify, card, materials, luck, discount);
     }
 
-    int64_t id = 0, newest = 5'000'000;
+    int64_t id = 0, lastCardId = 5'000'000;
     const CardBalanceData first = Row<CardBalanceData>("cardbalancedata", 1101);  // grade C, level 1
 };
 
@@ -40,16 +41,16 @@ TEST_F(CardsTest, ConsumesOtherCardsToLevelUp) {
     // The first five show the same member as the card that they level up.
     for (int i = 0; i < 10; ++i) materials.push_back(Give(int16_t(i < 5 ? 2 : 5)));
     const int before = Points();
-    const auto grown = LevelUp(card, materials);
-    ASSERT_EQ(grown.code, OK);
+    const auto levelUpReply = LevelUp(card, materials);
+    ASSERT_EQ(levelUpReply.code, OK);
 
     int exp = 0;  // 40 for each card, more with luck, and 10% extra for the same member
-    for (int i = 0; i < 10; ++i) exp += 40 + 20 * grown.result.intensifyResult.at(i) + (i < 5 ? 4 : 0);
-    EXPECT_EQ(grown.result.card.exp, exp);
-    EXPECT_GT(grown.result.card.level, 3);
-    EXPECT_GT(grown.result.card.score, 440);
+    for (int i = 0; i < 10; ++i) exp += 40 + 20 * levelUpReply.result.intensifyResult.at(i) + (i < 5 ? 4 : 0);
+    EXPECT_EQ(levelUpReply.result.card.exp, exp);
+    EXPECT_GT(levelUpReply.result.card.level, 3);
+    EXPECT_GT(levelUpReply.result.card.score, 440);
     EXPECT_EQ(Points(), before - 10 * first.materialPrice);
-    EXPECT_EQ(Find(card)->level, grown.result.card.level);
+    EXPECT_EQ(Find(card)->level, levelUpReply.result.card.level);
     EXPECT_EQ(All().size(), 6) << "the initial five, and this one";
 }
 
@@ -62,9 +63,9 @@ TEST_F(CardsTest, AppliesLevelUpEvents) {
     const std::vector<int64_t> materials{Give(2), Give(3), Give(4)};
     const int before = Points();
     EXPECT_EQ(LevelUp(card, materials).code, NOT_MATCH_EVENT_PARAMETER) << "the player saw a different price";
-    const auto grown = LevelUp(card, materials, 30, 1150);
-    ASSERT_EQ(grown.code, OK);
-    EXPECT_EQ(grown.result.intensifyResult, std::vector<int32_t>(3, int(CardIntensifyType::SUPER_PERFECT)));
+    const auto levelUpReply = LevelUp(card, materials, 30, 1150);
+    ASSERT_EQ(levelUpReply.code, OK);
+    EXPECT_EQ(levelUpReply.result.intensifyResult, std::vector<int32_t>(3, int(CardIntensifyType::SUPER_PERFECT)));
     EXPECT_NEAR(Points(), before - 3 * 0.7 * first.materialPrice, 3);
 }
 
@@ -89,11 +90,11 @@ TEST_F(CardsTest, CombinesTwoMaxLevelCopiesIntoTheNextGrade) {
 }
 
 TEST_F(CardsTest, ProtectsLockedUsedAndForeignCards) {
-    const int64_t card = Give(1), locked = Give(2), unlocked = Give(3), inUnit = All().at(0).objectId, stranger = 99;
+    const int64_t card = Give(1), locked = Give(2), unlocked = Give(3), inUnit = All().at(0).objectId, foreignCard = 99;
     Ask(CardInventoryCommand::lockCard, locked);
-    Put(id + 1, cards, stranger, CardEntity{.objectId = stranger, .card = 1, .level = 1});
+    Put(id + 1, cards, foreignCard, CardEntity{.objectId = foreignCard, .card = 1, .level = 1});
     const std::tuple<const char*, std::vector<int64_t>, int> cases[] = {
-        {"another player's", {unlocked, stranger}, NOT_EXIST_CARD},
+        {"another player's", {unlocked, foreignCard}, NOT_EXIST_CARD},
         {"twice", {unlocked, unlocked}, NOT_EXIST_CARD},
         {"nothing", {}, NOT_EXIST_CARD},
         {"locked", {unlocked, locked}, LOCKED_CARD},
@@ -105,7 +106,7 @@ TEST_F(CardsTest, ProtectsLockedUsedAndForeignCards) {
         EXPECT_EQ(Ask(CardInventoryCommand::sell, materials).code, code) << what;
     }
     EXPECT_EQ(LevelUp(card, {unlocked, card}).code, NOT_EXIST_CARD) << "a card can't be its own material";
-    EXPECT_EQ(LevelUp(stranger, {unlocked}).code, NOT_EXIST_CARD);
+    EXPECT_EQ(LevelUp(foreignCard, {unlocked}).code, NOT_EXIST_CARD);
     EXPECT_NE(LevelUp(Give(1, CardGrade::C, 10), {unlocked}).code, OK) << "the card has reached its highest level";
     EXPECT_EQ(LevelUp(card, {unlocked}, 30).code, NOT_MATCH_EVENT_PARAMETER) << "no discount event is running";
     std::vector<int64_t> many;
@@ -154,11 +155,11 @@ TEST_F(CardsTest, EquipsOneCardPerMember) {
     EXPECT_EQ(equipped(), (Ids{first, elsewhere}));
     EXPECT_EQ(Ask(CardInventoryCommand::equip, first).code, ALREADY_EQUIPPED_CARD);
     EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {second, Give(3)}).code, OK);
-    EXPECT_EQ(equipped(), (Ids{second, elsewhere, newest}));
+    EXPECT_EQ(equipped(), (Ids{second, elsewhere, lastCardId}));
     EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {other, 1}).code, NOT_EXIST_CARD);
     EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {other, other}).code, NOT_EXIST_CARD);
     EXPECT_EQ(Ask(CardInventoryCommand::unequip, second).code, OK);
-    EXPECT_EQ(equipped(), (Ids{elsewhere, newest})) << "rejected requests change nothing";
+    EXPECT_EQ(equipped(), (Ids{elsewhere, lastCardId})) << "rejected requests change nothing";
 }
 
 }

@@ -43,11 +43,11 @@ struct ClockTest : ServerTest {
     std::map<std::string, int64_t> Standings() {
         const auto league = Ask(LeagueWeeklyCommand::getRank).result;
         const auto marathon = Ask(MarathonEventCommand::getStatus).result;
-        const auto mine = std::ranges::find(league.ranking, me.userObjectID, &LeagueWeeklyRanking::objectId);
+        const auto myRow = std::ranges::find(league.ranking, me.userObjectID, &LeagueWeeklyRanking::objectId);
         const auto song = Ask(GameCommand::getRankTopNMe, 1, Difficult::EASY).result.rankingUserInfo;
         const auto season = Ask(RankingEventCommand::getRankingInfo).result.rankList;
         return {{"league's end", league.endAt},
-                {"league", mine == league.ranking.end() ? -1 : mine->score1},
+                {"league", myRow == league.ranking.end() ? -1 : myRow->score1},
                 {"ranking event", season.empty() ? -1 : season[0].totalScore},
                 {"marathon", marathon.totalPoints},
                 {"tickets", marathon.itemQuantity},
@@ -67,10 +67,10 @@ TEST_F(ClockTest, RestoresEverythingAfterTheClockWasAhead) {
     EXPECT_EQ(Ask(MarathonEventCommand::exchangePointReward, reward).code, OK);
     const auto standings = Standings();
     for (auto& [what, value] : standings) EXPECT_GT(value, 0) << what;
-    for (const int ahead : {8, 2 * 7 * 52}) {
-        SCOPED_TRACE(ahead);
+    for (const int daysAhead : {8, 2 * 7 * 52}) {
+        SCOPED_TRACE(daysAhead);
         const int64_t today = now, missions = Missions();
-        MoveTo(today + ahead * day);
+        MoveTo(today + daysAhead * day);
         Ask(PostBoxCommand::pullNoticeMessage);
         Play(70'000), TakeDailyOffers(), Missions(), Standings();
         MoveTo(today);
@@ -84,11 +84,11 @@ TEST_F(ClockTest, RestoresEverythingAfterTheClockWasAhead) {
 }
 
 TEST_F(ClockTest, GivesNothingTwiceAfterTheClockWasBehind) {
-    for (const int behind : {2, 7, 14}) {
-        SCOPED_TRACE(behind);
+    for (const int daysBehind : {2, 7, 14}) {
+        SCOPED_TRACE(daysBehind);
         for (auto& [what, code] : TakeDailyOffers()) EXPECT_EQ(code, OK) << what;
         const int64_t today = now, missions = Missions();
-        MoveTo(today - behind * day);
+        MoveTo(today - daysBehind * day);
         TakeDailyOffers(), Missions();
         MoveTo(today + 60'000);
         for (auto& [what, code] : TakeDailyOffers()) EXPECT_LT(code, 0) << what;
@@ -100,7 +100,7 @@ TEST_F(ClockTest, GivesNothingTwiceAfterTheClockWasBehind) {
 // New master data may arrive while a song is paused, because the machine slept or its clock was corrected. The player
 // can still finish the song.
 TEST_F(ClockTest, AcceptsOldMasterDataUntilASongEnds) {
-    const auto inLobby = [this] { return Ask(LeagueWeeklyCommand::getRank).code; };
+    const auto askFromLobby = [this] { return Ask(LeagueWeeklyCommand::getRank).code; };
     const auto start = [this] { return Ask(GameCommand::stageStart, 1, Difficult::EASY, -1); };
     const auto complete = [this](int64_t session) {
         return Ask(GameCommand::stageComplete, session, 9'000, 0, 0, 0, 300, 300, {}, 9, 0, {}, "[]").code;
@@ -109,29 +109,29 @@ TEST_F(ClockTest, AcceptsOldMasterDataUntilASongEnds) {
     for (const int days : {21, -21}) {
         SCOPED_TRACE(days);
         const int64_t today = now;
-        Play(90'000), inLobby();
+        Play(90'000), askFromLobby();
         acceptsNewVersion = false;
         now += days * day;
-        EXPECT_EQ(inLobby(), REQUIRED_UPDATE_ASSET_DATA);
+        EXPECT_EQ(askFromLobby(), REQUIRED_UPDATE_ASSET_DATA);
 
         MoveTo(today);
         const int64_t session = start().result;
         now += days * day;
         EXPECT_EQ(Ask(PlatformCommand::getTimestamp, false).result, now);
         EXPECT_EQ(complete(session), OK);
-        EXPECT_EQ(inLobby(), OK);
+        EXPECT_EQ(askFromLobby(), OK);
 
         now += hour - 1;
-        const int64_t next = start().result;
-        EXPECT_GT(next, 0) << "there is time for another song";
+        const int64_t nextSession = start().result;
+        EXPECT_GT(nextSession, 0) << "there is time for another song";
         now += hour;
-        EXPECT_EQ(complete(next), OK);
-        EXPECT_EQ(inLobby(), OK);
+        EXPECT_EQ(complete(nextSession), OK);
+        EXPECT_EQ(askFromLobby(), OK);
         EXPECT_EQ(start().code, REQUIRED_UPDATE_ASSET_DATA);
         now += hour;
         EXPECT_EQ(Ask(PlatformCommand::getTimestamp, false).code, REQUIRED_UPDATE_ASSET_DATA)
             << "outside songs, old master data is always rejected";
-        EXPECT_EQ(inLobby(), REQUIRED_UPDATE_ASSET_DATA);
+        EXPECT_EQ(askFromLobby(), REQUIRED_UPDATE_ASSET_DATA);
         acceptsNewVersion = true;
         MoveTo(today + day);
     }

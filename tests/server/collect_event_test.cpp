@@ -50,22 +50,23 @@ TEST_F(CollectEventTest, LimitsItemsToTheSpecialNotesOfASong) {
 }
 
 TEST_F(CollectEventTest, AddsBonusesForCardsWithSpecialEffects) {
-    constexpr int16_t designs[] = {46, 47, 48, 49};  // one prism card for each theme with special effects
+    constexpr int16_t prismCardCodes[] = {46, 47, 48, 49};  // one prism card for each theme with special effects
     UnitEntity unit = Ask(UnitCommand::getList, Me().objectId).result.at(0);
-    int64_t* places[] = {&unit.cardID0, &unit.cardID1, &unit.cardID2, &unit.cardID3};
+    int64_t* cardSlots[] = {&unit.cardID0, &unit.cardID1, &unit.cardID2, &unit.cardID3};
     for (int i = 0; i < 4; ++i) {
-        *places[i] = 900 + i;
-        Put(Me().objectId, cards, 900 + i, CardEntity{.objectId = 900 + i, .card = designs[i], .grade = CardGrade::R});
+        *cardSlots[i] = 900 + i;
+        Put(Me().objectId, cards, 900 + i,
+            CardEntity{.objectId = 900 + i, .card = prismCardCodes[i], .grade = CardGrade::R});
     }
     Put(Me().objectId, units, unit.objectId, unit);
-    int stronger = 0, items = 0;
+    int boostedSongCount = 0, items = 0;
     for (const int16_t song : {1, 2, 4, 5, 7}) {
         const int64_t session = Ask(GameCommand::stageStart, song, Difficult::NORMAL, -1).result;
         const auto end =
             Ask(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, 20, int16_t(unit.unitNo), {}, "[]");
         ASSERT_EQ(end.code, OK);
         const int extra = end.result.extraCollectItem;
-        items += 20 + extra, stronger += extra > 0;
+        items += 20 + extra, boostedSongCount += extra > 0;
         EXPECT_EQ(Items(), items);
         const int points = Me().freeRhythmPoint;
         const auto again = Ask(GameCommand::provideRewardAgain, Difficult::NORMAL, 3).result;
@@ -74,7 +75,7 @@ TEST_F(CollectEventTest, AddsBonusesForCardsWithSpecialEffects) {
         EXPECT_EQ(again[0].includeBonusQuantity > 0, extra > 0) << song;
         EXPECT_EQ(again[0].quantity - again[0].includeBonusQuantity, 350);
     }
-    EXPECT_TRUE(stronger == 1 || stronger == 2) << stronger;
+    EXPECT_TRUE(boostedSongCount == 1 || boostedSongCount == 2) << boostedSongCount;
 }
 
 TEST_F(CollectEventTest, ChargesForBoxesAndLimitsPremiumOnes) {
@@ -147,20 +148,20 @@ TEST_F(CollectEventTest, ResetsItemsForEachEvent) {
 }
 
 TEST_F(CollectEventTest, DrawsRafflesAfterTheirEnd) {
-    const auto ask = [&](int16_t event) { return Ask(RaffleEventCommand::getRaffleEventStatus, event); };
+    const auto getRaffleStatus = [&](int16_t event) { return Ask(RaffleEventCommand::getRaffleEventStatus, event); };
     const auto enter = [&](int16_t prize, int count) { return Ask(RaffleEventCommand::applyForPrize, prize, count); };
-    const int16_t event = ask(1).code == OK ? 1 : 2;
-    EXPECT_EQ(ask(7).code, NOT_RAFFLE_EVENT_PERIOD);
-    const auto prizes = ask(event).result.raffleEventItems;
+    const int16_t event = getRaffleStatus(1).code == OK ? 1 : 2;
+    EXPECT_EQ(getRaffleStatus(7).code, NOT_RAFFLE_EVENT_PERIOD);
+    const auto prizes = getRaffleStatus(event).result.raffleEventItems;
     ASSERT_EQ(prizes.size(), 8);
     const int price = Row<RaffleEventItemData>("raffleeventitemdata", prizes[0].code).cost;
     ChangeMe([&](auto& player) { player.raffleEventTicket = 100'000 * price; });
     EXPECT_EQ(enter(prizes[0].code, 0).code, EXCEPT);
     EXPECT_EQ(enter(prizes[0].code, INT32_MAX).code, NOT_ENOUGH_RAFFLE_TICKETS);
     EXPECT_EQ(enter(prizes[0].code, 40'000).result.raffleEventItems[0].entryQty, 40'000);
-    const auto entered = enter(prizes[0].code, 50'000);  // with so many entries, the player practically always wins
-    EXPECT_EQ(entered.result.raffleEventItems[0].entryQty, 90'000);
-    EXPECT_EQ(entered.result.ticketCount, 10'000 * price);
+    const auto entryReply = enter(prizes[0].code, 50'000);  // with so many entries, the player practically always wins
+    EXPECT_EQ(entryReply.result.raffleEventItems[0].entryQty, 90'000);
+    EXPECT_EQ(entryReply.result.ticketCount, 10'000 * price);
     EXPECT_TRUE(Messages().empty());
 
     PassTime(40 * day);  // the player returns long after the draw
@@ -170,9 +171,9 @@ TEST_F(CollectEventTest, DrawsRafflesAfterTheirEnd) {
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, messages[0].objectID).result.at(0).quantity, 1);
     EXPECT_TRUE(Messages().empty()) << "the prize is sent once";
 
-    const int16_t next = ask(1).code == OK ? 1 : 2;
-    EXPECT_EQ(ask(next).result.raffleEventItems[0].entryQty, 0);
-    EXPECT_EQ(enter(ask(next).result.raffleEventItems[0].code, 1).code, OK);
+    const int16_t next = getRaffleStatus(1).code == OK ? 1 : 2;
+    EXPECT_EQ(getRaffleStatus(next).result.raffleEventItems[0].entryQty, 0);
+    EXPECT_EQ(enter(getRaffleStatus(next).result.raffleEventItems[0].code, 1).code, OK);
     PassTime(30 * day);
     EXPECT_EQ(Messages().size(), 1) << "whether the player has won or not";
 }

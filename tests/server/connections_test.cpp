@@ -17,17 +17,20 @@ struct HostAndPort {
 TEST_F(ServerTest, RespondsDespiteManySilentConnections) {
     using namespace std::chrono;
     const HostAndPort address(*server);
-    sockaddr_in here{.sin_family = AF_INET, .sin_port = htons(uint16_t(address.port)), .sin_addr = {}, .sin_zero = {}};
-    inet_pton(AF_INET, address.host.c_str(), &here.sin_addr);
-    std::vector<int> silent;
+    sockaddr_in serverAddress{
+        .sin_family = AF_INET, .sin_port = htons(uint16_t(address.port)), .sin_addr = {}, .sin_zero = {}};
+    inet_pton(AF_INET, address.host.c_str(), &serverAddress.sin_addr);
+    std::vector<int> silentConnections;
     const auto begin = steady_clock::now();
     for (int i = 0; i < 200; ++i) {
-        silent.push_back(socket(AF_INET, SOCK_STREAM, 0));
-        ASSERT_EQ(connect(silent.back(), reinterpret_cast<const sockaddr*>(&here), sizeof here), 0);
+        silentConnections.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        ASSERT_EQ(
+            connect(silentConnections.back(), reinterpret_cast<const sockaddr*>(&serverAddress), sizeof serverAddress),
+            0);
     }
     SignIn();
     EXPECT_LT(steady_clock::now() - begin, 20s) << "waiting for each silent connection would take longer";
-    for (const int each : silent) close(each);
+    for (const int connection : silentConnections) close(connection);
 }
 
 // Another program can listen on the same port at a different local address, such as ::1.

@@ -31,20 +31,20 @@ TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAKilledGame) {
         for (int player = 1; player <= 100; ++player) store.Put(player, players, 0, {});
     });
     Start(), SetMessage("I was elsewhere"), server.reset();
-    const std::string copied = Read(file);
-    const Authentication traveller = me;
+    const std::string copiedDatabase = Read(file);
+    const Authentication copiedAccount = me;
 
     const std::pair<const char*, std::function<void()>> killedSessions[] = {
         {"same player", [this] { SetMessage("I was here"); }},
         {"another player", [this] { me = {}, SetMessage("I live here"); }},
         {"no player", [] {}}};
-    for (auto& [who, play] : killedSessions) {
-        SCOPED_TRACE(who);
+    for (auto& [playerDescription, playSession] : killedSessions) {
+        SCOPED_TRACE(playerDescription);
         io::Storage::WriteAllBytes(file, before);
-        Start(), play(), Kill();
-        io::Storage::WriteAllBytes(file, copied);
+        Start(), playSession(), Kill();
+        io::Storage::WriteAllBytes(file, copiedDatabase);
         const LogListener listener;
-        Start(), me = traveller;
+        Start(), me = copiedAccount;
         EXPECT_EQ(SignIn().conditionMessage, "I was elsewhere");
         EXPECT_EQ(listener.lines.find("damaged"), std::string::npos) << listener.lines;
         server.reset();
@@ -57,25 +57,25 @@ TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
     SetMessage("Before"), server.reset(), fs::remove(copy), Start(), SignIn();
     ASSERT_TRUE(ComesTrue([&] { return fs::exists(copy); }));  // wait for the backup, which signing in has started
     SetMessage("After"), me = {}, SetMessage("Somebody else"), Kill();
-    const std::string before = Read(file), leftLog = Read(log);
+    const std::string before = Read(file), remainingLog = Read(log);
     Database(file).CheckIntegrity();  // closing the database writes the log to it
     const std::string after = Read(file);
     ASSERT_FALSE(fs::exists(log));
     ASSERT_NE(after, before);
-    for (size_t written = 0; written <= after.size(); written += 512) {
-        std::string part = after.substr(0, written);
-        if (written < before.size()) part += before.substr(written);
-        io::Storage::WriteAllBytes(file, part), io::Storage::WriteAllBytes(log, leftLog);
+    for (size_t writtenSize = 0; writtenSize <= after.size(); writtenSize += 512) {
+        std::string partlyWrittenDatabase = after.substr(0, writtenSize);
+        if (writtenSize < before.size()) partlyWrittenDatabase += before.substr(writtenSize);
+        io::Storage::WriteAllBytes(file, partlyWrittenDatabase), io::Storage::WriteAllBytes(log, remainingLog);
         MoveForeignLogAside(file);
-        ASSERT_TRUE(fs::exists(log)) << written;
+        ASSERT_TRUE(fs::exists(log)) << writtenSize;
     }
 }
 
 // Restoring an older copy must result in either its state or the latest one, never a mixture of both.
 TEST_F(CopiedAccountsTest, AreNotMixedWithLaterChanges) {
     SetMessage("Before"), server.reset();
-    const std::string copied = Read(file);
-    std::string leftLog;
+    const std::string copiedDatabase = Read(file);
+    std::string remainingLog;
     constexpr int count = 7000;
     {
         Store store(accounts);
@@ -84,9 +84,9 @@ TEST_F(CopiedAccountsTest, AreNotMixedWithLaterChanges) {
             for (int player = 1; player <= count; ++player) store.Put(player + evening * count, players, 0, {});
             store.Commit();
         }
-        leftLog = Read(log);
+        remainingLog = Read(log);
     }
-    io::Storage::WriteAllBytes(file, copied), io::Storage::WriteAllBytes(log, leftLog);
+    io::Storage::WriteAllBytes(file, copiedDatabase), io::Storage::WriteAllBytes(log, remainingLog);
     const LogListener listener;
     Store store(accounts);
     EXPECT_EQ(listener.lines, "");

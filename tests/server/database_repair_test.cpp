@@ -29,7 +29,7 @@ TEST_F(AccountRecoveryTest, RecoversAccountsFromADamagedFile) {
     server.reset();
     const std::string undamaged = *io::Storage::ReadAllBytes(file);
     ASSERT_EQ(undamaged.size() % 4096, 0);
-    int kept = 0;
+    int keptChangeCount = 0;
     for (size_t page = 0; page < undamaged.size(); page += 4096) {
         SCOPED_TRACE(page / 4096);
         std::string damaged = undamaged;
@@ -41,13 +41,13 @@ TEST_F(AccountRecoveryTest, RecoversAccountsFromADamagedFile) {
         EXPECT_NE(log.lines.find("damaged"), std::string::npos);
         const network::Player player = SignIn();
         EXPECT_TRUE(player.nickname == "Moon" || player.nickname == "Star") << player.nickname;
-        kept += player.nickname == "Moon";
+        keptChangeCount += player.nickname == "Moon";
         EXPECT_EQ(player.freeDiamond, diamonds);
         EXPECT_EQ(Ask(CardInventoryCommand::getCardList).result.size(), 5);
         server.reset();
         io::Storage::WriteAllBytes(backupFile, backup);
     }
-    EXPECT_GT(kept, 2) << "readable rows must replace those of the backup";
+    EXPECT_GT(keptChangeCount, 2) << "readable rows must replace those of the backup";
     EXPECT_TRUE(std::filesystem::exists(file + ".damaged2"));
 }
 
@@ -71,8 +71,8 @@ TEST_F(AccountRecoveryTest, RestoresAccountsFromTheBackupAlone) {
         {"truncated", [this] { std::ofstream(file) << "SQLite"; }},
         {"without tables", [this] { Database(file).Run("PRAGMA journal_mode = WAL"); }},
         {"without accounts", [this] { Store empty(accounts); }}};
-    for (auto& [what, causeLoss] : losses) {
-        SCOPED_TRACE(what);
+    for (auto& [lossDescription, causeLoss] : losses) {
+        SCOPED_TRACE(lossDescription);
         Start();
         SignIn();  // also updates the backup
         server.reset();
@@ -110,12 +110,12 @@ TEST_F(AccountRecoveryTest, ChangesNothingIfTheDiskIsFull) {
             all[entry.path().filename()] = entry.file_size();
         return all;
     };
-    const auto withFullDisk = [](auto work) {  // limits files to 32 KB, as if the disk were full
+    const auto withFullDisk = [](auto action) {  // limits files to 32 KB, as if the disk were full
         rlimit before{};
         getrlimit(RLIMIT_FSIZE, &before);
-        const rlimit little{1 << 15, before.rlim_max};
+        const rlimit reducedLimit{1 << 15, before.rlim_max};
         const auto signal = std::signal(SIGXFSZ, SIG_IGN);
-        setrlimit(RLIMIT_FSIZE, &little), work(), setrlimit(RLIMIT_FSIZE, &before);
+        setrlimit(RLIMIT_FSIZE, &reducedLimit), action(), setrlimit(RLIMIT_FSIZE, &before);
         std::signal(SIGXFSZ, signal);
     };
     const LogListener log;

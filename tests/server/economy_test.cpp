@@ -38,8 +38,8 @@ struct EconomyTest : ServerTest {
     // A song takes 140 seconds, plus 40 for selecting it, loading, and the result screen. Players who are low on
     // headphones choose Easy.
     int Play(int16_t song) {
-        const int left = Headphones();
-        const Difficult difficulty = left > 8 ? Difficult::NORMAL : Difficult::EASY;
+        const int remainingHeadphones = Headphones();
+        const Difficult difficulty = remainingHeadphones > 8 ? Difficult::NORMAL : Difficult::EASY;
         now += 180'000;
         const auto session = Ask(GameCommand::stageStart, song, difficulty, -1);
         if (session.code != OK) return 0;
@@ -105,16 +105,16 @@ TEST_F(EconomyTest, GivesPlayersABetterUnitWithinAWeek) {
         SignIn();
         FinishTutorial();
         Evening evening;
-        int firstUnit = 0;
+        int dayOfFirstUnit = 0;
         for (int day = 1; day <= 7; ++day) {
             const int64_t morning = now;
             evening = Day(day == 1);
-            if (!firstUnit && evening.strongMembers >= 5) firstUnit = day;
+            if (!dayOfFirstUnit && evening.strongMembers >= 5) dayOfFirstUnit = day;
             Log("player {}, day {}: {}", seed, day, evening.Describe());
             EXPECT_EQ(evening.plays, 20) << "too few headphones on day " << day;
             now = morning + 24 * 60 * 60 * 1000;
         }
-        EXPECT_TRUE(firstUnit) << seed;
+        EXPECT_TRUE(dayOfFirstUnit) << seed;
         EXPECT_LT(evening.CardCount(CardGrade::S) + evening.CardCount(CardGrade::R), 10)
             << "players must have something left to collect";
     }

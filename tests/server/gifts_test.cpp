@@ -15,9 +15,9 @@ TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
     const content::Sheets sheets = content::ReadSheets(content::Plan(SOURCES, assets));
     const Content content(assets, server->key(), server->address(), now);
     Store store(testing::TempDir() + "/gifts");
-    const auto succeeds = [](const auto& act) {
+    const auto succeeds = [](const auto& action) {
         try {
-            return act(), true;
+            return action(), true;
         } catch (...) { return false; }
     };
     int64_t account = 0;

@@ -65,11 +65,11 @@ TEST_F(LeagueTest, PromotesPlayersByTheirBestSongs) {
     const LeagueWeekly first = League();
     for (const int score : {300'000, 400'000, 350'000}) Play(1, score);
     Play(2, 200'000);
-    const auto mine = Mine(League());
-    EXPECT_EQ(mine.music1Id, 1);
-    EXPECT_EQ(mine.score1, 400'000);
-    EXPECT_EQ(mine.music2Id, 2);
-    EXPECT_EQ(mine.music3Id, -1);
+    const auto myRow = Mine(League());
+    EXPECT_EQ(myRow.music1Id, 1);
+    EXPECT_EQ(myRow.score1, 400'000);
+    EXPECT_EQ(myRow.music2Id, 2);
+    EXPECT_EQ(myRow.music3Id, -1);
     EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::NOT_REWARD_TIMING);
 
     // A song that ends after the end of the week counts towards the next week.
@@ -77,9 +77,9 @@ TEST_F(LeagueTest, PromotesPlayersByTheirBestSongs) {
     const auto session = Ask(GameCommand::stageStart, 4, Difficult::EASY, -1).result;
     MoveTo(first.endAt + 1000);
     Complete(session, 123'456);
-    const LeagueWeekly over = League();
-    EXPECT_EQ(over.endAt, first.endAt) << "the old week is shown until its reward is collected";
-    EXPECT_EQ(TotalOf(Mine(over)), TotalOf(mine));
+    const LeagueWeekly finishedWeek = League();
+    EXPECT_EQ(finishedWeek.endAt, first.endAt) << "the old week is shown until its reward is collected";
+    EXPECT_EQ(TotalOf(Mine(finishedWeek)), TotalOf(myRow));
 
     const int diamonds = Me().freeDiamond;
     const auto reward = Ask(LeagueWeeklyCommand::getWeeklyReward);
@@ -118,9 +118,9 @@ TEST_F(LeagueTest, KeepsRewardsForAbsentPlayers) {
     EXPECT_EQ(third.leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3) << "the player must be promoted nevertheless";
 
     MoveTo(third.endAt);  // not playing means demotion and no reward
-    const auto idle = Ask(LeagueWeeklyCommand::getWeeklyReward).result;
-    EXPECT_TRUE(idle.reward.empty());
-    EXPECT_EQ(idle.updateClass, LeagueWeeklyClass::CLASS_BRONZE_2);
+    const auto idleWeekReward = Ask(LeagueWeeklyCommand::getWeeklyReward).result;
+    EXPECT_TRUE(idleWeekReward.reward.empty());
+    EXPECT_EQ(idleWeekReward.updateClass, LeagueWeeklyClass::CLASS_BRONZE_2);
 }
 
 TEST_F(LeagueTest, KeepsPromotionsInWeeksThatAWrongClockStarted) {

@@ -18,7 +18,7 @@ struct LocalServerTest : testing::Test {
     }
     // Sends `text` from 127.0.0.`from`, as an IPv4-mapped IPv6 address. Returns the socket.
     int Send(const std::string& text, uint8_t from = 1) const {
-        const auto at = [](int last, int port) {
+        const auto makeAddress = [](int last, int port) {
             sockaddr_in6 address{};
             address.sin6_family = AF_INET6, address.sin6_port = htons(uint16_t(port));
             uint8_t* const bytes = address.sin6_addr.s6_addr;
@@ -26,7 +26,7 @@ struct LocalServerTest : testing::Test {
             return address;
         };
         const int connection = socket(AF_INET6, SOCK_STREAM, 0);
-        const sockaddr_in6 here = at(from, 0), there = at(1, port.number);
+        const sockaddr_in6 here = makeAddress(from, 0), there = makeAddress(1, port.number);
         EXPECT_EQ(bind(connection, reinterpret_cast<const sockaddr*>(&here), sizeof here), 0);
         EXPECT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&there), sizeof there), 0);
         EXPECT_EQ(send(connection, text.data(), text.size(), MSG_NOSIGNAL), ssize_t(text.size()));
@@ -41,9 +41,9 @@ struct LocalServerTest : testing::Test {
     }
     static bool IsAnswered(int connection) {  // false if the server has closed the connection
         char byte = 0;
-        const bool is = recv(connection, &byte, 1, 0) == 1;
+        const bool isAnswered = recv(connection, &byte, 1, 0) == 1;
         close(connection);
-        return is;
+        return isAnswered;
     }
 
     const std::string request = "GET / HTTP/1.1\r\n\r\n", halfRequest = request.substr(0, 10);
@@ -77,12 +77,12 @@ TEST(LocalServer, CanBeStoppedImmediately) {
 TEST_F(LocalServerTest, IsNotBlockedByOtherUsers) {
     ONLY_ROOT_IS_ANOTHER_USER_TOO();
     server.Run();
-    std::vector<int> halfOpen;
+    std::vector<int> unfinishedConnections;
     AsAnotherUser([&] {
-        for (int i = 0; i < 20; ++i) halfOpen.push_back(Send(halfRequest));
+        for (int i = 0; i < 20; ++i) unfinishedConnections.push_back(Send(halfRequest));
     });
     EXPECT_TRUE(IsAnswered(Send(request)));
-    for (const int each : halfOpen) EXPECT_FALSE(IsAnswered(each));
+    for (const int unfinishedConnection : unfinishedConnections) EXPECT_FALSE(IsAnswered(unfinishedConnection));
 }
 
 }

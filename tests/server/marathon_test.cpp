@@ -75,11 +75,11 @@ TEST_F(MarathonTest, GivesPointsForSongsAndEachRewardOnce) {
 TEST_F(MarathonTest, LimitsTicketTrades) {
     const int64_t event = Info().eventCode * 100, headphones = event + 7, rhythm = event + 8;
     const auto row = [this](int64_t code) { return Row<MarathonEventExchangeData>("marathoneventexchangedata", code); };
-    const int price = row(headphones).cost, most = row(headphones).buyCount;
+    const int price = row(headphones).cost, maxTrades = row(headphones).buyCount;
     ChangeMe([&](network::Player& player) { player.marathonEventTicket = price - 1; });
     EXPECT_EQ(Trade(headphones, 1), NOT_ENOUGH_MARATHON_ITEMS);
     ChangeMe([&](network::Player& player) { player.marathonEventTicket = 10'000; });
-    for (const int count : {0, -1, most + 1, INT32_MAX}) EXPECT_NE(Trade(headphones, count), OK) << count;
+    for (const int count : {0, -1, maxTrades + 1, INT32_MAX}) EXPECT_NE(Trade(headphones, count), OK) << count;
     EXPECT_EQ(Status().itemQuantity, 10'000);
     const network::Player before = Me();
     EXPECT_EQ(Trade(headphones, 1), OK);
@@ -89,7 +89,7 @@ TEST_F(MarathonTest, LimitsTicketTrades) {
     EXPECT_EQ(Me().freeRhythmPoint, before.freeRhythmPoint + 2 * row(rhythm).quantity);
     EXPECT_EQ(Status().itemQuantity, 10'000 - price - 2 * row(rhythm).cost);
     const auto goods = Ask(Command::getExchangeableItems).result;
-    EXPECT_EQ(std::ranges::find(goods, int16_t(headphones), &MarathonExchangeEntity::code)->buyCount, most - 1);
+    EXPECT_EQ(std::ranges::find(goods, int16_t(headphones), &MarathonExchangeEntity::code)->buyCount, maxTrades - 1);
 }
 
 TEST_F(MarathonTest, RewardsTheFinalRankOnceAndThenRestarts) {
@@ -124,9 +124,9 @@ TEST_F(MarathonTest, RewardsTheFinalRankOnceAndThenRestarts) {
     EXPECT_EQ(Status().totalPoints, 0);
     EXPECT_EQ(Status().itemQuantity, 0);
     now = Info().endAt + 1;
-    const size_t then = messages();
+    const size_t messageCountBefore = messages();
     EXPECT_EQ(Ask(Command::getRankingReward).code, OK);
-    EXPECT_EQ(messages(), then) << "no reward without taking part";
+    EXPECT_EQ(messages(), messageCountBefore) << "no reward without taking part";
 }
 
 TEST_F(MarathonTest, SendsUncollectedRewardsAsMessages) {
@@ -150,9 +150,9 @@ TEST_F(MarathonTest, SendsUncollectedRewardsAsMessages) {
 
 TEST_F(MarathonTest, RemembersRanksForMonths) {
     Play(90'000);
-    const Authentication away = std::exchange(me, {});
+    const Authentication absentPlayer = std::exchange(me, {});
     for (int marathons = 0; marathons < 6; ++marathons, now += 14 * day) SignIn();
-    me = away;
+    me = absentPlayer;
     SignIn();
     EXPECT_GT(Messages().size(), 0);
 }
@@ -169,11 +169,11 @@ TEST_F(MarathonTest, SimulatesOtherPlayers) {
             EXPECT_GE(row.points, before[row.objectId]) << row.nickname;
             before[row.objectId] = row.points;
         }
-        const auto near = Ask(Command::getNearRanking).result;
-        const auto mine = std::ranges::find(near.ranking, me, &MarathonEventRankingList::objectId);
-        ASSERT_NE(mine, near.ranking.end());
-        EXPECT_EQ(mine->rank, top.rank);
-        EXPECT_LE(near.ranking.size(), 21);
+        const auto nearRanking = Ask(Command::getNearRanking).result;
+        const auto myRow = std::ranges::find(nearRanking.ranking, me, &MarathonEventRankingList::objectId);
+        ASSERT_NE(myRow, nearRanking.ranking.end());
+        EXPECT_EQ(myRow->rank, top.rank);
+        EXPECT_LE(nearRanking.ranking.size(), 21);
     }
     EXPECT_GT(before.size(), 50);
 }

@@ -43,10 +43,11 @@ TEST_F(MessagesTest, GivesEachAttachmentOnce) {
     EXPECT_EQ(ReadMessages().size(), 2);
 
     const size_t cards = CardCount();
-    const auto rest = Ask(PostBoxCommand::takeAttachmentAll);
-    EXPECT_EQ(rest.result.size(), 2);
-    EXPECT_EQ(rest.pushText(), "");
-    EXPECT_EQ(Retry(PostBoxCommand::takeAttachmentAll).json->dump(), rest.json->dump()) << "the response was lost";
+    const auto remainingRewards = Ask(PostBoxCommand::takeAttachmentAll);
+    EXPECT_EQ(remainingRewards.result.size(), 2);
+    EXPECT_EQ(remainingRewards.pushText(), "");
+    EXPECT_EQ(Retry(PostBoxCommand::takeAttachmentAll).json->dump(), remainingRewards.json->dump())
+        << "the response was lost";
     EXPECT_EQ(CardCount(), cards + 3);
     EXPECT_TRUE(ReadMessages().empty());
     EXPECT_TRUE(Ask(PostBoxCommand::takeAttachmentAll).result.empty());
@@ -54,16 +55,16 @@ TEST_F(MessagesTest, GivesEachAttachmentOnce) {
 }
 
 TEST_F(MessagesTest, KeepsAttachmentsIfTheInventoryIsFull) {
-    const int64_t pack = FindMessageWith(ItemCategory::CardPackNormal);
+    const int64_t packMessage = FindMessageWith(ItemCategory::CardPackNormal);
     SetFreeSlots(2);
-    EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, pack).code, EXCEED_MAX_CARD_INVENTORY);
+    EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, packMessage).code, EXCEED_MAX_CARD_INVENTORY);
     const auto others = Ask(PostBoxCommand::takeAttachmentAll);
     EXPECT_EQ(others.result.size(), 2);
     EXPECT_EQ(others.pushText(), "exceedMaxCardInventory[] ");
     ASSERT_EQ(ReadMessages().size(), 1);
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachmentAll).code, EXCEED_MAX_CARD_INVENTORY) << "nothing can be taken";
     SetFreeSlots(3);
-    EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, pack).result.at(0).context.size(), 3);
+    EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, packMessage).result.at(0).context.size(), 3);
     EXPECT_TRUE(ReadMessages().empty());
 }
 
@@ -75,9 +76,9 @@ TEST_F(MessagesTest, KeepsCardsThatDoNotFitIntoTheInventory) {
     ASSERT_EQ(gift.code, OK);
     EXPECT_NE(gift.pushText().find("sendCardPackInPostBox"), std::string::npos);
     EXPECT_EQ(CardCount(), cards);
-    const int64_t kept = FindMessageWith(ItemCategory::CardPackNormal, 1);
+    const int64_t keptMessage = FindMessageWith(ItemCategory::CardPackNormal, 1);
     SetFreeSlots(1);
-    const auto card = Ask(PostBoxCommand::takeAttachment, kept).result.at(0).context.at(0);
+    const auto card = Ask(PostBoxCommand::takeAttachment, keptMessage).result.at(0).context.at(0);
     EXPECT_EQ(card.grade, CardGrade::B) << "must be exactly the card that was given";
     EXPECT_EQ(CardCount(), cards + 1);
 }

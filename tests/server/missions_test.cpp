@@ -36,9 +36,10 @@ TEST_F(MissionsTest, GivesNewMissionsEveryDayAndRewardsThemOnce) {
     ASSERT_EQ(day.size(), 4) << "three missions, and one that must be unlocked";
     EXPECT_EQ(day.back().status, 4);
     const auto song = Row<ScheduleData>("scheduledata", day.front().code);
-    const auto asked = nlohmann::json::parse(Row<MissionData>("missiondata", song.conditionCode).conditionScript);
+    const auto missionCondition =
+        nlohmann::json::parse(Row<MissionData>("missiondata", song.conditionCode).conditionScript);
     EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, day.front().progressId).code, NOT_EXISTS_SCHEDULE);
-    Play(asked["music"], Difficult(asked["level"]));
+    Play(missionCondition["music"], Difficult(missionCondition["level"]));
 
     EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().status, 2);
     const int points = Me().freeRhythmPoint;
@@ -106,14 +107,14 @@ TEST_F(MissionsTest, ContinuesAchievementsStepByStep) {
     EXPECT_EQ(Achievement(songs + 1).value, 11);
 }
 
-struct Counted {
+struct CountedProgress {
     int64_t value = 0;
-    static void VisitFields(auto& visit) { visit("value", &Counted::value); }
+    static void VisitFields(auto& visit) { visit("value", &CountedProgress::value); }
 };
 
 TEST_F(MissionsTest, RequiresAdvancementAfterTenLevels) {
-    const auto nearTheEnd = [](network::Player& player) { player.level = 10, player.exp = 1484; };
-    ChangeMe(nearTheEnd);
+    const auto setAlmostMaxExp = [](network::Player& player) { player.level = 10, player.exp = 1484; };
+    ChangeMe(setAlmostMaxExp);
     EXPECT_NE(Play().pushText().find("canUserLevelUp"), std::string::npos);
     Play();
     EXPECT_TRUE(Me().level == 10 && Me().exp == 1485 && Me().canPromotion);
@@ -121,7 +122,7 @@ TEST_F(MissionsTest, RequiresAdvancementAfterTenLevels) {
     EXPECT_EQ(Ask(AccountCommand::advancement).code, EXCEPT);
 
     const auto account = Me().objectId;
-    for (int number = 0; number < 3; ++number) Put(account, Shelf<Counted>{"advancement"}, number, {20});
+    for (int number = 0; number < 3; ++number) Put(account, Shelf<CountedProgress>{"advancement"}, number, {20});
     const auto advanced = Ask(AccountCommand::advancement);
     EXPECT_EQ(advanced.result.front().item, ItemCategory::FreeDiamond);
     EXPECT_NE(advanced.pushText().find("userLevelUp[11,"), std::string::npos) << advanced.pushText();
@@ -129,7 +130,7 @@ TEST_F(MissionsTest, RequiresAdvancementAfterTenLevels) {
     Play();
     EXPECT_TRUE(Me().level == 11 && Me().exp > 1485 && !Me().canPromotion);
 
-    ChangeMe(nearTheEnd);
+    ChangeMe(setAlmostMaxExp);
     EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, EXCEPT) << "not available yet";
     Play();
     const auto level = Row<UserLevelData>("userleveldata", 10);

@@ -153,11 +153,11 @@ TEST_F(MusicTest, SendsRewardsForOtherSongsAsMessages) {
     EXPECT_EQ(shown.data.easyScore, score[0].value);
     EXPECT_EQ(shown.reward.size(), 1);
     EXPECT_EQ(Me().freeRhythmPoint, points + score[0].quantity);
-    const std::map<ItemCategory, int> ofTheFirst{
+    const std::map<ItemCategory, int> firstSongRewards{
         {ItemCategory::FreeRhythmPoint, score[0].quantity + score[1].quantity}};
-    EXPECT_EQ(messages(), ofTheFirst);
+    EXPECT_EQ(messages(), firstSongRewards);
     EXPECT_TRUE(takeGoalRewards(1).reward.empty() && takeGoalRewards(2).reward.empty());
-    EXPECT_EQ(messages(), ofTheFirst);
+    EXPECT_EQ(messages(), firstSongRewards);
 
     Play(score[1].value, EASY, 2, 0, 0);  // the game is closed before the result
     Play(1, EASY, 4, 0, 0);

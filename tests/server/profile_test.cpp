@@ -54,11 +54,11 @@ TEST_F(ProfileTest, SellsEachPictureOnce) {
 // During a member race, players who have played for a member can only switch to other pictures of her.
 TEST_F(ProfileTest, PreventsSwitchingMembersDuringARace) {
     const auto status = [&] { return Ask(TitleJackEventCommand::getStatus).result; };
-    const auto until = [&](bool isOn) {
+    const auto waitForRace = [&](bool isOn) {
         for (int days = 0; days < 30 && (status() == TitleJackEventStatus::IS_PERIOD) != isOn; ++days)
             now += 24 * 60 * 60 * 1000;
     };
-    until(false), until(true);
+    waitForRace(false), waitForRace(true);
     EXPECT_EQ(Show(1), OK);
     EXPECT_EQ(Show(2), OK);
     FinishTutorial();
@@ -68,7 +68,7 @@ TEST_F(ProfileTest, PreventsSwitchingMembersDuringARace) {
     }
     EXPECT_EQ(Show(1), TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER);
     EXPECT_EQ(Show(11), OK);
-    until(false);
+    waitForRace(false);
     EXPECT_EQ(Show(1), OK);
 }
 
@@ -81,10 +81,10 @@ struct StoredAchievement {  // the server's record of an achievement in progress
 
 TEST_F(ProfileTest, GivesPicturesForAchievements) {
     Put(player.objectId, Shelf<StoredAchievement>{"achievements"}, 301, StoredAchievement());
-    const auto given = Ask(MyRoomCommand::rewardAchievement, 302).result.reward;
-    ASSERT_EQ(given.size(), 2);
-    ASSERT_EQ(given[1].ToProfile().size(), 1);
-    EXPECT_EQ(given[1].ToProfile()[0].profileCode, 37);
+    const auto givenRewards = Ask(MyRoomCommand::rewardAchievement, 302).result.reward;
+    ASSERT_EQ(givenRewards.size(), 2);
+    ASSERT_EQ(givenRewards[1].ToProfile().size(), 1);
+    EXPECT_EQ(givenRewards[1].ToProfile()[0].profileCode, 37);
     EXPECT_EQ(Show(37), OK);
 }
 

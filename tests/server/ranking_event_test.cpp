@@ -53,12 +53,12 @@ TEST_F(RankingEventTest, RewardsPlayersOnceAndThenRestarts) {
     const int64_t end = Info().endAt;
     now = end + 1;
     Play(1, 99'000);  // this song is played too late to count
-    const auto over = Info();
-    EXPECT_FALSE(over.isEvent);
-    EXPECT_EQ(over.rankList.at(0).totalScore, 90'000);
+    const auto finishedSeason = Info();
+    EXPECT_FALSE(finishedSeason.isEvent);
+    EXPECT_EQ(finishedSeason.rankList.at(0).totalScore, 90'000);
     const size_t before = Prizes();
     const auto reward = Ask(RankingEventCommand::getReward, Difficult::EASY);
-    EXPECT_EQ(reward.result.rank, over.rankList.at(0).rank);
+    EXPECT_EQ(reward.result.rank, finishedSeason.rankList.at(0).rank);
     EXPECT_GT(Prizes(), before);
     EXPECT_EQ(Ask(RankingEventCommand::getReward, Difficult::EASY).code, RANKING_EVENT_REWARD_ACQUIRED);
     EXPECT_EQ(Ask(RankingEventCommand::getReward, Difficult::HARD).code, RANKING_EVENT_MY_INFO_NONE);

@@ -54,7 +54,7 @@ TEST_F(ServerTest, IncludesTheNextRaffleAndWeeklyGiftInItsTables) {
 // reads must not create one.
 TEST_F(ServerTest, ChangesItsVersionOnlyWithTheGamesTables) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
-    const std::string notRead = fmt::format("/live/asset/{:08x}.json.gz", VersionOf("gameeventdata"));
+    const std::string serverSheetPath = fmt::format("/live/asset/{:08x}.json.gz", VersionOf("gameeventdata"));
     int versions = 0;
     for (int i = 0; i < 28; ++i) {
         const int version = content.version;
@@ -62,7 +62,7 @@ TEST_F(ServerTest, ChangesItsVersionOnlyWithTheGamesTables) {
         content.UpdateEvents(now += day);
         bool isNew = false;
         for (auto& [path, bytes] : content.generatedFiles)
-            if (path != notRead && !path.starts_with("/live/bundle/") && before.at(path) != bytes) isNew = true;
+            if (path != serverSheetPath && !path.starts_with("/live/bundle/") && before.at(path) != bytes) isNew = true;
         EXPECT_EQ(content.version != version, isNew) << i;
         versions += isNew;
     }
@@ -78,10 +78,11 @@ TEST(Periods, AlwaysIncludeARunningEvent) {
     for (const int64_t now :
          {int64_t{0}, 12 * day, 12 * day + 1, 365 * day, 365 * day + day / 2, 20'000 * day, -5 * day}) {
         int64_t from = INT64_MIN, until = INT64_MAX;
-        const auto moved = nlohmann::json::parse(UpdateRecurringRows(rows.dump(), now, from, until));
+        const auto movedRows = nlohmann::json::parse(UpdateRecurringRows(rows.dump(), now, from, until));
         int running = 0;
         for (int i : {0, 1}) {
-            const int64_t start = moved[i]["startAt"], end = moved[i]["endAt"], reward = moved[i]["rewardAt"];
+            const int64_t start = movedRows[i]["startAt"], end = movedRows[i]["endAt"],
+                          reward = movedRows[i]["rewardAt"];
             EXPECT_EQ(end - start, 10 * day);
             EXPECT_EQ(reward - end, 2 * day);
             EXPECT_EQ((start - int64_t(rows[i]["startAt"])) % (20 * day), 0);
@@ -89,11 +90,11 @@ TEST(Periods, AlwaysIncludeARunningEvent) {
             running += start <= now && now <= end;
         }
         EXPECT_GE(running, 1) << now;
-        EXPECT_EQ(moved[2], rows[2]);
+        EXPECT_EQ(movedRows[2], rows[2]);
         EXPECT_TRUE(from <= now && now <= until);
-        for (const int64_t then : {from, until})
-            EXPECT_EQ(UpdateRecurringRows(rows.dump(), then, from, until), moved.dump());
-        EXPECT_NE(UpdateRecurringRows(rows.dump(), until + 1, from, until), moved.dump());
+        for (const int64_t boundary : {from, until})
+            EXPECT_EQ(UpdateRecurringRows(rows.dump(), boundary, from, until), movedRows.dump());
+        EXPECT_NE(UpdateRecurringRows(rows.dump(), until + 1, from, until), movedRows.dump());
     }
 }
 

@@ -33,18 +33,18 @@ TEST_F(StageTest, ChargesHeadphonesAndGivesTheRewardOnce) {
     EXPECT_EQ(Headphones(), before.freeHeadphone - 2);
     const auto end = End(session, 30'000);
     ASSERT_EQ(end.code, OK);
-    network::Player sum = before;  // balances calculated from the rewards, as in the game
+    network::Player expectedPlayer = before;  // balances calculated from the rewards, as in the game
     for (auto& reward : end.result.reward)
-        (reward.item == ItemCategory::Exp               ? sum.exp
-         : reward.item == ItemCategory::FreeRhythmPoint ? sum.freeRhythmPoint
-                                                        : sum.qx47_sapphire) += reward.quantity;
+        (reward.item == ItemCategory::Exp               ? expectedPlayer.exp
+         : reward.item == ItemCategory::FreeRhythmPoint ? expectedPlayer.freeRhythmPoint
+                                                        : expectedPlayer.qx47_sapphire) += reward.quantity;
     const network::Player after = Me();
     EXPECT_GT(after.exp, before.exp);
     EXPECT_GT(after.freeRhythmPoint, before.freeRhythmPoint);
-    EXPECT_EQ(after.exp, sum.exp);
-    EXPECT_EQ(after.freeRhythmPoint, sum.freeRhythmPoint);
+    EXPECT_EQ(after.exp, expectedPlayer.exp);
+    EXPECT_EQ(after.freeRhythmPoint, expectedPlayer.freeRhythmPoint);
     EXPECT_GT(after.qx47_sapphire, before.qx47_sapphire);
-    EXPECT_EQ(after.qx47_sapphire, sum.qx47_sapphire);
+    EXPECT_EQ(after.qx47_sapphire, expectedPlayer.qx47_sapphire);
     EXPECT_EQ(End(session, 30'000).code, ALREADY_PROCEEDED_TRANSACTION);
     EXPECT_EQ(Me().exp, after.exp);
 }
@@ -152,9 +152,9 @@ TEST_F(StageTest, RejectsImpossibleResults) {
 }
 
 TEST_F(StageTest, RechargesHeadphones) {
-    const int most = Headphones();
-    for (int left = most; left >= 3; left -= 3) EXPECT_GT(Begin(Difficult::HARD), 0);
-    const int left = most % 3;
+    const int maxHeadphones = Headphones();
+    for (int left = maxHeadphones; left >= 3; left -= 3) EXPECT_GT(Begin(Difficult::HARD), 0);
+    const int left = maxHeadphones % 3;
     EXPECT_EQ(Headphones(), left);
     EXPECT_EQ(Ask(GameCommand::stageStart, 1, Difficult::HARD, -1).code, NOT_ENOUGH_HEADPHONE);
     now += 2 * 300'000 + 1000;
@@ -162,13 +162,13 @@ TEST_F(StageTest, RechargesHeadphones) {
     now += 299'000;
     EXPECT_EQ(Headphones(), left + 3) << "the second that had already passed counts";
     now += 1'000'000'000;
-    EXPECT_EQ(Headphones(), most);
+    EXPECT_EQ(Headphones(), maxHeadphones);
 
     for (int i = 0; i < 3; ++i) Begin(Difficult::HARD);
     now -= 2'000'000'000;  // the clock is set back
-    EXPECT_EQ(Headphones(), most - 9);
+    EXPECT_EQ(Headphones(), maxHeadphones - 9);
     now += 300'000;
-    EXPECT_EQ(Headphones(), most - 8);
+    EXPECT_EQ(Headphones(), maxHeadphones - 8);
 }
 
 TEST_F(StageTest, RaisesLevelsUntilTheNextRank) {

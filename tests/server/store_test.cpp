@@ -49,11 +49,11 @@ struct StoreTest : ServerTest {
 TEST_F(StoreTest, TakesThePriceAndGivesTheProduct) {
     SetFunds(plenty, plenty, plenty);
     const size_t cards = Cards();
-    const int headphones = Headphones(), more = Count("headphonestoredata", 2);
+    const int headphones = Headphones(), quantityWithBonus = Count("headphonestoredata", 2);
     const auto bought = Ask(StoreCommand::buyHeadphone, 2);
     ASSERT_EQ(bought.code, OK);
-    EXPECT_EQ(bought.result.at(0).quantity, more) << "including the bonus";
-    EXPECT_EQ(Headphones(), headphones + more);
+    EXPECT_EQ(bought.result.at(0).quantity, quantityWithBonus) << "including the bonus";
+    EXPECT_EQ(Headphones(), headphones + quantityWithBonus);
     int diamonds = plenty - Price("headphonestoredata", 2);
     EXPECT_EQ(Diamonds(), diamonds);
     EXPECT_EQ(Ask(StoreCommand::buyCardPack, 102).result.at(0).context.size(), 10);
@@ -103,9 +103,9 @@ TEST_F(StoreTest, ChargesRetriedPurchasesOnce) {
         EXPECT_EQ(Retry(StoreCommand::buyCardPack, 101).json->dump(), second.json->dump());
     EXPECT_EQ(Diamonds(), plenty - 2 * Price("cardstoredata", 101));
     EXPECT_EQ(Cards(), cards + 1);
-    const auto gift = Ask(StoreCommand::buyCash, CashStore::Recommend, 3);
-    EXPECT_EQ(gift.code, OK);
-    EXPECT_EQ(Retry(StoreCommand::buyCash, CashStore::Recommend, 3).json->dump(), gift.json->dump());
+    const auto giftReply = Ask(StoreCommand::buyCash, CashStore::Recommend, 3);
+    EXPECT_EQ(giftReply.code, OK);
+    EXPECT_EQ(Retry(StoreCommand::buyCash, CashStore::Recommend, 3).json->dump(), giftReply.json->dump());
 }
 
 TEST_F(StoreTest, ChargesNothingForFailedPurchases) {
@@ -155,18 +155,18 @@ TEST_F(StoreTest, ResetsPurchaseLimitsWithEachSale) {
 
 TEST_F(StoreTest, SharesLimitedStockAmongPlayers) {
     SetFunds(plenty);
-    const auto left = [&](const auto& reply) {
+    const auto getRemainingStock = [&](const auto& reply) {
         for (auto& push : reply.pushMessages)
             if (push.method == "limitedRecommendStore") return push.paramz->at(0).at("remainCount").template get<int>();
         return -1;
     };
-    const int before = left(Ask(StoreCommand::getLimitedBuyCount));
+    const int before = getRemainingStock(Ask(StoreCommand::getLimitedBuyCount));
     EXPECT_GT(before, 0);
-    EXPECT_EQ(left(Ask(StoreCommand::buyRecommendItem, 6)), before - 1);
+    EXPECT_EQ(getRemainingStock(Ask(StoreCommand::buyRecommendItem, 6)), before - 1);
     EXPECT_EQ(Ask(StoreCommand::buyRecommendItem, 6).code, NOT_ENOUGH_BUY_COUNT);
     me = {};
     SignIn();
-    EXPECT_EQ(left(Ask(StoreCommand::getLimitedBuyCount)), before - 1);
+    EXPECT_EQ(getRemainingStock(Ask(StoreCommand::getLimitedBuyCount)), before - 1);
 }
 
 TEST_F(StoreTest, LimitsFreeGifts) {
@@ -278,8 +278,9 @@ TEST_F(StoreTest, DrawsCardsWithThePublishedProbabilities) {
         });
         ASSERT_NE(published, page.at("packs").end());
         const auto check = [&](const auto& what, const auto& drawn, double percent) {
-            const double share = percent / 100, spread = std::sqrt(share * (1 - share) / count);
-            EXPECT_NEAR(double(drawn) / count, share, 5.5 * spread + 1e-9) << pack.code << " " << what;
+            const double probability = percent / 100,
+                         standardDeviation = std::sqrt(probability * (1 - probability) / count);
+            EXPECT_NEAR(double(drawn) / count, probability, 5.5 * standardDeviation + 1e-9) << pack.code << " " << what;
         };
         double sum = 0;
         for (auto& grade : published->at("grades"))

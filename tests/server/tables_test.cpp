@@ -162,7 +162,7 @@ TEST_F(TablesTest, ReportsMissingPartsOfSongs) {
 }
 
 TEST(TableChecks, ReportInconsistentTables) {
-    const std::map<std::string, std::string> whole = {
+    const std::map<std::string, std::string> validTables = {
         {"artistdata", R"([{"code":0,"chartCode":0,"orderIndex":0},{"code":1,"chartCode":1,"orderIndex":1}])"},
         {"cardalbumchartdata", R"([{"code":0,"artistID":0},{"code":1,"artistID":1}])"},
         {"albumdata", R"([{"code":1,"equipableSlot":2}])"},
@@ -175,7 +175,7 @@ TEST(TableChecks, ReportInconsistentTables) {
             "[{\"p\":2,\"q\":30,\"b\":true},{\"p\":4,\"q\":9},{\"p\":10,\"q\":5,\"b\":true}]"}])"},
     };
     std::string faults;
-    CheckTables(whole, faults);
+    CheckTables(validTables, faults);
     EXPECT_EQ(faults, "");
     const struct {
         const char *sheet, *rows, *fault;
@@ -206,7 +206,7 @@ TEST(TableChecks, ReportInconsistentTables) {
         {"rankingeventrewarddata", R"([{"code":1,"rewardCount1":20}])", "rankingeventrewarddata 1: the rewardCounts"},
     };
     for (auto& [sheet, rows, fault] : cases) {
-        auto tables = whole;
+        auto tables = validTables;
         tables[sheet] = rows, faults.clear();
         CheckTables(tables, faults);
         EXPECT_NE(faults.find(fault), std::string::npos) << rows << faults;

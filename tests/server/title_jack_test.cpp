@@ -62,19 +62,20 @@ TEST_F(ServerTest, LetsEveryMemberWinSomeRaces) {
     for (int days = 0; days < 15 && race().status != IS_PERIOD; ++days) now += day;
     constexpr int races = 52;  // one every two weeks, for two years
     std::map<int16_t, int> wins;
-    int upsets = 0;  // races that the leader of the first day didn't win
+    int changedLeaderCount = 0;  // races that the leader of the first day didn't win
     for (int i = 0; i < races; ++i, now += 4 * day) {
-        const TitleJackEventEntity begun = race();
+        const TitleJackEventEntity startOfRace = race();
         now += 10 * day;
-        const TitleJackEventEntity ended = race();
-        ASSERT_TRUE(begun.status == IS_PERIOD && ended.status == RESULT_PERIOD && begun.code == ended.code);
-        ASSERT_FALSE(begun.ranking.empty());
-        const int16_t winner = ended.ranking[0].ArtistID;
-        ++wins[winner], upsets += winner != begun.ranking[0].ArtistID;
+        const TitleJackEventEntity endOfRace = race();
+        ASSERT_TRUE(startOfRace.status == IS_PERIOD && endOfRace.status == RESULT_PERIOD &&
+                    startOfRace.code == endOfRace.code);
+        ASSERT_FALSE(startOfRace.ranking.empty());
+        const int16_t winner = endOfRace.ranking[0].ArtistID;
+        ++wins[winner], changedLeaderCount += winner != startOfRace.ranking[0].ArtistID;
     }
     EXPECT_EQ(wins.size(), 9);
     for (auto [member, times] : wins) EXPECT_LE(times, races / 4) << "member " << member;
-    EXPECT_GT(upsets, races / 4) << "the winner must not be clear from the start";
+    EXPECT_GT(changedLeaderCount, races / 4) << "the winner must not be clear from the start";
 }
 
 }

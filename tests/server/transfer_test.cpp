@@ -10,8 +10,9 @@ struct TransferTest : ServerTest {
         Ask(AccountCommand::entryNickname, "Star");
         ticket = Ask(AccountCommand::IssueTransferTicket, me.provider, me.userID, me.localPassword, "correct1").result;
     }
-    int LogIn(const Authentication& with) {
-        return Ask(AccountCommand::login, with.provider, with.userID, with.localPassword, Device::ANDROID, false, "")
+    int LogIn(const Authentication& authentication) {
+        return Ask(AccountCommand::login, authentication.provider, authentication.userID, authentication.localPassword,
+                   Device::ANDROID, false, "")
             .code;
     }
     Reply<Transfer> Execute(const std::string& password) {
@@ -25,20 +26,20 @@ TEST_F(TransferTest, MovesTheAccountWhenTheNewDeviceSignsIn) {
               PASSWORD_INVALID);
     EXPECT_EQ(Ask(AccountCommand::prepareTransfer, ticket.transferCode, "correct1", "another").result.player.nickname,
               "Star");
-    Authentication there;
+    Authentication newDevice;
     for (int time = 0; time < 2; ++time) {  // the first attempt is interrupted
-        const auto taken = Execute("correct1");
-        ASSERT_EQ(taken.code, OK);
+        const auto transfer = Execute("correct1");
+        ASSERT_EQ(transfer.code, OK);
         EXPECT_EQ(LogIn(me), OK) << "the old device must still have the account";
-        EXPECT_EQ(Ask(AccountCommand::findUserObjectID, taken.result.player.objectId + 1).code,
+        EXPECT_EQ(Ask(AccountCommand::findUserObjectID, transfer.result.player.objectId + 1).code,
                   TRANSFERTICKET_NOTFOUND);
         Execute("correct1");
-        there = Ask(AccountCommand::findUserObjectID, taken.result.player.objectId).result;
+        newDevice = Ask(AccountCommand::findUserObjectID, transfer.result.player.objectId).result;
     }
-    EXPECT_EQ(LogIn(there), OK);
+    EXPECT_EQ(LogIn(newDevice), OK);
     EXPECT_EQ(Me().nickname, "Star");
     EXPECT_EQ(LogIn(me), ALREADY_TRANSFERED_FROM_THIS_DEVICE);
-    EXPECT_EQ(LogIn(there), OK);
+    EXPECT_EQ(LogIn(newDevice), OK);
     EXPECT_EQ(Execute("correct1").code, ALREADY_TRANSFERED);
 }
 
