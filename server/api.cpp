@@ -47,11 +47,11 @@ bool Api::CheckOldVersion(int64_t accountId, const std::string& assetVersion, co
     const auto latestSong = latestSongs_.find(accountId);
     if (latestSong == latestSongs_.end() || latestSong->second.assetVersion != assetVersion) return false;
     SongProgress& song = latestSong->second;
-    song.isOver |= GameCommand::stageComplete.Is(request);
-    if (!song.gracePeriodStart || GameCommand::stageComplete.Is(request)) song.gracePeriodStart = now;
+    song.isOver |= GameCommand::stageComplete.Matches(request);
+    if (!song.gracePeriodStart || GameCommand::stageComplete.Matches(request)) song.gracePeriodStart = now;
     if (!song.outdatedSince && !content_.IsValidVersion(assetVersion, now)) song.outdatedSince = now;
-    const int64_t periodStart = GameCommand::stageStart.Is(request) ? song.outdatedSince : song.gracePeriodStart;
-    return (PlatformCommand::getTimestamp.Is(request) && !song.isOver) || std::abs(now - periodStart) < hour;
+    const int64_t periodStart = GameCommand::stageStart.Matches(request) ? song.outdatedSince : song.gracePeriodStart;
+    return (PlatformCommand::getTimestamp.Matches(request) && !song.isOver) || std::abs(now - periodStart) < hour;
 }
 
 void Api::StartTrackingSong(int64_t accountId, const std::string& assetVersion, int64_t now) {

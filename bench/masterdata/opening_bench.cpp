@@ -25,7 +25,7 @@ static const std::vector<std::string>& PackedSheets() {
             codes += fmt::format("{}{{\"code\":{}}}", code > 1 ? "," : "", code);
         std::vector<std::string> files;
         for (const Sheet& sheet : AllSheets()) {
-            const auto rows = sheet.rows();
+            const auto rows = sheet.createRows();
             std::string faults;
             rows->Read("[" + codes + "]", faults);
             std::string text = rows->Write();

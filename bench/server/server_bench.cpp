@@ -42,7 +42,7 @@ struct Game {
                         {wire::HEADER_API_VERSION, "8"},
                         {wire::HEADER_ASSET_IGNORE, "true"},
                         {wire::HEADER_ACCESS_TOKEN, token}},
-                       *Cipher::encrypt(key, iv, wire::WriteRequest(method.Write(values...))), "");
+                       *Cipher::encrypt(key, iv, wire::WriteRequest(method.CreateRequest(values...))), "");
         const auto response = wire::ReadResponse(*Cipher::decrypt(key, iv, httpResponse->body));
         for (auto& push : response->invoke)
             if (push.method == "refreshAccessToken") wire::ReadValues(push.paramz, {ValueOf(token)});

@@ -14,7 +14,7 @@ namespace {
 
 constexpr size_t maxMaterials = 10;
 
-const CardBalanceData& GetBalanceRow(const growth::Curves& curves, const CardEntity& card) {
+const CardBalanceData& GetBalanceRow(const growth::GrowthCurves& curves, const CardEntity& card) {
     const CardBalanceData* row = curves.Find(card.growthType, card.grade, card.level);
     Require(row);
     return *row;
@@ -47,7 +47,7 @@ CardIntensify IntensifyCard(RequestContext& context, int64_t cardId, const std::
     // Cards at their highest level can't gain experience.
     Require(result.card.level < context.RequireRow(cardGrades, int16_t(result.card.grade)).maxLevel);
     const std::vector<CardEntity> materialCards = RequireSpendableCards(context, materialIds, maxMaterials, cardId);
-    const growth::Curves curves(context.content.Rows(cardBalance));
+    const growth::GrowthCurves curves(context.content.Rows(cardBalance));
     const growth::Bonuses bonuses = GetBonuses(context);
     const int16_t artist = context.RequireRow(allCards, result.card.card).artist;
     int64_t exp = result.card.exp;
@@ -96,7 +96,7 @@ void SellCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
     const std::vector<CardEntity> soldCards =
         RequireSpendableCards(context, cardIds, size_t(Setting(context, GameConfig::MAX_SELL_COUNT, 30)));
     Require(soldCards.size() < context.All(cards).size(), ResponseCode::NOT_SELL_ALL_CARDS);
-    const growth::Curves curves(context.content.Rows(cardBalance));
+    const growth::GrowthCurves curves(context.content.Rows(cardBalance));
     int price = 0;
     for (const CardEntity& card : soldCards) price += GetBalanceRow(curves, card).sellPrice;
     RemoveCards(context, soldCards);
@@ -107,7 +107,7 @@ void SellCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
 }
 
 void SetExp(RequestContext& context, CardEntity& card, int64_t exp) {
-    const growth::Curves curves(context.content.Rows(cardBalance));
+    const growth::GrowthCurves curves(context.content.Rows(cardBalance));
     card.exp = int32_t(std::min<int64_t>(exp, INT32_MAX));
     const CardBalanceData* row = curves.FindByExp(card.grade, card.growthType, card.exp);
     Require(row);

@@ -68,8 +68,8 @@ std::vector<song_goals::Goal> CollectReachedGoals(RequestContext& context, const
                                          status.*progressMembers.combo};
         const auto goalTracks = song_goals::GoalsOf(*goalRow);
         for (size_t track = 0; track < goalTracks.size(); ++track)
-            for (int16_t& level = status.*progressMembers.rewarded[track]; size_t(level) < goalTracks[track].size();
-                 ++level) {
+            for (int16_t& level = status.*progressMembers.rewardedLevels[track];
+                 size_t(level) < goalTracks[track].size(); ++level) {
                 const song_goals::Goal& goal = goalTracks[track][size_t(level)];
                 if (goal.value <= 0 || reachedValues[track] < goal.value) break;
                 collectedGoals.push_back(goal);

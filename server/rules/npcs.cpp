@@ -22,7 +22,7 @@ constexpr const char* npcMessages[][6] = {
 };
 
 // Returns the favourite card of a computer-controlled player, with a grade and level that suit their skill.
-std::optional<CardEntity> CreateFavoriteCard(const RequestContext& context, const growth::Curves& curves,
+std::optional<CardEntity> CreateFavoriteCard(const RequestContext& context, const growth::GrowthCurves& curves,
                                              const Npc& npc) {
     const auto& cardRows = context.content.Rows(allCards);
     if (cardRows.empty()) return {};
@@ -54,7 +54,7 @@ std::vector<Npc> ListNpcs(const RequestContext& context) {
     for (const LocaleData& text : context.content.Rows(texts))
         if (const auto name = names.find(text.code64); name != names.end()) name->second = &text.koKR;
 
-    const growth::Curves curves(context.content.Rows(cardBalance));
+    const growth::GrowthCurves curves(context.content.Rows(cardBalance));
     const int maxLevel = context.content.Rows(levels).back().code;
     std::vector<Npc> npcs;
     for (const NpcData& row : rows) {

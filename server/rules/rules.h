@@ -110,7 +110,7 @@ public:
 private:
     template <class R, class... A, class F> void AddRule(const Method<R(A...)>& method, F handler, bool isPublic) {
         auto handleRequest = [method, handler](RequestContext& context, const wire::Request& request) {
-            auto arguments = method.Read(request);
+            auto arguments = method.ReadParameters(request);
             Require(arguments.has_value(), ResponseCode::TYPE_CASTING_ERROR);
             const auto callHandler = [&](auto&... values) { return handler(context, values...); };
             using Result = decltype(std::apply(callHandler, *arguments));

@@ -100,7 +100,7 @@ void BrowserView::Show(Page page) {
     WaitForBrowser(!endpoint_->address.empty()
                        ? host::Device::OpenAddress(endpoint_->PreparePage(page_.url, page_.language))
                        : host::Opening(false),
-                   [onFailed = page_.failed, url = page_.url](bool isOpened) {
+                   [onFailed = page_.onFailed, url = page_.url](bool isOpened) {
                        if (!isOpened && onFailed) onFailed(url);
                    });
 }
@@ -111,11 +111,11 @@ void BrowserView::Update() {
     if (!endpoint_ || pageId != pageId_) return;
     for (auto& [body, origin] : endpoint_->TakeMessages()) {
         leaveTime_ = body == "bye" ? host::Clock::realTime : -1;
-        if (const auto onMessage = page_.message; onMessage && body != "bye") onMessage(body, origin);
+        if (const auto onMessage = page_.onMessage; onMessage && body != "bye") onMessage(body, origin);
         if (pageId != pageId_) return;  // the page has been replaced or hidden
     }
     if (leaveTime_ < 0 || host::Clock::realTime - leaveTime_ < nextPageTimeout) return;
-    const auto onHidden = page_.hidden;
+    const auto onHidden = page_.onHidden;
     Hide();
     if (onHidden) onHidden();
 }

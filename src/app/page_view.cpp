@@ -26,8 +26,8 @@ void PageView::Show(Page page) {
     ++pendingPageCount_;
     lastPingTime_ = lastResponseTime_ = Clock::SinceBoot(), blankSince_ = lastResponseTime_;
     SendSize();
-    Tell(fmt::format("show {} {} {}", page_.language.empty() ? host::Device::Language() : page_.language,
-                     page_.isOwn ? "own" : "foreign", page_.url));
+    SendMessage(fmt::format("show {} {} {}", page_.language.empty() ? host::Device::Language() : page_.language,
+                            page_.isOwn ? "own" : "foreign", page_.url));
 }
 
 bool PageView::isInGame() const {
@@ -37,7 +37,7 @@ bool PageView::isInGame() const {
 void PageView::Hide() {
     browser_.Hide();
     if (page_.url.empty()) return;
-    Tell("hide");
+    SendMessage("hide");
     ClosePage();
     // The program no longer responds.
     if (lastPingTime_ > lastResponseTime_ && Clock::SinceBoot() > lastPingTime_ + 1000) program_.reset();
@@ -53,7 +53,7 @@ void PageView::FreeResources() {
     if (page_.url.empty()) program_.reset();
 }
 
-void PageView::Tell(const std::string& message) {
+void PageView::SendMessage(const std::string& message) {
     if (program_ && !page_.url.empty()) program_->Send(message);
 }
 
@@ -69,7 +69,7 @@ void PageView::Update() {
     }
     const int64_t now = Clock::SinceBoot();
     const bool isPingUnanswered = lastPingTime_ > lastResponseTime_;
-    if (!isPingUnanswered && now > lastResponseTime_ + 1000) Tell("there?"), lastPingTime_ = now;
+    if (!isPingUnanswered && now > lastResponseTime_ + 1000) SendMessage("there?"), lastPingTime_ = now;
     if (!program_->isRunning()) AbandonProgram("has ended");
     else if (isPingUnanswered && now > lastPingTime_ + responseTimeout) AbandonProgram("doesn't respond");
     else if (blankSince_ && now > *blankSince_ + drawTimeout) AbandonProgram("hasn't drawn the page");
@@ -82,7 +82,7 @@ void PageView::AbandonProgram(const char* reason) {
     program_.reset();
     // Shows the page in the browser instead, because the program may not work on this computer.
     if (isBlank) browser_.Show(page);
-    else if (page.failed) page.failed(page.url);
+    else if (page.onFailed) page.onFailed(page.url);
 }
 
 void PageView::HandleMessage(const std::string& type, const std::string& content) {
@@ -94,13 +94,14 @@ void PageView::HandleMessage(const std::string& type, const std::string& content
     if (type == "picture") {
         int width = 0, height = 0;
         if (numberReader >> width >> height) UpdatePicture(width, height);
-        Tell("taken");
+        SendMessage("taken");
     } else if (type == "message") {
         const size_t space = content.find(' ');
-        if (page.message && space != content.npos) page.message(content.substr(space + 1), content.substr(0, space));
+        if (page.onMessage && space != content.npos)
+            page.onMessage(content.substr(space + 1), content.substr(0, space));
     } else if (type == "failed") {
         isPictureCurrent_ = false, blankSince_.reset();
-        if (page.failed) page.failed(content);
+        if (page.onFailed) page.onFailed(content);
     } else if (type == "refused") {
         browser_.Show(ClosePage());
     } else if (type == "outside") {
@@ -139,7 +140,7 @@ std::shared_ptr<const host::Texture> PageView::Picture(const Rect& area, float z
 void PageView::SendSize() {
     const int width = int(area_.size().x), height = int(area_.size().y);
     if (program_ && width > 0 && height > 0 && program_->ReserveMemory(width, height))
-        Tell(fmt::format("size {} {} {}", width, height, zoom_));
+        SendMessage(fmt::format("size {} {} {}", width, height, zoom_));
 }
 
 }

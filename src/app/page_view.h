@@ -15,13 +15,13 @@ public:
     bool isInGame() const override;
     bool isOpening() const override { return browser_.isOpening(); }
     void Update() override;
-    void Back() override { Tell("back"); }
+    void Back() override { SendMessage("back"); }
     void Hide() override;
     void FreeResources() override;
 
     bool hasPicture() const override { return isPictureCurrent_; }
     std::shared_ptr<const host::Texture> Picture(const host::Rect& area, float zoom) override;
-    void Tell(const std::string& message) override;
+    void SendMessage(const std::string& message) override;
 
     // Milliseconds to wait for a page to appear, and for the program to respond.
     static inline int64_t drawTimeout = 10'000, responseTimeout = 10'000;

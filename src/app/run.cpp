@@ -61,7 +61,7 @@ static void WarnAboutLostData() {
     constexpr int lostDataTextCode = 10100008;
     constexpr int flags = CommonPopup::Urgent | CommonPopup::Quits | CommonPopup::OnlyOnce;
     if (LocaleControl::IsOpened())
-        CommonPopup{"Popup_Exception_1Btn", lostDataTextCode, flags}.With({Folders::persistent});
+        CommonPopup{"Popup_Exception_1Btn", lostDataTextCode, flags}.OpenWithValues({Folders::persistent});
 }
 
 // Saves the screenshot in the background, because compressing it would interrupt the game.

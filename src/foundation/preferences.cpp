@@ -73,7 +73,7 @@ bool Preferences::Has(const std::string& key) { return CurrentStore().values.con
 void Preferences::Delete(const std::string& key) { CurrentStore().hasChanged |= CurrentStore().values.erase(key) > 0; }
 void Preferences::DeleteAll() { CurrentStore() = {.values = nlohmann::json::object(), .hasChanged = true}; }
 void Preferences::Load() { CurrentStore() = ReadFile(); }
-bool Preferences::HasNoFile() { return CurrentStore().isFileMissing; }
+bool Preferences::IsFileMissing() { return CurrentStore().isFileMissing; }
 
 void Preferences::Save() {
     if (!CurrentStore().hasChanged) return;

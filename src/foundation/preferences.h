@@ -17,9 +17,9 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
 
-    static void Save();       // writes the settings file if anything has changed
-    static void Load();       // reads the settings file again
-    static bool HasNoFile();  // returns true while there is no valid settings file, as on the first start
+    static void Save();           // writes the settings file if anything has changed
+    static void Load();           // reads the settings file again
+    static bool IsFileMissing();  // returns true while there is no valid settings file, as on the first start
 };
 
 }

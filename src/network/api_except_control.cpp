@@ -158,7 +158,7 @@ void ApiExceptControl::Except(const Client::Handler& failedHandler) {
         case ResponseCode::TIMEOUT:
         case ResponseCode::TIMEOUT_AND_DISPOSE: return ShowError(ServerError::NO_ANSWER, codeText, retryOrRestart);
         case ResponseCode::HTTP_ERROR:
-            if (GameCommand::stageContinue.Is(failedHandler->request.call)) return failedHandler->NotifyCaller();
+            if (GameCommand::stageContinue.Matches(failedHandler->request.call)) return failedHandler->NotifyCaller();
             return ShowError(ServerError::HTTP_ERROR, failedHandler->httpErrorStatus, retryOrRestart);
         case ResponseCode::REQUIRED_UPDATE_CLIENT:
             return ErrorUi::show(ServerError::OLD_CLIENT, "", [failedHandler](bool) { SystemControl::Quit(); });

@@ -68,7 +68,7 @@ public:
 };
 
 template <class R, class... A> Call<R> Method<R(A...)>::operator()(A... values) const {
-    return {Write(values...), ignoreAsset || (wire::IgnoresAsset(values) || ...), member};
+    return {CreateRequest(values...), ignoreAsset || (wire::IgnoresAsset(values) || ...), member};
 }
 
 }

@@ -57,7 +57,7 @@ std::optional<Manifest> Manifest::Read(std::string_view text, std::string* error
     if (!ParseJson(ValueOf(entries), text, errors)) errors += "not a JSON object ";
     const auto json = nlohmann::json::parse(text, nullptr, false);  // a null entry doesn't count as missing
     for (auto& field : TypeOf<Entries>().fields)
-        if (!field.optional && !json.contains(field.name)) errors += fmt::format("{} is missing ", field.name);
+        if (!field.isOptional && !json.contains(field.name)) errors += fmt::format("{} is missing ", field.name);
     if (json.contains("not") && json["not"].is_null()) errors += "\"not\" is null ";
     const std::string cry = ToLower(entries.cry);
     if (cry != "true" && cry != "false") errors += "cry is neither true nor false ";

@@ -133,7 +133,7 @@ bool NetworkHandler::isRetry() const { return www_ && (isDoneWWW() || getRequest
 void NetworkHandler::cancel() {
     status = STATUS::Canceled;
     www_.reset();
-    const Silence silence;
+    const CancelDroppedCallbacks guard;
     std::exchange(request.callback, {});
 }
 

@@ -39,20 +39,20 @@ Answer<bool> CommonPopups::OpenBanAccountPopup(const std::string& message) {
 }
 
 Answer<bool> CommonPopups::OpenHttpErrorPopup(const std::string& status) {
-    return CommonPopup{twoButtonLayout, httpErrorTexts, urgent}.Adding(StatusLine(status));
+    return CommonPopup{twoButtonLayout, httpErrorTexts, urgent}.OpenWithLine(StatusLine(status));
 }
 Answer<bool> CommonPopups::OpenHttpIrreducibleErrorPopup(const std::string& status) {
-    return CommonPopup{oneButtonLayout, serverErrorTexts, urgent}.Adding(StatusLine(status));
+    return CommonPopup{oneButtonLayout, serverErrorTexts, urgent}.OpenWithLine(StatusLine(status));
 }
 Answer<bool> CommonPopups::OpenNetworkFailedPopup(int code, const std::string& comment) {
-    return CommonPopup{twoButtonLayout, slowConnectionTexts, urgent}.Adding(CodeLine(code, comment));
+    return CommonPopup{twoButtonLayout, slowConnectionTexts, urgent}.OpenWithLine(CodeLine(code, comment));
 }
 
 Answer<bool> CommonPopups::OpenNetworkIrreducibleFailedPopup(int code, const std::string& comment) {
     auto& reporter = *host::Service<host::CrashReporter>();
     if (const std::string lastRequest = NetworkHandler::lastInstance(); !lastRequest.empty()) reporter.Log(lastRequest);
     reporter.Set("Code", std::to_string(code)), reporter.Report("ServerError");
-    return CommonPopup{oneButtonLayout, serverErrorTexts, urgent}.Adding(CodeLine(code, comment));
+    return CommonPopup{oneButtonLayout, serverErrorTexts, urgent}.OpenWithLine(CodeLine(code, comment));
 }
 
 Answer<bool> CommonPopups::OpenNetworkNotConnectedPopup(bool forceCancelOnly) {
@@ -89,21 +89,21 @@ Answer<bool> CommonPopups::OpenDownloadFailedPopup() {
 }
 
 Answer<bool> CommonPopups::NoticeResourceSize(float fileSize) {
-    return CommonPopup{twoButtonLayout, downloadSizeTexts, urgent}.With({FormatText("{0:f1}", {fileSize})});
+    return CommonPopup{twoButtonLayout, downloadSizeTexts, urgent}.OpenWithValues({FormatText("{0:f1}", {fileSize})});
 }
 Answer<bool> CommonPopups::OpenNotEnoughDiskSize(float fileSize) {
-    return CommonPopup{oneButtonLayout, noSpaceTexts}.With({FormatText("{0:0.#}", {fileSize})});
+    return CommonPopup{oneButtonLayout, noSpaceTexts}.OpenWithValues({FormatText("{0:0.#}", {fileSize})});
 }
 Answer<bool> CommonPopups::OpenFolderNotWritablePopup(const std::error_code& error) {
     const bool isDiskFull = error == std::errc::no_space_on_device || error.value() == EDQUOT;
-    return CommonPopup{oneButtonLayout, isDiskFull ? diskFullTextId : notWritableTextId, urgent}.With(
+    return CommonPopup{oneButtonLayout, isDiskFull ? diskFullTextId : notWritableTextId, urgent}.OpenWithValues(
         {Folders::persistent});
 }
 
 Answer<bool> CommonPopups::OpenClientUpdatedPopup() {
     Answer<bool> isOk;
     CoroutineTaskManager::AddTask([setIsOk = isOk.MakeCallback()]() -> host::Routine {
-        const bool isConfirmed = co_await CommonPopup{oneButtonLayout, newVersionTexts, urgent}.With(
+        const bool isConfirmed = co_await CommonPopup{oneButtonLayout, newVersionTexts, urgent}.OpenWithValues(
             {LocaleControl::GetString(storeNameText)});
         const std::string storeAddress = ConfigControl::GetSafe("", GameConfig::MARKET_ANDROID);
         if (!storeAddress.empty()) host::Device::OpenAddress(CheckUri::ToURI(storeAddress));

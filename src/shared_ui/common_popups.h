@@ -72,7 +72,7 @@ public:
 
     // Shows popup text `code`, with `values` inserted into its message.
     static Answer<bool> OpenNotice1BtnPopup(int code, const std::vector<FormatValue>& values = {}) {
-        return CommonPopup{noticeLayout, code}.With(values);
+        return CommonPopup{noticeLayout, code}.OpenWithValues(values);
     }
 };
 

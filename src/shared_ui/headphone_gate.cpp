@@ -11,14 +11,14 @@
 
 namespace velmorine {
 
-bool HeadphoneGate::HasEnoughHeadphones() {
+bool HeadphonePayment::HasEnoughHeadphones() {
     GameControl::isHeadphoneEventOpen = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE);
     GameControl::headphoneCount =
         SelectMusicControl::GetPlayHeadphoneCount(GameControl::SelectedMusicCode, GameControl::SelectedDifficult);
     return !TutorialControl::IsCompleted() || UserControl::Headphone() >= GameControl::headphoneCount;
 }
 
-host::Routine HeadphoneGate::ShowPayment() {
+host::Routine HeadphonePayment::ShowPayment() {
     TopView* topBar = TopView::Instance();
     if (!topBar) co_return;
     const int price = TutorialControl::IsCompleted() ? GameControl::headphoneCount : 0;
@@ -29,7 +29,7 @@ host::Routine HeadphoneGate::ShowPayment() {
     co_await isFinished;
 }
 
-host::Routine HeadphoneGate::OfferStore() {
+host::Routine HeadphonePayment::OfferStore() {
     if (co_await ViewControl::OpenShortageHeadphonePopup()) ViewControl::OpenStore(StoreTab::Headphone);
 }
 

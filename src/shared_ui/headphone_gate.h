@@ -4,8 +4,8 @@
 namespace velmorine {
 
 // Checks and shows what a song costs in headphones, an in-game currency. Before each song:
-//     if (!HeadphoneGate::HasEnoughHeadphones()) co_return co_await HeadphoneGate::OfferStore();
-struct HeadphoneGate {
+//     if (!HeadphonePayment::HasEnoughHeadphones()) co_return co_await HeadphonePayment::OfferStore();
+struct HeadphonePayment {
     // Returns whether the player can afford the selected song, and stores its price in GameControl::headphoneCount.
     // Songs are free during the tutorial.
     static bool HasEnoughHeadphones();

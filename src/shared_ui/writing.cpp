@@ -22,13 +22,13 @@ void RemoveForbiddenCharacters(InputPopup& popup, const std::string& text) {
     Toast::Active(LocaleControl::GetString(charactersRemovedTextId), true, toastSeconds);
 }
 
-void ShowEmptyAgain(InputPopup& popup) {
+void ShowWithEmptyField(InputPopup& popup) {
     popup.GetResult() = {};
     popup.SetInputString("");
     popup.Show();
 }
 
-host::Async<bool> IsAccepted(Answer<int> response, int rejectedTexts) {
+host::Async<bool> WaitForAcceptance(Answer<int> response, int rejectedTexts) {
     constexpr int duplicateNicknameTexts = 13;
     int responseCode = 0;
     {

@@ -9,11 +9,11 @@ namespace velmorine {
 // Removes any forbidden characters and notifies the player. Does nothing while the input method is still composing
 // text.
 void RemoveForbiddenCharacters(InputPopup& popup, const std::string& text);
-void ShowEmptyAgain(InputPopup& popup);  // shows a hidden popup again, with an empty text field
+void ShowWithEmptyField(InputPopup& popup);  // shows a hidden popup again, with an empty text field
 
 // Waits for the server's response, and returns whether the text was accepted. If not, a popup explains the reason.
 // `rejectedTexts` is the code of the popup's texts if the text isn't allowed.
-host::Async<bool> IsAccepted(Answer<int> response, int rejectedTexts = 14);
+host::Async<bool> WaitForAcceptance(Answer<int> response, int rejectedTexts = 14);
 
 // The hint next to a nickname field. Guidance means that the nickname is valid or still empty.
 enum class NicknameHint { Guidance, WrongLength, NoSpaces };

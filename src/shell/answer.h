@@ -5,11 +5,11 @@ namespace velmorine {
 
 // While this object exists, coroutines whose callback is dropped are cancelled. Normally, they would continue with a
 // default value, such as "not done".
-class Silence {
+class CancelDroppedCallbacks {
 public:
-    Silence() { ++count_; }
-    Silence(const Silence&) = delete;
-    ~Silence() { --count_; }
+    CancelDroppedCallbacks() { ++count_; }
+    CancelDroppedCallbacks(const CancelDroppedCallbacks&) = delete;
+    ~CancelDroppedCallbacks() { --count_; }
     static bool IsActive() { return count_ > 0; }
 
 private:
@@ -52,7 +52,7 @@ public:
     bool IsOver() override {
         if (result_->has_value()) return true;
         if (result_.use_count() > 1) return false;
-        const Silence silence;
+        const CancelDroppedCallbacks guard;
         job_->Stop();  // also destroys this object, so it must not be used any more
         return false;
     }
@@ -65,7 +65,7 @@ private:
     struct CallbackState {
         explicit CallbackState(SharedResult sharedResult) : result(std::move(sharedResult)) {}
         ~CallbackState() {
-            if (!*result && !Silence::IsActive()) result->emplace();
+            if (!*result && !CancelDroppedCallbacks::IsActive()) result->emplace();
         }
         SharedResult result;
     };

@@ -19,7 +19,7 @@ struct Showcase {
 
     static inline std::map<std::string, OpenFunction> popups, scenes;
     // Names of the popups that open at most once a day.
-    static inline std::set<std::string> oncePerDay;
+    static inline std::set<std::string> dailyPopups;
     // Returns all names, separated by spaces.
     static std::string ListNames(const std::map<std::string, OpenFunction>& entries);
 

@@ -27,7 +27,7 @@ int refreshGeneration = 0;
 OneShot<bool> refreshCallback;  // callback of the latest Refresh()
 
 void DropRefreshCallback() {
-    const Silence silence;
+    const CancelDroppedCallbacks guard;
     refreshCallback.Drop();
 }
 

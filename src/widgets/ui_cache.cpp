@@ -89,7 +89,7 @@ template <> const Type& TypeOf<UICache>() {
                                    if (object) static_cast<UICache*>(cache)->Assign(object);
                                    return object != nullptr;
                                },
-                           .linked = [](const void* cache) { return bool(*static_cast<const UICache*>(cache)); }};
+                           .hasTarget = [](const void* cache) { return bool(*static_cast<const UICache*>(cache)); }};
     return type;
 }
 

@@ -45,11 +45,12 @@ template <class R, class... A> struct Method<R(A...)> {
 
     Call<R> operator()(A... values) const;
 
-    bool Is(const wire::Request& request) const { return request.clazz == clazz && request.method == method; }
-    wire::Request Write(A... values) const {
+    bool Matches(const wire::Request& request) const { return request.clazz == clazz && request.method == method; }
+    wire::Request CreateRequest(A... values) const {
         return {clazz, method, wire::WriteValues({wire::ToParameter(values)...})};
     }
-    std::optional<std::tuple<A...>> Read(const wire::Request& request) const {  // empty if any parameter is invalid
+    std::optional<std::tuple<A...>> ReadParameters(
+        const wire::Request& request) const {  // empty if any parameter is invalid
         std::tuple<A...> values;
         const bool isValid = std::apply(
             [&](auto&... value) { return wire::ReadValues(request.paramz, {wire::ToParameter(value)...}); }, values);

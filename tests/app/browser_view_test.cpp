@@ -25,8 +25,8 @@ struct BrowserTest : testing::Test {
         view.Show({.url = url,
                    .language = "ko",
                    .isOwn = isOwn,
-                   .message = [this](auto& text, auto& origin) { heard += text + " of " + origin + ", "; },
-                   .hidden = [this] { heard += "hidden"; }});
+                   .onMessage = [this](auto& text, auto& origin) { heard += text + " of " + origin + ", "; },
+                   .onHidden = [this] { heard += "hidden"; }});
     }
     struct Endpoint {
         std::string address, key;

@@ -49,9 +49,9 @@ struct PageViewTest : testing::Test {
         view.Show({.url = Address(host) + "/" + page,
                    .language = "ja",
                    .isOwn = true,
-                   .message = [this](auto& text, auto& origin) { heard += "[" + origin + " " + text + "]"; },
-                   .failed = [this](auto&) { heard += "[failed]"; },
-                   .hidden = [this] { heard += "[hidden]"; }});
+                   .onMessage = [this](auto& text, auto& origin) { heard += "[" + origin + " " + text + "]"; },
+                   .onFailed = [this](auto&) { heard += "[failed]"; },
+                   .onHidden = [this] { heard += "[hidden]"; }});
     }
     bool Until(const std::function<bool()>& isSo) {
         return ComesTrue(isSo, [this] {
@@ -98,12 +98,12 @@ TEST_F(PageViewTest, DrawsPageAndForwardsInput) {
     Hears("width 531.");
     EXPECT_TRUE(Until([&] { return picture->size() == area.size(); }));
 
-    view.Tell("scroll 300 200 0 37"), Hears("at 37.");
-    view.Tell("scroll 300 200 0 -37"), Hears("at 0.");
-    view.Tell("down 20 10 0 0"), view.Tell("up 20 10 0 0"), Hears("here.");
-    view.Tell("compose ㅎ"), Hears("typed ㅎ.");
-    view.Tell("type 한"), Hears("typed 한.");
-    view.Tell("down 205 10 0 0"), view.Tell("up 205 10 0 0");
+    view.SendMessage("scroll 300 200 0 37"), Hears("at 37.");
+    view.SendMessage("scroll 300 200 0 -37"), Hears("at 0.");
+    view.SendMessage("down 20 10 0 0"), view.SendMessage("up 20 10 0 0"), Hears("here.");
+    view.SendMessage("compose ㅎ"), Hears("typed ㅎ.");
+    view.SendMessage("type 한"), Hears("typed 한.");
+    view.SendMessage("down 205 10 0 0"), view.SendMessage("up 205 10 0 0");
     Hears("[ lecb]");  // the page reports that it has a previous page
     heard.clear();
     view.Back(), Hears("[ le]");
@@ -117,7 +117,7 @@ TEST_F(PageViewTest, PromptAcceptsTypedText) {
     SDL_StopTextInput();  // SDL enables text input at startup
     Show("a");
     ASSERT_TRUE(Until([] { return SDL_IsTextInputActive(); }));
-    view.Tell("type 미나"), view.Tell("key Return 0 0");
+    view.SendMessage("type 미나"), view.SendMessage("key Return 0 0");
     Hears("I am 미나");
     EXPECT_TRUE(Until([] { return !SDL_IsTextInputActive(); }));
 }
@@ -157,7 +157,7 @@ TEST_F(PageViewTest, OpensMailsAndFilesOutsideOncePerTouch) {
         </script>)";
     Show("letters"), Hears("nobody is done");
     EXPECT_EQ(opened.size(), 0);
-    view.Tell("down 20 10 0 0"), view.Tell("up 20 10 0 0"), Hears("touch is done");
+    view.SendMessage("down 20 10 0 0"), view.SendMessage("up 20 10 0 0"), Hears("touch is done");
     EXPECT_EQ(opened, std::vector<std::string>{"mailto:touch0"});
     pages["a.zip"] = "PK";
     for (const char* name : {"a.zip", "nothing"}) {  // opened by the game itself, not by a touch
@@ -176,7 +176,7 @@ TEST_F(PageViewTest, BlankPageOpensInBrowser) {
     EXPECT_FALSE(view.isInGame());
     opened.clear();
     view.Show(
-        {.url = Address("localhost") + "/never", .isUnrequested = true, .hidden = [this] { heard = "[hidden]"; }});
+        {.url = Address("localhost") + "/never", .isUnrequested = true, .onHidden = [this] { heard = "[hidden]"; }});
     Hears("[hidden]");
     EXPECT_EQ(opened, "") << "the page was opened automatically";
     PageView::drawTimeout = time, host::Device::opener = {};

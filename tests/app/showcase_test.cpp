@@ -10,7 +10,7 @@ TEST_F(GameTest, AllPopupsOpenAndClose) {
     ASSERT_TRUE(ReachesTitle());
     for (auto& [name, open] : Showcase::popups)
         for (const char* button : {"btnOk", "btnCancel", "btnClose"}) {
-            if (button != std::string("btnOk") && Showcase::oncePerDay.contains(name)) continue;
+            if (button != std::string("btnOk") && Showcase::dailyPopups.contains(name)) continue;
             log.lines.clear();
             SCOPED_TRACE(name + " " + button);
             open();

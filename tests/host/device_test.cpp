@@ -112,7 +112,7 @@ TEST(Services, StubsRespondToRequests) {
         std::string result;
         reported.clear();
         Service<WebView>()->Show(
-            {.url = url, .failed = [&](auto&) { result = "failed"; }, .hidden = [&] { result = "hidden"; }});
+            {.url = url, .onFailed = [&](auto&) { result = "failed"; }, .onHidden = [&] { result = "hidden"; }});
         const bool isPage = url.starts_with("https");
         EXPECT_EQ(reported, isPage ? url : "");
         EXPECT_EQ(result, isPage ? "hidden" : "failed");

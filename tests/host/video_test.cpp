@@ -29,9 +29,9 @@ struct VideoTest : testing::Test {
         auto object = std::make_unique<SceneObject>();
         video = &object->Add<Video>();
         video->file = file;
-        video->prepared = [this] { heard += "prepared "; };
-        video->started = [this] { heard += "started "; };
-        video->ended = [this] { heard += "ended "; };
+        video->onPrepared = [this] { heard += "prepared "; };
+        video->onStarted = [this] { heard += "started "; };
+        video->onEnded = [this] { heard += "ended "; };
         player.scene.root.Adopt(std::move(object));
         video->Prepare();
         WaitUntil([&] { return video->isPrepared(); });

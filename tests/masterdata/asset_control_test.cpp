@@ -90,14 +90,14 @@ TEST_F(AssetControlTest, ShipsTextsWithGame) {
 TEST_F(AssetControlTest, KeepsOnlyOffersForDevice) {
     const Sheet* sheet = FindSheet("recommendstoredata");
     ASSERT_TRUE(sheet && sheet->hasDeviceRows);
-    auto rows = sheet->rows();
+    auto rows = sheet->createRows();
     std::string faults;
     EXPECT_FALSE(rows->Read("{}", faults));
     ASSERT_TRUE(rows->Read(R"([{"code": 1, "targetDevice": 2, "isPayCash": true},
         {"code": 2, "targetDevice": 1, "isPayCash": true}, {"code": 3, "targetDevice": 1, "isPayCash": false}])",
                            faults));
     rows->RemoveRowsForOtherDevices();
-    auto again = sheet->rows();
+    auto again = sheet->createRows();
     ASSERT_TRUE(again->Read(rows->Write(), faults));
     again->Open();
     using Table = network::Storage<int16_t, RecommendStoreData>;

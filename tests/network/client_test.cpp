@@ -145,7 +145,7 @@ TEST_F(ClientTest, RemovesListenersTogether) {
 
     all.push_back(Client::registExceptionHandler([&](auto& failed) { heard += failed->request.call.method; }));
     const auto failed =
-        std::make_shared<NetworkHandler>(NetworkHandler::Request{.call = AccountCommand::share.Write()});
+        std::make_shared<NetworkHandler>(NetworkHandler::Request{.call = AccountCommand::share.CreateRequest()});
     Client::notifyException(failed);
     Client::unregistExceptionHandlerAll();
     Client::notifyException(failed);
@@ -181,8 +181,8 @@ TEST_F(ClientTest, StoresListsInTables) {
 
 TEST_F(ClientTest, RetriesWithSameClassVersion) {
     Answer([](auto&, auto& response) { response.status = 500; });
-    Client::request({}, "3", false, AccountCommand::share.Write());
-    Client::request({}, false, AccountCommand::share.Write());
+    Client::request({}, "3", false, AccountCommand::share.CreateRequest());
+    Client::request({}, false, AccountCommand::share.CreateRequest());
     Run();
     Press(true);
     Run(8);

@@ -27,7 +27,7 @@ TEST(Growth, FindsLevelsByExperience) {
     for (int i = 0; i < 3; ++i) rows[i].code = i, rows[i].growthType = 1, rows[i].level = i + 1;
     rows[0].cardExp = 100, rows[1].cardExp = 50, rows[1].cardAccrueExp = 100, rows[2].cardAccrueExp = 150;
     rows.push_back(rows[0]), rows.back().growthType = -1, rows.back().code = 9;
-    const Curves curves(rows);
+    const GrowthCurves curves(rows);
     const std::pair<int, int> cases[] = {{0, 1}, {99, 1}, {100, 2}, {150, 3}, {99'999, 3}};
     for (auto& [exp, level] : cases) EXPECT_EQ(curves.FindByExp(CardGrade::C, 1, exp)->level, level) << exp;
     EXPECT_EQ(curves.Find(-1, CardGrade::C, 1)->code, 9);

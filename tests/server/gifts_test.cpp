@@ -35,7 +35,7 @@ TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
         EXPECT_EQ(isAccepted("scheduledata"), succeeds(give)) << item.code64;
         if (!isAccepted("achievementdata")) continue;
         SendItem(context, MessageTemplate::Achievement, item.code64, 2);
-        const auto request = PostBoxCommand::takeAttachmentAll.Write();
+        const auto request = PostBoxCommand::takeAttachmentAll.CreateRequest();
         EXPECT_EQ(AllRules().Find(request)->handler(context, request)->size(), 1) << item.code64;
     }
 }

@@ -59,7 +59,7 @@ protected:
     // Reuses the previous request's initialization vector, as the game does if a response was lost.
     template <class R, class... A> Reply<R> Retry(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
         if (!changes.empty()) Start();  // changes are only applied at a start
-        const std::string request = wire::WriteRequest(method.Write(values...));
+        const std::string request = wire::WriteRequest(method.CreateRequest(values...));
         const auto httpResponse = Post(*Cipher::encrypt(server->key(), vector, request), method.ignoreAsset);
         const auto text = httpResponse ? Cipher::decrypt(server->key(), vector, httpResponse->body) : std::nullopt;
         const auto response = text ? wire::ReadResponse(*text) : std::nullopt;

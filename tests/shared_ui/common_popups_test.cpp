@@ -103,7 +103,7 @@ TEST_F(CommonPopupsTest, FailureReportNamesLastRequest) {
     };
     std::string report;
     host::Service<host::CrashReporter>() = std::make_unique<Reporter>(report);
-    Client::requestFake({}, StoreCommand::buyCardPack.Write(7));
+    Client::requestFake({}, StoreCommand::buyCardPack.CreateRequest(7));
     EXPECT_EQ(Press([] { return V::OpenNetworkIrreducibleFailedPopup(-5); }), "-5 ok");
     host::Service<host::CrashReporter>() = std::make_unique<host::CrashReporter>();
     EXPECT_NE(report.find("buyCardPack"), report.npos) << report;

@@ -14,7 +14,7 @@ using host::Key, host::Touch, host::Vec2;
 
 struct PageAreaTest : testing::Test {
     struct Page : host::WebView {
-        void Tell(const std::string& message) override { messages += message + ", "; }
+        void SendMessage(const std::string& message) override { messages += message + ", "; }
         std::string messages;
     };
     PageAreaTest() {

@@ -32,7 +32,7 @@ struct WebTest : ServedUiTest {
                protocol.StringArrayToThat(commands, WebviewProtocol::channel);
     }
     void SendMessage(const std::string& text, const std::string& origin = own) {
-        webView->page.message(text, origin);
+        webView->page.onMessage(text, origin);
         player.Run();
     }
 
@@ -131,11 +131,12 @@ TEST_F(WebTest, CallbackRunsHoweverPageCloses) {
     const LogListener log;
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"a command from the page", [this] { SendMessage(CommandMessage({"wv://hide"})); }},
-        {"the page closes by itself", [this] { webView->page.hidden(); }},
+        {"the page closes by itself", [this] { webView->page.onHidden(); }},
         {"the close button", [this] { Press("OnClickButtonClose"); }},
         {"the back key", [] { SceneControl::Back(); }},
         {"not again today", [this] { Press("today"); }},
-        {"a page in the other frame", [this] { Open(own, WebViewType::Basic), webView->page.hidden(), --hiddenCount; }},
+        {"a page in the other frame",
+         [this] { Open(own, WebViewType::Basic), webView->page.onHidden(), --hiddenCount; }},
         {"a call from the game", [] { WebviewManager::Hide(); }},
     };
     for (auto& [way, close] : ways) {
@@ -187,7 +188,7 @@ TEST_F(WebTest, FrameShowsWherePageIs) {
     EXPECT_EQ(getVisibleParts(), "waiting page ");
     webView->isDrawn = true, player.Run();
     EXPECT_EQ(getVisibleParts(), "page ");
-    webView->page.failed(own), player.Run();
+    webView->page.onFailed(own), player.Run();
     EXPECT_EQ(getVisibleParts(), "beside ");
     const std::string failed = player.Read("besideText");
     webView->page.url.clear(), Press("OnClickButtonRetry");
@@ -203,7 +204,7 @@ TEST_F(WebTest, FrameShowsWherePageIs) {
     webView->isInBrowser = webView->isDrawn = false;
     Open(own, WebViewType::Greeting);  // opened automatically, so a failure isn't shown to the player
     EXPECT_TRUE(webView->page.isUnrequested);
-    webView->page.failed(own);
+    webView->page.onFailed(own);
     EXPECT_EQ(hiddenCount, 1);
     EXPECT_FALSE(webView->isOpen);
 }

@@ -25,7 +25,7 @@ struct TestScene : Scene {
     static inline bool waits = false;
     int updates = 0;
 
-    using Scene::AddStateTask, Scene::SetState, Scene::stateClose, Scene::Start;
+    using Scene::AddStateTask, Scene::SetState, Scene::stateCloseListeners, Scene::Start;
 };
 
 }
@@ -152,7 +152,7 @@ TEST_F(SceneTest, TasksAndRoutinesEndWithTheirState) {
     int ran = 0;
     scene->SetState(1);
     scene->AddStateTask([&] { ++ran; });
-    scene->stateClose.Add([] { journal += "left "; });
+    scene->stateCloseListeners.Add([] { journal += "left "; });
     scene->Start([](int* ran) -> host::Routine {
         for (;; co_await host::NextFrame()) *ran += 100;
     }(&ran));

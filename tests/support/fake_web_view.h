@@ -7,7 +7,7 @@ namespace velmorine {
 struct FakeWebView : host::WebView {
     void Show(Page next) override {
         page = std::move(next), isOpen = true;
-        if (!isInGame() && page.isUnrequested) page.hidden();
+        if (!isInGame() && page.isUnrequested) page.onHidden();
     }
     void Hide() override { isOpen = false; }
     void Back() override { ++backs; }

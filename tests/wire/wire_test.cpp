@@ -58,33 +58,34 @@ TEST(Wire, EncryptsLongTextsOnAnotherThread) {
 }
 
 TEST(Wire, SerialisesRequestsForServer) {
-    const auto request = GameCommand::stageComplete.Write(9007199254740993, 123456, 1, 2, 3, 4, 5, {3, 0, 1}, 0, 2, {},
-                                                          GameCommand::FormatPlayedNotes({{5, {0, 0, 1}}, {1, {3}}}));
+    const auto request =
+        GameCommand::stageComplete.CreateRequest(9007199254740993, 123456, 1, 2, 3, 4, 5, {3, 0, 1}, 0, 2, {},
+                                                 GameCommand::FormatPlayedNotes({{5, {0, 0, 1}}, {1, {3}}}));
     const std::string text = wire::WriteRequest(request);
     EXPECT_EQ(text, R"({"class":"Game","method":"stageComplete","params":[9007199254740993,123456,1,2,3,4,5,"[3,0,1]",)"
                     R"(0,2,"[]","[[5,[0,0,1]],[1,[3]]]"]})");
-    const auto values = GameCommand::stageComplete.Read(*wire::ReadRequest(text));
+    const auto values = GameCommand::stageComplete.ReadParameters(*wire::ReadRequest(text));
     ASSERT_TRUE(values);
     EXPECT_EQ(std::get<0>(*values), 9007199254740993);
     EXPECT_EQ(std::get<7>(*values), (std::vector<int32_t>{3, 0, 1}));
-    EXPECT_EQ(wire::WriteRequest(GameCommand::getStageStatus.Write()),
+    EXPECT_EQ(wire::WriteRequest(GameCommand::getStageStatus.CreateRequest()),
               R"({"class":"Game","method":"getStageStatus","params":[]})");
 
     auto params = [](const wire::Request& request) {
         const std::string text = wire::WriteRequest(request);
         return text.substr(text.find("params") + 8, text.size() - text.find("params") - 9);
     };
-    EXPECT_EQ(params(AccountCommand::changeProfileImage.Write(-1, 82)), "[0,82]");
-    EXPECT_EQ(params(AccountCommand::changeLanguage.Write({}, "", Language::Japanese)), R"([null,"",7])");
-    EXPECT_EQ(params(AccountCommand::createAccount.Write({}, "a\"", "\xFF", {}, Device::ANDROID, true)),
+    EXPECT_EQ(params(AccountCommand::changeProfileImage.CreateRequest(-1, 82)), "[0,82]");
+    EXPECT_EQ(params(AccountCommand::changeLanguage.CreateRequest({}, "", Language::Japanese)), R"([null,"",7])");
+    EXPECT_EQ(params(AccountCommand::createAccount.CreateRequest({}, "a\"", "\xFF", {}, Device::ANDROID, true)),
               R"([0,"a\"","�",0,2])");
     EXPECT_EQ(
-        params(UnitCommand::setList.Write({{.objectId = 7, .unitNo = 1, .cardID1 = 5}})),
+        params(UnitCommand::setList.CreateRequest({{.objectId = 7, .unitNo = 1, .cardID1 = 5}})),
         R"(["[{\"objectID\":7,\"unitNo\":1,\"cardID0\":0,\"cardID1\":5,\"cardID2\":0,\"cardID3\":0,\"cardID4\":0}]"])");
 
     for (const char* params : {"[]", "[70000]", "[null]", "[\"x\"]", "[[1]]", "[1.5]"}) {
         const auto wrong = wire::ReadRequest(fmt::format(R"({{"class":"a","method":"b","params":{}}})", params));
-        EXPECT_FALSE(GameCommand::unlockStage.Read(*wrong)) << params;
+        EXPECT_FALSE(GameCommand::unlockStage.ReadParameters(*wrong)) << params;
     }
     for (const char* text :
          {"", "[]", "5", "{}", R"({"class":"a","method":"b"})", R"({"class":1,"method":"b","params":[]})"})

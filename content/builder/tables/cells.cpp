@@ -179,7 +179,7 @@ private:
         const velmorine::Sheet* sheet = FindSheet(name);
         if (server::IsServerSheet(name)) return text;
         if (!sheet) return faults += fmt::format("\n  the game has no table called {}", name), text;
-        const auto rows = sheet->rows();
+        const auto rows = sheet->createRows();
         std::string fault;
         rows->Read(text, fault);
         if (!fault.empty()) faults += fmt::format("\n  {}: {}", name, fault);

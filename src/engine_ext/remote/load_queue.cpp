@@ -44,7 +44,7 @@ bool LoadQueue::Worker::Step() {
     list.pop_back();
     doWork = nextLoad.ret;
     job = std::make_unique<host::Job>(OnLoad(std::move(nextLoad)));
-    job->cancelled = [result = doWork] { return result->IsCanceled; };
+    job->isCancelled = [result = doWork] { return result->IsCanceled; };
     if (!job->Advance()) job.reset(), doWork = {};
     return hasEnded || !job;
 }

@@ -64,10 +64,10 @@ struct FieldPath {  // where a field is within its component; only converted to 
 
 static void CollectUnboundFields(Value value, const FieldPath* path, std::vector<std::string>& unboundPaths) {
     const Type& type = *value.type;
-    if (type.kind == Type::Link && !type.linked(value.data)) unboundPaths.push_back(path->ToText());
+    if (type.kind == Type::Link && !type.hasTarget(value.data)) unboundPaths.push_back(path->ToText());
     if (type.kind == Type::Record)
         for (auto& field : type.fields)
-            if (const FieldPath innerPath{path, field.name}; field.type && !field.optional)
+            if (const FieldPath innerPath{path, field.name}; field.type && !field.isOptional)
                 CollectUnboundFields(value[field], &innerPath, unboundPaths);
     if (type.kind == Type::List && (type.item().kind == Type::Link || type.item().kind == Type::Record)) {
         const size_t count = type.count(value.data);

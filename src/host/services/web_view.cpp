@@ -11,8 +11,8 @@ void WebView::Show(Page page) {
     const bool usesBrowser = !page.isUnrequested && page.url.starts_with("http");
     WaitForBrowser(usesBrowser ? Device::OpenAddress(page.url) : Opening(page.isUnrequested),
                    [page](bool isBrowserOpen) {
-                       if (!isBrowserOpen && page.failed) page.failed(page.url);
-                       else if (page.hidden) page.hidden();
+                       if (!isBrowserOpen && page.onFailed) page.onFailed(page.url);
+                       else if (page.onHidden) page.onHidden();
                    });
 }
 

@@ -21,12 +21,12 @@ public:
         // Whether the page appears without the player's request; it then never opens in a browser.
         bool isUnrequested = false;
         // Called when the page sends a message. `origin` is the page's site, such as "https://a.example".
-        std::function<void(const std::string& text, const std::string& origin)> message;
+        std::function<void(const std::string& text, const std::string& origin)> onMessage;
         // Called if the page couldn't be loaded or has stopped working; call `Show` again to retry.
-        std::function<void(const std::string& url)> failed;
+        std::function<void(const std::string& url)> onFailed;
         // Called when the player has left a page in the browser, or earlier if that can't be detected. Also called if
         // an unrequested page isn't shown.
-        std::function<void()> hidden;
+        std::function<void()> onHidden;
     };
     // Shows the page in the game or, if that isn't possible, in the player's browser.
     virtual void Show(Page page);
@@ -43,7 +43,7 @@ public:
     // `area` is the area of the page in window pixels. `zoom` is the number of window pixels for each pixel of the
     // page.
     virtual std::shared_ptr<const Texture> Picture(const Rect& /*area*/, float /*zoom*/) { return nullptr; }
-    virtual void Tell(const std::string& /*message*/) {}  // sends the player's input, such as "type a"
+    virtual void SendMessage(const std::string& /*message*/) {}  // sends the player's input, such as "type a"
 
 protected:
     void WaitForBrowser(Opening opening, std::function<void(bool isBrowserOpen)> onResult);

@@ -33,14 +33,14 @@ void Video::Update() {
         if (reader_->state() == VideoReader::Opening) return;
         isPrepared_ = true;
         UpdateTexture();
-        CallListener(prepared);
+        CallListener(onPrepared);
     }
     if (!reader_ || !isPlaying_) return UpdateTexture();
-    if (!std::exchange(hasStarted_, true)) CallListener(started);
+    if (!std::exchange(hasStarted_, true)) CallListener(onStarted);
     else time_ += Clock::delta;
     if (!reader_ || !isPlaying_) return;
     UpdateTexture();
-    if (reader_->IsOver(time_)) isPlaying_ = hasStarted_ = false, CallListener(ended);
+    if (reader_->IsOver(time_)) isPlaying_ = hasStarted_ = false, CallListener(onEnded);
 }
 
 void Video::UpdateTexture() {

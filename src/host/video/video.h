@@ -12,7 +12,7 @@ public:
     std::string file;
     bool loop = false, autoPlay = false;
     // Called when the video is ready to play, when it starts, and when it has ended.
-    std::function<void()> prepared, started, ended;
+    std::function<void()> onPrepared, onStarted, onEnded;
 
     void Prepare();  // starts to open the file, in the background
     void Play();     // starts or continues the video

@@ -99,9 +99,9 @@ host::Routine ResourceDownloadPresenter::Run() {
     const std::string sizeText = FormatText("{0:f1}", {megabytes});
     if (param.files.empty() && param.movies.empty()) co_return void(co_await ShowNotice(alreadyCompleteTextId));
     if (megabytes >= FreeMegabytes())
-        co_return void(
-            co_await CommonPopup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent}.With({sizeText}));
-    if (!co_await CommonPopup{"Popup_Notice_2Btn", confirmDownloadTextId}.With({sizeText})) co_return;
+        co_return void(co_await CommonPopup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent}.OpenWithValues(
+            {sizeText}));
+    if (!co_await CommonPopup{"Popup_Notice_2Btn", confirmDownloadTextId}.OpenWithValues({sizeText})) co_return;
     const auto result = co_await Show<ResourceDownloadPopup>(param, downloadingTextId);
     if (!result.isComplete) co_return;
     co_await ShowNotice(*result.isComplete ? downloadCompleteTextId : downloadFailedTextId);

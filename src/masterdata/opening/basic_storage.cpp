@@ -45,7 +45,7 @@ host::Routine LoadTitleMovie(std::string label) {
     AssetControl::LoadedVideoPath.clear();
     const int64_t megabytes = (co_await LabelledContent::DownloadSize(label)).value_or(0) >> 20;
     if (megabytes > FreeMegabytes())
-        co_await CommonPopup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent}.With(
+        co_await CommonPopup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent}.OpenWithValues(
             {FormatText("{0:f1}", {megabytes})});
     else AssetControl::LoadedVideoPath = co_await LabelledContent::Load(label);
 }

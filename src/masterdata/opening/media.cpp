@@ -58,7 +58,7 @@ bool IsWebUrl(const std::string& url) {
 host::Async<bool> AskForConfirmation(float megabytes) {
     SceneControl::IsEnableBackButton = true;
     const bool isConfirmed =
-        co_await CommonPopup{"Popup_Exception_2Btn", confirmMediaDownloadTextId, CommonPopup::Urgent}.With(
+        co_await CommonPopup{"Popup_Exception_2Btn", confirmMediaDownloadTextId, CommonPopup::Urgent}.OpenWithValues(
             {FormatText("{0:f1}", {megabytes})});
     if (isConfirmed) SceneControl::IsEnableBackButton = false;
     co_return isConfirmed;

@@ -32,7 +32,7 @@ std::optional<std::string> Decrypt(const std::string& encryptionKey, std::option
 }
 
 bool ParseRows(Table& table, const std::optional<std::string>& text) {
-    table.rows = table.sheet->rows(), table.errors.clear();
+    table.rows = table.sheet->createRows(), table.errors.clear();
     const bool isValid = text && table.rows->Read(*text, table.errors);
     if (!isValid) table.rows.reset();
     return isValid;
@@ -94,7 +94,7 @@ host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
 void OpenTable(Table& table) {
     if (!table.rows) Log("{} is damaged", table.url);
     if (!table.errors.empty()) Log("{}: {}", table.sheet->name, table.errors);
-    if (!table.rows) table.rows = table.sheet->rows();
+    if (!table.rows) table.rows = table.sheet->createRows();
     else return table.rows->Open();
     if (!table.rows->IsOpened()) table.rows->Open();
 }

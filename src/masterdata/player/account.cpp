@@ -24,7 +24,7 @@ Code ExceptAnswer() {
 Code RestartAfterError() {
     ApiExceptControl::Except(0);
     Code answer;
-    const Silence silence;
+    const CancelDroppedCallbacks guard;
     answer.MakeCallback();
     return answer;
 }

@@ -95,7 +95,7 @@ void IngameView::Play(float startSec) {
         session_->Seek(PlayClock::From(sequencer, false, 0));
     }
     if (!hasVideo_) return void(sequencer.Play());
-    videoPlayer->started = [this] {  // the chart starts together with the video
+    videoPlayer->onStarted = [this] {  // the chart starts together with the video
         renderer->SetVideo(videoPlayer->texture());
         if (!IsPaused) datas_.LoadedSequencer->Play();
     };

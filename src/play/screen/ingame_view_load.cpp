@@ -45,11 +45,11 @@ void IngameView::LoadVideo() {
     renderer->SetVideo(nullptr);
     if (!hasVideo_) return LoadLastSetup();
     videoPlayer->file = setup.song.video;
-    videoPlayer->prepared = [this] {
+    videoPlayer->onPrepared = [this] {
         movie->texture = videoPlayer->texture();
         LoadLastSetup();
     };
-    videoPlayer->ended = [this] { renderer->SetVideo(nullptr); };
+    videoPlayer->onEnded = [this] { renderer->SetVideo(nullptr); };
     videoPlayer->Prepare();
 }
 
@@ -79,7 +79,7 @@ void IngameView::Unload() {
     StopCountdown();
     host::positionOfKey = nullptr;
     if (Bezel::Instance) Bezel::Instance->CheckBezelImage(true);
-    if (videoPlayer) videoPlayer->prepared = videoPlayer->started = videoPlayer->ended = nullptr;
+    if (videoPlayer) videoPlayer->onPrepared = videoPlayer->onStarted = videoPlayer->onEnded = nullptr;
     autoPlayer_.reset(), session_.reset(), music_.reset();
     datas_ = {};
     isReady_ = IsPaused = false;

@@ -6,25 +6,25 @@ namespace velmorine::growth {
 
 static int64_t CurveKey(int16_t growthType, CardGrade grade) { return int64_t{growthType} << 32 | uint32_t(grade); }
 
-void Curves::Add(const CardBalanceData& row) {
+void GrowthCurves::Add(const CardBalanceData& row) {
     Curve& curve = curves_[CurveKey(row.growthType, row.grade)];
     curve.levels.emplace(row.level, &row);
     curve.rows.push_back(&row);
 }
 
-const Curves::Curve* Curves::FindCurve(int16_t growthType, CardGrade grade) const {
+const GrowthCurves::Curve* GrowthCurves::FindCurve(int16_t growthType, CardGrade grade) const {
     const auto found = curves_.find(CurveKey(growthType, grade));
     return found == curves_.end() ? nullptr : &found->second;
 }
 
-const CardBalanceData* Curves::Find(int16_t growthType, CardGrade grade, int level) const {
+const CardBalanceData* GrowthCurves::Find(int16_t growthType, CardGrade grade, int level) const {
     const Curve* curve = FindCurve(growthType, grade);
     if (!curve) return nullptr;
     const auto found = curve->levels.find(level);
     return found == curve->levels.end() ? nullptr : found->second;
 }
 
-const CardBalanceData* Curves::FindByExp(CardGrade grade, int16_t growthType, int accrueExp) const {
+const CardBalanceData* GrowthCurves::FindByExp(CardGrade grade, int16_t growthType, int accrueExp) const {
     const Curve* curve = FindCurve(growthType, grade);
     if (!curve) return nullptr;
     const auto found = std::ranges::find_if(curve->rows, [&](const CardBalanceData* row) {

@@ -15,10 +15,10 @@ enum class CardIntensifyType : int32_t { GOOD, PERFECT, SUPER_PERFECT };
 namespace growth {
 
 // Looks up card stats by growth type, grade and level. Stores pointers to the rows, which must stay valid.
-class Curves {
+class GrowthCurves {
 public:
-    Curves() = default;
-    explicit Curves(const auto& rows) {
+    GrowthCurves() = default;
+    explicit GrowthCurves(const auto& rows) {
         for (const CardBalanceData& row : rows) Add(row);
     }
     void Add(const CardBalanceData& row);

@@ -56,7 +56,7 @@ Conditions ReadConditions(const std::string& script) {
 }
 
 MissionTrigger::MissionTrigger(MissionType type, int amount)
-    : type(type), amount([amount](auto&, auto&) { return amount; }) {}
+    : type(type), getAmount([amount](auto&, auto&) { return amount; }) {}
 
 MissionTrigger TriggerOfReachedValue(MissionType type, int reachedValue) {
     return {type, [reachedValue](auto&, const MissionProgress& oldProgress) {

@@ -22,14 +22,14 @@ struct MissionProgress {
     int64_t value = 0, target = 0;
 };
 // Returns by how much an action advances a mission.
-using Amount = std::function<int(const Conditions& conditions, const MissionProgress& oldProgress)>;
+using AmountFunction = std::function<int(const Conditions& conditions, const MissionProgress& oldProgress)>;
 
 // A player action that can advance missions of one type.
 struct MissionTrigger {
     MissionType type{};
-    Amount amount;
+    AmountFunction getAmount;
     MissionTrigger(MissionType type, int amount = 1);  // counts as `amount`, whatever the mission's conditions are
-    MissionTrigger(MissionType type, Amount amount) : type(type), amount(std::move(amount)) {}
+    MissionTrigger(MissionType type, AmountFunction getAmount) : type(type), getAmount(std::move(getAmount)) {}
 };
 using MissionTriggers = std::vector<MissionTrigger>;
 

@@ -23,7 +23,7 @@ std::array<Levels, TrackCount> GoalsOf(const MusicGoalData& row);
 struct ProgressMembers {
     int64_t MusicGoalStatusData::* score;
     int16_t MusicGoalStatusData::*clear, MusicGoalStatusData::*combo;
-    int16_t MusicGoalStatusData::* rewarded[TrackCount];
+    int16_t MusicGoalStatusData::* rewardedLevels[TrackCount];
 };
 const ProgressMembers* ProgressMembersOf(Difficult difficulty);  // null for an invalid difficulty
 

@@ -32,10 +32,10 @@ host::Routine EntryNicknamePresenter::RequestNickname(std::shared_ptr<EntryNickn
                                                       Ref<InputPopup> popup) {
     const std::string name = popup->InputString();
     popup->Hide();
-    self->isEntered_ =
-        co_await IsAccepted(UserControl::ValidNickname(name)) && co_await IsAccepted(UserControl::EntryNickname(name));
+    self->isEntered_ = co_await WaitForAcceptance(UserControl::ValidNickname(name)) &&
+                       co_await WaitForAcceptance(UserControl::EntryNickname(name));
     if (!popup || !popup->IsOpened() || popup->IsClosing()) co_return;
-    self->isEntered_ ? popup->Ok() : ShowEmptyAgain(*popup);
+    self->isEntered_ ? popup->Ok() : ShowWithEmptyField(*popup);
 }
 
 }

@@ -93,12 +93,12 @@ host::Routine TitleScene::ShowMovie() {
     bool isPlaying = false, isOver = false;
     view->videoBackgroundGroup->SetActive(true);
     movie.file = AssetControl::LoadedVideoPath;
-    movie.started = [&] { isPlaying = true; };
-    movie.ended = [&] { isOver = true; };
+    movie.onStarted = [&] { isPlaying = true; };
+    movie.onEnded = [&] { isOver = true; };
     movie.Play();
     const double deadline = host::Clock::realTime + 3;
     co_await host::Until([&] { return isPlaying || isOver || host::Clock::realTime > deadline; });
-    movie.started = movie.ended = {};
+    movie.onStarted = movie.onEnded = {};
     view->movieImage->texture = movie.texture();
     view->videoBackgroundGroup->SetActive(isPlaying);
 }

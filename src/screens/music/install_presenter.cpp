@@ -27,7 +27,7 @@ host::Routine InstallMusicPresenter::ShowInstallError() {
     constexpr int downloadFailedTextId = 202;
     constexpr int64_t neededMegabytes = 8;  // space needed for a song with its charts and image
     constexpr CommonPopup noSpacePopup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent};
-    if (FreeMegabytes() < neededMegabytes) co_return void(co_await noSpacePopup.With({neededMegabytes}));
+    if (FreeMegabytes() < neededMegabytes) co_return void(co_await noSpacePopup.OpenWithValues({neededMegabytes}));
 
     MessagePopup::Param param;
     param.title = LocaleControl::GetString(downloadFailedTextId, LocaleType::Title, 0);

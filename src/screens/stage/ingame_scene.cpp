@@ -133,12 +133,12 @@ void IngameScene::OnGameOver() {
 static host::Routine OfferHeadphones() {
     co_await host::Until(
         [] { return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Ingame); });
-    co_await HeadphoneGate::OfferStore();
+    co_await HeadphonePayment::OfferStore();
 }
 
 void IngameScene::OnRetry() {
     PlaySound(PopupSoundType::Select);
-    if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer || HeadphoneGate::HasEnoughHeadphones())
+    if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer || HeadphonePayment::HasEnoughHeadphones())
         return LeaveTo(STATE::Retry, SCENE_TYPE::IngameLoading, 0.8f);
     LeaveTo(STATE::Retry, SCENE_TYPE::Lobby, 0.4f);
     CoroutineTaskManager::AddTask(OfferHeadphones());

@@ -119,7 +119,7 @@ host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
         const double megabytes = downloadSize / 1024. / 1024;
         if (FreeMegabytes() < megabytes) {
             const CommonPopup popup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent};
-            co_await popup.With({FormatText("{0:f1}", {megabytes})});
+            co_await popup.OpenWithValues({FormatText("{0:f1}", {megabytes})});
             co_return "";
         }
         filePath = co_await LabelledContent::Load(video->VideoLabel(), [&](float progress) {
@@ -164,7 +164,7 @@ host::Routine IngameLoadingScene::HandleStartError(int code) {
         }
         case ResponseCode::NOT_ENOUGH_HEADPHONE:  // the headphone count on this device may be outdated
             co_await UserControl::UpdatePlayerInfo();
-            co_await HeadphoneGate::OfferStore();
+            co_await HeadphonePayment::OfferStore();
             if (SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) GoBack();
             co_return;
         default: ApiExceptControl::Except(0);

@@ -16,7 +16,7 @@ host::Routine CardMovie::LoadAndPlay(std::string label, OnReady onReady) {
     if (file.empty() || host::Clock::realTime - startTime > loadTimeout) co_return;
     auto& video = *object().Get<host::Video>();
     video.file = file, video.loop = true;
-    video.started = [&video, onReady = std::move(onReady)] { onReady(video.texture()); };
+    video.onStarted = [&video, onReady = std::move(onReady)] { onReady(video.texture()); };
     video.Play();
 }
 

@@ -15,7 +15,7 @@ void GameEventExtraExpView::Refresh(GameEventType type) {
 void GameEventExtraExpView::Update() {
     constexpr int timeLeftTextId = 20403603;
     if (TimeControl::CurrentTime() >= closeTime_) object().SetActive(false);
-    else remainingTime->text = RemainingTime(timeLeftTextId, closeTime_);
+    else remainingTime->text = FormatRemainingTime(timeLeftTextId, closeTime_);
 }
 
 }

@@ -16,19 +16,19 @@ inline std::string FormatDuration(int64_t textCode, Ticks duration) {
 
 // Formats the time until `end` plus one minute. Otherwise, texts without seconds would show 0 minutes during the last
 // minute. Returns an empty string while the game is waiting for the server's time.
-inline std::string RemainingTime(int64_t textCode, DateTime end) {
+inline std::string FormatRemainingTime(int64_t textCode, DateTime end) {
     return TimeControl::IsSynced()
                ? FormatDuration(textCode, end - TimeControl::CurrentTime() + std::chrono::minutes(1))
                : "";
 }
 
 // Formats a duration as days, hours, minutes and seconds.
-inline std::string CountdownText(Ticks remaining) {
+inline std::string FormatCountdown(Ticks remaining) {
     constexpr int durationTextId = 20403227;
     return FormatDuration(durationTextId, remaining);
 }
-inline std::string CountdownText(DateTime end, DateTime now = TimeControl::CurrentTime()) {
-    return now == DateTime::MinValue ? "" : CountdownText(end - now);
+inline std::string FormatCountdown(DateTime end, DateTime now = TimeControl::CurrentTime()) {
+    return now == DateTime::MinValue ? "" : FormatCountdown(end - now);
 }
 
 }

@@ -33,7 +33,7 @@ void PageArea::Draw(host::DrawContext& context) {
 }
 
 void PageArea::SendEvent(const char* type, Vec2 position, Vec2 scroll) {
-    ShownPage().Tell(
+    ShownPage().SendMessage(
         fmt::format("{} {} {} {} {}", type, position.x - area_.min.x, area_.max.y - position.y, scroll.x, scroll.y));
 }
 
@@ -87,19 +87,21 @@ void PageArea::OnType(const host::Input& input) {
     static constexpr std::pair<Key, const char*> controlKeyNames[] = {
         {Key::A, "a"}, {Key::C, "c"}, {Key::X, "x"}, {Key::Z, "z"}};
     const bool wasComposing = std::exchange(isComposing_, !input.composing.empty());
-    if (!input.typed.empty()) ShownPage().Tell("type " + input.typed);
-    if (isComposing_ || (wasComposing && input.typed.empty())) ShownPage().Tell("compose " + input.composing);
+    if (!input.typed.empty()) ShownPage().SendMessage("type " + input.typed);
+    if (isComposing_ || (wasComposing && input.typed.empty())) ShownPage().SendMessage("compose " + input.composing);
     if (isComposing_ || wasComposing) return;  // the input method handles the keys
     const bool isControlHeld = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
     const bool isShiftHeld = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
     for (const Key pressedKey : input.strokes) {
-        if (isControlHeld && pressedKey == Key::V) ShownPage().Tell("type " + host::Device::Clipboard());
+        if (isControlHeld && pressedKey == Key::V) ShownPage().SendMessage("type " + host::Device::Clipboard());
         if (pressedKey == Key::Space && input.typed.empty())
-            ShownPage().Tell(fmt::format("key space {:d} 0", isShiftHeld));
+            ShownPage().SendMessage(fmt::format("key space {:d} 0", isShiftHeld));
         for (auto& [key, name] : keyNames)
-            if (key == pressedKey) ShownPage().Tell(fmt::format("key {} {:d} {:d}", name, isShiftHeld, isControlHeld));
+            if (key == pressedKey)
+                ShownPage().SendMessage(fmt::format("key {} {:d} {:d}", name, isShiftHeld, isControlHeld));
         for (auto& [key, name] : controlKeyNames)
-            if (key == pressedKey && isControlHeld) ShownPage().Tell(fmt::format("key {} {:d} 1", name, isShiftHeld));
+            if (key == pressedKey && isControlHeld)
+                ShownPage().SendMessage(fmt::format("key {} {:d} 1", name, isShiftHeld));
     }
 }
 

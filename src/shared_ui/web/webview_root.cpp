@@ -66,9 +66,9 @@ void WebviewRoot::Load() {
                        .language = LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()),
                        .isOwn = IsOwnPage(keepUri_),
                        .isUnrequested = isUnrequested_,
-                       .message = [this](auto& message, auto& origin) { CallFromJS(message, origin); },
-                       .failed = [this](auto& url) { CallOnError(url); },
-                       .hidden = [this] { Hide(); }});
+                       .onMessage = [this](auto& message, auto& origin) { CallFromJS(message, origin); },
+                       .onFailed = [this](auto& url) { CallOnError(url); },
+                       .onHidden = [this] { Hide(); }});
 }
 
 PageMargins WebviewRoot::Margins() const {

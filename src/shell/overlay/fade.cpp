@@ -21,7 +21,7 @@ void Fade::StartFade(STATE state, host::Color color, float timeLength, OnDoneCal
     SetDepth(depth);
     fade.timeStart_ = Clock::realTime, fade.timeLength_ = timeLength;
     {
-        const Silence silence;
+        const CancelDroppedCallbacks guard;
         fade.callback_ = std::move(callback);
     }
     fade.lateHide_.Stop();
@@ -54,7 +54,7 @@ void Fade::UpdateAlpha() {
 void Fade::Close() {
     if (!instance_) return;
     instance_->lateHide_.Start();
-    const Silence silence;
+    const CancelDroppedCallbacks guard;
     instance_->callback_.Drop();
     state_ = STATE::None;
     if (std::exchange(isActive_, false)) ScreenLock::Notify(SCREEN_LOCK, false);

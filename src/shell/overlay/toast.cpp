@@ -18,7 +18,7 @@ void Toast::Active(const std::string& text, bool isTouchable, float timeLength, 
     toast.isActive_ = true, toast.isFade_ = false, toast.isTouchable_ = isTouchable;
     toast.strip->alpha = 1, toast.label->text = text;
     toast.timeStart_ = Clock::realTime, toast.timeLength_ = timeLength;
-    const Silence silence;
+    const CancelDroppedCallbacks guard;
     toast.completeCallback_ = std::move(callback);
 }
 

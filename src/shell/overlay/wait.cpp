@@ -57,7 +57,7 @@ bool Wait::Remove(const Handle& handle) {
 
 bool Wait::Stop(const Handle& handle) {
     if (!instance_ || !instance_->Remove(handle)) return false;
-    const Silence silence;
+    const CancelDroppedCallbacks guard;
     handle->Callback = {};
     return true;
 }

@@ -13,13 +13,13 @@ MoneyPopup::Param CommonPopup::MakeParam() const {
     return param;
 }
 
-Answer<bool> CommonPopup::With(const std::vector<FormatValue>& values) const {
+Answer<bool> CommonPopup::OpenWithValues(const std::vector<FormatValue>& values) const {
     auto param = MakeParam();
     param.message = FormatText(param.message, values);
     return Open(param);
 }
 
-Answer<bool> CommonPopup::Adding(const std::string& line) const {
+Answer<bool> CommonPopup::OpenWithLine(const std::string& line) const {
     auto param = MakeParam();
     param.messages = {param.message, line};
     return Open(param);

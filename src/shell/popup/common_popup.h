@@ -23,8 +23,8 @@ struct CommonPopup {
 
     Answer<bool> operator()() const { return Open(MakeParam()); }
     // Inserts `values` into the message's placeholders.
-    Answer<bool> With(const std::vector<FormatValue>& values) const;
-    Answer<bool> Adding(const std::string& line) const;  // shows `line` below the message
+    Answer<bool> OpenWithValues(const std::vector<FormatValue>& values) const;
+    Answer<bool> OpenWithLine(const std::string& line) const;  // shows `line` below the message
 
     MoneyPopup::Param MakeParam() const;
     Answer<bool> Open(Record param) const;

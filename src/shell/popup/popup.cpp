@@ -154,7 +154,7 @@ void Popup::Ok() {
 void Popup::Abort() {
     if (!isOpened_) return;
     {
-        const Silence silence;
+        const CancelDroppedCallbacks guard;
         ResultCallback.Drop();
     }
     Close();

@@ -25,7 +25,7 @@ void IPresenter::Close(bool isOk) {
 void IPresenter::OnOpen() { CoroutineTaskManager::AddTask(RunAndClose(shared_from_this(), openCount_)); }
 
 void IPresenter::CloseWithoutResult() {
-    const Silence silence;
+    const CancelDroppedCallbacks guard;
     completeCallback_.Drop();
 }
 
@@ -36,7 +36,7 @@ host::Routine IPresenter::RunAndClose(std::shared_ptr<IPresenter> presenter, int
         IPresenter& presenter;
         int openCount;
         ~CloseAtEnd() {
-            if (Silence::IsActive() || presenter.openCount_ != openCount) return;
+            if (CancelDroppedCallbacks::IsActive() || presenter.openCount_ != openCount) return;
             try {
                 presenter.Close(false);
             } catch (const std::exception& error) { Log("exception while a presenter was closing: {}", error.what()); }

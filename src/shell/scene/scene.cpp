@@ -65,7 +65,7 @@ void Scene::EnterState(int state) {
 
 void Scene::CloseState() {
     stateTasks.Clear();
-    auto closeListeners = std::exchange(stateClose, {});
+    auto closeListeners = std::exchange(stateCloseListeners, {});
     closeListeners();
 }
 

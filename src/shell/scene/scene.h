@@ -56,7 +56,7 @@ protected:
 
     Ref<host::Job> Start(host::Routine routine);  // starts a coroutine that is cancelled when the scene closes
 
-    host::Listeners<> stateTasks, stateClose;
+    host::Listeners<> stateTasks, stateCloseListeners;
     Ref<WidgetView> MainViewComponent;
     Ref<SceneView> SceneViewComponent;
     std::set<std::string> capabilities;  // features of the scene; "topView" shows the top bar

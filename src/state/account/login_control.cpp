@@ -27,7 +27,7 @@ static std::string GetLanguageName(Language language) {
 std::string LoginControl::LoginAccessToken() { return Credentials::LoadPassword(AccountCode).value_or(""); }
 
 void LoginControl::RestoreAccount() {
-    if (!Preferences::HasNoFile() || IsAccountExists()) return;
+    if (!Preferences::IsFileMissing() || IsAccountExists()) return;
     const auto account = Credentials::LoadLatestAccount();
     if (!account) return;
     Log("settings lost: restored the account from {}", Credentials::GetAccountFile(account->userID));
@@ -61,7 +61,7 @@ host::Async<bool> LoginControl::ConfirmNewAccount() {
     constexpr int unknownAccountTextId = 10100011, unreadablePasswordTextId = 10100012;
     const CommonPopup popup{"Popup_Exception_2Btn", hasPassword ? unknownAccountTextId : unreadablePasswordTextId,
                             CommonPopup::Urgent};
-    if (!co_await popup.With({accountFile})) co_return false;
+    if (!co_await popup.OpenWithValues({accountFile})) co_return false;
     ClearAccount();
     co_return true;
 }

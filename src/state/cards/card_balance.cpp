@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-static growth::Curves growthCurves;
+static growth::GrowthCurves growthCurves;
 
 static CardBalance* FindBalance(const CardBalanceData* row) {
     return row ? CardBalanceDataWrapper::GetData(row->code) : nullptr;

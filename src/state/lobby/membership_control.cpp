@@ -14,7 +14,9 @@ std::array<WWWFile::DownloadPath, 3> MembershipDay::RewardIconPaths() const {
     return {Icons::GetPath(data.rewardIcon1), Icons::GetPath(data.rewardIcon2), Icons::GetPath(data.rewardIcon3)};
 }
 
-const Recommended* Membership::Product() const { return RecommendStoreDataWrapper::GetDataWithGroup(raw.productGroup); }
+const RecommendedProduct* Membership::Product() const {
+    return RecommendStoreDataWrapper::GetDataWithGroup(raw.productGroup);
+}
 bool Membership::IsEqual(const RecommendStoreData& product) const {
     return Product() && Product()->Code() == product.code;
 }

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-struct Recommended;
+struct RecommendedProduct;
 
 // The rewards for one day of a membership. Consecutive days have consecutive codes.
 struct MembershipDay {
@@ -28,7 +28,7 @@ struct Membership {
     // Returns null if the table has no row for today.
     const MembershipDay* Today() const { return MembershipDataWrapper::GetData(raw.code); }
     const MembershipDay* NextDay() const { return MembershipDataWrapper::GetData(int16_t(raw.code + 1)); }
-    const Recommended* Product() const;  // the product in the store; null if there is none
+    const RecommendedProduct* Product() const;  // the product in the store; null if there is none
     bool IsEqual(const RecommendStoreData& product) const;
     int TotalCount() const { return raw.totalCount; }
     int Days() const { return Today() ? Today()->data.days : 0; }

@@ -51,13 +51,13 @@ int MusicGoalStatusControl::GetCombo(Difficult difficulty, Type type) {
     return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.combo; }));
 }
 int MusicGoalStatusControl::GetScoreRewardLvl(Difficult difficulty, Type type) {
-    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.rewarded[song_goals::Score]; }));
+    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.rewardedLevels[song_goals::Score]; }));
 }
 int MusicGoalStatusControl::GetClearRewardLvl(Difficult difficulty, Type type) {
-    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.rewarded[song_goals::Clear]; }));
+    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.rewardedLevels[song_goals::Clear]; }));
 }
 int MusicGoalStatusControl::GetComboRewardLvl(Difficult difficulty, Type type) {
-    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.rewarded[song_goals::Combo]; }));
+    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.rewardedLevels[song_goals::Combo]; }));
 }
 
 }

@@ -15,8 +15,8 @@ void Placements::Open() {
     };
     events.ready = &OnReady, events.dismissed = &OnDismissed;
     events.rewardDue = [](const std::string& pageName, const std::function<void()>& complete) {
-        const auto found = rewardDue.find(pageName);
-        found == rewardDue.end() ? complete() : found->second(complete);
+        const auto found = rewardFunctions.find(pageName);
+        found == rewardFunctions.end() ? complete() : found->second(complete);
     };
     events.actionDue = [](const std::string&, const std::function<void()>& complete) { complete(); };
 }

@@ -22,7 +22,7 @@ public:
 
     // A function that grants the reward promised by a page, then calls `complete`. The page stays open until then.
     using RewardFunction = void (*)(std::function<void()> complete);
-    static inline std::map<std::string, RewardFunction> rewardDue;
+    static inline std::map<std::string, RewardFunction> rewardFunctions;
 
 private:
     struct ShownPage {

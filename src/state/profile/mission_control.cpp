@@ -11,12 +11,12 @@ namespace velmorine {
 using namespace missions;
 
 static void AdvanceMissions(const MissionTriggers& triggers) {
-    for (auto& updateProgress : MissionControl::counters)
+    for (auto& updateProgress : MissionControl::progressUpdaters)
         for (auto& [type, getAmount] : triggers)
             updateProgress(type, [&](const Mission& mission) { return getAmount(mission.Conditions, {}); });
 }
 
-decltype(MissionControl::counters) MissionControl::counters = {
+decltype(MissionControl::progressUpdaters) MissionControl::progressUpdaters = {
     &ScheduleControl::GetMission, &AdvancementControl::GetMission, &AchievementControl::GetMission};
 
 void MissionControl::Record() {
@@ -38,7 +38,7 @@ void MissionControl::CardBenefitUnlock(int16_t cardCode) {
     if (!friendship) return;
     const MissionTrigger trigger = TriggersOfFriendship(friendship->artistID, friendship->level).front();
     AchievementControl::GetMission2(trigger.type, [&](const AchievementControl::Progress& achievement) {
-        return trigger.amount(achievement.mission.Conditions, {achievement.Value, achievement.ValueMax});
+        return trigger.getAmount(achievement.mission.Conditions, {achievement.Value, achievement.ValueMax});
     });
 }
 

@@ -24,7 +24,8 @@ public:
 
     // Callbacks that update mission progress, called in order. They call `getIncrease` for each mission of this type
     // that is in progress.
-    static std::vector<std::function<void(MissionType type, const MissionIncreaseFunction& getIncrease)>> counters;
+    static std::vector<std::function<void(MissionType type, const MissionIncreaseFunction& getIncrease)>>
+        progressUpdaters;
 };
 
 }

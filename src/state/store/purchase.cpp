@@ -61,7 +61,7 @@ Answer<Purchase> Buy(const StoreCommand::Buy& createRequest, int16_t code, int p
 
 }
 
-Answer<Purchase> StoreControl::BuyRecommend(const Recommended& product) {
+Answer<Purchase> StoreControl::BuyRecommend(const RecommendedProduct& product) {
     return Buy(StoreCommand::buyRecommendItem, product.Code(), int(product.Price()), product.PaymentType());
 }
 Answer<Purchase> StoreControl::BuyCardPack(const CardPackProduct& product) {

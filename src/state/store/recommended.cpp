@@ -11,17 +11,17 @@
 
 namespace velmorine {
 
-Recommended::Recommended(const RecommendStoreData& data)
+RecommendedProduct::RecommendedProduct(const RecommendStoreData& data)
     : StoreProduct(data), PackageItems(PackageItem::Read(data.packageItem)) {
     if (data.isPayCash && data.targetDevice != VersionControl::TargetDevice)
         throw std::invalid_argument("only sold on other devices");
     AssetControl::AddDownloadPath(ProductImagePath()), AssetControl::AddDownloadPath(ProductSmallImagePath());
 }
 
-WWWFile::DownloadPath Recommended::ProductImagePath() const {
+WWWFile::DownloadPath RecommendedProduct::ProductImagePath() const {
     return StoreImagePath(data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RECOMMNEND, "_l");
 }
-WWWFile::DownloadPath Recommended::ProductSmallImagePath() const {
+WWWFile::DownloadPath RecommendedProduct::ProductSmallImagePath() const {
     using Paths = AssetPathControl;
     return Paths::ToImagePath(
         Paths::SelectByLanguage(data.productSmallImageKR, data.productSmallImageJP, data.productSmallImageUS),
@@ -29,21 +29,21 @@ WWWFile::DownloadPath Recommended::ProductSmallImagePath() const {
         Paths::LanguageSuffix() + std::string("_s"));
 }
 
-Recommended* RecommendStoreDataWrapper::GetDataWithGroup(int16_t group) {
-    const auto found = std::ranges::find(Map(), group, &Recommended::ProductGroup);
+RecommendedProduct* RecommendStoreDataWrapper::GetDataWithGroup(int16_t group) {
+    const auto found = std::ranges::find(Map(), group, &RecommendedProduct::ProductGroup);
     return found == Map().end() ? nullptr : &*found;
 }
 
 std::vector<int16_t> RecommendStoreDataWrapper::getmember() {
     std::vector<int16_t> codes;
-    for (const Recommended& product : Map())
+    for (const RecommendedProduct& product : Map())
         if (product.IsMembership()) codes.push_back(product.Code());
     return codes;
 }
 
-std::vector<Recommended*> RecommendStoreDataWrapper::HideList() {
-    std::vector<Recommended*> hiddenProducts;
-    for (Recommended& product : Map())
+std::vector<RecommendedProduct*> RecommendStoreDataWrapper::HideList() {
+    std::vector<RecommendedProduct*> hiddenProducts;
+    for (RecommendedProduct& product : Map())
         if (!product.IsDisplayed(LastUpdateTime())) hiddenProducts.push_back(&product);
     return hiddenProducts;
 }
@@ -67,7 +67,7 @@ void RecommendStoreDataWrapper::CheckNewMark() {
     if (DisplayList().empty()) return;
     const nlohmann::json seenPrices = LoadSeenPrices();
     bool isAnyNew = false;
-    for (Recommended* product : DisplayList()) {
+    for (RecommendedProduct* product : DisplayList()) {
         const auto seenPrice = seenPrices.find(std::to_string(product->Code()));
         const bool isNew = seenPrice == seenPrices.end() || *seenPrice != product->Price();
         product->IsNewMark |= isNew, isAnyNew |= isNew;
@@ -76,13 +76,13 @@ void RecommendStoreDataWrapper::CheckNewMark() {
 }
 
 void RecommendStoreDataWrapper::HideNewMark() {
-    for (Recommended& product : Map()) product.IsNewMark = false;
+    for (RecommendedProduct& product : Map()) product.IsNewMark = false;
     if (IsOpened()) StoreControl::IsNewMark.Set(false);
 }
 
 void RecommendStoreDataWrapper::SaveSeen() {
     auto prices = nlohmann::json::object();
-    for (const Recommended* product : DisplayList()) prices[std::to_string(product->Code())] = product->Price();
+    for (const RecommendedProduct* product : DisplayList()) prices[std::to_string(product->Code())] = product->Price();
     if (IsOpened()) FileControl::WriteAllText(AssetPathControl::STORE_CACHE_PATH, prices.dump());
 }
 

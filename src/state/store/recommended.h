@@ -7,8 +7,8 @@
 namespace velmorine {
 
 // A product that the store recommends: a package, a membership or a limited offer.
-struct Recommended : StoreProduct<RecommendStoreData> {
-    explicit Recommended(const RecommendStoreData& data);  // throws if it is only sold on other devices
+struct RecommendedProduct : StoreProduct<RecommendStoreData> {
+    explicit RecommendedProduct(const RecommendStoreData& data);  // throws if it is only sold on other devices
     const std::vector<PackageItem> PackageItems;
     bool IsNewMark = false;  // whether the player hasn't seen this price yet
 
@@ -26,12 +26,12 @@ struct Recommended : StoreProduct<RecommendStoreData> {
     WWWFile::DownloadPath ProductImagePath() const, ProductSmallImagePath() const;
 };
 
-class RecommendStoreDataWrapper : public TableView<RecommendStoreData, Recommended> {
+class RecommendStoreDataWrapper : public TableView<RecommendStoreData, RecommendedProduct> {
 public:
     static void Open();
-    static Recommended* GetDataWithGroup(int16_t group);  // returns the group's product; null if there is none
-    static std::vector<int16_t> getmember();              // returns the product codes of all memberships
-    static std::vector<Recommended*> HideList();          // products not on sale as of the last list update
+    static RecommendedProduct* GetDataWithGroup(int16_t group);  // returns the group's product; null if there is none
+    static std::vector<int16_t> getmember();                     // returns the product codes of all memberships
+    static std::vector<RecommendedProduct*> HideList();          // products not on sale as of the last list update
 
     // A product counts as new until the player has seen it at its current price. StoreControl::IsNewMark is set if any
     // product is new.

@@ -50,7 +50,7 @@ void StoreControl::SetLimitedData(const std::vector<LimitedBuyCount>& counts) {
 }
 int64_t StoreControl::FindLimitedCount(int16_t code) {
     if (const auto found = remainingStock_.find(code); found != remainingStock_.end()) return found->second;
-    const Recommended* product = RecommendStoreDataWrapper::GetData(code);
+    const RecommendedProduct* product = RecommendStoreDataWrapper::GetData(code);
     return product && IsOpened ? product->TotalStock() : 0;
 }
 
@@ -64,14 +64,16 @@ Answer<int> StoreControl::GetPurchaseEvent() {
 }
 
 bool StoreControl::HasRecommended(bool canBeBought) {
-    return std::ranges::any_of(RecommendStoreDataWrapper::DisplayList(), [canBeBought](const Recommended* product) {
-        return !canBeBought || product->BuyCount() < 1 || FindCount(product->Code()) < product->BuyCount();
-    });
+    return std::ranges::any_of(
+        RecommendStoreDataWrapper::DisplayList(), [canBeBought](const RecommendedProduct* product) {
+            return !canBeBought || product->BuyCount() < 1 || FindCount(product->Code()) < product->BuyCount();
+        });
 }
 
 bool StoreControl::IsExistLimitedItem() {
-    return std::ranges::any_of(RecommendStoreDataWrapper::DisplayList(),
-                               [](const Recommended* product) { return product->SellType() == ItemSellType::Limited; });
+    return std::ranges::any_of(RecommendStoreDataWrapper::DisplayList(), [](const RecommendedProduct* product) {
+        return product->SellType() == ItemSellType::Limited;
+    });
 }
 
 std::vector<WWWFile::DownloadPath> StoreControl::GetMembershipImagesPath() {

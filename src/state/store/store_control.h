@@ -16,7 +16,7 @@ struct CardPackProduct;
 struct ConditionOffer;
 struct HeadphoneProduct;
 struct InvenExpansion;
-struct Recommended;
+struct RecommendedProduct;
 struct RhythmPointProduct;
 struct RubyProduct;
 
@@ -31,7 +31,7 @@ public:
     // Purchases with in-game currencies. If the player has too little, these return NOT_ENOUGH_DIAMOND, _RHYTHM_POINT
     // or _RUBY without sending a request. Only BuyCardInvenExpand() leaves this check to the server.
     //     const Purchase purchase = co_await StoreControl::BuyRuby(*product);
-    static Answer<Purchase> BuyRecommend(const Recommended& product);
+    static Answer<Purchase> BuyRecommend(const RecommendedProduct& product);
     static Answer<Purchase> BuyCardPack(const CardPackProduct& product);
     static Answer<Purchase> BuyRuby(const RubyProduct& product);
     static Answer<Purchase> BuyRhythmPoint(const RhythmPointProduct& product);

@@ -65,7 +65,7 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     countdown.timeFunc = [end = countdown.endTime] { return end + std::chrono::seconds(-90); };
     player.Run();
     EXPECT_EQ(ranking->object().Find("remainingTime")->Get<host::Text>()->text,
-              CountdownText(std::chrono::seconds(90)));
+              FormatCountdown(std::chrono::seconds(90)));
     ASSERT_TRUE(Press("near"));
     ASSERT_TRUE(Until([] { return MarathonEventRankingControl::IsRanked(false); }));
     ASSERT_NO_FATAL_FAILURE(OpensBestPlayerAndRewards<MarathonEventRankingPopup>());

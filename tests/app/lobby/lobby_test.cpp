@@ -165,7 +165,7 @@ TEST_F(LobbyTest, ShowsNewsFirstUntilHiddenForToday) {
     EXPECT_FALSE(greets());
     host::Clock::realTime += 24 * 60 * 60;
     EXPECT_TRUE(greets()) << "the next day";
-    pages.page.failed(pages.page.url);
+    pages.page.onFailed(pages.page.url);
     EXPECT_TRUE(Until(isOver)) << "a page that can't be loaded is skipped";
     pages.isInBrowser = true;
     EXPECT_FALSE(greets()) << "the browser must not open automatically";

@@ -23,10 +23,10 @@ struct ShopTest : GameTest {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle()) << log.lines;
         MembershipControl::IsValid(TimeControl::CurrentTime()), MembershipControl::IsReceipt = true;
-        MissionControl::counters.push_back(
+        MissionControl::progressUpdaters.push_back(
             [this](MissionType type, auto&) { packs += type == MissionType::CARDPACK_BUY; });
     }
-    ~ShopTest() override { MissionControl::counters.pop_back(); }
+    ~ShopTest() override { MissionControl::progressUpdaters.pop_back(); }
 
     bool Enters(StoreTab tab) {
         ViewControl::OpenStore(tab);
@@ -36,7 +36,7 @@ struct ShopTest : GameTest {
         EXPECT_TRUE(player.Press(name)) << name << "\n" << log.lines;
         player.Run(seconds);
     }
-    host::SceneObject* FindCell(const Recommended& product) {
+    host::SceneObject* FindCell(const RecommendedProduct& product) {
         auto& list = *player.scene.root.Find("recommendView")->Find("scroller")->Get<host::List>();
         const int index = int(std::ranges::find(RecommendStoreDataWrapper::DisplayList(), &product) -
                               RecommendStoreDataWrapper::DisplayList().begin());
@@ -182,7 +182,7 @@ TEST_F(ShopTest, ReportsCardsThatDoNotFit) {
 TEST_F(ShopTest, ShowsThatProductHasSoldOut) {
     ASSERT_TRUE(Enters(StoreTab::Recommend)) << log.lines;
     const auto& goods = RecommendStoreDataWrapper::DisplayList();
-    const auto place = std::ranges::find_if(goods, [](const Recommended* each) {
+    const auto place = std::ranges::find_if(goods, [](const RecommendedProduct* each) {
         return !each->IsPayCash() && each->BuyCount() == 1 && !StoreControl::FindCount(each->Code());
     });
     ASSERT_NE(place, goods.end());

@@ -103,7 +103,7 @@ TEST_F(RewardsTest, InterruptedRewardsAreStillCredited) {
 
 TEST_F(RewardsTest, LevelUpExpandsInventory) {
     int levels = 0;
-    MissionControl::counters.push_back([&](MissionType type, const auto& amount) {
+    MissionControl::progressUpdaters.push_back([&](MissionType type, const auto& amount) {
         MissionData data;
         if (type == MissionType::USER_LEVEL_UP) levels += amount(Mission(data));
     });
@@ -116,7 +116,7 @@ TEST_F(RewardsTest, LevelUpExpandsInventory) {
     EXPECT_EQ(UserControl::CardInvenMaxCount(), room + 15);
     EXPECT_EQ(levels, 1);
     EXPECT_EQ(AccountCommand::userLevel, 0);
-    MissionControl::counters.pop_back();
+    MissionControl::progressUpdaters.pop_back();
 
     AccountCommand::canAdvancement = true;
     Open({{.item = Item::FreeRuby, .quantity = 1}});

@@ -8,7 +8,7 @@ namespace velmorine {
 
 struct MissionsTest : testing::Test {
     ~MissionsTest() override {
-        MissionControl::counters.pop_back();
+        MissionControl::progressUpdaters.pop_back();
         GameControl::CloseResults();
     }
 
@@ -23,7 +23,7 @@ struct MissionsTest : testing::Test {
 
     std::optional<Mission> mission;
     int sum = 0;
-    const bool listens = (MissionControl::counters.push_back([this](MissionType type, const auto& amount) {
+    const bool listens = (MissionControl::progressUpdaters.push_back([this](MissionType type, const auto& amount) {
         if (mission && mission->Type() == type) sum += amount(*mission);
     }),
                           true);
@@ -91,7 +91,7 @@ TEST_F(MissionsTest, CountsCardLevelUpsAndUpgrades) {
 
 TEST(MissionRules, CountsFriendshipLevelsUpToTarget) {
     const auto amount = [](int artist, int level) {
-        return missions::TriggersOfFriendship(artist, level).front().amount({{"artist", 4}}, {3, 5});
+        return missions::TriggersOfFriendship(artist, level).front().getAmount({{"artist", 4}}, {3, 5});
     };
     EXPECT_EQ(amount(4, 4), 1);
     EXPECT_EQ(amount(4, 7), 4);

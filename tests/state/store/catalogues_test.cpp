@@ -79,8 +79,8 @@ TEST_F(CataloguesTest, ProductsAreNewUntilSeenAtTheirPrice) {
                                 price, Ms({2026, 3, 6})));
     };
     const auto whatIsNew = [] {
-        std::vector<Recommended*> news;
-        for (Recommended* each : Store::DisplayList())
+        std::vector<RecommendedProduct*> news;
+        for (RecommendedProduct* each : Store::DisplayList())
             if (each->IsNewMark) news.push_back(each);
         return Codes(news);
     };

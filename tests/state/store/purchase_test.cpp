@@ -51,7 +51,7 @@ TEST_F(PurchaseTest, ChargesProductsInTheirCurrency) {
     for (auto& each : cases) {
         RecommendStoreData row;
         row.code = 7, row.paymentType = each.payment, row.price = each.price;
-        EXPECT_EQ(ValueOf(StoreControl::BuyRecommend(Recommended(row))).code, each.code);
+        EXPECT_EQ(ValueOf(StoreControl::BuyRecommend(RecommendedProduct(row))).code, each.code);
         EXPECT_EQ(Balances(), each.left);
         EXPECT_EQ(Methods(), each.code == 1000 ? "buyRecommendItem " : "");
     }

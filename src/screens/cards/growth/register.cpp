@@ -60,7 +60,7 @@ void RegisterCardGrowth() {
     Showcase::AddPopup("CardUpgrade", &ShowUpgradePopup);
     Showcase::AddPopup("CardSell", &ShowSellPopup);
     Showcase::AddPopup("CardUpgradeGuide", [] { PresenterFactory::Open(Presenter::CardUpgradeGuide); });
-    Showcase::oncePerDay.insert("CardUpgradeGuide");
+    Showcase::dailyPopups.insert("CardUpgradeGuide");
     Showcase::AddPopup("RecommendedEquip",
                        [] { PresenterFactory::Open(Presenter::RecommendedEquip, RecommendedEquipParam{}); });
     Showcase::AddPopup("RecommendedRegist",

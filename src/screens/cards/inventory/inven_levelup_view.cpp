@@ -64,7 +64,7 @@ void InvenLevelupView::Update() {
         event.isRunning = getNow_() < event.closeTime();
         if (event.isRunning) {
             constexpr int timeLeftTextId = 20403603;
-            event.remainingTime->text = RemainingTime(timeLeftTextId, event.closeTime());
+            event.remainingTime->text = FormatRemainingTime(timeLeftTextId, event.closeTime());
             continue;
         }
         captions->EnableStop(0);

@@ -16,7 +16,7 @@ void LeagueWeeklyMusicInfoView::Refresh(const Param& param) {
 }
 
 void LeagueWeeklyLeagueInfoView::UpdateRemainingTime(DateTime end, DateTime now) {
-    remainingTime->text = CountdownText(end, now);
+    remainingTime->text = FormatCountdown(end, now);
 }
 
 void LeagueWeeklyScoreCellView::Refresh(const Param& param) {

@@ -34,7 +34,7 @@ void MarathonEventPopup::Update() {
     const auto& param = GetParam<Param>();
     const DateTime now = param.timeFunc();
     if (now > param.endTime) SetLiveButtonAvailable(false);
-    else remainingTime->text = CountdownText(param.endTime, now);
+    else remainingTime->text = FormatCountdown(param.endTime, now);
 }
 
 }

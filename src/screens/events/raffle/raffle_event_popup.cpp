@@ -41,7 +41,7 @@ void RaffleEventPopup::Refresh(std::vector<RaffleEventCellView::Param> cells, in
 void RaffleEventPopup::Update() {
     Popup::Update();
     const auto& param = GetParam<Param>();
-    remainingTime->text = CountdownText(param.expiredTime, param.timeFunc());
+    remainingTime->text = FormatCountdown(param.expiredTime, param.timeFunc());
 }
 
 }

@@ -34,7 +34,7 @@ void EventRankingPopup::ShowPlaces(bool isTop, int myRank, const PlacesGetter& g
 void EventRankingPopup::Update() {
     Popup::Update();
     const auto& param = GetParam<Param>();
-    remainingTime->text = CountdownText(param.endTime, param.timeFunc());
+    remainingTime->text = FormatCountdown(param.endTime, param.timeFunc());
 }
 
 }

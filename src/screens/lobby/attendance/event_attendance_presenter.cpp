@@ -114,7 +114,7 @@ void EventAttendancePopup::OnPopupDidStart() {
 
 void EventAttendancePopup::Update() {
     CalendarPopup::Update();
-    if (const auto& end = GetParam<Param>().endTime) remainingTime->text = CountdownText(*end);
+    if (const auto& end = GetParam<Param>().endTime) remainingTime->text = FormatCountdown(*end);
 }
 
 void EventAttendancePresenter::AddParam(int eventNo, int eventDays, bool acceptance) {

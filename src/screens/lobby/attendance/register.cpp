@@ -38,7 +38,7 @@ void RegisterAttendance() {
     Showcase::AddPopup("Attendance", [] { PresenterFactory::Open(Presenter::Attendance, AttendanceParam{true}); });
     Showcase::AddPopup("AttendanceReward", &ShowLargestReward);
     Showcase::AddPopup("EventAttendance", [] { PresenterFactory::Open(Presenter::EventAttendance); });
-    Showcase::oncePerDay.insert("EventAttendance");
+    Showcase::dailyPopups.insert("EventAttendance");
     Showcase::AddPopup("ComebackAttendance", [] {
         if (!AttendanceControl::IsComebackUser()) AttendanceControl::SetComebackAttendanceInfo({3, 2, {}});
         PresenterFactory::Open(Presenter::ComebackAttendance);

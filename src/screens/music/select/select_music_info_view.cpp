@@ -67,7 +67,7 @@ void SelectMusicInfoView::UnlockMusicComplete() {
 
 void SelectMusicInfoView::Update() {
     constexpr int timeLeftTextId = 20403600;
-    if (headphoneEvent->activeSelf()) remainingTime->text = RemainingTime(timeLeftTextId, closeTime_);
+    if (headphoneEvent->activeSelf()) remainingTime->text = FormatRemainingTime(timeLeftTextId, closeTime_);
     if (TimeControl::CurrentTime() < closeTime_) return;
     closeTime_ = DateTime::MaxValue;  // prevents further updates, because the event is over
     headphoneEvent->SetActive(false);

@@ -138,7 +138,7 @@ host::Async<bool> SelectMusicScene::CanStart() {
         co_await ViewControl::OpenNotice1BtnPopup(emptyUnitTextId);
         co_return OpenHelp(TutorialHelpControl::STATE::SelectMusic), false;
     }
-    if (!HeadphoneGate::HasEnoughHeadphones()) co_return co_await HeadphoneGate::OfferStore(), false;
+    if (!HeadphonePayment::HasEnoughHeadphones()) co_return co_await HeadphonePayment::OfferStore(), false;
     if (InventoryControl::CardCount() < UserControl::CardInvenMaxCount()) co_return true;
     const InventoryExpandParam expandParam{InventoryExpandParam::StateType::GameStart};
     if ((co_await PresenterFactory::Run(Presenter::InventoryExpand, expandParam)).isOk)
@@ -177,7 +177,7 @@ host::Routine SelectMusicScene::InstallCheck() {
     const TouchLock lock;
     SetState(StateType::InstallCheck);
     if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer) SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT);
-    else co_await HeadphoneGate::ShowPayment();
+    else co_await HeadphonePayment::ShowPayment();
     co_await GoToIngame();
 }
 

@@ -13,7 +13,7 @@ void SchedulePopup::OnRefresh() {
 void SchedulePopup::Update() {
     AchievementPopup::Update();
     const auto& param = GetParam<Param>();
-    if (IsOpened()) remainingTime->text = CountdownText(param.expiredTime, param.timeFunc());
+    if (IsOpened()) remainingTime->text = FormatCountdown(param.expiredTime, param.timeFunc());
 }
 
 }

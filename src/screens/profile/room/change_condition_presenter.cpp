@@ -22,9 +22,9 @@ host::Routine ChangeConditionPresenter::ChangeConditionMessage(Ref<InputPopup> p
     RemoveForbiddenCharacters(*popup, popup->InputString());
     popup->Hide();
     const bool isAccepted =
-        co_await IsAccepted(UserControl::ChangeConditionMessage(popup->InputString()), refusedTextId);
+        co_await WaitForAcceptance(UserControl::ChangeConditionMessage(popup->InputString()), refusedTextId);
     if (!popup || !popup->IsOpened() || popup->IsClosing()) co_return;
-    isAccepted ? popup->Ok() : ShowEmptyAgain(*popup);
+    isAccepted ? popup->Ok() : ShowWithEmptyField(*popup);
 }
 
 }

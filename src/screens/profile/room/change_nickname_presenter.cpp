@@ -47,10 +47,10 @@ host::Routine ChangeNicknamePresenter::Run() {
 host::Routine ChangeNicknamePresenter::RequestValidNickname(Self self, Ref<InputPopup> popup) {
     const std::string name = popup->InputString();
     popup->Hide();
-    if (co_await IsAccepted(UserControl::ValidNickname(name)) && co_await OpenConfirmPopup(popup, name))
+    if (co_await WaitForAcceptance(UserControl::ValidNickname(name)) && co_await OpenConfirmPopup(popup, name))
         self->isChanged_ = co_await RequsetChangeNickname(name);
     if (!popup || !popup->IsOpened() || popup->IsClosing()) co_return;
-    self->isChanged_ ? popup->Ok() : ShowEmptyAgain(*popup);
+    self->isChanged_ ? popup->Ok() : ShowWithEmptyField(*popup);
 }
 
 host::Async<bool> ChangeNicknamePresenter::OpenConfirmPopup(Ref<InputPopup> inputPopup, std::string name) {
@@ -69,7 +69,7 @@ host::Async<bool> ChangeNicknamePresenter::OpenConfirmPopup(Ref<InputPopup> inpu
 }
 
 host::Async<bool> ChangeNicknamePresenter::RequsetChangeNickname(std::string name) {
-    co_return co_await IsAccepted(UserControl::ChangeNickname(name));
+    co_return co_await WaitForAcceptance(UserControl::ChangeNickname(name));
 }
 
 }

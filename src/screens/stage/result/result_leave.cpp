@@ -44,12 +44,12 @@ host::Routine ResultScene::Retry() {
     constexpr int playAgainTextId = 6069;
     PlaySound(PopupSoundType::Select);
     if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, playAgainTextId)).isOk) co_return;
-    if (!HeadphoneGate::HasEnoughHeadphones()) co_return co_await HeadphoneGate::OfferStore();
+    if (!HeadphonePayment::HasEnoughHeadphones()) co_return co_await HeadphonePayment::OfferStore();
     if (!co_await LoadTopRank()) co_return;
 
     musicFadeOut_ = {.start = host::Clock::now, .length = 0.4};
     const TouchLock lock;
-    co_await HeadphoneGate::ShowPayment();
+    co_await HeadphonePayment::ShowPayment();
     Answer<bool> fadedOut;
     Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = fadedOut.MakeCallback()] { setDone(true); });
     co_await fadedOut;

@@ -48,7 +48,7 @@ host::Routine ResultView::ShowEventCountdown(ResultView* view, Param param) {
     for (; TimeControl::CurrentTime() < param.closeTime; co_await host::EndOfFrame()) {
         const int64_t secondsLeft = (param.closeTime - TimeControl::CurrentTime()) / std::chrono::seconds(1);
         if (std::exchange(shownSeconds, secondsLeft) != secondsLeft)
-            view->remainingTime->text = RemainingTime(timeLeftTextId, param.closeTime);
+            view->remainingTime->text = FormatRemainingTime(timeLeftTextId, param.closeTime);
     }
     view->headphoneEvent->SetActive(false);
     view->ShowPrice(param);

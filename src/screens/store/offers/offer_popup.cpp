@@ -17,7 +17,7 @@ void OfferItem::Refresh(const Param& param) {
     timeLimit->object().parent()->SetActive(param.endTime || !param.remainingText.empty());
     timeLimit->object().Get<host::Text>()->text = param.remainingText;
     if (param.endTime)
-        timeLimit->Run(*param.endTime, onExpired, [](Ticks timeLeft) { return CountdownText(timeLeft); });
+        timeLimit->Run(*param.endTime, onExpired, [](Ticks timeLeft) { return FormatCountdown(timeLeft); });
     else timeLimit->Stop();
 }
 

@@ -67,7 +67,7 @@ void GachaPopup::OnClose() {
     if (isSkipped) return;
     // The popup was closed before the sequence ended, so `callback` must not be called.
     BgmPlayer::StopAll(), BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
-    const Silence silence;
+    const CancelDroppedCallbacks guard;
     GetParam<CardGetPopup::Param>().callback = {};
 }
 

@@ -89,7 +89,7 @@ static auto MakePurchaseTracker(TrackedPurchase trackedPurchase) {
 
 void StoreScene::OnBuyRecommend(int index) {
     constexpr int stockTextId = 30410034;
-    const Recommended* product = RecommendStoreDataWrapper::GetDisplayData(index);
+    const RecommendedProduct* product = RecommendStoreDataWrapper::GetDisplayData(index);
     if (!product) return;
     Sale sale{.item = GetRecommendParams(*product), .detail = product->Description()};
     if (const auto smallImage = product->ProductSmallImagePath()) sale.item.itemPath = smallImage;

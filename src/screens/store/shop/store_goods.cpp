@@ -22,7 +22,7 @@ static std::string FormatBonus(int count) {
 }
 constexpr int timeLimitTextId = 30400000;
 
-RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& product) {
+RecommendStoreItem::Param StoreScene::GetRecommendParams(const RecommendedProduct& product) {
     constexpr int stockTextId = 30410034, purchasesLeftTextId = 20403117, daysLeftTextId = 20403188,
                   passLengthTextId = 20403189;
     RecommendStoreItem::Param param;

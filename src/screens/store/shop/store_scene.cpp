@@ -34,7 +34,7 @@ void StoreScene::OnPreload(std::function<void()> callback) {
     const auto addImages = [&](size_t count, auto getParam) {
         for (size_t i = 0; i < count; ++i) addImage(getParam(int(i)));
     };
-    for (const Recommended* product : RecommendStore::DisplayList()) addImage(GetRecommendParams(*product));
+    for (const RecommendedProduct* product : RecommendStore::DisplayList()) addImage(GetRecommendParams(*product));
     addImages(DiamondStoreDataWrapper::DisplayList().size(), &GetDiamondParams);
     addImages(RubyStoreDataWrapper::DisplayList().size(), &GetRubyParams);
     addImages(RhythmPointStoreDataWrapper::DisplayList().size(), &GetRhythmPointParams);
@@ -133,12 +133,12 @@ void StoreScene::SetItems(StoreTab tab) {
             view().RecommendView().SetSlot(
                 int(RecommendStore::DisplayList().size()),
                 [](int index) {
-                    const Recommended* product = RecommendStore::GetDisplayData(index);
+                    const RecommendedProduct* product = RecommendStore::GetDisplayData(index);
                     return product ? GetRecommendParams(*product) : RecommendStoreItem::Param();
                 },
                 [this](int index) { OnBuyRecommend(index); },
                 [](int index) {
-                    const Recommended* product = RecommendStore::GetDisplayData(index);
+                    const RecommendedProduct* product = RecommendStore::GetDisplayData(index);
                     if (!product || product->Description().empty()) return;
                     PlaySound(PopupSoundType::Select);
                     ViewControl::OpenStoreDetailPopup(product->Description());

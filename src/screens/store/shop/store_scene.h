@@ -7,7 +7,7 @@
 namespace velmorine {
 
 struct CardPackProduct;
-struct Recommended;
+struct RecommendedProduct;
 
 // The store, with one tab per product type. Call StoreControl::SetStoreTabType to select a tab.
 class StoreScene : public Scene {
@@ -29,7 +29,7 @@ private:
     void ShowProbability();
 
     // Functions for the products in each tab, defined in store_goods.cpp. `index` is the product's position in the tab.
-    static RecommendStoreItem::Param GetRecommendParams(const Recommended& product);
+    static RecommendStoreItem::Param GetRecommendParams(const RecommendedProduct& product);
     static StoreItem::Param GetDiamondParams(int index), GetRubyParams(int index), GetRhythmPointParams(int index);
     static StoreItem::Param GetHeadphoneParams(int index);
     static StoreItem::Param GetCardPackItem(const CardPackProduct& pack);
