@@ -25,7 +25,7 @@ public:
     std::map<std::string, std::string> generatedFiles;  // path → content of files that aren't served from disk
 
     void UpdateEvents(int64_t now);  // moves recurring rows to their current or next occurrence; `now` in Unix ms
-    // Also accepts the previous version during the first hour after a change.
+    // Also accepts the previous version during the first hour after the tables have changed.
     bool IsValidVersion(const std::string& version, int64_t now) const;
 
     template <class T> const std::vector<T>& Rows(Sheet<T> sheet) const {

@@ -20,8 +20,8 @@ namespace {
 constexpr int markerOption = TCP_USER_TIMEOUT;
 int MarkerValue(int listeningSocket) { return (1 << 24) + listeningSocket; }
 
-// Whether the socket at `endpoint` belongs to the current user. `state` must match, because the kernel reports orphaned
-// sockets as owned by root.
+// Whether the socket at `endpoint` belongs to the current user. `tcpState` must match, because the kernel reports
+// orphaned sockets as owned by root.
 bool BelongsToCurrentUser(const sockaddr_in& endpoint, const sockaddr_in& peer, int tcpState) {
     struct {
         nlmsghdr head{sizeof(nlmsghdr) + sizeof(inet_diag_req_v2), SOCK_DIAG_BY_FAMILY, NLM_F_REQUEST, 0, 0};
