@@ -70,7 +70,7 @@ wire::Response Api::Handle(const EncryptedRequest& encryptedRequest, const wire:
     content_.UpdateEvents(now);
     const bool isValidVersion =
         encryptedRequest.assetIgnore == "true" || content_.IsValidVersion(encryptedRequest.assetVersion, now);
-    const std::string tokenDigest = DigestOf(encryptedRequest.token);
+    const std::string tokenDigest = HashSecret(encryptedRequest.token);
     const auto account = rule->isPublic && isValidVersion ? std::nullopt : store_.FindByToken(tokenDigest);
     const bool isOldVersionAllowed =
         account && CheckOldVersion(account->id, encryptedRequest.assetVersion, request, now);

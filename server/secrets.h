@@ -4,8 +4,8 @@
 
 namespace velmorine::server {
 
-std::string NewSecret();                                                     // 32 random hex digits
-std::string DigestOf(std::string_view secret);                               // for storing a secret from NewSecret()
-std::string SlowDigestOf(std::string_view password, std::string_view salt);  // for passwords that people choose
+std::string GenerateSecret();                     // 32 random hex digits
+std::string HashSecret(std::string_view secret);  // for storing a secret from GenerateSecret()
+std::string HashPassword(std::string_view password, std::string_view salt);  // for passwords that people choose
 
 }

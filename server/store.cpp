@@ -66,7 +66,7 @@ std::optional<Store::Account> Store::Find(const char* sql, std::string_view para
 std::optional<Store::Account> Store::FindById(int64_t id) {
     return Find("SELECT * FROM accounts WHERE id = ?", std::to_string(id));
 }
-std::optional<Store::Account> Store::FindByUser(std::string_view userId) {
+std::optional<Store::Account> Store::FindByUserId(std::string_view userId) {
     return Find("SELECT * FROM accounts WHERE userId = ?", userId);
 }
 std::optional<Store::Account> Store::FindByToken(std::string_view tokenDigest) {

@@ -26,7 +26,7 @@ public:
         std::string lastRequest, lastResponse;  // retry key of the last request that changed something; its response
     };
     std::optional<Account> FindById(int64_t id);
-    std::optional<Account> FindByUser(std::string_view userId);
+    std::optional<Account> FindByUserId(std::string_view userId);
     std::optional<Account> FindByToken(std::string_view token);  // accepts the current and the previous token
     void Add(const Account& account);
     void Update(const Account& account);

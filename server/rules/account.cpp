@@ -65,17 +65,17 @@ LoginEntity SignIn(RequestContext& context, AuthProvider, const std::string& use
 }
 
 Store::Account Authenticate(RequestContext& context, const std::string& userId, const std::string& password) {
-    const auto account = context.store.FindByUser(userId);
+    const auto account = context.store.FindByUserId(userId);
     Require(account.has_value(), ResponseCode::NOT_EXIST_AUTH_INFO);
     context.account = *account;
-    if (const std::string digest = DigestOf(password); digest != account->passwordDigest)
+    if (const std::string digest = HashSecret(password); digest != account->passwordDigest)
         CompleteTransfer(context, digest);
     return context.account;
 }
 
 void IssueToken(RequestContext& context) {
-    const std::string token = NewSecret();
-    context.account.previousToken = std::exchange(context.account.token, DigestOf(token));
+    const std::string token = GenerateSecret();
+    context.account.previousToken = std::exchange(context.account.token, HashSecret(token));
     context.store.Update(context.account);
     context.Push("refreshAccessToken", token);
 }
@@ -84,8 +84,8 @@ void AddAccountRules(Rules& rules) {
     rules.AddShowcaseSeed(SeedShowcasePlayer);
     rules.AddPublicHandler(AccountCommand::createAuthentication, [](RequestContext& context) {
         const int64_t id = context.store.NewId();
-        const std::string userId = NewSecret(), password = NewSecret();
-        context.store.Add({.id = id, .userId = userId, .passwordDigest = DigestOf(password)});
+        const std::string userId = GenerateSecret(), password = GenerateSecret();
+        context.store.Add({.id = id, .userId = userId, .passwordDigest = HashSecret(password)});
         return Authentication{id, AuthProvider::TEMP, userId, password};
     });
     rules.AddPublicHandler(
@@ -96,7 +96,7 @@ void AddAccountRules(Rules& rules) {
             if (!context.Get(players)) CreatePlayer(context, language, device);
             if (!userDevice)
                 context.Put(devices, 0,
-                            userDevice.emplace(UserDevice{.UUID = NewSecret(), .objectID = context.account.id}));
+                            userDevice.emplace(UserDevice{.UUID = GenerateSecret(), .objectID = context.account.id}));
             return *userDevice;
         });
     rules.AddPublicHandler(AccountCommand::login, SignIn);

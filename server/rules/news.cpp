@@ -91,7 +91,7 @@ void MarkNewsAsRead(const Content& content, Store& store, const std::string& key
     // Contains the account id and the access token.
     const auto loginData = nlohmann::json::parse(text.value_or(""), nullptr, false);
     if (!loginData.is_array() || loginData.size() != 2 || !loginData[1].is_string()) return;
-    const std::string token = DigestOf(loginData[1].get<std::string>());
+    const std::string token = HashSecret(loginData[1].get<std::string>());
     const auto account = store.FindByToken(token);
     if (!account || account->token != token) return;
     KnownNews known;

@@ -44,7 +44,7 @@ constexpr Shelf<PreviousDevice> previousDevices{"left"};
 int64_t NewTicketCode(RequestContext& context) {  // returns a number with twelve digits
     for (;;) {
         const int64_t code =
-            100'000'000'000 + int64_t(std::stoull(NewSecret().substr(0, 15), nullptr, 16) % 900'000'000'000);
+            100'000'000'000 + int64_t(std::stoull(GenerateSecret().substr(0, 15), nullptr, 16) % 900'000'000'000);
         if (!context.store.Get(sharedAccount, ticketOwners, code)) return code;
     }
 }
@@ -63,7 +63,7 @@ Transfer IssueTicket(RequestContext& context, AuthProvider, const std::string& u
     context.store.Put(sharedAccount, ticketOwners, ticketCode, TicketOwner{context.account.id});
     context.Put(
         tickets, 0,
-        Ticket{.code = ticketCode, .createdAt = context.now, .passwordDigest = SlowDigestOf(password, ticketCodeText)});
+        Ticket{.code = ticketCode, .createdAt = context.now, .passwordDigest = HashPassword(password, ticketCodeText)});
     return {.transferCode = ticketCodeText, .createdAt = context.now};
 }
 
@@ -75,7 +75,7 @@ Ticket VerifyTicket(RequestContext& context, const std::string& code, const std:
     context.account.id = owner->account;
     Ticket ticket = context.Get(tickets).value();
     Require(ticket.wrongTries < maxTries, TRANSFERTICKET_LOCKED);
-    if (ticket.passwordDigest != SlowDigestOf(password, std::to_string(ticket.code))) {
+    if (ticket.passwordDigest != HashPassword(password, std::to_string(ticket.code))) {
         const bool isLastTry = ++ticket.wrongTries == maxTries;
         context.Put(tickets, 0, ticket);
         throw RequestError{isLastTry ? WRONG_PASSWORD_LIMIT_EXCEEDED : PASSWORD_INVALID, true};
@@ -102,7 +102,7 @@ Transfer PrepareTransfer(RequestContext& context, const std::string& code, const
 
 Transfer ExecuteTransfer(RequestContext& context, const std::string& code, const std::string& password, Device) {
     Ticket ticket = VerifyTicket(context, code, password);
-    ticket.uuid = NewSecret();
+    ticket.uuid = GenerateSecret();
     context.Put(tickets, 0, ticket);
     context.account = context.store.FindById(context.account.id).value();
     IssueToken(context);  // the new device needs a token for its next requests
@@ -113,8 +113,8 @@ Authentication CreateDevicePassword(RequestContext& context, int64_t objectId) {
     auto ticket = context.Get(tickets);
     Require(objectId == context.account.id && ticket && !ticket->isCompleted && !ticket->uuid.empty(),
             TRANSFERTICKET_NOTFOUND);
-    const std::string newPassword = NewSecret();
-    ticket->deviceDigest = DigestOf(newPassword);
+    const std::string newPassword = GenerateSecret();
+    ticket->deviceDigest = HashSecret(newPassword);
     context.Put(tickets, 0, *ticket);
     context.isResponseSecret = true;
     return {context.account.id, AuthProvider::TEMP, context.account.userId, newPassword};

@@ -27,7 +27,7 @@ template <class R> inline std::map<std::pair<std::string, std::string>, SuccessH
 template <class R, class... A, class Handler> void SetSuccessHandler(const Method<R(A...)>& method, Handler handle) {
     successHandlers<R>[{method.clazz, method.method}] = [&method, handle](CallResult<R>& reply,
                                                                           const wire::Request& request) {
-        if (auto values = method.Read(request))
+        if (auto values = method.ReadParameters(request))
             std::apply([&](A&... arguments) { handle(reply, arguments...); }, *values);
     };
 }

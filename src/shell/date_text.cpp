@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-std::string DateText(DateTime date) {
+std::string FormatDate(DateTime date) {
     constexpr int dateFormatTextId = 30300028;
     return FormatText(LocaleControl::GetString(dateFormatTextId), {date.Year(), date.Month(), date.Day()});
 }

@@ -5,6 +5,6 @@
 
 namespace velmorine {
 
-std::string DateText(DateTime date);  // returns the date in the usual format of the player's language
+std::string FormatDate(DateTime date);  // returns the date in the usual format of the player's language
 
 }

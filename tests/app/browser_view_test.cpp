@@ -89,7 +89,7 @@ TEST_F(BrowserTest, PagesSendMessagesWithTheirOwnKey) {
 }
 
 TEST_F(BrowserTest, OtherUsersCannotOpenPage) {
-    ONLY_ROOT_IS_ANOTHER_USER_TOO();
+    SKIP_UNLESS_ROOT();
     Show("https://a.example/p?req=secret");
     const Endpoint entry = Read(opened, entryForm);
     AsAnotherUser([&] { EXPECT_FALSE(Go(entry)); });

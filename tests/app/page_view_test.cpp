@@ -54,7 +54,7 @@ struct PageViewTest : testing::Test {
                    .onHidden = [this] { heard += "[hidden]"; }});
     }
     bool Until(const std::function<bool()>& isSo) {
-        return ComesTrue(isSo, [this] {
+        return WaitForCondition(isSo, [this] {
             view.Update();
             picture = view.Picture(area, 1);
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
@@ -239,7 +239,7 @@ static std::optional<bool> IsDisplayOpen(int number) {
 
 // Anyone with access to the display could make the web engine load their own code.
 TEST_F(PageViewTest, OtherUsersCannotAccessDisplay) {
-    ONLY_ROOT_IS_ANOTHER_USER_TOO();
+    SKIP_UNLESS_ROOT();
     std::atomic<bool> isDrawn = false;
     int refusals = 0, entries = 0;
     auto other = AsAnotherUser([&] {

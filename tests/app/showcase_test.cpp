@@ -18,7 +18,7 @@ TEST_F(GameTest, AllPopupsOpenAndClose) {
             player.Run(0.5);
             if (button == std::string("btnOk")) {
                 player.SaveScreenshot("popup_" + name);
-                EXPECT_TRUE(player.IsPictureWhole());
+                EXPECT_TRUE(player.IsFullyRepainted());
             }
             player.Press(button);
             player.Run(0.5);

@@ -26,7 +26,7 @@ struct TerminalTest : testing::Test {
                    "--headless", nullptr);
             _exit(1);
         }
-        ASSERT_TRUE(ComesTrue([this] { return std::filesystem::exists(writeAheadLog); }));
+        ASSERT_TRUE(WaitForCondition([this] { return std::filesystem::exists(writeAheadLog); }));
     }
     ~TerminalTest() override {
         if (pid > 0) kill(pid, SIGKILL), waitpid(pid, nullptr, 0);

@@ -10,7 +10,7 @@ namespace velmorine {
 
 TEST_F(GameTest, LayoutsHaveNoErrors) {
     Startup::StartSceneType = SCENE_TYPE::None;
-    EXPECT_EQ(FaultsOfLayouts(player, "app"), "");
+    EXPECT_EQ(FindLayoutErrors(player, "app"), "");
 }
 
 TEST_F(GameTest, AllScenesAndPresentersAreRegistered) {

@@ -77,7 +77,7 @@ TEST_F(DownloadTest, KeepsOnlyCompleteFiles) {
 TEST_F(DownloadTest, GivesUpIfServerStalls) {
     host::Web::maxWait = 0;
     Result result = LoadFrom_File_or_Location(Picture("/silent"), OPTION_PROGRESS);
-    ASSERT_TRUE(ComesTrue([&] { return result->Progress > 0; }, [&] { scene.RunFrame(0); }))
+    ASSERT_TRUE(WaitForCondition([&] { return result->Progress > 0; }, [&] { scene.RunFrame(0); }))
         << "the first bytes haven't arrived";
     EXPECT_FLOAT_EQ(result->Progress, 0.099f);
     scene.RunFrame(1000);  // a break in the game counts as only one second
@@ -171,7 +171,7 @@ TEST_F(DownloadTest, KilledGameLeavesNoIncompleteFiles) {
         if (writer == 0)
             for (int version = 1;; ++version, usleep(500))
                 WriteFile(file, std::string(200'000, 'a' + version % 26), std::to_string(version));
-        ASSERT_TRUE(ComesTrue([&] { return Storage::Exists(file); }));
+        ASSERT_TRUE(WaitForCondition([&] { return Storage::Exists(file); }));
         usleep(round * 200);
         kill(writer, SIGKILL);
         waitpid(writer, nullptr, 0);
@@ -207,7 +207,7 @@ TEST_F(DownloadTest, DownloadsManySmallFiles) {
         LoadFrom_File_or_Location({TYPE::Bytes, Url("/text/" + std::to_string(i)), File(std::to_string(i)), "1", false},
                                   i % 2 ? OPTION_SAVE_ONLY : 0, ORDER::Default,
                                   [&](const Result& result) { done += result->IsSucceed; });
-    ASSERT_TRUE(ComesTrue([] { return GetLoadWaitCount() == 0; }, [&] { scene.RunFrame(0.01); }));
+    ASSERT_TRUE(WaitForCondition([] { return GetLoadWaitCount() == 0; }, [&] { scene.RunFrame(0.01); }));
     EXPECT_EQ(done, 100);
     for (int i = 0; i < 100; ++i) EXPECT_EQ(Storage::ReadAllBytes(File(std::to_string(i))), std::to_string(i));
 }

@@ -29,7 +29,7 @@ TEST_F(LoadsTest, BatchReportsItsProgressAndEnd) {
     batch.Add({});
     batch.Start();
     EXPECT_EQ(batch.Count(), 3);
-    ASSERT_TRUE(ComesTrue([&] { return batch.Progress() > 0.49f; }, [&] { scene.RunFrame(0); }));
+    ASSERT_TRUE(WaitForCondition([&] { return batch.Progress() > 0.49f; }, [&] { scene.RunFrame(0); }));
     EXPECT_NEAR(batch.Progress(), 1.495f / 3, 0.001f);  // the progress of a running load stays below 1
 
     batch.IsPaused = true;

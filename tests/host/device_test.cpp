@@ -55,9 +55,9 @@ TEST(Device, DetectsWhetherPageHasOpened) {
         Opening opening("https://a.example/?b=c d&e;$(f)");
         EXPECT_TRUE(!keepsRunning || !opening.IsOver());
         const auto hasStarted = [&] { return !keepsRunning || files::exists(folder + "xdg-open.runs"); };
-        EXPECT_TRUE(ComesTrue(hasStarted)) << "the script hasn't started";
+        EXPECT_TRUE(WaitForCondition(hasStarted)) << "the script hasn't started";
         if (keepsRunning) Clock::Advance(5);
-        EXPECT_TRUE(ComesTrue([&] { return opening.IsOver(); }));
+        EXPECT_TRUE(WaitForCondition([&] { return opening.IsOver(); }));
         EXPECT_EQ(bool(opening), opens);
     }
     files::remove_all(folder);  // also ends the last script, which runs while its file exists

@@ -160,7 +160,7 @@ TEST_F(DrawingTest, RepaintsEverythingThatHasChanged) {
             windowBatcher.DrawQuad(each.toScreen, {{0, 0}, {8, 8}}, each.sprite, {{0, 0}, {1, 1}}, each.tint, each.clip,
                                    each.paint);
         windowBatcher.End();
-        ASSERT_TRUE(player.IsPictureWhole()) << "frame " << frame;
+        ASSERT_TRUE(player.IsFullyRepainted()) << "frame " << frame;
     }
 }
 

@@ -41,7 +41,7 @@ struct VideoTest : testing::Test {
     }
     // Waits for the video's thread while the game clock is stopped.
     void WaitUntil(const std::function<bool()>& condition) {
-        EXPECT_TRUE(ComesTrue(condition, [&] { player.scene.RunFrame(0), std::this_thread::yield(); }));
+        EXPECT_TRUE(WaitForCondition(condition, [&] { player.scene.RunFrame(0), std::this_thread::yield(); }));
     }
     void ExpectFrame(int frame) {
         WaitUntil([&] { return VisibleFrame() == frame; });

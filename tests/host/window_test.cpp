@@ -60,7 +60,7 @@ static bool NoticesLossOfTheKeyboard() {
             reader.ReadInput({320, 200});
             return Input::now.away == isAway && (SDL_GetKeyboardFocus() != nullptr) == hasKeyboard;
         };
-        const bool result = ComesTrue(isSo, [] { usleep(1000); });  // the display needs the processor, too
+        const bool result = WaitForCondition(isSo, [] { usleep(1000); });  // the display needs the processor, too
         if (!result) std::fprintf(stderr, "not reached: isAway %d, hasKeyboard %d\n", isAway, hasKeyboard);
         return result;
     };

@@ -182,7 +182,7 @@ TEST_F(PlayerTest, RegainsHeadphonesOverTime) {
 
 TEST_F(PlayerTest, StoresAcceptedChanges) {
     EXPECT_EQ(CodeOf(UserControl::ChangeProfile(9)), ResponseCode::OK);
-    EXPECT_NE(WasAsked().at(0).text.find("[9,0]"), std::string::npos);
+    EXPECT_NE(TakeRequests().at(0).text.find("[9,0]"), std::string::npos);
     EXPECT_TRUE(UserControl::ProfileCode() == 9 && UserControl::NationCode() == 0);
     EXPECT_EQ(Announced(), "profile nation ");
 

@@ -66,11 +66,11 @@ struct SoundDeviceTest : SoundTest {
     void Plug(bool isIn) const {
         isPluggedIn = isIn;
         time = time + 6;
-        EXPECT_TRUE(ComesTrue([=] { return (headphones != nullptr) == isIn; })) << isIn;
+        EXPECT_TRUE(WaitForCondition([=] { return (headphones != nullptr) == isIn; })) << isIn;
     }
     static bool Plays(int id) { return MinaAudio::GetState(id) == MinaAudio::MINA_STATE_PLAYING; }
     static bool Ends(int id) {
-        return ComesTrue([=] { return !Plays(id); });
+        return WaitForCondition([=] { return !Plays(id); });
     }
 
     static inline std::atomic<double> time = 0;

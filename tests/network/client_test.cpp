@@ -36,7 +36,7 @@ TEST_F(ClientTest, SendsOneRequestAtATime) {
     Run(8);
     EXPECT_EQ(heard, "1000 1000 1000 ");
 
-    const auto asked = WasAsked();
+    const auto asked = TakeRequests();
     ASSERT_EQ(asked.size(), 3u);
     EXPECT_EQ(asked[0].text, R"({"class":"Game","method":"stageStart","params":[7,2,-1]})");
     EXPECT_EQ(asked[1].text, R"({"class":"Account","method":"share","params":[]})");
@@ -187,7 +187,7 @@ TEST_F(ClientTest, RetriesWithSameClassVersion) {
     Press(true);
     Run(8);
     std::string versions;
-    for (const auto& asked : WasAsked()) versions += asked.classVersion + " ";
+    for (const auto& asked : TakeRequests()) versions += asked.classVersion + " ";
     EXPECT_EQ(versions, "3 3  ");
 }
 
@@ -328,14 +328,14 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
     Run();
     EXPECT_EQ(heard, "1000 ");
     EXPECT_TRUE(handler->isDoneWWW());
-    const auto first = WasAsked();
+    const auto first = TakeRequests();
     EXPECT_EQ(first.size(), 1u);
 
     // After the dispose time, a retry sends the request again with the same initialization vector, so that the server
     // can recognise it.
     host::Web::maxWait = 0;
     Await(StoreCommand::buyHeadphone(3).setTimer(15, -1), heard);
-    ASSERT_TRUE(ComesTrue([&] { return arrived == 2; }, [&] { Run(); }));
+    ASSERT_TRUE(WaitForCondition([&] { return arrived == 2; }, [&] { Run(); }));
     Run(1, 16);
     ASSERT_EQ(shownErrors.size(), 2u);
     EXPECT_EQ(shownErrors[1].second, "-32004");
@@ -343,7 +343,7 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
     mayAnswer = 2, host::Web::maxWait = longEnough;
     Run();
     EXPECT_EQ(heard, "1000 1000 ");
-    const auto again = WasAsked();
+    const auto again = TakeRequests();
     ASSERT_EQ(again.size(), 2u);
     EXPECT_EQ(again[0].vector + again[0].text, again[1].vector + again[1].text);
     EXPECT_NE(again[0].vector, first[0].vector);
@@ -404,7 +404,7 @@ TEST_F(ClientTest, ReportsFailuresToCallerOrPlayer) {
     EXPECT_EQ(heard, "-32002! ");
     for (int i = 0; i < 2; ++i) Await(GameCommand::stageContinue(1), heard), Run();
     EXPECT_EQ(failures, std::vector{-32002});
-    const auto asked = WasAsked();
+    const auto asked = TakeRequests();
     ASSERT_GE(asked.size(), 3u);
     const auto* last = &asked.back();
     EXPECT_EQ(last[-1].vector, last[-2].vector) << "the server may already have charged for the first attempt";
@@ -425,7 +425,7 @@ TEST_F(ClientTest, RenewsExpiredTokenOnce) {
     Await(AccountCommand::share(), heard);
     Run(20);
     EXPECT_EQ(heard, "1000 1000 ");
-    const auto asked = WasAsked();
+    const auto asked = TakeRequests();
     ASSERT_EQ(asked.size(), 4u);
     EXPECT_EQ(asked[2].text, R"({"class":"Account","method":"changeLanguage","params":[8,"new",0]})");
     EXPECT_EQ(asked[0].token + asked[2].token, "oldnew");

@@ -164,7 +164,7 @@ TEST_F(NetworkControlTest, DetectsClockJumpsOnce) {
     Answer(time);
     Open(Manifest());
     ASSERT_TRUE(NetworkControl::IsValid());
-    WasAsked();
+    TakeRequests();
     EXPECT_EQ(questions(), "");
 
     host::Clock::wallTime = [before = host::Clock::wallTime] { return before() + 12'000; };

@@ -11,7 +11,7 @@ protected:
 };
 
 TEST_F(SelectServerTest, LetsTestersChooseServer) {
-    EXPECT_EQ(FaultsOfLayouts(player, "network"), "");
+    EXPECT_EQ(FindLayoutErrors(player, "network"), "");
     SelectServerPopup::Result chosen;
     player.scene.routines.Start([](SelectServerPopup::Result* chosen) -> host::Routine {
         *chosen = co_await Show<SelectServerPopup>();

@@ -55,7 +55,8 @@ TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAKilledGame) {
 TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
     const std::string copy = file + ".backup";
     SetMessage("Before"), server.reset(), fs::remove(copy), Start(), SignIn();
-    ASSERT_TRUE(ComesTrue([&] { return fs::exists(copy); }));  // wait for the backup, which signing in has started
+    ASSERT_TRUE(
+        WaitForCondition([&] { return fs::exists(copy); }));  // wait for the backup, which signing in has started
     SetMessage("After"), me = {}, SetMessage("Somebody else"), Kill();
     const std::string before = Read(file), remainingLog = Read(log);
     Database(file).CheckIntegrity();  // closing the database writes the log to it
@@ -94,7 +95,7 @@ TEST_F(CopiedAccountsTest, AreNotMixedWithLaterChanges) {
 }
 
 TEST(AccountsFolder, MayBelongToAnotherUser) {
-    ONLY_ROOT_IS_ANOTHER_USER_TOO();
+    SKIP_UNLESS_ROOT();
     const std::string folder = testing::TempDir() + "/of_root";
     fs::create_directory(folder);
     for (auto& open : {testing::TempDir(), folder}) fs::permissions(open, fs::perms::all);

@@ -53,7 +53,7 @@ struct LocalServerTest : testing::Test {
 };
 
 TEST_F(LocalServerTest, RespondsOnlyToItsOwnUser) {
-    ONLY_ROOT_IS_ANOTHER_USER_TOO();
+    SKIP_UNLESS_ROOT();
     AsAnotherUser([this] { AbandonConnection(Send(request)); });  // connects before the server accepts connections
     server.Run();
     AsAnotherUser([this] {
@@ -75,7 +75,7 @@ TEST(LocalServer, CanBeStoppedImmediately) {
 }
 
 TEST_F(LocalServerTest, IsNotBlockedByOtherUsers) {
-    ONLY_ROOT_IS_ANOTHER_USER_TOO();
+    SKIP_UNLESS_ROOT();
     server.Run();
     std::vector<int> unfinishedConnections;
     AsAnotherUser([&] {

@@ -118,6 +118,6 @@ TEST_F(TopViewTest, ShowsTipsInTurn) {
     EXPECT_EQ(ViewControl::GetLoadingTip(), "");
 }
 
-TEST_F(TopViewTest, LayoutsHaveNoErrors) { EXPECT_EQ(FaultsOfLayouts(player, "shared_ui"), ""); }
+TEST_F(TopViewTest, LayoutsHaveNoErrors) { EXPECT_EQ(FindLayoutErrors(player, "shared_ui"), ""); }
 
 }

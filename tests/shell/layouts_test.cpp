@@ -9,7 +9,7 @@ namespace velmorine {
 TEST(Layouts, SharedLayoutsHaveNoErrors) {  // each feature tests its own layouts
     RegisterShell();
     Player player;
-    for (auto folder : {"", "widgets"}) EXPECT_EQ(FaultsOfLayouts(player, folder), "") << folder;
+    for (auto folder : {"", "widgets"}) EXPECT_EQ(FindLayoutErrors(player, folder), "") << folder;
 }
 
 }

@@ -70,8 +70,8 @@ const Template templates[] = {
 struct TemplatesTest : ShellTest {};
 
 TEST_F(TemplatesTest, LayoutsHaveNoErrors) {
-    EXPECT_EQ(FaultsOfLayouts(player, "shell"), "");
-    EXPECT_EQ(FaultsOfLayouts(player, "popup"), "");
+    EXPECT_EQ(FindLayoutErrors(player, "shell"), "");
+    EXPECT_EQ(FindLayoutErrors(player, "popup"), "");
 }
 
 TEST_F(TemplatesTest, AllPopupsOpenAndClose) {

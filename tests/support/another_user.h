@@ -18,5 +18,5 @@ template <class Act> std::jthread AsAnotherUser(Act act) {
 
 }
 
-#define ONLY_ROOT_IS_ANOTHER_USER_TOO() \
+#define SKIP_UNLESS_ROOT() \
     if (geteuid() != 0) GTEST_SKIP() << "only root can switch to another user"

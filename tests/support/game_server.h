@@ -61,13 +61,13 @@ public:
         std::lock_guard lock(sync_);
         answers.push_back(std::move(respond));
     }
-    std::vector<Asked> WasAsked() {
+    std::vector<Asked> TakeRequests() {
         std::lock_guard lock(sync_);
         return std::exchange(asked_, {});
     }
     std::string Methods() {  // returns the methods requested since the last call, each followed by a space
         std::string names;
-        for (auto& asked : WasAsked()) names += wire::ReadRequest(asked.text)->method + " ";
+        for (auto& asked : TakeRequests()) names += wire::ReadRequest(asked.text)->method + " ";
         return names;
     }
 

@@ -9,8 +9,8 @@ namespace velmorine {
 constexpr int longEnough = 120;
 
 // Waits until `isSo` returns true. Returns false on timeout. Example:
-//     EXPECT_TRUE(ComesTrue([&] { return hasArrived; }));
-template <class Condition> bool ComesTrue(Condition isSo, auto meanwhile) {
+//     EXPECT_TRUE(WaitForCondition([&] { return hasArrived; }));
+template <class Condition> bool WaitForCondition(Condition isSo, auto meanwhile) {
     using std::chrono::steady_clock;
     const auto end = steady_clock::now() + std::chrono::seconds(longEnough);
     while (!isSo())
@@ -18,6 +18,6 @@ template <class Condition> bool ComesTrue(Condition isSo, auto meanwhile) {
         else meanwhile();
     return true;
 }
-bool ComesTrue(auto isSo) { return ComesTrue(isSo, std::this_thread::yield); }
+bool WaitForCondition(auto isSo) { return WaitForCondition(isSo, std::this_thread::yield); }
 
 }

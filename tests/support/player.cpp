@@ -104,7 +104,7 @@ void Player::SaveScreenshot(const std::string& name) {
     Screen().SavePicture(folder + name + ".png");
 }
 
-bool Player::IsPictureWhole() {
+bool Player::IsFullyRepainted() {
     const auto anew = host::Texture::CreateTarget(1136, 640);
     canvas.batcher.End(anew.get());
     const host::Picture shown = Screen().CaptureFrame();

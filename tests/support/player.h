@@ -28,7 +28,7 @@ public:
     std::string Read(std::string_view name);       // the object's text, or "" if it is missing or inactive
     void SaveScreenshot(const std::string& name);  // saves a screenshot as build/pictures/<name>.png
     // Returns whether the last frame looks the same as if everything had been repainted.
-    bool IsPictureWhole();
+    bool IsFullyRepainted();
 
 private:
     void Frame(host::Input input = {});

@@ -57,7 +57,7 @@ host::Async<bool> TitleScene::LoadData() {
     if (std::exchange(LoginControl::IsFinishedFirstAutoSync, false) && AssetControl::State == STATE::Done)
         AssetControl::Open2nd();
     else AssetControl::Open(host::Device::GetNetwork() != host::Device::Network::Local);
-    stateClose.Add([] { AssetControl::CloseDelegate(); });
+    stateCloseListeners.Add([] { AssetControl::CloseDelegate(); });
     constexpr auto areTextsOpen = &network::Storage<int64_t, LocaleData>::IsOpened;
     if (!areTextsOpen()) {  // AssetControl::Open may have closed the text tables
         const auto openingJob = Start([]() -> host::Routine { co_await AssetControl::SetBasicStorage(); }());

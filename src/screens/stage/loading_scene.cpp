@@ -63,7 +63,7 @@ host::Routine IngameLoadingScene::LoadAndStart() {
     const int code = co_await startResponse;
     if (code != ResponseCode::OK) co_return co_await HandleStartError(code);
     loading_->Datas.setup.isCollectEvent = GameControl::IsCollectEvent;
-    co_await host::Ended(remainingSteps);
+    co_await host::UntilEnded(remainingSteps);
     if (IsPlayMode(PLAYMODE_TYPE::AutoSync)) {
         View().HideProgress();  // calibration only starts when the player presses the button
         co_await host::Until([this] { return View().IsClickSyncButton(); });

@@ -42,7 +42,7 @@ struct ResultTest : GameTest {
 
 TEST_F(GameTest, StageLayoutsHaveNoErrors) {
     Startup::StartSceneType = SCENE_TYPE::None;
-    EXPECT_EQ(FaultsOfLayouts(player, "stage"), "");
+    EXPECT_EQ(FindLayoutErrors(player, "stage"), "");
 }
 
 TEST_F(ResultTest, ShowsAllRewardsBeforePlayerCanLeave) {

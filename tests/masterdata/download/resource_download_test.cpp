@@ -53,7 +53,7 @@ struct ResourceDownloadTest : ContentServer {
 };
 
 TEST_F(ResourceDownloadTest, DownloadsMissingFiles) {
-    EXPECT_EQ(FaultsOfLayouts(player, "masterdata"), "");
+    EXPECT_EQ(FindLayoutErrors(player, "masterdata"), "");
     EXPECT_EQ(Play(), "Download all songs and videos (3.0 MB)?|All done. Enjoy the show!|");
     EXPECT_TRUE(isWhole);
     for (auto& [file, text] : {std::pair("easy", "1"), {"hard", "2"}, {"qv/video/concert.w.bytes", "3"}})
@@ -78,7 +78,7 @@ TEST_F(ResourceDownloadTest, ShowsProgressAndStopsWhenClosed) {
     player.Run(1);
     host::Web::maxWait = 0;
     Press("btnOk");
-    EXPECT_TRUE(ComesTrue([&] { return player.Read("countProgressText") == "(2/3)"; }, [&] { player.Run(); }));
+    EXPECT_TRUE(WaitForCondition([&] { return player.Read("countProgressText") == "(2/3)"; }, [&] { player.Run(); }));
     player.Run(0.5);
     player.SaveScreenshot("resource_download");
     EXPECT_EQ(WWWFile::GetLoadWaitCount(), 1);

@@ -201,7 +201,8 @@ TEST_F(ScreenTest, VideoPlaysAlongOrIsSkipped) {
         EXPECT_EQ(isOnVideo(), bytes == film);
         RunTo(2);
         const auto isOver = [&] { return !isOnVideo(); };  // in real time, because the video's thread decides this
-        EXPECT_TRUE(ComesTrue(isOver, [&] { player.scene.RunFrame(0); })) << "the image must return after the video";
+        EXPECT_TRUE(WaitForCondition(isOver, [&] { player.scene.RunFrame(0); }))
+            << "the image must return after the video";
         EXPECT_NEAR(view->MusicAheadSec().value_or(1), 0, 0.01);
         EXPECT_TRUE(RunUntil(STATE::Ending));
         player.Run(1);

@@ -34,7 +34,7 @@ struct CardBookTest : GameServerTest {
                    {"objectID":4,"cardID":10}])");
         Answer(1000, "[]");
         ValueOf(InventoryControl::GetCardList(8)), InventoryControl::Open();
-        WasAsked();
+        TakeRequests();
     }
     ~CardBookTest() override {
         InventoryControl::Close(), UserControl::Close(), Book::SignOut();
@@ -47,7 +47,7 @@ struct CardBookTest : GameServerTest {
                               {"artistID":0,"unlockNum":0,"benefitNum":0}]})");
         const auto loaded = ValueOf(Book::GetList(user));
         EXPECT_EQ(loaded.code, 1000);
-        WasAsked();
+        TakeRequests();
         return loaded.book;
     }
     static const Card* Mine(int64_t id) { return InventoryControl::GetCard(id).get(); }
@@ -81,7 +81,7 @@ TEST_F(CardBookTest, RegistersOnlyNewCards) {
     EXPECT_TRUE(Book::IsFirstGet(nullptr));
     EXPECT_EQ(ValueOf(Book::Regist(CardMap())), 1000);
     EXPECT_EQ(ValueOf(Book::Regist(std::vector<RecentProvide>{{.item = ItemCategory::FreeRuby, .quantity = 5}})), 1000);
-    EXPECT_TRUE(WasAsked().empty());
+    EXPECT_TRUE(TakeRequests().empty());
     EXPECT_FALSE(Book::IsNewMark());
 
     Answer(1000,
@@ -96,9 +96,9 @@ TEST_F(CardBookTest, RegistersOnlyNewCards) {
     Answer(1000, "[]");
     EXPECT_EQ(ValueOf(Book::GetDetail(8, 0)), 1000);
 
-    WasAsked();
+    TakeRequests();
     EXPECT_EQ(ValueOf(Book::Regist(InventoryControl::CardMap)), 1000);
-    EXPECT_NE(WasAsked().at(0).text.find("[2,3,4]"), std::string::npos);
+    EXPECT_NE(TakeRequests().at(0).text.find("[2,3,4]"), std::string::npos);
     EXPECT_TRUE(Book::IsNewMark());
 }
 
@@ -133,7 +133,7 @@ TEST_F(CardBookTest, UnlocksBenefit) {
     Answer(ResponseCode::NOT_ENOUGH_GRADE_BENEFIT);
     EXPECT_EQ(ValueOf(Book::Unlock(1)), ResponseCode::NOT_ENOUGH_GRADE_BENEFIT);
     EXPECT_FALSE(BenefitDataWrapper::GetData(1)->Unlock);
-    WasAsked();
+    TakeRequests();
 
     Answer(1000, R"({"cardList":[{"objectID":1,"cardID":11,"grade":2,"totalExtScore":20}]})");
     Answer(1000, R"({"friendshipList":[{"artistID":1,"level":2,"friendship":5}]})");

@@ -48,7 +48,7 @@ struct InventoryTest : GameServerTest {
         Answer(1000, Cards(cards)), Answer(1000, "[" + units + "]");
         EXPECT_EQ(ValueOf(Inventory::GetCardList(8)), 1000);
         Inventory::Open();
-        WasAsked();
+        TakeRequests();
     }
     static CardRef Card(int64_t id) { return Inventory::GetCard(id); }
     static std::string New() {
@@ -94,7 +94,7 @@ TEST_F(InventoryTest, LevelUpConsumesMaterialsAndPoints) {
     const auto done = answer.await_resume();
     EXPECT_EQ(done.code, 1000);
     EXPECT_EQ(done.result, (std::vector{0, 2}));
-    EXPECT_NE(WasAsked().at(0).text.find(R"([1,"[2,4]",0,30])"), std::string::npos);
+    EXPECT_NE(TakeRequests().at(0).text.find(R"([1,"[2,4]",0,30])"), std::string::npos);
     EXPECT_EQ(told, "4 3 ");
     EXPECT_FALSE(team.Cards[1]) << "the card was in the team";
     EXPECT_TRUE(team.Cards[2]);
@@ -140,11 +140,11 @@ TEST_F(InventoryTest, RejectedRequestsChangeNothing) {
     EXPECT_EQ(Inventory::CardCount(), 2);
     EXPECT_EQ(UserControl::RhythmPoint(), 5000);
     EXPECT_FALSE(card->IsEquip() || card->IsLock());
-    WasAsked();
+    TakeRequests();
     for (auto answer : {Inventory::Sell({}), Inventory::MulitEquip({nullptr}), Inventory::Upgrade(card, nullptr)})
         EXPECT_EQ(ValueOf(answer), -7000);
     EXPECT_EQ(Inventory::Intensify(card, {}).await_resume().code, -7000);
-    EXPECT_TRUE(WasAsked().empty());
+    EXPECT_TRUE(TakeRequests().empty());
 
     Answer(R"({"code":-7000})");
     EXPECT_EQ(ValueOf(Inventory::GetCardList(8)), -7000);
@@ -169,9 +169,9 @@ TEST_F(InventoryTest, KeepsEditedUnitsUntilTheyAreSaved) {
     Answer(R"({"code":-7000})");
     EXPECT_EQ(ValueOf(Inventory::SetCardList(50)), -7000);
     EXPECT_TRUE(Inventory::IsUpdateUnit(0));
-    WasAsked(), Answer(1000, "{}");
+    TakeRequests(), Answer(1000, "{}");
     EXPECT_EQ(ValueOf(Inventory::SetCardList(50)), 1000);
-    const std::string sent = WasAsked().at(0).text;
+    const std::string sent = TakeRequests().at(0).text;
     for (const char* part : {R"(\"cardID0\":2,\"cardID1\":3,\"cardID2\":0)", R"(\"unitNo\":1,\"cardID0\":1)"})
         EXPECT_NE(sent.find(part), std::string::npos) << sent;
     Inventory::clearUnit(0);

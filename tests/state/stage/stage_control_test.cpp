@@ -37,7 +37,7 @@ struct StageControlTest : GameServerTest {
         GameControl::isHeadphoneEventOpen = false;
         network::DisposeMap::DisposeAll();
     }
-    std::string Values() { return wire::ReadRequest(WasAsked().at(0).text)->paramz->dump(); }
+    std::string Values() { return wire::ReadRequest(TakeRequests().at(0).text)->paramz->dump(); }
 
     static PlayState Played(int notes, int misses) {
         PlayState play;
@@ -84,7 +84,7 @@ TEST_F(StageControlTest, SendsResultOnce) {
               "\"[[3,[8,0,0,0,0,0,0,0,0,0,0,0,0,0,0]],[7,[0,1,0,0,0,0,0,0,0,0,0,0,0,0,0]]]\"]");
     EXPECT_EQ(GameControl::ResultsInstance()->MarathonEventParameters.scorePoints, 6);
     EXPECT_NE(ProvideControl::GetData("stageClearReward"), nullptr);
-    WasAsked();
+    TakeRequests();
     EXPECT_EQ(ValueOf(StageControl::StageComplete()), ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
     EXPECT_EQ(Methods(), "");
 }
@@ -98,7 +98,7 @@ TEST_F(StageControlTest, ContinueIsPaidOnce) {
     EXPECT_EQ(UserControl::Diamond(), 50);
     EXPECT_EQ(ValueOf(StageControl::StageContinue()), 1000);
     EXPECT_EQ(UserControl::Diamond(), 30);
-    const auto asked = WasAsked();
+    const auto asked = TakeRequests();
     EXPECT_EQ(asked.at(0).vector, asked.at(1).vector) << "the server uses this to recognise a repeated request";
     GameTunables::continueDiamondCost = 0;
 }

@@ -14,7 +14,7 @@ void CardBookMemberDetailView::SetData(const Param& param) {
     constexpr int centimetresTextId = 30300013, hobbyTitleTextId = 30300026, talentTitleTextId = 30300027;
     WWWManaged::SetCdnTexture(artistRawImage, param.imagePath);
     artistNameReading->text = param.artistNameReading, artistName->text = param.artistName;
-    birthday->text = FormatHeading(CardTextIds::birthday) + DateText(param.birthday);
+    birthday->text = FormatHeading(CardTextIds::birthday) + FormatDate(param.birthday);
     blood->text = FormatHeading(CardTextIds::bloodType) + param.blood;
     height->text = FormatHeading(CardTextIds::height) +
                    FormatText(LocaleControl::GetString(centimetresTextId), {int64_t(param.height)});

@@ -12,11 +12,11 @@ void CardDetailPopup::OnPopupDidStart() {
     level->text = param.level;
     card->Refresh(param.cardParam), ability->Refresh(param.abilityParam);
     realName.Show(param.realNameHeader, param.realName);
-    birthday.Show(param.birthdayHeader, DateText(param.birthday));
+    birthday.Show(param.birthdayHeader, FormatDate(param.birthday));
     bloodType.Show(param.bloodTypeHeader, param.bloodType);
     body->text = param.height + " / " + param.weight;
     albumName.Show(param.albumNameHeader, param.albumName);
-    albumRelease.Show(param.albumReleaseHeader, DateText(param.albumRelease));
+    albumRelease.Show(param.albumReleaseHeader, FormatDate(param.albumRelease));
 }
 
 }

@@ -39,7 +39,7 @@ host::Routine ClaimPointReward(Ref<AchievementPopup> popup, int16_t reward) {
     if (co_await HandleMarathonEnd(code)) co_return popup->Close();
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
     popup->Refresh(MakePointRewardRows());
-    const HiddenPopup hidden(*popup);
+    const HiddenPopup hiddenPopup(*popup);
     co_await ProvidePresenter::ShowAll("all");
 }
 

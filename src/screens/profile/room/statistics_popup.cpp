@@ -16,7 +16,7 @@ void StatisticsCellView::Refresh(const Param& param) {
     if (param.type >= BestScore && param.type <= HighestComboCount) hasValue = ShowRecord(param);
     else if (param.type == HighestCardLevel) hasValue = ShowCard(param);
     else if (param.type >= AccruePlayCount && param.type <= AccrueOneMiss) hasValue = ShowNumber(param);
-    updateTime->text = hasValue ? DateText(param.updatedTime) : "-";
+    updateTime->text = hasValue ? FormatDate(param.updatedTime) : "-";
 }
 
 bool StatisticsCellView::ShowRecord(const Param& param) {
