@@ -104,7 +104,7 @@ TEST_F(RoutineTest, ContinuesWhenAwaitedRoutineIsStopped) {
     const auto child = worker.Start(worker.Talk());
     bool over = false;
     worker.Start([&]() -> Routine {
-        co_await Ended(child);
+        co_await UntilEnded(child);
         over = true;
     });
     Frames(2);
