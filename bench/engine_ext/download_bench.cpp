@@ -103,7 +103,7 @@ void ShowCachedPictures(benchmark::State& state) {
         paths.emplace_back(WWWFile::TYPE::Texture,
                            "https://content.example/image/card/" + std::to_string(i) + ".png?b=1",
                            Folders::persistent + "picture", "b=1", false);
-        images.push_back(&scene.root.Adopt(std::make_unique<host::SceneObject>()).Add<host::RawImage>());
+        images.push_back(&scene.root.AddChild(std::make_unique<host::SceneObject>()).Add<host::RawImage>());
         held.push_back(WWWManaged::SetCdnTexture(images.back(), paths.back()));
     }
     while (WWWFile::GetLoadWaitCount() > 0) scene.RunFrame(0);

@@ -22,7 +22,7 @@ static void SongList(benchmark::State& state) {
 
     host::Scene scene;
     host::Canvas canvas;
-    scene.root.Adopt(host::LoadLayout("music/select_list"));
+    scene.root.AddChild(host::LoadLayout("music/select_list"));
     auto& list = *scene.root.GetInChildren<SelectMusicListView>();
     const auto draw = [&] { canvas.Draw(scene.root, host::kReferenceSize); };
     scene.RunFrame(0, draw);

@@ -21,7 +21,7 @@ struct Game {
     Game() {
         host::RegisterHost(), RegisterShell();
         engine.scene.root.Add<Loop>();
-        engine.scene.root.Adopt(host::LoadLayout("shell/layers"));
+        engine.scene.root.AddChild(host::LoadLayout("shell/layers"));
         SceneControl::Open();
     }
     ~Game() { SceneControl::Close(); }

@@ -27,7 +27,7 @@ static void MeasureFrames(State& state, Scene& scene) {
 static SceneObject& AddPanel(Scene& scene) {
     auto panel = std::make_unique<SceneObject>();
     panel->Add<UIPanel>();
-    return scene.root.Adopt(std::move(panel));
+    return scene.root.AddChild(std::move(panel));
 }
 
 // Each note moves down its lane and changes its sprite, as in the game.
@@ -57,7 +57,7 @@ static void BatchedSprites(State& state) {
         [&](auto& each) { each.SpriteNames = {"star", "white", "dot"}, each.SpriteMaxCount = count; });
     auto& sorter = object->Add<UIBatchSpriteSorter>([&](auto& each) { each.RectangleMaxNum = count; });
     object->Add<Notes>([&](auto& each) { each.sprites = &sprites, each.sorter = &sorter, each.count = count; });
-    AddPanel(scene).Adopt(std::move(object));
+    AddPanel(scene).AddChild(std::move(object));
     MeasureFrames(state, scene);
 }
 BENCHMARK(BatchedSprites)->ArgName("sprites")->Arg(200)->Arg(2000);
@@ -83,7 +83,7 @@ static void Widgets(State& state) {
         auto object = std::make_unique<SceneObject>();
         object->box.size = {20, 20}, object->box.pos = {i % 50 * 20 - 500.f, i / 50 * 20.f};
         object->Add<UISprite>().spriteName = "star";
-        panel.Adopt(std::move(object));
+        panel.AddChild(std::move(object));
     }
     MeasureFrames(state, scene);
 }

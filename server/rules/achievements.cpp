@@ -26,7 +26,7 @@ struct ChainProgress {
     }
     int64_t Time() const { return endAt; }
 };
-constexpr Shelf<Occurrences<ChainProgress>> chainProgress{"achievements"};  // key: code of the first step
+constexpr Shelf<EventRecords<ChainProgress>> chainProgress{"achievements"};  // key: code of the first step
 
 struct SyncState {
     bool isUpToDate = false;  // whether the game has requested all achievements since the last progress
@@ -52,7 +52,7 @@ std::vector<const AchievementData*> ListFirstSteps(const RequestContext& context
 // only added later.
 ChainProgress GetSeasonProgress(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
     const ChainProgress newProgress{.step = firstStep.code64, .endAt = endAt};
-    ChainProgress progress = context.GetOccurrence(chainProgress, firstStep.code64, endAt).value_or(newProgress);
+    ChainProgress progress = context.FindEventRecord(chainProgress, firstStep.code64, endAt).value_or(newProgress);
     const AchievementData* step = context.content.Find(achievements, progress.step);
     if (!step) return newProgress;
     if (const AchievementData* nextStep = progress.isRewarded ? NextStep(context, *step) : nullptr)
@@ -97,7 +97,7 @@ AchievementRewardEntity RewardAchievement(RequestContext& context, int64_t code)
         Require(!progress.isRewarded, ResponseCode::ARLEADY_REWARD_ACHIEVEMENT);
         Require(progress.value >= step.value, ResponseCode::NOT_ENOUGH_ACHIEVEMENT_TARGET_VALUE);
         progress.isRewarded = true;
-        context.PutOccurrence(chainProgress, firstStep->code64, progress);
+        context.SaveEventRecord(chainProgress, firstStep->code64, progress);
         AchievementRewardEntity response;
         GiveItem(context, response.reward, step.item, step.quantity);
         GiveAchievementPictures(context, response.reward, code);
@@ -118,7 +118,7 @@ void SendCompletedRewards(RequestContext& context, const AchievementData& firstS
         const AchievementData& step = context.RequireRow(achievements, progress.step);
         if (progress.isRewarded || progress.value < step.value) return;
         progress.isRewarded = true;
-        context.PutOccurrence(chainProgress, firstStep.code64, progress);
+        context.SaveEventRecord(chainProgress, firstStep.code64, progress);
         SendItem(context, MessageTemplate::Achievement, step.item, step.quantity);
         Rewards pictures;
         GiveAchievementPictures(context, pictures, step.code64);
@@ -129,7 +129,7 @@ void SendCompletedRewards(RequestContext& context, const AchievementData& firstS
 void SeedShowcaseAchievements(RequestContext& context) {
     for (int chainIndex = 0; const AchievementData* firstStep : ListFirstSteps(context)) {
         const int64_t progressValue = chainIndex++ % 3 ? firstStep->value * (chainIndex % 5) / 6 : firstStep->value;
-        context.PutOccurrence(
+        context.SaveEventRecord(
             chainProgress, firstStep->code64,
             ChainProgress{
                 .step = firstStep->code64, .value = progressValue, .endAt = firstStep->timeEndAt.value_or(0)});
@@ -150,7 +150,7 @@ void UpdateAchievements(RequestContext& context, const MissionIncreaseFunction& 
         progress.value = missions::AdvanceAchievement(oldProgress, getIncrease(step.conditionCode, oldProgress),
                                                       !NextStep(context, step));
         if (progress.value == oldProgress.value) continue;
-        context.PutOccurrence(chainProgress, firstStep->code64, progress), hasChanged = true;
+        context.SaveEventRecord(chainProgress, firstStep->code64, progress), hasChanged = true;
     }
     if (hasChanged) context.Put(syncState, 0, SyncState());
 }
@@ -158,7 +158,7 @@ void UpdateAchievements(RequestContext& context, const MissionIncreaseFunction& 
 void DeliverAchievementRewards(RequestContext& context) {
     for (const AchievementData& firstStep : context.content.Rows(achievements))
         for (const ChainProgress& seasonProgress :
-             context.Get(chainProgress, firstStep.code64).value_or(Occurrences<ChainProgress>()).All())
+             context.Get(chainProgress, firstStep.code64).value_or(EventRecords<ChainProgress>()).All())
             if (seasonProgress.endAt && seasonProgress.endAt < context.now)
                 SendCompletedRewards(context, firstStep, seasonProgress.endAt);
 }

@@ -37,7 +37,7 @@ struct MonthProgress {
     }
     int64_t Time() const { return MonthNumber(day); }
 };
-constexpr Shelf<Occurrences<MonthProgress>> monthProgress{"attendance"};
+constexpr Shelf<EventRecords<MonthProgress>> monthProgress{"attendance"};
 
 struct CalendarProgress {  // for calendars that count visits instead of dates
     int32_t count = 0;
@@ -84,7 +84,7 @@ void GiveDayRewards(RequestContext& context, Rewards& rewards, const std::string
 
 MonthProgress CurrentMonthProgress(RequestContext& context) {
     const int64_t today = DayOf(context.now);
-    return context.GetOccurrence(monthProgress, 0, MonthNumber(today)).value_or(MonthProgress{.day = today});
+    return context.FindEventRecord(monthProgress, 0, MonthNumber(today)).value_or(MonthProgress{.day = today});
 }
 
 // Returns the length of the streak of collected days that includes `day`, or 0 if `day` wasn't collected.
@@ -127,7 +127,7 @@ Rewards CollectDailyReward(RequestContext& context) {
     for (auto& row : context.content.Rows(consecutiveRewards))
         if (isThisMonth(row) && longestAdjacentStreak < row.consecutive && row.consecutive <= newStreak)
             GiveIconReward(context, rewards, "attendanceConsecutiveReward", row.icon, row.quantity);
-    context.PutOccurrence(monthProgress, 0, month);
+    context.SaveEventRecord(monthProgress, 0, month);
     AdvanceMissions(context, MissionType::ATTENDANCE_CONSECUTIVE);
     return rewards;
 }
@@ -203,7 +203,7 @@ void SeedShowcaseAttendance(RequestContext& context) {
     MonthProgress month{.day = today};
     for (int day = 1; day < ToDate(today).Day(); ++day)
         if (day != 2 && day != ToDate(today).Day() - 7) month.collectedDays |= 1 << day;
-    context.PutOccurrence(monthProgress, 0, month);
+    context.SaveEventRecord(monthProgress, 0, month);
     context.Put(comebackProgress, 0, CalendarProgress{.count = 2, .day = today - 1});
     for (auto& event : context.content.Rows(attendanceEvents))
         context.Put(eventProgress, event.code,

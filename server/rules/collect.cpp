@@ -40,7 +40,7 @@ struct CollectProgress {
     }
     int64_t Time() const { return start; }
 };
-constexpr Shelf<Occurrences<CollectProgress>> collectProgress{"collect"};
+constexpr Shelf<EventRecords<CollectProgress>> collectProgress{"collect"};
 
 const CollectEventData* CurrentCollectEvent(const RequestContext& context) {
     const auto& rows = context.content.Rows(collectEvents);
@@ -58,7 +58,7 @@ const CollectEventData& RequireCollectEvent(const RequestContext& context, int16
 CollectProgress GetCollectProgress(RequestContext& context, const CollectEventData& event) {
     const int64_t start = event.timeStartAt.value_or(0);
     CollectProgress progress =
-        context.GetOccurrence(collectProgress, event.code64, start).value_or(CollectProgress{.start = start});
+        context.FindEventRecord(collectProgress, event.code64, start).value_or(CollectProgress{.start = start});
     const auto isToday = [&](UnixMs time) { return DayOf(time) == DayOf(context.now); };
     if (isToday(progress.lastOpenedAt)) return progress;
     if (progress.lastOpenedAt || isToday(progress.previousOpenedAt))
@@ -105,7 +105,7 @@ PlayGotcha OpenBox(RequestContext& context, int16_t eventCode, CollectEventBoxOp
         if (openType == PremiumBoxUseDiamond && !isFree) Pay(context, Currency::Diamond, event.openItemValue3);
         progress.lastOpenedAt = context.now, ++progress.openedCount;
     }
-    context.PutOccurrence(collectProgress, event.code64, progress);
+    context.SaveEventRecord(collectProgress, event.code64, progress);
     PlayGotcha response{.ticketCount = progress.itemCount};
     GivePackage(context, response.receiveItem, DrawBoxContent(context, openType == GeneralBox ? 0 : 1));
     return response;
@@ -115,7 +115,7 @@ void SeedShowcaseCollectEvent(RequestContext& context) {
     if (const CollectEventData* event = CurrentCollectEvent(context)) {
         CollectProgress progress = GetCollectProgress(context, *event);
         progress.itemCount = 1240;
-        context.PutOccurrence(collectProgress, event->code64, progress);
+        context.SaveEventRecord(collectProgress, event->code64, progress);
     }
 }
 
@@ -132,7 +132,7 @@ int AddCollectedItems(RequestContext& context, Difficult difficulty, int itemCou
     const int bonus = int(float(itemCount) * bonusPercent / 100);
     CollectProgress progress = GetCollectProgress(context, *event);
     progress.itemCount += itemCount + bonus;
-    context.PutOccurrence(collectProgress, event->code64, progress);
+    context.SaveEventRecord(collectProgress, event->code64, progress);
     return bonus;
 }
 

@@ -39,7 +39,7 @@ struct LeagueEntry {  // a player's participation in one week
     }
     int64_t Time() const { return end; }
 };
-constexpr Shelf<Occurrences<LeagueEntry>> leagueEntries{"league"};
+constexpr Shelf<EventRecords<LeagueEntry>> leagueEntries{"league"};
 
 struct Group {  // players who compete with each other
     int64_t end = 0;
@@ -73,7 +73,7 @@ std::vector<LeagueStanding> CalculateStandings(RequestContext& context, const Le
     if (group && group->end == ownEntry.end)
         for (const int64_t id : group->players) {
             if (id == context.account.id) continue;
-            const auto entry = GetOccurrence(context.store, id, leagueEntries, WeekSlot(ownEntry.end), ownEntry.end);
+            const auto entry = FindEventRecord(context.store, id, leagueEntries, WeekSlot(ownEntry.end), ownEntry.end);
             const auto player = context.store.Get(id, players);
             if (player && entry) addStanding(*player, entry->scores);
         }
@@ -106,7 +106,7 @@ LeagueWeeklyClass NextClass(const RequestContext& context, const LeagueEntry& en
 
 std::vector<LeagueEntry> ListAllWeeks(RequestContext& context) {  // the player's entries for all weeks, oldest first
     std::vector<LeagueEntry> entries;
-    for (const Occurrences<LeagueEntry>& occurrences : context.All(leagueEntries))
+    for (const EventRecords<LeagueEntry>& occurrences : context.All(leagueEntries))
         std::ranges::copy(occurrences.All(), std::back_inserter(entries));
     std::ranges::sort(entries, {}, &LeagueEntry::end);
     return entries;
@@ -149,7 +149,7 @@ LeagueEntry JoinCurrentWeek(RequestContext& context) {
                       CalculateStandings(context, entries.back(), GetLeagueWeek(context, entries.back().end)));
     if (!entry.sequenceNumber || entry.league != oldClass) entry.group = JoinGroup(context, entry.end, entry.league);
     entry.sequenceNumber = context.store.NewId();
-    context.PutOccurrence(leagueEntries, WeekSlot(entry.end), entry);
+    context.SaveEventRecord(leagueEntries, WeekSlot(entry.end), entry);
     return entry;
 }
 
@@ -218,7 +218,7 @@ RewardList FindLeagueReward(const RequestContext& context, const LeagueEntry& en
 
 void MarkRewarded(RequestContext& context, LeagueEntry entry) {
     entry.isRewarded = true;
-    context.PutOccurrence(leagueEntries, WeekSlot(entry.end), entry);
+    context.SaveEventRecord(leagueEntries, WeekSlot(entry.end), entry);
 }
 
 LeagueWeeklyReward CollectLeagueReward(RequestContext& context) {
@@ -256,7 +256,7 @@ void AddLeagueScore(RequestContext& context, const PlayResult& play, int unitNo)
     const bool isSongOfTheWeek =
         play.music == week.appointMusic && (week.appointTheme < 0 || HasThemeCard(context, unitNo, week.appointTheme));
     entry.scores.Add(week, {play.music, play.score}, isSongOfTheWeek, context.now);
-    context.PutOccurrence(leagueEntries, WeekSlot(entry.end), entry);
+    context.SaveEventRecord(leagueEntries, WeekSlot(entry.end), entry);
 }
 
 void DeliverLeagueRewards(RequestContext& context) {

@@ -44,7 +44,7 @@ struct MarathonProgress {  // a player's progress in one marathon; recurring one
     int64_t Time() const { return startAt + code; }  // unique, because marathons start on full minutes
 };
 // The player's counter marathonEventTicket holds the tickets of the most recently written record.
-constexpr Shelf<Occurrences<MarathonProgress>> marathonProgress{"marathon"};
+constexpr Shelf<EventRecords<MarathonProgress>> marathonProgress{"marathon"};
 
 int64_t FinalDeadline(const MarathonEventData& event) {
     return std::max({*event.timeEndAt, event.takeRewardLimitAt, event.exchangeLimitAt});
@@ -78,11 +78,11 @@ MarathonProgress SwitchToMarathon(RequestContext& context, const MarathonEventDa
     if (lastProgress && lastProgress->Time() == newProgress.Time()) return *lastProgress;
     if (lastProgress)
         lastProgress->tickets = context.player.marathonEventTicket,
-        context.PutOccurrence<MarathonProgress>(marathonProgress, 0, *lastProgress);
+        context.SaveEventRecord<MarathonProgress>(marathonProgress, 0, *lastProgress);
     const MarathonProgress progress =
-        context.GetOccurrence(marathonProgress, 0, newProgress.Time()).value_or(newProgress);
+        context.FindEventRecord(marathonProgress, 0, newProgress.Time()).value_or(newProgress);
     context.player.marathonEventTicket = progress.tickets;
-    if (const auto droppedProgress = context.PutOccurrence(marathonProgress, 0, progress))
+    if (const auto droppedProgress = context.SaveEventRecord(marathonProgress, 0, progress))
         Leaderboard(context.store, LeaderboardName(droppedProgress->code, droppedProgress->startAt)).Clear();
     return progress;
 }
@@ -154,7 +154,7 @@ Rewards CollectPointReward(RequestContext& context, int64_t rewardCode) {
     const auto& reward = context.RequireRow(pointRewards, rewardCode);
     Require(CanCollect(progress, reward), ResponseCode::REWARD_NOT_ELIGIBLE);
     progress.collectedRewards.push_back(reward.code);
-    context.PutOccurrence(marathonProgress, 0, progress);
+    context.SaveEventRecord(marathonProgress, 0, progress);
     Rewards rewards;
     GiveItem(context, rewards, reward.item, reward.quantity);
     return rewards;
@@ -187,7 +187,7 @@ Rewards ExchangeTickets(RequestContext& context, int64_t productCode, int32_t qu
     exchange->count += quantity;
     context.player.marathonEventTicket -= int32_t(price);
     context.hasPaid = true;
-    context.PutOccurrence(marathonProgress, 0, progress);
+    context.SaveEventRecord(marathonProgress, 0, progress);
     Rewards rewards;
     GiveItem(context, rewards, product.item, product.quantity * quantity);
     return rewards;
@@ -209,7 +209,7 @@ void CollectRankReward(RequestContext& context) {
     MarathonProgress progress = SwitchToMarathon(context, event);
     Require(!progress.hasRankReward, ResponseCode::MARATHONEVENT_ALREADY_TAKEN_REWARD);
     progress.hasRankReward = true;
-    context.PutOccurrence(marathonProgress, 0, progress);
+    context.SaveEventRecord(marathonProgress, 0, progress);
     SendRankReward(context, event, progress);
 }
 
@@ -249,7 +249,7 @@ MarathonEventStatusEntity GetMarathonStatus(RequestContext& context) {
 void AddToMarathonTotal(RequestContext& context, const MarathonEventData& event, int addedPoints) {
     MarathonProgress progress = SwitchToMarathon(context, event);
     progress.points += addedPoints;
-    context.PutOccurrence(marathonProgress, 0, progress);
+    context.SaveEventRecord(marathonProgress, 0, progress);
     GetMarathonLeaderboard(context, event, {}).Put(context.account.id, progress.points, 0);
 }
 
@@ -262,7 +262,7 @@ void SeedShowcaseMarathon(RequestContext& context) {
     for (const auto& reward : context.content.Rows(pointRewards))
         if (CanCollect(progress, reward) && progress.collectedRewards.size() < 6)
             progress.collectedRewards.push_back(reward.code);
-    context.PutOccurrence(marathonProgress, 0, progress);
+    context.SaveEventRecord(marathonProgress, 0, progress);
 }
 
 }

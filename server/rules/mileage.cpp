@@ -12,7 +12,7 @@ struct MileageWeek {
     int64_t Time() const { return end; }
 };
 // The player's counter weeklyMileage belongs to the week of the most recently written record.
-constexpr Shelf<Occurrences<MileageWeek>> mileageWeeks{"mileageweek"};
+constexpr Shelf<EventRecords<MileageWeek>> mileageWeeks{"mileageweek"};
 
 void SwitchToCurrentWeek(RequestContext& context) {
     const int64_t end = EndOfWeek(context.now);
@@ -20,10 +20,10 @@ void SwitchToCurrentWeek(RequestContext& context) {
     if (lastWeek && lastWeek->end == end) return;
     if (lastWeek)
         lastWeek->mileage = context.player.weeklyMileage,
-        context.PutOccurrence<MileageWeek>(mileageWeeks, 0, *lastWeek);
-    const MileageWeek currentWeek = context.GetOccurrence(mileageWeeks, 0, end).value_or(MileageWeek{.end = end});
+        context.SaveEventRecord<MileageWeek>(mileageWeeks, 0, *lastWeek);
+    const MileageWeek currentWeek = context.FindEventRecord(mileageWeeks, 0, end).value_or(MileageWeek{.end = end});
     context.player.weeklyMileage = currentWeek.mileage;
-    context.PutOccurrence(mileageWeeks, 0, currentWeek);
+    context.SaveEventRecord(mileageWeeks, 0, currentWeek);
 }
 
 }

@@ -41,7 +41,7 @@ struct RaffleEntry {  // an account's entries for one prize
     int64_t Time() const { return end; }
 };
 // Key: prize code. When a raffle is over, DeliverRafflePrizes sets `count` to 0.
-constexpr Shelf<Occurrences<RaffleEntry>> ownEntries{"raffle"};
+constexpr Shelf<EventRecords<RaffleEntry>> ownEntries{"raffle"};
 constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};  // entries of all players; stored under `sharedAccount`
 
 struct Winners {
@@ -94,7 +94,7 @@ const RaffleEventData& RequireRunningRaffle(const RequestContext& context, int16
 
 RaffleEntry GetRaffleEntry(RequestContext& context, const RaffleEventData& event, int16_t prizeCode) {
     const UnixMs end = event.timeEndAt.value_or(0);
-    return context.GetOccurrence(ownEntries, prizeCode, end)
+    return context.FindEventRecord(ownEntries, prizeCode, end)
         .value_or(RaffleEntry{context.account.id, prizeCode, 0, end, 0});
 }
 
@@ -119,7 +119,7 @@ RaffleEventStatusEntity BuyEntries(RequestContext& context, int16_t prizeCode, i
     RaffleEntry entry = GetRaffleEntry(context, event, prizeCode);
     entry.count += quantity;
     if (!entry.sharedKey) entry.sharedKey = context.store.NewId();
-    context.PutOccurrence(ownEntries, prizeCode, entry);
+    context.SaveEventRecord(ownEntries, prizeCode, entry);
     // If winners were already drawn, the clock was ahead at the time. Removes them, so the draw is repeated later.
     context.store.Remove(sharedAccount, drawnWinners, DrawIdOf(entry));
     context.store.Put(sharedAccount, allEntries, entry.sharedKey, entry);
@@ -132,11 +132,11 @@ void SeedShowcaseRaffle(RequestContext& context) { context.player.raffleEventTic
 
 void DeliverRafflePrizes(RequestContext& context) {
     bool hasEnded = false, hasWon = false;
-    for (const Occurrences<RaffleEntry>& occurrences : context.All(ownEntries))
+    for (const EventRecords<RaffleEntry>& occurrences : context.All(ownEntries))
         for (const RaffleEntry& entry : occurrences.All()) {
             if (context.now <= entry.end || !entry.count) continue;
             hasEnded = true;
-            context.PutOccurrence(ownEntries, entry.prize, RaffleEntry{entry.account, entry.prize, 0, entry.end, 0});
+            context.SaveEventRecord(ownEntries, entry.prize, RaffleEntry{entry.account, entry.prize, 0, entry.end, 0});
             if (!std::ranges::count(DrawWinners(context, entry).accounts, context.account.id)) continue;
             hasWon = true;
             if (const RafflePrizeData* prize = context.content.Find(prizes, entry.prize))

@@ -55,10 +55,10 @@ struct SeasonEntry {  // a player's season at one difficulty
     }
     int64_t Time() const { return season; }
 };
-constexpr Shelf<Occurrences<SeasonEntry>> seasonEntries{"rankingevent"};
+constexpr Shelf<EventRecords<SeasonEntry>> seasonEntries{"rankingevent"};
 
 std::optional<SeasonEntry> GetSeasonEntry(RequestContext& context, const Season& season, int difficulty) {
-    return context.GetOccurrence(seasonEntries, difficulty, season.number);
+    return context.FindEventRecord(seasonEntries, difficulty, season.number);
 }
 
 // Simulates the total score of a computer-controlled player. The higher the skill, the more songs are played, and the
@@ -133,7 +133,7 @@ RankingEventRankingInfo GetSeasonInfo(RequestContext& context) {
 void SendSeasonRewards(RequestContext& context, const Season& season, Difficult difficulty, int rank) {
     SeasonEntry entry = *GetSeasonEntry(context, season, int(difficulty));
     entry.isRewarded = true;
-    context.PutOccurrence(seasonEntries, int(difficulty), entry);
+    context.SaveEventRecord(seasonEntries, int(difficulty), entry);
     for (const RankingEventRewardData& row : context.content.Rows(seasonRewards))
         if (row.rankingEventCode == season.code() && row.difficult == int(difficulty) && row.gradeFrom <= rank &&
             (row.gradeTo < 0 || rank <= row.gradeTo))
@@ -168,7 +168,7 @@ void DeliverRankingRewards(RequestContext& context) {
     const int64_t currentSeason = SeasonAt(context.now).number;
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
         for (const SeasonEntry& entry :
-             context.Get(seasonEntries, int(difficulty)).value_or(Occurrences<SeasonEntry>()).All()) {
+             context.Get(seasonEntries, int(difficulty)).value_or(EventRecords<SeasonEntry>()).All()) {
             if (entry.isRewarded || entry.season >= currentSeason || entry.season <= currentSeason - seasonsKept)
                 continue;
             const Season season = SeasonAt(context.now - (currentSeason - entry.season) * seasonLength);
@@ -192,7 +192,7 @@ void AddRankingEventScore(RequestContext& context, const PlayResult& play) {
     if (song == entry->songs.end()) song = entry->songs.insert(song, {play.music, 0});
     if (play.score <= song->score) return;
     song->score = play.score;
-    context.PutOccurrence(seasonEntries, int(play.difficulty), *entry);
+    context.SaveEventRecord(seasonEntries, int(play.difficulty), *entry);
     Leaderboard(context.store, season.LeaderboardName(int(play.difficulty)))
         .Put(context.account.id, entry->Total(), context.now);
 }

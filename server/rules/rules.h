@@ -1,6 +1,6 @@
 #pragma once
 #include "../content.h"
-#include "../occurrences.h"
+#include "../event_records.h"
 #include "records/asset/row.h"
 #include "records/entity/users.h"
 #include "wire/method.h"
@@ -51,11 +51,11 @@ struct RequestContext {
     template <class T> std::vector<T> All(Shelf<T> shelf) { return store.All(account.id, shelf); }
     template <class T> void Put(Shelf<T> shelf, int64_t key, T record) { store.Put(account.id, shelf, key, record); }
     template <class T> void Remove(Shelf<T> shelf, int64_t key) { store.Remove(account.id, shelf, key); }
-    template <class T> std::optional<T> GetOccurrence(Shelf<Occurrences<T>> shelf, int64_t key, int64_t time) {
-        return server::GetOccurrence(store, account.id, shelf, key, time);
+    template <class T> std::optional<T> FindEventRecord(Shelf<EventRecords<T>> shelf, int64_t key, int64_t time) {
+        return server::FindEventRecord(store, account.id, shelf, key, time);
     }
-    template <class T> std::optional<T> PutOccurrence(Shelf<Occurrences<T>> shelf, int64_t key, const T& record) {
-        return server::PutOccurrence(store, account.id, shelf, key, record);
+    template <class T> std::optional<T> SaveEventRecord(Shelf<EventRecords<T>> shelf, int64_t key, const T& record) {
+        return server::SaveEventRecord(store, account.id, shelf, key, record);
     }
     // Rejects the request if the row doesn't exist.
     template <class T, class K> const T& RequireRow(Sheet<T> sheet, K key) const {

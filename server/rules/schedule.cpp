@@ -22,7 +22,7 @@ struct DailyMissions {
     }
     int64_t Time() const { return number; }
 };
-constexpr Shelf<Occurrences<DailyMissions>> dailyMissions{"schedule"};
+constexpr Shelf<EventRecords<DailyMissions>> dailyMissions{"schedule"};
 
 int64_t MissionDay(const RequestContext& context) {
     return DayOf(context.now - Setting(context, GameConfig::SCHEDULE_INIT_TIME, 2) * hour);
@@ -44,8 +44,9 @@ DailyMissions ChooseDailyMissions(RequestContext& context) {
 }
 
 DailyMissions GetDailyMissions(RequestContext& context) {
-    auto todaysMissions = context.GetOccurrence(dailyMissions, 0, MissionDay(context));
-    if (!todaysMissions) context.PutOccurrence(dailyMissions, 0, todaysMissions.emplace(ChooseDailyMissions(context)));
+    auto todaysMissions = context.FindEventRecord(dailyMissions, 0, MissionDay(context));
+    if (!todaysMissions)
+        context.SaveEventRecord(dailyMissions, 0, todaysMissions.emplace(ChooseDailyMissions(context)));
     return *todaysMissions;
 }
 
@@ -60,7 +61,7 @@ ProvideWithExtraExp CollectMissionReward(RequestContext& context, int64_t progre
     ScheduleEntity& mission = FindMission(todaysMissions, progressId);
     Require(mission.status == RewardDue, ResponseCode::NOT_EXISTS_SCHEDULE);  // makes the game reload the missions
     mission.status = RewardTaken;
-    context.PutOccurrence(dailyMissions, 0, todaysMissions);
+    context.SaveEventRecord(dailyMissions, 0, todaysMissions);
 
     const ScheduleData& row = context.RequireRow(scheduleRows, mission.code);
     ProvideWithExtraExp response;
@@ -78,7 +79,7 @@ std::vector<ScheduleEntity> UnlockMission(RequestContext& context, int64_t progr
     // Paying can also replace an advertisement.
     Require(requestedStatus == mission.status || requestedStatus == BeforePayment);
     mission.status = InProgress;
-    context.PutOccurrence(dailyMissions, 0, todaysMissions);
+    context.SaveEventRecord(dailyMissions, 0, todaysMissions);
     if (requestedStatus == BeforePayment)
         Pay(context, Currency::Diamond, int(Setting(context, GameConfig::SCHEDULE_DIAMOND_OPEN_COST, 10)));
     return GetDailyMissions(context).missions;
@@ -93,7 +94,7 @@ void SeedShowcaseSchedule(RequestContext& context) {
         if (mission.status != InProgress || i == 1) continue;
         mission.status = i == 0 ? RewardDue : RewardTaken, mission.progress = target;
     }
-    context.PutOccurrence(dailyMissions, 0, todaysMissions);
+    context.SaveEventRecord(dailyMissions, 0, todaysMissions);
 }
 
 }
@@ -111,7 +112,7 @@ void UpdateDailyMissions(RequestContext& context, const MissionIncreaseFunction&
         mission.progress = newProgress, hasChanged = true;
         if (newProgress >= row->value) mission.status = RewardDue;
     }
-    if (hasChanged) context.PutOccurrence(dailyMissions, 0, todaysMissions);
+    if (hasChanged) context.SaveEventRecord(dailyMissions, 0, todaysMissions);
 }
 
 void AddScheduleRules(Rules& rules) {

@@ -13,21 +13,21 @@ struct PurchaseRecord {
     }
     int64_t Time() const { return saleStart; }
 };
-using PurchaseShelf = Shelf<Occurrences<PurchaseRecord>>;
+using PurchaseShelf = Shelf<EventRecords<PurchaseRecord>>;
 constexpr PurchaseShelf recommendedPurchases{"boughtrecommended"}, conditionPurchases{"boughtcondition"};
 constexpr PurchaseShelf comebackPurchases{"boughtcomeback"}, diamondEventPurchases{"boughtdiamondevents"};
 
 inline int64_t SaleStart(const ITiming& row) { return row.timeStartAt.value_or(0); }
 
 template <class Row> int64_t PurchaseCount(RequestContext& context, PurchaseShelf shelf, const Row& row) {
-    return context.GetOccurrence(shelf, row.code, SaleStart(row)).value_or(PurchaseRecord()).count;
+    return context.FindEventRecord(shelf, row.code, SaleStart(row)).value_or(PurchaseRecord()).count;
 }
 
 // Counts a purchase. Rejects the request if the player has already reached `limit`.
 template <class Row> void CountPurchase(RequestContext& context, PurchaseShelf shelf, const Row& row, int64_t limit) {
     const int64_t previousCount = PurchaseCount(context, shelf, row);
     Require(previousCount < limit, ResponseCode::NOT_ENOUGH_BUY_COUNT);
-    context.PutOccurrence(shelf, row.code, PurchaseRecord{SaleStart(row), previousCount + 1});
+    context.SaveEventRecord(shelf, row.code, PurchaseRecord{SaleStart(row), previousCount + 1});
 }
 
 // Returns how often the player has bought each product on sale, except for those never bought. `countField` is the

@@ -14,7 +14,7 @@ namespace {
 constexpr PurchaseShelf salesToPlayers{"soldlimited"};  // sales to all players, stored under `sharedAccount`
 
 int64_t CountSalesToPlayers(RequestContext& context, const RecommendStoreData& product) {
-    return GetOccurrence(context.store, sharedAccount, salesToPlayers, product.code, SaleStart(product))
+    return FindEventRecord(context.store, sharedAccount, salesToPlayers, product.code, SaleStart(product))
         .value_or(PurchaseRecord())
         .count;
 }
@@ -35,8 +35,8 @@ int64_t RemainingStock(RequestContext& context, const RecommendStoreData& produc
 
 void TakeFromStock(RequestContext& context, const RecommendStoreData& product) {
     Require(RemainingStock(context, product) > 0, ResponseCode::NOT_ENOUGH_BUY_COUNT);
-    PutOccurrence(context.store, sharedAccount, salesToPlayers, product.code,
-                  PurchaseRecord{SaleStart(product), CountSalesToPlayers(context, product) + 1});
+    SaveEventRecord(context.store, sharedAccount, salesToPlayers, product.code,
+                    PurchaseRecord{SaleStart(product), CountSalesToPlayers(context, product) + 1});
 }
 
 void PushStocks(RequestContext& context) {

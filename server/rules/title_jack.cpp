@@ -31,8 +31,8 @@ struct MemberPoints {  // a member's points from all players
     }
     int64_t Time() const { return openAt; }
 };
-constexpr Shelf<Occurrences<MemberPoints>> memberPoints{"titlejack"};  // key: member code
-struct RaceContribution {                                              // a player's contribution to the race
+constexpr Shelf<EventRecords<MemberPoints>> memberPoints{"titlejack"};  // key: member code
+struct RaceContribution {                                               // a player's contribution to the race
     int64_t openAt = 0, points = 0;
     bool isRewarded = false;
     static void VisitFields(auto& visit) {
@@ -41,7 +41,7 @@ struct RaceContribution {                                              // a play
     }
     int64_t Time() const { return openAt; }
 };
-constexpr Shelf<Occurrences<RaceContribution>> raceContributions{"titlejackpart"};
+constexpr Shelf<EventRecords<RaceContribution>> raceContributions{"titlejackpart"};
 
 const Race* CurrentRace(const Content& content, int64_t now) {
     for (const Race& race : content.Rows(races))
@@ -51,7 +51,7 @@ const Race* CurrentRace(const Content& content, int64_t now) {
 const Race* CurrentRace(const RequestContext& context) { return CurrentRace(context.content, context.now); }
 
 RaceContribution GetContribution(RequestContext& context, const Race& race) {
-    return context.GetOccurrence(raceContributions, 0, race.openAt).value_or(RaceContribution{.openAt = race.openAt});
+    return context.FindEventRecord(raceContributions, 0, race.openAt).value_or(RaceContribution{.openAt = race.openAt});
 }
 
 std::optional<int16_t> FavoriteMember(const RequestContext& context) {
@@ -61,7 +61,7 @@ std::optional<int16_t> FavoriteMember(const RequestContext& context) {
 }
 
 MemberPoints GetMemberPoints(RequestContext& context, const Race& race, int16_t member) {
-    return GetOccurrence(context.store, sharedAccount, memberPoints, member, race.openAt)
+    return FindEventRecord(context.store, sharedAccount, memberPoints, member, race.openAt)
         .value_or(MemberPoints{.openAt = race.openAt});
 }
 
@@ -108,7 +108,7 @@ TitleJackEventEntity GetRaceRanking(RequestContext& context) {
 // Sends a small reward for seeing the result, and a second one if the player took part.
 void SendRaceReward(RequestContext& context, RaceContribution contribution) {
     contribution.isRewarded = true;
-    context.PutOccurrence(raceContributions, 0, contribution);
+    context.SaveEventRecord(raceContributions, 0, contribution);
     SendMessage(context, MessageTemplate::TitleJack, ItemCategory::FreeRhythmPoint, 2000);
     if (contribution.points) SendMessage(context, MessageTemplate::TitleJack, ItemCategory::FreeDiamond, 30);
 }
@@ -136,10 +136,10 @@ void AddTitleJackPoints(RequestContext& context, const PlayResult& play) {
     if (!race || !race->IsRunning(context.now) || play.music != race->musicID || !favorite) return;
     RaceContribution contribution = GetContribution(context, *race);
     contribution.points += PointsForScore(play.score);
-    context.PutOccurrence(raceContributions, 0, contribution);
+    context.SaveEventRecord(raceContributions, 0, contribution);
     MemberPoints memberTotal = GetMemberPoints(context, *race, *favorite);
     memberTotal.points += PointsForScore(play.score);
-    PutOccurrence(context.store, sharedAccount, memberPoints, *favorite, memberTotal);
+    SaveEventRecord(context.store, sharedAccount, memberPoints, *favorite, memberTotal);
 }
 
 void DeliverRaceRewards(RequestContext& context) {
@@ -147,7 +147,7 @@ void DeliverRaceRewards(RequestContext& context) {
     // Results of earlier races aren't shown any more.
     const int64_t shownRaceStart = race ? race->openAt : context.now;
     for (const RaceContribution& contribution :
-         context.Get(raceContributions).value_or(Occurrences<RaceContribution>()).All())
+         context.Get(raceContributions).value_or(EventRecords<RaceContribution>()).All())
         if (contribution.points && !contribution.isRewarded && contribution.openAt < shownRaceStart)
             SendRaceReward(context, contribution);
 }

@@ -37,7 +37,7 @@ void SetHooks() {
     Restart::begin = [] {
         Servers::RestartIfFailed();
         LoginControl::IsFinishedFirstAutoSync = false;
-        host::Scene::Get().root.Adopt(std::make_unique<host::SceneObject>()).Add<Restarter>();
+        host::Scene::Get().root.AddChild(std::make_unique<host::SceneObject>()).Add<Restarter>();
     };
     SceneControl::OnSceneChange.Add([] { PreloadControl::Clear(); });
     MathHelper::RealTime = [] { return host::Clock::realTime; };

@@ -11,7 +11,7 @@
 
 namespace velmorine {
 
-void Startup::Load() { host::Scene::Get().root.Adopt(host::LoadLayout("app/Application")); }
+void Startup::Load() { host::Scene::Get().root.AddChild(host::LoadLayout("app/Application")); }
 
 void Startup::OnCreated() {
     if (enabled) instance_ = this;

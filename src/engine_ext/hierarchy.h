@@ -82,7 +82,7 @@ T& CreateObject(std::string name, host::SceneObject* parent = nullptr, host::Vec
     auto object = std::make_unique<host::SceneObject>();
     object->name = std::move(name);
     object->box.pos = localPos, object->box.scale = localScale, object->box.angle = angle;
-    return (parent ? *parent : host::Scene::Get().root).Adopt(std::move(object)).Add<T>();
+    return (parent ? *parent : host::Scene::Get().root).AddChild(std::move(object)).Add<T>();
 }
 
 // Destroys the child immediately; `name` can be a path.

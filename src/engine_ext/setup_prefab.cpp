@@ -13,7 +13,7 @@ void SetupPrefab::Info::Setup(host::Vec2 pos, std::string name) const {
         auto copy = host::LoadLayout(prefab);
         copy->name = name;
         copy->box.pos = pos, copy->box.z = 0, copy->box.scale = {1, 1}, copy->box.angle = 0;
-        parent->Adopt(std::move(copy));
+        parent->AddChild(std::move(copy));
     }
 }
 

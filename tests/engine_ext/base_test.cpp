@@ -47,7 +47,7 @@ struct View : ManagedComponent {
 
 TEST(ManagedComponent, HidesAboveScreenAndReturnsExactly) {
     Scene scene;
-    host::SceneObject& object = scene.root.Adopt(std::make_unique<host::SceneObject>());
+    host::SceneObject& object = scene.root.AddChild(std::make_unique<host::SceneObject>());
     auto& view = object.Add<View>();
     float& y = object.box.pos.y;
     for (float place : {250.f, 12.34f, -640.f}) {
@@ -81,7 +81,7 @@ TEST(SingletonComponent, KeepsFirstInstance) {
         Scene scene;
         EXPECT_FALSE(Receiver::Instance());
         auto add = [&]() -> Receiver& {
-            return scene.root.Adopt(std::make_unique<host::SceneObject>()).Add<Receiver>();
+            return scene.root.AddChild(std::make_unique<host::SceneObject>()).Add<Receiver>();
         };
         Receiver& first = add();
         const Ref<Receiver> second = add();

@@ -92,7 +92,7 @@ TEST(Hierarchy, SearchesLevelByLevel) {
     EXPECT_EQ(at(FindComponent<PoolCache>(&view)), &view);
     EXPECT_EQ(at(FindComponent<PoolCache>(&view, "a/x")), &inner);
     EXPECT_EQ(at(FindComponent<PoolCache>(&view, "x/a")), nullptr);
-    auto& plain = a.Adopt(std::make_unique<SceneObject>());
+    auto& plain = a.AddChild(std::make_unique<SceneObject>());
     plain.name = "plain", CreateObject<PoolCache>("off", &plain).object().SetActive(false);
     auto& on = CreateObject<PoolCache>("on", &plain).object();
     EXPECT_EQ(at(FindComponentInChildren<PoolCache>(&view, "a/plain")), &on);
@@ -129,7 +129,7 @@ TEST(SetupPrefab, AddsOneCopyToEachParent) {
         <Box name="b" bind="infos[0].parents[1]"/></SetupPrefab>)");
     host::Scene scene;
     host::Register<SetupPrefab>("SetupPrefab");
-    auto& page = scene.root.Adopt(host::LoadLayout("page"));
+    auto& page = scene.root.AddChild(host::LoadLayout("page"));
     const auto* info = page.Get<SetupPrefab>()->Item();
     for (float x : {1, 2}) info->Setup({x, 5}, "own");
     info->Setup({3, 5});
@@ -146,9 +146,9 @@ TEST(SetupPrefab, AddsOneCopyToEachParent) {
 TEST(Pool, UsesEntriesInTurn) {
     host::Scene scene;
     auto object = std::make_unique<SceneObject>();
-    for (int i = 0; i < 3; ++i) object->Adopt(std::make_unique<SceneObject>()).Add<PoolCache>();
+    for (int i = 0; i < 3; ++i) object->AddChild(std::make_unique<SceneObject>()).Add<PoolCache>();
     auto& pool = object->Add<Pool>();
-    scene.root.Adopt(std::move(object));
+    scene.root.AddChild(std::move(object));
     EXPECT_EQ(pool.RemainCount(), 3);
     EXPECT_FALSE(pool[0]->IsActivate());
 
@@ -186,7 +186,7 @@ TEST(Animation, ForcesClipsToPlayAndStop) {
     layouts.Write("moves.clips", R"(<clips><move><track field="pos.x" keys="0:0 1:100"/></move>
         <sink><track field="pos.y" keys="0:0 1:-100"/></sink></clips>)");
     Player player;
-    auto& object = player.scene.root.Adopt(std::make_unique<SceneObject>());
+    auto& object = player.scene.root.AddChild(std::make_unique<SceneObject>());
     auto& clips = object.Add<host::Clips>([](host::Clips& added) { added.file = "moves", added.start = "move"; });
     const auto run = [&](double seconds) { return player.scene.RunFrame(seconds), object.box.pos.x; };
     EXPECT_EQ(run(0.5), 50);

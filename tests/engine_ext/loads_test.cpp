@@ -62,7 +62,7 @@ TEST_F(LoadsTest, BatchReportsItsProgressAndEnd) {
 }
 
 TEST_F(LoadsTest, ImageShowsLastRequestedFile) {
-    auto& image = scene.root.Adopt(std::make_unique<host::SceneObject>()).Add<host::RawImage>();
+    auto& image = scene.root.AddChild(std::make_unique<host::SceneObject>()).Add<host::RawImage>();
     std::string shown;
     const auto show = [&](const std::string& path, std::shared_ptr<host::Texture> empty = {}) {
         const WWWFile::DownloadPath from(TYPE::Texture, Url(path));

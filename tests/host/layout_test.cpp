@@ -49,7 +49,7 @@ TEST_F(LayoutTest, BuildsObjectsFromFiles) {
         </Store>)");
     layouts.Write("main", R"(<inner.store add="Text" title.fontSize="40" text="Ruby"/>)");
     LogListener log;
-    SceneObject& object = player.scene.root.Adopt(LoadLayout("main"));
+    SceneObject& object = player.scene.root.AddChild(LoadLayout("main"));
     EXPECT_EQ(log.lines, "");
     auto& store = *object.Get<Store>();
     EXPECT_EQ(store.title->text, "상점");

@@ -42,7 +42,7 @@ protected:
     }
     List& Open(int count, const std::string& attributes = "") {
         layouts.Write("list", "<List size=\"300,400\" " + attributes + "/>");
-        list = player.scene.root.Adopt(LoadLayout("list")).Get<List>();
+        list = player.scene.root.AddChild(LoadLayout("list")).Get<List>();
         source.count = count;
         list->SetSource(&source);
         list->Reload();

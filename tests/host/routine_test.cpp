@@ -53,7 +53,7 @@ protected:
         while (count--) scene.RunFrame(0.1);
     }
     Scene scene;
-    Worker& worker = scene.root.Adopt(std::make_unique<SceneObject>()).Add<Worker>();
+    Worker& worker = scene.root.AddChild(std::make_unique<SceneObject>()).Add<Worker>();
     LogListener log;
 };
 

@@ -32,7 +32,7 @@ struct VideoTest : testing::Test {
         video->onPrepared = [this] { heard += "prepared "; };
         video->onStarted = [this] { heard += "started "; };
         video->onEnded = [this] { heard += "ended "; };
-        player.scene.root.Adopt(std::move(object));
+        player.scene.root.AddChild(std::move(object));
         video->Prepare();
         WaitUntil([&] { return video->isPrepared(); });
     }

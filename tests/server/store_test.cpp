@@ -191,7 +191,7 @@ TEST_F(StoreTest, GivesOneGiftPerWeek) {
     for (const bool isTaken : {false, false, true, true}) {
         now = EndOfWeek(now) + 1;
         Start();
-        if (isTaken) Put(id, diamondEventPurchases, 1, Occurrences<PurchaseRecord>{{now - 1, 1}, {}});
+        if (isTaken) Put(id, diamondEventPurchases, 1, EventRecords<PurchaseRecord>{{now - 1, 1}, {}});
         else EXPECT_EQ(take(), OK);
         EXPECT_EQ(take(), NOT_ENOUGH_BUY_COUNT);
         EXPECT_EQ(Ask(StoreCommand::getPurchaseEvent).result.at(0).count, 1);

@@ -42,7 +42,7 @@ struct CardsTest : SharedUiTest, LoopbackServer {
 
     WWWFile::DownloadPath Picture(const std::string& path) const { return {WWWFile::TYPE::Texture, Url(path)}; }
     template <class T> T& Open(const std::string& layout) {
-        return *player.scene.root.Find("content")->Adopt(host::LoadLayout("cards/" + layout)).Get<T>();
+        return *player.scene.root.Find("content")->AddChild(host::LoadLayout("cards/" + layout)).Get<T>();
     }
 };
 
@@ -101,7 +101,7 @@ TEST_F(CardsTest, NameOutlineHasGradeColour) {
     auto& view = Open<CardLargeView>("large_card");
     auto outline = std::make_unique<host::SceneObject>();  // the game's own layout has no outline, so the test adds one
     auto& image = outline->Add<host::RawImage>();
-    ASSERT_TRUE(host::BindToField(view.object().Adopt(std::move(outline)), "artistNameStroke"));
+    ASSERT_TRUE(host::BindToField(view.object().AddChild(std::move(outline)), "artistNameStroke"));
     auto param = GetCardLargeParam(*CardDataWrapper::GetData(0), CardGrade::S, 1, 20, false);
     for (const bool hasOutline : {true, false}) {
         param.nameStrokePath = hasOutline ? Picture("/outline?1") : WWWFile::DownloadPath();

@@ -133,7 +133,7 @@ TEST_F(CommonPopupsTest, WrongServerPopupUsesPlayersLanguage) {
 TEST_F(CommonPopupsTest, ServerErrorsWaitForConfirmation) {
     std::string opened;
     host::Device::opener = [&](const std::string& url) { opened = url; };
-    player.scene.root.Adopt(host::LoadLayout("shared_ui/web_view"));
+    player.scene.root.AddChild(host::LoadLayout("shared_ui/web_view"));
     for (int trouble = 0; trouble <= int(ServerError::WRONG_SERVER); ++trouble) {
         SCOPED_TRACE(trouble);
         int answers = 0;
@@ -153,7 +153,7 @@ TEST_F(CommonPopupsTest, ServerErrorsWaitForConfirmation) {
 
 TEST_F(CommonPopupsTest, MaintenanceNoticeCanBePlainText) {
     const FakeWebView& pages = FakeWebView::Install();
-    player.scene.root.Adopt(host::LoadLayout("shared_ui/web_view"));
+    player.scene.root.AddChild(host::LoadLayout("shared_ui/web_view"));
     bool isRead = false;
     ErrorUi::show(ServerError::MAINTENANCE_PAGE, "점검 중이에요", [&](bool) { isRead = true; });
     player.Run(1);

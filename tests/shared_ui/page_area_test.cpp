@@ -24,7 +24,7 @@ struct PageAreaTest : testing::Test {
         auto object = std::make_unique<host::SceneObject>();
         object->box.anchor = {{0, 0}, {1, 1}}, object->box.size = {-200, -200};
         object->Add<PageArea>();
-        player.scene.root.Adopt(std::move(object));
+        player.scene.root.AddChild(std::move(object));
         player.Run(0.1);
     }
     ~PageAreaTest() override { host::Service<host::WebView>() = std::make_unique<host::WebView>(); }

@@ -28,7 +28,7 @@ TEST_F(ServedUiTest, SharesScreenshotWithoutShareButton) {
     auto originalShareSheet = std::exchange(host::Service<host::ShareSheet>(), std::make_unique<FakeShareSheet>());
     Share::ActiveButton();  // has no effect, since there is no share button yet
     Share::HideButton();
-    player.scene.root.Find("content")->Adopt(host::LoadLayout("shared_ui/share"));
+    player.scene.root.Find("content")->AddChild(host::LoadLayout("shared_ui/share"));
     EXPECT_FALSE(player.Press("share")) << "no screen has requested the button";
     Share::ActiveButton(nullptr, Share::SCREEN_TYPE::GACHA_RESULT);
     player.Run();
@@ -60,7 +60,7 @@ TEST_F(ServedUiTest, SharesScreenshotWithoutShareButton) {
     EXPECT_FALSE(isVisible());
     LoadingIndicator::Complete();
     EXPECT_TRUE(isVisible());
-    player.scene.root.Adopt(host::LoadLayout("shared_ui/web_view")), FakeWebView::Install();
+    player.scene.root.AddChild(host::LoadLayout("shared_ui/web_view")), FakeWebView::Install();
     ViewControl::showPage(WebViewType::Basic, "https://own.example", {});
     EXPECT_FALSE(isVisible()) << "a web page covers the button";
     WebviewManager::Hide();

@@ -16,7 +16,7 @@ struct SharedUiTest : ShellTest {
         RegisterPlayScreen(), RegisterSharedUi();
         network::Storage<int16_t, UserLevelData>::Open(Levels(), "Asset");
         UserLevelDataWrapper::Open();
-        player.scene.root.Find("content")->Adopt(host::LoadLayout("shared_ui/top_view"));
+        player.scene.root.Find("content")->AddChild(host::LoadLayout("shared_ui/top_view"));
         player.Run();
         ViewControl::Open();
         UserControl::Open(Me());

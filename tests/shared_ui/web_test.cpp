@@ -12,7 +12,7 @@ namespace velmorine {
 
 struct WebTest : ServedUiTest {
     WebTest() {
-        player.scene.root.Adopt(host::LoadLayout("shared_ui/web_view"));
+        player.scene.root.AddChild(host::LoadLayout("shared_ui/web_view"));
         webView = &FakeWebView::Install();
         NetworkControl::manifest.WebNoticeAddress = own + "/news";
         Client::userObjectId = 7, Client::accessToken = "secret";

@@ -11,7 +11,7 @@ namespace velmorine {
 
 struct OverlayTest : ShellTest {
     OverlayTest() {
-        auto& night = player.scene.root.Adopt(std::make_unique<host::SceneObject>());
+        auto& night = player.scene.root.AddChild(std::make_unique<host::SceneObject>());
         night.Add<host::Image>([](host::Image& image) { image.art = "backdrop/concert"; });
         night.box = {.size = {1394, 648}};
         night.SetIndex(0);
@@ -138,7 +138,7 @@ TEST_F(OverlayTest, ToastDisappearsByItselfOrOnTouch) {
 }
 
 TEST_F(OverlayTest, ShowsTipsAndHeadlines) {
-    auto& tips = *player.scene.root.Adopt(host::LoadLayout("shell/tip")).Get<TipView>();
+    auto& tips = *player.scene.root.AddChild(host::LoadLayout("shell/tip")).Get<TipView>();
     int asked = 0;
     const auto next = [&] { return "tip " + std::to_string(++asked); };
     tips.Setup(0, 1, next), tips.Setup(0, 1, next);
@@ -148,7 +148,7 @@ TEST_F(OverlayTest, ShowsTipsAndHeadlines) {
     player.Run(1.5);
     EXPECT_EQ(asked, 6);  // the repeated call of Setup is ignored
 
-    auto& headline = *player.scene.root.Adopt(host::LoadLayout("shell/headline")).Get<HeadlineView>();
+    auto& headline = *player.scene.root.AddChild(host::LoadLayout("shell/headline")).Get<HeadlineView>();
     headline.object().box.pos = {0, 200};
     headline.SetHeadline("상점", 0);
     headline.SetSubTitle({"추천", "", "카드팩"});

@@ -33,7 +33,7 @@ struct ShellTest : testing::Test {
         SoundFx::Create(Folders::assets + "new_soundfx");
         OpenTexts();
         player.scene.root.Add<ShellLoop>();
-        player.scene.root.Adopt(host::LoadLayout("shell/layers"));
+        player.scene.root.AddChild(host::LoadLayout("shell/layers"));
         SceneControl::Open();
         player.Run();
     }

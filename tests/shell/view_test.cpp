@@ -9,7 +9,7 @@ namespace velmorine {
 
 struct ViewTest : testing::Test {
     View& Make(const std::string& name) {
-        auto& object = player.scene.root.Adopt(std::make_unique<host::SceneObject>());
+        auto& object = player.scene.root.AddChild(std::make_unique<host::SceneObject>());
         object.name = name;
         return object.Add<View>();
     }

@@ -14,7 +14,7 @@ inline std::string FindLayoutErrors(Player& player, const std::string& folder) {
     for (auto& file : std::filesystem::directory_iterator(host::layoutFolder + folder)) {
         const std::string name = file.path().stem();
         if (file.path().extension() != ".xml" || name.ends_with(".clips")) continue;
-        player.scene.root.Adopt(host::LoadLayout(folder.empty() ? name : folder + "/" + name)).Destroy();
+        player.scene.root.AddChild(host::LoadLayout(folder.empty() ? name : folder + "/" + name)).Destroy();
         player.Run();
     }
     return log.lines;

@@ -27,7 +27,7 @@ private:
 inline SceneObject& Show(Player& player, const std::string& text) {
     const OwnLayouts layouts;
     layouts.Write("shown", text);
-    SceneObject& shown = player.scene.root.Adopt(LoadLayout("shown"));
+    SceneObject& shown = player.scene.root.AddChild(LoadLayout("shown"));
     player.Run();
     return shown;
 }

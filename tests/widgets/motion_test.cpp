@@ -158,7 +158,7 @@ TEST_F(MotionTest, CacheShowsAndHidesWithAnimation) {
     layouts.Write("pop.clips", R"(<clips><in><track field="pos" keys="0:0,0 0.1:10,0"/></in>
         <out><track field="pos" keys="0:50,0 0.1:60,0"/></out></clips>)");
     layouts.Write("shown", R"(<UIPanel><UISprite name="pop" spriteName="white" add="Clips" file="pop"/></UIPanel>)");
-    host::SceneObject& object = player.scene.root.Adopt(host::LoadLayout("shown"));
+    host::SceneObject& object = player.scene.root.AddChild(host::LoadLayout("shown"));
     UICache cache(object.Find("pop"));
     EXPECT_EQ(cache.widget, cache.sprite);
     cache.SetActive(false);

@@ -55,7 +55,7 @@ TEST(WidgetScene, ShowsManyTypesOfWidgetsTogether) {
             </UIPanel>
         </Box>)");
     LogListener log;
-    SceneObject& scene = player.scene.root.Adopt(LoadLayout("scene"));
+    SceneObject& scene = player.scene.root.AddChild(LoadLayout("scene"));
     player.Run();
     auto& lane = *scene.Find("lane")->Get<UIPolySprite>();
     lane.SetRect(), lane.LT.x = -15, lane.RT.x = 15;

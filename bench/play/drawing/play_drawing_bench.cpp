@@ -49,7 +49,7 @@ struct SongLoop {
 
     bool Open() {
         if (!context.OpenFromMemory(DenseChart(1))) return false;
-        renderer = scene.root.Adopt(host::LoadLayout("play/renderer")).Get<IngameRenderer>();
+        renderer = scene.root.AddChild(host::LoadLayout("play/renderer")).Get<IngameRenderer>();
         if (!renderer) return false;
         session.emplace(FullSetup(), context, renderer->Field, *renderer);
         end = sec = static_cast<float>(context.Info()->secLength);

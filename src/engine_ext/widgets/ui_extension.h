@@ -91,7 +91,7 @@ T& CreateUIObject(std::string name, SceneObject& parent, Vec2 pos = {}, Vec2 siz
     object->name = std::move(name);
     object->box.pos = pos, object->box.size = size, object->box.scale = scale, object->box.angle = angle;
     T& component = object->Add<T>();
-    parent.Adopt(std::move(object));
+    parent.AddChild(std::move(object));
     return component;
 }
 

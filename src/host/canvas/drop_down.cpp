@@ -33,10 +33,10 @@ void DropDown::Open() {
         self->Close();
         if (auto callback = self->dismiss) callback();
     };
-    overlay->Adopt(std::move(background));
-    SceneObject& popup = overlay->Adopt(LoadLayout(list));
+    overlay->AddChild(std::move(background));
+    SceneObject& popup = overlay->AddChild(LoadLayout(list));
     auto* optionList = popup.GetInChildren<List>(true);
-    overlay_ = Scene::Get().root.Adopt(std::move(overlay));
+    overlay_ = Scene::Get().root.AddChild(std::move(overlay));
     if (!optionList) return Close();  // the layout contains no List
 
     optionList->row = option;

@@ -58,7 +58,7 @@ void InputField::OnCreated() {
     caret->name = object().name + " Input Caret";
     caret->box = label->object().box;
     caret->Add<Caret>([this](Caret& component) { component.field = this; });
-    caretObject_ = label->object().parent()->Adopt(std::move(caret));
+    caretObject_ = label->object().parent()->AddChild(std::move(caret));
 }
 
 static std::string RemoveControlCharacters(std::string text) {

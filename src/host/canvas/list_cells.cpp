@@ -21,11 +21,11 @@ SceneObject& List::TakeCell(const std::string& layout, const std::string& name) 
     if (!cellParent_) {
         auto parent = std::make_unique<SceneObject>();
         parent->name = "cells", parent->box.anchor = {{0, 0}, {1, 1}};
-        cellParent_ = object().Adopt(std::move(parent));
+        cellParent_ = object().AddChild(std::move(parent));
     }
     auto newCell = LoadLayout(layout);
     SetIndices(*newCell);
-    SceneObject& cell = cellParent_->Adopt(std::move(newCell));
+    SceneObject& cell = cellParent_->AddChild(std::move(newCell));
     Scene::Get().StartNewComponents();  // the components must be started before the caller fills the cell
     return cell;
 }

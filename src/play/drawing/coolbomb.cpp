@@ -8,7 +8,7 @@ void Coolbomb::OnCreated() {
     for (int i = 0; i < effectPoolSize; ++i) {
         auto burst = host::LoadLayout(effect);
         burst->SetActive(false);
-        effectPool_.emplace_back(&object().Adopt(std::move(burst)));
+        effectPool_.emplace_back(&object().AddChild(std::move(burst)));
         effectPool_.back().ChangeAnim("SuperPerfect");  // the largest clip, so it reserves enough memory for the others
     }
 }

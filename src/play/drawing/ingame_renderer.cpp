@@ -101,10 +101,10 @@ void IngameRenderer::MakeLanes() {
         lanes_[i] = laneObject->Get<PlayLane>();
         const Point2f bottomPos = Field.Lanes.BottomCenPos[i];
         lanes_[i]->foot->box.pos = {bottomPos.x, bottomPos.y};
-        LaneRoot->Adopt(std::move(laneObject));
+        LaneRoot->AddChild(std::move(laneObject));
         auto line = host::LoadLayout("play/lanes/video_line");
         AssignLane(*line, i);
-        videoLines.gameObject->Adopt(std::move(line));
+        videoLines.gameObject->AddChild(std::move(line));
     }
 }
 

@@ -29,7 +29,7 @@ void IngameView::Load(IngameLoadingDatas datas) {
     renderer->SetCutinPictures(datas_.LoadedCutins);
     if (datas_.LoadedCollectEventIcon.texture) renderer->SetCollectEventIcon(datas_.LoadedCollectEventIcon);
     if (datas_.LoadedGemData) renderer->SetupSpecialNoteAnimations(*datas_.LoadedGemData);
-    if (Switches().IsSyncMode) AutoSyncRoot->Adopt(host::LoadLayout("play/control/auto_sync"));
+    if (Switches().IsSyncMode) AutoSyncRoot->AddChild(host::LoadLayout("play/control/auto_sync"));
     if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // no frame, because the stage fills the whole window
     host::positionOfKey = [this](host::Key key) { return PositionOfKey(key); };
     state_ = STATE::Waiting;

@@ -35,7 +35,7 @@ void PlayKeyNames::Show(const PlaySession& session) {
         if (lane % 2 && stride == 1) keyLabel->box.pos.y += 36;  // one row higher, as on the keyboard
         if (key == Key::Space) keyLabel->box.size.x = 104;
         keyLabel->GetInChildren<host::Text>()->text = key == Key::Space ? "SPACE" : host::KeyName(key);
-        object().Adopt(std::move(keyLabel));
+        object().AddChild(std::move(keyLabel));
         lane += stride;
     }
 }

@@ -10,7 +10,7 @@ public:
     static constexpr auto layout = "Popup_Benefit_2Btn";
     static constexpr int confirmUnlockTextId = 7100;
     struct Param : MessagePopup::Param {
-        WWWFile::DownloadPath iconPath;  // icon of the currency in which `price` is paid
+        WWWFile::DownloadPath iconPath;  // icon of the currency for `price`
         int price = 0;
     };
     static void VisitFields(auto& visit) {

@@ -28,7 +28,7 @@
 
 namespace velmorine {
 
-// Configures input for the play screen, which reads all touches itself, or for the other screens.
+// Switches between multi-touch input, which the play screen handles itself, and normal input for the other screens.
 static void ConfigureInput(bool isPlaying) {
     host::Device::multiTouch = isPlaying;
     UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = !isPlaying;
@@ -67,7 +67,7 @@ void IngameScene::OnOpen() {
 
 void IngameScene::OnClose() {
     if (view_) view_->Unload();
-    MinaAudio::Reset();  // stops all sounds before the next screen opens
+    MinaAudio::Reset();  // stops all sounds
     ConfigureInput(false);
     ScreenReducer::ResetResolution(-1);
     SleepTimeoutWrapper::SetSystemSetting();
@@ -78,7 +78,7 @@ void IngameScene::OnUpdate() {
         maxDriftSec_ = std::max(maxDriftSec_, std::abs(*musicLeadSec));
 }
 
-// Calls `action` on each `event`, except while this screen is closing or PayToContinue() is running.
+// Calls `action` whenever `event` occurs, unless this screen is closing or PayToContinue() is running.
 void IngameScene::BindEvent(EVENT event, std::function<void()> action) {
     view_->AddEvent(static_cast<int>(event), [this, action](int, host::SceneObject*) {
         if (State() == int(STATE::Ingame) && !isContinueProcess_) action();
@@ -106,7 +106,8 @@ host::Routine IngameScene::Leave(SCENE_TYPE nextScene, float fadeSec) {
     SetStateOpenScene(nextScene);
 }
 
-// Sends the results immediately, so players who close the game during the final animation keep their rewards.
+// Sends the results immediately. Otherwise, players who close the game during the final animation would lose their
+// rewards.
 void IngameScene::OnSongOver() {
     const PlayState& playState = view_->Session().State();
     ResultControl::StoreResults(playState);
@@ -129,7 +130,7 @@ void IngameScene::OnGameOver() {
     StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameOver);
 }
 
-// Once the next scene has opened, offers to buy headphones, which are spent on each song.
+// Waits for the next screen to open, then offers to buy headphones, the currency that songs cost.
 static host::Routine OfferHeadphones() {
     co_await host::Until(
         [] { return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Ingame); });
@@ -146,7 +147,7 @@ void IngameScene::OnRetry() {
 
 host::Routine IngameScene::PayToContinue() {
     constexpr int notEnoughDiamondsTextId = 1005;
-    // This popup has no link to the store, because opening the store would end the session.
+    // Opening the store would end the session, so this popup has no link to it.
     constexpr CommonPopup shortagePopup{"Popup_Money_1Btn", notEnoughDiamondsTextId, 0, MoneyPopup::TYPE::Diamond};
     isContinueProcess_ = true;
     view_->ActiveGameoverErrorMessage(false);
@@ -163,7 +164,7 @@ host::Routine IngameScene::PayToContinue() {
     isContinueProcess_ = false;
 }
 
-// The first calibration takes place before the first sign-in, so it leads back to the title screen.
+// The first calibration takes place before the player signs in, so it leads back to the title screen.
 void IngameScene::OnCalibrated() {
     const bool isFirstCalibration = !LoginControl::IsFinishedTutorialSkip;
     if (isFirstCalibration) LoginControl::IsFinishedTutorialSkip = true, LoginControl::IsFinishedFirstAutoSync = true;

@@ -42,8 +42,8 @@ private:
 
     Ref<IngameView> view_;
     bool isContinueProcess_ = false;     // true while PayToContinue() is running; events are ignored meanwhile
-    bool isPaymentUnconfirmed_ = false;  // the last payment had a connection error, but may have been charged
-    double maxDriftSec_ = 0;             // largest gap between music and notes, in seconds
+    bool isPaymentUnconfirmed_ = false;  // the last payment had a connection error, but may have gone through
+    double maxDriftSec_ = 0;             // largest gap so far between music and notes, in seconds
 };
 
 }

@@ -7,7 +7,7 @@ namespace velmorine {
 PlaySetup SelectedPlaySetup();
 PlayPictures SelectedPlayPictures();
 
-// Deletes song files that failed to load, so that they are downloaded again.
+// Deletes song files that failed to load, so that they are downloaded again next time.
 void DeleteDamagedFiles(const IngameLoadingDatas& loadedData);
 
 }

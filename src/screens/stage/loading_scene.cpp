@@ -65,14 +65,14 @@ host::Routine IngameLoadingScene::LoadAndStart() {
     loading_->Datas.setup.isCollectEvent = GameControl::IsCollectEvent;
     co_await host::UntilEnded(remainingSteps);
     if (IsPlayMode(PLAYMODE_TYPE::AutoSync)) {
-        View().HideProgress();  // calibration only starts when the player presses the button
+        View().HideProgress();  // calibration starts only when the player presses the button
         co_await host::Until([this] { return View().IsClickSyncButton(); });
     }
     co_await GoToIngame();
 }
 
-// Pays for the session. Called after everything has loaded, so that the player isn't charged if files are missing or
-// damaged.
+// Pays for the session, unless it is free. Call this only once the song has loaded: players mustn't be charged if files
+// are missing or damaged.
 Answer<int> IngameLoadingScene::PayForSession() {
     if (IsPlayMode(PLAYMODE_TYPE::Game)) return StageControl::StageStart(TutorialControl::IsCompleted());
     if (IsPlayMode(PLAYMODE_TYPE::MoviePlayer) && SceneControl::PrevSceneId() != SCENE_TYPE::Ingame)
@@ -80,7 +80,7 @@ Answer<int> IngameLoadingScene::PayForSession() {
     return ReadyAnswer(int(ResponseCode::OK));
 }
 
-// Runs `steps`, but pauses while network requests are on hold, for example during an error message.
+// Runs `steps`, but pauses while network requests are on hold, for example while an error message is open.
 host::Routine IngameLoadingScene::RunWithPauses(host::Routine steps) {
     for (host::Job job(std::move(steps)); job.Advance();) {
         co_await host::NextFrame();
@@ -88,7 +88,7 @@ host::Routine IngameLoadingScene::RunWithPauses(host::Routine steps) {
     }
 }
 
-// If the session can't start, shows the player why and returns false.
+// Loads the song and, if needed, its live video. If the session can't start, tells the player why and returns false.
 host::Async<bool> IngameLoadingScene::LoadSong() {
     loading_.emplace(SelectedPlaySetup(), SelectedPlayPictures());
     const std::string videoPath = loading_->Datas.setup.song.video = co_await LoadLiveVideo();
@@ -107,7 +107,8 @@ host::Async<bool> IngameLoadingScene::LoadSong() {
     co_return true;
 }
 
-// Returns the path of the live video to show, or an empty string if there is none or it can't be loaded.
+// Downloads the selected live video if necessary, and returns its path. Returns an empty string if no video is needed,
+// or if it can't be loaded.
 host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
     const bool isVideoBackground = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
     const bool isVideoOnly = IsPlayMode(PLAYMODE_TYPE::MoviePlayer);
@@ -173,7 +174,7 @@ host::Routine IngameLoadingScene::HandleStartError(int code) {
 
 // Leaves this screen without starting a session. If the first calibration can't start, it is skipped.
 void IngameLoadingScene::GoBack() {
-    // The top bar may already have deducted the price, so show the actual number of headphones again.
+    // The top bar may already show the payment, so this restores the actual number of headphones.
     UpdateTunnel::Notify(UserEvent::Headphone);
     if (!IsPlayMode(PLAYMODE_TYPE::AutoSync)) return SetStateOpenScene(SCENE_TYPE::SelectMusic);
     const bool isFirstCalibration = !LoginControl::IsFinishedTutorialSkip;

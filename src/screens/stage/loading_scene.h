@@ -15,7 +15,7 @@ class IngameLoadingScene : public Scene {
     void OnLayout() override;
     void OnUpdate() override;
 
-    // Fills in the screen's contents. Defined in loading_shown.cpp
+    // Fills in the screen's contents; defined in loading_shown.cpp
     void ShowLayout();
 
     host::Routine LoadAndStart();
@@ -24,10 +24,10 @@ class IngameLoadingScene : public Scene {
     host::Routine RunWithPauses(host::Routine steps);
     host::Async<std::string> LoadLiveVideo();
     host::Routine GoToIngame();
-    host::Routine HandleStartError(int code);  // shows an error, and then leaves this screen or restarts the game
+    host::Routine HandleStartError(int code);  // shows an error, then leaves this screen or restarts the game
     void GoBack();
 
-    double imageDeadline_ = 0;  // when to stop waiting for images, in host::Clock::now time
+    double imageDeadline_ = 0;  // when to stop waiting for images, as a value of host::Clock::now
     static bool IsPlayMode(PLAYMODE_TYPE mode) { return GameControl::PlayMode == mode; }
     IngameLoadingView& View() const { return static_cast<IngameLoadingView&>(*SceneViewComponent); }
     std::optional<IngameLoading> loading_;

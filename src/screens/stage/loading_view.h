@@ -9,8 +9,7 @@
 
 namespace velmorine {
 
-// Shows the song and the player's cards while the song is loading. Before calibration, shows an explanation and a start
-// button.
+// The loading screen. Shows the song and the player's cards or, before calibration, an explanation and a start button.
 class IngameLoadingView : public SceneView {
 public:
     struct Record {
@@ -33,7 +32,7 @@ public:
 
     void StartProgress();
     void HideProgress() { loadingGauge->object().parent()->SetActive(false); }
-    void UpdateProgress(float progress);  // the displayed progress never moves backwards
+    void UpdateProgress(float progress);  // never lowers the displayed progress
     void HideLoadingText() { loadingText->object().SetActive(false); }
 
     // Shows a live video's download progress, from 0 to 1, and its total size.

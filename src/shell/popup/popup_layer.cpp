@@ -94,7 +94,7 @@ Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
     if (!popup) return Log("the layout {} isn't a popup", name), Showcase::hasLoadFailed = true, nullptr;
     layoutRoot->name = name;
     popup->ManagedComponent::Hide();
-    (foremost ? *root->foremostCanvas : root->object()).Adopt(std::move(layoutRoot));
+    (foremost ? *root->foremostCanvas : root->object()).AddChild(std::move(layoutRoot));
     return popup;
 }
 

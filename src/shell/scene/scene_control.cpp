@@ -84,7 +84,7 @@ SceneObject* LoadScreen() {
     state.object = {};
     if (!layoutRoot->Get<SceneView>() && !layoutRoot->Get<WidgetView>())
         return Log("the layout {} has no SceneView or WidgetView", name), Showcase::hasLoadFailed = true, nullptr;
-    SceneObject& object = SceneRoot::Parent().Adopt(std::move(layoutRoot));
+    SceneObject& object = SceneRoot::Parent().AddChild(std::move(layoutRoot));
     host::Scene::Get().StartNewComponents();
     return &object;
 }

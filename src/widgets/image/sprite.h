@@ -63,7 +63,7 @@ template <class T> T& AddWidget(host::SceneObject& object, std::string name) {
     child->name = std::move(name), child->layer = object.layer, child->box.size = {100, 100};
     T& widget = child->Add<T>();
     widget.depth = NextDepth(object);
-    object.Adopt(std::move(child));
+    object.AddChild(std::move(child));
     return widget;
 }
 

@@ -17,7 +17,7 @@ TEST(ChannelItemTest, ShowsServiceAndSelection) {
         <FlatformChannelItem add="Toggle" selectColor="#FF0000" deselectColor="#0000FF">
           <Image bind="icon"/><Text bind="channelName"/><Image bind="iconAOS"/><Image bind="iconIOS"/>
         </FlatformChannelItem>)");
-    auto& object = player.scene.root.Adopt(host::LoadLayout("item"));
+    auto& object = player.scene.root.AddChild(host::LoadLayout("item"));
     auto* item = object.Get<FlatformChannelItem>();
     ASSERT_TRUE(item);
     const auto colors = [&] {

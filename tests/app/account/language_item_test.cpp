@@ -15,10 +15,11 @@ TEST(LanguageItemTest, OnlyOneLanguageIsSelected) {
     layouts.Write("item", R"(<SelectLanguageItemView><Toggle bind="toggle"><Text bind="language"/></Toggle>
         </SelectLanguageItemView>)");
     layouts.Write("list", "<ToggleGroup/>");
-    auto& group = *player.scene.root.Adopt(host::LoadLayout("list")).Get<host::ToggleGroup>();
+    auto& group = *player.scene.root.AddChild(host::LoadLayout("list")).Get<host::ToggleGroup>();
     std::vector<host::SceneObject*> items;
     for (const char* language : {"한국어", "English"}) {
-        items.push_back(&player.scene.root.Adopt(host::LoadLayout("item")));  // a child of the root, not of the group
+        items.push_back(
+            &player.scene.root.AddChild(host::LoadLayout("item")));  // a child of the root, not of the group
         const SelectLanguageItemView::StaticParam param{{.languageText = language}};
         items.back()->Get<SelectLanguageItemView>()->SetItem(group, &param, true);
         EXPECT_EQ(items.back()->GetInChildren<host::Text>()->text, language);

@@ -9,7 +9,7 @@ namespace velmorine {
 
 TEST_F(ServedUiTest, TitleViewShowsAndHidesItsParts) {
     host::Register<TitleView>("TitleView");
-    auto& view = *player.scene.root.Adopt(host::LoadLayout("account/TitleScene")).Get<TitleView>();
+    auto& view = *player.scene.root.AddChild(host::LoadLayout("account/TitleScene")).Get<TitleView>();
     player.Run();
     EXPECT_FALSE(view.IsShowTitleIntro() || view.IsShowUserID() || view.titleBackGround->object().active());
     view.titleBackGround->texture = host::Texture::CreateTarget(1200, 640);

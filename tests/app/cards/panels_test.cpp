@@ -14,7 +14,7 @@ struct CardPanelsTest : SharedUiTest {
     CardPanelsTest() { RegisterInventoryPanels(); }
 
     template <class T> T& Open(const std::string& layout) {
-        auto& opened = player.scene.root.Find("content")->Adopt(host::LoadLayout("cards/" + layout));
+        auto& opened = player.scene.root.Find("content")->AddChild(host::LoadLayout("cards/" + layout));
         player.Run();
         return *opened.Get<T>();
     }
@@ -144,7 +144,7 @@ TEST_F(CardPanelsTest, OnlyPrismCardsShimmer) {
 TEST_F(CardPanelsTest, InfoShowsAvailableActions) {
     auto& view = Open<InvenInfoView>("inven_info");
     // The game's own layout has no favourite button, so the test adds one.
-    auto& favorite = view.object().Adopt(host::LoadLayout("widgets/button"));
+    auto& favorite = view.object().AddChild(host::LoadLayout("widgets/button"));
     ASSERT_TRUE(host::BindToField(favorite, favorite.name = "favoriteButton"));
     const std::vector parts{"notice",           "favoriteButton", "lockButton",    "levelupButton",
                             "upgradeButton",    "equipButton",    "unequipButton", "benefitButton",

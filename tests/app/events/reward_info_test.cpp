@@ -12,7 +12,7 @@ namespace velmorine {
 
 struct RewardInfoTest : ServedUiTest {
     bool isRegistered = (RegisterEventViews(), true);
-    host::SceneObject& row = player.scene.root.Adopt(host::LoadLayout("events/shared/reward_items"));
+    host::SceneObject& row = player.scene.root.AddChild(host::LoadLayout("events/shared/reward_items"));
     RewardInfoItems& items = *row.Get<RewardInfoItems>();
 };
 
@@ -56,7 +56,7 @@ TEST_F(RewardInfoTest, EverySecondRowHasEndLine) {
     const host::OwnLayouts own;
     own.Write("reward_slot", slot);
     own.Write("row", layout.substr(0, layout.rfind("</")) + R"(<Box bind="endLine" size="2,60"/></RewardInfoItems>)");
-    host::SceneObject& lined = player.scene.root.Adopt(host::LoadLayout("row"));
+    host::SceneObject& lined = player.scene.root.AddChild(host::LoadLayout("row"));
     for (int i = 0; i < 3; ++i) {
         lined.Get<RewardInfoItems>()->Refresh({.index = i});
         EXPECT_EQ(lined.Find("endLine")->activeSelf(), i % 2 == 0) << i;
@@ -70,7 +70,7 @@ TEST_F(RewardInfoTest, ShowsRanksWithoutPlayer) {
     };
     host::Register<TellingRow>("RankingView");
     for (const char* layout : {"events/shared/ranking_row", "events/shared/ranking_top"}) {
-        host::SceneObject& place = player.scene.root.Adopt(host::LoadLayout(layout));
+        host::SceneObject& place = player.scene.root.AddChild(host::LoadLayout(layout));
         auto& view = *place.Get<TellingRow>();
         view.Refresh({.ranking = 4, .nickname = "Hana", .score = "1,200", .isMe = true});
         player.Run();

@@ -215,7 +215,7 @@ TEST_F(CalendarTest, ShowsAdditionalEvents) {
 TEST_F(CalendarTest, DayUsesItsTextColour) {
     AttendanceData red;
     red.iconTextColor = "FF0000FF";
-    auto& cell = *player.scene.root.Adopt(host::LoadLayout("lobby/calendar_item")).Get<CalendarItemView>();
+    auto& cell = *player.scene.root.AddChild(host::LoadLayout("lobby/calendar_item")).Get<CalendarItemView>();
     const auto& text = *cell.object().Find("rewardText")->Get<host::Text>();
     const auto& button = *cell.object().Find("button")->Get<host::Button>();
     const host::Color ink = text.color;

@@ -13,7 +13,7 @@ TEST_F(GameTest, AlbumCarouselCentresSelectedAlbum) {
     };
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
-    auto& albums = *player.scene.root.Adopt(host::LoadLayout("music/album_carousel")).Get<CarouselAlbumScrollView>();
+    auto& albums = *player.scene.root.AddChild(host::LoadLayout("music/album_carousel")).Get<CarouselAlbumScrollView>();
     std::vector<int> selected;
     albums.onEventListener = [&](int index) { selected.push_back(index); };
     const auto& all = AlbumDataWrapper::DisplayList();

@@ -131,7 +131,7 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     EXPECT_GT(info.object().Find("changeAnim")->Find("flash")->Get<host::Image>()->color.a, 0);
     player.SaveScreenshot("select_unlocked");
 
-    auto& page = *info.object().Adopt(host::LoadLayout("music/select_unit")).Get<SelectMusicUnitCellView>();
+    auto& page = *info.object().AddChild(host::LoadLayout("music/select_unit")).Get<SelectMusicUnitCellView>();
     page.dataIndex = 2;
     std::vector<int> slots;
     const auto place = [&](int slot) {

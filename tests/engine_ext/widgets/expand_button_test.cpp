@@ -90,7 +90,7 @@ TEST_F(ExpandButtonTest, KeepsChangesMadeBeforeItAppears) {
     button.SetIconVisible(false);
     button.SetButtonType(ExpandButton::ButtonType::Gray);
     button.SetButtonType(ExpandButton::ButtonType::None);  // changes nothing
-    player.scene.root.Adopt(std::move(object));
+    player.scene.root.AddChild(std::move(object));
     player.Run();
     EXPECT_GT(UIExtension::GetWidth(&button.Label()->object()), 10);
     EXPECT_FALSE(button.IconVisible());
@@ -122,7 +122,7 @@ TEST_F(ExpandButtonTest, KeepsImageOfItsBase) {
     auto object = host::LoadLayout("own");
     host::SceneObject& base = *object->Find("basics");
     base.Get<SpritesComponent>()->sprites = NumberedSprites(6);
-    auto& button = *player.scene.root.Adopt(std::move(object)).Get<ExpandButton>();
+    auto& button = *player.scene.root.AddChild(std::move(object)).Get<ExpandButton>();
     EXPECT_NE(NumberOn(base.Get<host::Image>()), "2");
     button.SetButtonType(ExpandButton::ButtonType::Blue);
     EXPECT_EQ(NumberOn(base.Get<host::Image>()), "0");

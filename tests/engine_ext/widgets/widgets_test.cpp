@@ -149,7 +149,7 @@ TEST_F(WidgetsTest, TitlesAdaptToTheirCurrentWidth) {
     layouts.Write("own", R"(<FlowTitle size="100,30">)" + texts + "</FlowTitle>");
     auto object = host::LoadLayout("own");
     object->Get<FlowTitle>()->SetText("A title of some length", 600);  // sets the text before the title is first shown
-    player.scene.root.Adopt(std::move(object)), player.Run();
+    player.scene.root.AddChild(std::move(object)), player.Run();
     EXPECT_EQ(Shown({"firstText", "secondText"}), "10");
     player.scene.root.Find("firstText")->parent()->DestroyNow();
 

@@ -157,7 +157,7 @@ TEST_F(ControlsTest, FieldCanBeClearedWhileTyping) {
 }
 
 TEST_F(ControlsTest, DropDownOpensOnTopAndCloses) {
-    auto& choices = *player.scene.root.Adopt(LoadLayout("drop_down")).Get<DropDown>();
+    auto& choices = *player.scene.root.AddChild(LoadLayout("drop_down")).Get<DropDown>();
     choices.options = {"모두", "음악", "춤"};
     int chosen = -1;
     choices.changed.Add([&](int value) { chosen = value; });

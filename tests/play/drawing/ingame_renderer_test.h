@@ -32,7 +32,7 @@ protected:
     void Start(const std::string& song = "") {
         ASSERT_TRUE(song.empty() ? context.OpenFromMemory(chart.Bytes())
                                  : context.OpenFromUri("file://" SOURCES "/build/assets/songs/" + song + ".seq"));
-        renderer = player.scene.root.Adopt(host::LoadLayout("play/renderer")).Get<IngameRenderer>();
+        renderer = player.scene.root.AddChild(host::LoadLayout("play/renderer")).Get<IngameRenderer>();
         ASSERT_TRUE(renderer);
         session.emplace(setup, context, renderer->Field, *renderer);
         renderer->Load(*session);

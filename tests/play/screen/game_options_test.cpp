@@ -6,7 +6,7 @@
 namespace velmorine {
 
 TEST_F(ScreenTest, OptionsShowStoredValues) {
-    auto& view = *player.scene.root.Adopt(host::LoadLayout("play/control/game_option")).Get<GameOptionView>();
+    auto& view = *player.scene.root.AddChild(host::LoadLayout("play/control/game_option")).Get<GameOptionView>();
     GameOptions::Bind(view);
     player.Run();
     player.SaveScreenshot("play_options");

@@ -53,7 +53,7 @@ struct ScreenTest : ChartsOnGameClock, ShellTest {
         player.scene.routines.Start([&]() -> host::Routine { isLoaded = co_await loading.Load(); });
         while (!isLoaded) player.Run();
         loading.Datas.LoadedBG = background;
-        auto& object = player.scene.root.Adopt(host::LoadLayout("play/control/IngameScene"));
+        auto& object = player.scene.root.AddChild(host::LoadLayout("play/control/IngameScene"));
         object.SetIndex(0);  // draws the play screen below the shell's layers
         view = object.Get<IngameView>();
         for (int i = 0; i <= int(IngameView::EVENT::EXIT); ++i)

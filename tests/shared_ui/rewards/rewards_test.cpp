@@ -173,7 +173,7 @@ TEST_F(RewardsTest, PopupsSupportAllLanguages) {
 }
 
 TEST_F(RewardsTest, TileShowsItemOrProfilePicture) {
-    auto* tile = player.scene.root.Adopt(host::LoadLayout("shared_ui/product")).Get<ProductView>();
+    auto* tile = player.scene.root.AddChild(host::LoadLayout("shared_ui/product")).Get<ProductView>();
     for (const auto type : {ItemCategory::Profile, ItemCategory::FreeRuby}) {
         tile->Refresh({.itemType = type});
         EXPECT_EQ(tile->ProfileVisible(), type == ItemCategory::Profile);

@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// A card in the card book, with its number of unlocked benefits.
+// A card in the card book, showing how many of its benefits are unlocked.
 class CardAlbumCellView : public View {
 public:
     struct Param {
@@ -43,9 +43,9 @@ private:
 
 class CardBookCardListView : public View {
 public:
-    enum class EventType { CardDetail };  // the event CardDetail carries the index of the clicked card
+    enum class EventType { CardDetail };  // CardDetail carries the index of the clicked card
     using CardChangedDelegate = std::function<std::optional<CardAlbumCellView::Param>(int index)>;
-    void SetSlot(int cardCount, CardChangedDelegate getCardParam);  // shows `cardCount` cards, and scrolls to the first
+    void SetSlot(int cardCount, CardChangedDelegate getCardParam);  // lists `cardCount` cards and scrolls to the first
     void Refresh() { scroller->Refresh(); }
 
     static void VisitFields(auto& visit) {

@@ -17,7 +17,7 @@
 namespace velmorine {
 namespace {
 
-// Deducts the price from the locally stored balance. The server has already charged it.
+// Deducts the price from the local copy of the balance. The server has already charged it.
 void DeductPrice(ItemCategory currency, int price) {
     using enum ItemCategory;
     switch (currency) {
@@ -120,7 +120,7 @@ host::Routine CardBookScene::OnPhoto(int index) {
     MarkAsSeen(*benefit);
 }
 
-// Plays a voice line, with the music lowered. Does nothing if a voice line is already playing.
+// Plays a voice line, and lowers the music meanwhile. Does nothing if a voice line is already playing.
 host::Routine CardBookScene::OnVoice(int index) {
     const auto isPlaying = [this] { return SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING; };
     const Benefit* benefit = FindBenefit(index);
@@ -170,7 +170,7 @@ void CardBookScene::StopMovie() {
     BgmPlayer::ResumeAll();
 }
 
-// Resuming the app also resumes the music, which must stay paused while a movie is playing.
+// The app restarts the music when it resumes. If a movie is playing, the music must be paused again.
 void CardBookScene::OnAppResume() {
     if (view().IsMoviePlaying()) BgmPlayer::PauseAll();
 }

@@ -8,7 +8,7 @@ namespace velmorine {
 
 void CardBookBenefitTabView::SetTabView(const Param& param) {
     const auto& imageUrl = param.benefitImagePath.Url();
-    if (shownImageUrl_ != imageUrl || !benefitImage->texture)  // reloading the same image would cause flickering
+    if (shownImageUrl_ != imageUrl || !benefitImage->texture)  // avoids flickering: the image is hidden while it loads
         WWWManaged::SetCdnTexture(benefitImage, param.benefitImagePath);
     shownImageUrl_ = imageUrl;
     benefitName->text = param.benefitName;

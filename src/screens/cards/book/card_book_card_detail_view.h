@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A card benefit: a voice line, photo or movie. Until it is unlocked, a cover shows how to unlock it.
+// A card benefit: a voice line, photo or movie. Until it is unlocked, a cover explains how to unlock it.
 class CardBookBenefitTabView : public View {
 public:
     struct Param {
@@ -16,7 +16,7 @@ public:
         std::string benefitName;
         BenefitType type = BenefitType::VOICE;
         bool isNew = false, isUnlock = false;
-        bool isRelease = false;  // whether the benefit can be unlocked
+        bool isRelease = false;  // whether the benefit can be unlocked at all
         bool isPlay = false;     // whether the benefit's voice line is playing
         std::string releaseText;
     };
@@ -35,15 +35,15 @@ private:
     Ref<host::RawImage> benefitImage;
     Ref<host::Text> benefitName, release;
     Ref<host::Image> icon;
-    Ref<SpritesComponent> iconSprites;  // icons for a voice line, photo, movie, and playing voice line
+    Ref<SpritesComponent> iconSprites;  // in order: voice line, photo, movie, playing voice line
     Ref<host::SceneObject> playing, playMark, newIcon, coverObj;
-    Ref<host::Button> btnPlay, btnDetail;  // btnPlay views or plays the benefit; btnDetail unlocks it
+    Ref<host::Button> btnPlay, btnDetail;  // btnPlay views or plays the benefit; btnDetail offers to unlock it
     std::string shownImageUrl_;
 };
 
 class CardBookCardDetailView : public View {
 public:
-    // CardDetail: the card itself was tapped. The other events carry the index of the tapped benefit.
+    // CardDetail is sent when the card itself is tapped. The other events carry the index of the tapped benefit.
     enum class EventType { CardDetail, BenefitDetail, BenefitPhoto, BenefitVoice, BenefitMovie };
     using Tabs = std::vector<CardBookBenefitTabView::Param>;
     struct Param {

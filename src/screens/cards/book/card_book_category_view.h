@@ -4,10 +4,11 @@
 
 namespace velmorine {
 
-// Filters a member's cards: all, or only those that the player has ever owned.
+// Lets the player filter a member's cards: all of them, or just the ones they have owned at some point.
 class CardBookCategoryView : public View {
 public:
-    enum class TouchEvent { Expand, All, Possession, Select };  // Select: drop-down opened; Expand: drop-down dismissed
+    // Select: the drop-down was opened. Expand: it was closed by a touch outside the list.
+    enum class TouchEvent { Expand, All, Possession, Select };
     void Initialize(const std::string& allText, const std::string& possessionText) {
         choice->options = {allText, possessionText};
     }

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// Formats a percentage, with smaller fonts for the decimals and the percent sign.
+// Formats a percentage, with the decimals and the percent sign in a smaller font.
 static std::string FormatRate(float rate) {
     const std::string digits = fmt::format("{:.7g}", rate);
     const size_t pointPosition = std::min(digits.find('.'), digits.size());

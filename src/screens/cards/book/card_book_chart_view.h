@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A member in the card book's chart, with her percentage of unlocked benefits and her friendship level.
+// A member in the card book's chart, with the player's friendship level and percentage of unlocked benefits.
 class CardBookChartCellView : public View {
 public:
     struct Param {
@@ -16,8 +16,9 @@ public:
         std::string name;
         host::Color artistColor;
         WWWFile::DownloadPath imagePath, namePath;
-        bool isNewBenefit = false;                               // shows a badge for new or unlockable benefits
-        int level = 1, friendship_Now = 0, friendship_Next = 0;  // friendship level, points, and points for next level
+        bool isNewBenefit = false;  // shows a badge: a benefit is new or can be unlocked
+        // Friendship level, current points, and points needed for the next level
+        int level = 1, friendship_Now = 0, friendship_Next = 0;
     };
     using OnClick = std::function<void(int16_t member)>;
     void Refresh(const Param& param, OnClick onClick);
@@ -43,7 +44,7 @@ private:
 
 class CardBookChartView : public View {
 public:
-    enum class EventType { MemberDetail };  // the event MemberDetail carries the clicked member's code
+    enum class EventType { MemberDetail };  // MemberDetail carries the clicked member's code
     struct Param {
         std::vector<CardBookChartCellView::Param> cellParams;
     };

@@ -22,7 +22,7 @@ void CardBookMemberDetailView::SetData(const Param& param) {
     ShowLine(*specialskillTitle, talentTitleTextId, *specialskillText, param.specialskill);
 }
 
-// Shows a title with its value. The value fills the space next to the title, and scrolls if it is too long.
+// Shows a title with its value. The value fills the space next to the title and scrolls if it is too long.
 void CardBookMemberDetailView::ShowLine(host::Text& titleLabel, int titleTextId, FlowTitle& valueLabel,
                                         const std::string& value) const {
     titleLabel.text = FormatHeading(titleTextId);

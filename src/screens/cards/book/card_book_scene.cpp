@@ -101,7 +101,7 @@ void CardBookScene::OpenAt(StateType state, int16_t member, int cardId) {
                 selectBenefitCard = entry;
                 return SetStateCardDetail();
             }
-    // If a card was requested that the player has never owned, shows its member instead.
+    // Also the fallback if the player has never owned the requested card.
     SetStateMemberDetail(member);
 }
 
@@ -109,7 +109,7 @@ void CardBookScene::OnClose() {
     StopVoice();
     BgmPlayer::ResumeAll();  // a movie may have paused the music
     Book::IsShortCut = false;
-    // Clears the inventory's saved state, unless the player is returning to the inventory.
+    // Discards the state that the inventory has saved, unless the player is returning to a card there.
     if (InventoryControl::State != InventoryState::Info) InventoryControl::SaveSceneState({}, {});
     using Status = GameControl::NewMarkOnLobbyStatus;
     if (GameControl::AlbumNewMarkOnLobbyStatus == Status::Displayed)

@@ -5,15 +5,15 @@
 
 namespace velmorine {
 
-// The card book shows the signed-in player's card collection, in three states: the chart of all members, one member's
-// cards, and a single card with its benefits.
+// The signed-in player's card book. Its three states show a chart of all members, one member's cards, and a single card
+// with its benefits.
 class CardBookScene : public Scene {
 public:
     using StateType = CardBookState;
     enum class CategoryType { All, Possession };
 
 private:
-    // Functions for states and navigation
+    // Lifecycle and navigation
     void OnPreload(std::function<void()> callback) override { Start(Preload(std::move(callback))); }
     void OnOpen() override;
     void OnLayout() override;
@@ -29,7 +29,7 @@ private:
     host::Routine ReturnToChart();
 
     void SetStateMemberDetail(int16_t member);
-    host::Routine OpenMember(int16_t member);  // loads the member's details from the server first
+    host::Routine OpenMember(int16_t member);  // reloads the member's details from the server first
     void OnArrowButton(bool isLeft);
     void SetCategory(CategoryType type);
     void UpdateDisplayCardList();
@@ -51,12 +51,12 @@ private:
     void OnMovie(int index);
     host::Routine LoadVideo(std::string label);
     void OnMovieEnd();
-    void StopMovie();  // also cancels loading the movie, and resumes the music
+    void StopMovie();  // also cancels a movie that is still loading, and resumes the music
     void OnDetail();
 
     CardBookView& view() const { return static_cast<CardBookView&>(*SceneViewComponent); }
 
-    int16_t selectedMember = 0;  // code of the displayed member
+    int16_t selectedMember = 0;  // code of the member opened last
     std::vector<CardBookBenefit*> displayCards;
     CardBookBenefit* selectBenefitCard = nullptr;
     int playVoiceId = -1;

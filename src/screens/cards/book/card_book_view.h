@@ -23,8 +23,8 @@ public:
     velmorine::CardBookCardDetailView& CardBookCardDetailView() const { return *cardDetailView; }
     velmorine::CardBookCategoryView& CardBookCategoryView() const { return *cardBookCategoryView; }
 
-    void ShowProgress(float progress, int64_t downloadSize);  // `progress` is 0 to 1, `downloadSize` is in bytes
-    // Calls `onStarted` when the first frame is shown.
+    void ShowProgress(float progress, int64_t downloadSize);  // `progress`: from 0 to 1; `downloadSize`: in bytes
+    // Calls `onStarted` once the movie has loaded and starts playing.
     void PlayMovie(const std::string& label, std::function<void()> onStarted);
     void HideMovie();  // also hides the download progress
     bool IsMoviePlaying() const { return videoObject->activeSelf(); }

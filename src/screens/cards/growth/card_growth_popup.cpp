@@ -21,7 +21,7 @@ bool CardGrowthPopup::OnClickOverride(host::SceneObject* clicked) {
 }
 
 void CardGrowthPopup::CloseAsFailed() {
-    GetResult() = {};  // sets the result to "not OK", although the player has pressed OK
+    GetResult() = {};  // resets the result to "not OK", although the player has clicked OK
     Close();
 }
 

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// Base class for popups that confirm and animate a level-up or upgrade. Until that succeeds, clicking OK only sends the
-// event `Execute`. After the animation, OK closes the popup.
+// Base class for popups that ask the player to confirm a level-up or upgrade, and then animate it. Until it has
+// succeeded, clicking OK just sends the event `Execute`. After the animation, OK closes the popup.
 class CardGrowthPopup : public Popup {
 public:
     enum class EventType { Wait, Execute };

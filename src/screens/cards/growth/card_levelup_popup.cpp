@@ -33,7 +33,7 @@ void CardLevelupPopup::OnPopupDidStart() {
     targetCard->Refresh(param.targetCardParam), targetLevel->Refresh(param.targetLevelParam);
     targetBonus->object().SetActive(false), combineToast->SetActive(false), max->SetActive(false);
     skip->object().SetActive(false);
-    arrow->box.pos.x = float(materialCount - 1) * -3.5f;  // centred between the card and the pile of materials
+    arrow->box.pos.x = float(materialCount - 1) * -3.5f;  // centred between the card and the nearest material
     header->text = param.header;
     for (int i = 0; i < std::ssize(materials); ++i) {
         const Material& material = materials[size_t(i)];

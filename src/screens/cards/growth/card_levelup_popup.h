@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows the level-up result of one material card: good, perfect or super perfect.
+// Shows how well one material card worked: good, perfect or super perfect.
 class CardLevelupBonusView : public View {
 public:
     struct Param {
@@ -45,8 +45,7 @@ public:
         CardLevelView::Param targetLevelParam;
         std::vector<CardLargeView::Param> materialParams;  // in reverse order: the last one is used first
         std::string header;
-        // `bonusParams` and `combineParams` have one entry per material card, and are set after the server has
-        // responded.
+        // These two have one entry per material card. They are filled in once the server has responded.
         std::vector<CardLevelupBonusView::Param> bonusParams;
         std::vector<CombineParam> combineParams;
     };
@@ -80,9 +79,10 @@ private:
     void UpdateCombine(const Param& param, int materialIndex);
     host::Routine OnTask(bool isMaxLevel, int resultIndex);
 
-    // Index of the first clip of each kind. The clips are sorted by the number of materials, starting at one.
+    // Index of the first "combine" clip and of the first "result" clip. There is one of each for every number of
+    // materials.
     int combineStartIndex = 0, resultStartIndex = 10;
-    int combinIndex = -1;  // index of the last material while the materials are being combined, otherwise -1
+    int combinIndex = -1;  // index of the last material during the "combine" animation, otherwise -1
     Ref<CardLargeView> targetCard;
     Ref<CardLevelView> targetLevel;
     Ref<CardLevelupBonusView> targetBonus;

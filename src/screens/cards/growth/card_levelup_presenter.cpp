@@ -54,7 +54,8 @@ std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int
     return params;
 }
 
-// Calculates the card's level after each material, for the animation. `cardCopy` is a copy made before the level-up.
+// Calculates the card's level after each material, for the animation. `cardCopy` is the card as it was before the
+// level-up, and is modified.
 std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<int32_t>& results, Card& cardCopy,
                                                              const CardList& materials) {
     std::vector<CardLevelupPopup::CombineParam> steps;
@@ -80,7 +81,7 @@ host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int code) {
         co_return;
     }
     constexpr int priceChangedTextId = 6100;
-    // The price or the odds have changed, because an event has started or ended.
+    // An event has started or ended, which has changed the price or the odds.
     co_await ViewControl::OpenNotice1BtnPopup(priceChangedTextId);
     LoadingIndicator::Active();
     SceneControl::OpenScene(SCENE_TYPE::Lobby);

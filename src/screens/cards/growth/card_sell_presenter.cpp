@@ -32,7 +32,7 @@ host::Routine CardSellPresenter::Run() {
     }
     if (code != ResponseCode::OK && !co_await ShowCardError(code)) {
         ApiExceptControl::Except(code);
-        CloseWithoutResult();  // closing the error message restarts the game
+        CloseWithoutResult();  // the game restarts when the error message is closed
         co_return;
     }
     Close(true);

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Asks the player to confirm, and then sells the selected cards.
+// Sells the selected cards, once the player has confirmed.
 class CardSellPresenter : public IPresenter {
     host::Routine Run() override;
 };

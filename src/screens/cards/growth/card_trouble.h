@@ -4,12 +4,12 @@
 
 namespace velmorine {
 
-// Shows why the server rejected a card request. Returns false if there is no message for `code`. If a card no longer
-// exists, also removes it from the inventory.
+// Tells the player why the server has rejected a card request. Returns false if there is no message for `code`. If a
+// card no longer exists on the server, also removes it from the inventory.
 host::Async<bool> ShowCardError(int code);
 
-// Notifies the player that they lack rhythm points (a currency), and offers to open the store. If they accept, closes
-// `popup`.
+// Tells the player that they don't have enough rhythm points (a currency), and offers to open the store. If they
+// accept, `popup` is closed.
 host::Routine OfferRhythmPoints(Ref<Popup> popup);
 
 }

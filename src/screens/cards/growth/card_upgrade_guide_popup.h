@@ -24,7 +24,7 @@ private:
     std::function<void(int index)> onClick_;
 };
 
-// Suggests upgrading the cards that have reached their maximum level. Each tab shows one grade.
+// Suggests cards to upgrade, with one tab per grade.
 class CardUpgradeGuidePopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Upgrade_Guide";
@@ -55,7 +55,7 @@ private:
 
     Ref<SpritesComponent> gradeSprites;  // indexed by CardGrade
     std::vector<Ref<ExpandButton>> btnTab;
-    std::vector<Ref<CardUpgradeGuideCellView>> layoutFew;  // centred; used instead of the list if there are few cards
+    std::vector<Ref<CardUpgradeGuideCellView>> layoutFew;  // used instead of the list if there are only a few cards
     Ref<host::List> layoutOther;
     Ref<host::Image> gradeBefore, gradeAfter;
     Ref<host::Text> notice, empty;

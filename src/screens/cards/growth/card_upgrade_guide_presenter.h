@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Suggests cards to upgrade, at most once a day, and opens the selected card in the inventory.
+// Suggests cards to upgrade, at most once a day. Clicking a card opens it in the inventory.
 class CardUpgradeGuidePresenter : public IPresenter {
 public:
     static DateTime LastOpenTime();

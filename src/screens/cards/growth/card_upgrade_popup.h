@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Confirms and animates a card's upgrade to the next grade, which consumes a second copy of the card.
+// Asks the player to confirm a card's upgrade to the next grade, and then animates it. This uses up a second copy of
+// the card.
 class CardUpgradePopup : public CardGrowthPopup {
 public:
     static constexpr auto layout = "Popup_Card_Upgrade";

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Upgrades a card to the next grade, which consumes a second copy of it. Its result is OK if the card was upgraded.
+// Upgrades a card to the next grade, which uses up a second copy of it. The result is OK if the card was upgraded.
 class CardUpgradePresenter : public IPresenter {
     host::Routine Run() override;
 };

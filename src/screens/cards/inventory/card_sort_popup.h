@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Lets the player choose how cards are sorted and filtered, and passes the selection to `callback`.
+// Lets the player choose how cards are sorted and filtered. If they click OK, `callback` receives the selection.
 class CardSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CardSort";

@@ -18,7 +18,7 @@ void FullLengthPopup::OnPopupDidStart() {
     movieImage->object().SetActive(false);
     cardMovie->Play(param.movieURL, [this](auto frame) {
         movieImage->texture = std::move(frame);
-        movieImage->object().SetActive(true);  // shows the movie, which fades in
+        movieImage->object().SetActive(true);  // showing the movie starts its fade-in
     });
 }
 

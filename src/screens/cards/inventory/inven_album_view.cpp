@@ -14,7 +14,7 @@ void InvenAlbumView::Refresh(const WWWFile::DownloadPath& albumPath, const std::
 void InvenAlbumView::ResetPosition() {
     host::SceneObject &jacketObject = jacket->object(), &nameObject = name->object();
     const float maxNameWidth = UIExtension::GetWidth(&object()) - UIExtension::GetWidth(&jacketObject) - padding;
-    // Makes the name one unit wider than its text. Otherwise, a name that fits could scroll because of rounding errors.
+    // Rounding errors could make a name scroll although it fits, so the name is one unit wider than its text.
     UIExtension::SetWidth(&nameObject, std::min(name->firstText->PreferredWidth() + 1, maxNameWidth));
     const auto [jacketX, nameX] = UIExtension::CalculateCenterLeftRight(jacketObject, nameObject, padding);
     jacketObject.box.pos.x = jacketX, nameObject.box.pos.x = nameX;

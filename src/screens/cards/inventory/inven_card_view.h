@@ -4,12 +4,12 @@
 
 namespace velmorine {
 
-// A card in the inventory, with its badges.
+// A card or an empty slot in the inventory.
 class InvenCardView : public View {
 public:
     enum class MarkType { New, Lock, Favorite, Equip, None };
     struct Param {
-        std::string artistName;                         // shown in an empty slot
+        std::string artistName;                         // text shown in an empty slot
         std::optional<CardSmallView::Param> cardParam;  // empty if the slot has no card
         bool isNew = false, isLock = false, isEquip = false, isFavorite = false;
         bool useLight = false, isSelected = false;

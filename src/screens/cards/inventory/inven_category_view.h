@@ -6,11 +6,11 @@
 
 namespace velmorine {
 
-// Filters the card list by member or album, or shows all cards.
+// Lets the player filter the card list by member or album, or show all cards.
 class InvenCategoryView : public View {
 public:
-    // Artist: a member was selected; carries the member's code. Select: the drop-down was opened. Expand: it was
-    // dismissed.
+    // Artist carries the code of the selected member. Select: the drop-down was opened. Expand: it was closed by a
+    // touch outside the list.
     enum class TouchEvent { Expand, All, Album, Artist, Select };
     void Initialize(const std::string& albumText, const std::string& allText) {
         album->SetText(albumText);

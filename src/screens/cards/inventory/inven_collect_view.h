@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The list of selectable cards, with its sorting options.
+// The list from which the player selects cards, with its sorting options.
 class InvenCollectView : public View {
 public:
     enum class EventType {
@@ -61,7 +61,7 @@ private:
     bool FitColumns();  // returns true if the number of columns has changed
 
     Ref<host::List> scroller;
-    float cellWidth = 112;                           // determines the number of columns
+    float cellWidth = 112;                           // of a card; determines how many columns fit
     Ref<host::Text> number, equipSortText, nothing;  // `nothing`: shown if the list is empty
     Ref<host::Toggle> equipSort;
     Ref<host::SceneObject> orderIcon;

@@ -57,9 +57,9 @@ private:
     Ref<host::Text> skill, skillInfo, notice;
     Ref<ExpandButton> lockButton, levelupButton, upgradeButton, equipButton, unequipButton, benefitButton;
     Ref<ExpandButton> favoriteButton;  // null if the layout has no such button
-    Ref<SpritesComponent> lockIcons;   // first the locked icon, then the unlocked one
+    Ref<SpritesComponent> lockIcons;   // [0]: locked; [1]: unlocked
     Ref<host::SceneObject> setIcon, newBenefit, probabilityEvent, discountEvent;
-    Ref<EnableComponent> events;  // alternates between the two event captions
+    Ref<EnableComponent> events;  // alternates between the captions of two events
     Ref<CardMovie> movie;
 };
 

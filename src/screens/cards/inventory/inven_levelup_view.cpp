@@ -32,7 +32,7 @@ void InvenLevelupView::Refresh(const Param& param, bool isReload, bool isEventRe
 
 void InvenLevelupView::SetMaterialScroll(float value) { materialScroll->SetNormalizedPosition({1 - value, 0}); }
 
-// The functions below show the events that improve level-ups.
+// The functions below show events that improve the odds or reduce the price of level-ups.
 
 void InvenLevelupView::ReloadEvents(const Param& param) {
     events[0].isOpen = param.isOpenProbabilityEventFunc, events[1].isOpen = param.isOpenDiscountEventFunc;

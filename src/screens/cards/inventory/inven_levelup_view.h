@@ -30,7 +30,7 @@ private:
 // Previews a level-up, with its materials and price.
 class InvenLevelupView : public View {
 public:
-    // The event Material carries the index of the tapped material card.
+    // Material carries the index of the tapped material card.
     enum class TouchEvent { Material, Detail, Execute, Recommend, SelectedCard };
     using Material = InvenMaterialCardView::Param;
     struct Param {
@@ -66,7 +66,7 @@ public:
 
 private:
     template <TouchEvent type> void RaiseEvent() { DoEvent(type); }
-    struct Event {  // an event that improves level-ups for a limited time
+    struct Event {  // an event that temporarily improves the odds or reduces the price
         Ref<host::SceneObject> caption;
         Ref<host::Text> text, remainingTime;
         std::function<bool()> isOpen;
@@ -90,7 +90,7 @@ private:
     Ref<ExpandButton> recommendButton, executeButton;
     Ref<host::SceneObject> notice;  // shown if no card is selected
     Ref<host::SceneObject> eventPanel;
-    Ref<EnableComponent> captions;  // alternates between the two event captions
+    Ref<EnableComponent> captions;  // alternates between the captions of two events
     std::vector<Event> events;      // [0]: event with better odds; [1]: event with a discount
 };
 

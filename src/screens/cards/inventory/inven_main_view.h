@@ -35,7 +35,7 @@ public:
 private:
     std::vector<Ref<InvenCardView>> items;
     std::vector<Ref<host::Text>> summary;
-    // Positions for different numbers of items. SetupItemLayout and SetupSummaryLayout select the ones that match.
+    // Item positions for different numbers of items, from which SetupItemLayout and SetupSummaryLayout choose.
     std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;
 };
 

@@ -14,7 +14,7 @@ public:
         std::string unit, info, levelup, upgrade, sell, album;
     };
     void Initialize(const WWWFile::DownloadPath& imagePath, const Texts& texts);
-    // Shows as many cards on the button as fit. If `cards` is empty, only the button's icon is shown.
+    // Shows as many of the cards on the button as fit. If `cards` is empty, shows the button's icon instead.
     void ShowCards(TouchEvent button, const CardList& cards);
     void UpdateAlbumNewMark(bool enable) { btnAlbum->SetIconVisible(enable); }
 

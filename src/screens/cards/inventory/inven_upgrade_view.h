@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Shows the card to upgrade, and the second copy of it that the upgrade will use up.
+// Shows the card to upgrade, and the second copy of it that will be used up.
 class InvenUpgradeView : public View {
 public:
     enum class TouchEvent { Material, Detail, Execute, SelectedCard };

@@ -39,7 +39,7 @@ std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int inde
     param.cardParam = GetCardSmallParam(card, isSelected || card.IsMaterial);
     param.isLock = card.IsLock(), param.isEquip = Inventory::IsEquipAllUnit(card);
     const bool isCopy = selected && !isSelected && selected->Code() == card.Code() && selected->Grade() == card.Grade();
-    param.useLight = isCopy && selected->IsMaxLevel();  // highlights copies, because an upgrade needs one
+    param.useLight = isCopy && selected->IsMaxLevel();  // highlights other copies: an upgrade uses one up
     return param;
 }
 

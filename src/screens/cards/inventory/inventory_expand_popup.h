@@ -27,7 +27,7 @@ private:
     void OnPopupDidStart() override;
 
     Ref<host::Image> image;
-    Ref<SpritesComponent> imageSprites;  // first sprite: the inventory is full. Second sprite: it isn't
+    Ref<SpritesComponent> imageSprites;  // the first sprite is shown if `isFull` is true
     Ref<host::Text> message;
     Ref<ExpandButton> buyDiamond, buyEmerald;
 };

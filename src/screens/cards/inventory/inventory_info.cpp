@@ -90,7 +90,7 @@ void InventoryScene::OnDetail() {
     FullLengthPopup::Open(*selectedCard->Data);
 }
 
-// Sends a request that changes the selected card, and shows `successTextId` as a toast if it succeeds.
+// Sends a request that changes the selected card. If it succeeds, shows the text `successTextId` as a toast.
 host::Routine InventoryScene::ChangeCard(Inventory::Code (*request)(CardRef card), int successTextId) {
     const CardRef card = selectedCard;
     if (!card) co_return;
@@ -131,7 +131,7 @@ static CardRef FindTeamCard(const Album* album, const Card& card) {
 host::Routine InventoryScene::OnEquip() {
     const CardRef card = selectedCard;
     if (!card) co_return;
-    const Album* album = Inventory::GetAlbum(card->AlbumCode());  // the card's own album may not be the selected one
+    const Album* album = Inventory::GetAlbum(card->AlbumCode());  // may differ from the selected album
     co_await PresenterFactory::Run(PresenterFactory::Type::CardEquip, CardEquipParam{card, FindTeamCard(album, *card)});
     const bool isLost = DeselectLostCard();
     SetStateInfo(isLost, true);

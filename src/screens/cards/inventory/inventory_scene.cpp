@@ -219,7 +219,7 @@ void InventoryScene::SetStateTop() {
     OpenHelp();
 }
 
-// Decorates each button with some of the player's cards, if possible different ones.
+// Decorates the buttons with some of the player's cards, if possible a different one each time.
 void InventoryScene::ShowTopCards() {
     CardList shownCards;
     const auto showOnButton = [&](InvenTopView::TouchEvent button, const CardList& cards, size_t maxCount) {
@@ -249,8 +249,8 @@ void InventoryScene::PushState(StateType state) {
     view().EnableSelectButton(true);
 }
 
-// Keeps the Back button from going in circles: if the current state was already visited with a card, removes all visits
-// with that card from the history.
+// Keeps the Back button from going in circles. If the current panel was already open with a card selected, removes all
+// visits with that card from the history, and visits to the same panels with no card selected.
 void InventoryScene::OrderlyStateList() {
     const auto earlierVisit = std::ranges::find_if(
         stateLists, [this](const StateTiedInfo& visit) { return int(visit.state) == State() && visit.selectCard; });
@@ -314,7 +314,9 @@ void InventoryScene::OnBack() {
 void InventoryScene::Leave() {
     LoadingIndicator::Active();
     const SCENE_TYPE previousScene = SceneControl::PrevSceneId();
-    const auto& sceneStack = SceneControl::SceneStack();  // the previous scene may have been opened from the inventory
+    // If the player is going back to song selection, selects the same song again there. `previousScene` isn't reliable
+    // here, because it may have been opened from the inventory.
+    const auto& sceneStack = SceneControl::SceneStack();
     if (sceneStack.size() > 1 && sceneStack[sceneStack.size() - 2] == SCENE_TYPE::SelectMusic) {
         GameControl::ForceSelectedMusicCode = GameControl::SelectedMusicCode;
         GameControl::ForceSelectDifficult = int16_t(Difficult(GameControl::SelectedDifficult));

@@ -8,26 +8,26 @@ namespace velmorine {
 
 enum class StoreTab;
 
-// Shows the player's units and cards, which can be levelled up, upgraded and sold. Each state has its own panel. Back
-// steps through the previously visited states.
+// The inventory, in which players edit their units, and level up, upgrade and sell their cards. Each state has its own
+// panel. The Back button steps through the history in `stateLists`.
 class InventoryScene : public Scene {
 public:
     using StateType = InventoryState;
     using StateTiedInfo = InventoryControl::StateTiedInfo;
 
 private:
-    // Functions for opening, closing and navigation
+    // Lifecycle and navigation
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
     void OnBack() override;
     void OnClose() override;
-    void InitializePanels();  // sets contents that stay the same while the screen is open
+    void InitializePanels();  // sets the initial texts and images
     void BindViews();
     void ShowRank();
     void SetStateTop();
     void ShowTopCards();
-    void PushState(StateType state);     // adds the state to the history, and enables the sort button
+    void PushState(StateType state);     // adds the state to the history and enables the sort button
     void RestoreState(StateType state);  // opens a state without changing the selected card
     void OrderlyStateList();
     void SetCard(const CardRef& card);
@@ -46,7 +46,7 @@ private:
     void RefreshCardList(bool isReload, bool isRefreshScroller);
     void ShowCardCount();
     std::optional<InvenCardView::Param> GetCollectCardParam(int index) const;
-    InvenCardView::Param GetMaterialCardParam(int index) const;  // `index` is a position in materialCards
+    InvenCardView::Param GetMaterialCardParam(int index) const;  // `index`: position in materialCards
     void OnCollectCard(int index);
     void OnCollectLongTapInfo(int index);
     host::Routine OnShowSortPopup();

@@ -13,8 +13,8 @@
 
 namespace velmorine {
 
-// For the development showcase, opens the inventory in the given state. Except for sales, preselects a card that leaves
-// other cards to choose from, if there is one.
+// For the development showcase: opens the inventory in the given state. Except for sales, also selects a card if that
+// leaves others to choose from.
 static void OpenInventory(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
     const CardList cards = CardChoice::SelectCards(state, {});

@@ -3,6 +3,6 @@
 namespace velmorine {
 
 void RegisterInventory();
-void RegisterInventoryPanels();  // registers the inventory's panels; defined in panels.cpp
+void RegisterInventoryPanels();  // registers most of the inventory's panels; defined in panels.cpp
 
 }

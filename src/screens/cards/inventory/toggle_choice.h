@@ -3,14 +3,15 @@
 
 namespace velmorine {
 
-// Helpers for a group of filter toggles, of which the first stands for "all".
+// Helpers for groups of toggles. RestoreSelection() and HandleClick() are for filters, whose first toggle means "all".
 class ToggleChoice {
 public:
     using List = std::vector<Ref<host::Toggle>>;
-    using Numbers = std::vector<int32_t>;  // accepted values, each plus 1, because 0 accepts all
+    using Numbers = std::vector<int32_t>;  // indices of the selected toggles
 
     static void SetCaptions(const List& toggles, std::initializer_list<std::string> captions);
-    static void SetMemberCaptions(const List& toggles);  // labels all toggles but the first, and hides unused ones
+    // Labels the toggles after the first with the members' names, and hides unused ones.
+    static void SetMemberCaptions(const List& toggles);
     static void RestoreSelection(const List& toggles, const Numbers& selected);
     static Numbers SelectedIndices(const List& toggles);
     // Call this after a click on `toggle`. Selecting the first toggle deselects the others. If all or none of the

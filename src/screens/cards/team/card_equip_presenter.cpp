@@ -15,7 +15,7 @@
 namespace velmorine {
 namespace {
 
-// Adds `card` to its album's team. Returns false after an error that restarts the game.
+// Adds `card` to its album's team. Returns false if an error forces the game to restart.
 host::Async<bool> EquipCard(CardRef card) {
     SoundFx::Play(SoundNames::SOUND_EQUIP_CARD_INVENTORY);
     int code = 0;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Adds a card to its album's team of cards. If it would replace another card, asks the player first.
+// Adds a card to its album's team. If it would replace another card, the player must confirm first.
 class CardEquipPresenter : public IPresenter {
     host::Routine Run() override;
 };

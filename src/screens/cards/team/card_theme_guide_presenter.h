@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Lists an album's normal cards by theme, to help the player choose the album's team.
+// Lists an album's cards by theme, except for signature and prism cards.
 class CardThemeGuidePresenter : public IPresenter {
 public:
     struct GuideInfo {

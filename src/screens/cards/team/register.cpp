@@ -16,8 +16,8 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-// For the development showcase, compares two cards that fit the same slot of a team, or any two cards if there is no
-// such pair.
+// For the development showcase: compares two cards of the same member and album or, if there are none, the first and
+// the last card.
 static void ShowEquipPopup() {
     const CardList cards = CardChoice::SelectCards(InventoryState::Info, {});
     if (cards.empty()) return;

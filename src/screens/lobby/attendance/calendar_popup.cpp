@@ -8,7 +8,7 @@ using Cell = CalendarItemView;
 
 void CalendarPopup::OnAwake() {
     for (int i = 0; i < cells; ++i) {
-        host::SceneObject& item = calendar->object().Adopt(host::LoadLayout("lobby/calendar_item"));
+        host::SceneObject& item = calendar->object().AddChild(host::LoadLayout("lobby/calendar_item"));
         item.tag = i;
         auto* cell = item.Get<Cell>();
         cell->BindEvent(Cell::EVENT::Receipt, [this](int index) {

@@ -57,13 +57,13 @@ void HelpPopup::OnPopupDidStart() {
 }
 
 HelpPopup::Group HelpPopup::MakeGroup(int16_t number) {
-    host::SceneObject& sectionObject = menu->Adopt(host::LoadLayout("lobby/help_group"));
+    host::SceneObject& sectionObject = menu->AddChild(host::LoadLayout("lobby/help_group"));
     sectionObject.name = "group" + std::to_string(number);
     Group group{number, sectionObject.Get<AccordionElement>(), sectionObject.Find("arrow"), {}};
     const auto entries = HelpDataWrapper::GetGroupEntries(number);
     sectionObject.Find("title")->Get<host::Text>()->text = entries[0]->GroupName();
     for (const HelpEntry* entry : entries) {
-        host::SceneObject& entryObject = group.section->childrenObject->Adopt(host::LoadLayout("lobby/help_entry"));
+        host::SceneObject& entryObject = group.section->childrenObject->AddChild(host::LoadLayout("lobby/help_entry"));
         entryObject.name = "entry" + std::to_string(entry->Code());
         entryObject.Find("label")->Get<host::Text>()->text = entry->TabTitle();
         group.entries.emplace_back(entry->Code(), entryObject.Get<host::Toggle>());

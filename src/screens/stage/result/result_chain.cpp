@@ -23,7 +23,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// Opens a popup by its layout's name. The result arrives when the popup closes, or immediately if the layout can't be
+// Opens the popup with this layout. The answer arrives when the popup closes, or immediately if the layout can't be
 // loaded.
 static Answer<bool> OpenPopup(const char* layout, Record param) {
     Answer<bool> closed;
@@ -76,7 +76,7 @@ host::Routine ResultScene::ShowRewards() {
     co_await PresenterFactory::Run(Presenter::MusicGoalStatus, goals);
 }
 
-// A change in a ranking: the player has overtaken a rival, or was overtaken by one.
+// A change in a ranking: the player has overtaken a rival, or has been overtaken by one.
 struct Reversal {
     const Ranking *myRanking = nullptr, *rivalRanking = nullptr;  // `rivalRanking` is null if there is nothing to show
     RankState state = RankState::Freeze;

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Shows the items that the player has just earned for the collect event, in which such items open boxes.
+// Shows the event items earned in the last song. In the collect event, players spend them on boxes with rewards.
 class ResultCollectEventView : public View {
 public:
     struct Param {

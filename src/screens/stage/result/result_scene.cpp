@@ -21,7 +21,7 @@ namespace velmorine {
 
 using Paths = AssetPathControl;
 
-// Loads images before the screen opens, so that they don't appear late.
+// Preloads images, so that they don't pop in after the screen has opened.
 void ResultScene::OnPreload(std::function<void()> callback) {
     if (GameControl::IsCollectEvent)
         PreloadControl::AddDownloadPath("Result", CollectEventControl::GetCollectEventItemIconPath());
@@ -100,7 +100,7 @@ void ResultScene::ShowCollectEvent() {
                                     .includeBonusQuantity = Results().CollectEventItemSpecialEffectCount});
 }
 
-// Until everything has been shown, touches outside popups only skip animations or the voice line.
+// Until everything has been shown, touching the screen outside a popup can only skip animations or the voice line.
 void ResultScene::OnLayout() {
     if (TopView* topView = TopView::Instance()) {
         topView->Active();

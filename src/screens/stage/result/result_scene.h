@@ -59,7 +59,7 @@ private:
     void ShowCollectEvent();
 
     host::Routine Run();
-    // Functions that show scores and stamps, and play a voice line, defined in result_show.cpp
+    // Functions for scores, stamps and the voice line, defined in result_show.cpp
     host::Async<bool> CompleteStage();
     host::Routine CountUp();
     host::Routine ShowStamps();

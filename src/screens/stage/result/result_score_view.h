@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A judgement (such as "miss"), with its note count as a number and a bar.
+// A judgement, such as "miss", with its number of notes as text and as a bar.
 class ResultHitScoreItemView : public View {
 public:
     void SetHitName(const std::string& name) { hitName->text = name; }
@@ -65,9 +65,9 @@ private:
     Ref<host::SceneObject> hitScores;
     std::vector<Ref<ResultHitScoreItemView>> hitScoreItem;  // indexed by ResultControl::NOTE_TYPE
     Ref<host::Text> totalScore;
-    Ref<host::Clips> totalLight;  // highlights the total score, once it has been counted up
+    Ref<host::Clips> totalLight;  // highlights the total score once it has been counted up
     Ref<host::Clips> allComboAni, allPerfectAni, clearedAni;
-    std::vector<Ref<host::SceneObject>> markerParticles;  // hidden once the last stamp's animation has ended
+    std::vector<Ref<host::SceneObject>> markerParticles;  // confetti, hidden after the last stamp's animation
 };
 
 }

@@ -13,7 +13,7 @@ class ResultView : public SceneView {
 public:
     enum class EVENT { Skip, Retry, Exit, VoiceSkip };
 
-    // Returns the member on the player's profile picture or, without one, on the unit's first card.
+    // Returns the member on the player's profile picture or, failing that, on the first card of the selected unit.
     static const Artist* FeaturedMember();
     void InitView(const WWWFile::DownloadPath& background);
     void SetSceneTitle(const std::string& text) { headLine->text = text; }
@@ -26,7 +26,7 @@ public:
     struct Param {
         bool isHeadphoneEvent = false;
         DateTime closeTime;
-        std::function<int()> headphoneCount;  // price of playing again, in headphones (spent on each song)
+        std::function<int()> headphoneCount;  // price of playing again, in headphones
     };
     void RefreshHeadphoneEvent(Param param);
 
