@@ -22,10 +22,10 @@ template <class T> struct EventRecords : T {  // the base is the most recently w
 
 template <class T>
 std::optional<T> FindEventRecord(Store& store, int64_t accountId, Shelf<EventRecords<T>> shelf, int64_t key,
-                                 int64_t occurrenceTime) {
-    if (const auto occurrences = store.Get(accountId, shelf, key))
-        for (const T& record : occurrences->All())
-            if (record.Time() == occurrenceTime) return record;
+                                 int64_t eventTime) {
+    if (const auto storedRecords = store.Get(accountId, shelf, key))
+        for (const T& record : storedRecords->All())
+            if (record.Time() == eventTime) return record;
     return {};
 }
 
