@@ -79,8 +79,8 @@ private:
     void UpdateCombine(const Param& param, int materialIndex);
     host::Routine OnTask(bool isMaxLevel, int resultIndex);
 
-    // Index of the first "combine" clip and of the first "result" clip. There is one of each for every number of
-    // materials.
+    // Indices of the first "combine" clip and the first "result" clip. Both kinds have one clip for each possible
+    // number of materials.
     int combineStartIndex = 0, resultStartIndex = 10;
     int combinIndex = -1;  // index of the last material during the "combine" animation, otherwise -1
     Ref<CardLargeView> targetCard;

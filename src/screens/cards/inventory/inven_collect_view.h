@@ -61,7 +61,7 @@ private:
     bool FitColumns();  // returns true if the number of columns has changed
 
     Ref<host::List> scroller;
-    float cellWidth = 112;                           // of a card; determines how many columns fit
+    float cellWidth = 112;                           // determines how many columns fit
     Ref<host::Text> number, equipSortText, nothing;  // `nothing`: shown if the list is empty
     Ref<host::Toggle> equipSort;
     Ref<host::SceneObject> orderIcon;

@@ -105,7 +105,7 @@ void InventoryScene::OnLevelupCard(const CardRef& card) {
 
 void InventoryScene::OnLevelupMaterial(int index) {
     if (index < 0 || index >= int(materialCards.size())) return;
-    // Ignores the second press of a double click, which would also remove the next card: it moves into this slot.
+    // Without this, a double click would also remove the next card, which moves into this slot.
     host::Canvas::Get().IgnoreSecondPress();
     PlaySound(PopupSoundType::Cancel);
     UnregistMaterialCard(CardRef(materialCards[size_t(index)]));

@@ -219,7 +219,7 @@ void InventoryScene::SetStateTop() {
     OpenHelp();
 }
 
-// Decorates the buttons with some of the player's cards, if possible a different one each time.
+// Decorates the buttons with some of the player's cards, avoiding duplicates if possible.
 void InventoryScene::ShowTopCards() {
     CardList shownCards;
     const auto showOnButton = [&](InvenTopView::TouchEvent button, const CardList& cards, size_t maxCount) {
@@ -250,7 +250,7 @@ void InventoryScene::PushState(StateType state) {
 }
 
 // Keeps the Back button from going in circles. If the current panel was already open with a card selected, removes all
-// visits with that card from the history, and visits to the same panels with no card selected.
+// visits with that card from the history. Visits to the same panels without a card are removed, too.
 void InventoryScene::OrderlyStateList() {
     const auto earlierVisit = std::ranges::find_if(
         stateLists, [this](const StateTiedInfo& visit) { return int(visit.state) == State() && visit.selectCard; });

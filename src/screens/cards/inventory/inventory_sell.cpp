@@ -47,7 +47,7 @@ void InventoryScene::OnSellListCard(const CardRef& card) {
 }
 
 void InventoryScene::OnSellCard(int index) {
-    // Ignores the second press of a double click, which would also remove the next card: it moves into this slot.
+    // Without this, a double click would also remove the next card, which moves into this slot.
     host::Canvas::Get().IgnoreSecondPress();
     if (index >= 0 && index < int(materialCards.size())) OnSellListCard(CardRef(materialCards[size_t(index)]));
 }
