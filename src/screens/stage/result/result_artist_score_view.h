@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A group member, with her share of the score.
+// A group member, with her card and her score.
 class ResultArtistScoreItemView : public View, public host::ListCell {
 public:
     struct StaticParam {
