@@ -13,7 +13,7 @@ namespace {
 
 void NotifyUpdate() { UpdateTunnel::Notify("com.corvanthel.update.collectevent"); }
 
-// Converts an event code, for which the protocol only has 16 bits.
+// The protocol only has 16 bits for event codes.
 int16_t ToWireCode(int64_t event) { return int16_t(event); }
 
 }
@@ -96,7 +96,7 @@ Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType type) {
     const CollectEvent* event = openEvent ? openEvent : WrapperData();
     if (!event) return ReadyAnswer(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
     if (type != CollectEventBoxOpenType::GeneralBox && GetPremiumBoxOpenAvailable())
-        type = CollectEventBoxOpenType::PremiumBoxFree;  // doesn't charge the player if the box is free by now
+        type = CollectEventBoxOpenType::PremiumBoxFree;  // the box is free by now, so the player isn't charged
     const int diamondCost = type == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;
     return Ask(PromotionCommand::playGotcha(ToWireCode(event->Code()), type),
                [=](struct PlayGotcha result) -> host::Routine {

@@ -6,36 +6,38 @@
 
 namespace velmorine {
 
-// The player's progress in the current collect event.
+// The player's progress in the current collect event. Playing songs earns items, which can be used to open boxes.
 class CollectEventControl {
 public:
     enum class BoxType { General, Premium };
 
     static void Open(), Close();
-    static CollectEvent* GetOpenCollectEventData();  // the current event as of the last UpdateEventList(), or null
+    static CollectEvent* GetOpenCollectEventData();  // event that was active at the last UpdateEventList(), or null
     static bool IsEvent() { return GetOpenCollectEventData(); }
-    static bool IsItemCollectTime();              // whether songs still give items
-    static bool IsUpdateCheckCollectEventList();  // whether the event lists are outdated
+    static bool IsItemCollectTime();              // whether playing songs still earns items
+    static bool IsUpdateCheckCollectEventList();  // whether CollectEventDataWrapper's lists are outdated
 
     static Answer<int> GetCollectEventInfo();                 // loads `EventData`
-    static inline std::optional<CollectEventInfo> EventData;  // empty until loaded or reset by ClearData()
+    static inline std::optional<CollectEventInfo> EventData;  // empty until SetData() or ClearData() is called
     static CollectEvent* WrapperData();                       // the event that `EventData` belongs to, or null
     static void SetData(const CollectEventInfo& info);
-    static void ClearData();               // resets the progress for a new event
-    static void ResetDateAndOpenCount();   // resets the premium box, but keeps the items
+    static void ClearData();               // sets the progress to zero until it is reloaded
+    static void ResetDateAndOpenCount();   // forgets when and how often the premium box was opened
     static inline bool isRequest = false;  // whether `EventData` must be reloaded before it is shown
     static inline DateTime LastRequestTime, popupOpenTime;
 
     static int CollectEventItem() { return EventData ? EventData->itemHaveCount : 0; }
-    static void AddPremiumBoxItem(int count);       // adds the items earned in a song
-    static int PremiumBoxOpenCount();               // number of premium boxes that the player has opened today
-    static bool CheckExceedBoxOpenCount();          // whether today's limit is reached; also true without an event
-    static bool CheckEnoughItemCount(BoxType box);  // despite the name, true if there are too few, or no event
-    static bool GetPremiumBoxOpenAvailable();       // whether the premium box can be opened for free now
+    static void AddPremiumBoxItem(int count);  // adds the items earned in a song
+    static int PremiumBoxOpenCount();          // number of premium boxes opened today
+    static bool CheckExceedBoxOpenCount();     // whether today's limit is reached; also true without an event
+    // Despite its name, returns true if the player has too few items. Also true without an event.
+    static bool CheckEnoughItemCount(BoxType box);
+    static bool GetPremiumBoxOpenAvailable();  // whether the premium box can be opened for free now
     static DateTime GetPremiumBoxLastOpenTime(), GetPremiumBoxNextOpenTime();
     static WWWFile::DownloadPath GetCollectEventItemIconPath();
 
-    // Opens a box, and stores its contents in ProvideControl under the tag "all".
+    // Opens a box. Its contents go to ProvideControl under the tag "all", except for cards that don't fit into the
+    // player's inventory. Those are sent to the inbox.
     static Answer<int> PlayGotcha(CollectEventBoxOpenType type);
 
 private:

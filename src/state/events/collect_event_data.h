@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// An event in which players earn items in songs, and open boxes with them. Boxes can still be opened for a while after
-// songs have stopped giving items.
+// An event in which playing songs earns items for opening boxes. After songs have stopped giving items, players have
+// some time left to use theirs up.
 struct CollectEvent {
     explicit CollectEvent(const CollectEventData& data);
     const CollectEventData& data;
@@ -15,7 +15,7 @@ struct CollectEvent {
     int64_t Code() const { return data.code64; }
     Term DisplayTerm() const;
     bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
-    int Order() const { return 0; }  // the same for all events, so that they stay in the table's order
+    int Order() const { return 0; }  // the same for all events, which keeps them in table order
     std::string ItemName() const, EventDescription() const, GeneralBoxDescription() const;
     std::string PremiumBoxDescription() const;
     WWWFile::DownloadPath EventItemImagePath() const, EventBgImagePath() const;
@@ -24,12 +24,12 @@ struct CollectEvent {
 class CollectEventDataWrapper : public TableView<CollectEventData, CollectEvent> {
 public:
     static void Open(), Close();
-    // The events that are active now, and those that haven't started yet. `UpdateEventList` refreshes both lists. If
-    // several events are active, only the first one counts.
+    // The active events, and those that haven't started yet, as of the last UpdateEventList(). If several events are
+    // active, only the first one is used.
     static inline std::vector<CollectEvent*> OpenEventList, WaitingEventList;
     static void UpdateEventList();
-    static bool IsUpdateOpenEventList();     // true if the current event has ended, so the lists are outdated
-    static bool IsUpdateWaitingEventList();  // true if a waiting event has started, so the lists are outdated
+    static bool IsUpdateOpenEventList();     // whether the current event has ended since the last update
+    static bool IsUpdateWaitingEventList();  // whether a waiting event has started since the last update
 };
 
 }

@@ -9,7 +9,8 @@
 
 namespace velmorine {
 
-// Temporary changes to the game's rules, such as lower prices. No listener is notified when they start or end.
+// Temporary changes to the game's rules, such as lower prices. There is no notification when they start or end, so
+// check them each time.
 class GameEventControl {
 public:
     struct Data {
@@ -21,13 +22,14 @@ public:
     static void Close();
     static Answer<int> GetGameEventInfo();                          // loads the events
     static void SetData(const std::vector<GameEventInfo>& events);  // keeps the first event of each type
-    // Returns the event of this type, even if it isn't active now; null if there is none.
+    // Returns the event of this type, whether or not it is active; null if there is none.
     static const Data* GetEventData(GameEventType type);
 
     static bool IsOpenGameEvent(GameEventType type);
-    // Returns the active event's value, such as a percentage; 0 if none is active.
+    // Returns the active event's value, such as a percentage, or 0 if no event is active.
     static int GetGameEventValue(GameEventType type);
-    static DateTime GetEventCloseTime(GameEventType type);  // DateTime::MinValue if none is active, or it has no end
+    // Returns DateTime::MinValue if no event of this type is active, or if it has no end.
+    static DateTime GetEventCloseTime(GameEventType type);
 
 private:
     static inline std::map<int32_t, Data> EventDatas;  // keyed by GameEventType

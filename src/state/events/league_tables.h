@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// A class of the weekly league, such as Bronze 1.
+// A division of the weekly league, such as Bronze 1.
 struct LeagueClass {
     explicit LeagueClass(const LeagueWeeklyInfoData& data);
     const LeagueWeeklyInfoData& data;
@@ -26,7 +26,7 @@ struct LeagueClass {
     const host::Color32 ClassColor;
 };
 
-// A computer-controlled player who can fill an empty place in a league.
+// A computer-controlled player, used to fill an empty place in a league.
 struct NpcDesign {
     explicit NpcDesign(const NpcData& data) : data(data) {}
     const NpcData& data;
@@ -46,7 +46,7 @@ struct LeagueReward : RewardItems {
     explicit LeagueReward(const LeagueWeeklyRewardData& data);
     const LeagueWeeklyRewardData& data;
     const std::array<int, 3> RewardCounts;
-    std::array<WWWFile::DownloadPath, 3> IconDownloadPaths() const;  // the path is empty for each item whose count is 0
+    std::array<WWWFile::DownloadPath, 3> IconDownloadPaths() const;  // empty paths for items whose count is 0
 
     int16_t Code() const { return data.code; }
     int16_t LeagueClass() const { return data.leagueClass; }
@@ -54,11 +54,11 @@ struct LeagueReward : RewardItems {
     int GetRewardCount(int item) const { return item >= 0 && item < 3 ? RewardCounts[size_t(item)] : 0; }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
-    // Ignores the argument, and uses the device's clock.
+    // Uses the device's clock and ignores the argument.
     bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }
 };
 
-// The rewards for one type of week, normal or event.
+// A table of league rewards. Normal weeks and event weeks have separate tables.
 template <class Row> class LeagueRewardTable : public RewardTable<Row, LeagueReward> {
 public:
     static std::vector<const LeagueReward*> GetClassList(int16_t leagueClass) {

@@ -21,13 +21,13 @@ namespace velmorine {
 
 static DateTime lastRequestTime = DateNone;
 
-// Sorts the places in the league, and fills empty ones with computer-controlled players. Returns the signed-in player's
-// index, or -1.
+// Sorts the players in the league and fills the remaining places with computer-controlled ones. Returns the signed-in
+// player's index, or -1.
 static int SortAndFillPlaces(std::vector<Ranking>& rankings, LeagueWeeklyClass league) {
     std::ranges::sort(rankings, [](const Ranking& l, const Ranking& r) { return Ranking::Compare(l, r) < 0; });
     rankings.resize(std::min<size_t>(rankings.size(), LeagueWeeklyControl::MaxCount));
     for (size_t i = 0; i < rankings.size(); ++i) rankings[i].Rank = int(i);
-    // Compares ids only. IsMe() also compares names, but the player may have changed theirs on another device.
+    // Only compares ids. IsMe() also compares names, but the player may have changed theirs on another device.
     const auto playerRow =
         std::ranges::find(rankings, UserControl::ObjectId(), [](auto& ranking) { return ranking.User.ObjectId(); });
     const int playerIndex = playerRow == rankings.end() ? -1 : playerRow->Rank;
@@ -54,8 +54,8 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& resp
     return league;
 }
 
-// Whether the lobby should show a speech bubble: after the first response, in a new week, or if the player's place or
-// class has changed.
+// Whether the lobby should show a speech bubble. It does if no league was loaded before, if a new week has started, or
+// if the player's place or class has changed.
 static bool NeedsSpeechBubble(const LeagueWeeklyInfo* previous, const LeagueWeeklyInfo& current) {
     if (!previous || previous->EndTime != current.EndTime || previous->LeagueClass != current.LeagueClass) return true;
     return previous->myIndex != current.myIndex;
@@ -77,7 +77,7 @@ bool LeagueWeeklyControl::IsRequestGetRank() {
 
 void LeagueWeeklyControl::Close() {
     League = nullptr, lastRequestTime = DateNone;
-    // The badge is replaced rather than reset with Set(), because Set() would notify listeners.
+    // Replaces the badge instead of calling Set(), which would notify listeners.
     IsSpeechBubble = NewMark("League", "com.corvanthel.update.speech");
 }
 
@@ -98,7 +98,7 @@ RankState LeagueWeeklyControl::GetRankingChangeState(const Ranking& ranking) {
     return degrade ? RankState::Down : RankState::Freeze;
 }
 
-// Functions for the end of a league week, when players receive their rewards.
+// Week results and rewards.
 
 bool LeagueWeeklyControl::IsReward(DateTime now) { return League && League->EndTime <= now; }
 
@@ -155,7 +155,7 @@ Answer<LeagueWeeklyControl::RewardAnswer> LeagueWeeklyControl::GetReward() {
     return answer;
 }
 
-// Functions for the league's songs and classes.
+// Songs and classes.
 
 static const RecordInfo* SongOfTheWeek() {
     const Ranking* me = LeagueWeeklyControl::League ? LeagueWeeklyControl::League->MyRanking() : nullptr;
@@ -191,7 +191,7 @@ static LeagueWeeklyClass FindClassWithZero(int (LeagueClass::*getCount)() const)
 LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FindClassWithZero(&LeagueClass::Degrade); }
 LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FindClassWithZero(&LeagueClass::Promote); }
 
-// Functions that decide whether the league popup and the song of the week should open automatically.
+// Popups that open automatically.
 
 constexpr auto popupCloseTimeKey = "league_weekly_close_time", appointOpenTimeKey = "appoint_music_last_open_time";
 

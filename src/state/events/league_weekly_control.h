@@ -7,19 +7,19 @@
 
 namespace velmorine {
 
-// The player's league in one week. Empty places are filled with computer-controlled players.
+// The player's league in one week. Computer-controlled players fill the empty places.
 struct LeagueWeeklyInfo : RankingPlaces {
     LeagueWeeklyClass LeagueClass{};
     DateTime EndTime;
-    bool IsEvent = false;          // whether the week has an event, and therefore other rewards
-    int Promote = 0, Degrade = 0;  // number of top places promoted, and bottom places demoted
+    bool IsEvent = false;          // event weeks have different rewards and count one more song
+    int Promote = 0, Degrade = 0;  // number of top places that are promoted and bottom places that are demoted
     std::string ClassName;
     host::Color32 ClassColor;
 };
 
 // The final result of a league week.
 struct LeagueWeeklyResult : RankingPlaces {
-    LeagueWeeklyClass LeagueClass{}, UpdateClass{};  // the player's class in that week and the next
+    LeagueWeeklyClass LeagueClass{}, UpdateClass{};  // the player's class in that week and in the next one
     bool IsEvent = false;
     // The rewards, which are also in ProvideControl under the tag "all".
     std::vector<RecentProvide> ProvideList;
@@ -43,33 +43,33 @@ class LeagueWeeklyControl : public LeagueWeeklyTunables {
 public:
     static constexpr int MaxCount = 20;  // places in a league
     static Answer<int> GetRank();        // loads the league
-    static bool IsRequestGetRank();      // whether the league's data is outdated, so that GetRank() must be called
-    // The player's league, or null until it has been loaded. Each response replaces the object, so copy the pointer to
-    // keep using the old one.
+    static bool IsRequestGetRank();      // true if the league was never loaded, or is older than RefreshTime
+    // The player's league, or null while none is loaded. Each response replaces the object, so copy the pointer if you
+    // need to keep the old one.
     static inline std::shared_ptr<const LeagueWeeklyInfo> League;
     static void ClearLeague() { League = nullptr; }  // called after the end of a week
     static bool IsOpened() { return League != nullptr; }
     static void Close();
 
-    static int GetMyLeagueRanking();                                 // the player's rank, counted from 1; 0 if unranked
+    static int GetMyLeagueRanking();                                 // the player's rank, starting at 1; 0 if unknown
     static bool IsEvent(int16_t music);                              // whether this is one of the player's best songs
-    static RankState GetRankingChangeState(const Ranking& ranking);  // promotion, demotion or neither
+    static RankState GetRankingChangeState(const Ranking& ranking);  // whether this rank means promotion or demotion
 
     using Reward = LeagueWeeklyResult;
     struct RewardAnswer {
         int code = 0;
         std::optional<Reward> reward;  // empty if `code` isn't OK
     };
-    static bool IsReward(DateTime now);       // whether the week is over
+    static bool IsReward(DateTime now);       // whether the loaded week is over
     static Answer<RewardAnswer> GetReward();  // claims the week's reward
 
-    // The result of the week whose reward was claimed last. It is stored until the player has seen it, in case they
-    // close the game first.
+    // The result of the last week whose reward was claimed, until the player has seen it. It is stored on the device,
+    // so it can still be shown after a restart.
     static std::optional<LeagueWeeklySummary> UnseenResult();
     static void ClearUnseenResult();
 
-    // The codes of the league's song of the week, and of the theme that a card in the unit must have. -1 if there is
-    // none.
+    // The codes of the song of the week and of the theme it requires: at least one card in the player's unit must have
+    // that theme. -1 if there is none.
     static int16_t AppointMusicID(), AppointThemeID();
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }
@@ -79,8 +79,8 @@ public:
     // Players can't be demoted from the lowest class, or promoted from the highest.
     static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();
 
-    // Whether one of these popups should open now: the league popup once a day, and the song of the week once a week.
-    // Code that shows them must store the current time or, for the song of the week, the league's EndTime.
+    // Whether to open these popups automatically: the league once a day, and the song of the week once a week. After
+    // showing one, store the current time or, for the song of the week, the league's EndTime.
     static bool IsOpenLeagueWeeklyPopup(), IsOpenAppointMusicPopup();
     static DateTime LeagueWeeklyPopupCloseTime(), AppointMusicPopupLastOpenTime();
     static void SetLeagueWeeklyPopupCloseTime(DateTime time), SetAppointMusicPopupLastOpenTime(DateTime time);
@@ -89,7 +89,8 @@ public:
                                          "com.corvanthel.update.speech"};  // whether the lobby shows a speech bubble
 };
 
-// "Popup_League_Weekly_Reversal": the player has overtaken another player, or was overtaken.
+// Parameters of "Popup_League_Weekly_Reversal", which appears when the player has overtaken another player or was
+// overtaken.
 struct LeagueWeeklyReversalParam : ReversalParam {
     bool isEvent = false;
 };

@@ -55,7 +55,7 @@ host::Routine MarathonEventControl::LoadInfo(std::function<void(int)> onDone) {
         RankingRewardTaken = info.rankingRewardTaken;
         IsOpened = true;
     });
-    if (code == ResponseCode::NOT_MARATHON_EVENT_PERIOD) Close();  // there is no event at the moment
+    if (code == ResponseCode::NOT_MARATHON_EVENT_PERIOD) Close();
     onDone(code);
 }
 
@@ -87,7 +87,7 @@ Answer<int> MarathonEventControl::GetPointReward() {
     return Ask(MarathonEventCommand::getPointReward(), [](const std::vector<MarathonPointRewardEntity>& rows) {
         PointRewardList.clear();
         for (const MarathonPointRewardEntity& row : rows)
-            // Skips rows that are missing from the table, which may be older than the server's.
+            // Skips rewards that are missing from the table, which may be older than the server's.
             if (MarathonEventPointRewardDataWrapper::GetData(row.code)) PointRewardList.emplace_back(row, TotalPoint);
         UpdatePointRewardDisplayList();
     });

@@ -9,8 +9,8 @@ namespace velmorine {
 
 enum class MarathonEventPointRewardStatus { Progress = 1, BeforeReward, Complete };
 
-// A reward for collecting points, and the player's progress towards it. If its row is missing from the table, numbers
-// have their minimum value and texts are empty.
+// A reward for collecting points, and the player's progress towards it. If `Data` is null, numbers have their minimum
+// value and texts are empty.
 struct MarathonEventPointReward {
     MarathonEventPointReward(const MarathonPointRewardEntity& entity, int64_t totalPoint);
     const MarathonPointReward* Data = nullptr;
@@ -29,12 +29,12 @@ struct MarathonEventPointReward {
 // An item that tickets can be exchanged for.
 struct MarathonEventExchange {
     const MarathonProduct* Data = nullptr;
-    // How often the player can still exchange tickets for this item; only used if exchanges are limited.
+    // How many more the player can get. Only meaningful if the item has a purchase limit.
     int BuyCountCurrent = 0;
 };
 
-// An event over many days, in which players collect points. Points give rewards and a rank. Some rewards are tickets,
-// which can be exchanged for items. This class stores the latest data from the server.
+// Stores the latest data about the marathon, an event in which players collect points over several days. Points bring a
+// rank and rewards. Some rewards are tickets, which can be exchanged for items.
 class MarathonEventControl {
 public:
     static void Register();
@@ -42,7 +42,7 @@ public:
     static void Close();  // clears all data
 
     static Answer<int> GetEventInfo();
-    // Null if the event isn't loaded, or if there is none.
+    // Null if no event has been loaded.
     static inline const MarathonEvent* CurrentMarathonEvent = nullptr;
     static bool Available() { return CurrentMarathonEvent; }
     static inline bool IsOpened = false;                            // true once the event has been loaded
@@ -54,11 +54,11 @@ public:
     static Answer<int> GetStatus();
     static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // ranks count from 1; 0 if unranked
 
-    static Answer<int> CheckStatus();  // updates IsNewMark: whether there are point rewards to claim
+    static Answer<int> CheckStatus();  // updates IsNewMark, the badge for point rewards that can be claimed
     static inline NewMark IsNewMark{"MarathonEvent"};
 
-    // Responses rebuild these lists, so don't keep pointers to their elements. Each list exists in the server's order
-    // and in display order.
+    // Reloading rebuilds these lists, so don't keep pointers to their elements. Each list exists twice: in the server's
+    // order and in display order.
     static Answer<int> GetPointReward();
     static inline std::vector<MarathonEventPointReward> PointRewardList;
     static inline std::vector<MarathonEventPointReward*> PointRewardDisplayList;  // claimable rewards first
@@ -70,7 +70,8 @@ public:
     static MarathonEventExchange* FindExchange(int16_t code);    // null if no item has this code
     static Answer<int> ExchangeReward(int16_t code, int count);  // on success, also deducts the tickets
 
-    // The item selected last, and its quantity. Null if nothing is selected or the item no longer exists.
+    // The item that the player selected last, and its quantity. Null if nothing has been selected or the item no longer
+    // exists.
     static MarathonEventExchange* CurrentExchangeItem() { return FindExchange(selectedExchange); }
     static inline int16_t selectedExchange = -1;
     static inline int EntryQuantity = 0;
@@ -84,7 +85,7 @@ private:
     static inline int64_t playerId_ = -1;
 };
 
-// "Popup_Marathon_Event_Earned_Point": the points earned in a song.
+// Parameters of "Popup_Marathon_Event_Earned_Point", which shows the points earned in a song.
 struct MarathonEventEarnedPointParam : Popup::Param {
     int difficultyBonus = 0, scorePoint = 0, totalPoint = 0;
     int earnedPoint() const { return difficultyBonus + scorePoint; }

@@ -27,7 +27,7 @@ MarathonEventRankingInfo ToRankingInfo(const std::vector<MarathonEventRankingLis
 
 void MarathonEventRankingControl::Close() {
     isOpened_ = false, top_.reset(), near_.reset(), LastRequestTime = DateNone;
-    // The badge is replaced rather than reset with Set(), because Set() would notify listeners.
+    // Replaces the badge instead of calling Set(), which would notify listeners.
     IsSpeechBubble = NewMark("MarathonEvent", "com.corvanthel.update.speech");
 }
 

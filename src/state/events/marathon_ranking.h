@@ -8,25 +8,25 @@ namespace velmorine {
 // One of the two rankings of a marathon event, sorted by points.
 struct MarathonEventRankingInfo : RankingPlaces {};
 
-// The rankings of a marathon event: the leaders (top), and the players ranked close to the signed-in player (near).
+// The rankings of a marathon event: the leaders (top) and the players ranked close to the signed-in player (near).
 class MarathonEventRankingControl {
 public:
     static void Close();
 
-    // Loads the leaders if `rankTop` is true, otherwise the players near the signed-in player.
+    // Loads the leaders if `rankTop` is true, otherwise the players ranked close to the signed-in player.
     static Answer<int> GetRanking(bool rankTop);
     static const MarathonEventRankingInfo* Find(bool rankTop);  // null until this ranking has been loaded
     static int GetCount(bool rankTop);
     // Returns null if the ranking isn't loaded or has no such position.
     static const Ranking* GetRankingData(bool rankTop, int position);
-    static bool IsRanked(bool rankTop);  // whether the player has a rank in this list
+    static bool IsRanked(bool rankTop);  // whether the player is ranked in this list
     static int GetMyRankingIndex(bool rankTop) { return velmorine::GetMyRankingIndex(Find(rankTop)); }
     static inline DateTime LastRequestTime;  // when a ranking was last loaded; DateNone if never
     // Whether a speech bubble should announce the ranking. Set by the first response after `Close`.
     static inline NewMark IsSpeechBubble{"MarathonEvent", "com.corvanthel.update.speech"};
 
-    // Whether the player last viewed the leaders (top) or the players near them. The first response after `Close`
-    // resets this to the leaders.
+    // Whether the player last viewed the leaders (top) or the ranks around their own (near). The first response after
+    // `Close` resets this to the leaders.
     static bool IsTopChosen();
     static void SetTopChosen(bool rankTop);
     static void ChangeRankingLastTopOrNear();

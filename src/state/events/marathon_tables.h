@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A marathon event, with its periods for playing, for exchanging tickets and for claiming the ranking reward.
+// A marathon event. It has separate deadlines for playing, exchanging tickets and claiming the ranking reward.
 struct MarathonEvent {
     explicit MarathonEvent(const MarathonEventData& data) : data(data) {}
     const MarathonEventData& data;
@@ -25,13 +25,13 @@ struct MarathonEvent {
 };
 class MarathonEventDataWrapper : public TableView<MarathonEventData, MarathonEvent> {};
 
-// The reward for collecting a certain number of points.
+// The reward for reaching a certain number of points.
 struct MarathonPointReward : Product {
     explicit MarathonPointReward(const MarathonEventPointRewardData& data) : Product(data), data(data) {}
     const MarathonEventPointRewardData& data;
     int16_t Code() const { return data.code; }
     int Value() const { return data.value; }
-    std::string Title() const, Description() const;  // the number of points replaces any placeholder
+    std::string Title() const, Description() const;  // placeholders are replaced by the number of points
     WWWFile::DownloadPath IconPath() const, RewardIconPath() const;
 };
 class MarathonEventPointRewardDataWrapper : public TableView<MarathonEventPointRewardData, MarathonPointReward> {};
@@ -41,7 +41,7 @@ struct MarathonProduct : Product {
     explicit MarathonProduct(const MarathonEventExchangeData& data) : Product(data), data(data) {}
     const MarathonEventExchangeData& data;
     int16_t Code() const { return data.code; }
-    int BuyCount() const { return data.buyCount; }  // how often a player can buy the product; 0 if unlimited
+    int BuyCount() const { return data.buyCount; }  // purchase limit per player; 0 if unlimited
     int Cost() const { return data.cost; }
     WWWFile::DownloadPath ProductImagePath() const;  // the product's image in the player's language
 };

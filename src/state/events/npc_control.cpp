@@ -71,7 +71,7 @@ void NpcControl::SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWee
     for (const NpcInfo& npc : InitNpc(maxCount)) {
         const NpcDesign* design = NpcDataWrapper::GetData(npc.npcDataCode);
         if (std::ssize(ranking) == maxCount) break;
-        if (!design || isNameTaken(design->Nickname())) continue;  // `maxCount` were drawn, usually enough to skip some
+        if (!design || isNameTaken(design->Nickname())) continue;  // there are usually spares: `maxCount` were drawn
         IUser user;
         user.objectId = -1, user.nickname = design->Nickname();
         user.profileCode = design->Profile(), user.nationCode = npc.nation;

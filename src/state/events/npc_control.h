@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Fills empty places in a league with computer-controlled players. They stay the same until the player claims the
-// week's reward, but their scores and cards are chosen at random each time.
+// Fills empty places in a league with computer-controlled players. The selection is kept until the player claims the
+// week's reward, but scores and cards are random each time.
 class NpcControl {
 public:
     struct NpcInfo {  // a selected player, as stored in the file "np.json"
@@ -16,12 +16,13 @@ public:
         }
     };
 
-    // Adds computer-controlled players below the others until there are `maxCount`, in descending order of score.
+    // Fills `ranking` up to `maxCount` places with computer-controlled players, ranked below everyone already in it.
     static void SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWeeklyClass league);
-    static void SetBuilding(bool isBuilding);  // true to select new players when a league is next filled
+    static void SetBuilding(bool isBuilding);  // if true, new players are selected the next time a league is filled
     static bool GetBuilding();
 
-    // Returns a random score slightly below `previousScore`, the score one place higher, or 0 if that is 0.
+    // Returns a random score slightly below `previousScore`, which is that of the player one place higher. If that is
+    // 0, returns 0.
     static int CalcScore(int previousScore);
     static CardEntity SetNpcCard(LeagueWeeklyClass league);
 

@@ -7,7 +7,7 @@ namespace velmorine {
 
 struct RaffleEventItem {
     RafflePrize* Data = nullptr;
-    int EntryQuantity = 0;  // the player's entries for this prize
+    int EntryQuantity = 0;  // number of the player's entries for this prize
 };
 
 // The player's tickets and entries in the current raffle.
@@ -19,7 +19,7 @@ public:
     static void Close();
 
     static RaffleEvent* CurrentRaffleEvent();  // null if no raffle is active
-    static DateTime ExpiredTime();             // the end of the current raffle; DateNone without one
+    static DateTime ExpiredTime();             // when the current raffle ends; DateNone if there is none
     static const RaffleEventItem* Find(int16_t prizeCode);
     static bool IsInCurrentRaffle(const RaffleEventItem& item);  // whether the item is a prize in the current raffle
     static std::vector<RaffleEventItem> DisplayList();           // the prizes in the current raffle, in display order

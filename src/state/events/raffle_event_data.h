@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A raffle. Players buy entries for its prizes with tickets. The winners are drawn after the raffle has ended.
+// A raffle. Players buy entries for its prizes with tickets, and the winners are drawn after it ends.
 struct RaffleEvent {
     explicit RaffleEvent(const RaffleEventData& data) : data(data) {}
     const RaffleEventData& data;

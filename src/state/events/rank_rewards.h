@@ -27,8 +27,8 @@ std::vector<WWWFile::DownloadPath> CollectRewardIcons(const auto& rows) {
     return icons;
 }
 
-// A table of rewards by rank. When it is opened, it collects the icons of all rewards in its display list. This works
-// because the tables in masterdata/, which contain the icons, are opened first.
+// A table of rewards by rank. Opening it also collects the icons of the rewards in its display list. The icon table is
+// already open by then, because the tables in masterdata/ are opened first.
 template <class Row, class Reward> class RewardTable : public TableView<Row, Reward> {
     using Table = TableView<Row, Reward>;
 

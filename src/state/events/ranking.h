@@ -7,15 +7,15 @@
 
 namespace velmorine {
 
-using IRecord = LeagueWeeklyRanking;  // a ranking entry with song scores
+using IRecord = LeagueWeeklyRanking;  // a league ranking entry, including song scores
 
-enum class RankState { Up, Freeze, Down, None };  // a player's movement; None if it isn't shown
+enum class RankState { Up, Freeze, Down, None };  // whether a player moves up or down; None if not shown
 
 // A player's result in one song.
 struct RecordInfo {
     int16_t MusicID = -1;  // -1 if there is no song
     int Score = 0;
-    int16_t Theme = 0;  // theme that a card in the unit must have in the song of the week; -1 for any theme
+    int16_t Theme = 0;  // only for the song of the week: theme that a card in the unit must have; -1 for any
 };
 
 // The songs that count towards a player's rank.
@@ -52,14 +52,14 @@ struct Ranking {
     std::optional<RankingTime> UpdatedAt;
 
     bool IsMe() const { return User.Entity && isMe(*User.Entity); }
-    // Whether NpcControl has added this player. Such players have no name card.
+    // Whether NpcControl added this player. Such players have no name card to open.
     bool IsNpc() const { return User.Entity && User.Entity->objectId == -1; }
     std::string Name() const { return User.Name(); }
     int64_t ProfileCode() const { return User.ProfileCode(); }  // -1 if unknown
     int64_t NationCode() const { return User.NationCode(); }
 
     const RecordInfo* TopRecord() const { return Record ? Record->TopRecord() : nullptr; }
-    const std::vector<RecordInfo>& RecordList() const;  // empty if the player has no record
+    const std::vector<RecordInfo>& RecordList() const;  // empty if there is no `Record`
     const RecordInfo* AppointRecord() const {
         return Record && Record->AppointRecord ? &*Record->AppointRecord : nullptr;
     }
@@ -70,8 +70,7 @@ struct Ranking {
     int64_t UpdatedTimeMs() const { return UpdatedAt ? UpdatedAt->UpdatedTimeMs : -1; }
     DateTime UpdatedTime() const;
 
-    // Compares two places. Negative if `left` ranks before `right`, because it has the higher score or, on a tie, the
-    // more recent one.
+    // Negative if `left` ranks before `right`. The higher score ranks first or, on a tie, the more recent one.
     static int Compare(const Ranking& left, const Ranking& right);
 };
 
@@ -85,7 +84,8 @@ struct RankingPlaces {
 // The player's index in the list, the list's length if they aren't in it, or -1 if `places` is null.
 int GetMyRankingIndex(const RankingPlaces* places);
 
-// Sorts an event's rows for display and updates the player's own row. Returns that row's index, or -1 if it is missing.
+// Sorts the rows of an event's ranking and updates the signed-in player's own row with their current profile. Returns
+// that row's index, or -1 if there is none.
 int SortRankingList(std::vector<Ranking>& rows);
 RankState GetRankingChangeState(const Ranking& ranking, int maxCount);  // `maxCount`: number of rows
 

@@ -8,7 +8,8 @@
 
 namespace velmorine {
 
-// A page of the ranking for one difficulty. Ranks come from the server and count from 1.
+// The ranking for one difficulty: either the top players or those ranked close to the signed-in player. Ranks count
+// from 1.
 struct RankingEventInfo : RankingPlaces {
     explicit RankingEventInfo(const RankingEvent& page);
     DateTime EndTime;
@@ -18,18 +19,19 @@ struct RankingEventInfo : RankingPlaces {
 class RankingEventControl {
 public:
     static Answer<int> getRankingInfo();  // loads `MyInfo`
-    // Empty before the first request. If there is no event or loading has failed, `rankingEventCode` is -1.
+    // Empty before the first response. `rankingEventCode` is -1 while no event is known, for example because loading
+    // has failed.
     static inline std::optional<RankingEventRankingInfo> MyInfo;
     static bool IsOpened() { return MyInfo.has_value(); }
     static void Close();
     static bool IsEvent() { return MyInfo && MyInfo->isEvent; }                // active
     static bool IsEventOpen() { return IsEvent() || EventCode() >= 0; }        // active, or with rewards to claim
     static bool IsReward() { return !IsEvent() && EventCode() >= 0; }          // over, with rewards to claim
-    static int EventCode() { return MyInfo ? MyInfo->rankingEventCode : -1; }  // -1 if there is no event
+    static int EventCode() { return MyInfo ? MyInfo->rankingEventCode : -1; }  // -1 if no event is known
     static DateTime EndTime();
-    static int GetRank(Difficult difficult);  // the player's rank; 0 if unknown, -1 if none
+    static int GetRank(Difficult difficult);  // the player's rank; 0 if unknown, -1 if unranked
 
-    // The hundred best players (top), and those ranked close to the signed-in player (near).
+    // The rankings: the hundred best players (top) and those ranked close to the signed-in player (near).
     static Answer<int> GetTop100Rank(Difficult difficult), GetNearRank(Difficult difficult);  // load a ranking
     // Null until this ranking has been loaded.
     static const RankingEventInfo* Find(Difficult difficult, bool rankTop);
@@ -44,11 +46,11 @@ public:
 
     struct RewardAnswer {
         int code = 0;
-        RankingEventReward reward;  // the reward, if `code` is OK; its items are sent to the player's inbox
+        RankingEventReward reward;  // the player's result, if `code` is OK; the reward items are sent to the inbox
     };
     static Answer<RewardAnswer> GetReward(Difficult difficult);
 
-    // The difficulty whose ranking the player viewed last.
+    // The difficulty that the player last selected in the ranking.
     static Difficult LastDifficult();
     static bool hasRankingEventLastDifficultIndex();  // false if nothing has been stored yet
     static void SetLastDifficult(Difficult difficult);
@@ -63,7 +65,7 @@ private:
     static inline std::map<Difficult, RankingEventInfo> top_, near_;
 };
 
-// "Popup_Ranking_Event_Reversal": the player has overtaken another player.
+// Parameters of "Popup_Ranking_Event_Reversal", which appears when the player has overtaken another player.
 struct RankingEventReversalParam : ReversalParam {
     Difficult difficult{};
 };

@@ -10,7 +10,7 @@ namespace velmorine {
 struct RankingEventRankReward : RankRewards<RankingEventRewardData> {
     using RankRewards::RankRewards;
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
-    // Ignores the argument, and uses the device's clock instead.
+    // Uses the device's clock and ignores the argument.
     bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }
 };
 

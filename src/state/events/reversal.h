@@ -6,7 +6,7 @@ namespace velmorine {
 
 // Parameters of the popup that appears when the player has overtaken another player in a ranking, or was overtaken.
 struct ReversalParam : MessagePopup::Param {
-    RankingRow topParam, bottomParam;  // the player who ranked higher before the change, and the other one
+    RankingRow topParam, bottomParam;  // the player who used to rank higher, and the one who overtook them
 };
 
 }

@@ -77,10 +77,10 @@ Answer<int> TitleJackEventControl::GetStatus() {
     });
 }
 
-// Whether a daily update at ForceUpdateHour is due.
+// Whether the daily update at ForceUpdateHour is due.
 bool TitleJackEventControl::IsAutoUpdateTime(DateTime lastUpdate, DateTime now) {
     constexpr Ticks day = std::chrono::hours(24), updateHour = std::chrono::hours(ForceUpdateHour);
-    // `lastUpdate` can be in the future if the clock was wrong at the time.
+    // If the clock was wrong at the last update, `lastUpdate` can be far in the future.
     if (lastUpdate == DateTime::MinValue || now >= lastUpdate + day || lastUpdate > now + day) return true;
     return (lastUpdate + -updateHour).Date() < (now + -updateHour).Date();
 }
@@ -90,7 +90,7 @@ host::Routine TitleJackEventControl::LoadRank(bool isAuto, std::function<void(in
     if (code != ResponseCode::OK) co_return onDone(code);
     if (Status == NOT_PERIOD) co_return onDone(ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
     const DateTime now = TimeControl::CurrentTime();
-    // The final result is always loaded again, until the player has claimed the reward.
+    // Until the player has claimed the reward, the final result is reloaded every time.
     if (EventInfo && Status != RESULT_PERIOD) {
         const bool isUpdateDue =
             IsAutoUpdateTime(TimeExtension::MsStringToDateTime(Preferences::GetText(lastUpdateKey)), now);

@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// A race in which the artists compete for points. `DisplayTerm` is its secret final period, when the points are hidden
-// and the ranking is no longer updated.
+// A race in which the artists compete for points. `DisplayTerm` is the secret period at the end, when the points are
+// hidden and a loaded ranking is no longer updated.
 struct TitleJackRace {
     explicit TitleJackRace(const TitleJackEventData& data) : data(data) {}
     const TitleJackEventData& data;
@@ -41,32 +41,32 @@ struct TitleJackEventInfo {
     bool ShowAutoUpdate() const;  // false once the secret period has started
 };
 
-// Manages the race between the artists. Playing the event's song earns points for the artist in the player's profile
+// Manages the race between the artists. Playing the event's song earns points for the artist on the player's profile
 // picture.
 class TitleJackEventControl {
 public:
-    static constexpr int MaxCount = 12;         // rank of artists who have no points
-    static constexpr int RefreshTime = 180;     // seconds between manual updates
-    static constexpr int ForceUpdateHour = 17;  // hour of the daily update
-    static void Open();                         // restores the last ranking that was stored on the device
+    static constexpr int MaxCount = 12;         // rank of artists without points
+    static constexpr int RefreshTime = 180;     // minimum number of seconds between manual updates
+    static constexpr int ForceUpdateHour = 17;  // hour of the daily automatic update (UTC+9)
+    static void Open();                         // restores the ranking stored on the device, if any
     static void Close() { IsOpened = false; }
     static inline bool IsOpened = false;
     static inline std::optional<TitleJackEventInfo> EventInfo;                     // empty until it has been loaded
     static inline TitleJackEventStatus Status = TitleJackEventStatus::NOT_PERIOD;  // as last reported by the server
 
     static Answer<int> GetStatus();
-    // Returns TITLE_JACK_EVENT_NOT_PERIOD if there is no event. With `isAuto`, only reloads the ranking of a running
-    // race if an update is due.
+    // Returns TITLE_JACK_EVENT_NOT_PERIOD if there is no event. With `isAuto`, may keep the loaded ranking if no update
+    // is due.
     static Answer<int> GetRank(bool isAuto);
-    static Answer<int> ReceiveReward();  // claims the player's reward at the end of the race
+    static Answer<int> ReceiveReward();  // claims the player's reward after the race
     static bool IsEventMusic(int music);
     static void OnSongPlayed(int music);  // if it was the event's song, the next automatic update is due immediately
 
-    static Ticks GetUpDateTime();  // time until the next manual update is allowed
+    static Ticks GetUpDateTime();  // time until the next manual update is allowed; negative if it already is
     static bool CanUpdateTime() { return GetUpDateTime() < Ticks(0); }
     static bool IsAutoUpdateTime(DateTime lastUpdate, DateTime now);
 
-    static void SetEventInfo(TitleJackEventInfo info);  // also compares the ranks with the previous ones
+    static void SetEventInfo(TitleJackEventInfo info);  // also determines which artists have moved up or down
 
 private:
     static inline DateTime lastManualUpdate_ = DateTime::MinValue;
