@@ -25,7 +25,7 @@ void PremiumBoxView::Refresh(const Param& param) {
 
 void PremiumBoxView::Update() {
     if (!param_) return;
-    boxTitle->text = param_->boxTitle();  // the title includes the number of boxes opened today
+    boxTitle->text = param_->boxTitle();  // the title includes the number of boxes opened today, which can change
     using namespace std::chrono;
     const int64_t secondsLeft =
         std::max<int64_t>(0, ceil<seconds>(param_->nextOpenTime() - param_->timeFunc()).count());

@@ -41,7 +41,7 @@ public:
     void Refresh(const Param& param) { ShowBox(param); }
 };
 
-// A box that is periodically free, and otherwise costs items or diamonds. It has a daily limit.
+// A box that is periodically free and otherwise costs items or diamonds. It can only be opened a few times a day.
 class PremiumBoxView : public CollectEventBoxView {
 public:
     struct Param : CollectEventBoxView::Param {

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Plays the opening animation of a box. The player touches the screen to open the premium box; the other box opens by
-// itself.
+// Plays the animation of a box opening. The premium box waits for the player to touch the screen; the normal box opens
+// by itself.
 class CollectEventOpenPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CollectEvent_Open";

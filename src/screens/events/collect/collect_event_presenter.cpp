@@ -32,7 +32,8 @@ constexpr int openTextId = 20403305, freeInTextId = 20403306, openNowTextId = 20
 std::string FormatNumber(int64_t value) { return FormatText("{0:N0}", {value}); }
 bool IsToday(DateTime time) { return time.Date() == TimeControl::CurrentTime().Date(); }
 
-// Hides the popup for the lifetime of this object, then refreshes the popup and shows it again, if it is still open.
+// Hides the popup as long as this object exists. After that, refreshes the popup and shows it again if it is still
+// open.
 class PopupHider {
 public:
     explicit PopupHider(PopupRef popup) : popup_(popup) { popup_->Hide(); }
@@ -92,12 +93,12 @@ host::Routine OpenAndShowBox(PopupRef popup, OpenType type) {
             if (popup) popup->Close();
             co_return;
     }
-    // The server rejected the request, so the local data must be outdated. Loads it again.
+    // The server rejected the request, so the local data is probably outdated. Reloads it.
     if (co_await LoadEvent() == ResponseCode::OK && popup) popup->Refresh();
 }
 
-// Returns whether the player accepts the price. If the next event has started in the meantime, notifies the player that
-// this one is over, and returns false.
+// Returns whether the player accepts the price. If another event has replaced this one in the meantime, notifies the
+// player that this one is over and returns false.
 host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int price, int boxText,
                                std::string ownedText) {
     const CollectEvent* event = CollectEventControl::WrapperData();
@@ -256,7 +257,7 @@ host::Routine CollectEventPresenter::Run() {
             PreloadControl::AddDownloadPath("CollectEvent", path);
         co_await PreloadControl::PreloadTexture("CollectEvent");
     }
-    if (!IsToday(CollectEventControl::LastRequestTime)) {  // a new day started while the images were loading
+    if (!IsToday(CollectEventControl::LastRequestTime)) {  // a new day has started since the event was loaded
         CollectEventDataWrapper::UpdateEventList();
         if (CollectEventControl::IsEvent()) CollectEventControl::ResetDateAndOpenCount();
     }

@@ -9,7 +9,7 @@ class LeagueWeeklyPresenter : public IPresenter {
 protected:
     host::Routine Run() override;
     virtual bool IsEvent() const { return league_->IsEvent; }
-    // The displayed league, which stays valid if LeagueWeeklyControl loads a new one.
+    // The displayed league. It stays valid even if LeagueWeeklyControl loads a new one.
     std::shared_ptr<const LeagueWeeklyInfo> league_;
 
 private:

@@ -54,7 +54,7 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
         case ResponseCode::ALREADY_RECEIVE_REWARD:
             co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTextId);
             break;
-        default: co_return;  // keeps the league, so that the reward can be claimed later
+        default: co_return;  // keeps the league, so the reward can still be claimed later
     }
     LeagueWeeklyControl::ClearLeague();
     const auto loadingIndicator = LoadingIndicator::KeepVisible();

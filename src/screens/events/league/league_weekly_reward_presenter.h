@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// After the end of a week, claims the player's rewards, shows them with the result, and reloads the league.
+// After a week has ended, claims the player's reward, shows it with the result and reloads the league.
 class LeagueWeeklyRewardPresenter : public IPresenter {
     host::Routine Run() override;
 };

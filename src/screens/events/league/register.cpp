@@ -34,7 +34,7 @@ void ShowLeagueReversal() {
     Popup::Open("Popup_League_Weekly_Reversal", param);
 }
 
-void ShowSignedNameCard() {  // opens a player's name card as it appears in the event league
+void ShowSignedNameCard() {  // opens a player's name card with a signature, as in the event league
     NameCardParam param;
     param.player = LeagueWeeklyControl::League->RankingList[1].User, param.isSigned = true;
     param.SetTexts(NameCardPopup::textId);

@@ -32,7 +32,8 @@ bool IsMarathonOver() {
     return !event || !event->EnableExchange(TimeControl::CurrentTime());
 }
 
-// Closes the event page `popup` once the ticket exchange has ended and no other popup covers the page.
+// Closes the event page `popup` when the ticket exchange ends. If another popup covers the page, waits until that is
+// closed.
 host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
     co_await host::Until(&IsMarathonOver);
     if (Popup::Focused() != popup) popup->Hide();

@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Returns true if `code` means that a request failed because the marathon event is over. In that case, notifies the
-// player first.
+// If `code` means that a request failed because the marathon event is over, notifies the player and returns true.
 host::Async<bool> HandleMarathonEnd(int code);
 
 class MarathonEventPresenter : public IPresenter {

@@ -68,8 +68,8 @@ void MarathonEventRankingPresenter::BindEvents(MarathonEventRankingPopup& popup)
     popup.BindEvent(MarathonEventRankingPopup::EVENT::RefreshInfo, [&popup] { popup.Start(RefreshInfo(&popup)); });
 }
 
-// Shows the selected ranking: the top players, or those close to this player. Players without a rank can only see the
-// top players.
+// Shows the selected ranking: the top players, or those ranked close to the signed-in player. Players without a rank
+// can only see the top players.
 host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankingPopup> popup) {
     const bool isTop = MarathonEventRankingControl::IsTopChosen();
     if (!MarathonEventRankingControl::Find(isTop)) co_await LoadMarathonRanking(isTop);

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Changes a quantity while a plus or minus button is held: by one at first and, after a short pause, increasingly fast.
+// Changes a quantity while a plus or minus button is held: by one at first, then faster and faster after a short pause.
 class LongPressCounter {
 public:
     void Press(int direction) { direction_ = direction, nextFrame_ = 0, heldFrames_ = 0; }

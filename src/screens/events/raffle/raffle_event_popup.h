@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A prize or item that costs tickets.
+// A list entry for a raffle prize, or for an item that can be bought with tickets.
 class RaffleEventCellView : public View {
 public:
     struct Param {
@@ -33,11 +33,11 @@ private:
     Ref<host::Text> prizeName, entryQuantity, entryQuantityText, cost;
 };
 
-// Lists raffle prizes, or items that can be exchanged for tickets, with the remaining time.
+// Lists raffle prizes, or items that can be bought with tickets, and shows the remaining time.
 class RaffleEventPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Raffle_Event";
-    enum class EventType { CellButton };  // the event CellButton carries the code of the prize or item
+    enum class EventType { CellButton };  // carries the code of the prize or item
     struct Param : Popup::Param {
         std::string remainingTimeHeader;
         std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown to `expiredTime`

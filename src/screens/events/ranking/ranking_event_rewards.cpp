@@ -13,7 +13,7 @@
 namespace velmorine {
 
 static host::Async<void> ClaimRankingReward(Difficult difficult) {
-    // `alreadyClaimedTextId` is the first of three texts, one per difficulty.
+    // `alreadyClaimedTextId` is the first of three consecutive texts, one per difficulty.
     constexpr int alreadyClaimedTextId = 7063, notYetTextId = 6065;
     RankingEventControl::RewardAnswer answer;
     {
@@ -22,7 +22,7 @@ static host::Async<void> ClaimRankingReward(Difficult difficult) {
     }
     RankingEventControl::IsSpeechBubble.Set(false);
     if (answer.code == ResponseCode::OK) {
-        MessageControl::IsNewMark.Set(true);  // shows a badge, because the rewards are in the inbox
+        MessageControl::IsNewMark.Set(true);  // marks the inbox, which now contains the rewards
         RankingEventResultPopup::Param param;
         param.ranking = answer.reward.rank, param.difficult = difficult;
         co_await Show<RankingEventResultPopup>(param, RankingEventResultPopup::textId);

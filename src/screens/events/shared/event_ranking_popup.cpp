@@ -19,7 +19,7 @@ void EventRankingPopup::ShowPlaces(bool isTop, int myRank, const PlacesGetter& g
     rank->text = myRank < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(myRank);
     const RankingPlaces* places = getPlaces();
     const int count = places ? int(places->RankingList.size()) : 0;
-    const auto makeRow = [=](int position) {  // looks up the ranking each time, because it may be reloaded
+    const auto makeRow = [=](int position) {  // looks up the ranking on each call, because it may have been reloaded
         const RankingPlaces* places = getPlaces();
         const Ranking* ranking = places ? places->At(position) : nullptr;
         if (!ranking) return RankingView::Param{.ranking = position + 1, .isEntry = false};

@@ -10,7 +10,7 @@ namespace velmorine {
 class LeagueView : public View {
 public:
     struct Param {
-        int leagueIconIndex = 0;  // a LeagueWeeklyClass, converted to a number
+        int leagueIconIndex = 0;  // a LeagueWeeklyClass, used as the index of its badge
         std::string leagueText;
         host::Color32 leagueColor;
     };

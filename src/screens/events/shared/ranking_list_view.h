@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A virtualized player list for rankings: only the visible rows exist as objects.
+// A scrolling list of the players in a ranking. Only visible rows need objects.
 //     <LeagueWeeklyRankingListView bind="rankingListView" size="600,300">
 //       <List bind="scroller" anchor="0,0,1,1" horizontal="false" vertical="true" row="events/shared/ranking_row"/>
 //     </LeagueWeeklyRankingListView>
@@ -15,7 +15,7 @@ public:
 
     void SetSlot(int maxCount, OnEventListener listener);  // fills the list and scrolls to the top
     void Refresh() { scroller->Refresh(); }
-    void JumpToDataIndex(int dataIndex, bool isTween);  // scrolls to a row
+    void JumpToDataIndex(int dataIndex, bool isTween);
     host::List& Scroller() const { return *scroller; }
     static void VisitFields(auto& visit) {
         View::VisitFields(visit), visit("scroller", &LeagueWeeklyRankingListView::scroller);

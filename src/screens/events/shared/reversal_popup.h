@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Animates two players swapping places in a ranking, and can't be closed until the animation ends.
+// Animates two players swapping places in a ranking. Can't be closed until the animation ends.
 class ReversalPopup : public MessagePopup {
 public:
     using Param = ReversalParam;

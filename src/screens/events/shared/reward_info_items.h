@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A row in a reward table, with a range of places and the rewards for them. If the rewards don't fit, they scroll.
+// A row in a reward table: a range of places and their rewards, which scroll if they don't all fit.
 class RewardInfoItems : public View {
 public:
     struct Reward {
@@ -20,8 +20,8 @@ public:
         std::vector<Reward> rewards;
         int index = 0;  // row index; if the layout has an `endLine`, only even rows show it
 
-        // Creates a row from `rankRewards`, which is a RankRewards. `rank` is the player's rank, or below 1 if they
-        // have none.
+        // Creates the row for `rankRewards`, which must be a RankRewards. `rank` is the player's rank, or below 1 if
+        // they are unranked.
         static Param From(const auto& rankRewards, int rank) {
             Param row{rankRewards.GradeFrom(), rankRewards.GradeTo(), rank > 0 && rankRewards.IncludesRank(rank), {}};
             const auto icons = rankRewards.IconDownloadPaths();
@@ -52,7 +52,7 @@ private:
     void ShowPlace(const Param& param);
     void ShowReward(size_t slot, const Reward& reward);
 
-    std::vector<Ref<host::SceneObject>> rankBase, lights;  // one for first place, one for medals, one for the rest
+    std::vector<Ref<host::SceneObject>> rankBase, lights;  // for first place, other medals and all other places
     Ref<SpritesComponent> rankSprites;                     // medals, indexed by place
     Ref<host::Image> rankImage;
     Ref<host::SceneObject> endLine;

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Lists the rewards for each place in a league or event. Initially scrolls to the rewards for the player's own place.
+// Lists the rewards for each place in a league or event, and scrolls to those for the player's own place.
 class RewardInfoPopup : public Popup, host::ListSource {
 public:
     // Names of the popup's layouts. The marathon event also uses `rankingEvent`.
@@ -66,12 +66,12 @@ private:
     float headerHeight = 60, rowHeight = 72;
     host::Vec2 heights;  // list heights: `x` with tabs, `y` without
     std::vector<Group> groups_;
-    std::vector<Line> lines_;        // the rows and headings of `groups_`
+    std::vector<Line> lines_;        // the headings and reward rows of `groups_`
     std::vector<int> lineOfReward_;  // maps a reward's index to its index in `lines_`
     int selectedTab_ = 0;
 };
 
-// A line in the reward list, with two reward rows side by side.
+// A line in the reward list, with up to two rewards side by side.
 class RewardInfoRow : public View {
 public:
     std::vector<Ref<RewardInfoItems>> items;

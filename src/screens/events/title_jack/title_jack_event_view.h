@@ -22,11 +22,11 @@ private:
     Ref<host::RawImage> artistImage;
     Ref<host::Image> colorbar, mark;
     Ref<host::Text> artistName, artistRealName, point;
-    Ref<host::SceneObject> favoriteMember;  // shown for the player's favourite member
+    Ref<host::SceneObject> favoriteMember;  // marks the member on the player's profile picture
     Ref<SpritesComponent> markSprites;      // indexed by RankState
 };
 
-// Shows the member race: players earn points for the group member in their profile picture.
+// Shows the member race, in which players earn points for the group member on their profile picture.
 class TitleJackEventView : public SceneView {
 public:
     enum class EventType { UpdateRanking };
@@ -44,7 +44,7 @@ private:
     void OnUpdateRanking() { DoEvent(EventType::UpdateRanking); }
     Ref<host::Text> title, music, RemainingTimeText;
     Ref<ExpandButton> updateButton;
-    Ref<host::SceneObject> updateObject;  // hidden once the race keeps its points secret
+    Ref<host::SceneObject> updateObject;  // update button and countdown; hidden once the points are secret
     std::vector<Ref<TitleJackEventRankingCellView>> cellViews;
 };
 
