@@ -22,7 +22,7 @@
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
 
-// The steps that run, in this order, when the player enters the lobby.
+// Steps that run one after another when the player enters the lobby, such as showing rewards and notices.
 namespace velmorine {
 
 using Step = host::Async<bool>;
@@ -51,7 +51,7 @@ host::Routine LobbyScene::OpenDuePopups() {
         if (!co_await RunStep(step)) co_return;
 }
 
-// Runs a step. Cancels it if 30 seconds pass without an open popup or web page.
+// Runs a step. If 30 seconds pass without an open popup or web page, cancels it so that the next step can run.
 Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
     constexpr double timeoutSeconds = 30;
     const auto stepResult = std::make_shared<std::optional<bool>>();
@@ -68,7 +68,7 @@ Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
         }
         co_await host::NextFrame();
     }
-    // There is no result if the step was cancelled, for example before a restart.
+    // If the step ended without a result, for example because the game is restarting, skip the remaining steps.
     co_return stepResult->value_or(false);
 }
 
@@ -199,7 +199,7 @@ Step LobbyScene::SetStateMessage() {
     CardBookControl::getUnlockableBenefitCardList();
     co_await MessageControl::GetMessageList(true);
     co_await TapJoyLoginBonusControl::ShowPlacement();
-    struct LobbyHider {  // hides the lobby during an advertisement
+    struct LobbyHider {  // hides the lobby while an announcement is shown
         LobbyHider() { SceneControl::HideSceneLayout(); }
         ~LobbyHider() { SceneControl::ShowSceneLayout(); }
     } hider;

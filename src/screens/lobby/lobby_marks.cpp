@@ -15,7 +15,7 @@
 #include "state/profile/schedule_control.h"
 #include "state/store/store_control.h"
 
-// Badges and other status information in the lobby, and the notifications that update it.
+// Badges and other information in the lobby, and the event subscriptions that keep them up to date.
 namespace velmorine {
 
 void LobbyScene::SubscribeToUpdates() {
@@ -89,8 +89,8 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
             if (badge.area == area) view().SetMark(badge.button, badge.isNew());
 }
 
-// Returns the text of the league's speech bubble, such as "Top 10 move up!". Returns an empty string if the player has
-// already seen it, or if the league hasn't been loaded.
+// Returns the text of the league's speech bubble, such as "Top 10 move up!". Returns an empty string if the bubble is
+// hidden or the league hasn't been loaded.
 static std::string GetLeagueNews() {
     using Control = LeagueWeeklyControl;
     constexpr int lowestClassTextId = 30000096, highestClassTextId = 30000097, middleClassTextId = 30000098;

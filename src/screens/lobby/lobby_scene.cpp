@@ -120,7 +120,7 @@ host::Routine LobbyScene::OnAD() {
             case ResponseCode::OK: co_await ProvidePresenter::ShowAll("adminReward"); break;
             case ResponseCode::AD_NOT_AVAILABLE: ViewControl::OpenNotice1BtnPopup(notAvailableTextId); break;
             case ResponseCode::AD_NOT_MATCH_TYPE: ViewControl::OpenNotice1BtnPopup(noRewardTextId); break;
-            case 0: break;  // the request was cancelled, or the response was invalid
+            case 0: break;  // the server's response was invalid
             default: ViewControl::OpenAdErrorPopup();
         }
     view().RefreshADButton(ADControl::IsADEnable(ADType::DIAMOND1));

@@ -38,7 +38,7 @@ public:
         CardUpgradeGuide,
         GameEvent
     };
-    static inline bool opensPopups = true;  // set to false in development and tests to suppress popups on entry
+    static inline bool opensPopups = true;  // set to false in development and tests, to enter the lobby without popups
 
 private:
     using Presenter = PresenterFactory::Type;
@@ -50,11 +50,11 @@ private:
     void OnUpdate() override;
     void OnBack() override { PresenterFactory::Open(Presenter::Exit); }
 
-    // Functions that load data before the lobby appears, defined in lobby_preload.cpp
+    // Loading the lobby's data, defined in lobby_preload.cpp
     host::Routine Preload(std::function<void()> callback);
     host::Routine SetStateBackgroundImage(), SetStateNews(), SetStateCollectEvent(), SetStateLeagueWeekly();
     host::Routine SetStatusMarathonEvent(), SetStatePreloadMembership();
-    static bool CheckNetworkNotReachable();  // whether a song has just ended without a connection
+    static bool CheckNetworkNotReachable();  // whether the player has just left a song while offline
     host::Routine OfferReload();
     static const Artist* BackgroundMember();  // the group member shown in the background
 
@@ -70,7 +70,7 @@ private:
     Step SetStateComebackUserStore(), SetStateConditionStore(), SetStateCardUpgradeGuide(), SetStateMessage();
     Step SetUrlscheme();
 
-    // Functions that handle clicks, defined in lobby_scene.cpp
+    // Handling clicks, defined in lobby_scene.cpp
     void BindViews();
     void GoToScene(SCENE_TYPE scene);
     void StopAnimations();
@@ -78,7 +78,7 @@ private:
     void OnStore(), OnGocha(), OnLeagueWeekly();
     void OnMembership(int index), OnNewsItem(int index);
 
-    // Functions that update the displayed information, defined in lobby_marks.cpp
+    // Updating the displayed information, defined in lobby_marks.cpp
     void SubscribeToUpdates();
     void InitializeView();
     void OnUpdateNews();
@@ -87,7 +87,7 @@ private:
     void OnUpdateCollectEvent();
 
     LobbyView& view() const { return static_cast<LobbyView&>(*SceneViewComponent); }
-    bool isCollectEvnetOpen = false;  // whether the event's premium box is shown as free
+    bool isCollectEvnetOpen = false;  // whether the lobby shows that the event's premium box is free to open
     std::vector<Subscription> subscriptions_;
 };
 

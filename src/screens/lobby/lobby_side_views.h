@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// Shows the current collect event's item, and the time until the event's premium box can be opened for free.
+// Shows the current collect event's item and the time until the event's premium box can be opened for free.
 class LobbyCollectEventView : public View {
 public:
     struct Param {

@@ -39,7 +39,7 @@ void LobbyView::SetMark(EventType type, bool isVisible) {
         {EventType::BeginnerMission, btnBeginnerMission},
     };
     if (type == EventType::Album && GameControl::AlbumNewMarkOnLobbyStatus == Status::None)
-        // From now on, a visit to the card book hides the badge for unlockable benefits.
+        // The badge for unlockable benefits disappears after the next visit to the card book.
         GameControl::AlbumNewMarkOnLobbyStatus = Status::Displayed;
     for (auto& [buttonType, button] : badgeButtons)
         if (buttonType == type) button->SetIconVisible(isVisible);

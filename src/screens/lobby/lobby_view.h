@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The lobby's feature buttons with their badges, and a news panel at the side.
+// The lobby, with a news panel and with buttons for the game's features. The buttons can have badges.
 class LobbyView : public SceneView {
 public:
     enum class EventType {
@@ -33,7 +33,7 @@ public:
     LobbyMembershipView& MembershipView() const { return *membershipView; }
     LobbyCollectEventView& CollectEventView() const { return *collectEventView; }
 
-    void InitHideObject();  // offline, hides the advancement button, memberships and collect event
+    void InitHideObject();  // used while offline; hides the advancement button, memberships and collect event
     struct Pictures {       // images for the buttons of card packs and beginner missions; hidden if empty
         WWWFile::DownloadPath gochaPop, gochaPickup, beginnerMissionPop, beginnerMissionPickup;
     };

@@ -19,7 +19,7 @@ void UpdateDisplayLists() {
     AttendanceDataWrapper::UpdateDisplayList(), AttendanceConsecutiveDataWrapper::UpdateDisplayList();
 }
 
-// Loads this month's calendar. If that fails, restarts the game and returns false.
+// Loads this month's calendar. On failure, shows an error message, restarts the game and returns false.
 host::Async<bool> LoadMonth() {
     int code = 0;
     {
@@ -51,7 +51,7 @@ std::optional<ConsecutionItemView::Param> MakeConsecutionParam(int index) {
     return param;
 }
 
-// Updates the calendar after a date change.
+// Tells the player that the date has changed, then updates the calendar.
 host::Routine HandleNewDate(Ref<AttendancePopup> popup) {
     const CalendarPopup::InputBlocker inputBlocker(*popup);
     const bool isNewMonth = TimeControl::CurrentTime().Month() != AttendanceControl::LastOpenTime.Month();
@@ -74,7 +74,7 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int dayIndex) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await AttendanceControl::CheckAttendance(dailyRewardTag);
     }
-    if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // already claimed, for example on another device
+    if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // today's reward was already claimed
         co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTextId);
         if (!co_await LoadMonth()) co_return;
         popup->Refresh(false);
@@ -117,7 +117,7 @@ host::Routine Preload() {
 host::Routine OpenAttendancePopup() {
     co_await Preload();
     AttendancePopup::Param param;
-    param.recycle = false;  // destroys the popup on closing, which cancels its routines
+    param.recycle = false;  // destroys the popup as soon as it closes, which cancels its routines
     param.monthValue = TimeControl::CurrentTime().Month();
     param.monthText = AttendanceControl::GetMonthText(param.monthValue).substr(0, 3);
     param.calendarFunc = &MakeDayParam, param.consecutiveFunc = &MakeConsecutionParam;

@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// Opened for the first time each day, shows the monthly attendance calendar if today's reward is unclaimed. After that,
-// only shows the calendar if `AttendanceParam::forceOpened` is set.
+// On its first run each day, shows the monthly attendance calendar if today's reward is unclaimed. Later runs only show
+// the calendar if `AttendanceParam::forceOpened` is set.
 class AttendancePresenter : public IPresenter {
 public:
-    // Shows an error message after a failed request, and restarts the game.
+    // Tells the player that a request has failed, then restarts the game.
     static host::Routine OpenExceptionPopup();
 
 private:

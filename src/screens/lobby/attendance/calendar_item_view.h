@@ -51,7 +51,7 @@ private:
     Ref<host::Button> button;
     Ref<host::Clips> anim;
     Ref<host::Image> background;
-    std::vector<std::string> backgroundSprites;  // for days, and for cells outside the month or event
+    std::vector<std::string> backgroundSprites;  // the first for days, the second for cells outside the month or event
     Ref<host::Text> day, rewardText;
     Ref<host::RawImage> rewardImage;
     Ref<host::SceneObject> reward, check, pastBox;

@@ -30,7 +30,7 @@ public:
     };
 
     void SetVisibleContainerFocus(bool visible);
-    host::Routine PlayReceive(int index);     // plays the stamp animation
+    host::Routine PlayReceive(int index);     // plays the stamp animation on the cell with this index
     void SetReceived() { isReceive = true; }  // marks today's reward as claimed
     bool IsReceived() const { return isReceive; }
     void OnBack() override;

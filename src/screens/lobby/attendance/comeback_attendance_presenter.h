@@ -33,7 +33,7 @@ private:
     Ref<host::SceneObject> focus, rewardedRect;
 };
 
-// Welcomes a player who returns after a long break.
+// Welcomes back a player after a long break, and shows their daily rewards.
 class ComebackAttendancePopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Comeback_Attendance";
@@ -43,8 +43,8 @@ public:
         int dayCount = 0, focusIndex = 0;
         WWWFile::DownloadPath member;  // image of the group member who welcomes the player
     };
-    // Scrolls to the given day, or to the last one if `dataIndex` is negative. If there is no such day, scrolls to the
-    // second.
+    // Scrolls to the given day, or to the last one if `dataIndex` is negative. If `dataIndex` is too large, scrolls to
+    // the second day.
     void JumpToDataIndex(int dataIndex, bool isTween);
     void OnBack() override;
     static void VisitFields(auto& visit) {
@@ -54,7 +54,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    void ClaimReward() {  // only raises the event once, because the reward can't be claimed twice
+    void ClaimReward() {  // raises the event only once, because the reward can't be claimed twice
         if (!std::exchange(isClaimed_, true)) DoEvent(EVENT::Reward);
     }
     Ref<host::List> list;
@@ -62,7 +62,7 @@ private:
     bool isClaimed_ = false;
 };
 
-// Shows returning players their attendance calendar, and claims today's reward.
+// Shows returning players their attendance calendar, where they claim today's reward.
 class ComebackAttendancePresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A bonus for several consecutive days of attendance.
+// A bonus for attending several days in a row.
 class ConsecutionItemView : public View {
 public:
     enum class STATE { Normal, Checked };
@@ -42,7 +42,7 @@ private:
     Ref<host::SceneObject> reward, check;
     Ref<host::Group> rewardCanvasGroup;
     Ref<host::RawImage> rewardImage;
-    float rewardAlpha = 1;  // opacity of a reward that has been reached
+    float rewardAlpha = 1;  // opacity of a bonus that has been earned
     STATE state{};
     int dayValue = 0;
 };

@@ -49,7 +49,7 @@ host::Routine TakeReward(EventCalendarRef calendar, int day) {
     calendar->provided = true;
 }
 
-// Shows the rewards for the clicked day. If that is today, the server has already granted them.
+// Shows the rewards for the clicked day. Today's were already claimed before the popup opened.
 host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, EventCalendarRef calendar, int dayIndex) {
     const CalendarPopup::InputBlocker inputBlocker(*popup);
     popup->SetVisibleContainerFocus(false);
@@ -84,10 +84,10 @@ host::Routine OpenEventAttendancePopup(EventCalendarRef calendar) {
     if (code != ResponseCode::OK) co_return;
     const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(int16_t(calendar->eventNo));
     if (!event)
-        co_return co_await TakeReward(calendar, calendar->eventDays + 1);  // without a calendar, only shows the reward
+        co_return co_await TakeReward(calendar, calendar->eventDays + 1);  // no calendar to show, only the reward
     co_await Preload(event, AttendanceControl::FindEventItems(calendar->eventNo));
     EventAttendancePopup::Param param;
-    param.recycle = false;  // destroys the popup on closing, which cancels its routines
+    param.recycle = false;  // destroys the popup as soon as it closes, which cancels its routines
     param.totalDays = event->Days(), param.nowDays = calendar->eventDays,
     param.eventImagePath = event->EventImagePath();
     if (event->data.timeEndAt) param.endTime = MsToClampedDate(*event->data.timeEndAt);

@@ -29,10 +29,10 @@ private:
     Ref<host::Text> remainingTime;
 };
 
-// Shows the calendar of each event that has an unclaimed reward for today, and claims the reward.
+// Claims today's rewards for attendance events, and shows the events' calendars.
 class EventAttendancePresenter : public IPresenter {
 public:
-    // Adds an event to those listed by the server. `eventDays` is the number of days attended before today.
+    // Adds an event to the server's list. `eventDays` is the number of days attended before today.
     static void AddParam(int eventNo, int eventDays, bool acceptance);
 
 private:

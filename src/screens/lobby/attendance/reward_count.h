@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Formats a reward's quantity. Returns an empty string unless the type is Normal or Card, because others show no
-// quantity.
+// Formats a reward's quantity. Returns an empty string for types that are shown without a quantity.
 inline std::string FormatRewardCount(IconType type, int quantity) {
     const bool isCounted = type == IconType::Normal || type == IconType::Card;
     return isCounted ? StringExtension::ToCommaSeparatedStringI(quantity) : "";

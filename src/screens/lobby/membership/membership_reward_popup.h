@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows the rewards that the player's membership will bring tomorrow.
+// Shows tomorrow's rewards from one of the player's memberships.
 class MembershipRewardPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Membership_Reward";

@@ -19,7 +19,7 @@ public:
         int quantity = 0;
         std::function<void(MessageContentsPopup& contents)> onClickedReceipt, onClickedImage;
     };
-    void ReceiptComplete();  // hides the item, and disables the button that claims it
+    void ReceiptComplete();  // hides the item and disables the button that claims it
     static void VisitFields(auto& visit) {
         using T = MessageContentsPopup;
         MessagePopup::VisitFields(visit), visit("subject", &T::subject), visit("imageBase", &T::imageBase),

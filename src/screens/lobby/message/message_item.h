@@ -14,7 +14,7 @@ public:
         int64_t objectId = 0;
         MessageType type{};
         std::string subject, sender;             // `subject` is shown above `sender`
-        bool isReceipt = false;                  // has an item to claim; if not, it can be deleted
+        bool isReceipt = false;                  // has an item to claim; otherwise, the message can be deleted
         ItemCategory item = ItemCategory::None;  // attached item
         int quantity = 0;
         DateTime expiredTime;
@@ -22,7 +22,7 @@ public:
     using ClickedCallback = std::function<void(int64_t messageId, BUTTON_TYPE button)>;
     void SetData(const Params& params, ClickedCallback callback);
 
-    void Update() override;  // updates the countdown, and reports BUTTON_TYPE::Delete when the message expires
+    void Update() override;  // updates the countdown; when the message expires, acts as if the player clicked Delete
     static std::string FormatTimeLeft(Ticks timeLeft);
     static void VisitFields(auto& visit) {
         using T = MessageItem;

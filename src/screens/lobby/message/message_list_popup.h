@@ -15,7 +15,7 @@ public:
         std::vector<MessageItem::Params> itemParamsArray;
         std::function<void(MessageListPopup& list, int64_t messageId, MessageItem::BUTTON_TYPE button)> onClickedItem;
         std::function<void(MessageListPopup& list)> onClickedAllReceipt;
-        // If an advertisement is available (`isAd`), the offerwall (offers from partners) is hidden.
+        // If an ad is available (`isAd`), the button for the offerwall (offers from partners) is hidden.
         bool isAd = false;
         bool isOfferwall = false, isOfferwallEvent = false;
         // `nowFunc`: the current time. `closeTimeFunc`: when the offerwall event ends.

@@ -82,7 +82,7 @@ host::Routine ReloadList(Ref<MessageListPopup> list) {
     if (list) RefreshList(*list);
 }
 
-// Shows the claimed items, or a message that the inventory is full. Returns `code`.
+// Shows the claimed items or, if the inventory is full, a message about that. Returns `code`.
 host::Async<int> ShowTakeResult(int code) {
     if (code == ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await CommonPopups::OpenInventoryShortagePopup();
     if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");

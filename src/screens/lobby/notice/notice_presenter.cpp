@@ -22,7 +22,7 @@ host::Routine ShowWebPage(std::string url) {
                                 [setAnswer = isClosed.MakeCallback()] { setAnswer(true); });
     co_await isClosed;
     co_await MessageControl::GetUnreadWebNoticeMessage();
-    // The web page may have opened a popup, so wait until that is closed.
+    // The web page may have opened a popup, so wait until it is closed.
     co_await host::Until([] { return !Popup::IsShown() && !LoadingIndicator::IsActive(); });
 }
 
@@ -51,7 +51,7 @@ host::Routine ShowNoticePopup(NoticeControl::Data notice) {
 }
 
 host::Routine NoticePresenter::Run() {
-    // Only shows the web page if it opens inside the game: the player's browser mustn't open without a click.
+    // Skip the web page if it would open in the player's browser: that must not happen without a click.
     const std::string url = NetworkControl::manifest.WebNoticeAddress;
     if (!url.empty() && NoticeControl::IsWebNoticeAvailable() && host::Service<host::WebView>()->isInGame())
         co_await ShowWebPage(url);

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows the news web page and all current notices, except those that the player has hidden for today.
+// Shows the news web page and the current notices, unless the player has hidden them for today.
 class NoticePresenter : public IPresenter {
     host::Routine Run() override;
 };
