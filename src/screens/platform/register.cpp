@@ -17,7 +17,7 @@ namespace velmorine {
 
 static host::Async<bool> ShowLoginBonus(int code) {
     constexpr int alreadyClaimedTextId = 7002, wrongDateTextId = 7003;
-    LoadingIndicator::Complete();  // hides the loading indicator, which the lobby has shown until now
+    LoadingIndicator::Complete();  // hides the lobby's loading indicator, which would cover the popups
     if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
     else if (code == ResponseCode::REWARD_RECEIVED)
         co_await CommonPopup{"Popup_Exception_1Btn", alreadyClaimedTextId}();
