@@ -121,7 +121,7 @@ void ProfileScene::SelectPicture(int index) {
 
 void ProfileScene::RefreshPicture() {
     const Profile* profile = ProfileDataWrapper::GetData(selectedProfileCode_);
-    // If no picture is selected yet, shows the first one.
+    // If no picture is selected, select the first one in the list.
     if (!profile && !listedPictures_.empty()) profile = ProfileDataWrapper::GetData(listedPictures_[0]);
     if (!profile) return;
     selectedProfileCode_ = profile->Code();

@@ -7,10 +7,11 @@ namespace velmorine {
 struct Profile;
 bool CostsDiamonds(const Profile& profile);
 
-// Changes the player's profile picture, and with it their favourite member. Notifies them if that isn't possible now.
+// Changes the player's profile picture, which also determines their favourite member. Shows a message if the member
+// race prevents the change. Returns the response code.
 host::Async<int> SetProfilePicture(int64_t profileCode);
 
-// Lets the player buy a profile picture, and offers to use it immediately.
+// Lets the player buy a profile picture, then offers to use it immediately.
 class ProfileBuyPresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {

@@ -67,7 +67,7 @@ void ProfileScene::OnOpen() {
 
 void ProfileScene::OnLayout() { Start(LoadProfile()); }
 
-// Loads all profile data before showing the name card.
+// Loads the profile's data, then shows the name card.
 host::Routine ProfileScene::LoadProfile() {
     constexpr int failedTextId = 6033;
     SetState(StateType::RequstStatistics);

@@ -13,7 +13,7 @@ public:
     ProfileView& view() const { return static_cast<ProfileView&>(*SceneViewComponent); }
 
 private:
-    // Functions for opening, closing and the name card, defined in profile_scene.cpp
+    // The screen itself and the name card, defined in profile_scene.cpp
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
@@ -28,11 +28,11 @@ private:
     host::Routine FinishCardAnimation();  // waits until the name card has stopped moving, then updates the state
     host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int confirmationTextId);
 
-    // Functions for selecting pictures and countries, defined in profile_picker.cpp
+    // Selection of pictures and countries, defined in profile_picker.cpp
     void BindPicker();
     host::Routine OpenPictures();
     host::Routine OpenNations();
-    void ShowPictures(int filterIndex);  // `filterIndex` is an index into the filter options
+    void ShowPictures(int filterIndex);  // `filterIndex`: the selected option of the member filter
     void SelectPicture(int index);
     void SelectNation(int index);
     void RefreshPicture(), RefreshNation();
@@ -40,7 +40,8 @@ private:
     void ExplainUnavailable();
 
     std::vector<Subscription> subscriptions_;
-    std::vector<int16_t> filterCharts_;  // the member shown by each filter option, as a chart code; -1 for all members
+    // For each option of the member filter, the chart code of the member whose pictures are listed; -1 for all members.
+    std::vector<int16_t> filterCharts_;
     std::vector<int64_t> listedPictures_;  // codes of the listed pictures
     int64_t selectedProfileCode_ = -1;
     int16_t selectedNationCode_ = -1;

@@ -24,7 +24,7 @@ void ProfileMainView::Reverse(bool isReverse) {
     nameCardView->ControlCardEffect();
 }
 
-// Enlarges or shrinks the name card. Until it has shrunk again, it stays in front of the rest of the screen.
+// Enlarges the name card or shrinks it again. The card stays on top until it has shrunk.
 void ProfileMainView::Expand(bool isExpand) {
     cardObject->order = 1;
     nameCardAnim->Play("namecard_scale", isExpand ? 1 : -1);

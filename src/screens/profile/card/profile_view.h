@@ -35,7 +35,7 @@ private:
     void OnReverse() { DoEvent(EVENT::Reverse); }
 
     Ref<NameCardView> nameCardView;
-    Ref<host::Sorting> cardObject;  // its object also has `nameCardAnim` and `eventButton`
+    Ref<host::Sorting> cardObject;  // the same object also has `nameCardAnim` and `eventButton`
     Ref<host::Clips> nameCardAnim;
     Ref<host::TouchEvents> eventButton;
     Ref<host::Text> nicknameText, commentText;

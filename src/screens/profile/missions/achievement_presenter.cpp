@@ -41,7 +41,7 @@ host::Routine ReloadAchievements(Ref<AchievementPopup> popup) {
     if (popup) popup->Refresh(MakeAchievementRows(false));
 }
 
-// Notifies the player once when an achievement expires, and reloads the list.
+// When an achievement expires, notifies the player once and reloads the list.
 host::Routine ReloadWhenExpired(Ref<AchievementPopup> popup) {
     for (std::set<int64_t> reportedCodes;;) {
         co_await host::NextFrame();

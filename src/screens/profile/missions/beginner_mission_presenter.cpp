@@ -46,13 +46,13 @@ host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t missionCode) {
     if (mission->Status != Status::BeforeReward) co_return;
     if (co_await AwaitWithIndicator(BeginnerMissionControl::GetReward(*mission)) != ResponseCode::OK) co_return;
     co_await ShowRewards(popup, &MakeBeginnerRows);
-    co_await LoadMissions();  // claiming the reward may have advanced another mission
+    co_await LoadMissions();  // reload, because claiming the reward may have advanced another mission
 }
 
 }
 
 host::Routine BeginnerMissionPresenter::Run() {
-    if (!co_await LoadMissions()) co_return CloseWithoutResult();  // the error message restarts the game when closed
+    if (!co_await LoadMissions()) co_return CloseWithoutResult();  // the error popup restarts the game when closed
     AchievementPopup::Param param;
     param.cellParams = MakeBeginnerRows(false);
     co_await velmorine::Show<AchievementPopup>(

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Shows the daily missions, and the time left to complete them.
+// Shows the daily missions and the time left to complete them.
 class SchedulePopup : public AchievementPopup {
 public:
     static constexpr auto layout = "Popup_Schedule";

@@ -71,7 +71,7 @@ host::Routine HandleRowClick(Ref<SchedulePopup> popup, int64_t missionId) {
 }
 
 host::Routine SchedulePresenter::Run() {
-    // If loading fails, an error message is shown, which restarts the game when closed.
+    // If loading fails, an error popup opens. Closing it restarts the game.
     if (IsDayOver() && !co_await LoadDailyMissions()) co_return CloseWithoutResult();
     ScheduleControl::SetLastExpiredTime(ScheduleControl::ExpiredTime);
     ScheduleControl::UpdateDisplayList();

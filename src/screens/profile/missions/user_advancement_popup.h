@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// One of the missions that lead to the next rank.
+// One of the missions for reaching the next rank.
 class UserAdvancementMissionView : public View {
 public:
     struct Param {
@@ -33,7 +33,7 @@ private:
     float completeAlpha = 0.5f;
 };
 
-// Shows one of the player ranks, as already reached, next, or later.
+// One of the player ranks, shown as already reached, next or later.
 class UserAdvancementStatusView : public View {
 public:
     void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levels);
@@ -90,7 +90,7 @@ private:
     void RefreshStatus(), RefreshMissions(), RefreshReward();
 
     std::vector<Ref<UserAdvancementStatusView>> status;  // the displayed ranks, from left to right
-    int statusCenterIndex = 3;                           // position of the next rank, unless it is near either end
+    int statusCenterIndex = 3;                           // index of the next rank in `status`, if possible
     std::vector<Ref<UserAdvancementMissionView>> missions;
     Ref<host::Text> missionHeader, rewardHeader;
     Ref<ProductView> rewardProduct;

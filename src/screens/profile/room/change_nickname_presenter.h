@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Lets the player change their nickname: free of charge the first time, then for a ticket or diamonds.
+// Lets the player change their nickname. The first change is free; later ones cost a ticket or diamonds.
 class ChangeNicknamePresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {

@@ -8,7 +8,7 @@ namespace velmorine {
 
 enum class ChatType { Notice, Speech };
 
-// A chat line: either a full-width notice, or a speech bubble that fits its text.
+// A line of chat: either a full-width notice or a speech bubble that fits its text.
 class MyRoomChatCellView : public View {
 public:
     float SetData(ChatType speechType, const std::string& speechString);  // returns the line's height
@@ -26,7 +26,7 @@ private:
     float width = 0;  // width of a speech bubble whose text wraps
 };
 
-// A chat for the player's room, currently unused. Adds a line at regular intervals.
+// A chat for the player's room, to which new lines are added at regular intervals. Currently unused.
 class MyRoomChatView : public View, public host::ListSource {
 public:
     struct Param {
@@ -37,7 +37,7 @@ public:
     // Returns the next line, or std::nullopt if there is none. `cell` can be used to measure the line's height.
     using ChatDelegate = std::function<std::optional<Param>(MyRoomChatCellView& cell)>;
 
-    void Initialize();  // removes all lines, and stops adding new ones
+    void Initialize();  // removes all lines and stops adding new ones
     void SetData(float refreshTime, ChatDelegate listener);
     void Refresh();  // adds the next line immediately
 

@@ -42,8 +42,8 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     Popup::Open("Popup_SelectFavoriteMember", param);
 }
 
-// Depending on the configuration, either saves the selected member's picture as the profile picture or, if another
-// member was selected, opens the profile so that the player can select a picture there.
+// With `TAIWAN_IS_OPEN`, saves the selected picture as the profile picture. Otherwise, if the selected picture isn't
+// the current one, opens the profile screen, where players can change it.
 host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
     if (SelectedProfileCode == -1) SelectedProfileCode = UserControl::ProfileCode();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {

@@ -88,7 +88,7 @@ void MyRoomScene::GoToScene(SCENE_TYPE scene) {
     SetStateOpenScene(scene);
 }
 
-// Returns the player's best card of the given member or, if they have none, their best card overall.
+// Returns the player's best card of the given member or, if they have none, their best card of any member.
 static CardRef FindDisplayedCard(int16_t artistCode) {
     const auto getPriority = [artistCode](const CardRef& card) {
         return std::tuple(card->ArtistCode() == artistCode, card->Level(), card->StatSummary());
@@ -97,8 +97,7 @@ static CardRef FindDisplayedCard(int16_t artistCode) {
     return bestCard == InventoryControl::CardMap.end() ? nullptr : *bestCard;
 }
 
-// Shows the player's name card, favourite member and best card. Without a profile picture, there is no favourite
-// member.
+// Shows the player's name card, favourite member and a card. Without a profile picture, no member is shown.
 void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
     const Profile* profile = ProfileDataWrapper::GetData(profileCode);
     view().ProfileCardView().Refresh(profile);

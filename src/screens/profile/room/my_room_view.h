@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// The player's room, with their profile, favourite member, a card and links to related screens.
+// The player's room, with their profile, favourite member and a card, and with links to related screens.
 class MyRoomView : public SceneView {
 public:
     enum class EventType {
@@ -29,7 +29,7 @@ public:
                     const std::string& attendanceLabel, const std::string& favoriteLabel);
     void SetMark(EventType type, bool isVisible);
     void RefreshCard(const CardLargeView::Param& param, const std::string& artist, const std::string& theme);
-    void RefreshMember(const WWWFile::DownloadPath& picture);  // shows the favourite member's image
+    void RefreshMember(const WWWFile::DownloadPath& picture);  // shows the favourite member; an empty path hides her
     velmorine::LeagueWeeklyButtonView& LeagueButtonView() const { return *leagueButtonView; }
     velmorine::ProfileCardView& ProfileCardView() const { return *profileCardView; }
 

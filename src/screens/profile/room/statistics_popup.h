@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// An entry in the player's statistics, for a song, a card or only a number.
+// An entry in the player's statistics: a song record, a card or a plain number.
 class StatisticsCellView : public View {
 public:
     struct Param {
