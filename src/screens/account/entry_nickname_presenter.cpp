@@ -6,7 +6,8 @@
 
 namespace velmorine {
 
-// The nickname rules (`Guidance`) are already shown above the text field, so only errors appear below it.
+// Returns the text below the nickname field. It only shows errors, because the general rules (`Guidance`) are already
+// shown above the field.
 static std::string GetErrorText(NicknameHint hint) { return hint == NicknameHint::Guidance ? " " : ToText(hint); }
 
 host::Routine EntryNicknamePresenter::Run() {

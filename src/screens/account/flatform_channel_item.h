@@ -9,7 +9,7 @@ namespace velmorine {
 class FlatformChannelItem : public View {
 public:
     void InitText(const std::string& text);
-    void InitIcon();  // shows the Android icon if the layout has one icon per platform
+    void InitIcon();  // if the layout has separate icons for Android and iOS, shows the Android one
     void ShowDeselect(bool isDeselected);
     static void VisitFields(auto& visit) {
         using T = FlatformChannelItem;

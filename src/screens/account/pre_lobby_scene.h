@@ -6,7 +6,7 @@ namespace velmorine {
 
 class PreLobbyView : public SceneView {};
 
-// Fades to black, and then opens the lobby.
+// Fades to black, then opens the lobby.
 class PreLobbyScene : public Scene {
 public:
     enum class StateType { WaitScene, NextScene };

@@ -25,14 +25,14 @@ private:
     std::vector<Ref<host::Text>> pieces;
     Ref<host::ScrollView> scroll;
     Ref<host::Toggle> toggle;
-    float maxWidth = 350;  // width of the heading, including the bars
+    float maxWidth = 350;  // total width of the heading and the bars on both sides
 };
 
 // The terms of service and the privacy policy. The OK button is disabled until the player has agreed to both.
 class TermsAndPolicyPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_TermsAndPolicy";
-    struct Param : MessagePopup::Param {  // the inherited field `messages` contains the headings
+    struct Param : MessagePopup::Param {  // `messages` (inherited) contains the two headings
         std::array<std::string, 3> terms, policy;
         std::string agree;
     };

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Splits a long text into three pieces for TermsAndPolicyPopup, if possible at line breaks.
+// Splits a long text into three parts for TermsAndPolicyPopup, at line breaks if possible.
 std::array<std::string, 3> SplitTerms(const std::string& text);
 
 }

@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// Checks that must pass before the title screen continues. If one fails, it shows the reason, returns false, and the
-// game quits or restarts.
+// Checks that must pass before the title screen continues. A failed check shows the reason, quits or restarts the game,
+// and returns false.
 struct TitleChecks {
-    static host::Async<bool> CheckPermission();  // fails if the server names a refund page
-    static host::Async<bool> CheckNetwork();     // fails if the server can't be used, or no data can be saved
+    static host::Async<bool> CheckPermission();  // fails if the server's manifest contains a refund page
+    static host::Async<bool> CheckNetwork();     // fails if the server can't be used or the data folder isn't writable
 };
 
 }

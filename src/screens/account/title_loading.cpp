@@ -18,7 +18,7 @@ namespace velmorine {
 
 using STATE = AssetControl::STATE;
 
-// Updates the loading gauge and its text.
+// Shows the loading progress or, if the player has declined the download, a button to retry.
 void TitleScene::ShowLoading() {
     constexpr int preparingTextId = 101, loadingTextId = 103, updatingTextId = 104;
     if (AssetControl::State == STATE::CancelConfirmDownload) {
@@ -30,7 +30,7 @@ void TitleScene::ShowLoading() {
     const int downloadTextId = isUpdate ? updatingTextId : loadingTextId;
     view->loadingText->text = LocaleControl::GetString(isPreparing ? preparingTextId : downloadTextId);
     view->prepareText->text = StringExtension::ToPercent(AssetControl::PrepareProgress() * 100);
-    constexpr float fullGaugeLevel = 0.975f;  // how far the gauge is filled once everything is loaded
+    constexpr float fullGaugeLevel = 0.975f;  // how full the progress bar is once everything is loaded
     view->UpdateLoadingGauge(fullGaugeLevel * AssetControl::Progress());
     isPreparing ? view->ShowPrepare() : view->ShowGuage();
     view->ShowStartButton(TitleView::StartButton::None);
@@ -59,7 +59,7 @@ host::Async<bool> TitleScene::LoadData() {
     else AssetControl::Open(host::Device::GetNetwork() != host::Device::Network::Local);
     stateCloseListeners.Add([] { AssetControl::CloseDelegate(); });
     constexpr auto areTextsOpen = &network::Storage<int64_t, LocaleData>::IsOpened;
-    if (!areTextsOpen()) {  // AssetControl::Open may have closed the text tables
+    if (!areTextsOpen()) {  // AssetControl::Open() may have closed the texts, so reopen the basic ones
         const auto openingJob = Start([]() -> host::Routine { co_await AssetControl::SetBasicStorage(); }());
         co_await host::Until([openingJob] { return !openingJob || areTextsOpen(); });
     }

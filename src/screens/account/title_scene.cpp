@@ -66,14 +66,14 @@ host::Routine TitleScene::PlayMusic() {
 }
 
 host::Routine TitleScene::RunTitleSequence() {
-    // The splash screen has already waited for this, but some command-line options skip that screen.
+    // The splash screen normally waits for this, but some command-line options skip that screen.
     co_await host::Until([] { return NetworkControl::IsDone; });
     if (!LocaleControl::IsOpened()) co_await AssetControl::SetBasicStorage();
     co_await ShowMovie();
     Fade::Close();
     if (TopView* topView = TopView::Instance()) topView->Inactive(), topView->InactiveEffect();
     BackgroundImage::NormalLayout(0);
-    if (LoginControl::IsLogined()) {  // already signed in, so no checks or downloads are needed
+    if (LoginControl::IsLogined()) {  // already signed in, so skip the checks and the download
         co_await ShowIntro();
         co_return LoadGame();
     }
@@ -86,7 +86,7 @@ host::Routine TitleScene::RunTitleSequence() {
     co_await LoadingDone();
 }
 
-// Plays the title movie in the background. Gives up if it hasn't started after 3 seconds.
+// Plays the title movie in the background. Gives up if it hasn't started within 3 seconds.
 host::Routine TitleScene::ShowMovie() {
     host::Video& movie = *view->videoPlayer;
     if (AssetControl::LoadedVideoPath.empty()) co_return;

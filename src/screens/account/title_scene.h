@@ -29,7 +29,7 @@ public:
 private:
     void OnOpen() override;
     void OnBack() override;
-    void StartRoutine(host::Routine routine);  // ignored while another routine is running
+    void StartRoutine(host::Routine routine);  // does nothing if the previous routine is still running
 
     host::Routine PlayMusic();
     host::Routine RunTitleSequence();
@@ -39,16 +39,17 @@ private:
     host::Routine ShowIntro();
     host::Async<bool> AgreeToTerms();
 
-    // LoadData() and CheckTryDownload() return false if the title screen must not continue.
+    // LoadData() and CheckTryDownload() return false if the title screen must stop, for example because the game is
+    // quitting.
     host::Async<bool> LoadData();
-    host::Async<bool> CheckTryDownload();  // asks before using mobile data
+    host::Async<bool> CheckTryDownload();  // asks the player before using mobile data
     void ShowLoading();
 
     host::Routine LoadingDone();
     host::Routine NewGame();
     host::Routine AutoSNSSignIn(PlatformChannel channel);
     host::Routine AutoLogin();
-    // Restarts the game without the account, because the account was moved to another device.
+    // Tells the player that their account was moved to another device, signs out and restarts the game.
     host::Routine RemoveTransferredAccount();
     void Main();
     void LoadGame();

@@ -47,7 +47,7 @@ host::Routine TitleScene::NewGame() {
         case OK: co_return co_await AutoLogin();
         case ALREADY_TRANSFERED_FROM_THIS_DEVICE: co_return co_await RemoveTransferredAccount();
         case NOT_EXIST_AUTH_INFO:
-        case NOT_EXIST_USER: co_return Main();  // the player has declined a new account
+        case NOT_EXIST_USER: co_return Main();  // unknown account, and the player declined a new one
         case DUPLICATE_NICKNAME: co_await ShowNotice(nicknameTakenTextId); break;
         case BAD_NICKNAME:
         case BAD_WORD: co_await ShowNotice(nicknameRejectedTextId); break;
@@ -147,7 +147,7 @@ host::Routine TitleScene::NextScene() {
     SetState(StateType::NextScene);
     view->ShowStartButton(TitleView::StartButton::None);
     if (TutorialControl::CheckTutorialState()) {
-        const bool hasName = !UserControl::Nickname().empty();  // true if an earlier sign-up was interrupted
+        const bool hasName = !UserControl::Nickname().empty();  // true if an earlier sign-up stopped after the nickname
         if (!hasName && !(co_await PresenterFactory::Run(EntryNickName)).isOk) co_return LoadGame();
         LoginControl::IsFinishedFirstNickName = true;
         co_await PresenterFactory::Run(TutorialProfile);

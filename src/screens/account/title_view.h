@@ -7,7 +7,8 @@
 
 namespace velmorine {
 
-// The title screen: an opening animation, a gauge while the game's data is loading, and then the buttons to continue.
+// The title screen: an opening animation, a progress bar while the game's data is loading, then the buttons to
+// continue.
 class TitleView : public SceneView {
 public:
     enum class EventType { NewGame, LoadGame, RetryResourcesDownload, Mailer, Transfer, Setting };
@@ -16,17 +17,17 @@ public:
     void HideIntro() { introBase->SetActive(false), titleAniBase->SetActive(false); }
     bool IsShowTitleIntro() const { return introBase->activeSelf(); }
     void ShowTitleAni() { titleAniBase->SetActive(true); }
-    bool IsOpenAnimCompleted() const;  // true once 90% of the animation has played
+    bool IsOpenAnimCompleted() const;  // true once 90% of the opening animation has played
     bool IsTitleAnimCompleted() const { return !titleAnim->playing(); }
 
     void ShowLoading() { loadingBase->SetActive(true); }
     void HideLoading() { loadingBase->SetActive(false), tip->Stop(); }
-    void StartLoadingGauge();                 // resets and hides the gauge
+    void StartLoadingGauge();                 // resets and hides the progress bar
     void UpdateLoadingGauge(float progress);  // from 0 to 1; never moves backwards
     void ShowPrepare() { prepareDownloadObj->SetActive(true), guageObj->SetActive(false); }
     void ShowGuage() { prepareDownloadObj->SetActive(false), guageObj->SetActive(true); }
 
-    // What the button does: Main signs in, Load enters the game, and RetryDownload tries the download again.
+    // What the button does: Main signs in, Load enters the game, and RetryDownload offers the download again.
     enum class StartButton { None, Main, Load, RetryDownload };
     void ShowStartButton(StartButton button);
 

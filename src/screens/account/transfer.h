@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Transfers an account from another device to this one, with the code and password that were issued there. The game
-// then restarts with that account. If the transfer fails, this device keeps its current account.
+// Moves an account from another device to this one. The player enters the transfer code and password from the other
+// device, and the game restarts with that account. If the transfer fails, this device keeps its current account.
 host::Routine TransferAccount();
 
 }

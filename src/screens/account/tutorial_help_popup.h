@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows a screen's help images, page by page.
+// Shows a screen's help images, one per page.
 class TutorialHelpPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Tutorial_Help";

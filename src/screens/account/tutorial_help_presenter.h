@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Explains a screen to players who see it for the first time.
+// Shows a screen's help images, unless the player has already seen them.
 class TutorialHelpPresenter : public IPresenter {
     host::Routine Run() override;
 

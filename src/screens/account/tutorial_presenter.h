@@ -3,18 +3,18 @@
 
 namespace velmorine {
 
-// Completes the tutorial on the first visit to the lobby, and shows the rewards for new players. If the server fails,
-// retries on the next visit.
+// Completes the tutorial when a new player first enters the lobby, then shows the rewards for it. If a request fails,
+// the next visit tries again.
 class TutorialPresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// Asks a new player to choose a favourite member of the group, whose picture becomes their profile picture.
+// Asks a new player to choose their favourite member of the group, and uses her picture as their profile picture.
 class TutorialProfilePresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// Asks whether to skip the first touch calibration. The result is OK if the calibration has been skipped.
+// Asks whether to skip the first timing calibration. The result is OK if the calibration has been skipped.
 class TutorialSkipPresenter : public IPresenter {
     host::Routine Run() override;
 };

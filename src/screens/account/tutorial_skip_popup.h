@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The player's favourite member asks whether to skip the calibration.
+// A member of the group asks whether to skip the calibration.
 class TutorialSkipPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Tutorial_Skip";

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows the remaining waiting time in the sign-in queue. The popup can't be closed before the wait is over.
+// Shows the remaining waiting time in the sign-in queue, and closes when the wait is over.
 class SequentialLoginPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Sequential_Login";
