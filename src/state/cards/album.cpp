@@ -13,7 +13,7 @@ namespace {
 
 using Settings = InventoryTunables;
 constexpr int* bonusSettings[][4] = {
-    // The settings for an album's bonus: one row per card grade, one column per theme level.
+    // Bonus settings: one row per team grade (C, B, A, S, R, N), one column per theme level.
     {&Settings::AlbumGradeThemeBonusC0, &Settings::AlbumGradeThemeBonusC1, &Settings::AlbumGradeThemeBonusC2,
      &Settings::AlbumGradeThemeBonusC3},
     {&Settings::AlbumGradeThemeBonusB0, &Settings::AlbumGradeThemeBonusB1, &Settings::AlbumGradeThemeBonusB2,
@@ -105,7 +105,7 @@ void Album::RemoveCard(const Card& card) {
 void Album::BonusCheck(int16_t preferredTheme) {
     double gradeSum = 0;
     bool isFull = true;
-    // Each theme with its number of cards, in order of first appearance.
+    // How many cards each theme has, in order of first appearance.
     std::vector<std::pair<int16_t, int>> themeCounts;
     for (const CardRef& card : Cards) {
         if (!card) {

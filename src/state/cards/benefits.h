@@ -10,30 +10,30 @@ namespace velmorine {
 struct Benefit {
     explicit Benefit(const BenefitData& data);
     const BenefitData& data;
-    bool Unlock;         // whether the player has unlocked this benefit
+    bool Unlock;         // whether the benefit is unlocked; loaded by CardBookControl::GetDetail()
     bool isNew = false;  // unlocked, but not viewed yet
 
     int16_t Code() const { return data.code; }
     int16_t Id() const { return data.cardID; }
     bool isRelease() const { return data.unlockable == 1; }
-    // Whether every player has this benefit from the start.
+    // Whether the benefit is unlocked for every player from the start.
     bool IsForAll() const { return isRelease() && !data.grade; }
-    velmorine::ItemCategory ItemCategory() const;  // currency in which the benefit's price is paid
-    std::string DisableText() const;               // text that explains how to unlock the benefit
+    velmorine::ItemCategory ItemCategory() const;  // the currency of the benefit's price
+    std::string DisableText() const;               // tells the player how to unlock the benefit
     const std::string& ButtonText() const { return LocaleControl::GetString(data.textID); }
     WWWFile::DownloadPath GetIconDownloadPath() const;  // empty if the icon doesn't exist
     WWWFile::DownloadPath TitleImageURL() const, PhotoImageURL() const;
     WWWFile::DownloadPath VoiceURL() const;  // the voice line in the player's language
-    std::string MovieURL() const;            // empty if the benefit isn't a movie
+    std::string MovieURL() const;            // the movie's label (see LabelledContent); empty for other benefits
 };
 
 class BenefitDataWrapper : public TableView<BenefitData, Benefit> {
 public:
     static void Open();
     static void Close();
-    static const std::vector<Benefit*>& GetDataFromCardDataCode(int16_t cardCode);  // sorted as in the table
+    static const std::vector<Benefit*>& GetDataFromCardDataCode(int16_t cardCode);  // in table order; may be empty
 
-    // The "new" badges are stored on the device, and shared by all accounts on it.
+    // The "new" badges are stored on the device and shared by all accounts that use it.
     static void AddNewList(int16_t code) { SetNew(code, true); }
     static void RemoveNewList(int16_t code) { SetNew(code, false); }
     static void SaveSync(), LoadSync();

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An artist's entry in the card book, with images of the artist and her name.
+// An artist's entry in the card book, with her photo and an image of her name.
 struct BookChart {
     explicit BookChart(const CardBookChartData& data);
     const CardBookChartData& data;

@@ -52,7 +52,7 @@ void Card::SetSpecialEffectEnable(bool isEnabled) {
     Entity.isSpecialEffectEnable = isEnabled;
     if (!isEnabled) return void(Entity.specialEffectPower = 0);
     if (!Data) return;
-    for (const SpecialEffectInfo* effect : Data->SpecialEffect())  // the last of several power effects counts
+    for (const SpecialEffectInfo* effect : Data->SpecialEffect())  // the last of several power effects applies
         if (effect->data.type == SpecialEffectType::POWER)
             Entity.specialEffectPower = StrengthOf(effect->data, Grade()).value_or(Entity.specialEffectPower);
 }

@@ -12,19 +12,19 @@ class Card;
 using CardRef = std::shared_ptr<Card>;
 using CardList = std::vector<CardRef>;
 
-// A player's copy of a card design, with its own grade and level. Keep references as CardRef: they stay valid after the
-// card has been sold or used up.
+// A player's copy of a card design, with its own grade and level. Store references as CardRef: they remain valid after
+// the card has been sold or used up.
 class Card {
 public:
     explicit Card(CardEntity entity) { SetAccount(std::move(entity)); }
-    void SetAccount(CardEntity entity);  // updates the card with the server's data
+    void SetAccount(CardEntity entity);  // replaces the card's data and looks up the matching table rows
     CardRef Copy() const { return std::make_shared<Card>(Entity); }
-    // Creates cards from a reward, and marks all of them as new.
+    // Returns the cards contained in a reward, marked as new.
     static CardList ConvertCardList(const RecentProvide& provide);
 
     CardEntity Entity;
     CardDesign* Data = nullptr;          // null if the master data has no such card
-    CardBalance* BalanceData = nullptr;  // null, like the next two members, if there is no matching row
+    CardBalance* BalanceData = nullptr;  // null if there is no matching table row, as are the next two members
     CardGradeInfo* gradeData = nullptr;
     const SkillDataWrapper::Data* SkillData = nullptr;
     bool IsMaterial = false, IsNew = false;
@@ -36,7 +36,7 @@ public:
     int MaxLevel() const { return gradeData ? gradeData->data.maxLevel : 0; }
     bool IsMaxLevel() const { return gradeData && Level() >= MaxLevel(); }
     int AccrueExp() const { return Entity.exp; }
-    int Exp() const;  // experience gained since the current level began
+    int Exp() const;  // experience gained since reaching the current level
     int MaxExp() const { return GetBalanceValue(&CardBalanceData::cardExp); }
     int MaterialExp() const { return GetBalanceValue(&CardBalanceData::materialExp); }
     int MaterialPrice() const { return GetBalanceValue(&CardBalanceData::materialPrice); }
@@ -58,11 +58,11 @@ public:
     bool IsSign() const { return Data && Data->data.type != CardType::Normal; }
     bool IsPrism() const { return Data && Data->data.type == CardType::Prism; }
     bool IsAnimation() const { return Grade() > CardGrade::A; }
-    // Images of the artist's signature. The paths are empty for unsigned cards.
+    // Images of the artist's signature. The paths are empty for normal cards, which aren't signed.
     WWWFile::DownloadPath SignImageSmallPath() const, SignImageLargePath() const;
     bool IsEquip() const { return Entity.isEquip; }
     bool IsLock() const { return Entity.isLock; }
-    void SetSpecialEffectEnable(bool isEnabled);  // also sets the effect's power
+    void SetSpecialEffectEnable(bool isEnabled);  // also updates `Entity.specialEffectPower`
 
     bool IsSameCard(const Card& other) const { return Data && other.Data && ArtistCode() == other.ArtistCode(); }
     int GetMaterialExp(const Card& material) const;
@@ -73,7 +73,7 @@ private:
     int GetBalanceValue(int32_t CardBalanceData::* field) const { return BalanceData ? BalanceData->data.*field : 0; }
 };
 
-// The ids of the cards, in order. Null cards are skipped.
+// Returns the cards' ids in the same order, skipping null cards.
 std::vector<int64_t> GetObjectIdList(const CardList& cards);
 
 }

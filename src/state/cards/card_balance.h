@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A card's stats at a given level.
+// A card's stats at a given grade and level.
 struct CardBalance {
     explicit CardBalance(const CardBalanceData& data) : data(data) {}
     const CardBalanceData& data;

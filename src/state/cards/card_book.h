@@ -5,13 +5,13 @@
 
 namespace velmorine {
 
-// The number of benefits, such as voice lines and photos, that the player has unlocked for an artist's cards.
+// Counts the benefits (voice lines, photos and movies) that the player has unlocked for an artist's cards.
 class CardBookChart {
 public:
     CardBookChart(BookChart& data, int unlock, int benefit) : Data(&data), Value(unlock), ValueMax(benefit) {}
     BookChart* Data;
     int Value, ValueMax;
-    // Share of benefits that the player has unlocked, in percent.
+    // Percentage of benefits that the player has unlocked.
     float Rate() const { return Value && ValueMax ? float(double(Value) / ValueMax * 100) : 0; }
     void AddRate() { Value = std::min(ValueMax, Value + 1); }
     int16_t Code() const { return Data->Code(); }
@@ -20,10 +20,10 @@ public:
     void Preload(const std::string& preloadKey) const;
 };
 
-// A card in the card book. The player may never have owned it.
+// An entry for one card in the card book. The player may never have owned the card.
 struct CardBookBenefit {
-    // The card at the highest grade and level that the player has had. Null if they never had it, or until
-    // CardBookControl::GetDetail() has loaded it.
+    // The card, with the highest grade and level that the player has reached with it. Null if they have never owned it,
+    // or until CardBookControl::GetDetail() has loaded the entry.
     CardRef card;
     CardDesign* data;
     std::vector<Benefit*> benefitDatas;
@@ -53,8 +53,8 @@ public:
     CardBookArtistData* GetArtist(int16_t artistCode);
     CardBookArtistData* GetCardBookArtist(int16_t benefitCode);
     void AddChartRate(int16_t benefitCode);  // counts a newly unlocked benefit in the artist's chart
-    // Despite the name, returns true if the card is null or already in the book. Always false for artists whose details
-    // haven't been loaded.
+    // Despite its name, returns true if the card is null or already in the book. Cards only count as being in the book
+    // once CardBookControl::GetDetail() has loaded their artist's page.
     bool IsFirstGet(const Card* card) const;
     bool IsContains(const Card* card) const { return IsFirstGet(card); }
     void Preload(const std::string& preloadKey) const;

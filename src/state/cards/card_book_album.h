@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// A slot for one card. The classes below arrange these slots by album and theme, whereas CardBook is arranged by
-// artist. A slot is empty until the player has owned its card.
+// A slot for one card, which is empty if the player has never owned that card. The classes below group the slots by
+// album and theme, whereas CardBook groups cards by artist.
 struct CardBookSlot {
     CardDesign* Data;
     CardRef card = nullptr;
@@ -18,11 +18,12 @@ public:
     std::vector<CardBookSlot> Slots;
 
     void CreateSlot(CardDesign& card) { Slots.push_back({&card}); }
-    // Fills a card's slot. If the slot was empty, this counts towards the member's chart and returns 1, otherwise 0.
+    // Updates a card's slot. If this fills an empty slot, also increases the count in `chart` and returns 1, otherwise
+    // 0.
     int AddSlot(CardBookChart& chart, const CardBookSlot& slot);
     void Sort();
-    void SaveSync(std::vector<std::string>& newCodes) const;  // adds the codes of new cards
-    // Marks only the listed cards as new, and returns whether any are.
+    void SaveSync(std::vector<std::string>& newCodes) const;  // appends the codes of all cards marked as new
+    // Marks exactly the listed cards as new. Returns whether the theme contains any of them.
     bool LoadSync(const std::vector<std::string>& newCodes);
     void HideNew();
     bool IsNew() const;

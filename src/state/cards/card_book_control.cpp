@@ -32,7 +32,7 @@ void Control::SignOut() {
     ClearCardBookStateType();
 }
 
-// Functions that load the card book's data, and unlock benefits.
+// Functions that load the card book and unlock benefits.
 
 Answer<Control::LoadedBook> Control::GetList(int64_t user) {
     Answer<LoadedBook> answer;
@@ -67,7 +67,7 @@ Control::Code Control::Unlock(int16_t benefitCode) {
         if (Benefit* benefit = BenefitDataWrapper::GetData(benefitCode)) benefit->Unlock = true;
         if (CardBook) CardBook->AddChartRate(benefitCode);
         for (const CardEntity& card : cards) InventoryControl::UpdateCardStatus(card);
-        co_await getFriendshipList();  // loaded here, because achievements depend on friendship levels
+        co_await getFriendshipList();  // CardBenefitUnlock() needs the new friendship level
         getUnlockableBenefitCardList();
         if (const Benefit* benefit = BenefitDataWrapper::GetData(benefitCode))
             MissionControl::CardBenefitUnlock(benefit->Id());
@@ -112,7 +112,7 @@ Control::Code Control::Regist(const CardList& cards) {
     const std::vector<int64_t> ids = GetObjectIdList(cards);
     if (ids.empty()) return ReadyAnswer(ok);
     auto request = CardBookCommand::regist(ids);
-    // Suppresses error popups, because the next sign-in registers the cards again.
+    // No error popup is needed: if this fails, the next sign-in registers the player's cards.
     request.setExternalOption(ApiExceptControl::FLAG_IGNORE);
     return Ask(std::move(request), [cards] {
         isNewMark_ = true;
@@ -140,8 +140,7 @@ Control::Code Control::Regist(const std::vector<RecentProvide>& provides) {
 
 // Functions for the "new" badges of the card book.
 
-// Whether the benefit is still locked and the player has enough gems for it. Always false for benefits that don't cost
-// gems.
+// Whether the benefit is still locked and the player has enough gems for it. Returns false if its price isn't in gems.
 static bool IsAffordable(const Benefit& benefit) {
     const auto balance = [&] {
         switch (benefit.ItemCategory()) {

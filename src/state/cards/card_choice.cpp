@@ -23,7 +23,7 @@ bool LoadFlag(const char* settingKey, bool defaultValue) {
     return Preferences::GetText(settingKey, defaultValue ? "True" : "False") == "True";
 }
 
-// Whether a card can be placed in this slot of the selected unit. A unit can't contain two cards of the same artist.
+// Whether the card can be placed in this slot of the selected unit. A unit can't contain two cards of the same artist.
 bool FitsUnit(const Card& card, int slot) {
     const Unit* unit = Inventory::SelectedUnit();
     if (!unit || slot < 0 || slot >= Unit::unitCount) return true;
@@ -55,7 +55,7 @@ bool IsSelectable(InventoryState state, const Card& card, const Card* selected, 
     return false;
 }
 
-// Returns the number of a card's skill type, for filtering. Cards without a skill count as SkillType::Non.
+// Returns the card's skill type as a number, for filtering. Cards without a skill count as SkillType::Non.
 int SkillTypeNumber(const Card& card) {
     constexpr int noSkill = 4;
     return card.SkillData ? int(card.SkillData->SkillEffectType()) : noSkill;
@@ -66,7 +66,7 @@ int ChartIndex(const Card& card) {
     return chart ? int(chart->data.index) : INT_MAX;
 }
 
-using SortKeys = std::array<int64_t, 3>;  // cards are compared by the first key, then by the second, then by the third
+using SortKeys = std::array<int64_t, 3>;  // later keys only break ties
 SortKeys GetSortKeys(const Card& card, CardChoice::SortType type) {
     const int grade = int(card.Grade()), level = card.Level();
     using enum CardChoice::SortType;

@@ -3,18 +3,18 @@
 
 namespace velmorine {
 
-// Filters and sorts the cards for the inventory screen. The player's filters and sort order are stored on the device.
+// Filters and sorts cards for the inventory screen. The player's filters and sort order are stored on the device.
 class CardChoice {
 public:
     enum class SortType { E_GRADE, E_LEVEL, E_HP, E_POWER, E_AVAILABILITY };
-    // The accepted values, each increased by 1; a 0 in the list accepts all values.
+    // The accepted values, each increased by 1. A 0 accepts all values.
     using Filter = std::vector<int32_t>;
 
-    static bool isAscending();  // despite the name, true puts larger values first
+    static bool isAscending();  // despite its name, true sorts in descending order
     static void SetAscending(bool isOn);
     static bool IsGradeAscending();  // stored on the device, but has no effect on sorting
     static void SetGradeAscending(bool isOn);
-    static bool isEquipSort();  // cards in units come first, unfiltered
+    static bool isEquipSort();  // if true, cards in units come first and ignore the filters
     static void SetEquipSort(bool isOn);
     static SortType BaseSortType();
     static void SetBaseSortType(SortType type);
@@ -24,11 +24,11 @@ public:
     static void ResetFilters();
     static bool MatchesFilter(const Filter& filter, int value);
 
-    // For the state CardSelect, `slot` is the slot to fill in the selected unit.
+    // `slot` is only used in the state CardSelect: it is the slot of the selected unit to fill.
     static CardList SelectCards(InventoryState state, const CardRef& selected, int slot = -1);
 };
 
-// What a card would gain if it were levelled up with these materials, and the price.
+// What a card would gain from these materials, and what the level-up would cost.
 struct LevelupPreview {
     LevelupPreview(const Card& card, const CardList& materials);
     int level = 0;            // `level`, `score` and `energy` are the increases, not the new values

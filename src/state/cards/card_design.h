@@ -8,8 +8,8 @@
 
 namespace velmorine {
 
-// A card design from the master data, whereas a Card is a player's own copy. Pointers to rows of other tables are null
-// if the row is missing.
+// A card design from the master data. The player's own copies are of type Card. Functions that look up rows of other
+// tables return null if the row is missing.
 struct CardDesign {
     explicit CardDesign(const CardData& data);
     const CardData& data;
@@ -28,7 +28,7 @@ struct CardDesign {
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 5, -5}; }
 
     WWWFile::DownloadPath SmallImagePath() const, LargeImagePath() const, FullImagePath() const, CutinImagePath() const;
-    // These functions add the card's images to PreloadControl, under `preloadKey`.
+    // These functions queue the card's images for preloading under `preloadKey`.
     void PreloadSmall(const std::string& preloadKey, CardGrade grade) const;
     void PreloadLarge(const std::string& preloadKey, CardGrade grade) const;
 };

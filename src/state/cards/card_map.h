@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The player's cards, keyed by id and kept in the order in which they were added.
+// A player's cards, in the order in which they were added. Cards can be looked up by id.
 class CardMap {
 public:
     CardRef Find(int64_t id) const;  // null if the player has no card with this id

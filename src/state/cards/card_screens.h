@@ -3,9 +3,9 @@
 
 namespace velmorine {
 
-// Parameters that callers pass to PresenterFactory to open the card popups.
+// Parameters for opening the card popups with PresenterFactory.
 
-struct CardEquipParam {  // CardEquip: adds a card to its album's team
+struct CardEquipParam {  // for PresenterFactory::Type::CardEquip, which adds a card to its album's team
     CardRef selectedCard;
     CardRef equippedCard;  // the card to be replaced, or null
 };
@@ -25,8 +25,8 @@ struct CardThemeGuideParam {  // for PresenterFactory::Type::CardThemeGuide
 struct RecommendedEquipParam {              // for PresenterFactory::Type::RecommendedEquip
     std::function<void(int attribute)> ok;  // called with the selected card attribute, or -1 for any attribute
 };
-struct RecommendedRegistParam {  // RecommendedRegist: which cards may be selected as material
-    int grade = 0, level = 0;    // `grade`: maximum; `level`: 0 to allow only cards at level 1
+struct RecommendedRegistParam {  // for PresenterFactory::Type::RecommendedRegist: which cards to select as materials
+    int grade = 0, level = 0;    // `grade`: the highest allowed; `level`: 0 only allows cards at level 1
     CardChoice::Filter attributes, members;
     std::function<void(const RecommendedRegistParam& chosen)> ok;
 };

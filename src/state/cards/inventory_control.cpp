@@ -105,7 +105,7 @@ void Inventory::AddCardList(const CardList& cards) {
         card->IsNew = true;
         const CardRef existingCard = GetCard(card->ObjectId());
         if (existingCard)
-            // Updates the object instead of replacing it, because albums and units refer to it.
+            // Updates the existing object instead of replacing it, because albums and units refer to it.
             existingCard->SetAccount(card->Entity), existingCard->IsNew = true;
         else if (IsOpened) CardMap.Put(card);
     }

@@ -12,22 +12,22 @@ namespace velmorine {
 
 enum class InventoryState { Top, Unit, CardSelect, Info, Sell, Levelup, Upgrade };
 
-// The signed-in player's cards, albums and units, and all operations on them. An operation returns ResponseCode::OK
-// once the server has accepted it and the data here is up to date, otherwise an error code.
+// The signed-in player's cards, albums and units. Requests that change them return ResponseCode::OK once the data here
+// is up to date, otherwise an error code.
 class InventoryControl : public InventoryTunables {
 public:
     using Code = Answer<int>;
     static constexpr int MaxMaterial = 10;
 
-    static Code GetCardList(int64_t user);  // loads cards and units from the server, for Open()
+    static Code GetCardList(int64_t user);  // loads the player's cards and units; call Open() afterwards
     static void Open();
     static void Close();
     static inline bool IsOpened = false;
 
     static inline velmorine::CardMap CardMap;
     static inline std::map<int16_t, Album> AlbumMap;
-    static inline std::vector<Album*> DisplayAlbumList;  // albums available now, in display order
-    static inline std::map<int64_t, Unit> UnitMap;       // the units as they are stored on the server
+    static inline std::vector<Album*> DisplayAlbumList;  // available albums in display order, as of the last update
+    static inline std::map<int64_t, Unit> UnitMap;       // the units as saved on the server
     static inline std::vector<Unit> DisplayUnitList;     // copies for editing, sorted by number
     static int CardCount() { return int(CardMap.size()); }
     static int AlbumCount() { return int(DisplayAlbumList.size()); }
@@ -39,11 +39,11 @@ public:
     static Unit* GetUnitByNumber(int unitNo);  // returns the unit from DisplayUnitList; null if there is none
     static CardRef GetBestCard();
     static CardEntity ToCard(const Card& card, int16_t code);  // the main values of `card`, with the design `code`
-    static void CreateUnits();                                 // uses the most recently loaded units, if any
+    static void CreateUnits();                                 // creates the units from newly loaded data, if any
     static void UpdateDisplayAlbumList(), UpdateDisplayUnitList(), UpdateUnitStatus();
     static void UpdateCardStatus(const CardEntity& entity);
 
-    // The selected album and unit, which are stored on the device
+    // The selected album and unit. Both selections are stored on the device.
     static int16_t SelectedAlbumCode();
     static void SelectAlbumCode(int16_t code);
     static int SelectedAlbumIndex();
@@ -53,13 +53,13 @@ public:
     static void SelectUnitCode(int64_t id);
     static int SelectedUnitIndex();
     static void SelectUnitIndex(int index);
-    static Unit* SelectedUnit();  // the unit used in songs
+    static Unit* SelectedUnit();  // the unit used in songs; null if there is none
 
-    // Cards count as new after the player has received or upgraded them, until the inventory screen closes.
+    // A card counts as new from when the player receives or upgrades it until the inventory screen closes.
     static inline NewMark IsNewMark{"Inventory"};  // the badge in the lobby
-    static void CardLoadSync();                    // marks new cards
-    static void CardSaveSync();                    // stores all current cards as seen
-    static void HideNewMark();                     // clears the marks when the screen is closed
+    static void CardLoadSync();                    // marks cards that the player hasn't seen yet
+    static void CardSaveSync();                    // stores all current cards as seen, and hides the badge
+    static void HideNewMark();                     // clears all marks; called when the inventory screen closes
     static void CheckNewMark();                    // updates the marks and the display lists
 
     // Call these when the player has received or lost cards.
@@ -78,11 +78,12 @@ public:
     static Code Sell(CardList cards);
     static Code RemoveLostCards();  // removes cards that no longer exist on the server
     static Code Lock(CardRef card), Unlock(CardRef card);
-    static Code FavoriteCard(CardRef card);  // doesn't change anything yet
-    // Percentages of the current events that improve the odds or reduce the price of level-ups; 0 if there is none.
+    static Code FavoriteCard(CardRef card);  // not implemented yet: changes nothing
+    // How much current events improve the odds of level-ups and reduce their price, in percent. 0 if there is no such
+    // event.
     static inline int ProbabilityEventValue = 0, DiscountEventValue = 0;
 
-    // Units are edited in DisplayUnitList, by number, until SetCardList saves them.
+    // Units are edited in DisplayUnitList. SetCardList() saves the changes.
     static void SetUnitCard(int unitNo, int slot, CardRef card);
     static void clearUnit(int unitNo);
     static bool CanClearUnit(int unitNo);
@@ -90,18 +91,18 @@ public:
     static bool IsEquipCard(const Card& card);             // whether the card is in the selected unit
     static bool IsEquipAllUnit(const Card& card);          // whether the card is in any unit
     static bool isEquipUnitCards();                        // whether the selected unit has any cards
-    static void AutoEquip(int64_t unitId, int attribute);  // picks the best cards, preferably with `attribute`
-    static Code SetCardList(int64_t unitId);               // saves the unit
+    static void AutoEquip(int64_t unitId, int attribute);  // picks the best cards, preferably of `attribute` (-1: any)
+    static Code SetCardList(int64_t unitId);               // saves the unit on the server
 
-    // The selected unit's cards, with their stats for the given song.
+    // The selected unit's cards, with their stats for the given song. Empty slots have no value.
     static std::array<std::optional<IngameCard>, Unit::unitCount> PlayCards(int16_t songCode);
 
-    // The state that the inventory screen shows when it is next opened.
+    // What the inventory screen shows when it is next opened.
     static inline InventoryState State = InventoryState::Top;
     static inline CardRef ForceSelectCard;
     static void SetInventoryStateType(InventoryState state) { State = state; }
 
-    // The inventory screen's state, saved while the player visits the card book
+    // The inventory screen's state, saved while the player visits the card book.
     struct StateTiedInfo {
         InventoryState state{};
         CardRef selectCard;
@@ -110,7 +111,7 @@ public:
     };
     static inline CardRef SaveCard;
     static inline std::vector<StateTiedInfo> SaveList;
-    static inline int SaveUnitCardIndex = -1;  // unit slot that was being filled
+    static inline int SaveUnitCardIndex = -1;  // the unit slot that was being filled; -1 if none
     static void SaveSceneState(CardRef card, std::vector<StateTiedInfo> list, int unitCardIndex = -1);
     static void ClearStateType();
 };

@@ -121,7 +121,7 @@ Inventory::Code Inventory::Upgrade(CardRef card, CardRef material) {
         card->IsNew = true;
         MissionControl::CardUpgrade(card->Grade());
         TrackUpgrade(card->Grade());
-        CardBookControl::Regist(CardList{card});  // ignores errors, because the upgrade is valid even if this fails
+        CardBookControl::Regist(CardList{card});  // not awaited: the upgrade is complete even if this fails
     });
 }
 

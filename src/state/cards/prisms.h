@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An image that marks prism cards, which are a special type of card.
+// An image that marks prism cards (CardType::Prism).
 struct Prism {
     explicit Prism(const PrismData& data);
     const PrismData& data;

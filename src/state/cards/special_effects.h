@@ -15,7 +15,7 @@ struct SpecialEffectInfo {
 
 class SpecialEffectWrapper : public TableView<SpecialEffect, SpecialEffectInfo> {};
 
-// A period in which the special effects of certain cards work in certain songs.
+// An event during which the special effects of certain cards are active in certain songs.
 struct SpecialEffectEvent {
     explicit SpecialEffectEvent(const SpecialEffectEventData& data);
     const SpecialEffectEventData& data;
@@ -30,11 +30,11 @@ public:
     static void Open();
     static void Close();
     static bool IsEventMusic(int16_t songCode);                   // whether an active event includes the song
-    static bool IsEventCard(int16_t songCode, int16_t cardCode);  // whether an event boosts the card in this song
+    static bool IsEventCard(int16_t songCode, int16_t cardCode);  // whether an active event includes both of them
     static bool IsInventoryEventCard(int16_t cardCode);           // whether an active event includes the card
     static void UpdateEventList();
-    static bool IsUpdateOpenEventList();     // whether the first open event has ended, so that the lists are outdated
-    static bool IsUpdateWaitingEventList();  // whether a waiting event has started, so that the lists are outdated
+    static bool IsUpdateOpenEventList();     // true if the first open event has ended: call UpdateEventList()
+    static bool IsUpdateWaitingEventList();  // true if a waiting event has started: call UpdateEventList()
     static inline std::vector<SpecialEffectEvent*> OpenEventList, WaitingEventList;
 };
 

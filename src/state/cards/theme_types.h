@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The frame images for cards of one theme type. Each card grade has its own image.
+// The card frames of one theme type, with one image per card grade.
 struct ThemeType {
     explicit ThemeType(const ThemeTypeData& data);
     const ThemeTypeData& data;

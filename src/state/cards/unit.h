@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Up to five cards that are used together in a song. InventoryControl has separate copies of the units for editing.
+// Up to five cards that are played together in a song. InventoryControl keeps separate copies of the units for editing.
 class Unit {
 public:
     static constexpr int unitCount = 5;
@@ -20,7 +20,7 @@ public:
     bool Contains(const Card& card) const;
     bool IsEmpty() const;
     void UpdateStatus();          // recalculates Power and Health
-    UnitEntity ToEntity() const;  // converts the unit and its current cards to the server's format
+    UnitEntity ToEntity() const;  // returns the unit with its current cards, in the server's format
 };
 
 }
