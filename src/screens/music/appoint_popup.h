@@ -32,8 +32,8 @@ public:
     }
 
 private:
-    // `card` contains all cards. Its x position is CardBasePosX for a single card. Each additional card moves it to the
-    // left by CardIntervalPosX, which keeps the row of cards centred.
+    // The parent of all cards, `card`, moves so that the row stays centred: its x position is CardBasePosX for one
+    // card, and CardIntervalPosX less for each further card.
     static constexpr float CardBasePosX = 312, CardIntervalPosX = 52;
 
     void OnPopupDidStart() override;

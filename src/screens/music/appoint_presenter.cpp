@@ -14,7 +14,7 @@
 namespace velmorine {
 namespace {
 
-// Returns the album's cards of type Normal with this theme, sorted by member.
+// Returns the album's normal cards (not signed or prism ones) with this theme, sorted by member.
 std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, int16_t theme) {
     std::vector<const CardDesign*> themeCards;
     for (const CardDesign& card : CardDataWrapper::CardList())
@@ -29,7 +29,6 @@ std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, 
     return cards;
 }
 
-// Opens a scene, and then closes the popup.
 void OpenSceneAndClosePopup(SCENE_TYPE scene, AppointMusicPopup& popup, bool closesWithOk) {
     PlaySound(PopupSoundType::Select);
     LoadingIndicator::Active();
@@ -87,7 +86,9 @@ host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type,
     }
     const auto result = co_await velmorine::Show<AppointMusicPopup>(
         param, 0, [song](AppointMusicPopup& popup) { BindEvents(popup, *song); });
-    co_return result.isOk && !result.isUserAction;  // true if the player has opened the store or the song
+    // The buttons for the store and the song close the popup with Ok(), which doesn't set `isUserAction`. A click on
+    // the OK button does.
+    co_return result.isOk && !result.isUserAction;
 }
 
 host::Routine AppointMusicPresenter::Run() {

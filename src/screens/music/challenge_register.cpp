@@ -17,8 +17,8 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// For the development showcase. Opens the goals of the second song, because the showcase account has already received
-// rewards for some of them.
+// For the development showcase. Shows the second song, because the showcase account has already received some of its
+// goal rewards.
 void ShowGoals() {
     const int16_t songCode = MusicDataWrapper::DisplayList()[1]->Code();
     PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = songCode});
@@ -27,7 +27,7 @@ void ShowGoalRewards() {
     CoroutineTaskManager::AddTask([](int16_t songCode) -> host::Routine {
         co_await MusicGoalStatusControl::getMusicGoalRewards(songCode);
         const auto& rewards = MusicGoalStatusControl::MusicGoalRewards;
-        const bool isReward = rewards && !rewards->reward.empty();  // rewards are only given once
+        const bool isReward = rewards && !rewards->reward.empty();  // false if the rewards have already been claimed
         PresenterFactory::Open(Presenter::MusicGoalStatus,
                                MusicGoalStatusParam{.isReward = isReward, .music = songCode});
     }(MusicDataWrapper::DisplayList()[0]->Code()));

@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterChallenges();  // registers the popups for song goals, song rankings, and the weekly league's song
+void RegisterChallenges();  // registers the popups for song goals, song rankings and the song of the week
 
 }

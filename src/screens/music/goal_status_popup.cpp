@@ -91,7 +91,7 @@ void MusicGoalStatusPopup::SetToggleCover(bool isOn) {
     if (ToggleCover) ToggleCover->SetActive(isOn);
 }
 
-// The popup must stay open until all rewards have been delivered.
+// Allows or prevents closing the popup, which must stay open until all rewards have been delivered.
 void MusicGoalStatusPopup::SetBtnCloseEnable(bool enable) {
     btnClose->SetUsable(enable), btnHome->SetUsable(enable);
     GetParam().backBtnLock = !enable;

@@ -6,13 +6,14 @@
 
 namespace velmorine {
 
-// Shows the player's progress towards a song's goals. After the song has been played, marks newly reached goals.
+// Shows the player's progress towards a song's goals. After the song has been played, highlights newly reached goals
+// one by one.
 class MusicGoalStatusPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Music_Goal_Status";
     enum class EVENT { Home, Help, RefreshInfo, Reward };
     struct Param : Popup::Param {
-        std::string statusLabel;  // shown above the value of each goal
+        std::string statusLabel;  // label above each target value
         MusicGoalStatusParam musicGoalStatusPresenterParam;
     };
 
@@ -20,7 +21,7 @@ public:
     struct StatusData : View {
         Ref<host::RawImage> ItemIcon;
         Ref<host::Text> Quantity, Status_Label, Status_Value;
-        Ref<host::Clips> ClearAnime;  // marks a level that has been reached
+        Ref<host::Clips> ClearAnime;  // stamp on a level whose reward has been granted
         static void VisitFields(auto& visit) {
             using T = StatusData;
             View::VisitFields(visit), visit("ItemIcon", &T::ItemIcon), visit("Quantity", &T::Quantity);
@@ -40,7 +41,7 @@ public:
     void SetDifficultStatus(Difficult difficulty);
     void ChangeDifficult(int index);
     void SetToggleCover(bool isOn);
-    void CloseReward();  // enables the close button again after all rewards have been delivered
+    void CloseReward();  // re-enables the buttons that close the popup; call this once all rewards have been delivered
     static void VisitFields(auto& visit) {
         using T = MusicGoalStatusPopup;
         Popup::VisitFields(visit), visit("musicAlbum", &T::musicAlbum), visit("AlbumNamePanel", &T::AlbumNamePanel);

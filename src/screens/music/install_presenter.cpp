@@ -15,7 +15,7 @@ host::Async<bool> InstallMusicPresenter::InstallSong(int16_t songCode) {
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (const AlbumInfo* album = song ? song->Album() : nullptr) {
         std::optional<LoadingIndicator::Holder> loadingIndicator;
-        // Shows the loading indicator, except in the loading scene, which has its own progress gauge.
+        // The loading scene has its own progress bar, so it needs no loading indicator.
         if (!SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) loadingIndicator.emplace();
         co_await PreloadControl::PreloadTexture(album->ImageLargePath());
     }
@@ -25,7 +25,7 @@ host::Async<bool> InstallMusicPresenter::InstallSong(int16_t songCode) {
 
 host::Routine InstallMusicPresenter::ShowInstallError() {
     constexpr int downloadFailedTextId = 202;
-    constexpr int64_t neededMegabytes = 8;  // space needed for a song with its charts and image
+    constexpr int64_t neededMegabytes = 8;  // enough for a song's audio, charts and background image
     constexpr CommonPopup noSpacePopup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent};
     if (FreeMegabytes() < neededMegabytes) co_return void(co_await noSpacePopup.OpenWithValues({neededMegabytes}));
 

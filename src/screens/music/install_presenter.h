@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Downloads the selected song's files, unless they are already installed. Its result is OK once the song is complete.
-// If the download fails, the game restarts.
+// Downloads the selected song's files, unless they are already installed, and returns OK. If that fails, shows an error
+// and restarts the game instead.
 class InstallMusicPresenter : public IPresenter {
 public:
     static host::Routine ShowInstallError();
 
-    bool isDownload = true;      // the download waits until this is true
+    bool isDownload = true;      // the song's files are only downloaded once this is true
     float downloadProgress = 0;  // from 0 to 1
 
 private:

@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// A live video (a concert recording) in a list. If the video is locked, the cell shows how to unlock it.
+// A list cell for a live video (a concert recording). If the video is locked, the cell shows how to unlock it.
 class LiveVideoCell : public View {
 public:
     struct Param {
@@ -19,8 +19,7 @@ public:
         int16_t videoCode = -1;
         std::string videoName;
     };
-    // Returns the parameters of a cell for each of the song's videos. `availableVideos` lists the videos that the
-    // player has unlocked.
+    // Returns the cell parameters for the song's videos. Videos that aren't in `availableVideos` are shown as locked.
     template <class P>
     static std::vector<P> GetCellParams(const Song& song, const LiveVideoControl::AvailableVideos& availableVideos) {
         std::vector<P> params;
@@ -42,7 +41,7 @@ public:
 
 protected:
     void ShowVideo(const Param& param) {
-        // Selecting a video removes its "new" badge without updating `param.isNew`, so IsNew() is checked as well.
+        // `param.isNew` may be outdated, because the badge disappears once the player selects the video.
         newIcon->SetActive(param.isNew && LiveVideoControl::IsNew(param.videoCode));
         lockGroup->SetActive(param.isLocked);
         videoTitle->SetText(param.videoName), conditionText->SetText(param.isLocked ? param.conditionText : "");

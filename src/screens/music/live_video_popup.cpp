@@ -12,7 +12,8 @@ void LiveVideoCellView::SetData(const Param& param) {
     const bool isSelected = LiveVideoControl::SelectedVideoCode() == param.videoCode;
     selectToggle->usable = !param.isLocked;
     toggleText->text = isSelected ? param.selectedText : param.selectText;
-    // Sets the toggle in both cases, because the list reuses its rows: the toggle may still be on from another video.
+    // Set the toggle even if it should be off: the list reuses its rows, so the toggle may still be on from another
+    // video.
     if (isSelected) selectToggle->Set(true), FinishNewChecking();
     else selectToggle->SetWithoutNotifying(false);
 }

@@ -28,7 +28,7 @@ private:
     Ref<host::Text> videoWatchCountText;
 };
 
-// Lets the player spend tickets to watch one of a song's videos, without playing the song.
+// Lets the player choose one of a song's live videos to watch on its own, for a price in tickets.
 class WatchLiveVideoPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Watch_Live_Video";
@@ -55,7 +55,7 @@ private:
     Ref<host::List> list;
 };
 
-// Lets the player select a live video (a concert recording). The result is OK if they start watching it.
+// Shows WatchLiveVideoPopup. The result is OK if the player has chosen a video, which the caller must then start.
 class WatchLiveVideoPresenter : public IPresenter {
     host::Routine Run() override;
 };

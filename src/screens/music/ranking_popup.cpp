@@ -31,7 +31,7 @@ void MusicRankingPopup::OnRefresh() {
 void MusicRankingPopup::SetButtons(Difficult difficult, bool isEasy, bool isNormal, bool isHard) {
     const bool hasChart[] = {isEasy, isNormal, isHard};
     for (size_t i = 0; i < std::size(hasChart); ++i) {
-        if (size_t(difficult) < std::size(hasChart)) {  // an invalid difficulty keeps the selected tab
+        if (size_t(difficult) < std::size(hasChart)) {  // if the difficulty is invalid, the selected tab stays the same
             const bool isSelected = i == size_t(difficult);
             buttons[i]->SetBasicsVisible(isSelected);
             UIExtension::SetAlpha(buttons[i]->Label(), isSelected ? basicAlpha : notSelectedAlpha);
@@ -47,7 +47,7 @@ void MusicRankingPopup::UpdateRemainingTime(Ticks timeLeft) {
         fmt::format("{:02}:{:02}:{:02}:{:02}", seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
 }
 
-// Counts down to the end of the week, and then requests the new ranking.
+// Updates the countdown to the end of the week, then requests the new ranking.
 void MusicRankingPopup::Update() {
     constexpr double retryInterval = 60;  // seconds
     if (!IsOpened() || IsClosing()) return;

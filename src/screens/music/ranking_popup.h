@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// This week's top 100 players for a song at one difficulty.
+// Shows this week's top 100 players for a song, one difficulty at a time.
 class MusicRankingPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Music_Ranking";
@@ -52,7 +52,7 @@ private:
     Ref<RankingView> topRanking;
     Ref<MusicRankingScrollView> musicRankingScroll;
     float basicAlpha = 1, notSelectedAlpha = 0.35f;
-    double nextRequestTime_ = 0;  // when to request the ranking again if the server still returns last week's
+    double nextRequestTime_ = 0;  // earliest time to request the ranking again after the week has ended
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Offers two ways to unlock a song: paying with a ticket or diamonds, or clearing the previous song.
+// Offers two ways to unlock a song: pay with a ticket or diamonds, or clear the previous song.
 class MusicUnlockPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Music_Unlock";
@@ -31,7 +31,8 @@ private:
     Ref<FlowTitle> nextMusicTitle;
 };
 
-// Lets the player unlock a song. The result is "not OK" if they would rather clear the previous song first.
+// Lets the player unlock a song. The result is OK if the song was unlocked, and not OK if they want to clear the
+// previous song first. If they dismiss the popup, there is no result.
 class MusicUnlockPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// An album in the carousel. The animation clip "scroll" sets its appearance according to its position.
+// An album in the carousel. The animation clip "scroll" makes it smaller and darker towards the edges.
 class SelectMusicAlbumCellView : public View {
 public:
     void UpdateContent(const AlbumInfo& album, bool isSelected);
@@ -21,7 +21,8 @@ public:
 
 private:
     Ref<host::RawImage> image;
-    // `league` marks albums with a song that the player has played in this week's league, `border` the selected album.
+    // `league`: badge for albums with a song that counts towards the player's league score. `border`: highlights the
+    // selected album.
     Ref<host::SceneObject> league, border;
     std::string imagePath;
 };
@@ -29,14 +30,14 @@ private:
 // A carousel of albums. The album that stops in the middle is selected.
 class CarouselAlbumScrollView : public View {
 public:
-    std::function<void(int albumIndex)> onEventListener;  // also called if the same album is selected again
+    std::function<void(int albumIndex)> onEventListener;  // called when an album is selected, even if it already was
 
     void UpdateData(std::vector<const AlbumInfo*> albums);
     void InitAlbum(int index) { ScrollTo(index, 0, false); }
     void SelectAlbum(int index) { ScrollTo(index, scrollSpeed, false); }
     void NextAlbum() { ScrollTo(selected_ + 1, SelectSpeed, true); }
     void PreviousAlbum() { ScrollTo(selected_ - 1, SelectSpeed, true); }
-    // Scroll durations in seconds: to a tapped album, and to the previous or next album
+    // Seconds to scroll to a tapped album (scrollSpeed), or to the previous or next one (SelectSpeed).
     float scrollSpeed = 0.2f, SelectSpeed = 0.2f;
     void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // whether albums that pass the middle play a sound
     int GetSelectedIndex() const { return selected_; }           // -1 if there are no albums
@@ -58,7 +59,7 @@ private:
 
     Ref<host::List> scroller;
     std::vector<const AlbumInfo*> albums_;
-    int selected_ = -1, middle_ = -1;               // `middle_`: the album in the middle, even while scrolling
+    int selected_ = -1, middle_ = -1;               // `middle_`: the album currently nearest the middle
     bool isSoundOn_ = false, isFirstInit_ = false;  // `isFirstInit_`: false until the first selection, which is silent
 };
 

@@ -6,13 +6,13 @@
 
 namespace velmorine {
 
-// Shows how many songs an album has, how many are playable, and how many stars the player has earned.
+// Shows the song, star and ticket counts of an album. Hidden if all of them are empty.
 class AlbumCountView : public View {
 public:
     struct Param {
         std::string albumMusicCount, ableMusicCountTitle, ableMusicCount, albumStarCountTitle, albumStarCount;
         std::string unlockTicketCount;
-        Difficult difficult{};  // determines the star colour
+        Difficult difficult{};  // sets the colour of the star and its title
     };
     void Refresh(const Param& param) {
         albumMusicCount->text = param.albumMusicCount, unlockTicketCount->text = param.unlockTicketCount;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kGridSize = 8, kTextureSize = 64;
 
-// BlendWeights()[pixel][cell] is the share of a grid cell's colour in a texture pixel, along one axis.
+// BlendWeights()[pixel][cell] is how much a grid cell's colour contributes to a texture pixel, along one axis.
 const auto& BlendWeights() {
     static const auto weights = [] {
         std::array<std::array<float, kGridSize>, kTextureSize> table;
@@ -43,7 +43,8 @@ Rgb VividMeanColor(const host::Picture& picture, int column, int row) {
     return color;
 }
 
-// Blurs a cover: divides it into a grid, and smoothly blends the mean colours of the grid cells.
+// Blurs a cover by dividing it into a grid and smoothly blending the mean colours of the cells, which are made more
+// vivid.
 Covers::Picture BlurCover(const Covers::Picture& cover) {
     if (!cover || cover->width() < kGridSize || cover->height() < kGridSize) return nullptr;
     const host::Picture coverPixels = cover->Read();

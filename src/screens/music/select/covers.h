@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Keeps all album covers in memory during the song selection, so that they appear without delay.
+// Holds all album covers in memory while the player selects a song, so that they appear without delay.
 class Covers {
 public:
     using Picture = std::shared_ptr<host::Texture>;

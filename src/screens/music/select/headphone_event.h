@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A speech bubble about an event that changes the price of playing a song.
+// Announces an event that changes how many headphones (an in-game currency) songs cost.
 class HeadphoneEvent : public ManagedComponent {
 public:
     Ref<host::SceneObject> EasyIcon;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Fills the background with an album cover's colours, and cross-fades when the album changes.
+// Fills the background with a blurred album cover and cross-fades when the album changes.
 class LightView : public View {
 public:
     void FadeTo(std::shared_ptr<host::Texture> texture) { nextTexture_ = std::move(texture); }

@@ -7,8 +7,7 @@ namespace velmorine {
 
 static int ToggleFlag(size_t index) { return index ? 1 << (index - 1) : 0; }
 
-// Selects the toggle for `flags`. If `flags` contains several flags, the last one wins, because only one toggle can be
-// on.
+// Turns on the toggle for `flags`. Only one toggle can be on, so if several flags are set, the last one wins.
 static void SelectToggle(const std::vector<Ref<host::Toggle>>& toggles, int flags) {
     size_t selectedIndex = 0;
     for (size_t i = 0; i < toggles.size(); ++i)

@@ -9,7 +9,7 @@ class MusicListSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Recommended_Sort_Refine";
     struct Param : Popup::Param {
-        // The player's selections, with the same values as in SelectMusicControl.
+        // The current sort order and filters, with the same values as in SelectMusicControl.
         int sort = 0, attributes = 0, clear = 0;
     };
     struct Result : Popup::Result {
@@ -25,7 +25,7 @@ public:
 private:
     void OnPopupDidStart() override;
     void OnChoose(host::Toggle& toggle);
-    // A group of toggles: the first one stands for the value 0, every other toggle for one bit.
+    // A group of toggles. The first one stands for the value 0, and each of the others for one bit.
     using Choice = std::vector<Ref<host::Toggle>>;
     Choice sort, attributes, clear;
 };

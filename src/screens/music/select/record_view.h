@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A player with their score for a song.
+// Shows a player and their score for a song, or a text if there is no record.
 class RecordView : public View {
 public:
     struct Param {

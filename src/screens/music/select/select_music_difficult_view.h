@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A tab that selects a song's difficulty. The tag of its toggle is the difficulty as a number.
+// A tab for choosing a song's difficulty. The tag of its toggle is the Difficult value.
 class SelectMusicDifficultView : public View {
 public:
     void Refresh(bool isOn) {

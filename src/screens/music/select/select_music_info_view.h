@@ -14,7 +14,8 @@
 
 namespace velmorine {
 
-// Details of the selected song: records, unit, background and price.
+// Shows the selected song's details, such as records and price, and lets the player choose a unit of cards and a
+// background.
 class SelectMusicInfoView : public View {
 public:
     enum class TouchEvent { Unit, LiveBackground };  // LiveBackground carries the selected GAMELIVEMODE_TYPE
@@ -32,7 +33,7 @@ public:
         int liveVideoCount = 0;
         std::string liveVideoTitle;
         GAMELIVEMODE_TYPE liveBackgroundValue{};
-        bool isHeadphoneEvent = false;  // an event changes the price until `closeTime`
+        bool isHeadphoneEvent = false;  // whether to show that an event changes the song price until `closeTime`
         DateTime closeTime;
     };
     void Refresh(const Param& param);
@@ -42,14 +43,14 @@ public:
     void UnlockMusicComplete();
 
     void SetRankingButtonText(const std::string& text) { rankingButton->SetText(text); }
-    // Shows these values instead of the selected unit's power and health. Empty texts are shown as a dash.
+    // Replaces the displayed power and health of the selected unit. An empty text is shown as a dash.
     void RefreshBonus(const std::string& bonusScore, const std::string& themeBonus) {
         bonus->RefreshBonus(bonusScore, themeBonus);
     }
     void ShowLayout() { stars->object().SetActive(true); }
     void HideLayout() { stars->object().SetActive(false); }
 
-    // The player's units, one per page. The arrows wrap around at both ends.
+    // Functions for the player's units of cards, shown one per page. The arrows wrap around at both ends.
     void SetSlot(int unitCount, SelectMusicUnitCellView::RefreshDelegate getPage);
     void RefreshScroller() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isAnimated);
@@ -92,7 +93,8 @@ private:
     std::vector<Ref<host::Toggle>> backgrounds;  // indexed by GAMELIVEMODE_TYPE
     Ref<host::RawImage> musicAlbum;
     Ref<FlowTitle> musicName, albumTitle, liveVideoTitle;
-    // Indexed by difficulty and by song attribute. At most one object of each list is visible.
+    // `difficult` is indexed by difficulty, and `attributeList` by song attribute. At most one object of each is
+    // visible.
     std::vector<Ref<host::SceneObject>> difficult, attributeList;
     Ref<Star> stars;
     Ref<RecordView> topRecord, myRecord;
@@ -102,7 +104,7 @@ private:
     Ref<host::SceneObject> arrows, arrowLeft, arrowRight;  // `arrows` contains the other two
     Ref<host::SceneObject> appointMusicBorder, liveVideo, headphoneEvent, videoWatchItem;
     std::vector<Ref<host::SceneObject>> playModeObjects;  // hidden for live videos
-    Ref<host::Clips> changeAnim;                          // plays when the start button replaces the lock
+    Ref<host::Clips> changeAnim;                          // plays when the song has been unlocked
     Ref<ExpandButton> startButton, videoWatchStartButton, lockButton, rankingButton;
     Ref<host::Text> remainingTime, videoWatchItemCount;
 };

@@ -55,7 +55,8 @@ host::Routine SelectMusicListCellView::PlayUnlockAnimation(std::function<void()>
         co_await host::Until([this] { return !unlockAnim || !unlockAnim->playing(); });
     }
     lockObj->SetActive(false);
-    if (unlockAnim) unlockAnim->Rewind(), unlockAnim->Sample();  // the list may reuse this row for a locked song
+    // Resets the lock icon, because the list may reuse this row for a locked song.
+    if (unlockAnim) unlockAnim->Rewind(), unlockAnim->Sample();
     if (onDone) onDone();
 }
 

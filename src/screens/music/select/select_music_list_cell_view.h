@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A song, shown as a row of the song list or enlarged next to the list. A row's appearance depends on its position.
+// A song: either a row of the song list, whose appearance depends on its position, or the large view next to the list.
 class SelectMusicListCellView : public View, public host::ListCell {
 public:
     struct Param {
@@ -19,10 +19,10 @@ public:
         int16_t attribute = -1;
         bool isLock = false, isEvent = false, isWeekly = false, isHighQuality = false;
         bool isDummy = false;         // an empty row
-        float starLightAnimTime = 0;  // from 0 to 1; shared by all songs, so that their stars shimmer in sync
+        float starLightAnimTime = 0;  // star shimmer progress from 0 to 1, shared by all rows so that they stay in sync
     };
     using OnEventListener = std::function<const Param*(int dataIndex)>;  // null if there is no song at `dataIndex`
-    // Time in the animation clip "pose" that shows a row in the middle of the list. The time increases by 1 per row.
+    // The time in the animation clip "pose" at which a row is in the middle of the list. Each row further down adds 1.
     static constexpr float kMiddleTime = 6;
 
     void SetItem(OnEventListener getParam, std::function<void(SelectMusicListCellView&)> onClick = {});

@@ -42,7 +42,7 @@ void SelectMusicListView::LateUpdate() {
     // If the window was resized, moves the selected song back to the middle.
     if (lastViewHeight_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);
     const int middleIndex = scroller->Middle();
-    // While the list scrolls to the selected song, the songs that pass the middle aren't selected.
+    // While the list scrolls to the selected song, don't select the songs it passes.
     const bool isScrollingToSelection = scroller->JumpTargetIndex() == selectedIndex_;
     if (!isScrollingToSelection && !IsSortPopup && middleIndex >= 0 && middleIndex != selectedIndex_)
         Select(middleIndex);

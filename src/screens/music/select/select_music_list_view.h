@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// An endless list of songs. The song in the middle is selected.
+// A looping list of songs. The song in the middle is selected.
 class SelectMusicListView : public View, host::ListSource {
 public:
     enum class EVENT { Item, Unlock };  // Item: another song was selected. Unlock is unused
     using OnEventListener = SelectMusicListCellView::OnEventListener;
 
-    // Fills the list, and scrolls to `selectedIndex`.
+    // Fills the list with `maxCount` songs and jumps to the one at `selectedIndex`.
     void SetSlot(int maxCount, int selectedIndex, OnEventListener getParam);
     void Refresh() { scroller->Refresh(); }
     // Scrolls to a song, or jumps there immediately if `isAnimated` is false. Ignores negative indices.

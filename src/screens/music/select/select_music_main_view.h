@@ -18,7 +18,7 @@ public:
 
     struct Param {
         int selectedUnitIndex = 0, unitCount = 0;
-        bool isHeadphoneEvent = false;  // an event changes the price until `closeTime`
+        bool isHeadphoneEvent = false;  // whether to show that an event changes the song price until `closeTime`
         DateTime closeTime;
         AlbumCountView::Param album;
     };
@@ -26,7 +26,7 @@ public:
 
     using SongParam = SelectMusicListCellView::Param;
     void ChangeMusic(const SongParam& song, std::shared_ptr<host::Texture> albumImage, bool hasMoreImages);
-    // `isOn` enables the buttons. `isLocked` shows a lock instead of the start button.
+    // `isOn` enables the buttons; `isLocked` replaces the start button with the unlock button.
     void ViewButton(bool isOn, bool isLocked);
     void ViewNoMusicListMessage(bool isOn);  // shows or hides the message for an empty song list
     void UpdateAlbumImage(std::shared_ptr<host::Texture> image);

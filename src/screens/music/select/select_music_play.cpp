@@ -94,7 +94,7 @@ void SelectMusicScene::ShowInfo() {
     infoView.SetToggleTarget(InventoryControl::SelectedUnitIndex());
     view().Light().FadeTo(covers_.Blurred(album));
     preview_.PlayPreview(song);
-    // Lets the song preview resume after an interruption.
+    // Lets other code restart the preview, for example after the game was suspended.
     MusicPreview::play = [this] { preview_.PlayPreview(SelectedSong()); };
     OpenHelp(TutorialHelpControl::STATE::DetailInfo);
 }
@@ -172,7 +172,7 @@ host::Routine SelectMusicScene::WatchLive() {
     co_await StartMovie();
 }
 
-// Blocks all input, then starts the song or video. The server only charges the price once everything has loaded.
+// Blocks all input while starting the song or video. The player is only charged once the files have loaded.
 host::Routine SelectMusicScene::InstallCheck() {
     const TouchLock lock;
     SetState(StateType::InstallCheck);

@@ -270,7 +270,7 @@ void SelectMusicScene::ChangeDifficult(int difficult) {
     PlaySound(PopupSoundType::Small);
     GameControl::SelectedDifficult = selectDiffcult = Difficult(difficult);
     view().RefreshDifficult(selectDiffcult);
-    // Each constant is the code of the first of several texts, one per difficulty.
+    // Each constant is the ID of the first of three texts, one per difficulty.
     constexpr int firstDifficultyChangedTextId = 20403317, firstDifficultyNameTextId = 31300003;
     const std::string name = LocaleControl::GetString(firstDifficultyNameTextId + difficult);
     Toast::Active(FormatText(LocaleControl::GetString(firstDifficultyChangedTextId + difficult), {name}));
@@ -291,7 +291,7 @@ host::Routine SelectMusicScene::Unlock() {
     PlaySound(PopupSoundType::Select);
     if ((co_await PresenterFactory::Run(Presenter::MusicUnlock, MusicUnlockParam{song->Code()})).isOk) {
         if (IsIn(StateType::Info)) co_return view().SelectMusicInfo().UnlockMusicComplete();
-        Select(song);  // select the song again, because the player may have scrolled the list
+        Select(song);  // the list may have scrolled to another song in the meantime
         co_return ShowSongList();
     }
     const Song* previousSong = SelectMusicControl::GetMustClearMusic(*song, selectDiffcult);

@@ -73,8 +73,8 @@ private:
     SelectMusicListCellView::Param cellParam_;  // returned by GetCellParam()
     int16_t selectAlbumCode = -1;
     Difficult selectDiffcult{};
-    static inline int selectedPosition_ =
-        0;  // list position of the last selected song, in case the song is no longer listed
+    // Position of the selected song in the list. If filters hide the song, the one now at this position is selected.
+    static inline int selectedPosition_ = 0;
     std::vector<Subscription> subscriptions_;
 };
 

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A page that shows a row of card slots, such as the cards of a unit. Callbacks provide the cards.
+// A page with a row of card slots, such as one of the player's units. Callbacks provide the cards.
 class SelectMusicUnitCellView : public View, public host::ListCell {
 public:
     // Returns the card to show, or std::nullopt to hide the slot.
@@ -16,8 +16,8 @@ public:
     };
     using RefreshDelegate = std::function<std::optional<Param>(int page)>;
 
-    // Fills the page. `onClick` is called when the player taps it. `slotsPerPage` is the number of slots per page if
-    // slots are numbered across pages, and otherwise 0.
+    // Fills the page. `onClick` is called when the player taps it. If `slotsPerPage` is 0, each page numbers its slots
+    // from 0; otherwise, slots are numbered across pages.
     void SetData(int slotsPerPage, RefreshDelegate getPage, std::function<void(SelectMusicUnitCellView&)> onClick);
     void RefreshCellView() override;
     void SetupItemLayout(int itemCount);
@@ -38,7 +38,7 @@ private:
         static void VisitFields(auto& visit) { visit("transform", &Item::transform), visit("card", &Item::card); }
     };
     std::vector<Item> items;
-    std::vector<float> itemLayouts;  // distance between slots, depending on the number of slots
+    std::vector<float> itemLayouts;  // spacing between slots, which depends on how many there are
     Ref<host::Row> row;
 
     RefreshDelegate refreshListener_;

@@ -33,7 +33,7 @@ public:
     LightView& Light() const { return *light; }
 
     void SetHeadline(const std::string& text) { headlineView->SetHeadline(text, 0), headlineView->SetSubTitle({}); }
-    void RefreshDifficult(Difficult difficult);  // selects the tab, frame and effects
+    void RefreshDifficult(Difficult difficult);  // shows this difficulty's tab, frame and effects
     void RefreshDifficultFrame(Difficult difficult);
     void SetColor(Difficult difficult) const;    // colours the pattern behind the list
     void ResetAnimNormalizedTime();              // restarts the shimmer on the stars
@@ -72,7 +72,7 @@ private:
     std::vector<Ref<host::Graphic>> mask;                 // the moving pattern behind the list
     std::vector<host::Color> difficlutColor;              // pattern colours, indexed by difficulty
     Ref<host::Clips> starLightEffectAnim;
-    bool isInit = false;  // false while the code changes the tabs, which must not count as clicks
+    bool isInit = false;  // false while code switches the tabs, so that this doesn't count as a click
 };
 
 }

@@ -6,13 +6,13 @@
 
 namespace velmorine {
 
-// A row of stars that shows the player's record in a song. Their colour depends on the difficulty.
+// Shows how many stars the player has earned for a song. The colour of the stars depends on the difficulty.
 class Star : public View {
 public:
     // Indices of the images in the SpritesComponent.
     static constexpr int STAR_OFF = 0, STAR_ON_BRONZE = 1, STAR_ON_SILVER = 2, STAR_ON_GOLD = 3;
 
-    // If `isSmall` is true, the stars have the sizes starOnSize and starOffSize.
+    // If `isSmall` is true, uses starOnSize and starOffSize instead of the images' own sizes.
     void Refresh(int count, bool isSmall, Difficult difficult);
 
     static void VisitFields(auto& visit) {
