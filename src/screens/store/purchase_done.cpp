@@ -31,7 +31,7 @@ static int GetResultTextId(int code, bool isCash) {
 }
 
 host::Routine ShowPurchaseResult(Purchase purchase, PurchaseResultOptions options) {
-    // If all purchased cards went to the inbox, `granted` is empty, and ShowGrantedItems notifies the player.
+    // Call ShowGrantedItems even if `granted` is empty: if all purchased cards went to the inbox, it tells the player.
     if (purchase.code == ResponseCode::OK || !purchase.granted.empty())
         co_await ShowGrantedItems(purchase.granted, options);
     if (options.isGift && purchase.code == ResponseCode::OK) co_return;

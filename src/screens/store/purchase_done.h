@@ -6,7 +6,7 @@ namespace velmorine {
 
 struct PurchaseResultOptions {
     bool isInOrder = true;  // shows most items separately, instead of one total per type
-    bool isCash = false;    // if the purchase fails, may explain that real money isn't accepted
+    bool isCash = false;    // if the product is unavailable, explains that the game doesn't accept real money
     bool isGift = false;    // free, so no success message is shown
     bool isEvent = false;   // labels `bonusQuantity` as an event bonus
     int bonusQuantity = 0;

@@ -16,7 +16,7 @@ public:
         std::string countText;  // purchases so far and their limit, such as "1 / 3"; empty if no limit is shown
         bool isSoldOut = false, isGift = false;
         std::optional<DateTime> endTime;  // end of the offer, shown as a countdown
-        std::string remainingText;        // text shown instead of a countdown if `endTime` isn't set
+        std::string remainingText;        // shown instead of a countdown if `endTime` isn't set
         std::string detail, analytics;
     };
     void Refresh(const Param& param);

@@ -49,8 +49,7 @@ std::vector<OfferItem::Param> MakeComebackItems() {
     return items;
 }
 
-// Returns whether a free item is left. If not, the offers don't open automatically, because the game doesn't accept
-// real money.
+// Returns whether a free offer is left. Otherwise, the popup doesn't open, because the game doesn't accept real money.
 bool HasGift(const std::vector<OfferItem::Param>& items) {
     return std::ranges::any_of(items, [](auto& item) { return item.isGift && !item.isSoldOut; });
 }

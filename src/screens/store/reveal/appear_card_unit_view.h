@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// A newly received card, which the player touches to turn it over. Its back may first show a lower grade than the card
-// has.
+// A newly received card that the player turns over by touching it. At first, its back may show a lower grade than the
+// card really has.
 class AppearCardUnitView : public View {
 public:
     struct Param {
@@ -16,7 +16,7 @@ public:
         CardLargeView::Param cardParam;
         WWWFile::DownloadPath albumPath;
         std::string themeName, artistName;
-        bool isMark = false;  // whether the card is already in the player's card book
+        bool isMark = false;  // whether to mark the card as already in the player's card book
     };
     using Listener = std::function<void(PopupSoundType sound, AppearCardUnitView& card)>;
 
@@ -24,7 +24,7 @@ public:
     void Appear();
     void OnTouch();
     void Complete();  // turns the card face up immediately
-    void Skip();      // turns the card face up, even if it hasn't appeared yet
+    void Skip();      // like Complete(), even if the card is still moving or hasn't appeared yet
     void SetInfoVisible(bool visible);
     bool IsCompleted() const { return isCompleted_; }
     const Param& param() const { return param_; }

@@ -165,7 +165,7 @@ void CardGetPopup::OnSkip() {
 }
 
 void CardGetPopup::CompleteLayout() {
-    constexpr int inboxState = 10;  // LobbyScene::StateType::Message, in which players open gifts from the inbox
+    constexpr int inboxState = 10;  // LobbyScene::StateType::Message, the lobby's usual state when the inbox is open
     const auto& param = GetParam<Param>();
     const bool isLast = currentIndex >= maxCount;
     if (param.voiceURI) OnVoice();

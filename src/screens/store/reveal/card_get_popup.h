@@ -18,9 +18,9 @@ public:
         int itemSpriteIndex = -1;  // sprite of the closed pack; negative if there is no pack
         std::vector<AppearCardUnitView::Param> unitParams;
         bool isAutoEquip = false, isTutorial = false;
-        bool isGacha = false;  // opened by GachaPopup, whose music stops when this popup closes
+        bool isGacha = false;  // whether GachaPopup opened this popup; its music then stops when this popup closes
         WWWFile::DownloadPath voiceURI;
-        std::function<void()> callback;  // called by GachaPopup once the player has seen the cards
+        std::function<void()> callback;  // called by GachaPopup when this popup closes
         std::string adText;
         bool isAd = false;
         bool hasMorePacks = false;  // whether more packs follow; the player can then skip them all
@@ -31,7 +31,7 @@ public:
 
     // The positions of the cards on a page. There is one layout for each number of cards.
     struct Layout : host::Component {
-        float touchY = 0, interval = 0.1f;  // y position of the touch hint; seconds between cards
+        float touchY = 0, interval = 0.1f;  // y position of the touch hint; seconds until the next card appears
         std::vector<Ref<host::SceneObject>> rectTransforms;
         static void VisitFields(auto& visit) {
             Component::VisitFields(visit), visit("touchY", &Layout::touchY), visit("interval", &Layout::interval);

@@ -41,7 +41,7 @@ host::Routine Preload(CardList cards) {
     co_await PreloadControl::PreloadTexture(packPreloadKey);
 }
 
-// Downloads the background music for the opening sequence, which would otherwise be silent.
+// Downloads the music for the opening sequence, because SoundControl::PlayMusic only plays downloaded files.
 host::Routine WaitDownloadBGM() {
     const auto musicPath = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
     if (!musicPath) co_return;
@@ -62,7 +62,7 @@ CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& pack, const 
     param.skipText = getText(LocaleType::Button, 4);
     param.touchPackText = getText(LocaleType::Message, 0), param.touchCardText = getText(LocaleType::Message, 1);
     param.itemType = pack.ItemType, param.itemSpriteIndex = pack.PackSpriteIndex;
-    param.recycle = false;  // an interrupted animation would leave a reused popup in the wrong state
+    param.recycle = false;  // reusing the popup after an interrupted animation could leave it in the wrong state
     param.isAutoEquip = info.isAutoEquip, param.isTutorial = info.isTutorial;
     for (const CardRef& card : pack.Cards)
         if (card) param.unitParams.push_back(MakeUnitParam(*card, pack.ItemType == ItemCategory::CardPackPremium));

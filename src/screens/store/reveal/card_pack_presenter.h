@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows the cards of each pack in turn. If there are several packs, the player can skip to a list of the remaining
-// cards, except after a purchase or in the tutorial.
+// Shows the cards of each pack in turn. If there are several packs, the player can skip the rest and see a list of the
+// cards instead, except after a purchase or in the tutorial.
 host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info,
                             WWWFile::DownloadPath voice);
 

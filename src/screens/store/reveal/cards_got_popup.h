@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Lists the cards from several packs, highest grade first.
+// Lists the cards from several packs, sorted by grade.
 class CardsGotPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Cards_Got";

@@ -14,8 +14,8 @@ void GachaPopup::OnPopupDidStart() {
     SoundControl::PlayMusic(ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM), SoundControl::BGM_VOLUME);
     CardGrade bestGrade{};
     for (auto& card : GetParam<CardGetPopup::Param>().unitParams)
-        if (card.grade <= CardGrade::R)
-            bestGrade = std::max(bestGrade, card.grade);  // ignores grade N, which has no animation of its own
+        // Ignore N, which has the highest value but is the lowest grade.
+        if (card.grade <= CardGrade::R) bestGrade = std::max(bestGrade, card.grade);
     ShowStages(bestGrade);
     timeline->Play("show");
     Start(WaitForEnd()), Start(SkipOnTouch());
@@ -51,7 +51,7 @@ void GachaPopup::OpenCardGetPopup() {
     Popup::OpenByScene(
         CardGetPopup::layout, param,
         [self, callback](Popup* popup, const Result&) {
-            if (!popup) {  // the popup's layout failed to load
+            if (!popup) {  // the layout of CardGetPopup couldn't be loaded
                 if (self) self->Close();
                 BgmPlayer::StopAll(), BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
             }
@@ -65,7 +65,7 @@ void GachaPopup::OpenCardGetPopup() {
 
 void GachaPopup::OnClose() {
     if (isSkipped) return;
-    // The popup was closed before the sequence ended, so `callback` must not be called.
+    // The popup was closed before the sequence ended, so cancel the routine that is waiting for `callback`.
     BgmPlayer::StopAll(), BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
     const CancelDroppedCallbacks guard;
     GetParam<CardGetPopup::Param>().callback = {};

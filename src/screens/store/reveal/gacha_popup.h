@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Plays the opening sequence of a card pack, then shows the cards in a CardGetPopup. Both popups use the same Param.
+// Plays an animated opening sequence for a card pack, then opens CardGetPopup with the same Param.
 class GachaPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Gacha";

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Tints the additively blended graphics of an object and its descendants, so that all card grades can share the same
-// images.
+// Tints the additively blended graphics of an object and its descendants, so that the same images can be used for all
+// card grades.
 class StageLight : public host::Component {
 public:
     host::Color color;

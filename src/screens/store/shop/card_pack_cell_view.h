@@ -10,7 +10,7 @@ public:
     struct Param {
         int pullNum = 0;  // number of cards in the pack
         std::string price;
-        WWWFile::DownloadPath iconPath;  // icon of the currency in which `price` is paid
+        WWWFile::DownloadPath iconPath;  // icon of the currency
     };
     void SetParam(const Param& param);
     static void VisitFields(auto& visit) {
@@ -23,7 +23,7 @@ private:
     Ref<host::RawImage> icon;
 };
 
-// A group of card packs that share an image.
+// A group of card packs that share a cell in the store, such as packs of 1, 10 and 20 cards.
 class CardPackCellView : public View {
 public:
     struct IndexParam {

@@ -7,12 +7,12 @@
 
 namespace velmorine {
 
-// A recommended product: a package, a membership or a limited offer.
+// A recommended product, such as a package or a membership.
 class RecommendStoreItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         std::string description;
-        std::string countText;            // text for the stock or number of purchases left; empty if unlimited
+        std::string countText;            // how many are in stock or can still be bought, as text; empty if unlimited
         std::optional<DateTime> endTime;  // empty if there is no time limit
         std::string timeLimitHeader;
         bool isSoldout = false, hasReachedLimit = false;

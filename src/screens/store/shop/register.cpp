@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// For the development showcase, opens the store without the daily membership notices.
+// For the development showcase. Opens the store without the daily membership notices.
 static host::Routine OpenStoreWithoutNotices(StoreTab tab) {
     MembershipControl::IsValid(TimeControl::CurrentTime()), MembershipControl::IsReceipt = true;
     co_await MembershipControl::GetMembership();

@@ -48,7 +48,7 @@ host::Routine StoreScene::RunPurchase(Sale sale) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         purchase = co_await sale.buy();
         if (purchase.code == ResponseCode::OK && sale.isMembership) co_await MembershipControl::GetMembership();
-        if (purchase.code == ResponseCode::NOT_ENOUGH_BUY_COUNT)  // sold out, or already bought on another device
+        if (purchase.code == ResponseCode::NOT_ENOUGH_BUY_COUNT)  // the local counts may be outdated, so reload them
             co_await StoreControl::GetBuyCount(), co_await StoreControl::GetPurchaseEvent();
     }
     if (purchase.code == ResponseCode::OK && sale.isCardPack) MissionControl::BuyCardPack();

@@ -11,7 +11,7 @@ public:
     static constexpr int textId = 6025;
     struct Param : MessagePopup::Param {
         StoreItem::Param item;
-        std::string detail;  // product description behind the details button, which is hidden if this is empty
+        std::string detail;  // product description, shown by the details button; if empty, the button is hidden
     };
     static void VisitFields(auto& visit) {
         using T = StoreBuyPopup;
@@ -27,8 +27,9 @@ private:
     Ref<host::SceneObject> btnDetail;
 };
 
-// Asks the player to confirm a purchase, and returns whether to buy the product. If the player confirms, but the
-// inventory has no room for `cardCount` more cards, offers to expand it and then asks again.
+// Asks the player to confirm a purchase, and returns whether to go ahead. If the inventory has no room for `cardCount`
+// more cards, offers to expand it and then asks again. If the player leaves to buy diamonds for that, closes
+// `parentPopup` and returns false.
 host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cardCount, Ref<Popup> parentPopup = {});
 
 }

@@ -9,7 +9,8 @@
 
 #include <algorithm>
 
-// If a product goes off sale while the store is open, its cell can be empty until the list has been updated.
+// If a product goes off sale while the store is open, its cell may be refreshed before the list is updated. Functions
+// that take an index then return empty parameters.
 namespace velmorine {
 
 static std::string WithCommas(int64_t value) { return StringExtension::ToCommaSeparatedStringL(value); }

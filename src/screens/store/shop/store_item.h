@@ -15,7 +15,7 @@ constexpr int cardDetailsPageTextId = 39990003, percentagePageTextId = 39990004;
 class StoreItem : public View {
 public:
     struct Param {
-        StoreTab tab{};  // selects a default image in case the product's own is missing
+        StoreTab tab{};  // determines the image shown if the product's own is missing
         WWWFile::DownloadPath itemPath;
         std::string name, bonus;  // `bonus` describes extra items
         std::string price;

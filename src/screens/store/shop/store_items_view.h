@@ -25,7 +25,7 @@ private:
     Ref<host::List> scroller;
 };
 
-// Fills a horizontal list, and centres its content if that fits. Keeps the scroll position.
+// Fills a horizontal list and centres its contents if they fit. Keeps the scroll position.
 template <class Row> void ShowCentered(host::List& list, int count, std::function<void(Row& row, int index)> fillRow) {
     const float scrollPosition = list.Position();
     list.padding.left = list.padding.right;

@@ -113,7 +113,7 @@ host::Routine StoreScene::Enter() {
     SetState(StateType::Membership);
     co_await PresenterFactory::Run(Presenter::MembershipCheck, MembershipCheckParam{});
     SetState(StateType::Main);
-    SetItems(StoreControl::TabType);  // update, in case the selected tab or the memberships have changed
+    SetItems(StoreControl::TabType);  // update the products, in case the selected tab or the memberships have changed
     subscriptions_.push_back(
         UpdateTunnel::Add(StoreControl::TabChanged, [this](auto&) { SetItems(StoreControl::TabType); }));
     PresenterFactory::Open(Presenter::TutorialHelp, TutorialHelpParam{TutorialHelpTunables::STATE::Shop});
