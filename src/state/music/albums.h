@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// An album of the music group, with its cover images. For the player's team of cards for this album, see Album
+// An album by the music group, with its cover images. For the player's team of cards for this album, see Album
 // (state/cards).
 struct AlbumInfo {
     explicit AlbumInfo(const AlbumData& data);
@@ -22,14 +22,14 @@ struct AlbumInfo {
     DateTime ReleaseTime() const;
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 5, -5}; }
     bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
-    bool IsLeagueWeeklyAlbum() const;  // whether one of its songs has a score in this week's league
+    bool IsLeagueWeeklyAlbum() const;  // whether the player's league score includes one of its songs
 
     WWWFile::DownloadPath ImageSmallPath() const;
     WWWFile::DownloadPath ImageLargePath() const;
     // These paths are empty if the album has no second or third large cover.
     WWWFile::DownloadPath ImageLargePath2() const, ImageLargePath3() const;
     WWWFile::DownloadPath ImageLargePathOfIndex() const;
-    WWWFile::DownloadPath UpdateImageLargePathOfIndex();  // switches to the next cover
+    WWWFile::DownloadPath UpdateImageLargePathOfIndex();  // switches to the next cover and returns its path
     int ImageLargePathMax() const;
     int ImageLargeIndex = 0;
 };

@@ -6,16 +6,16 @@
 
 namespace velmorine {
 
-// Stores which live video the player has selected for each song, and which videos are new. The presenter LiveVideo lets
-// the player select the video to show behind the notes. WatchLiveVideo returns OK if the player wants to watch a video
-// on its own, and selects that video.
+// Remembers which live video the player has selected for each song, and which videos are new to them.
+// PresenterFactory::Type::LiveVideo lets the player select the video shown behind the notes. WatchLiveVideo lets them
+// select a video to watch on its own, and returns OK if they do.
 class LiveVideoControl {
 public:
-    // -1 if the selected song has no video; its first video until the player selects another.
+    // The video selected for the current song: by default its first one, or -1 if the song has no videos.
     static int16_t SelectedVideoCode();
     static void SelectVideoCode(int16_t videoCode);
 
-    static bool IsNew(int16_t videoCode);  // true until the popup LiveVideo has shown the video as selected
+    static bool IsNew(int16_t videoCode);  // true until the popup LiveVideo first shows the video as selected
     static void FinishNewChecking(int16_t videoCode);
 
     struct AvailableVideos {
@@ -24,7 +24,7 @@ public:
     };
     static Answer<AvailableVideos> VideoList(int16_t songCode);  // loads the list from the server
 
-    // Event key for a changed selection, sent with the video's title.
+    // Broadcast with the video's title when the player selects a video.
     static constexpr const char* NameChanged = "com.corvanthel.livevideo.name";
 };
 

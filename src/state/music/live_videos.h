@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A concert recording that can be shown behind the notes of its song, or watched on its own.
+// A concert recording that can be shown behind the notes of its song or watched on its own.
 struct LiveVideo {
     explicit LiveVideo(const LiveVideoData& data) : data(data) {}
     const LiveVideoData& data;

@@ -7,8 +7,8 @@ namespace velmorine {
 
 enum class MusicGoalStatusDataType { Before, After };
 
-// The player's progress towards a song's goals. getMusicGoalStatus() loads the current status as Before. After a
-// session, getMusicGoalRewards() loads the previous status as Before, and the new one as After.
+// The player's progress towards a song's goals. getMusicGoalStatus() loads the current progress as Before. After a
+// session, getMusicGoalRewards() loads the previous progress as Before and the new progress as After.
 class MusicGoalStatusControl {
 public:
     static Answer<int> getMusicGoalStatus(int16_t songCode);
@@ -21,10 +21,10 @@ public:
     static inline std::optional<MusicGoalRewardsData> MusicGoalRewards;
     static inline Difficult DifficultIndex = Difficult::EASY;  // the difficulty that the popup shows
 
-    static void ChangeBeforeData();  // replaces Before with After
+    static void ChangeBeforeData();  // moves the After status to Before
 
-    // These functions return 0 or null if there is no status for this type or difficulty. RewardLvl is the number of
-    // levels, at most 4, whose rewards have been granted.
+    // These functions return 0 or null if there is no such status. The RewardLvl functions return the number of levels,
+    // from 0 to 4, whose rewards have been granted.
     using Type = MusicGoalStatusDataType;
     static const MusicGoalStatusData* GetMusicGoalStatusData(Type type);
     static int64_t GetScore(Difficult difficulty, Type type);
@@ -39,19 +39,20 @@ private:
 };
 
 struct MusicGoalStatusParam {  // PresenterFactory::Type::MusicGoalStatus
-    bool isReward = false;     // true if the popup is shown after a session
+    bool isReward = false;     // true after a session; the popup then only opens if there are rewards
     int16_t music = -1;
     Difficult difficult{};
 };
 
-// Shows the weekly league's song of the week. Returns OK if the player has gone to the song or to the store.
+// For showing the weekly league's song of the week. The presenter returns OK if the player has opened the song or the
+// store.
 struct AppointMusicParam {  // PresenterFactory::Type::AppointMusic
     enum class PopupType { AlarmPopup, PlayPopup, NotChangePopup };
     PopupType popupType{};
 };
 
-// Offers to unlock a song. Returns OK if it was unlocked, and not OK if the player wants to clear the previous song
-// first.
+// For offering to unlock a song. The presenter returns OK if the song was unlocked, and not OK if the player would
+// rather clear the previous song first.
 struct MusicUnlockParam {  // PresenterFactory::Type::MusicUnlock
     int16_t selectedCode = -1;
 };

@@ -10,7 +10,7 @@ namespace velmorine {
 
 enum class MusicGoalCellType { Level1, Level2, Level3, Level4 };
 
-// A song's goals at one difficulty: for score, clears and combo, with four levels each.
+// A song's goals at one difficulty: four levels each for score, number of clears and combo.
 struct MusicGoal {
     explicit MusicGoal(const MusicGoalData& data);
     const MusicGoalData& data;
@@ -26,7 +26,7 @@ struct MusicGoal {
     Goal ScoreReached(MusicGoalCellType level) const { return GetGoal(score_, level); }
     Goal ClearCount(MusicGoalCellType level) const { return GetGoal(clear_, level); }
     Goal ComboReached(MusicGoalCellType level) const { return GetGoal(combo_, level); }
-    // For each level, the icons of the score, combo and clear goals.
+    // For each level, the icons of the score, combo and clear goals, in this order.
     std::vector<WWWFile::DownloadPath> IconImagePathList() const;
 
 private:

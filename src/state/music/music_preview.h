@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// The preview of the song being viewed. The screen that plays it sets `play`, and clears it when it stops the preview.
+// Lets other code replay the preview of the song being viewed, for example after an interruption. The song selection
+// screen sets `play` when it starts a preview, and clears it when it stops the preview.
 struct MusicPreview {
     static inline std::function<void()> play;
 

@@ -13,7 +13,7 @@ struct PlayMusicTopRank {
     std::string nickname;
 };
 
-// Rankings of the best players. Each response replaces the previous data.
+// Rankings of the best players. Loading a ranking replaces the previous one of the same kind.
 class MusicRankingControl {
 public:
     static void Open();  // called on sign-in
@@ -21,11 +21,11 @@ public:
     static inline bool IsOpened = false;
 
     static Answer<int> GetRankTopHundred(int16_t songCode, Difficult difficulty);
-    static inline std::map<int, RankingUserInfo> MusicRankingMap;   // keyed by rank, from 0
+    static inline std::map<int, RankingUserInfo> MusicRankingMap;   // keyed by rank, starting at 0
     static const RankingUserInfo* GetMusicRankingData(int rank);    // null if no player has that rank
-    static Answer<int> GetHallOfFame(Difficult difficulty);         // the best player of each song
+    static Answer<int> GetHallOfFame(Difficult difficulty);         // loads the best player of each song
     static inline std::map<int16_t, HallOfFameInfo> HallOfFameMap;  // keyed by song
-    static inline DateTime RankingEndTime = DateTime::MinValue;     // end of the ranking that was loaded last
+    static inline DateTime RankingEndTime = DateTime::MinValue;     // when the most recently loaded ranking ends
 
     struct Statistics {
         int code = 0;
@@ -33,13 +33,13 @@ public:
     };
     static Answer<Statistics> GetStatistics(int64_t user);  // loads the statistics shown on a player's name card
 
-    // The top score of the song being played, to detect a new record.
+    // The selected song's top score, used to detect new records.
     static inline std::optional<PlayMusicTopRank> TopRankInfo;  // empty until the first sign-in
     static void SetPlayMusicTopRank(int16_t songCode, int score, const std::string& nickname);
     static int GetPlayMusicTopScore(int16_t songCode);  // 0 if the song's top score is unknown
 };
 
-struct MusicRankingParam {  // PresenterFactory::Type::MusicRanking. Call GetRankTopHundred first.
+struct MusicRankingParam {  // for PresenterFactory::Type::MusicRanking; call GetRankTopHundred() first
     Difficult difficult{};
 };
 

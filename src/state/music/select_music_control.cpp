@@ -130,7 +130,7 @@ Answer<int> SelectMusicControl::VideoStart(int16_t songCode) {
 
 // Functions for the background shown behind the notes, such as a live video.
 
-constexpr const char* liveModesKey = "music_gmaelivemodelist";  // misspelled, but already stored on devices
+constexpr const char* liveModesKey = "music_gmaelivemodelist";  // misspelled, but already used in stored settings
 
 using ModesBySong = std::map<int16_t, GAMELIVEMODE_TYPE>;
 static void SaveLiveModes(const ModesBySong& modes) {

@@ -12,24 +12,25 @@ namespace velmorine {
 
 enum class MusicListSortType { Default, Release };  // `Default`: in display order; `Release`: oldest song first
 
-// Filters for the song list. Flags can be combined; 0 shows all songs.
+// Filters for the song list. Flags can be combined, and 0 shows all songs.
 enum MusicListFiltering_Attributes { AllAttributes = 0, Snow = 1, Moon = 2, Flower = 4 };
 enum MusicListFiltering_Clear { AllClears = 0, NoClear = 1, Clear01 = 2, Clear02 = 4, Clear03 = 8 };  // number of stars
 
-// The song selection: the list of songs, and their locks, prices, backgrounds, teams of cards and downloads.
+// The state of the song selection screen: the list of songs, their locks and prices, backgrounds, teams of cards, and
+// downloads.
 class SelectMusicControl {
 public:
     static void Open();  // called by the song selection screen
     static void Close();
     static inline bool IsOpened = false;
 
-    // All songs in display order, and those that match the player's filters.
+    // All songs in display order, and the songs that match the player's filters.
     static const std::vector<Song*>& DisplayList() { return MusicDataWrapper::DisplayList(); }
     static const std::vector<Song*>& DisplaySortList() { return displaySortList_; }
     static void Refresh_DisplaySortList(Difficult difficulty);
-    static void ResetFiltersHiding(const Song* song,
-                                   Difficult difficulty);  // removes the filters if they hide the song
-    // Returns a song of the filtered list; null if `position` is out of range.
+    // Removes the player's filters if they hide this song.
+    static void ResetFiltersHiding(const Song* song, Difficult difficulty);
+    // Returns a song from the filtered list; null if `position` is out of range.
     static Song* GetDisplayData(int position);
 
     static constexpr Setting<MusicListSortType> MusicList_Sort{"music_list_sort", MusicListSortType::Default};
@@ -44,7 +45,7 @@ public:
     // Returns the song that the player must clear to unlock `song`. Null for the first song in the list.
     static Song* GetMustClearMusic(const Song& song, Difficult difficulty);
 
-    // Whether a daily mission requires the song or its album.
+    // Whether a daily mission in progress requires the song or its album.
     static bool IsDaily(int16_t songCode, Difficult difficulty);
 
     static constexpr int PassTicketCost = velmorine::PassTicketCost;  // diamonds to unlock a song without a ticket
@@ -52,34 +53,35 @@ public:
     static bool IsHeadphoneDiscountEvent();
     static bool IsHeadphoneEvent(Difficult difficulty);  // whether to show an event price; Easy shows no discounts
     static int GetVideoWatchItemCount(int16_t songCode) { return MusicDataWrapper::VideoWatchItemCount(songCode); }
-    static Answer<int> VideoStart(int16_t songCode);  // pays for a live video
+    static Answer<int> VideoStart(int16_t songCode);  // pays for watching a live video
 
-    // Each song has its own setting for what is shown behind its notes. By default, songs with a video use the player's
+    // Each song has its own setting for what is shown behind the notes. Songs with a video start out with the player's
     // general setting, GameControl::GameLiveMode.
     static void UpdateMusicGameModeList();
     static void UpdateMusicGameMode(int16_t songCode, GAMELIVEMODE_TYPE mode);
     static GAMELIVEMODE_TYPE GetMusicGameMode(int16_t songCode);
 
-    // The team of the song's album. For the league's song of the week, if it requires a card theme, the best cards with
-    // that theme instead. Null if there is no such album.
+    // Returns the player's team of cards for the song's album. If the song is the league's song of the week and
+    // requires a card theme, returns the player's best cards of that theme instead. Null if there is no such song or
+    // album.
     static std::shared_ptr<const Album> GetAlbumData(int16_t songCode);
     static std::shared_ptr<const Album> GetAppointMusicAlbumData(AlbumInfo& album);
-    static std::shared_ptr<const Album> GetMusicAlbumData(AlbumInfo& album);  // the album's team without any cards
+    static std::shared_ptr<const Album> GetMusicAlbumData(AlbumInfo& album);  // an empty team for the album
 
-    // Downloads the files needed to play the song, once `canStart` returns true. Returns false if a file is
-    // unavailable. If the waiting routine is cancelled, so is the download.
+    // Waits until `canStart` returns true, then downloads the files needed to play the song. Returns false if that
+    // fails. Cancelling the waiting routine also cancels the download.
     static host::Async<bool> DownloadMusic(int16_t songCode, std::function<void(float progress)> progress = {},
                                            std::function<bool()> canStart = {});
 
-    // The selected song's top score and the player's own score, or null if there is none. Loaded by
-    // StageControl::GetRankTopNMe.
+    // The selected song's top score and the player's own score; null if there is none. StageControl::GetRankTopNMe()
+    // loads them.
     static void SetSelectMusicRanking(MusicRanking ranking);
     static const RankingUserInfo* GetSelectMusicTopInfo();
     static const RankingUserInfo* GetSelectMusicMyInfo();
 
     // These values determine what the song selection screen shows when it is next opened.
-    static inline bool ForcedSelectMusicInfo = false;         // if true, the screen shows the details of a song
-    static inline std::optional<int> ForcedSelectMusicIndex;  // the position in the list that the screen selects
+    static inline bool ForcedSelectMusicInfo = false;         // whether to open the selected song's details
+    static inline std::optional<int> ForcedSelectMusicIndex;  // position in the list of the song to select
 
 private:
     static inline std::vector<Song*> displaySortList_;

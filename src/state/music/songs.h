@@ -39,7 +39,7 @@ struct Song {
 
 class MusicDataWrapper : public TableView<MusicData, Song> {
 public:
-    // Price of a session in headphones; 0 if there is no such song.
+    // The normal price of a session in headphones, without events; 0 if there is no such song.
     static int PlayHeadphoneCount(int16_t code, Difficult difficulty);
     static int VideoWatchItemCount(int16_t code);
     static std::vector<WWWFile::DownloadPath> GetNeedDownloadMusicData();
