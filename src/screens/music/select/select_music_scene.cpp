@@ -54,7 +54,7 @@ void SelectMusicScene::OnOpen() {
         "com.corvanthel.livevideo.onoff", [this](bool isOn) { view().SelectMusicInfo().SetVideoOnOff(isOn); }));
     BindViews();
     view().SelectMusicMain().ExtraExpView().Refresh(GameEventType::RESULT_REWARD_GET_EVENT);
-    view().object().visible = false;  // hidden until all data has loaded
+    view().object().visible = false;  // hidden until the player's records have loaded
     ShowLeagueRank();
     SelectMusicControl::Open();
 }

@@ -21,7 +21,7 @@ namespace velmorine {
 struct StoreScene::Sale {
     StoreItem::Param item;
     std::string message, detail;
-    int cardCount = 0;  // free card slots needed in the inventory
+    int cardCount = 0;  // free card slots required in the inventory; 0 skips this check
     std::function<Answer<Purchase>()> buy;
     std::function<void(const Purchase& purchase)> onBought;  // called after a successful purchase
     std::function<void()> onFinished;                        // called on success or failure, before the result is shown
