@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Enumerations shared by the game, its server and its content. They are transmitted as numbers.
+// Enumerations shared by the game, the server and the content tables. They are transmitted and stored as numbers, so
+// never reorder the values.
 
 enum class ItemCategory : int32_t {
     None = -1,
@@ -48,7 +49,7 @@ enum class ItemCategory : int32_t {
     MarathonEventItem,
 };
 
-enum class CardGrade : int32_t { C, B, A, S, R, N };  // not in order of rank: N is the lowest
+enum class CardGrade : int32_t { C, B, A, S, R, N };  // the lowest grade is N, not C
 
 enum class Difficult : int32_t { EASY, NORMAL, HARD };
 
@@ -93,7 +94,7 @@ enum class StatisticsType : int16_t {
     MostPlayedMusic,
     HighestComboCount,
     HighestCardLevel,
-    AccruePlayCount,  // from here on, the statistics are plain numbers without a song or card
+    AccruePlayCount,  // this and the following statistics are plain numbers, without a song or card
     AccureCardIntensify,
     AccrueFullCombo,
     AccrueSuperPerfect,
@@ -102,7 +103,7 @@ enum class StatisticsType : int16_t {
 
 enum class TitleJackEventStatus : int32_t { NOT_PERIOD, IS_PERIOD, RESULT_PERIOD, RANKING_RESULT };
 
-enum class LeagueWeeklyClass : int32_t {  // from the lowest to the highest
+enum class LeagueWeeklyClass : int32_t {  // sorted from lowest to highest
     CLASS_BRONZE_1,
     CLASS_BRONZE_2,
     CLASS_BRONZE_3,

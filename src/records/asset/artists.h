@@ -38,10 +38,10 @@ struct ArtistData : IAsset, ISorted {
     }
 };
 
-// The points needed for one friendship level with an artist.
+// One friendship level with an artist.
 struct FriendshipData : IAsset {
     int16_t artistID = 0, level = 0;
-    int16_t nextFriendship = 0;  // friendship points needed for the next level
+    int16_t nextFriendship = 0;  // friendship points needed for the next level; 0 at the last level
     static void VisitFields(auto& visit) {
         using T = FriendshipData;
         IAsset::VisitFields(visit);
@@ -49,10 +49,10 @@ struct FriendshipData : IAsset {
     }
 };
 
-// A line that an artist says in the player's room.
+// A line of text for an artist to say on the "My Room" screen.
 struct MyRoomData : IAsset64, ISorted {
     int16_t artist = 0;
-    int16_t setCode = 0;  // lines with the same `setCode` belong together
+    int16_t setCode = 0;  // groups lines that belong together
     TextId description = 0;
     static void VisitFields(auto& visit) {
         using T = MyRoomData;
@@ -68,8 +68,8 @@ struct ProfileData : IAsset64, ISorted, ITiming {
     bool newBadge = false;  // shows a "new" badge until the player has selected the picture
     TextId desc = 0, desc2 = 0, desc3 = 0;
     MediaRef profileImage, favoriteImage, smallFaceImage;
-    int16_t userLevel = 0;        // player level required to choose or buy the picture
-    int16_t achievementCode = 0;  // achievement that grants the picture
+    int16_t userLevel = 0;        // player level needed to choose or buy the picture
+    int16_t achievementCode = 0;  // achievement step that grants the picture; 0 if there is none
     int16_t achievementLevel = 0;
     bool sell = false;
     std::optional<ItemCode> paymentType;

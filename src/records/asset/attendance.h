@@ -5,8 +5,8 @@
 namespace velmorine {
 
 // Each day of the monthly and event calendars has up to five rewards. A reward only counts if its iconType, icon and
-// quantity are all set. `packageIcon` selects the icon for the whole day: 3 for a package box, 4 for `birthday`, 5 for
-// the anniversary, or otherwise the icon of the first reward.
+// quantity are all set. In the monthly calendar, `packageIcon` selects the icon for the whole day: 3 is a package box,
+// 4 the icon in `birthday`, and 5 the anniversary icon. Otherwise, the first reward's icon is shown.
 
 // One day of the monthly attendance calendar.
 struct AttendanceData : IAsset {
@@ -37,7 +37,7 @@ struct AttendanceData : IAsset {
     }
 };
 
-// A reward for consecutive attendance within a month.
+// A bonus for several consecutive days of attendance within a month.
 struct AttendanceConsecutiveData : IAsset {
     int16_t years = 0, months = 0, consecutive = 0;
     IconType iconType{};
@@ -53,7 +53,7 @@ struct AttendanceConsecutiveData : IAsset {
     }
 };
 
-// The attendance calendar of an event.
+// An attendance calendar for an event. It counts the player's visits instead of following the dates.
 struct AttendanceEventData : IAsset, ITiming {
     int16_t days = 0;
     MediaRef imageJP, imageKR, imageUS;
@@ -68,7 +68,7 @@ struct AttendanceEventData : IAsset, ITiming {
 // One day of an event's attendance calendar.
 struct AttendanceEventDaysData : IAsset {
     int16_t eventCode = 0;
-    int16_t days = 0;  // counted from 1
+    int16_t days = 0;  // number of the visit, starting at 1
     std::optional<int16_t> packageIcon;
     std::optional<IconCode> birthday;
     std::optional<TextId> popupMsg, iconText;

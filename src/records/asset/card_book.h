@@ -34,15 +34,15 @@ struct CardBookRewardData : IAsset, IProduct {
 struct BenefitData : IAsset, ISorted {
     int16_t cardID = 0;
     std::optional<BenefitType> benefitType;
-    int16_t unlockable = 0;          // 1 if available; unlocked from the start if `grade` is empty
+    int16_t unlockable = 0;          // 1 if the benefit is available; if `grade` is also empty, every player has it
     std::optional<CardGrade> grade;  // required card grade
     int16_t paymentType = 0;         // item code
     IconCode icon = 0;
     int32_t price = 0;
     MediaRef titleImageURL;
-    MediaRef contentImageURL;  // for a movie, the video label (see LabelledContent)
+    MediaRef contentImageURL;  // if the benefit is a movie, its label (see LabelledContent)
     MediaRef contentVoiceURLJP, contentVoiceURLKR, contentVoiceURLUS;
-    TextId disableTextID = 0;  // "{0}" is the price, and "{1}" the friendship level
+    TextId disableTextID = 0;  // explains how to unlock the benefit; "{0}" is the price, "{1}" the friendship level
     TextId textID = 0;
     int16_t extScore = 0, extEnergy = 0;
     int16_t friendship = 0;  // friendship level needed

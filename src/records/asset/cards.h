@@ -15,10 +15,10 @@ struct CardData : IAsset, ITiming {
     MediaRef cardImageFull;
     std::optional<int16_t> specialEffectID0;  // code of a SpecialEffect row
     std::optional<int16_t> specialEffectID1, specialEffectID2;
-    bool benefitOnly = false;  // if true, the card isn't in card packs, and can't be sold or used as material
+    bool benefitOnly = false;  // if true, the card can't be drawn from card packs, sold or used as material
     std::optional<int16_t> skillC, skillB, skillA, skillS, skillR;
-    std::string cardMovieLarge;  // label of the card's movie on the content server (see LabelledContent)
-    std::string cardMovieFull;   // also the label of a movie
+    std::string cardMovieLarge;  // label of the movie for the large view (see LabelledContent)
+    std::string cardMovieFull;   // label of the movie for the full-length view
     static void VisitFields(auto& visit) {
         using T = CardData;
         IAsset::VisitFields(visit);
@@ -39,11 +39,13 @@ struct CardData : IAsset, ITiming {
 // A card grade. `code` is the CardGrade.
 struct CardGradeData : IAsset {
     double gradeValue = 0;
-    double minGradeValue = 0;  // averages must be above this to count as this grade
-    double maxGradeValue = 0;  // averages must not exceed this to count as this grade
+    // A team has this grade if the average `gradeValue` of its cards is above `minGradeValue` and at most
+    // `maxGradeValue`.
+    double minGradeValue = 0;
+    double maxGradeValue = 0;
     int16_t maxLevel = 0;
     int32_t upgradePrice = 0;
-    int16_t rareRate = 0;  // percentage chance that a premium pack first shows the card one grade lower
+    int16_t rareRate = 0;  // chance, in percent, that a premium pack first shows the card one grade lower
     int32_t normalAP = 0;  // card book heart points for a normal card
     int32_t prizmAP = 0;   // heart points for a prism card
     int32_t signAP = 0;    // heart points for a signature card
@@ -98,7 +100,7 @@ struct ThemeTypeData : IAsset {
     }
 };
 
-// A badge shown on cards.
+// A badge for cards, such as "Signed".
 struct BadgeData : IAsset {
     std::string badgeLocale;
     bool serverDataUse = false;
@@ -111,7 +113,7 @@ struct BadgeData : IAsset {
     }
 };
 
-// An image that marks prism cards.
+// An image for marking prism cards.
 struct PrismData : IAsset {
     std::string prismLocale;
     bool serverDataUse = false;

@@ -8,14 +8,15 @@ struct CollectEventData : IAsset64, ITiming {
     TextId itemLocale = 0, titleLocale = 0;
     TextId descLocale1 = 0;      // description of the general box
     TextId descLocale2 = 0;      // description of the premium box
-    int32_t openItemValue1 = 0;  // price of opening the general box, in event items
+    int32_t openItemValue1 = 0;  // price of the general box, in event items
     int16_t openItemCooltime1 = 0;
-    int32_t openItemValue2 = 0;     // price of the premium box in event items
-    int16_t openItemCooltime2 = 0;  // hours until the next premium box is free; the first one of a day always is
-    int32_t openItemValue3 = 0;     // price of the premium box in diamonds
-    int32_t openItemMaxcount = 0;   // maximum number of premium boxes per day
+    int32_t openItemValue2 = 0;  // price of the premium box, in event items
+    // Hours after opening a premium box until one is free again. The first one each day is always free.
+    int16_t openItemCooltime2 = 0;
+    int32_t openItemValue3 = 0;    // price of the premium box, in diamonds
+    int32_t openItemMaxcount = 0;  // maximum number of premium boxes per day
     MediaRef eventItemImage, eventBgImage;
-    std::optional<UnixMs> timeGetItemEndAt;  // end of collecting; afterwards, players can only spend their event items
+    std::optional<UnixMs> timeGetItemEndAt;  // songs give event items until then; afterwards, they can only be spent
     static void VisitFields(auto& visit) {
         using T = CollectEventData;
         IAsset64::VisitFields(visit);
@@ -30,8 +31,8 @@ struct CollectEventData : IAsset64, ITiming {
     }
 };
 
-// An event in which playing songs earns points. Players get rewards for their points and rank, and can exchange event
-// items for products.
+// An event in which players earn points by playing songs. They get rewards for their points and rank, and can exchange
+// event items for products.
 struct MarathonEventData : IAsset, ITiming {
     UnixMs takeRewardLimitAt = 0;  // deadline for collecting ranking rewards
     UnixMs exchangeLimitAt = 0;
@@ -49,11 +50,11 @@ struct MarathonEventData : IAsset, ITiming {
     }
 };
 
-// A product that players can buy with event items during a marathon event.
+// A product that players can exchange event items for in a marathon event.
 struct MarathonEventExchangeData : IAsset, ISorted, IProduct {
     int16_t marathonEventCode = 0;
     MediaRef productImageJP, productImageKR, productImageUS;
-    int32_t buyCount = 0;  // purchase limit per player; 0 if unlimited
+    int32_t buyCount = 0;  // how many each player can get; 0 means unlimited
     int32_t cost = 0;      // price in event items
     static void VisitFields(auto& visit) {
         using T = MarathonEventExchangeData;
@@ -149,7 +150,8 @@ struct RaffleEventItemData : IAsset, ISorted {
     }
 };
 
-// A popularity contest between the group's singers: playing its song earns points for the player's favourite.
+// A popularity contest between the group's singers. Playing its song earns points for the singer on the player's
+// profile picture.
 struct TitleJackEventData : IAsset, ITiming {
     int16_t musicID = 0;
     std::optional<UnixMs> resultAt;

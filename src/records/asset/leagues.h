@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// A division of the weekly league, such as Bronze 1.
+// A class of the weekly league, such as Bronze 1.
 struct LeagueWeeklyInfoData : IAsset {
-    int16_t degrade = 0;  // number of bottom ranks that are demoted; 0 in the lowest class
-    int16_t promote = 0;  // number of top ranks that are promoted; 0 in the highest class
+    int16_t degrade = 0;  // number of bottom ranks that are demoted each week; 0 in the lowest class
+    int16_t promote = 0;  // number of top ranks that are promoted each week; 0 in the highest class
     TextId className = 0;
     std::string classColor;  // RRGGBBAA
     int16_t npcCardMingrade = 0;
@@ -18,8 +18,8 @@ struct LeagueWeeklyInfoData : IAsset {
     }
 };
 
-// Rewards for a range of ranks in a league class. The range starts at the zero-based rank `grade` and ends before the
-// `grade` of the next reward.
+// The rewards for a range of ranks in a league class. The range starts at `grade`, which counts from 0, and ends before
+// the `grade` of the next row.
 struct LeagueWeeklyRewardData : IAsset, ITiming {
     int16_t leagueClass = 0;
     int32_t grade = 0;
@@ -39,7 +39,7 @@ struct LeagueWeeklyRewardData : IAsset, ITiming {
 // League rewards for weeks with an event.
 struct EventLeagueWeeklyRewardData : LeagueWeeklyRewardData {};
 
-// A computer-controlled player, who fills leagues and rankings.
+// A computer-controlled player. These players fill up leagues and rankings.
 struct NpcData : IAsset {
     TextId nickname = 0;
     int16_t profile = 0, nation = 0;

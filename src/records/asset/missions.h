@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Defines which player actions count towards a mission. Beginner missions, daily missions, achievements and user levels
-// refer to these rows.
+// Defines which player actions count towards a mission. Beginner missions, daily missions, achievements and player
+// levels refer to these rows.
 struct MissionData : IAsset {
     MissionType type{};
     std::string conditionScript;  // JSON: {"condition": number, …}; may be empty
@@ -41,7 +41,7 @@ struct ScheduleData : IAsset, ISorted, IProduct {
     int16_t value = 0;
     int32_t exp = 0;
     std::string uri;       // link to the screen where the mission can be completed
-    int16_t iconType = 0;  // number of the icon in the list of missions
+    int16_t iconType = 0;  // selects the icon in the list of missions
     IconCode rewardIcon = 0;
     static void VisitFields(auto& visit) {
         using T = ScheduleData;
@@ -107,7 +107,7 @@ struct UserLevelData : IAsset, IProduct {
 
 // The heading of a player statistic.
 struct StatisticsData : IAsset {
-    TextId title = 0;  // each translation is the media reference of a header image
+    TextId title = 0;  // the text is a MediaRef, so each language has its own header image
     static void VisitFields(auto& visit) {
         using T = StatisticsData;
         IAsset::VisitFields(visit);
@@ -115,7 +115,7 @@ struct StatisticsData : IAsset {
     }
 };
 
-// The offer wall's login bonus for one day.
+// A login bonus from the offerwall, available on a single day.
 struct TapjoyRewardData : IAsset {
     RewardList item;
     std::optional<UnixMs> rewardDate;

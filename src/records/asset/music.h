@@ -27,19 +27,19 @@ struct MusicData : IAsset, ISorted, ITiming {
     MediaRef previewSound;
     MediaRef sound;  // the full song, downloaded when it is first needed
     MediaRef image;
-    MediaRef seqEasy;  // note chart for the easy difficulty, with 4 lanes; may be empty
+    MediaRef seqEasy;  // note chart for the easy difficulty, with 4 lanes; empty if there is none
     MediaRef seqNormal, seqHard;
-    int16_t easyPatternCount = 0, normalPatternCount = 0, hardPatternCount = 0;  // number of notes
+    int16_t easyPatternCount = 0, normalPatternCount = 0, hardPatternCount = 0;  // number of notes in each chart
     int16_t easyHeadphone = 0, normalHeadphone = 0, hardHeadphone = 0;
-    double oneStarMaxMiss = 0;  // maximum percentage of missed notes for one star
+    double oneStarMaxMiss = 0;  // highest percentage of missed notes that still earns one star
     double twoStarMaxMiss = 0, threeStarMaxMiss = 0;
     bool highQuality = false;
     ItemCode paymentType = 0;
     int64_t price = 0;
     std::string analyticsData;
-    int16_t attribute = 0;  // cards with the same attribute earn a bonus
+    int16_t attribute = 0;  // cards with the same attribute score higher in this song
     std::string videoLabel;
-    NumberList videoList;   // codes of the song's concert videos (LiveVideoData)
+    NumberList videoList;   // codes of the song's live videos (LiveVideoData)
     int16_t lockGroup = 0;  // clearing a song only unlocks the next one if both are in the same group
     int16_t easyMusicGoal = 0, normalMusicGoal = 0, hardMusicGoal = 0;
     UnixMs releaseAt = 0;

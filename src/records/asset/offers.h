@@ -4,17 +4,17 @@
 
 namespace velmorine {
 
-// A product on the store's "Recommended" tab: a package or a membership.
+// A product that the store recommends: a package or a membership.
 struct RecommendStoreData : IStoreRealMoneyAsset {
     ItemCode paymentType = 0;
-    int16_t productGroup = 0;  // a player's membership refers to its product by this number
+    int16_t productGroup = 0;  // links a player's membership (MembershipEntity) to this product
     PackageList packageItem;
     TextId productName = 0, description = 0;
-    bool isPayCash = false;  // paid with real money through the platform's store
+    bool isPayCash = false;  // if true, `price` is in real money; otherwise, in `paymentType`
     bool isMembership = false;
     ItemSellType sellType{};
     std::optional<int64_t> totalStock;
-    int16_t buyCount = 0;  // purchase limit per player; unlimited if below 1
+    int16_t buyCount = 0;  // how often each player can buy the product; unlimited if below 1
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP, productSmallImageKR, productSmallImageUS;
     MediaRef productSmallImageJP;
@@ -42,8 +42,9 @@ struct ConditionStoreData : IStoreRealMoneyAsset {
     PrintSight printSight{};
     ActionType actionType{};
     int16_t dayCount = 0, actionCount = 0;
-    int16_t limitedDay = 0;    // offered for this many days after account creation; 0 if unlimited
-    int16_t limitedCount = 0;  // purchases per player, 0 if unlimited; if `isLimited` is false, the limit is 1
+    int16_t limitedDay = 0;  // available for this many days after account creation; 0 means unlimited
+    // How often each player can buy the product; 0 means unlimited. If `isLimited` is false, the limit is always 1.
+    int16_t limitedCount = 0;
     bool isLimited = false;
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP;
@@ -67,7 +68,7 @@ struct ConditionStoreData : IStoreRealMoneyAsset {
 struct ComebackUserStoreData : IStoreRealMoneyAsset {
     TextId productDescription = 0;
     PackageList packageItem;
-    int16_t limitedCount = 0;  // 0 if unlimited
+    int16_t limitedCount = 0;  // how often each player can buy the product; 0 means unlimited
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
@@ -83,7 +84,7 @@ struct ComebackUserStoreData : IStoreRealMoneyAsset {
     }
 };
 
-// The membership rewards for one day. Consecutive days have consecutive codes.
+// The membership rewards for one day. The days of a membership have consecutive codes.
 struct MembershipData : IAsset {
     int16_t days = 0;
     PackageList packageItem;

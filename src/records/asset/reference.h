@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A file on the content server. A numeric MediaRef is the code of one of these rows.
+// A file or web page on the content server. If a MediaRef is a number, it is the code of one of these rows.
 struct URLs : IAsset64 {
     std::string url;
     std::string version;
@@ -21,7 +21,7 @@ struct URLs : IAsset64 {
 // An item that players can receive or pay with. `code64` is its ItemCode.
 struct ProvidableItemData : IAsset64 {
     ItemCategory category{};
-    int16_t selectedCode = 0;  // code of the specific object, such as a profile picture
+    int16_t selectedCode = 0;  // selects a specific profile picture, card pack or membership; 0 for other items
     static void VisitFields(auto& visit) {
         IAsset64::VisitFields(visit);
         visit("category", &ProvidableItemData::category), visit("selectedCode", &ProvidableItemData::selectedCode);
@@ -33,7 +33,7 @@ struct ExtraResourceData : IAsset {
     static void VisitFields(auto& visit) { IAsset::VisitFields(visit), visit("url", &ExtraResourceData::url); }
 };
 
-// A range of characters that players may enter.
+// A range of characters that players may enter, for example in names.
 struct InputCharRangeData : IAsset {
     std::string min, max;  // first and last character, as hexadecimal UTF-16 code units
     static void VisitFields(auto& visit) {

@@ -6,8 +6,9 @@ namespace velmorine {
 
 // A card skill that can be activated during a song.
 struct SkillData : IAsset {
-    TextId localName = 0;          // "{0}" is replaced by the effect's strength
-    TextId UpgradeLocalName = 0;   // "{0}" is replaced by the effect's strength, too
+    // In both texts, "{0}" is replaced with the strength of the effect.
+    TextId localName = 0;
+    TextId UpgradeLocalName = 0;
     int16_t activatePeriod = 0;    // seconds until the next attempt, after a failure or the end of the effect
     int16_t activatePercent = 0;   // success rate of each attempt, in percent
     int16_t activateDuration = 0;  // duration of the effect in seconds; also the delay before the first attempt
@@ -27,9 +28,9 @@ struct SkillData : IAsset {
 
 struct SpecialEffect : IAsset {
     SpecialEffectType type{};
-    float a = 0;  // strength in percent for a grade A card
+    float a = 0;  // strength for cards of grade A, in percent
     float b = 0, c = 0, s = 0, r = 0;
-    NumberList item;  // ItemCategory numbers
+    NumberList item;  // ItemCategory numbers of the rewards that an ITEM effect increases
     static void VisitFields(auto& visit) {
         using T = SpecialEffect;
         IAsset::VisitFields(visit);

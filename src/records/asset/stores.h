@@ -17,7 +17,7 @@ struct IStoreAsset : IAsset, ISorted, ITiming {
     }
 };
 
-// Products sold for in-game currency.
+// Members shared by products that are sold for in-game currency.
 struct IStoreGameMoneyAsset : IStoreAsset {
     int32_t price = 0;
     static void VisitFields(auto& visit) {
@@ -27,7 +27,7 @@ struct IStoreGameMoneyAsset : IStoreAsset {
     }
 };
 
-// Products sold for real money through the platform's store.
+// Members shared by products that can be sold for real money.
 struct IStoreRealMoneyAsset : IStoreAsset {
     std::string sku;  // product identifier in the platform's store
     Device targetDevice{};
@@ -84,7 +84,7 @@ struct HeadphoneStoreData : IStoreGameMoneyAsset {
 };
 
 struct CardStoreData : IStoreGameMoneyAsset {
-    int16_t group = 0;  // products in the same group are shown together
+    int16_t group = 0;  // products of the same group share a cell in the store
     ItemCode paymentType = 0;
     IconCode icon = 0;
     TextId description = 0;
@@ -102,7 +102,7 @@ struct CardStoreData : IStoreGameMoneyAsset {
 };
 
 struct CardInvenExpandStoreData : IStoreGameMoneyAsset {
-    // The product is only offered to players who have added exactly this many card slots so far.
+    // The product is only offered to players who have bought exactly this many extra card slots so far.
     int32_t currentExpandCount = 0;
     ItemCode paymentType = 0;
     std::string eventCode;
@@ -136,12 +136,12 @@ struct DiamondStoreData : IStoreRealMoneyAsset {
     }
 };
 
-// A temporary offer for a DiamondStoreData product.
+// A temporary offer for a product in DiamondStoreData.
 struct DiamondStoreEventData : IAsset, ITiming {
     int16_t diamondStoreCode = 0;
     MediaRef productImageKR, productImageUS, productImageJP;
     ItemCategory paymentCategory{};
-    int16_t buyCount = 0;  // purchase limit per player
+    int16_t buyCount = 0;  // how often each player can use the offer
     std::string analyticsData;
     static void VisitFields(auto& visit) {
         using T = DiamondStoreEventData;

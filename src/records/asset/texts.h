@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A text in all supported languages. `code64` is its TextId.
+// A text and its translations. `code64` is its TextId.
 struct LocaleData : IAsset64 {
     std::string koKR, jaJP, enUS, esES, ptPT, arAR, trTR, idID;
     static void VisitFields(auto& visit) {
@@ -26,7 +26,7 @@ struct PopupLocaleData : IAsset64 {
     }
 };
 
-// A configuration value. `code64` is its key. Usually, only one of the values is set.
+// A configuration setting. `code64` is its key. Usually, only one of the four values is set.
 struct GameConfigData : IAsset64 {
     std::string stringValue;  // empty if this row has no text value
     std::optional<int32_t> integerValue;

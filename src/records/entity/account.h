@@ -14,8 +14,8 @@ struct Authentication {
     }
 };
 
-// The server's response when the player signs in or reloads their data. Its members take precedence over those of the
-// same name in `user`.
+// The response when the player signs in, or when their data is reloaded. The other members replace those of the same
+// name in `user`.
 struct LoginEntity {
     network::Player user;
     std::string nickname;
@@ -45,7 +45,7 @@ struct UserDevice {
     }
 };
 
-// A transfer code for moving an account to another device. The new device also receives the player's data.
+// A code for transferring an account to another device. The responses to that device also contain the player's data.
 struct Transfer {
     std::string transferCode;
     UnixMs createdAt = 0;
@@ -88,12 +88,12 @@ struct MembershipEntity {
     }
 };
 
-// A type of rewarded advertisement.
+// A type of advertisement that rewards the player for watching.
 struct ADInfo {
     int16_t code = 0;
     bool isEnable = false;
-    UnixMs dateTime = 0;       // time of the last reward
-    int32_t coolTimeHour = 0;  // hours between rewards
+    UnixMs dateTime = 0;       // when the player last got the reward
+    int32_t coolTimeHour = 0;  // minimum number of hours between rewards
     static void VisitFields(auto& visit) {
         using T = ADInfo;
         visit("code", &T::code), visit("isEnable", &T::isEnable), visit("dateTime", &T::dateTime);

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A card owned by a player.
+// A player's copy of a card.
 struct CardEntity {
     int64_t objectId = 0;
     int16_t card = 0;  // code of the CardData row
@@ -16,7 +16,7 @@ struct CardEntity {
     int16_t growthType = 0;
     bool isSpecialEffectEnable = false;
     float specialEffectPower = 0;
-    int32_t totalExtScore = 0, totalExtEnergy = 0;  // bonuses on top of `score` and `energy`
+    int32_t totalExtScore = 0, totalExtEnergy = 0;  // bonuses from the card book, not included in `score` and `energy`
     static void VisitFields(auto& visit) {
         using T = CardEntity;
         visit("objectID", &T::objectId), visit("cardID", &T::card), visit("grade", &T::grade);

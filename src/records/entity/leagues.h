@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// A row of the weekly league ranking, with the player's best scores for up to six songs and the song of the week.
+// A player's row in the weekly league ranking, with the best scores in up to six songs and in the song of the week.
 struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     LeagueWeeklyRanking() = default;
     explicit LeagueWeeklyRanking(int32_t rank) : rank(rank) {}
 
     int32_t rank = 0;
-    int16_t music1Id = 0;  // code of the song for `score1`; -1 if there is none
+    int16_t music1Id = 0;  // code of the song in which `score1` was reached; -1 if there is none
     int32_t score1 = 0;
     int16_t music2Id = 0;
     int32_t score2 = 0;
@@ -24,7 +24,7 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     int32_t score6 = 0;
     int16_t appointMusic = 0;  // code of the song of the week; -1 if there is none
     int32_t appointScore = 0;
-    int16_t appointTheme = 0;  // theme that a card in the unit must have; -1 for any theme
+    int16_t appointTheme = 0;  // theme that at least one card in the unit must have; -1 for any theme
     static void VisitFields(auto& visit) {
         using T = LeagueWeeklyRanking;
         UserEntity::VisitFields(visit);
@@ -49,7 +49,7 @@ struct LeagueWeekly {
     }
 };
 
-// The player's result for one week in the league.
+// A player's result for one week in the league, with their rewards.
 struct LeagueWeeklyReward {
     struct Ranking : UserEntity, IUpdatedAt {
         int32_t totalScore = 0;
@@ -59,7 +59,7 @@ struct LeagueWeeklyReward {
         }
     };
 
-    LeagueWeeklyClass leagueClass{}, updateClass{};  // class in that week, and in the following one
+    LeagueWeeklyClass leagueClass{}, updateClass{};  // the player's class in that week and in the next
     bool isEvent = false;
     std::vector<RecentProvide> reward;
     std::vector<Ranking> ranking;

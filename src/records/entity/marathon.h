@@ -40,7 +40,7 @@ struct MarathonPointRewardEntity {
 
 struct MarathonExchangeEntity {
     int16_t code = 0;
-    int32_t buyCount = 0;  // how often the player can still buy this product, if its purchases are limited
+    int32_t buyCount = 0;  // how many more the player can get, if the product is limited
     static void VisitFields(auto& visit) {
         visit("code", &MarathonExchangeEntity::code), visit("buyCount", &MarathonExchangeEntity::buyCount);
     }

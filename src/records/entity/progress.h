@@ -24,7 +24,7 @@ struct AchievementEntity {
         visit("isComplete", &T::isComplete);
     }
 };
-struct AchievementRewardEntity : AchievementEntity {  // a collected reward, and the progress after it
+struct AchievementRewardEntity : AchievementEntity {  // a claimed reward, and the achievement's progress afterwards
     std::vector<RecentProvide> reward;
     static void VisitFields(auto& visit) {
         AchievementEntity::VisitFields(visit), visit("reward", &AchievementRewardEntity::reward);

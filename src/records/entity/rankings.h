@@ -3,12 +3,12 @@
 
 namespace velmorine {
 
-// The time when a score in a ranking was achieved.
+// When a ranking entry was last updated. On a tie, the more recent entry ranks first.
 struct IUpdatedAt {
     UnixMs updatedAt = 0;
 };
 
-// Returns the signed-in player, or null. UserControl sets this function.
+// Returns the signed-in player, or null if no one is signed in. Set by UserControl.
 inline const UserEntity* (*SignedInUser)() = []() -> const UserEntity* { return nullptr; };
 bool isMe(const UserEntity& user);
 
@@ -30,7 +30,7 @@ struct MusicRanking {
     }
 };
 
-// The top-scoring player of a song.
+// The player with the highest score in a song.
 struct HallOfFameInfo {
     int32_t music = 0;
     RankingUserInfo user;
@@ -83,7 +83,7 @@ struct RankingEvent {
     }
 };
 
-// The player's rank and total score at one difficulty.
+// The player's rank and total score in a ranking event at one difficulty.
 struct RankingEventRankingInfoList {
     int32_t difficult = 0;
     int64_t totalScore = 0;

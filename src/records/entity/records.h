@@ -7,7 +7,7 @@ namespace velmorine {
 
 namespace network {
 
-// The player's high scores and play count for one song.
+// A player's high scores and play count for one song.
 struct Record {
     int16_t musicID = 0;
     int32_t easyHighscore = 0, normalHighscore = 0, hardHighscore = 0;

@@ -50,7 +50,7 @@ struct ProvideWithExtraExp {
     using MarathonEventParameters = velmorine::MarathonEventParameters;
 
     std::vector<RecentProvide> reward;
-    int32_t extraCollectItem = 0;  // items for the collect event, earned by the cards' special effects
+    int32_t extraCollectItem = 0;  // bonus items for the collect event, from the cards' special effects
     std::optional<MarathonEventParameters> marathonEvent;
     static void VisitFields(auto& visit) {
         using T = ProvideWithExtraExp;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A player's public data.
+// The data of a player that other players can see.
 struct UserEntity {
     int64_t objectId = 0;
     std::string nickname, conditionMessage;
@@ -22,7 +22,7 @@ struct UserEntity {
 
 using IUser = UserEntity;
 
-namespace network {  // avoids a conflict with the tests' own Player
+namespace network {  // avoids a name clash with the Player class of the tests
 
 // The signed-in player. Paid and free amounts of a currency are counted separately.
 struct Player : UserEntity {
@@ -34,7 +34,7 @@ struct Player : UserEntity {
     int32_t headphone = 0, freeHeadphone = 0;
     int32_t nicknameChanger = 0, unlockTicket = 0;
     UnixMs lastHeadphoneCharge = 0, lastLogin = 0, createdAt = 0;
-    int32_t nickChangeCount = 0;  // the first change is free
+    int32_t nickChangeCount = 0;  // number of nickname changes; the first one is free
     bool canPromotion = false;
     PlatformChannel sns{};
     int64_t weeklyMileage = 0, totalMileage = 0;

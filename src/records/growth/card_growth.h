@@ -10,11 +10,11 @@ namespace velmorine {
 
 enum class CardIntensifyType : int32_t { GOOD, PERFECT, SUPER_PERFECT };
 
-// The rules for levelling up and upgrading cards. The game uses them for previews, and the server for the actual
-// result.
+// Rules for levelling up and upgrading cards, shared by the game and the server.
 namespace growth {
 
-// Looks up card stats by growth type, grade and level. Stores pointers to the rows, which must stay valid.
+// Looks up the stats of cards, either by level or by total experience. Stores pointers to the rows, which must stay
+// valid.
 class GrowthCurves {
 public:
     GrowthCurves() = default;
@@ -22,14 +22,14 @@ public:
         for (const CardBalanceData& row : rows) Add(row);
     }
     void Add(const CardBalanceData& row);
-    // Returns null if the table has no such row.
+    // These functions return null if there is no matching row.
     const CardBalanceData* Find(int16_t growthType, CardGrade grade, int level) const;
     const CardBalanceData* FindByExp(CardGrade grade, int16_t growthType, int accrueExp) const;
 
 private:
     struct Curve {
         std::unordered_map<int, const CardBalanceData*> levels;
-        std::vector<const CardBalanceData*> rows;  // in the order of the master data table
+        std::vector<const CardBalanceData*> rows;  // in the order in which they were added
     };
     const Curve* FindCurve(int16_t growthType, CardGrade grade) const;
     std::unordered_map<int64_t, Curve> curves_;
@@ -41,7 +41,7 @@ struct Bonuses {  // extra experience, as a percentage of the material's experie
 int GainedExp(int materialExp, CardIntensifyType outcome, bool isSameArtist, const Bonuses& bonuses);
 
 int DiscountedPrice(int materialPrice, int discountPercent);
-int CardScore(const CardBalanceData& row, CardType type);  // higher for signature and prism cards
+int CardScore(const CardBalanceData& row, CardType type);  // includes the bonus for signature and prism cards
 std::optional<CardGrade> NextGrade(CardGrade grade);       // std::nullopt for R, the highest grade
 
 }

@@ -42,7 +42,7 @@ int CountJudgements(const Conditions& conditions, const CompletedSong& song) {
 
 }
 
-// Throws if any condition is invalid, because without its conditions, a mission would count too many actions.
+// Throws if any condition is invalid: if it were ignored, the mission could count actions that it shouldn't.
 Conditions ReadConditions(const std::string& script) {
     Conditions conditions;
     if (script.empty()) return conditions;

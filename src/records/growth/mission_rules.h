@@ -21,14 +21,14 @@ Conditions ReadConditions(const std::string& script);  // `script` is JSON or em
 struct MissionProgress {
     int64_t value = 0, target = 0;
 };
-// Returns by how much an action advances a mission.
+// Returns how much an action adds to a mission's progress.
 using AmountFunction = std::function<int(const Conditions& conditions, const MissionProgress& oldProgress)>;
 
 // A player action that can advance missions of one type.
 struct MissionTrigger {
     MissionType type{};
     AmountFunction getAmount;
-    MissionTrigger(MissionType type, int amount = 1);  // counts as `amount`, whatever the mission's conditions are
+    MissionTrigger(MissionType type, int amount = 1);  // adds `amount`, regardless of the mission's conditions
     MissionTrigger(MissionType type, AmountFunction getAmount) : type(type), getAmount(std::move(getAmount)) {}
 };
 using MissionTriggers = std::vector<MissionTrigger>;
@@ -50,8 +50,8 @@ MissionTriggers TriggersOfLevelup(int levelsGained, std::vector<int32_t> results
 // Call this after the player has unlocked a card book benefit.
 MissionTriggers TriggersOfFriendship(int artist, int newLevel);
 
-// These functions return the mission's new value. Most missions stop counting at their target, but achievements keep
-// counting for their next step, unless this is the last one.
+// These functions add `amount` to the progress and return the new value. Most missions stop at their target.
+// Achievements continue beyond it, because progress carries over to the next step; after the last step, they stop, too.
 int64_t Advance(const MissionProgress& oldProgress, int amount);
 int64_t AdvanceAchievement(const MissionProgress& oldProgress, int amount, bool isLast);
 

@@ -18,8 +18,8 @@ struct Goal {
 using Levels = std::array<Goal, 4>;
 std::array<Levels, TrackCount> GoalsOf(const MusicGoalData& row);
 
-// Pointers to the MusicGoalStatusData members for one difficulty: the values reached so far, and the number of rewarded
-// goals in each track.
+// Pointers to the members of MusicGoalStatusData for one difficulty: the values reached so far, and how many goals of
+// each track have been rewarded.
 struct ProgressMembers {
     int64_t MusicGoalStatusData::* score;
     int16_t MusicGoalStatusData::*clear, MusicGoalStatusData::*combo;

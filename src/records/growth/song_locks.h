@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Returns the stars earned for a song, from 0 (never cleared) to 3.
+// Returns how many stars the player has earned for a song at this difficulty, from 1 to 3, or 0 if they haven't cleared
+// it.
 inline int StarsOf(const network::Record& record, Difficult difficulty) {
     using Record = network::Record;
     constexpr std::optional<ScoreGrade> Record::* gradeMembers[] = {&Record::easyScoreGrade, &Record::normalScoreGrade,
@@ -20,8 +21,8 @@ inline constexpr int PassTicketCost = 20;  // price in diamonds for unlocking a 
 // at the same difficulty, if both songs are in the same `lockGroup`. The game and the server share these rules.
 //     SongLocks{[&](int position) -> const MusicData& {…}, [&](int16_t music) {…}}.IsLocked(2, Difficult::HARD)
 template <class GetSongAt, class GetRecord> struct SongLocks {
-    GetSongAt getSongAt;  // returns a song by its position in the list, from 0
-    GetRecord getRecord;  // returns a pointer to the player's record of a song, or an optional; empty if there is none
+    GetSongAt getSongAt;  // returns the song at a position in the list, counted from 0
+    GetRecord getRecord;  // returns the player's record of a song as a pointer or std::optional, empty if there is none
 
     bool IsLocked(int position, Difficult difficulty) const {
         if (position < 1 || !getSongAt(position).isLocked) return false;
@@ -30,8 +31,8 @@ template <class GetSongAt, class GetRecord> struct SongLocks {
         return !isUnlocked && !IsUnlockedByPrevious(position, difficulty);
     }
 
-    // Returns the position of the nearest earlier song that is neither bought nor cleared. If there is none, returns 0,
-    // or -1 for the first song itself.
+    // Returns the position of the nearest earlier song that is neither bought nor cleared at this difficulty. If there
+    // is none, returns 0, or -1 if `position` is 0.
     int FindSongToClear(int position, Difficult difficulty) const {
         while (--position > 0) {
             const auto record = getRecord(getSongAt(position).code);

@@ -8,8 +8,8 @@
 
 namespace velmorine {
 
-// Returns the price of a song, in headphones, during an event. `eventPercent` is relative to the normal price. Special
-// values: 0 leaves the price unchanged, 1 reduces it to a single headphone.
+// Returns how many headphones a song costs during a discount event. `eventPercent` is the percentage of the normal
+// price that remains. Special values: 0 means no discount, and 1 means a single headphone.
 inline int EventPrice(int normalPrice, int eventPercent) {
     if (eventPercent == 0) return normalPrice;
     return eventPercent == 1 ? 1 : std::max(normalPrice * eventPercent / 100, 1);
@@ -27,8 +27,8 @@ inline int StarsOf(const MusicData& song, int missCount, int noteCount) {
 
 using ScoreGrades = std::array<std::optional<ScoreGrade>, 3>;  // one grade for each difficulty
 
-// Returns the grade for `stars`, stored at the index of `difficulty`. The other entries are empty. Without any stars,
-// all three are.
+// Returns a list in which only the entry for `difficulty` is set, to the grade for `stars`. If `stars` is 0, all
+// entries are empty.
 inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
     ScoreGrades grades;
     if (stars > 0 && difficulty >= Difficult::EASY && difficulty <= Difficult::HARD)
@@ -37,8 +37,8 @@ inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
 }
 
 // Updates a song's record after the player has completed the song. Returns true for the first completion or a new high
-// score. The score counts for the first difficulty that has a grade in `earnedGrades`. The game and the server both use
-// this rule.
+// score. `score` counts for the first difficulty that has a grade in `earnedGrades`; without any grade, it isn't
+// stored. The game and the server share this rule.
 inline bool AddCompletedSong(network::Record& record, int score, const ScoreGrades& earnedGrades, UnixMs now) {
     using Record = network::Record;
     constexpr int32_t Record::* highscoreMembers[] = {&Record::easyHighscore, &Record::normalHighscore,
@@ -54,7 +54,7 @@ inline bool AddCompletedSong(network::Record& record, int score, const ScoreGrad
     }
     for (size_t i = 0; i < earnedGrades.size(); ++i)
         record.*gradeMembers[i] = std::max(record.*gradeMembers[i], earnedGrades[i]);
-    // Always later than before, even if the clock was set back.
+    // The new time is always later than the old one, even if the clock has been set back.
     if (isNewBest) record.updatedAt = std::max(now, record.updatedAt + 1);
     return isNewBest;
 }

@@ -12,7 +12,7 @@ namespace {
 using Group = std::vector<IDisposable*>;
 std::map<std::string, Group> groups;
 
-// Disposes of all objects, even if one throws. Keeps the first exception for the caller to rethrow.
+// Disposes of all objects, even if some of them throw. `error` keeps the first exception, for the caller to rethrow.
 void Dispose(const Group& group, std::exception_ptr& error) {
     for (auto* object : group) try {
             object->Dispose();
@@ -35,8 +35,8 @@ bool DisposeMap::RemoveObject(const std::string& tag, const IDisposable& object)
     return true;
 }
 
-// DisposeAllByTag and DisposeAll remove the group from the map first, because disposed objects remove themselves from
-// their group.
+// When objects are disposed of, they may remove themselves from their group. So the following functions first take the
+// group out of the map: it mustn't change while they loop over it.
 
 bool DisposeMap::DisposeAllByTag(const std::string& tag) {
     auto removedGroup = groups.extract(tag);

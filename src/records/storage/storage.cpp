@@ -9,7 +9,8 @@
 
 namespace velmorine::network {
 
-std::string ShortTypeName(std::string_view functionSignature) {  // ends with "[K = short, V = velmorine::MusicData]"
+// `functionSignature` ends with its template arguments, such as "[K = short, V = velmorine::MusicData]".
+std::string ShortTypeName(std::string_view functionSignature) {
     const std::string_view types = functionSignature.substr(functionSignature.rfind("[K = ") + 5);
     const std::string_view key = types.substr(0, types.find(',')), row = types.substr(types.find("V = ") + 4);
     return fmt::format("Storage<{}, {}>", key, row.substr(row.rfind(':') + 1, row.size() - row.rfind(':') - 2));

@@ -6,14 +6,16 @@
 
 namespace velmorine::network {
 
-std::string ShortTypeName(std::string_view functionSignature);  // "Storage<short, MusicData>", from __PRETTY_FUNCTION__
+// Shortens the text of __PRETTY_FUNCTION__ to a name such as "Storage<short, MusicData>".
+std::string ShortTypeName(std::string_view functionSignature);
 std::string ToIndentedJson(Value row);
 [[noreturn]] void ThrowNotOpened(const std::string& storage, const char* operation, const std::string& arguments);
 [[noreturn]] void ThrowDuplicate(const std::string& storage, int64_t key, Value row, Value existing);
 
-// The global table of all rows of type V, in insertion order. It holds master data, or the player's data from the
-// server. `KeyOf(row)` returns the key of a row. Pointers to rows stay valid until the table is closed or opened again.
-// On a closed table, Find, Contains, Add, AddArray and Remove throw; the other functions treat it as empty.
+// A global table for rows of type V, in insertion order: either master data, or the player's data from the server. A
+// function `KeyOf(row)` must return the key of each row. Pointers to rows stay valid until the table is closed, cleared
+// or reopened. On a closed table, Find, Contains, Add, AddArray and Remove throw; the other functions treat it as
+// empty.
 template <class K, class V> class Storage {
     struct Instance;
 
@@ -64,7 +66,7 @@ public:
         if (V* existing = TryFind(key)) ThrowDuplicate(CLASSNAME(), key, ValueOf(value), ValueOf(*existing));
         instance_->Append(std::make_unique<Entry>(key, std::move(value)));
     }
-    static void AddArray(std::vector<V> rows) {  // if several rows have the same key, the first is kept
+    static void AddArray(std::vector<V> rows) {  // keeps the first of several rows with the same key
         if (!instance_) ThrowNotOpened(CLASSNAME(), "AddArray", std::to_string(rows.size()) + " rows");
         instance_->Reserve(instance_->Count() + rows.size());
         for (V& row : rows) instance_->Append(std::make_unique<Entry>(KeyOf(row), std::move(row)));

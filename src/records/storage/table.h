@@ -8,7 +8,7 @@
 
 namespace velmorine::network {
 
-// The part of a keyed table that doesn't depend on the type of its rows.
+// The part of Storage that doesn't depend on its template arguments: a list of rows, indexed by key.
 class Table : public IDisposable {
 public:
     struct Row {
@@ -29,7 +29,7 @@ public:
     std::string disposeTag;
 
 private:
-    std::vector<std::unique_ptr<Row>> rows_;  // includes removed rows, which a loop may still use
+    std::vector<std::unique_ptr<Row>> rows_;  // includes removed rows, because a loop may still be using them
     std::unordered_map<int64_t, Row*> index_;
     Row *first_ = nullptr, *last_ = nullptr;
 };
