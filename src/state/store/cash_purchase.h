@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Real-money purchases. There is no payment system, so the server only grants free products, within their limits, and
-// rejects all others with NOT_AVAILABLE_PRODUCT.
+// Real-money purchases. There is no payment system, so only free products can be bought. The server rejects all others
+// with NOT_AVAILABLE_PRODUCT.
 //     const Purchase purchase = co_await CashPurchase::Buy(CashStore::Diamond, product.Code());
 class CashPurchase {
 public:

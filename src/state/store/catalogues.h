@@ -23,7 +23,7 @@ class RhythmPointStoreDataWrapper : public TableView<RhythmPointStoreData, Rhyth
 struct RubyProduct : StoreProduct<RubyStoreData> {
     using StoreProduct::StoreProduct;
     int BackgroundType() const { return data.bgType; }
-    bool IsInventoryMax() const { return data.inventoryMax; }  // can be bought even if the inventory is full
+    bool IsInventoryMax() const { return data.inventoryMax; }  // can be bought even if the card inventory is full
 };
 class RubyStoreDataWrapper : public TableView<RubyStoreData, RubyProduct> {};
 
@@ -31,7 +31,7 @@ class RubyStoreDataWrapper : public TableView<RubyStoreData, RubyProduct> {};
 struct DiamondEvent {
     explicit DiamondEvent(const DiamondStoreEventData& data);
     const DiamondStoreEventData& data;
-    int PaymentCount = 0;  // purchases so far, from StoreControl::GetPurchaseEvent
+    int PaymentCount = 0;  // purchases so far; loaded by StoreControl::GetPurchaseEvent()
 
     int16_t Code() const { return data.code; }
     int16_t DiamondStoreCode() const { return data.diamondStoreCode; }
@@ -40,8 +40,8 @@ struct DiamondEvent {
     const std::string& AnalyticsData() const { return data.analyticsData; }
     Term DisplayTerm() const { return TimeExtension::ToTerm(data, 5, -60); }
     bool IsValid(DateTime now) const { return DisplayTerm().Contains(now) && PaymentCount < BuyCount(); }
-    // Whether a free product is available. Unlike paid ones, it needs no extra time for a payment before the offer
-    // ends.
+    // Whether a free product is available. Free products remain available until the offer ends, whereas paid ones
+    // disappear a minute earlier.
     bool IsFreeNow(DateTime now) const {
         return TimeExtension::ToTerm(data, 0, 0).Contains(now) && PaymentCount < BuyCount();
     }
@@ -59,7 +59,7 @@ struct DiamondProduct : StoreProduct<DiamondStoreData> {
     // The first offer that the player can use at the time `now`; null if there is none.
     DiamondEvent* EventAt(DateTime now) const;
     bool IsEvent(DateTime now) const { return EventAt(now); }
-    // True if the product is free, but not available now.
+    // Whether this is a free product that isn't available now, for example because the player has already claimed it.
     bool IsClaimed(DateTime now) const { return Price() <= 0 && !IsEvent(now); }
     WWWFile::DownloadPath ProductImagePath() const;
 };
@@ -82,7 +82,7 @@ struct CardPackProduct : StoreProduct<CardStoreData> {
 };
 class CardStoreDataWrapper : public TableView<CardStoreData, CardPackProduct> {
 public:
-    // Packs in the same group share a cell in the list. Returns the packs on sale by group, in display order.
+    // Returns the packs on sale, grouped as in the list, where packs of the same group share a cell.
     static std::map<int, std::vector<Data*>> GroupItemList();
     static std::vector<Data*> GetGroupIndexForList(size_t position);  // the packs in the cell at `position`, if any
 };

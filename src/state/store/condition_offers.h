@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// An offer that pops up once the player has done something often enough (StoreControl::ConditionIncrease). Its counters
-// are stored on the device, separately for each account.
+// An offer that pops up after certain player actions, such as completing several songs or reaching a level. Its
+// counters are stored on the device, separately for each account.
 struct ConditionOffer : StoreProduct<ConditionStoreData> {
     explicit ConditionOffer(const ConditionStoreData& data);
     const std::vector<PackageItem> PackageItems;
@@ -29,14 +29,14 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     DateTime EndAt() const;
     bool IsDisplayed(DateTime now) const;
 
-    // Today's counters: how often the player has acted, and how often the offer was shown. Offers for card levels store
-    // the highest level reached as their ActionCount instead, which is never reset.
+    // How often the player has performed the action, and how often the offer has been shown, since OpenTime(). For
+    // card-level offers, ActionCount is the highest level reached instead, and is never reset.
     int ActionCount() const, DayCount() const;
     void SetActionCount(int count), SetDayCount(int count);
     bool ResetOnNewDay(DateTime now);  // if a new day has begun, resets DayCount and returns true
     DateTime OpenTime();               // when the counters were last reset, or now if they never were
     void SetOpenTime(DateTime time);
-    bool IsAvailable() const;  // whether the server still sells the offer
+    bool IsAvailable() const;  // false once the server has reported the offer as unavailable
     void SetAvailable(bool isAvailable);
 };
 

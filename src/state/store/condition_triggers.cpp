@@ -9,12 +9,11 @@
 
 #include <algorithm>
 
-// This file counts the player's actions, and determines when offers pop up.
+// This file counts the player's actions and determines when offers pop up.
 
 namespace velmorine {
 
-// Returns the offers for the signed-in player. Updates the list first, because no player was signed in when the table
-// was opened.
+// Returns the current offers. Updates the list first, because some offers depend on the age of the player's account.
 static const std::vector<ConditionOffer*>& GetOffers() {
     ConditionStoreDataWrapper::UpdateDisplayList();
     return ConditionStoreDataWrapper::DisplayList();
@@ -44,9 +43,8 @@ static PrintSight CurrentSight() {
     }
 }
 
-// Whether an offer for the result screen has counted actions but hasn't been shown today, for example because the
-// player closed the game or didn't finish another song. The lobby shows it instead, because the counters are reset the
-// next day.
+// Whether an offer for the result screen has counted actions, but hasn't been shown since the counters were last reset.
+// The lobby shows such offers as well, so that the player doesn't miss them.
 static bool IsMissedResultOffer(const ConditionOffer& offer) {
     return offer.PrintSight() == PrintSight::Result && offer.ActionType() < ActionType::CardLevel &&
            offer.ActionCount() > 0 && offer.DayCount() == 0;
@@ -100,7 +98,7 @@ Answer<int> StoreControl::IsAvailablePopupStore(const std::vector<ConditionOffer
     return answer;
 }
 
-// The keys of the settings that store for which date the player has hidden these offers.
+// The keys of the settings that store on which day the player last hid these popups.
 static constexpr const char *conditionHiddenKey = "juiityebnhz", *comebackHiddenKey = "hhy5grdwqa";
 
 static bool CanShowToday(const char* settingKey) {

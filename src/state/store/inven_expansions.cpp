@@ -29,7 +29,7 @@ static void DeductPrice(const CardInvenExpandStoreData& row, ItemCategory paymen
 
 Answer<int> StoreControl::BuyCardInvenExpand(const InvenExpansion& product) {
     auto request = StoreCommand::buyInvenExpand(product.data.code);
-    request.setTimer(60, -1);  // timeout of 60 seconds, as for all purchases
+    request.setTimer(60, -1);  // 60-second timeout, as for other purchases
     return Ask(std::move(request), [row = product.data, paymentType = product.PaymentType()] {
         const int addedSlots = row.quantity + row.bonusQuantity,
                   capacity = UserControl::CardInvenMaxCount() + addedSlots;

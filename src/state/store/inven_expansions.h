@@ -16,9 +16,10 @@ public:
     static std::vector<Data*> GetDatas(int expandCount);
 };
 
-struct InventoryExpandParam {  // PresenterFactory::Type::InventoryExpand. OK: the player wants to buy diamonds first
+// For PresenterFactory::Type::InventoryExpand, which returns OK if the player wants to buy diamonds first.
+struct InventoryExpandParam {
     enum class StateType { Inventory, GameStart, CardPack };
-    StateType type{};  // the screen where the popup was opened
+    StateType type{};  // what the player was doing when the popup opened
 };
 
 }

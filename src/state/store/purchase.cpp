@@ -48,8 +48,8 @@ Answer<Purchase> SendPurchase(Call<std::vector<RecentProvide>> request, std::fun
     return answer;
 }
 
-// Buys a product with in-game currency. If the player's balance is too low, no request is sent. The price is deducted
-// once the server has accepted the purchase.
+// Buys a product with in-game currency. If the player can't afford it, returns an error without sending a request. The
+// price is only deducted once the server has accepted the purchase.
 Answer<Purchase> Buy(const StoreCommand::Buy& createRequest, int16_t code, int price, ItemCategory paymentType) {
     for (const Currency& currency : currencies)
         if (currency.paid == paymentType || currency.free == paymentType) {

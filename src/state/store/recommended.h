@@ -6,11 +6,11 @@
 
 namespace velmorine {
 
-// A product that the store recommends: a package, a membership or a limited offer.
+// A product on the store's "Recommended" tab, such as a package or a membership.
 struct RecommendedProduct : StoreProduct<RecommendStoreData> {
-    explicit RecommendedProduct(const RecommendStoreData& data);  // throws if it is only sold on other devices
+    explicit RecommendedProduct(const RecommendStoreData& data);  // throws if the product isn't sold on this device
     const std::vector<PackageItem> PackageItems;
-    bool IsNewMark = false;  // whether the player hasn't seen this price yet
+    bool IsNewMark = false;  // whether the product is new or has a new price
 
     int BuyCount() const { return data.buyCount; }  // purchase limit per player; unlimited if below 1
     bool IsPayCash() const { return data.isPayCash; }

@@ -18,7 +18,7 @@ static Answer<int> OpenStore() {
     return StoreControl::GetBuyCount();
 }
 
-// Receives the remaining stock of products that are limited across all players.
+// Receives the remaining stock of products whose limited stock is shared by all players.
 static void ReceiveStock(const wire::Json& message) {
     std::vector<LimitedBuyCount> counts;
     wire::Read(ValueOf(counts), message);

@@ -22,14 +22,15 @@ struct RubyProduct;
 
 enum class StoreTab { Recommend, Diamond, Ruby, RhythmPoint, CardPack, Headphone };
 
-// The player's purchases, and what the stores offer.
+// Purchases in the store, how often the player has bought each product, and offers that pop up.
 class StoreControl {
 public:
     static void Open(), Close();  // called on sign-in and sign-out
     static inline bool IsOpened = false;
 
-    // Purchases with in-game currencies. If the player has too little, these return NOT_ENOUGH_DIAMOND, _RHYTHM_POINT
-    // or _RUBY without sending a request. Only BuyCardInvenExpand() leaves this check to the server.
+    // These functions buy products with in-game currencies. If the player can't afford the product, they return
+    // NOT_ENOUGH_DIAMOND, _RHYTHM_POINT or _RUBY without sending a request. Only BuyCardInvenExpand() leaves this check
+    // to the server.
     //     const Purchase purchase = co_await StoreControl::BuyRuby(*product);
     static Answer<Purchase> BuyRecommend(const RecommendedProduct& product);
     static Answer<Purchase> BuyCardPack(const CardPackProduct& product);
@@ -38,8 +39,8 @@ public:
     static Answer<Purchase> BuyHeadphone(const HeadphoneProduct& product);
     static Answer<int> BuyCardInvenExpand(const InvenExpansion& product);
 
-    // How often the player has bought each product, as sent by the server. Code that sells a product must also count it
-    // here:
+    // How often the player has bought each product. These counts are loaded from the server, but code that sells a
+    // product must also update them:
     //     ++StoreControl::CountMap[product.Code()];
     using Counts = std::map<int16_t, int64_t>;
     static inline Counts CountMap;              // recommended products
@@ -48,11 +49,11 @@ public:
     static int64_t FindCount(int16_t code) { return Find(CountMap, code); }
     static int64_t FindConditionCount(int16_t code) { return Find(ConditionCountMap, code); }
     static int64_t FindComebackUserCount(int16_t code) { return Find(ComebackUserCountMap, code); }
-    static int64_t FindLimitedCount(int16_t code);                  // number of items left for all players together
+    static int64_t FindLimitedCount(int16_t code);                  // remaining stock, shared by all players
     static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // returns OK or EXCEPT, like the next two functions
     static Answer<int> GetLimitedBuyCount();                        // loads the remaining stock
     static Answer<int> GetPurchaseEvent();                          // loads the number of purchases in diamond events
-    static inline bool HasPurchaseEvents = false;                   // GetPurchaseEvent() has succeeded since sign-in
+    static inline bool HasPurchaseEvents = false;                   // true once GetPurchaseEvent() has succeeded
     static void SetLimitedData(const std::vector<LimitedBuyCount>& counts);
     static void SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts);
 
@@ -60,20 +61,20 @@ public:
     static bool IsExistLimitedItem();              // whether a recommended product has limited stock
     static std::vector<WWWFile::DownloadPath> GetMembershipImagesPath();
 
-    static inline StoreTab TabType = StoreTab::Recommend;  // the tab that the player has selected
+    static inline StoreTab TabType = StoreTab::Recommend;  // the selected tab of the store
     static void SetStoreTabType(StoreTab tab);             // also notifies listeners of TabChanged
     static constexpr const char* TabChanged = "store.tab";
 
     static inline NewMark IsNewMark{"Store"};  // whether a recommended product is new to the player
     static void CheckNewMark();
 
-    // Offers that pop up when the player has done something often enough.
-    static void ConditionIncrease(PrintSight sight, ActionType action);  // PrintSight::None for offers on any screen
+    // Offers that pop up after certain player actions.
+    static void ConditionIncrease(PrintSight sight, ActionType action);  // PrintSight::None: offers on any screen
     static void SetCardLevelConditionItem(int level);                    // call this when a card has reached `level`
     static std::vector<ConditionOffer*> GetConditionStoreItemList();     // offers to show in the current scene
     static bool CheckConditionStoreItem(const ConditionOffer& offer);
-    static inline std::set<int16_t> BuyConditionItemMap;  // offers bought in the popup; limited ones stay visible
-    // Asks the server whether the offers are still sold, and marks those that aren't
+    static inline std::set<int16_t> BuyConditionItemMap;  // bought since the popup opened; limited ones stay visible
+    // Asks the server whether the offers are still available, and marks those that aren't.
     static Answer<int> IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers);
 
     // The player can hide these popup offers until the end of the day, according to the device's clock.

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A product's image in the player's language. If there is none, the path counts as missing
+// Returns the product's image in the player's language. If there is none, the path counts as missing
 // (AssetPathControl::IsMissing).
 template <class Row>
 WWWFile::DownloadPath StoreImagePath(const Row& row, const std::string& folder, const char* variant = "") {
@@ -15,7 +15,7 @@ WWWFile::DownloadPath StoreImagePath(const Row& row, const std::string& folder, 
                               folder, std::to_string(row.code), Paths::LanguageSuffix() + std::string(variant));
 }
 
-// Base class for the products of all stores. Only call the getters for columns that exist in the table.
+// Base class for the products of all stores. A getter only compiles if the table has the matching column.
 template <class Row> struct StoreProduct {
     explicit StoreProduct(const Row& data) : data(data) {}
     const Row& data;
@@ -32,7 +32,7 @@ template <class Row> struct StoreProduct {
     double AnalyticsPrice() const { return data.analyticsPrice; }
     ItemCategory PaymentType() const { return AssetControl::GetItemCategory(data.paymentType); }
 
-    // Only call these getters for products sold for real money. The other tables lack these columns.
+    // For products sold for real money; other tables lack these columns.
     const std::string& Sku() const { return data.sku; }
     const std::string& CurrencyCode() const { return data.currencyCode; }
 
