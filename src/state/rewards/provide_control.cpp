@@ -14,7 +14,7 @@ namespace {
 using Item = ItemCategory;
 
 std::map<std::string, ProvideControl::DataRef> rewardsByTag;
-int64_t currentBalanceVersion = 0;  // number of calls to `OnBalancesReloaded`, see `Data::balanceVersion`
+int64_t currentBalanceVersion = 0;  // how often OnBalancesReloaded() was called; see `Data::balanceVersion`
 
 int AddClamped(int64_t a, int64_t b) { return int(std::clamp<int64_t>(a + b, INT32_MIN, INT32_MAX)); }
 
@@ -41,7 +41,8 @@ const PlayerValue<int32_t>* FindBalance(Item item) {
     }
 }
 
-// The index of the image for a closed pack, which depends on the pack's type and size. Empty if there is no such image.
+// Returns the index of the image for a closed card pack, which depends on the pack's type and size. Empty for rewards
+// that aren't shown as a pack.
 std::optional<int> GetPackSprite(const RecentProvide& reward) {
     const int sizeIndex = reward.quantity == 1 ? 0 : reward.quantity == 10 ? 1 : reward.quantity == 20 ? 2 : 3;
     switch (reward.item) {

@@ -8,9 +8,9 @@
 
 namespace velmorine {
 
-// Rewards that the server has granted but the player hasn't seen yet, grouped by tag (see
-// shared_ui/rewards/provide_presenter.h). Cards and profile pictures are added to the account immediately. Everything
-// else is credited after it has been shown, or when the next rewards arrive.
+// Rewards that the server has granted but the player hasn't seen yet, grouped by tag. ProvidePresenter
+// (shared_ui/rewards) shows them. The player receives cards and profile pictures immediately. Everything else is
+// credited after it has been shown, or when the next rewards arrive.
 class ProvideControl {
 public:
     struct Amount {  // `quantity` includes the bonuses
@@ -25,12 +25,12 @@ public:
         std::list<CardRaw> CardPack;   // one element per pack
         std::list<CardRaw> CardSheet;  // all other cards, in a single element
         std::vector<std::vector<int32_t>> Profiles;
-        std::map<ItemCategory, Amount> amounts;  // amounts that haven't been added to the player's balance yet
-        // All amounts are 0 if the rewards don't contain this item.
+        std::map<ItemCategory, Amount> amounts;  // not yet added to the player's balance
+        // Returns zeros if the rewards don't include the item.
         Amount GetAmount(ItemCategory item) const;
         Amount GetAmount(ItemCategory paid, ItemCategory free) const;  // the sum of paid and free
 
-        // Moves up to `quantity` of an item from `amounts` to the player's balance, so nothing is credited twice.
+        // Moves up to `quantity` of an item from `amounts` to the player's balance, so that it can't be credited twice.
         void Credit(ItemCategory item, int quantity = INT32_MAX);
         void CreditExp();  // also applies any level-up that the server has announced
         void CreditAll();
@@ -46,11 +46,11 @@ public:
     static void Clear();                             // credits what isn't being shown; called before each delivery
     static DataRef GetData(const std::string& tag);  // null if there are no rewards under this tag
     static void AddRewards(const std::vector<RecentProvide>& rewards, const std::string& tag);
-    // Called when the server has resent the player's balances, which already include all rewards.
+    // Call this when the player's balances have been reloaded from the server: they already include all rewards.
     static void OnBalancesReloaded();
 
-    // The usual way to process the rewards in a response. Clears the previous rewards, adds each list under its tag,
-    // and registers new cards in the card book. The rewards are kept even if that registration fails.
+    // The usual way to process the rewards in a response. Clears earlier rewards, adds each list under its tag, and
+    // registers new cards in the card book. The rewards are kept even if that registration fails.
     //     co_await ProvideControl::Deliver({{"all", response.result}});
     //     co_await ProvidePresenter::ShowAll("all");
     using TaggedRewards = std::pair<std::string, std::vector<RecentProvide>>;

@@ -14,7 +14,7 @@ void Rehearsal::Start(int16_t songCode, Difficult difficulty) {
     GameControl::SelectedMusicLiveMode = GAMELIVEMODE_TYPE::IMAGE_MODE;
     GameControl::SelectedMusicCode = songCode, GameControl::SelectedDifficult = difficulty;
     using Inventory = InventoryControl;
-    if (!Inventory::isEquipUnitCards()) {  // the selected unit is empty, but a song can't be played without cards
+    if (!Inventory::isEquipUnitCards()) {  // a song can't be played with an empty unit
         Inventory::AutoEquip(Inventory::SelectedUnitCode(), -1);
         Inventory::SetCardList(Inventory::SelectedUnitCode());
     }

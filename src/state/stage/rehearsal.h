@@ -10,10 +10,10 @@ namespace velmorine {
 // For development: starts a song directly, skipping the menus.
 struct Rehearsal {
     static void Start(int16_t songCode, Difficult difficulty);
-    // Opens song selection instead if the song is locked or doesn't exist.
+    // Starts the song or, if it is locked or doesn't exist, opens the song selection instead.
     static host::Routine StartIfUnlocked(int16_t songCode, Difficult difficulty);
-    static inline std::optional<float> autoPlayError;  // if set, the game plays automatically, off by this many seconds
-    static inline float startSec = 0;                  // start position in the chart
+    static inline std::optional<float> autoPlayError;  // if set, plays automatically, about this many seconds off
+    static inline float startSec = 0;                  // where the chart starts, in seconds
 };
 
 }

@@ -14,7 +14,7 @@ namespace velmorine {
 void ResultControl::StoreResults(const PlayState& play) {
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     auto& results = GameControl::OpenResults();
-    const auto& judgementCounts = play.JudgementCount;  // its Good count already includes `LongExceptCount`
+    const auto& judgementCounts = play.JudgementCount;  // the Good count includes `LongExceptCount`
     results.MissCount = judgementCounts[0], results.GoodCount = judgementCounts[1] - play.LongExceptCount;
     results.PerfectCount = judgementCounts[2], results.SPerfectCount = judgementCounts[3];
     results.LongExceptCount = play.LongExceptCount, results.MaxCombo = int(play.ComboCountMax);
@@ -33,7 +33,7 @@ void ResultControl::StoreResults(const PlayState& play) {
     const auto [easy, normal, hard] = GradesOf(GameControl::SelectedDifficult, results.StarCount);
     const bool isNewBest = StageRecords::SetRecord_ForClient(song->Code(), results.TotalScore,
                                                              TimeControl::RealTimeMs(), easy, normal, hard);
-    results.IsNewRecord = isNewBest && results.StarCount > 0;  // scores without a star aren't recorded
+    results.IsNewRecord = isNewBest && results.StarCount > 0;  // without a star, the score isn't recorded
 }
 
 }

@@ -5,10 +5,10 @@
 
 namespace velmorine {
 
-// The results of the last song, as shown on the result screen.
+// Stores the results of a song for the result screen.
 class ResultControl {
 public:
-    // Stores the results of a completed song in GameControl, and updates the song's record.
+    // Stores the results of a completed song in GameControl and updates the song's record.
     static void StoreResults(const PlayState& play);
 
     enum NOTE_TYPE { SuperPerfect, Perfect, Good, Miss, MaxNum };
@@ -17,7 +17,7 @@ public:
         int Count = 0;
         bool IsBest = false;
     };
-    static inline std::vector<Note> NoteList;  // the number of notes for each judgement
+    static inline std::vector<Note> NoteList;  // how many notes got each judgement; filled in by the result screen
     static void ClearNoteList() {              // resets all counts to 0
         NoteList = {{SuperPerfect}, {Perfect}, {Good}, {Miss}};
     }

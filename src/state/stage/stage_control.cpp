@@ -46,8 +46,7 @@ std::vector<std::pair<int32_t, std::vector<int32_t>>> PlayedNoteCounts(const Gam
     return {results.playedNoteCount.begin(), results.playedNoteCount.end()};
 }
 
-// Adds event items and points to the session's results. Does nothing if the player has started another song in the
-// meantime.
+// Adds event items and points to the session's results. Does nothing if the stored results belong to another session.
 void AddEventResults(int64_t session, const ProvideWithExtraExp& response) {
     auto* results = GameControl::ResultsInstance();
     if (!results || results->session != session) return;
@@ -67,7 +66,7 @@ Answer<int> StageControl::StageStart(bool useHeadphone) {
     const bool isHeadphoneEvent = GameControl::isHeadphoneEventOpen;
     const int price =
         isHeadphoneEvent ? GameControl::headphoneCount : MusicDataWrapper::PlayHeadphoneCount(songCode, difficulty);
-    Client::sessionId = 0, pendingCompletion.reset();  // ends any previous session
+    Client::sessionId = 0, pendingCompletion.reset();  // forgets any previous session
     return Ask(GameCommand::stageStart(songCode, difficulty, int16_t(isHeadphoneEvent ? price : -1)), [=](int64_t) {
         if (!useHeadphone) return;
         SpendHeadphones(songCode, difficulty, price);
@@ -98,7 +97,7 @@ Answer<int> StageControl::StageComplete() {
                    TitleJackEventControl::OnSongPlayed(songCode);
                    AddEventResults(session, response);
                    StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
-                   Preferences::Save();  // saved now in case the game is closed before the next screen
+                   Preferences::Save();  // saves the offers' counters now, in case the game crashes
                    TrackingBusinessControl::SendProvideList(response.reward, "Normal", "Play", "Play");
                    Track("02_music_clear");
                    co_await ProvideControl::Deliver({{rewardTag, response.reward}});

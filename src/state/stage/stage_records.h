@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// The player's records for all songs, in Storage<int16_t, network::Record>. They are loaded from the server, and
-// updated whenever a song is completed or unlocked.
+// The player's song records, stored in Storage<int16_t, network::Record>. They are loaded from the server, and updated
+// whenever the player completes or unlocks a song.
 struct StageRecords {
     static Answer<int> GetStageStatus();              // reloads all records
     static inline bool isRequestStageStatus = false;  // true once the records have been loaded since sign-in
@@ -14,8 +14,8 @@ struct StageRecords {
     static const network::Record* GetRecord(int16_t songCode);  // null until the song is completed or unlocked
     static int GetRecordStar(int16_t songCode, Difficult difficulty);
 
-    // Records a completed song, with the grade for its difficulty. Returns true for the first completion or a new high
-    // score. Without a grade, the score doesn't count.
+    // Adds a completed song to the player's records. Only the grade for the difficulty played is set. Without a grade,
+    // the score doesn't count. Returns true for the first completion or a new high score.
     static bool SetRecord_ForClient(int16_t songCode, int score, int64_t timeMs, std::optional<ScoreGrade> easy,
                                     std::optional<ScoreGrade> normal, std::optional<ScoreGrade> hard);
 
