@@ -16,15 +16,16 @@ namespace {
 
 using Rewards = std::vector<RecentProvide>;
 
-// Extracts the event code from a tag: "attendanceEventReward_12", or "attendanceEventReward_12_3" with the day.
+// Extracts the event code from a reward's tag, such as "attendanceEventReward_12" or, with the day,
+// "attendanceEventReward_12_3".
 std::optional<int> ParseEventCode(const std::string& tag) {
     const auto tagParts = Split(tag, "_");
     if (tag.find("attendanceEventReward") == tag.npos || tagParts.size() < 2 || tagParts.size() > 3) return {};
     return ParseInteger<int>(tagParts[1]);
 }
 
-// Claims an event's rewards for today and stores them in ProvideControl under the day's tag. If the server sends none,
-// they have already been claimed.
+// Claims an event's rewards for today and stores them in ProvideControl under the day's tag. If the response contains
+// none, reports that they have already been claimed.
 host::Routine ClaimEventRewards(int eventCode, std::function<void(int)> onDone) {
     const auto hasRewards = std::make_shared<bool>(false);
     const auto onSuccess = [eventCode, hasRewards](const Rewards& rewards) {
@@ -128,7 +129,7 @@ bool AttendanceControl::IsComebackUser() {
     const auto& status = *ComebackUserData;
     const bool isCalendarOver =
         status.GetInfoDay != TimeControl::CurrentTime().Date() &&
-        status.ComebackDay == ComebackAttendanceDayCount();  // the calendar's last day was before today
+        status.ComebackDay == ComebackAttendanceDayCount();  // the calendar had reached its last day before today
     return status.IsComebackUser && !isCalendarOver;
 }
 int AttendanceControl::ComebackDay() {

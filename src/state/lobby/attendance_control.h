@@ -15,8 +15,7 @@ struct ComebackUserStatus {
     DateTime GetInfoDay;  // date on which the server sent this data
 };
 
-// The attendance calendars, which reward players for signing in each day. Claimed rewards are kept in ProvideControl
-// until a screen shows them.
+// The attendance calendars, which reward players for signing in each day. Claimed rewards are stored in ProvideControl.
 class AttendanceControl {
 public:
     static constexpr IconCode PackageBoxCode = 206, AnniversaryCode = 207;
@@ -34,30 +33,30 @@ public:
     static inline bool IsOpened = false;
 
     // The attendance calendar of the current month.
-    static inline std::vector<AttendanceItem> ItemList;  // one element per day
-    static inline int ConsecutiveCount = 0;              // length of this month's current streak of claimed days
+    static inline std::vector<AttendanceItem> ItemList;  // one element per day, starting with day 1
+    static inline int ConsecutiveCount = 0;              // how many days in a row have been claimed, within this month
     static const AttendanceItem* Find(int day);          // `day` starts at 1; null if there is no such day
     static std::string GetMonthText(int month);          // "JANUARY" for 1; empty if there is no such month
-    static bool IsValid(DateTime now);                   // true for the first call of each day
+    static bool IsValid(DateTime now);                   // true when first called on a new day
     static inline DateTime LastOpenTime;
     static Answer<int> GetAttendanceInfo();                                // returns OK or EXCEPT
-    static Answer<int> CheckAttendance(std::string tag);                   // claims today's reward
-    static constexpr auto ConsecutiveTag = "attendanceConsecutiveReward";  // for the consecutive attendance bonus
+    static Answer<int> CheckAttendance(std::string tag);                   // claims today's reward, stored under `tag`
+    static constexpr auto ConsecutiveTag = "attendanceConsecutiveReward";  // tag of the consecutive attendance bonus
 
     // The attendance calendars of events.
     static inline std::vector<EventAttendanceList> eventAttendanceList;
-    // Calendars that are added to eventAttendanceList when the event calendars are shown.
+    // These calendars are added to eventAttendanceList the next time the event calendars are shown.
     static inline std::vector<EventAttendanceList> pendingEvents;
     static const AttendanceEventItems* FindEventItems(int eventCode);
     static Answer<int> GetEventAttendanceList();             // returns OK or EXCEPT
     static Answer<int> CheckEventAttendance(int eventCode);  // claims today's reward
     static std::string EventTag(int eventCode, int day);
 
-    // Players who return after a long break get their own calendar and store.
+    // Players who return after a long break get their own calendar and special offers.
     static bool IsComebackUser();
-    static int ComebackDay();                    // the day in that calendar, counted from 1; 0 for other players
-    static int ComebackAttendanceDayCount();     // number of days in the returning player's calendar
-    static bool IsRewardedComebackAttendance();  // whether there is no reward left to claim today
+    static int ComebackDay();                    // the current day in that calendar, starting at 1; 0 for other players
+    static int ComebackAttendanceDayCount();     // number of days in that calendar
+    static bool IsRewardedComebackAttendance();  // false if there is a reward to claim today
     static int FocusIndex() { return ComebackUserData ? ComebackUserData->ComebackDay - 1 : -2; }
     static int RewardedDay() { return ComebackUserData ? ComebackUserData->RewardedDay : -1; }
     static void SetComebackAttendanceInfo(const ComebackAttendanceInfo& info);
@@ -69,7 +68,7 @@ private:
 };
 
 struct AttendanceParam {       // PresenterFactory::Type::Attendance
-    bool forceOpened = false;  // open the calendar even if the game has already checked it today
+    bool forceOpened = false;  // whether to open the calendar again after the first check of the day
 };
 
 }

@@ -13,7 +13,8 @@ namespace {
 using Path = WWWFile::DownloadPath;
 using Paths = AssetPathControl;
 
-// To get the larger version of an icon, add this to the icon's code in the table extraresourcedata.
+// The reward popup has its own icons. Their codes in the table extraresourcedata are this much higher than those of the
+// matching calendar icons.
 constexpr int bigIconOffset = 200;
 
 Path GetIconPath(int iconCode) {

@@ -20,7 +20,8 @@ struct AttendanceProduct {
     std::string Name() const;
 };
 
-// The rewards for one day of a calendar. Its cell shows the first reward, or one image for all of them.
+// The rewards for one day of a calendar. The day's cell shows either the first reward or a single image for all of
+// them.
 struct AttendanceDay {
     std::vector<AttendanceProduct> Products;
     IconType PackageIconType = IconType::Normal;
@@ -28,7 +29,7 @@ struct AttendanceDay {
     int PackageQuantity = 0;
     bool IsPackage = false;
 
-    // Colour of the text on the icon; if empty, the view uses its default colour.
+    // Colour of the text on the icon. If empty, the view uses its default colour.
     std::optional<host::Color> IconTextColor;
 
     explicit AttendanceDay(const auto& row)
@@ -53,7 +54,7 @@ private:
     std::optional<TextId> iconText_, popupMessage_;
 };
 
-// A day of the monthly calendar. The display list contains the current month.
+// A day of the monthly calendar. The display list contains the days of the current month.
 struct DailyAttendance : AttendanceDay {
     explicit DailyAttendance(const AttendanceData& data) : AttendanceDay(data), data(data) {}
     const AttendanceData& data;
@@ -81,7 +82,7 @@ public:
     static int LastConsecutive() { return DisplayList().empty() ? 0 : DisplayList().back()->Consecutive(); }
 };
 
-// An event's own attendance calendar, with one cell for each of its days.
+// The attendance calendar of an event.
 struct AttendanceEvent {
     explicit AttendanceEvent(const AttendanceEventData& data);
     const AttendanceEventData& data;
@@ -102,7 +103,7 @@ public:
     static const AttendanceEventDay* GetDaysData(int16_t eventCode, int dayIndex);  // `dayIndex` starts at 0
 };
 
-// A day of the calendar for players who return after a long break. Codes count days from 0.
+// A day of the calendar for players who return after a long break. The row codes count the days from 0.
 struct ComebackAttendance {
     explicit ComebackAttendance(const ComebackAttendanceData& data)
         : data(data), TextColor(EngineExtension::ToColor32(data.quantityTextColor).value_or(host::Color32())) {}
@@ -120,7 +121,7 @@ struct ComebackAttendanceProduct {
     IconCode icon = 0;
     int quantity = 0;
     TextId localeName = 0;
-    std::string textColor;  // colour of the quantity, which is hidden if this is empty
+    std::string textColor;  // colour of the quantity; if empty, the quantity is hidden
     WWWFile::DownloadPath iconPath() const;
     std::string DisplayName() const;  // appends the quantity without a space
     host::Color TextColor() const;

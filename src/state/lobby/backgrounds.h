@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An artist as she appears in the lobby, with her background image and a voice line.
+// An artist as she appears in the lobby, with a background image and a voice line.
 struct LobbyBackground {
     explicit LobbyBackground(const BackgroundData& data);
     const BackgroundData& data;
@@ -18,7 +18,7 @@ struct LobbyBackground {
 
 class BackgroundDataWrapper : public TableView<BackgroundData, LobbyBackground> {
 public:
-    // Returns the artist's backgrounds that are available now.
+    // Returns the artist's backgrounds that are currently available.
     static std::vector<LobbyBackground*> GetDataList(int16_t artistCode);
 };
 

@@ -10,10 +10,10 @@
 namespace velmorine {
 
 struct HelpParam {           // parameters for PresenterFactory::Type::Help
-    int16_t selectCode = 0;  // code of the help entry that is selected at first
+    int16_t selectCode = 0;  // code of the entry that is selected first
 };
 
-// An entry of the help screen. Its pages are in the player's language.
+// An entry of the help screen, with its pages in the player's language.
 struct HelpEntry {
     explicit HelpEntry(const HelpData& data);
     const HelpData& data;
@@ -36,7 +36,7 @@ private:
 
 class HelpDataWrapper : public TableView<HelpData, HelpEntry> {
 public:
-    static std::vector<HelpEntry*> GetGroupEntries(int16_t group);  // sorted as on the help screen
+    static std::vector<HelpEntry*> GetGroupEntries(int16_t group);  // in display order
     static std::vector<int16_t> Groups();                           // groups that have entries, in ascending order
     static int GetMaxChildCount();                                  // the number of entries in the largest group
 };

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// News and notices exist in Korean, Japanese and English. Players with any other language see the English ones.
+// News and notices only exist in Korean, Japanese and English. Returns English for all other languages.
 inline Language ToContentLanguage(Language language) {
     return language == Language::Korean || language == Language::Japanese ? language : Language::English;
 }

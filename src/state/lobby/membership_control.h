@@ -17,7 +17,7 @@ struct MembershipDay {
     const MembershipData& data;
     const std::vector<PackageItem> PackageItems;
     WWWFile::DownloadPath IconPath() const;
-    std::array<WWWFile::DownloadPath, 3> RewardIconPaths() const;  // icons of the first three items
+    std::array<WWWFile::DownloadPath, 3> RewardIconPaths() const;  // icons of up to three rewards
 };
 class MembershipDataWrapper : public TableView<MembershipData, MembershipDay> {};
 
@@ -25,7 +25,7 @@ class MembershipDataWrapper : public TableView<MembershipData, MembershipDay> {}
 struct Membership {
     MembershipEntity raw;
 
-    // Returns null if the table has no row for today.
+    // Today's rewards; null if the table has no such row.
     const MembershipDay* Today() const { return MembershipDataWrapper::GetData(raw.code); }
     const MembershipDay* NextDay() const { return MembershipDataWrapper::GetData(int16_t(raw.code + 1)); }
     const RecommendedProduct* Product() const;  // the product in the store; null if there is none
@@ -44,13 +44,14 @@ public:
     static void Close();
     static bool IsOpened() { return isOpened_; }
 
-    static bool IsValid(DateTime now);  // true for the first call of each day
-    // Set when the membership notices are shown, and reset by IsValid() on a new day.
+    static bool IsValid(DateTime now);  // true when first called on a new day
+    // Prevents the membership notices from being shown twice a day: set when they are shown, and reset by IsValid() on
+    // a new day.
     static inline bool IsReceipt = false;
 
     static Answer<int> GetMembership();  // loads the player's memberships; returns OK or an error code
     static inline std::vector<Membership> MembershipList;
-    static const Membership* GetMembership(const RecommendStoreData& product);  // null if the player hasn't bought it
+    static const Membership* GetMembership(const RecommendStoreData& product);  // null if the player doesn't have it
     static std::vector<WWWFile::DownloadPath> GetMembershipIconPath();
 
 private:
@@ -61,7 +62,7 @@ private:
 struct MembershipCheckParam {  // PresenterFactory::Type::MembershipCheck
     std::string productName;   // currently unused
 };
-struct MembershipRewardParam {  // PresenterFactory::Type::MembershipReward, which shows tomorrow's rewards
+struct MembershipRewardParam {  // for PresenterFactory::Type::MembershipReward, which shows tomorrow's rewards
     Membership membershipData;
 };
 

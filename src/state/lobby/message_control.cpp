@@ -29,7 +29,7 @@ bool StripLocalePrefix(std::string& text) {
     return true;
 }
 
-// Stores claimed rewards in ProvideControl, even if their cards can't be registered in the card book.
+// Stores claimed rewards in ProvideControl.
 host::Routine StoreRewards(std::vector<RecentProvide> rewards) {
     std::erase_if(rewards, [](const RecentProvide& reward) { return reward.tag == "chargeTicket"; });
     TrackingBusinessControl::SendProvideList(rewards, "Normal", "Message", "Message");
@@ -37,7 +37,7 @@ host::Routine StoreRewards(std::vector<RecentProvide> rewards) {
 }
 Answer<int> ClaimAttachments(Call<std::vector<RecentProvide>> request) {
     return Ask(std::move(request), [](std::vector<RecentProvide>& rewards) {
-        MessageControl::Close();  // clears the list, which must then be loaded again
+        MessageControl::Close();  // clears the outdated list, which must be loaded again
         return StoreRewards(std::move(rewards));
     });
 }
@@ -103,7 +103,7 @@ bool MessageControl::Data::IsCardProvideItem() const {
 }
 
 std::string MessageControl::Data::ResolveText(const std::string& text) const {
-    // The other text may be a code, and this one plain text.
+    // IsLocale is also true if only the other text is a code.
     const auto code = IsLocale ? ParseInteger(text) : std::nullopt;
     return code ? LocaleControl::GetString(*code) : text;
 }

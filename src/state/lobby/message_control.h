@@ -11,7 +11,7 @@
 
 namespace velmorine {
 
-// The player's inbox: messages from the server, and gifts to claim.
+// The player's inbox, with messages and gifts to claim.
 class MessageControl : public MessageTunables {
 public:
     struct Data {
@@ -30,7 +30,7 @@ public:
         bool IsInvenFullMsg() const { return Raw.subject == "Locale@1"; }
         // Whether the message is a gift from `Raw.sender`.
         bool IsGiftMsg() const { return Raw.subject == "Locale@9"; }
-        // Whether the message contains a card pack. Returns false for signed and prism packs.
+        // Whether a card pack is attached. Returns false for signed and prism packs.
         bool IsCardProvideItem() const;
 
         std::string SubjectText() const { return ResolveText(Subject); }  // the subject in the player's language
@@ -40,17 +40,17 @@ public:
         std::string ResolveText(const std::string& text) const;
     };
 
-    // These functions return ResponseCode::OK or an error code. GetMessageList() only loads the list again if it is
+    // These functions return ResponseCode::OK or an error code. GetMessageList() only reloads the list if it is
     // outdated or `isForce` is true.
     static Answer<int> GetMessageList(bool isForce);
     static Answer<int> GetUnreadWebNoticeMessage();  // loads the number of unread web notices; always returns OK
     static Answer<int> Delete(int64_t messageId);
-    // Claimed items are kept in ProvideControl under the tag "all" until they are shown.
+    // Claimed items are stored in ProvideControl under the tag "all".
     static Answer<int> TakeAttachment(int64_t messageId), TakeAttachmentAll();
 
     static void Open();  // reads the latest list from Storage<int64_t, Message>
     static void Close();
-    static void SignOut();  // resets everything for the next player
+    static void SignOut();  // clears the inbox and its badges for the next player
     static bool IsOpened() { return isOpened_; }
     static Data* Find(int64_t messageId);                                // null if there is no such message
     static const std::map<int64_t, Data>& Map() { return map_; }         // including expired messages
@@ -58,14 +58,14 @@ public:
     static void UpdateDisplayList();
     static bool HasReceipt();  // whether anything can be claimed now
 
-    // The content of a message's description: an image, a link and a text, each of them optional.
+    // The parts of a message's description: an image, a link and a text, all of them optional.
     struct Content {
         WWWFile::DownloadPath image;
         std::string href, text;
     };
     static Content ConvertDescription(int64_t messageId, const std::string& description);
 
-    // Stores on the device which messages the player has seen.
+    // The device stores which messages the player has seen.
     static void MessageListSaveForClient();
     static int MessageCount();
     static std::string GetMessageID(int index);

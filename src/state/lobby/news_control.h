@@ -27,14 +27,14 @@ public:
     static Answer<int> GetNewsData();  // loads the news; on failure, the old news is kept
     static void SetData(const std::vector<News>& news);
 
-    // Returns the current news in the player's language, and stores it in LastGetNewsList, where views look up the
-    // clicked item.
+    // Returns the current news in the player's language. Also stores the list in LastGetNewsList, where the lobby looks
+    // up the item that was clicked.
     static const std::vector<NewsItem>& GetList();
     static inline std::vector<NewsItem> LastGetNewsList;
 
 private:
     static inline bool isOpened_ = false;
-    static inline std::map<int64_t, NewsItem> map_;  // keyed by id; the last of any duplicates is kept
+    static inline std::map<int64_t, NewsItem> map_;  // keyed by id; if an id occurs twice, the last item is kept
 };
 
 }
