@@ -2,9 +2,9 @@
 
 namespace velmorine {
 
-// Each function registers what its feature needs, such as views of the content tables (ContentsRegistry), callbacks for
-// signing in and out (UserControl::AddAccountCallbacks), sign-in steps (LoginSteps) and handlers for push messages
-// (OnPush). Calling them again has no effect.
+// Each of these functions registers what a feature needs, such as table views and controls (ContentsRegistry),
+// callbacks for signing in and out (UserControl::AddAccountCallbacks), sign-in steps (LoginSteps) and handlers for push
+// messages (OnPush). Calling a function again has no effect.
 void RegisterAccountState();
 void RegisterCardsState();
 void RegisterEventsState();

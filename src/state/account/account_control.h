@@ -11,15 +11,15 @@ struct SignInResult {
     std::string token = {};
 };
 
-// Ways to sign in: as a guest, or through an external service such as Google.
+// Signs players in, either as guests or through an external service such as Google.
 class AccountControl {
 public:
-    static inline PlatformChannel TempChannel = PlatformChannel::NONE;  // channel of the current sign-in attempt
-    // Whether to sign in without asking the player. Ignored for Facebook.
+    static inline PlatformChannel TempChannel = PlatformChannel::NONE;  // how the player is currently signing in
+    // Whether external services should sign the player in without asking. Ignored for Facebook.
     static inline bool IsSilentSignIn = true;
-    // The channel that the current account uses.
+    // How the player signs in to this device's account.
     static constexpr Setting<PlatformChannel> SaveAccountChannel{"vbgnjueioplr", PlatformChannel::NONE};
-    // An external service that the player has used before, even if they have signed out since.
+    // An external service through which the player has signed in before. It is kept when they sign out.
     static constexpr Setting<PlatformChannel> CacheAccountChannel{"hgyrrefdnjhku", PlatformChannel::NONE};
     static void ChangeSaveAccountChannel(PlatformChannel channel) { SaveAccountChannel = channel; }
 
@@ -27,11 +27,11 @@ public:
     static const auto& PolicyAddress() { return NetworkControl::manifest.PolicyAddress; }
 
     static host::Async<SignInResult> SignIn(PlatformChannel channel, bool isSilent);
-    // Signs out, and stores `nextChannel` in SaveAccountChannel if `isSave` is true.
+    // Signs out and, if `isSave` is true, stores `nextChannel` in SaveAccountChannel.
     static void SignOut(PlatformChannel channel, PlatformChannel nextChannel, bool isSave);
     static void AllSignOut(PlatformChannel nextChannel, bool isSave);
     static bool IsSignIn(PlatformChannel channel);
-    // Returns an empty text if the player isn't signed in with this external service.
+    // These functions return an empty string if the player isn't signed in to the service.
     static std::string GetSNSUniqueKey(PlatformChannel channel);
     static std::string GetSNSToken(PlatformChannel channel);
 
@@ -39,7 +39,7 @@ public:
         int code = 0;
         Authentication account = {};
     };
-    // Finds the game account linked to the player's external account.
+    // Looks up the game account that is linked to the player's external account.
     static host::Async<FoundAccount> FindSNSAccount(PlatformChannel channel);
 };
 

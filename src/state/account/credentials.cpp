@@ -20,7 +20,8 @@ std::string Credentials::GetAccountFile(const std::string& accountId) {
 
 bool Credentials::Save(const Authentication& account) {
     namespace fs = std::filesystem;
-    std::error_code ignoredError;  // the error doesn't matter: the folder may be writable even if another user owns it
+    // Errors are ignored: setting the permissions fails if another user owns the folder, but saving may still work.
+    std::error_code ignoredError;
     fs::create_directories(CredentialsFolder(), ignoredError);
     fs::permissions(CredentialsFolder(), fs::perms::owner_all, ignoredError);
     const std::string accountFile = GetAccountFile(account.userID);
@@ -40,12 +41,12 @@ std::optional<Authentication> Credentials::LoadLatestAccount() {
     }
     if (latestFile.empty()) return {};
     Authentication account = FileControl::Load<Authentication>(latestFile).value_or(Authentication{});
-    account.userID = latestFile.stem();  // known from the file name, even if the file is unreadable
+    account.userID = latestFile.stem();  // known from the file name, even if the file is corrupt
     return account;
 }
 
 std::optional<std::string> Credentials::LoadPassword(const std::string& accountId) {
-    // Older versions stored only one password, in this file or in the settings.
+    // Older versions stored a single password under this name, either in this folder or in the settings.
     constexpr auto legacyPasswordName = "675tgh";
     const std::string accountFile = GetAccountFile(accountId), legacyFile = CredentialsFolder() + legacyPasswordName;
     if (!io::Storage::Exists(accountFile) && io::Storage::Exists(legacyFile))

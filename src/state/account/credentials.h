@@ -5,15 +5,15 @@
 
 namespace velmorine {
 
-// Account credentials stored on this device. Each account used here has its own file, in a folder that other users
-// can't read. Files are never deleted, because a server that has lost an account may recover it.
+// Stores the credentials of the accounts used on this device. Each account has its own file in a private folder. Files
+// are never deleted, because the server may recover an account that it has lost.
 struct Credentials {
     static bool Save(const Authentication& account);
-    // Returns std::nullopt if no password is stored, or if it can't be read.
+    // Returns std::nullopt if there is no stored password, or if it can't be read.
     static std::optional<std::string> LoadPassword(const std::string& accountId);
-    // Returns the account that was stored last. If its file is damaged, the result contains at least the account's id.
+    // Returns the account that was saved last. If its file is corrupt, the result still contains the account's id.
     static std::optional<Authentication> LoadLatestAccount();
-    static std::string GetAccountFile(const std::string& accountId);  // empty if the id would lead outside the folder
+    static std::string GetAccountFile(const std::string& accountId);  // empty if the id would lead out of the folder
 };
 
 }

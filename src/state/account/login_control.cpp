@@ -17,7 +17,7 @@ namespace velmorine {
 
 using namespace ResponseCode;
 
-// Whether the server doesn't know the account, or rejects its password.
+// Whether the server doesn't know the account or has rejected its password.
 static bool IsUnknownAccountError(int code) { return code == NOT_EXIST_AUTH_INFO || code == NOT_EXIST_USER; }
 
 static std::string GetLanguageName(Language language) {
@@ -53,7 +53,7 @@ void LoginControl::ClearAccount() {
 }
 
 // Asks the player whether to replace this device's account with a new one. If they agree, signs out and removes the
-// account, but keeps its password on the device.
+// account from the device, but keeps its password.
 host::Async<bool> LoginControl::ConfirmNewAccount() {
     const bool hasPassword = !LoginAccessToken().empty();
     const std::string accountFile = Credentials::GetAccountFile(AccountCode);
@@ -127,7 +127,7 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider provider, std::string 
     UserControl::IsForcedGetMileage = true;
     const int code = co_await LoginSteps::Run();
     if (code == OK) Log("player {} signed in", UserControl::ObjectId());
-    else UserControl::Close();  // signs out again, because part of the player's data is missing
+    else UserControl::Close();  // signs out again, because part of the player's data couldn't be loaded
     co_return LoginStepFinal(code);
 }
 

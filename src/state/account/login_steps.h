@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The steps after signing in, in order. Some may be skipped.
+// The steps that follow signing in, in this order. Some may be skipped.
 enum class LoginState {
     Language,
     GetAdvancement,
@@ -27,7 +27,7 @@ enum class LoginState {
 //     LoginSteps::Add({LoginState::GetSchedule, "GetSchedule", &ScheduleControl::GetSchedule});
 class LoginSteps {
 public:
-    struct Action : std::function<host::Async<int>()> {  // returns OK or an error code
+    struct Action : std::function<host::Async<int>()> {  // returns ResponseCode::OK or an error code
         Action(host::Async<int> (*routine)()) : function(routine) {}
         Action(Answer<int> (*request)())
             : function([request]() -> host::Async<int> { co_return co_await request(); }) {}
@@ -36,11 +36,11 @@ public:
         LoginState state;
         const char* name;
         Action run;
-        bool (*isDue)() = nullptr;            // whether the step is necessary; null if it always runs
-        std::vector<int> acceptedCodes = {};  // response codes that count as success, in addition to OK
+        bool (*isDue)() = nullptr;            // returns whether the step must run; null if it always does
+        std::vector<int> acceptedCodes = {};  // response codes that also count as success, besides OK
     };
-    static void Add(Step step);  // replaces a step with the same state
-    // Runs the steps from `firstState` on; returns OK, or EXCEPT if a step fails.
+    static void Add(Step step);  // replaces any existing step with the same state
+    // Runs the steps from `firstState` on. Returns OK, or stops at the first failure and returns EXCEPT.
     static host::Async<int> Run(LoginState firstState = {});
 
 private:

@@ -8,8 +8,8 @@
 
 namespace velmorine {
 
-// The images that explain a screen when it is first opened, and whether the player has seen them on this device. Their
-// URLs are stored as localized texts with consecutive codes.
+// The help images that explain a screen when the player first opens it, and whether the player has seen them on this
+// device. Each language has its own images. Their URLs are stored as texts with consecutive codes.
 class TutorialHelpControl : public TutorialHelpTunables {
 public:
     using PathList = std::vector<WWWFile::DownloadPath>;
@@ -27,7 +27,7 @@ public:
     static void SetVersion(STATE state, int version);
     // Marks the images as unseen if their version has changed since the last call.
     static void CheckVersion(STATE state);
-    static const PathList* FindFullImages(STATE state, Language language);  // null while TutorialHelpControl is closed
+    static const PathList* FindFullImages(STATE state, Language language);  // null if TutorialHelpControl isn't open
 };
 
 }

@@ -8,31 +8,32 @@
 
 namespace velmorine {
 
-// Rewarded ads, and the offerwall with offers from partners.
+// Advertisements that reward the player for watching, and the offerwall, which shows partners' offers.
 class ADControl {
 public:
     struct Data {
         ADInfo data;
-        DateTime LastOpenTime() const;  // when this player last claimed or declined the reward; DateNone if never
+        DateTime LastOpenTime() const;  // when the player last claimed or declined the reward; DateNone if never
         void SetLastOpenTime(DateTime time) const;
     };
-    static void Open(), Close();                         // called on sign-in and sign-out
-    static Answer<int> GetAdminInfo();                   // loads the list of advertisements
-    static const Data* GetData(ADType type);             // null if the server hasn't listed it
-    static bool IsADEnable(ADType type);                 // whether the player can watch this type of advertisement now
-    static Answer<int> ProvideAdminReward(ADType type);  // claims the reward (ProvideControl tag "adminReward")
-    static inline bool isRewardAgain = false;            // true while the rewards for a song are shown
+    static void Open(), Close();              // called on sign-in and sign-out
+    static Answer<int> GetAdminInfo();        // loads the list of advertisements from the server
+    static const Data* GetData(ADType type);  // null if the server hasn't listed this type
+    static bool IsADEnable(ADType type);      // whether this type is available to the player now
+    // Claims the reward and adds it to ProvideControl under the tag "adminReward".
+    static Answer<int> ProvideAdminReward(ADType type);
+    static inline bool isRewardAgain = false;  // true while the rewards for a song are shown
 
     static void ShowOfferwall();
-    static Answer<bool> ShowAnnouncement();  // completes when the page is closed; false if unavailable
-    static std::string OfferwallPlacementName(), AnnouncementPlacementName();   // names for `Placements`
-    static bool IsOfferwallLoadingComplete(), IsAnnouncementLoadingComplete();  // whether the page can be shown
+    static Answer<bool> ShowAnnouncement();  // returns true once the page is closed, or false if it is unavailable
+    static std::string OfferwallPlacementName(), AnnouncementPlacementName();   // page names for `Placements`
+    static bool IsOfferwallLoadingComplete(), IsAnnouncementLoadingComplete();  // whether the page is ready to be shown
 
 private:
     static inline std::map<ADType, Data> adInfoMap_;
 };
 
-struct ADParam {  // PresenterFactory::Type::AD
+struct ADParam {  // parameter of PresenterFactory::Type::AD
     ADType type{};
 };
 

@@ -7,21 +7,22 @@
 
 namespace velmorine {
 
-// A daily login bonus from the offerwall service.
+// Login bonuses from the offerwall service.
 class TapJoyLoginBonusControl {
 public:
     static constexpr auto TapJoyLoginBonusName = "TapjoyLoginBonus";
-    static Answer<bool> ShowPlacement();         // completes when the bonus page is closed; false if there is none
-    static Answer<int> GetReward(int16_t code);  // claims one bonus (ProvideControl tag "tapjoyReward")
+    static Answer<bool> ShowPlacement();  // returns true once the page is closed, or false if there is no bonus
+    // Claims one bonus and adds it to ProvideControl under the tag "tapjoyReward".
+    static Answer<int> GetReward(int16_t code);
 
-    // Claims today's bonuses one by one, and shows each. Calls `errorCallback` for each failure that `showResult` has
-    // no message for.
+    // Claims today's bonuses one after another, and shows each result with `showResult`. If that has no message for an
+    // error, calls `errorCallback` instead.
     static Answer<bool> OnRewardRequest(std::function<void()> errorCallback = {});
-    // Shows the result to the player. Returns false if it has no message for `code`.
+    // Shows the result of claiming a bonus. Returns false if there is no message for this response code.
     static inline host::Async<bool> (*showResult)(int code) = nullptr;
 };
 
-// The items of a login bonus, which is available on one day.
+// A login bonus and its items. It can only be claimed on one day.
 struct LoginBonus : RewardItems {
     explicit LoginBonus(const TapjoyRewardData& data) : RewardItems(data.item), data(data) {}
     const TapjoyRewardData& data;

@@ -6,7 +6,8 @@
 
 namespace velmorine {
 
-// Receives the results of permission requests, which are always granted on desktop systems.
+// Callbacks for the results of permission requests. Desktop systems have no such permissions, so all requests are
+// granted.
 class PermissionCallback {
 public:
     using Action = std::function<void(const std::string& permission)>;

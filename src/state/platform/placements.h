@@ -6,21 +6,22 @@
 
 namespace velmorine {
 
-// Web pages of the offerwall service, identified by name. Each page must be loaded before it is shown, and is loaded
-// again after it has been closed.
+// Pages of the offerwall service, identified by name. A page must be loaded before it can be shown. When the player
+// closes it, it is loaded again for the next time.
 class Placements {
 public:
     static void Open(), Close();
     static void Request(const std::string& pageName);
     static bool IsLoaded(const std::string& pageName) { return loadedPages_.contains(pageName); }
-    // Whether the page has been requested, even if it has no content.
+    // Despite its name, returns true for any requested page, even if it has no content.
     static bool HasPlacementContent(const std::string& pageName) { return requestedPages_.contains(pageName); }
 
-    // Completes when the page is closed, or immediately with false if there is nothing to show. Calls `showCallback`
-    // with true when the page is ready (except for announcements), and with false when it is closed.
+    // Shows a page. Returns true once the player has closed it, or false immediately if it isn't loaded or has no
+    // content. Calls `showCallback` with true when the page is ready (except for announcements), and with false when it
+    // is closed.
     static Answer<bool> Show(const std::string& pageName, std::function<void(bool)> showCallback = {});
 
-    // A function that grants the reward promised by a page, then calls `complete`. The page stays open until then.
+    // Grants the reward that a page has promised, then calls `complete`. The page stays open until then.
     using RewardFunction = void (*)(std::function<void()> complete);
     static inline std::map<std::string, RewardFunction> rewardFunctions;
 

@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Starts push messaging and install attribution. Only the first call has an effect.
+// Sets up push messages, and install attribution: which advertisement led the player to the game. Only the first call
+// has an effect.
 class SdkInit {
 public:
     static void Start();

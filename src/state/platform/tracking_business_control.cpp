@@ -17,7 +17,7 @@ namespace {
 
 constexpr auto economyCategory = "01_economy", informationCategory = "02_information";
 
-// Amounts are reported as ranges such as "101~300". These are the upper limits of the ranges.
+// Amounts are reported as ranges such as "101~300". These are the highest values of the ranges.
 constexpr int64_t diamondLimits[] = {100, 300, 500, 1000, 2500, 5000, 10000, 25000, 50000},
                   rhythmPointLimits[] = {5000,   10000,  25000,   50000,   75000,  100000,
                                          250000, 500000, 1000000, 2500000, 5000000},
@@ -27,7 +27,7 @@ constexpr int64_t diamondLimits[] = {100, 300, 500, 1000, 2500, 5000, 10000, 250
                   cardCountLimits[] = {40, 80, 120, 160, 200, 300, 400, 500, 600, 700},
                   capacityLimits[] = {240, 300, 400, 500, 750, 1000, 1500, 2000, 2500};
 
-// Returns the range that contains `value`, such as "101~300". Empty if `value` is less than `minimum`.
+// Returns the range that contains `value`, such as "101~300", or an empty string if `value` is less than `minimum`.
 std::string ToRangeText(int64_t value, std::span<const int64_t> upperLimits, int64_t minimum = 0) {
     if (value < minimum) return "";
     const auto upperLimit = std::ranges::lower_bound(upperLimits, value);
@@ -47,8 +47,7 @@ template <class Predicate> void SendCardCount(const std::string& name, Predicate
     SendRange(informationCategory, name, ToRangeText(CountCards(matches), cardCountLimits));
 }
 
-// Reports how many cards of a special type the player owns. Players own few of them, so they are reported in ranges of
-// five.
+// Reports how many cards of a special type the player owns, in ranges of five, such as "6~10".
 template <class Predicate> void SendSpecialCardCount(const std::string& name, Predicate matches) {
     if (InventoryControl::CardCount() == 0) return;
     const int count = CountCards(matches), lower = (count - 1) / 5 * 5 + 1;
@@ -95,7 +94,7 @@ void SendInventory() {
     const auto matchesBoth = [](auto firstCondition, auto secondCondition) {
         return [=](const Card& card) { return firstCondition(card) && secondCondition(card); };
     };
-    // The names are swapped, but existing reports rely on them.
+    // These two names are swapped. Leave them as they are, because existing reports may rely on them.
     for (auto& [name, hasTrait] : {std::pair("havePrismCard", &Card::IsSign), {"haveSignatureCard", &Card::IsPrism}}) {
         const auto isSpecial = [hasTrait](const Card& card) { return (card.*hasTrait)(); };
         SendSpecialCardCount(name, isSpecial);

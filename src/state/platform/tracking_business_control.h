@@ -10,7 +10,7 @@ public:
                                 const std::string& parameter2, const std::string& valueName);
     static void SendBuyInvenExpand(const std::string& reason, int maxCount);  // `maxCount`: the new capacity
     static void SendLeague(LeagueWeeklyClass leagueClass);
-    static void UpdateProperty();  // reports what the player owns, at most once a day
+    static void UpdateProperty();  // reports the player's balances, cards and league class, at most once a day
 };
 
 }
