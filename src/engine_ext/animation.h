@@ -3,13 +3,13 @@
 
 namespace velmorine::EngineExtension {
 
-// Plays the selected clip; if it is already playing, `rewind` restarts it.
+// Plays the selected clip from the start. If it is already playing, it continues unless `rewind` is true.
 void ForcePlay(host::Clips* clips, bool rewind);
-void ForcePlay(host::Clips* clips, float time);  // plays the selected clip from `time`, in seconds
-// Stops the current clip and disables autoplay. If `rewind` is true, returns to the first frame of the selected clip.
+void ForcePlay(host::Clips* clips, float time);  // plays the selected clip, starting `time` seconds into it
+// Stops playback and disables autoplay. If `rewind` is true, also returns to the first frame of the selected clip.
 void ForceStop(host::Clips* clips, bool rewind);
-// Activates the object and plays its selected clip. If a clip is already playing, it continues unless `isRewind` is
-// true. If `play` is false, deactivates the object instead.
+// Activates the object and plays its selected clip, or deactivates the object if `play` is false. A clip that is
+// already playing continues unless `isRewind` is true.
 void AnimationPlayAndShow(host::Clips* clips, bool play, bool isRewind);
 
 }

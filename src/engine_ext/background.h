@@ -8,13 +8,13 @@
 
 namespace velmorine {
 
-void RunOnSharedThread(std::function<void()> work);  // tasks run one by one, in the order of the calls
+void RunOnSharedThread(std::function<void()> work);  // runs tasks one at a time, in the order they were added
 
 // Runs slow work on another thread to keep the frame rate steady. The work must not access data that the main thread
 // may change at the same time.
 //     auto picture = co_await Background([bytes] { return Decode(bytes); });
-// Normally, each call starts a new thread. If `isQuick` is true, a permanent thread is used instead, which does one
-// task at a time. Cancelling the coroutine waits until the work is finished.
+// By default, each call starts its own thread. If `isQuick` is true, the work runs on a shared thread instead, one task
+// at a time. Cancelling the coroutine blocks until the work has finished.
 template <class Work> class Background final : public host::Wait {
 public:
     using Result = std::invoke_result_t<Work>;

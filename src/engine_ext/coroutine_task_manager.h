@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// Runs coroutines for code that isn't part of a component. They stop when the scene is destroyed.
+// Runs coroutines that aren't tied to a component. They are stopped when the scene is destroyed.
 struct CoroutineTaskManager {
-    // Starts the coroutine, and stops it when `isCancelled` returns true. Returns null if it has already ended, or if
-    // there is no scene.
+    // Starts a coroutine, which is stopped once `isCancelled` returns true. Returns null if the coroutine has already
+    // finished or there is no scene.
     static Ref<host::Job> AddTask(host::Routine routine, std::function<bool()> isCancelled = {}) {
         if (!host::Scene::Exists()) return {};
         return host::Scene::Get().routines.Start(std::move(routine), std::move(isCancelled));

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Coroutines that save or load a JSON file. If `signal` is cancelled while they are running, `callback` isn't called.
+// Coroutines that save or load a JSON file. If `signal` is cancelled in the meantime, `callback` isn't called.
 
 template <class T>
 host::Routine OnSaveTask(CancellableSignal signal, std::string path, T value, std::function<void()> callback = {}) {
@@ -16,7 +16,7 @@ host::Routine OnSaveTask(CancellableSignal signal, std::string path, T value, st
     if (callback && !signal.IsCanceled()) callback();
 }
 
-// Loads the file and passes its contents to `callback`, or std::nullopt if the file is missing or invalid.
+// Calls `callback` with the contents of the file, or with std::nullopt if the file is missing or invalid.
 template <class T>
 host::Routine OnLoadTask(CancellableSignal signal, std::string path, std::function<void(std::optional<T>)> callback) {
     if (!FileControl::Exists(path)) co_return callback({});

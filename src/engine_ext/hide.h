@@ -1,7 +1,7 @@
 #pragma once
 #include "host/object/scene_object.h"
 
-// Hides objects by moving them far off the screen, so that they stay active and keep running.
+// Hides objects by moving them far off the screen. Unlike inactive objects, they keep running.
 namespace velmorine::EngineExtension {
 
 inline constexpr float kHiddenThreshold = 1'000'000, kHideOffset = 1'100'000;

@@ -3,26 +3,26 @@
 
 namespace velmorine::EngineExtension {
 
-// Searches all descendants of `target` by name. If `isPartial` is true, their names only need to contain `name`.
+// Search() returns a descendant of `target` with this name, or null. SearchAll() returns all of them. If `isPartial` is
+// true, their names only need to contain `name`.
 host::SceneObject* Search(host::SceneObject& target, std::string_view name, bool isPartial = false);
 std::vector<host::SceneObject*> SearchAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
 // Returns the direct children of `target` with this name. If `isPartial` is true, their names only need to contain
 // `name`.
 std::vector<host::SceneObject*> FindAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
-// These functions append their results to `buffer`. Collect only searches direct children, and CollectAll searches all
-// descendants.
+// Collect() appends the matching direct children of `target` to `buffer`, and CollectAll() all matching descendants.
 void Collect(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
              bool isPartial = false);
 void CollectAll(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
                 bool isPartial = false);
-// Returns a path such as "view/panel/button", without the `skipParent` topmost ancestors.
+// Returns the object's path, such as "view/panel/button". `skipParent` is the number of topmost ancestors to leave out.
 std::string GetHirarchyPath(const host::SceneObject& object, int skipParent = 0);
 
 // Returns the object at `path` below `source`, or `source` itself if the path is empty. Returns null if there is no
 // such object.
 host::SceneObject* FindObject(host::SceneObject* source, std::string_view path);
-// Returns the object at `path` and, if `includeChildren` is true, the active objects below it. They are sorted by name,
-// ignoring case.
+// Returns the object at `path` and, if `includeChildren` is true, the active objects below it. The result is sorted by
+// name, ignoring case.
 std::vector<host::SceneObject*> FindObjectsSorted(host::SceneObject* source, std::string_view path,
                                                   bool includeChildren);
 
@@ -39,8 +39,8 @@ template <class T> T* FindComponentInChildren(host::SceneObject* source, std::st
     return found;
 }
 
-// Returns all components of type T on the object at `path` and, if `includeChildren` is true, on the active objects
-// below it.
+// Returns all components of type T on the object at `path`. If `includeChildren` is true, also searches the active
+// objects below it.
 template <class T>
 std::vector<T*> FindComponents(host::SceneObject* source, std::string_view path = "", bool includeChildren = false) {
     std::vector<T*> components;
@@ -53,7 +53,7 @@ template <class T> std::vector<T*> FindComponentsInChildren(host::SceneObject* s
     return FindComponents<T>(source, path, true);
 }
 
-// Returns the component of type T that is nearest to the root: on `target` or one of its ancestors.
+// Searches `target` and its ancestors for components of type T, and returns the one nearest to the root.
 template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {
     T* topmost = nullptr;
     for (; target; target = target->parent())
@@ -61,8 +61,8 @@ template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {
     return topmost;
 }
 
-// Returns the topmost components of type T in the tree of `target`: below an object that has one, it doesn't search
-// further. If `childrenOnly` is true, `target` itself is ignored.
+// Returns the components of type T in the tree of `target`, but doesn't search below an object that has one. If
+// `childrenOnly` is true, ignores `target` itself.
 template <class T>
 std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool childrenOnly, bool includeInactive) {
     if (!childrenOnly) {
@@ -87,7 +87,7 @@ T& CreateObject(std::string name, host::SceneObject* parent = nullptr, host::Vec
 
 // Destroys the child immediately; `name` can be a path.
 void DestroyChild(host::SceneObject& parent, std::string_view name);
-// Initialises an inactive object by activating it for a moment. Its parent must be active.
+// Initialises an inactive object by briefly activating it. This only works if its parent is active.
 void ForceAwake(host::SceneObject& object);
 
 }

@@ -1,35 +1,36 @@
 #pragma once
 #include "host/draw/sprite.h"
 
-// Combines images pixel by pixel. Parts of a block that are outside either image are skipped.
+// Combines images pixel by pixel. Parts of a block that are outside either image are ignored.
 namespace velmorine::ImageMerger {
 
-struct Block {  // a rectangle at (x, y) in the destination, which is filled from (src_x, src_y) in the source
+struct Block {  // a block of w × h pixels, at (src_x, src_y) in the source and at (x, y) in the destination
     int x = 0, y = 0, w = 0, h = 0;
     int src_x = 0, src_y = 0;
 };
 
 using Picture = host::Picture;
 void SetPixels32_src32(Picture& destination, const Block& block, const Picture& source);
-// Throws if the block isn't entirely inside both images, but only after copying the part that is.
+// Copies a block like SetPixels32_src32(), but then throws if part of it was outside either image.
 void SetPixels32_src24(Picture& destination, const Block& block, const Picture& source);
 
-// Blends the source over the destination, and makes the result opaque.
+// Blends the source over the destination and makes the result opaque.
 void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& destination, const Block& block, const Picture& source);
-// Blends the source over the destination, but keeps the destination's alpha, by which the source is weighted.
+// Blends the source over the destination. The destination's alpha stays the same and determines how strong the source
+// appears.
 void SetPixels32_AlphaBlending_src32(Picture& destination, const Block& block, const Picture& source);
-// Multiplies the destination's alpha by the source's, and keeps the destination's colours.
+// Multiplies the destination's alpha by the source's. The colours don't change.
 void SetPixels32_AlphaClip(Picture& destination, const Block& block, const Picture& source);
 
-// Makes the edges of a block transparent. The widths of the edges are in pixels.
+// Makes the edges of a block transparent. The last four parameters are the widths of these edges in pixels.
 void SetPixels32_Padding(Picture& destination, const Block& block, int paddL, int paddT, int paddR, int paddB);
 
 }
 
 namespace velmorine::EngineExtension {
 
-// Copies the sprite's part of its texture to a new texture. `addPixels` moves the edges of this part. If it is then as
-// wide as the texture, returns the texture itself. Returns null if the sprite has no texture.
+// Copies the part of the texture that the sprite shows, after moving the edges of this part by `addPixels`. If this
+// part is then as wide as the texture, returns the whole texture instead. Returns null if the sprite has no texture.
 std::shared_ptr<const host::Texture> ToTexture2D(const host::Sprite& sprite, const host::Rect& addPixels);
 
 }

@@ -15,7 +15,7 @@ struct ResponseData {
 struct RequestData {
     std::string url, jsonToBytes;
     std::function<void(const ResponseData&)> callBack;
-    int timeOut = 0;  // in seconds; 0 means 10 seconds
+    int timeOut = 0;  // timeout in seconds; 0 means the default of 10 seconds
 };
 
 namespace EngineExtension {

@@ -22,7 +22,7 @@ void ManagedComponent::Show() {
     if (IsShown()) return;
     EngineExtension::ShowTransform(&object());
     float& y = object().box.pos.y;
-    // Restores the exact position, because hiding causes rounding errors.
+    // Hiding adds such a large offset that the position is rounded, so this restores the exact value.
     if (std::abs(y - shownY_) < 0.125f) y = shownY_;
 }
 

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Base class of views, popups and widgets. By default, `Hide` moves the object off the screen but keeps it running,
-// while `Inactive` deactivates it.
+// Base class for views, popups and many widgets. By default, `Hide` moves the object off the screen but keeps it
+// running, while `Inactive` deactivates it.
 class ManagedComponent : public host::Component {
 public:
     host::SceneObject& CachedTransform() const { return object(); }

@@ -7,11 +7,11 @@ namespace velmorine {
 
 class Pool;
 
-// An object that a Pool reuses. It is only active while in use.
+// An object managed by a Pool, which only activates it while it is in use.
 class PoolCache : public ManagedComponent {
 public:
     int Index() const { return index_; }  // position in the pool, or -1 if the object isn't in a pool
-    // Changes each time the object is reused, so that callers can detect that it now shows something else.
+    // Changes each time the object is reused, so callers can detect that it now shows something else.
     int64_t UniqueKey() const { return uniqueKey_; }
     Pool* Owner() const { return pool_; }
     bool Use() const { return use_; }
@@ -29,17 +29,17 @@ private:
     bool use_ = false;
 };
 
-// A fixed number of objects that are shown and hidden, which is faster than creating and destroying them. They are the
-// children of `cacheBase` or, if that is null, of this object.
+// Reuses a fixed set of objects by showing and hiding them, which is faster than creating and destroying them. They
+// must be children of `cacheBase` or, if that is null, of this object.
 class Pool : public ManagedComponent {
 public:
     Ref<host::SceneObject> cacheBase;
 
     int Count() const { return entries_.size(); }
-    PoolCache* operator[](int index) const;  // null if `index` is out of range, or the entry was destroyed
+    PoolCache* operator[](int index) const;  // null if `index` is out of range or the entry was destroyed
     auto begin() const { return EntryIterator<Pool>{this}; }
     int end() const { return Count(); }
-    int NextIndex();  // index of the next free entry, or -1 if all are in use
+    int NextIndex();  // index of the next free entry, or -1 if there is none
     int RemainCount() const { return Count() - VisibledCount(); }
     int VisibledCount() const { return visibleEntries_.size(); }
     const std::vector<Ref<PoolCache>>& VisibleEntries() const { return visibleEntries_; }
@@ -55,7 +55,7 @@ public:
     }
 
 protected:
-    template <class T> struct EntryIterator {  // an iterator for range-based for loops over T
+    template <class T> struct EntryIterator {  // allows range-based for loops over a pool of type T
         const T* pool;
         int index = 0;
         auto* operator*() const { return (*pool)[index]; }

@@ -43,7 +43,8 @@ void ScreenReducer::ResetResolution(int idx) {
     const ResolutionInfo& requestedResolution = Resolutions[idx];
     const int width = DefaultWidth(), height = DefaultHeight();
     if (requestedResolution.Magnitude() >= width * height) return;
-    // Uses the average of the requested width and the width that matches the requested height.
+    // Keeps the window's aspect ratio. The new width is the average of the requested width and the width that matches
+    // the requested height.
     const double windowRatio = double(width) / height, ratioChange = windowRatio / requestedResolution.AspectRatio();
     const int newWidth = requestedResolution.Width * (ratioChange + (1 - ratioChange) * 0.5),
               newHeight = newWidth / windowRatio;

@@ -19,26 +19,26 @@ enum ScreenType {
 };
 inline float GetAspectRatio(host::Vec2 size) { return size.y / size.x; }
 inline bool IsGreat(host::Vec2 reference, host::Vec2 size) { return reference.x * reference.y < size.x * size.y; }
-ScreenType GetScreenRatio();  // returns the type that matches the window's aspect ratio
-// Whether the game needs to adapt to the window, because its aspect ratio isn't about 16:9.
+ScreenType GetScreenRatio();  // returns the type for the window's aspect ratio
+// Whether the game has to adapt to the window because its aspect ratio isn't about 16:9.
 inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }
 
-// Returns a size with another aspect ratio (height / width). It has the width of `reference` if `matchWidthOrHeight` is
-// 0, the height of `reference` if it is 1, and a mixture for values in between.
+// Changes the aspect ratio (height / width) of the size `reference`. If `matchWidthOrHeight` is 0, the width stays the
+// same; if it is 1, the height does. Values in between change both.
 host::Vec2 CalcResolutionWithAspectRatio(host::Vec2 reference, float aspectRatio, float matchWidthOrHeight);
 
 }
 
 namespace EngineExtension {
 
-// Returns the factors by which `size` must be multiplied to get the window's aspect ratio. Only the width or the height
-// is increased.
+// Returns the factors by which `size` must be multiplied to match the window's aspect ratio. Only the width or the
+// height is increased.
 host::Vec2 CalcExpandAspectScale(host::Vec2 size);
 inline host::Vec2 CalcExpandAspectSize(host::Vec2 size) { return size * CalcExpandAspectScale(size); }
 
 }
 
-// Lowers the resolution in which frames are drawn, without resizing the window.
+// Lowers the resolution at which frames are drawn, without resizing the window.
 struct ScreenReducer {
     struct ResolutionInfo {
         int Width = 0, Height = 0;  // in pixels
@@ -52,12 +52,12 @@ struct ScreenReducer {
     static void ResetResolution(int idx);  // `idx` is an index in `Resolutions`, or -1 for full resolution
 };
 
-// Keeps the screen on, for example during a song, and later lets it sleep again.
+// Keeps the screen on, for example during a song, and lets it turn off again after a delay.
 struct SleepTimeoutWrapper {
-    static inline bool Active = false;  // whether the countdown until the screen may sleep is running
-    static inline double Delay = 0;     // start of this 15-second countdown, in the time of Clock::real
+    static inline bool Active = false;  // whether the countdown until the screen may turn off is running
+    static inline double Delay = 0;     // Clock::realTime when this 15-second countdown started
     static void SetNeverSleep();
-    static void SetSystemSetting();  // starts the countdown, if the screen is being kept on
+    static void SetSystemSetting();  // starts the countdown if the screen is being kept on
     static void UpdateSystemSetting();
 };
 

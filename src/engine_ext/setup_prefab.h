@@ -4,15 +4,14 @@
 namespace velmorine {
 
 // Adds copies of layouts to other objects. `<SetupPrefab infos="row button"/>` lists the layouts. An object with
-// `bind="infos[0].parents[1]"` is the second parent for copies of the first layout.
+// `bind="infos[0].parents[1]"` becomes the second parent for copies of the first layout.
 class SetupPrefab : public host::Component {
 public:
     struct Info {
         std::string prefab;
         std::vector<Ref<host::SceneObject>> parents;
 
-        // Adds a copy to each parent, replacing an existing child with the same name. `name` defaults to the layout's
-        // name.
+        // Adds a copy to each parent and replaces any child with the same name. `name` defaults to the layout's name.
         void Setup(host::Vec2 pos, std::string name = "") const;
         bool Parse(std::string_view layout) { return prefab = layout, true; }
         static void VisitFields(auto& visit) { visit("prefab", &Info::prefab), visit("parents", &Info::parents); }

@@ -34,7 +34,7 @@ inline void SetAnchoredPositionXY(SceneObject& object, float x, float y) { objec
 inline void SetSizeDeltaWidth(SceneObject& object, float width) { object.box.size.x = width; }
 inline void SetSizeDeltaHeight(SceneObject& object, float height) { object.box.size.y = height; }
 
-// These functions multiply x, y and z, each by its own factor or all by the same one.
+// These functions multiply x, y and z by separate factors, or all of them by the same factor.
 void MultiplyLocalScale(SceneObject& object, Vec3 factor);
 void MultiplyLocalPosition(SceneObject& object, Vec3 factor);
 void MultiplyWorldPosition(SceneObject& object, Vec3 factor);
@@ -48,7 +48,7 @@ inline void MultiplyWorldPosition(SceneObject& object, float factor) {
     MultiplyWorldPosition(object, Vec3{factor, factor, factor});
 }
 
-// Sets the size of an object through its scale. This only works for objects that are one unit wide and high.
+// Sets an object's size by changing its scale. This only works for objects that are one unit wide and high.
 void SetSize(SceneObject* object, Vec2 newSize);
 void SetWidth(SceneObject* object, float newSize);
 void SetHeight(SceneObject* object, float newSize);

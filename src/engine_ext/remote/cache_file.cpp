@@ -63,7 +63,7 @@ int WriteFile(const std::string& filePath, std::string_view bytes, const Version
     if (!IsInGameFolder(filePath)) return Storage::ERROR_UNKNOWN;
     const std::string versionPath = MakeVersionPath(filePath);
     int result = Storage::Delete(versionPath);
-    // Deletes the old file first, because some file systems take longer to replace an existing file.
+    // Deletes the old file first, because replacing an existing file takes longer on some file systems.
     if (result == Storage::OK) result = Storage::Delete(filePath);
     if (result == Storage::OK) result = Storage::WriteAllBytes(filePath, bytes);
     if (result != Storage::OK || !version) return result;

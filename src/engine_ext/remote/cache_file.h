@@ -1,8 +1,8 @@
 #pragma once
 #include "engine_ext/remote/download_path.h"
 
-// Manages the files of the download cache. The version of each file is stored next to it, in "<file>.ver". Files
-// outside the game's own folders are never written or removed, because paths may come from the server.
+// Manages the files of the download cache. A file's version is stored next to it, in "<file>.ver". Paths may come from
+// the server, so files outside the game's own folders are never written or removed.
 namespace velmorine::WWWFile {
 
 std::string MakeVersionPath(const std::string& path);
@@ -14,14 +14,14 @@ bool FileExists(const std::string& filePath, const Version& version, const std::
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath = "");
 inline bool IsOnDevice(const DownloadPath& path) { return path.IsBuiltIn() || DownloadPathExists(path); }
 
-// Remembers for one day that the server doesn't have this file. Otherwise, the game would request it at every start.
+// Remembers for one day that the server doesn't have this file, so that the game doesn't request it at every start.
 int MarkAsMissing(const std::string& filePath, const Version& version);  // returns io::Storage::OK or an error code
 bool IsMarkedAsMissing(const std::string& filePath, const Version& version);
 
 void RemoveFile(const std::string& filePath, const std::string& versionPath = "");
 
-// Saves a file and then its version. If the game is killed in between, the file has no version, so FileExists() doesn't
-// find any requested version. Returns an io::Storage result code.
+// Saves a file, then its version. If the game is killed in between, the file has no version, so it won't be mistaken
+// for an up-to-date one. Returns io::Storage::OK or an error code.
 int WriteFile(const std::string& filePath, std::string_view bytes, const Version& version);
 
 }

@@ -7,15 +7,15 @@ namespace velmorine::WWWFile {
 
 enum class TYPE { Ignore = -1, Bytes, Texture };
 
-// A file that can be downloaded: its type, its URL and its path on the device.
+// A downloadable file: its type, version, URL and path on the device.
 class DownloadPath {
 public:
     enum class Status { InvalidUrl = -1, Duplicated = -2, AlreadyExists = -3, NotInstalled = 1, Linked = 2 };
 
     DownloadPath() = default;
     DownloadPath(TYPE type, const std::string& url) : DownloadPath(type, url, "", {}, false) {}
-    // If `shared` is true, this path uses the file of the first shared path with the same URL, so that the file is only
-    // stored once.
+    // If `shared` is true, this path uses the same file as the first shared path with this URL, so that the file is
+    // only stored once.
     DownloadPath(TYPE type, const std::string& url, const std::string& filePath, const Version& version, bool shared);
     explicit operator bool() const { return !url_.empty(); }
 
@@ -25,19 +25,19 @@ public:
     const WWWFile::Version& Version() const { return version_; }
     bool IsBuiltIn() const { return Location::IsBuiltIn(version_); }
     bool Shared() const { return shared_; }
-    bool IsLinked() const { return isLinked_; }  // whether an earlier path with the same URL provides the file
+    bool IsLinked() const { return isLinked_; }  // whether an earlier shared path with the same URL provides the file
     std::vector<Location> Locations() const;
     std::string ToString() const;
 
     void SetUrl(const std::string& url, const WWWFile::Version& version) { url_ = url, version_ = version; }
 
-    // Checks whether the file needs to be downloaded (NotInstalled). To find duplicates in a list, pass the same
-    // `knownFiles` for each of its files.
+    // Checks the state of the file. NotInstalled means that it isn't in the download cache yet. To detect duplicates in
+    // a list, pass the same `knownFiles` for all its files.
     Status CheckStatus(const std::function<bool(const std::string& url)>& urlChecker = {},
                        std::set<std::string>* knownFiles = nullptr) const;
 
-    // Returns the "file://" address of a downloaded file, for players of sounds and videos, or an empty string if
-    // `path` is empty.
+    // Returns the "file://" URL of a file on the device, for example to play a sound. Returns an empty string if `path`
+    // is empty.
     static std::string GetFileInstalledUri(const DownloadPath& path);
     static void ClearShared();
 

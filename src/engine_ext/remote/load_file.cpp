@@ -13,8 +13,8 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// Prevents two loads from writing the same file at once. The second load waits, and then normally finds the file on the
-// device.
+// Prevents two loads from writing the same file at the same time. The second one waits, and then usually finds the
+// finished file on the device.
 class FileLock {
 public:
     explicit FileLock(std::string file) : file_(std::move(file)) { lockedFiles_.insert(file_); }
@@ -27,7 +27,8 @@ private:
     static inline std::set<std::string> lockedFiles_;
 };
 
-// Waits for a response. Times out if no more data arrives, because a stalled server may never close the connection.
+// Waits for a response. Gives up if no data arrives for a while, because a stalled server may never close the
+// connection.
 class ResponseWait final : public host::Wait {
 public:
     ResponseWait(const host::WebRequest& request, Data& data) : request_(request), data_(data) { data.Progress = 0; }
@@ -35,7 +36,7 @@ public:
     bool IsOver() override {
         if (data_.HasOption(OPTION_PROGRESS)) data_.Progress = request_.progress() * 0.99f;
         const double now = host::Clock::realTime;
-        // Counts at most one second per frame, so that a suspended game doesn't cause a timeout.
+        // Counts at most one second per frame, so that suspending the game doesn't cause a timeout.
         idleSeconds_ += std::min(now - std::exchange(lastTime_, now), 1.0);
         if (std::exchange(receivedSize_, request_.body().size()) != request_.body().size()) idleSeconds_ = 0;
         return request_.finished() || idleSeconds_ > kMaxIdleSeconds;
@@ -58,7 +59,7 @@ std::optional<Payload> Decode(TYPE type, std::string bytes, bool isReverse, cons
     return texture ? std::optional(Payload{.texture = std::move(texture)}) : std::nullopt;
 }
 
-// Whether the data, whose bytes are in reverse order, starts like a PNG or JPEG image. A server may send an error page
+// Whether the data looks like a PNG or JPEG image whose bytes are in reverse order. A server may send an error page
 // instead, which must not be saved.
 bool LooksLikeImage(std::string_view reversedBytes) {
     const std::string signature(reversedBytes.rbegin(),
@@ -71,20 +72,20 @@ std::optional<Payload> DecodeStoredFile(const Data& data, const std::string& byt
     return LooksLikeImage(bytes) ? std::optional(Payload()) : std::nullopt;
 }
 
-// Whether the file can be opened on the shared thread without delaying other tasks: it must be small, already
-// downloaded, and not an image that has to be decoded.
+// Whether the file can be processed on the shared thread without holding up other tasks: it must be small, already in
+// memory, and not an image that has to be decoded.
 bool IsQuickToOpen(const Data& data, const std::optional<std::string>& bytes) {
     return bytes && bytes->size() < 100'000 && (data.Type == TYPE::Bytes || data.HasOption(OPTION_SAVE_ONLY));
 }
 
-// Whether a local file ships with the game. A server must not refer to any other local files, because they may be
-// private.
+// Whether a local file ships with the game. A server must not be able to make the game load any other local file,
+// because it may be private.
 bool ShipsWithTheGame(const std::string& uri) {
     const std::string folder = MakeFileUri::Rebuild(Folders::assets);
     return uri.starts_with(folder) && PathInside(Folders::assets, std::string_view(uri).substr(folder.size()));
 }
 
-// Runs on a background thread. If `bytes` is std::nullopt, reads the local file at `location` instead.
+// Runs on a background thread. If `bytes` is std::nullopt, first reads the local file at `location`.
 LoadResult DecodeAndSave(const Data& data, const Location& location, std::optional<std::string> bytes,
                          const Version& version) try {
     if (!bytes) bytes = ReadUri(location.url, SIZE_MAX);
@@ -96,7 +97,7 @@ LoadResult DecodeAndSave(const Data& data, const Location& location, std::option
     if (writeResult == io::Storage::OK) return {.payload = std::move(payload)};
     if (data.HasOption(OPTION_SAVE_ONLY)) payload.reset();
     return {.payload = std::move(payload), .error = std::to_string(writeResult)};
-} catch (const std::exception& error) {  // thrown if there isn't enough memory, for example
+} catch (const std::exception& error) {  // for example, if there isn't enough memory
     return {.error = error.what()};
 }
 

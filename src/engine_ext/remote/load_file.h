@@ -10,7 +10,7 @@ struct Payload {
 };
 
 // Decodes a response according to `type`. If `isReverse` is true, the bytes of an image are in reverse order. Returns
-// std::nullopt if the image is damaged, or if `type` is Ignore.
+// std::nullopt if the image is invalid or `type` is Ignore.
 std::optional<Payload> LoadObject(const host::WebRequest& request, TYPE type, bool isReverse);
 
 struct LoadResult {
@@ -19,7 +19,7 @@ struct LoadResult {
     int locationIndex = -1;
 };
 
-// Loads a file from the device. If that fails, tries to load it from each of its locations in turn.
+// Loads a file from the device or, if that fails, from the first of its locations that works.
 host::Async<LoadResult> LoadFile(std::shared_ptr<Data> data, Version version);
 
 }

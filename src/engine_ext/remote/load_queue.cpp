@@ -8,8 +8,8 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// Allows several small files to be loaded in the same frame while there is time left. Otherwise, each file would take
-// at least one frame.
+// Lets several small files load in the same frame while there is time left. Otherwise, each of them would take at least
+// one frame.
 class FrameBudget {
 public:
     bool HasTimeLeft() {
@@ -49,14 +49,14 @@ bool LoadQueue::Worker::Step() {
     return hasEnded || !job;
 }
 
-// Runs until all loads are done. If this coroutine is stopped, the running loads are stopped as well.
+// Runs until all loads have finished. Stopping this coroutine also stops the running loads.
 host::Routine LoadQueue::Run() {
     const auto workers = workers_;
     const std::unique_ptr<const decltype(workers), void (*)(const decltype(workers)*)> loadStopper(
         &workers, [](auto* workers) {
             for (auto& worker : *workers) worker->job.reset();
         });
-    co_await host::NextFrame();  // so that the frame in which a file is requested isn't delayed
+    co_await host::NextFrame();  // so that requesting a file doesn't delay the current frame
     const auto isBusy = [](auto& worker) { return worker->job || !worker->list.empty(); };
     while (std::ranges::any_of(workers, isBusy)) {
         bool hasSmallLoad = false;

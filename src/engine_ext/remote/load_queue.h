@@ -13,19 +13,19 @@ struct LoadInfo {
 };
 
 host::Routine OnLoad(LoadInfo load);
-// Cancels this request. If the file is still loading, stops that, so that all other requests for it fail.
+// Cancels this request. If the file is still loading, also stops that, so all other requests for it fail.
 void CancelAllRequests(const Result& load);
 
-// Loads up to four files at the same time, and keeps the others waiting.
+// Loads up to four files at the same time and queues the others.
 class LoadQueue {
 public:
     void Add(LoadInfo load, ORDER order);
     void Cancel();
-    int Count() const;  // number of waiting and running loads
+    int Count() const;  // number of queued and running loads
 
 private:
     struct Worker {
-        std::deque<LoadInfo> list;  // waiting loads; the last one in the list is loaded next
+        std::deque<LoadInfo> list;  // queued loads; the last one in the list is loaded next
         Result doWork;
         std::unique_ptr<host::Job> job;
         // Continues the current load. If there is none or it ends, starts the next one. Returns whether a load has

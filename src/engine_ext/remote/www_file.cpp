@@ -34,7 +34,7 @@ namespace {
 
 struct State {
     std::optional<RamCache> ramCache;
-    std::vector<LoadInfo> waitingLoads;  // requests for files that another request is already loading
+    std::vector<LoadInfo> waitingLoads;  // requests for files that are already loading for another request
     std::vector<Result> soloLoads;
     LoadQueue queue;
 } state;
@@ -65,7 +65,8 @@ RamCache& GetRamCache() {
     return *state.ramCache;
 }
 
-// Finds a suitable file that is in memory or being loaded. If it failed to load, returns the failed result.
+// Looks for a suitable file that is in memory or still loading. If the file has failed to load, returns the failed
+// result instead of trying again.
 Result FindInRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
     Handle::RamEntry ramEntry;
     if (!ramEntry.Commit(ramKey, GetRamCache())) return {};
@@ -83,14 +84,14 @@ Result StartLoad(std::shared_ptr<Data> data, const std::string& ramKey, const Ve
                  OnResultCallback callback) {
     auto handle = std::make_shared<Handle>(data);
     if (!ramKey.empty()) {
-        GetRamCache().Remove(ramKey);  // an existing entry doesn't suit this request, so it is replaced
+        GetRamCache().Remove(ramKey);  // replaces any existing entry, which doesn't suit this request
         try {
             handle->ramEntry.Open(ramKey, data, 0, GetRamCache());
         } catch (const std::exception& error) { Log("can't keep {} in memory: {}", ramKey, error.what()); }
     }
     LoadInfo load{Result(std::move(handle)), version, std::move(callback)};
     const Result result = load.ret;
-    // Without a file path and locations, there is nothing to load, so the request fails immediately.
+    // Without a file path or locations, there is nothing to load, so the request fails immediately.
     if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;
     if (order != ORDER::Solo) return state.queue.Add(std::move(load), order), result;
     state.soloLoads.push_back(result);
@@ -119,7 +120,7 @@ host::Routine OnLoad(LoadInfo load) {
     } else {
         MarkAsFailed(*data, result.error.empty() ? "not found" : std::move(result.error));
         LastError = data->Error;
-        // Without a path and locations, there was nothing to load, which isn't worth logging.
+        // Without a path or locations, there was nothing to load, so the failure isn't worth logging.
         const bool hasSource = !data->FilePath.empty() || !data->Locations.empty();
         if (hasSource) Log("can't load {}: {}", data->Url(), data->Error);
     }

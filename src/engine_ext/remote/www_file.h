@@ -4,15 +4,15 @@
 
 #include <atomic>
 
-// Loads files from memory, the device or the content server, in this order. Downloaded files with a version are stored
-// on the device. All image files have their bytes in reverse order.
+// Loads files from memory, the device or the content server, in this order. Downloaded files can be stored on the
+// device. Image files have their bytes in reverse order, even on the server.
 namespace velmorine::WWWFile {
 
 // Limits of the memory cache: number of files, and total size in bytes. Set them before loading the first file.
 inline int Capacity = 256;
 inline int64_t MemoryCapacity = 32 << 20;
 
-inline std::string LastError;  // reason for the last failure; empty once another load starts
+inline std::string LastError;  // reason for the last failure; cleared when the next load starts
 
 enum class ORDER { Default, Foremost, Solo };  // position in the queue: at the end, at the front, or outside the queue
 
@@ -45,24 +45,24 @@ struct Data {
 
     bool HasOption(uint32_t option) const { return Options & option; }
     const std::string& Utf8() const { return Bytes; }
-    // These functions convert the file's text from the encoding in their name to UTF-8. "WithoutBom" functions skip the
-    // byte order mark, which must be present.
+    // These functions convert the file's text to UTF-8 from the encoding in their name. Those ending in "WithoutBom"
+    // skip the byte order mark without checking for it, so it must be present.
     std::string Utf8WithoutBom() const;
     std::string Ascii() const;
     std::string Utf16() const;
     std::string Utf16WithoutBom() const;
     int64_t MemorySize() const;
-    // Whether the file has been loaded into memory, not only saved on the device.
+    // Whether the file is in memory, not just saved on the device.
     bool IsLoaded() const { return IsSucceed && !HasOption(OPTION_SAVE_ONLY); }
     // Returns the location from which the file was loaded, or null if it was already on the device. Until loading
     // succeeds, returns the first location.
     const WWWFile::Location* Location() const;
-    const std::string& Url() const;  // the URL of this location, or an empty string
+    const std::string& Url() const;  // URL of this location, or an empty string if there is none
 
     void Cancel();  // stops loading the file, so that all requests for it fail
 };
 
-// A requested file, which may still be loading. The file stays in memory while any copy of this object exists.
+// A request for a file, which may still be loading. The file stays in memory as long as any copy of this object exists.
 class Result {
 public:
     Result(std::shared_ptr<struct Handle> handle = {}) : handle_(std::move(handle)) {}
@@ -80,11 +80,11 @@ public:
 private:
     std::shared_ptr<Handle> handle_;
 };
-// Called once when loading has succeeded or failed, unless the request is cancelled.
+// Called when the file has loaded or failed to load, unless the request was cancelled.
 using OnResultCallback = std::function<void(const Result&)>;
 
-// Loads a file. Requests with the same `ramKey` share the file in memory. `ramKey`, `filePath` and `locations` can be
-// empty.
+// Loads a file. Requests with the same `ramKey` share the file in memory. `ramKey`, `filePath` and `locations` are
+// optional.
 Result Load(TYPE type, const std::string& ramKey, const std::string& filePath, const Version& version,
             std::vector<Location> locations, uint32_t options = 0, ORDER order = ORDER::Default,
             OnResultCallback callback = {});
@@ -99,14 +99,14 @@ Result LoadFrom_Ram_or_File_or_Location(const DownloadPath& path, uint32_t optio
                                         OnResultCallback callback = {});  // uses the URL as `ramKey`
 Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback = {});
 
-// Must be called once per frame, except during a song. Calls the callbacks of requests that waited for another
-// request's load, and allows the cache to remove files that are no longer used.
+// Call this once per frame, except during a song. It notifies requests that were waiting for another request's load,
+// and lets the cache remove files that are no longer used.
 void Update();
 void StopTasks();  // cancels all loads
 void Clear();      // cancels all loads and removes unused files from memory
 void Terminate();  // cancels all loads and removes all files from memory
 
-int GetLoadWaitCount();                              // number of waiting and running loads
+int GetLoadWaitCount();                              // number of queued and running loads
 int GetRamCacheRefCount(const std::string& ramKey);  // number of references to the file; -1 if it isn't cached
 bool RemoveRamCache(const std::string& ramKey);
 void RemoveRamCacheAll();

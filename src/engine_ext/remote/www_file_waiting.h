@@ -3,12 +3,13 @@
 
 namespace velmorine {
 
-// Waits for several loads at once. Failed loads also count as done, so check each result. Destroying this object drops
-// the callback, but the loads continue.
+// Waits until several loads are done. Failed loads count, too, so check each result. Destroying this object drops the
+// callback, but the loads continue.
 class WWWFileWaiting final : public Object {
 public:
     using OnDoneCallback = std::function<void(WWWFileWaiting&)>;
-    // Called when all loads are done, or when the wait ends early. If there are no loads, Start() calls it immediately.
+    // Called when all loads are done, or after Cancel() or Clear() has ended the wait early. If there are no loads,
+    // Start() calls it immediately.
     OnDoneCallback Callback;
     bool IsPaused = false;
 
@@ -22,7 +23,7 @@ public:
     int DoneCount() const { return doneCount_; }
     bool IsDone() const { return count_ == doneCount_; }
     bool IsUpdating() const { return isUpdating_; }
-    bool IsCanceled() const { return isCanceled_; }  // whether Cancel() was called after the last Start()
+    bool IsCanceled() const { return isCanceled_; }  // whether Cancel() was called since the last Start()
     float Progress() const { return progress_; }     // from 0 to 1
 
 private:

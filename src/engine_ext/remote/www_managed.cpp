@@ -8,7 +8,7 @@ static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;  //
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback) {
     if (const auto previousLoad = wwwResultHandling.extract(&target)) previousLoad.mapped().Cancel();
-    // Cancelled loads don't call their callbacks, which would otherwise remove them from this map.
+    // Removes cancelled loads, because their callbacks, which would otherwise do this, are never called.
     std::erase_if(wwwResultHandling, [](auto& entry) { return !entry.second.IsNotCanceled(); });
     const WWWFile::Result result = WWWFile::LoadFrom_Ram_or_File_or_Location(
         path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Default,

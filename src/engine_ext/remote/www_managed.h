@@ -2,8 +2,8 @@
 #include "engine_ext/remote/www_file.h"
 #include "host/canvas/image.h"
 
-// Loads files for objects that show one file at a time. A new load for an object cancels its previous one, so that an
-// older image can't replace a newer one.
+// Loads files for objects that show one file at a time. A new load cancels the object's previous one, so that an older
+// file can't replace a newer one.
 namespace velmorine::WWWManaged {
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback);
@@ -13,7 +13,7 @@ using OnPostProcess = std::function<std::shared_ptr<host::Texture>(std::shared_p
 struct CdnTexture {
     std::shared_ptr<host::Texture> emptyTexture;  // shown if the image can't be loaded
     std::function<void(bool isShown)> handleResult;
-    bool autoSize = false;    // resizes the target to fit the image
+    bool autoSize = false;    // resizes the target to the size of the image
     bool autoEnabled = true;  // hides the target until the image is loaded
     OnPostProcess processing;
 };

@@ -21,7 +21,7 @@ public:
     }
 };
 
-// A collapsible section of an Accordion: a toggle that shows only its header while off. Add it to a Column that
+// A collapsible section of an Accordion: a toggle that only shows its header while it is off. Add it to a Column that
 // contains the header and `childrenObject`, along with a LayoutElement.
 class AccordionElement : public host::Toggle {
 public:

@@ -9,7 +9,7 @@ class ButtonClickEffect : public host::Touchable {
 public:
     Ref<host::Image> effectImage;
     float alphaValue = 1;
-    // Seconds from the click until the image's opacity reaches `alphaValue`, and until it disappears.
+    // Seconds from the click until the image has faded in, and until it disappears.
     float fadeInTime = 0.08f, fadeOutTime = 0.2f;
 
     void OnEnabled() override;
@@ -20,8 +20,8 @@ public:
         visit("fadeOutTime", &ButtonClickEffect::fadeOutTime);
     }
 
-    // Waits for `time` seconds, then calls `resultCallback`. Running calls share a timer, which each new call restarts.
-    // They all advance it, so overlapping calls end sooner.
+    // Waits for `time` seconds, then calls `resultCallback`. Overlapping calls share one timer: a new call restarts it,
+    // but each running call advances it, so they can end early.
     host::Routine Fade(float time, std::function<void()> resultCallback);
 
 private:

@@ -5,8 +5,7 @@
 
 namespace velmorine {
 
-// An enumeration whose values are written by name in layouts, such as buttonType="Pink". `names` lists the names in the
-// order of the values.
+// An enumeration that layouts set by name, as in buttonType="Pink". `names` lists the names in the order of the values.
 template <class E, const auto& names> struct Choice {
     E value{};
     Choice(E value = {}) : value(value) {}

@@ -15,13 +15,14 @@ static const SpriteCache* FindSprite(const host::Image& image, int index) {
     return sprites ? sprites->GetSpriteCache(index) : nullptr;
 }
 
-// Applies the layout's settings once. This must happen before any other change, because it would overwrite that change.
+// Applies the settings from the layout, but only once. This must happen before any other change, which it would
+// otherwise overwrite.
 void ExpandButton::EnsureInitialized() {
     if (std::exchange(isInitialized_, true)) return;
     if (host::Graphic* baseImage = basics; !face) face = baseImage;
     if (label) labelBoxWithoutIcon_ = label->object().box;
     SetButtonType(buttonType, true);
-    // An image set in the layout has priority over the one for `buttonType`.
+    // An image set in the layout takes precedence over the one for `buttonType`.
     if (basics && !basics->art.empty()) basics->SetSprite(host::GetArt(basics->art));
     SetLayoutType(layoutType, true);
     SetPriceType(priceType, true);
@@ -106,8 +107,8 @@ void ExpandButton::ResetPosition() {
     }
     label->object().box.size = {std::max(labelWidth, 0.f), availableSize.y};
     const auto [leftX, rightX] = UIExtension::CalculateCenterLeftRight(*left, *right, padding);
-    // Converts the positions, because the left element is anchored to the left edge of its parent, and the right one to
-    // the right edge.
+    // Converts the positions, which are relative to the centre of the parent: the left element is anchored to the
+    // parent's left edge, and the right one to its right edge.
     left->box.pos.x = leftX + UIExtension::GetWidth(left->parent()) / 2;
     right->box.pos.x = rightX - UIExtension::GetWidth(right->parent()) / 2;
 }

@@ -8,11 +8,11 @@
 
 namespace velmorine {
 
-// The game's standard button: a coloured base with an icon, a label and a price. Its layouts are in
+// The game's standard button: a coloured base with an optional icon, label and price. Its layouts are in
 // assets/layouts/widgets.
 //
-// A SpritesComponent lists the images for each ButtonType or PriceType. It belongs on the same object as the image that
-// displays them.
+// The images for each ButtonType and PriceType come from a SpritesComponent, which belongs on the same object as the
+// image that displays them.
 class ExpandButton : public host::Button {
 public:
     enum class ButtonType { Blue, Gray, Pink, Purple, Cyan, Sky, None };

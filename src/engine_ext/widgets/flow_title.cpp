@@ -44,7 +44,7 @@ void FlowTitle::SetAlpha(float alpha) {
     UIExtension::SetAlpha(firstText, alpha), UIExtension::SetAlpha(secondText, alpha);
 }
 
-// Restarts if the available width has changed, because it is only known after the parent has been laid out.
+// Restarts scrolling if the available width has changed. It may only be known once the parent has been laid out.
 void FlowTitle::Draw(host::DrawContext& context) {
     ManagedComponent::Draw(context);
     if (appliedMaxWidth_ != MaxWidth()) RestartScrolling();

@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// A title on a single line. If it is too wide, it scrolls in a loop, followed by a copy of itself, which uses the style
-// of the first text.
+// A title that scrolls in a loop if it is too wide. `secondText` is a copy that follows `firstText` and uses its style.
 class FlowTitle : public ManagedComponent {
 public:
     Ref<host::Text> firstText, secondText;

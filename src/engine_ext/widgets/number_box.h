@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Base class for a row of images, which `elements` lists from right to left.
+// Base class for a row of images. `elements` lists them from right to left.
 class AlignedBox : public ManagedComponent {
 public:
     enum class AlignType { Left, Center, Right, Fixed };  // where the row is aligned; Fixed leaves it where it is
@@ -20,7 +20,7 @@ public:
 
     virtual int Count() const = 0;  // number of images in use
     virtual float GetWidth(int index) const;
-    virtual float ActualWidth() const;  // total width of the visible images
+    virtual float ActualWidth() const;  // total width of the row, including spacing
     virtual void UpdateAlignment();
 
     void OnEnabledChanged() override;  // hides the images while this component is disabled

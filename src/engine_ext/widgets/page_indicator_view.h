@@ -8,7 +8,7 @@ class PageIndicatorView : public ManagedComponent {
 public:
     SpriteCache dotSprite;
     host::Color onColor, offColor;
-    float interval = 18;  // distance between the centres of neighbouring dots
+    float interval = 18;  // distance between the centres of adjacent dots
     int Index = 0;
 
     void CreateDots(int dotCount);  // replaces existing dots; ignores values below 1

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Deactivates objects that are outside a rectangle, to save time.
+// Saves time by deactivating objects that are outside a rectangle.
 class RectCulling : public ManagedComponent {
 public:
     // Fixed uses the rectangle as it is; Expand extends it to the screen's aspect ratio.
@@ -14,7 +14,7 @@ public:
     struct CullData {
         Ref<host::SceneObject> target;
         bool isEnabled = false;  // if false, the target is neither activated nor deactivated
-        host::Rect rect;         // the target's rectangle, relative to the centre of the root
+        host::Rect rect;         // bounding box of the target, relative to the centre of the root
 
         bool IsActivate() const { return target && target->activeSelf(); }
         void Update();
@@ -26,7 +26,7 @@ public:
     Choice<TYPE, kTypes> type;
     Ref<host::SceneObject> cullRectTrans;  // the object whose rectangle is used; targets outside it are deactivated
     std::vector<CullData> list;
-    // If true, only updates each `rect`, and leaves it to other code to activate the targets.
+    // If true, only updates each `rect` and leaves it to other code to activate the targets.
     bool isScriptable = false;
 
     void Add(host::SceneObject& target);

@@ -9,7 +9,7 @@ public:
     Ref<host::Graphic> target;
     std::vector<Ref<host::Graphic>> followers;  // graphics that show the same image as `target`
     float currentIndex = 0;
-    bool isCircular = false;  // restarts after the last image instead of stopping there
+    bool isCircular = false;  // continues with the first image after the last one, instead of stopping there
     bool isAutoNativeSize = false;
 
     int CurrentIndex() const { return int(currentIndex); }

@@ -45,7 +45,7 @@ CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneOb
                                           float rightPivot, float padding) {
     const float leftWidth = GetWidth(&left), rightWidth = GetWidth(&right);
     const float totalWidth = leftWidth * left.box.scale.x + padding + rightWidth * right.box.scale.x;
-    // X position of the left object's right edge.
+    // X position of the left object's right edge, relative to the common centre.
     const float leftObjectEnd = leftWidth * left.box.scale.x - totalWidth / 2;
     return {leftObjectEnd - leftWidth * leftPivot, leftObjectEnd + padding + rightWidth * rightPivot};
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "host/canvas/graphic.h"
 
-// Helpers for objects on the canvas. If an object or graphic is null, functions do nothing or return 0.
+// Helper functions for objects on the canvas. If an object or graphic is null, they do nothing or return 0.
 namespace velmorine::UIExtension {
 
 using host::Graphic, host::SceneObject, host::Vec2;
@@ -14,7 +14,7 @@ inline Vec2 GetSize(const SceneObject* object) { return object ? host::SizeOf(*o
 inline float GetWidth(const SceneObject* object) { return GetSize(object).x; }
 inline float GetHeight(const SceneObject* object) { return GetSize(object).y; }
 
-// Gives the object this size, whatever its anchors are.
+// Gives the object this size, regardless of its anchors.
 inline void SetSize(SceneObject* object, Vec2 size) {
     if (object) object->box.size = object->box.size + size - GetSize(object);
 }
@@ -34,8 +34,8 @@ inline void SetPivotAndAnchors(SceneObject* object, Vec2 pivot) {
 
 Vec2 GetPositionOfPivot(const SceneObject& object);
 void SetPositionOfPivot(SceneObject* object, Vec2 position);
-// Moves the object so that `point` of its unscaled rectangle is at `position`. Points go from 0,0 (lower
-// left) to 1,1 (upper right).
+// Moves the object so that `point` is at `position`. `point` is relative to the object's unscaled rectangle, from 0,0
+// (lower left) to 1,1 (upper right).
 void SetPositionOf(Vec2 point, SceneObject* object, Vec2 position);
 inline void SetLeftBottomPosition(SceneObject* object, Vec2 position) { SetPositionOf({0, 0}, object, position); }
 inline void SetLeftTopPosition(SceneObject* object, Vec2 position) { SetPositionOf({0, 1}, object, position); }
@@ -45,7 +45,7 @@ inline void SetLeftPosition(SceneObject* object, Vec2 position) { SetPositionOf(
 inline void SetRightPosition(SceneObject* object, Vec2 position) { SetPositionOf({1, 0.5f}, object, position); }
 inline void SetTopPosition(SceneObject* object, Vec2 position) { SetPositionOf({0.5f, 1}, object, position); }
 inline void SetBottomPosition(SceneObject* object, Vec2 position) { SetPositionOf({0.5f, 0}, object, position); }
-// Each function moves the whole object so that the named edge is at x or y.
+// These functions move the whole object, without resizing it, so that the named edge is at `x` or `y`.
 void SetLeftPosition(SceneObject* object, float x);
 void SetRightPosition(SceneObject* object, float x);
 void SetTopPosition(SceneObject* object, float y);
@@ -77,10 +77,10 @@ inline void SetRedAlpha(Graphic* graphic, float r, float a) { SetRed(graphic, r)
 struct CenterPositionAB {
     float posA = 0, posB = 0;  // x positions of the left and the right object
 };
-// Returns positions that place two objects side by side, `padding` apart, with their common centre at 0. Their pivots
-// must be centred, and their scale must be 1.
+// Returns the positions that place two objects side by side, `padding` apart, with their common centre at 0. Their
+// pivots must be centred, and their scale must be 1.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float padding);
-// An overload that uses the given pivots instead of the objects' own.
+// Uses the given pivots instead of the objects' own.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float leftPivot,
                                           float rightPivot, float padding);
 

@@ -29,7 +29,7 @@ void Bezel::UpdateScreenSize() {
     const auto& [lowerLeft, upperRight] = screenSize;
     const Vec2 size = screenSize.size(), center = screenSize.center();
     const float scale = std::min(windowSize_.x / size.x, windowSize_.y / size.y);
-    // Free space between the game and the window's edges.
+    // Free space between the game and the window's edges, on each side.
     const Vec2 margin = (windowSize_ * (1 / scale) - size) * 0.5f;
     const Vec2 thickness{std::floor(std::max(margin.x + 4, kHiddenWidth)),
                          std::floor(std::max(margin.y + 4, kHiddenWidth))};

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Hides an input field's placeholder as soon as the player selects the field, not only when they start typing.
+// Hides an input field's placeholder as soon as the player selects the field, instead of when they start typing.
 class CaretStick : public ManagedComponent {
 public:
     Ref<host::InputField> input;

@@ -9,7 +9,7 @@ void DissolveComponent::SetTextures(std::shared_ptr<host::Texture> previous, std
     if (!image) return;
     power = 0;
     if (previous) UIExtension::SetSize(&object(), previous->size());
-    image->texture = previous ? previous : next;  // sets any texture, because an image without one isn't drawn at all
+    image->texture = previous ? previous : next;  // any texture will do, but an image without one isn't drawn at all
     if (!image->material) image->material = std::make_shared<host::Material>("Dissolve");
     (*image->material)["_1stTex"].texture = std::move(previous);
     (*image->material)["_2ndTex"].texture = std::move(next);

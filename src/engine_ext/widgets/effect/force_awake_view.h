@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Initialises inactive views and widgets below this object in advance, by activating each of them for a moment.
+// Briefly activates inactive views and widgets below this object, so that they are initialised before they are shown.
 class ForceAwakeView : public host::Component {
 public:
     void OnCreated() override {

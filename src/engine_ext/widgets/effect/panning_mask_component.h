@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Shows `subTexture` in a single colour, masked by a graphic's image. Animation clips can move the mask with `offset`.
+// Shows `subTexture` in a single colour, masked by the image of `graphic`. Animation clips can change `offset` to move
+// the mask.
 class PanningMaskComponent : public ManagedComponent {
 public:
     Ref<host::Graphic> graphic;  // the graphic that serves as the mask; defaults to the one on the same object
@@ -12,7 +13,7 @@ public:
     host::Color color;
     host::Vec2 offset;
 
-    // Copies the material, so that changes don't affect other objects.
+    // Uses a copy of the material, so that changes to it don't affect other objects.
     void SetMaterial(const std::shared_ptr<host::Material>& material);
     void SetColor(host::Color value) { color = value; }
 

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Keeps an image at 1386 x 640, or enlarges it to the screen width on wider screens.
+// Keeps an image at 1386 × 640 units. If the screen is wider, enlarges the image to fit its width.
 class ScreenRatioAdjustment : public host::Component {
 public:
     void OnStarted() override { Update(); }

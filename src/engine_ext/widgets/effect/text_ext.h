@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A single line of plain text. If the text is too wide, it is truncated and ends with "..".
+// Plain text without automatic line breaks. If it doesn't fit, it is truncated and ends with "..".
 class TextExt : public host::Text {
 public:
     TextExt() { wrap = rich = false, ellipsis = true, dots = 2; }

@@ -5,14 +5,14 @@
 
 namespace velmorine {
 
-// Copies one graphic's colour, which an animation clip can change, to other graphics.
+// Copies the colour of one graphic, which an animation clip can change, to other graphics.
 class ColorAnimation : public ManagedComponent {
 public:
     Ref<host::Graphic> graphic;
     std::vector<Ref<host::Graphic>> colorFollowers;
     bool alphaOnly = false;
     bool isAutoUpdate = true;  // updates the followers whenever the colour changes
-    // If set, the followers are updated one frame later when this animation has stopped.
+    // If set, the followers are updated one frame late when this animation stops.
     Ref<host::Clips> dependAnimation;
 
     host::Color Color() const { return graphic ? graphic->color : host::Color{0, 0, 0, 1}; }

@@ -6,7 +6,7 @@ namespace velmorine {
 // Shows one of its child objects at a time: always the same one, or each in turn.
 class EnableComponent : public host::Component {
 public:
-    bool isOnlyChild = true;  // if false, all descendants take turns, not only direct children
+    bool isOnlyChild = true;  // if false, includes all descendants, not only direct children
 
     // Shows each object for `intervalTime` seconds, starting with the one at `index`.
     void EnableStart(float intervalTime, int index);

@@ -3,14 +3,14 @@
 
 namespace velmorine {
 
-// Base class of components with several settings. `Apply` applies one of them, or returns false if the index is
+// Base class for components with several presets. `Apply` applies one of them, or returns false if the index is
 // invalid.
 class MultiApplicable : public ManagedComponent {
 public:
     virtual bool Apply(int index) = 0;
 };
 
-// Arranges its object for one of several screen sizes, and then scales it to fill its parent.
+// Lays out its object for one of several screen sizes, then scales it to fill its parent.
 class MultiResolutionCanvasScaler : public MultiApplicable {
 public:
     std::vector<host::Vec2> resolutions;
