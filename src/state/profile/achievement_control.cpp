@@ -36,7 +36,7 @@ void AchievementControl::UpdateDisplayList() {
     std::vector<Achievement*> claimable, inProgress;
     CompleteList.clear();
     for (Achievement& achievement : Map) {
-        if (!achievement.Data) continue;  // skips the achievement if its next step is missing from the table
+        if (!achievement.Data) continue;  // the table has no row for this achievement's current step
         auto& list = achievement.IsCompleted ? CompleteList : achievement.IsReceive() ? claimable : inProgress;
         list.push_back(&achievement);
     }
@@ -94,7 +94,7 @@ void AchievementControl::GetMission2(MissionType type, const std::function<int(c
 void AchievementControl::CheckNewMark() {
     IsNewMark.Set(std::ranges::any_of(
         DisplayList, [](auto* achievement) { return !achievement->IsCompleted && achievement->IsReceive(); }));
-    // The "My Room" button leads to the achievements, so its badge must change, too.
+    // "My Room" leads to the achievements, so the badge of its button depends on theirs.
     UpdateTunnel::Notify(NewMark::Update, {"MyRoom"});
 }
 

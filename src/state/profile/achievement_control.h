@@ -31,23 +31,24 @@ class AchievementControl {
 public:
     static void Open(const std::vector<AchievementEntity>& achievements), Close();
     static inline bool IsOpened = false;
-    static inline std::deque<Achievement> Map;  // in the order sent by the server
-    // Pointers into Map, only valid until the next Open() or Close().
+    static inline std::deque<Achievement> Map;  // in the server's order
+    // Pointers to elements of Map. They are only valid until the next call of Open() or Close().
     static inline std::vector<Achievement*> DisplayList, CompleteList;
     static void UpdateDisplayList();
-    static bool IsUpdateDisplayList();  // whether a displayed achievement has expired or hasn't started yet
+    static bool IsUpdateDisplayList();  // whether a listed achievement has expired, so that the list must be reloaded
     static std::vector<int64_t> GetAchievemtList();
 
     using Code = Answer<int>;
     static Code GetAchievements();  // loads the achievements
-    // Returns NEED_ACHIEVEMENT_REFRESH if the achievements must be loaded again.
+    // Returns NEED_ACHIEVEMENT_REFRESH if the achievements must be reloaded.
     static Code CheckAchievementsRefresh();
-    static Code GetReward(const Achievement& achievement);  // claims the reward (ProvideControl tag "all")
-    static Code AchieveSNSSharing();                        // call this when the player has shared something
+    // Claims the reward and adds it to ProvideControl under the tag "all".
+    static Code GetReward(const Achievement& achievement);
+    static Code AchieveSNSSharing();  // call this when the player has shared something
 
-    // GetMission() and GetMission2() advance the incomplete achievements that count `type`. `getIncrease` returns the
-    // increment for each.
-    struct Progress {  // of a single achievement
+    // These functions advance the achievements of this type, except for those whose last reward has been claimed.
+    // `getIncrease` returns by how much.
+    struct Progress {  // progress in a single achievement
         const Mission& mission;
         int64_t Value, ValueMax;
     };

@@ -16,9 +16,9 @@ struct AchievementStep : Product {
     int64_t Code() const { return data.code64; }
     int16_t Index() const { return data.index; }
     int16_t Type() const { return data.type; }
-    int64_t Value() const { return data.value; }  // value at which this step is completed
+    int64_t Value() const { return data.value; }  // number that must be reached to complete this step
     std::string Name() const, Description() const;
-    // Returns null if the table has no such mission.
+    // Null if there is no MissionData row for this achievement.
     Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }
     // The next step of the achievement; null if this is the last one.
     AchievementStep* NextData() const;

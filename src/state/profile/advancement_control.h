@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// One of the three missions that a player must complete to reach the next level.
+// One of the three missions that lead to the next rank (see AdvancementControl).
 struct Advancement {
     int16_t Level = 0;  // the player's current level
     int16_t Index = 0;  // number of the mission: 0, 1 or 2
@@ -21,11 +21,12 @@ struct Advancement {
     std::string Description() const { return Data() ? Data()->GetMissionDescription(Index) : ""; }
     void IncreaseValue(int amount);
 
-    bool IsAnimation() const;  // whether the mission has been completed, but the player hasn't seen this yet
+    bool IsAnimation() const;  // whether the animation for completing the mission is still to be shown
     void SetAnimation(bool isAnimation) const;
 };
 
-// At the end of certain levels, players must complete missions or pay to reach the next level.
+// A rank spans several levels. To get from its last level to the next rank, players must complete three missions or pay
+// diamonds.
 class AdvancementControl {
 public:
     static void Open(const std::vector<LevelUpMissionEntity>& missions), Close();
@@ -33,14 +34,15 @@ public:
     static inline std::vector<velmorine::Advancement> DisplayList;  // sorted by Index
 
     using Code = Answer<int>;
-    static Code GetAdvancement();                            // loads the missions
-    static host::Routine CheckAdvancement(bool canAdvance);  // call this after the player has gained experience
+    static Code GetAdvancement();  // loads the missions
+    // Loads the missions if `canAdvance` is true. Call this after the player has gained experience.
+    static host::Routine CheckAdvancement(bool canAdvance);
 
-    // These functions take the player to the next level, and store the rewards in ProvideControl under the tag "all".
-    static Code Advancement();                      // call this when all missions are completed
-    static Code ImmediatelyAdvancement(int price);  // price in diamonds; may return NOT_ENOUGH_DIAMOND
+    // These functions take the player to the next rank, and add the rewards to ProvideControl under the tag "all".
+    static Code Advancement();                      // call this once all missions are completed
+    static Code ImmediatelyAdvancement(int price);  // `price` is in diamonds; may return NOT_ENOUGH_DIAMOND
 
-    // Advances the incomplete missions that count `type`. `getIncrease` returns the increment for each.
+    // Advances the missions of this type that aren't completed. `getIncrease` returns by how much.
     static void GetMission(MissionType type, const MissionIncreaseFunction& getIncrease);
 };
 

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A badge that can be shown on cards.
+// A badge for cards, with its images.
 struct Badge {
     explicit Badge(const BadgeData& data);
     const BadgeData& data;

@@ -32,17 +32,18 @@ class BeginnerMissionControl {
 public:
     static void Open(const std::vector<BeginnerMissionEntity>& missions), Close();
     static inline bool IsOpened = false;
-    static inline std::vector<BeginnerMission> WholeList;  // all beginner missions, in the order sent by the server
-    // Sorted: claimable missions first, then those in progress, then completed ones.
+    static inline std::vector<BeginnerMission> WholeList;  // all beginner missions, in the server's order
+    // All beginner missions: first those with a reward to claim, then those in progress, then the completed ones.
     static inline std::vector<BeginnerMission*> DisplayList;
     static void UpdateDisplayList();
 
     using Code = Answer<int>;
-    static Code GetBeginnerMissions();                      // loads the missions
-    static Code GetReward(const BeginnerMission& mission);  // claims the reward (ProvideControl tag "all")
-    static Code CheckStatus();  // updates IsNewMark; notifies listeners whether any mission is left
+    static Code GetBeginnerMissions();  // loads the missions
+    // Claims the reward and adds it to ProvideControl under the tag "all".
+    static Code GetReward(const BeginnerMission& mission);
+    static Code CheckStatus();  // updates IsNewMark, and notifies the lobby whether any missions are left
 
-    // Advances the missions in progress that count `type`. `getIncrease` returns the increment for each.
+    // Advances the missions of this type that are in progress. `getIncrease` returns by how much.
     static void GetMission(MissionType type, const MissionIncreaseFunction& getIncrease);
     static void BeginnerMissionControlComplete(int claimedCount);
 

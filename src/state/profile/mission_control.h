@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// Updates the player's mission progress on the device after the server has accepted an action. The server uses the same
-// rules (records/growth/mission_rules.h).
+// After the server has accepted an action, updates the player's mission progress on this device. The server uses the
+// same rules (records/growth/mission_rules.h).
 class MissionControl {
 public:
-    static void Record();  // call this after completing a song; uses GameControl's results
+    static void Record();  // call this when a song has been completed; uses the results in GameControl
     static void CardBenefitUnlock(int16_t cardCode);
-    static void CardUpgrade(CardGrade grade);  // `grade`: the card's grade after the upgrade
+    static void CardUpgrade(CardGrade grade);  // `grade`: the card's new grade
     static void CardLevelup(int levels, const std::vector<int32_t>& results);
     static void GetCard(int count);
     static void BuyCardPack();
@@ -22,8 +22,8 @@ public:
     static void AttendanceConsecutive();
     static void SNSSharing();
 
-    // Callbacks that update mission progress, called in order. They call `getIncrease` for each mission of this type
-    // that is in progress.
+    // These functions update the progress of different kinds of missions, such as achievements. They call `getIncrease`
+    // to find out how much the action adds to a mission.
     static std::vector<std::function<void(MissionType type, const MissionIncreaseFunction& getIncrease)>>
         progressUpdaters;
 };

@@ -13,12 +13,12 @@ template <class Row> struct MissionOffer : Product {
 
     int16_t Code() const { return data.code; }
     int16_t Index() const { return data.index; }
-    int16_t Value() const { return data.value; }  // value at which the mission is completed
+    int16_t Value() const { return data.value; }  // number that must be reached to complete the mission
     int16_t IconType() const { return data.iconType; }
     const std::string& Uri() const { return data.uri; }  // link to the screen where the player can complete the mission
     const std::string& Name() const { return LocaleControl::GetString(data.titleLocale); }
     const std::string& Description() const { return LocaleControl::GetString(data.descLocale); }
-    // Returns null if the table has no such mission.
+    // Null if there is no MissionData row for this mission.
     Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }
     WWWFile::DownloadPath RewardIconPath() const { return ExtraResourceDataWrapper::GetPath(data.rewardIcon); }
 };

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Returns how far an action advances a mission.
+// Returns how much an action adds to a mission's progress.
 using MissionIncreaseFunction = std::function<int(const Mission& mission)>;
 
 // A stable insertion sort for short lists.

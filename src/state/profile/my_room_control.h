@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// The screen "My Room", from which the player opens the card book and the achievements.
+// The "My Room" screen, which leads to the card book and the achievements.
 class MyRoomControl : public MyRoomTunables {
 public:
-    static bool IsNewMark();  // whether the card book or the achievements have a badge
+    static bool IsNewMark();  // whether the card book or the achievements have a "new" badge
     static void CheckNewMark();
 };
 

@@ -5,27 +5,27 @@
 
 namespace velmorine {
 
-// A line of text that an artist says in the player's room.
+// A line of text for an artist to say on the "My Room" screen.
 struct MyRoomLine {
     explicit MyRoomLine(const MyRoomData& data) : data(data) {}
     const MyRoomData& data;
 
     int64_t Code() const { return data.code64; }
     int16_t ArtistCode() const { return data.artist; }
-    int16_t Category() const { return data.setCode; }  // the set that the line belongs to
+    int16_t Category() const { return data.setCode; }  // code of the set that this line belongs to
     int Index() const { return data.index; }           // position of the line in its set
     const std::string& Description() const { return LocaleControl::GetString(data.description); }
 };
 
-// The lines that each artist says in the player's room, grouped into sets.
+// The artists' lines for the "My Room" screen, grouped into sets.
 class MyRoomDataWrapper : private TableView<MyRoomData, MyRoomLine> {
 public:
     using Data = MyRoomLine;
     using DataList = std::vector<Data*>;
 
-    class Category {  // the lines of one artist
+    class Category {  // one artist's lines
     public:
-        std::map<int16_t, DataList> Map;  // keyed by `setCode`; the lines of each set are in order
+        std::map<int16_t, DataList> Map;  // sets by `setCode`, each with its lines in order
         std::vector<int16_t> CodeList;    // the `setCode` of each set, in table order
         void AddData(Data* line);
         const DataList* GetDataList(int16_t setCode) const;  // null if there is no such set

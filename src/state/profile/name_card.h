@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// One of the statistics on a player's name card, such as the best score.
+// One of the statistics on a player's name card, such as their best score.
 struct NameCardStatistics {
     StatisticsType Type{};
     int Count = 0;
@@ -15,18 +15,18 @@ struct NameCardStatistics {
     int16_t music = -1;
     CardRef Card;
 
-    // `list` is the result of MyRoomCommand::getStatistics.
+    // Converts the response to MyRoomCommand::getStatistics.
     static std::vector<NameCardStatistics> CreateList(const wire::Json& list);
-    // Returns an empty path if the entry isn't about a song.
+    // The cover of the song's album; empty if the statistic isn't about a song.
     WWWFile::DownloadPath AlbumPath() const;
     void Preload(const std::string& preloadKey) const;
 };
 
-// "Popup_NameCard": shows a player's name card.
+// Parameters of "Popup_NameCard", which shows a player's name card.
 struct NameCardParam : Popup::Param {
     User player;
     bool isSigned = false;  // whether to show the signature of the player's favourite artist
-    // Shown on the back of the card; empty if they couldn't be loaded.
+    // For the back of the card, which the popup's current layout doesn't have.
     std::vector<NameCardStatistics> statistics;
 };
 

@@ -4,21 +4,21 @@
 
 namespace velmorine {
 
-// Data for the player's own name card, and which profile pictures are new. UserControl lists the pictures that the
-// player owns.
+// Data for the profile screen: the statistics on the player's name card, and which profile pictures are new.
+// UserControl stores which pictures the player owns.
 class ProfileControl {
 public:
-    static void Open();   // clears statisticsList, which GetStatistics() fills again
-    static void Close();  // also makes the next GetBoughtPictures() load the list again
+    static void Open();   // clears statisticsList; call GetStatistics() to fill it again
+    static void Close();  // also makes the next GetBoughtPictures() reload the pictures
     static inline bool IsOpened = false;
 
-    // Loads the statistics for a player's name card. `statisticsList` contains those of the last successful response.
+    // Loads a player's name card statistics into `statisticsList`. If that fails, the old ones are kept.
     static Answer<int> GetStatistics(int64_t userId);
     static inline std::vector<NameCardStatistics> statisticsList;
 
-    static Answer<int> GetBoughtPictures();  // loads the list of bought pictures, unless it is already loaded
+    static Answer<int> GetBoughtPictures();  // loads the list of the player's pictures, unless already loaded
 
-    static bool GetProfileIsNew();  // whether any new picture hasn't been selected yet
+    static bool GetProfileIsNew();  // whether any picture still has a "new" badge
     static int GetCacheNewMark(int64_t picture) { return Profile::SeenMark(picture); }  // 1 if it was selected before
     static void SetCacheNewMark(int64_t picture) { Profile::SetSeen(picture); }
     static constexpr const char* MarkChanged = "com.corvanthel.update.profile.mark";

@@ -37,27 +37,28 @@ class ScheduleControl : public ScheduleTunables {
 public:
     static void Open(const std::vector<ScheduleEntity>& schedules), Close();
     static inline bool IsOpened = false;
-    static inline std::vector<Schedule> Map;  // all daily missions, in the order sent by the server
+    static inline std::vector<Schedule> Map;  // all daily missions, in the server's order
     // DisplayList contains all missions: claimable and locked ones first, completed ones last. CompleteList contains
     // only the completed ones.
     static inline std::vector<Schedule*> DisplayList, CompleteList;
     static void UpdateDisplayList();
-    static inline DateTime ExpiredTime;  // when the next set of missions starts
-    static DateTime LastExpiredTime();   // its value when the player last viewed the missions; stored on the device
+    static inline DateTime ExpiredTime;  // when the next daily missions start
+    static DateTime LastExpiredTime();   // ExpiredTime when the player last saw the missions; stored on this device
     static void SetLastExpiredTime(DateTime time);
 
     using Code = Answer<int>;
-    static Code GetSchedule();                        // loads the missions
-    static Code GetReward(const Schedule& schedule);  // claims the reward (ProvideControl tag "all")
-    // Unlocks a mission, by advertisement or for diamonds.
+    static Code GetSchedule();  // loads the missions
+    // Claims the reward and adds it to ProvideControl under the tag "all".
+    static Code GetReward(const Schedule& schedule);
+    // Unlocks a mission, either for watching an advertisement or for diamonds.
     static Code AddSchedule(const Schedule& schedule, bool isOpenByAD);
-    static Schedule* GetOpenADSchedule();  // the first one that an advertisement can unlock, or null
-    static void CheckData();               // if ads are unavailable, the mission can be unlocked for diamonds instead
+    static Schedule* GetOpenADSchedule();  // first mission that an advertisement can unlock; null if there is none
+    static void CheckData();               // if ads are unavailable, makes that mission cost diamonds instead
 
-    // Advances the missions in progress that count `type`. `getIncrease` returns the increment for each.
+    // Advances the missions of this type that are in progress. `getIncrease` returns by how much.
     static void GetMission(MissionType type, const MissionIncreaseFunction& getIncrease);
 
-    static inline NewMark IsNewMark{"Schedule"};  // a reward can be claimed, or there are new missions
+    static inline NewMark IsNewMark{"Schedule"};  // set if a reward can be claimed or there are new missions
     static void CheckNewMark();
 };
 

@@ -5,19 +5,19 @@
 
 namespace velmorine {
 
-// The heading above one of the player's records, as an image with text.
+// The heading of a statistic: an image that contains the text.
 struct StatisticsHeader {
     explicit StatisticsHeader(const StatisticsData& data);
     const StatisticsData& data;
 
-    WWWFile::DownloadPath HeaderImagePath() const;  // an image in the player's language
+    WWWFile::DownloadPath HeaderImagePath() const;  // the image in the player's language
 };
 class StatisticsDataWrapper : public TableView<StatisticsData, StatisticsHeader> {};
 
-// One of the signed-in player's own records, such as their best score.
+// A player's statistic as shown in the statistics popup, with a heading and the names of its song or card.
 struct Statistics : NameCardStatistics {
     WWWFile::DownloadPath HeaderPath() const;
-    std::string MusicName() const;  // the name functions return "" if the record has no song or card
+    std::string MusicName() const;  // these names are empty if the statistic isn't about a song or card
     std::string ThemeName() const { return Card ? Card->ThemeName() : ""; }
     std::string ArtistName() const { return Card ? Card->ArtistName() : ""; }
     void Preload(const std::string& preloadKey) const;
@@ -27,7 +27,7 @@ class StatisticsControl {
 public:
     struct LoadedStatistics {
         int code = 0;
-        std::vector<Statistics> list;  // sorted as in the server's response
+        std::vector<Statistics> list;  // in the server's order
     };
     static Answer<LoadedStatistics> GetStatistics(int64_t userId);
     static std::vector<Statistics> CreateList(const wire::Json& list);
