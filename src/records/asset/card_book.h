@@ -30,7 +30,7 @@ struct CardBookRewardData : IAsset, IProduct {
     }
 };
 
-// A voice recording, photo or movie that a card unlocks in the card book.
+// A voice recording, photo or movie that players can unlock for a card in the card book.
 struct BenefitData : IAsset, ISorted {
     int16_t cardID = 0;
     std::optional<BenefitType> benefitType;
