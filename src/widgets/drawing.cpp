@@ -16,7 +16,7 @@ enum class Kind { Other, Widget, Panel, Modifier };  // a Modifier changes how i
 
 Kind KindOf(host::Component& component) {
     static std::unordered_map<const Type*, Kind> kindsByType;
-    static std::pair<const Type*, Kind> lastResult;  // cached, as successive components often have the same type
+    static std::pair<const Type*, Kind> lastResult;  // cached, because consecutive components often have the same type
     const Type* type = component.value().type;
     if (type == lastResult.first) return lastResult.second;
     auto [entry, isNew] = kindsByType.try_emplace(type);
@@ -72,7 +72,7 @@ struct Frame {
                 if (!drawsAllPanels && component.get() != drawer) return;  // without a UIRoot, each panel draws itself
                 AddPanel(static_cast<UIPanel&>(*component), context, inherited);
             }
-        // On the drawer's own object, the canvas has already applied all components before the drawer.
+        // On the drawer's own object, the canvas has already applied the components that come before the drawer.
         bool mustApplyModifiers = &object != &drawer->object();
         for (auto& component : components) {
             const Kind kind = component->enabled ? KindOf(*component) : Kind::Other;

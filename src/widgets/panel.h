@@ -29,15 +29,15 @@ public:
     // Returns false if the widget is clipped completely, or if it or one of its parents is inactive or hidden.
     bool IsVisible(UIWidget& widget) const;
 
-    // Returns the panel that draws the widgets of `object`, or null. If there is none, `createIfMissing` adds one to
-    // the topmost parent below the scene's root, if the object has such a parent.
+    // Returns the nearest panel on or above `object`, or null. If there is none and `createIfMissing` is true, adds a
+    // panel to the topmost parent below the scene's root, if `object` has such a parent.
     static UIPanel* Find(host::SceneObject& object, bool createIfMissing = true);
     // Sets the layer of all objects below `object`, except for nested panels and their contents. Widgets must be on
     // their panel's layer, so the panel calls this when its own layer changes.
     static void SetChildLayer(host::SceneObject& object, int layer);
 
-    // Returns the UIRectCulling on this panel's object, and enables it. It deactivates the objects added to it while
-    // they are outside the clip area.
+    // Enables the UIRectCulling on this panel's object, adding it if necessary. Objects added to the culling are
+    // deactivated while they are outside the clip area.
     UIRectCulling& OpenRectCulling();
     void ResetRectCulling();  // enables the culling with an empty list of objects
     void CloseRectCulling();  // ends the culling; objects keep their active state
@@ -48,11 +48,11 @@ public:
             if (object) AddCullingObject(*object, includeInactive);
     }
 
-    // Returns how far `rect`, in local units, must move to be inside the clip area or, if larger, to cover it.
+    // Returns how far `rect`, in local units, must move to be inside the clip area or, if it is larger, to cover it.
     host::Vec2 CalculateConstrainOffset(const host::Rect& rect) const;
     // Moves `target`, immediately or with a spring, to bring the widgets on and below it into the clip area. Returns
-    // false if they are already inside. Callers can pass the widgets' `bounds` in local units if known; an immediate
-    // move updates them.
+    // false if this isn't necessary. Callers that know the widgets' bounding box in local units can pass it as
+    // `bounds`, which an immediate move updates.
     bool ConstrainTargetToBounds(host::SceneObject& target, bool immediate);
     bool ConstrainTargetToBounds(host::SceneObject& target, host::Rect& bounds, bool immediate);
 

@@ -17,12 +17,12 @@ inline void Setup(float manualW, float manualH) { manual = {manualW, manualH}; }
 inline Vec2 HalfSize() { return manual * 0.5f; }
 inline float AspectRatio() { return manual.x / manual.y; }
 
-// Reference units per window pixel, for each axis. CurrentRate() is the larger value, which applies to both.
+// Reference units per window pixel on each axis. CurrentRate() returns the larger value, which applies to both axes.
 inline float CurrentRateX() { return manual.x / host::Device::frameSize.x; }
 inline float CurrentRateY() { return manual.y / host::Device::frameSize.y; }
 inline float CurrentRate() { return std::max(CurrentRateX(), CurrentRateY()); }
 
-// Window pixels outside the reference area, on both sides together. At least one of the two values is 0.
+// Window pixels outside the reference area, on both sides together. At least one of these values is 0.
 inline float CurrentBezelOffsetX() {
     return CurrentRateX() < CurrentRateY() ? host::Device::frameSize.x - manual.x / CurrentRateY() : 0;
 }

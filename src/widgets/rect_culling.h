@@ -7,7 +7,7 @@ namespace velmorine {
 class UIRectCulling : public host::Component {
 public:
     struct CullingInfo {
-        Ref<host::SceneObject> parent;  // the object to activate or deactivate; its widgets count even if inactive
+        Ref<host::SceneObject> parent;  // the object to activate or deactivate; its own widgets count even if inactive
         std::vector<Ref<UIWidget>> widgets;
         host::Rect rect{};  // bounding box of the widgets, in the panel's local units
         void UpdateRectangle(const UIPanel& panel);
@@ -23,7 +23,8 @@ public:
     void Clear() { List.clear(); }
     void UpdateRectangles();  // call after widgets have moved
 
-    // Activates or deactivates the objects in `list` once. A panel without clipping uses the whole screen.
+    // Activates the objects in `list` that are in view and deactivates the others. A panel without clipping uses the
+    // whole screen.
     static void AutoActivation(const UIPanel& panel, const std::vector<CullingInfo>& list, host::Vec2 padding);
 
     UIRectCulling() { order = 20; }  // runs after components that move widgets

@@ -39,7 +39,7 @@ void UICache::ChangeAnimByClipAndState(Clips::State* state) {
     defaultAnimState = state;
 }
 
-static Clips::State* GetChosenState(const UICache& cache) {  // may have been chosen through another UICache
+static Clips::State* GetChosenState(const UICache& cache) {  // the clip may have been chosen through another UICache
     if (!cache.animation) return nullptr;
     Clips::State* chosenState = cache.animation->chosen();
     return chosenState ? chosenState : cache.defaultAnimState;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An object and its components that drawing code needs every frame, looked up once. Layouts bind it like a Ref:
+// An object and the components that drawing code needs every frame, looked up once. Layouts bind it like a Ref:
 //     <UISprite bind="Guides[3]"/>
 struct UICache {
     UICache() = default;
@@ -29,7 +29,7 @@ struct UICache {
     void ChangeAnimByClipAndState(host::Clips::State* state);
     void AnimationPlayAndShow(bool play, bool isRewind) const;  // if `play` is false, only hides the object
     void AnimationPlayAndShow(bool play, float time) const;     // plays from `time` seconds
-    // Hides the object once its clip has ended or was stopped. Returns true if this call has hidden the object.
+    // Hides the object once its clip has ended or been stopped. Returns whether this call has hidden it.
     bool AnimationAutoHide() const;
 
     static void Destroy(UICache& cache, float delay = 0);

@@ -8,27 +8,27 @@ namespace velmorine {
 
 class UIPanel;
 
-// Base class of everything that a UIPanel draws. Widgets belong to the nearest panel on or above their object, and are
-// sorted by z (greatest first), `depth` (lowest first) and tree order. Position, size and pivot come from the object's
-// box.
+// Base class for everything that a UIPanel draws. A widget belongs to the nearest panel on or above its object. Widgets
+// are sorted by z (greatest first), `depth` (lowest first) and tree order. Their position, size and pivot come from the
+// object's box.
 class UIWidget : public host::Component {
 public:
     host::Color color;
     int depth = 0;
-    std::shared_ptr<host::Material> material;  // if null, the atlas's material is used, if any
+    std::shared_ptr<host::Material> material;  // if null, the atlas's material is used, if there is one
     bool additive = false;
     class UICollider* collider = nullptr;  // the collider on the same object, if any
     static constexpr int TAG_CAPACITY = 4;
     std::array<std::any, TAG_CAPACITY> uiTag;  // free for use by other code
 
-    host::Vec2 size() const;  // in units; set through the object's box
+    host::Vec2 size() const;  // in units; to change it, set the object's box
     UIPanel* panel() const;   // null if there is none, in which case the widget isn't drawn
     void CheckLayer();        // moves the object to the panel's layer if necessary
 
     // Compares the drawing order of two widgets of a panel: negative if `left` is drawn first, 0 if tree order decides.
     static int CompareFunc(const UIWidget& left, const UIWidget& right);
 
-    // Draws the widget, tinted with `color`. Called every frame while the widget is visible.
+    // Draws the widget, tinted with `color`. Called in every frame in which the widget is visible.
     virtual void OnFill(const host::DrawContext& context, const host::Paint& paint) = 0;
 
     // The original size of the image. MakePixelPerfect() applies it and aligns the widget to whole units.

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Base class of screens made of widgets. Reports events to its owner by number, and keeps child views by tag,
+// Base class for screens made of widgets. Reports events to its owner by number, and manages child views by tag,
 // independently of the object tree.
 class WidgetView : public host::Component {
 public:
@@ -32,7 +32,7 @@ public:
         return FilterByType<T>([&](auto& collectedViews) { CollectViews(&tag, withHierarchy, collectedViews); });
     }
 
-    virtual bool IsDone() const { return true; }  // whether everything is loaded and shown
+    virtual bool IsDone() const { return true; }  // subclasses can return false, for example while they are loading
     bool IsDoneHierarchy() const;                 // whether all views below this one are done
 
     // These functions show or hide the panels on this object and on the active objects below.

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Copies the local position of `target` every frame.
+// Copies the position of `target`, relative to its parent, every frame.
 class UIFollower : public host::Component {
 public:
     Ref<host::SceneObject> target;

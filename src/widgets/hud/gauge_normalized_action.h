@@ -2,7 +2,8 @@
 
 namespace velmorine {
 
-// Animates a value between 0 and 1, by default faster up than down. Callers pass the current time in seconds.
+// Animates a value between 0 and 1. By default, it rises faster than it falls. Callers pass the current time in
+// seconds.
 struct UIGaugeNormalizedAction {
     enum ACTION_STATE { None, Add, Erase };
     float ActionSecTimeFullLengthAdd = 2, ActionSecTimeFullLengthErase = 4;  // seconds from 0 to 1, and from 1 to 0

@@ -16,13 +16,13 @@ public:
     PivotType JustFit = Fixed;           // if Left, the first digit moves to the place of the hidden digit before it
     std::string NumberSpriteNamePrefix;  // sprite names consist of this prefix and a digit
     uint32_t InitValue = 0;
-    int FillZero = 0;             // minimum number of digits
-    std::vector<UICache> Commas;  // digit separators, from right to left; only for Fixed
+    int FillZero = 0;             // minimum number of digits, padded with leading zeros
+    std::vector<UICache> Commas;  // digit separators, from right to left; only used if Pivot is Fixed
     int CommaDigitDistance = 3;   // digits per group
     std::vector<UICache> Signs;
     int SelectedSign = -1;  // index of the sign before the number, or -1 if none
     float SignPadding = 0;
-    // Left and right edges of the row when digits are evenly spaced. Defaults to the edges of the digits in the layout.
+    // Left and right edges of the row of digits, unless Pivot is Fixed. By default, they are taken from the layout.
     static constexpr float kFromLayout = std::numeric_limits<float>::max();
     float ManualPosLeft = kFromLayout, ManualPosRight = kFromLayout;
 

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Applies its colour, which animation clips can change, to a widget and its AdditionalWidgets. If other code changes
-// the widget's colour, this component adopts it.
+// Applies `Color`, which animation clips can change, to `Widget` and `AdditionalWidgets`. If other code changes the
+// colour of `Widget`, this component adopts the new colour.
 class UISpriteColor : public host::Component {
 public:
     host::Color Color;

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Applies one colour, which animation clips can change, to all widgets on and below the objects in Bases, except those
-// in Ignores.
+// Applies `Color`, which animation clips can change, to all widgets on and below the objects in `Bases`, except those
+// in `Ignores`.
 class UISpriteColorGroup : public host::Component {
 public:
     std::vector<Ref<host::SceneObject>> Bases;  // the first one defaults to this component's object

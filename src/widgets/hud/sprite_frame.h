@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// A flip-book animation. Animation clips change Current, which selects one of the images whose names start with
-// FramePrefix.
+// A flip-book animation. `Current`, which animation clips can change, selects one of the images whose names start with
+// `FramePrefix`.
 class UISpriteFrame : public host::Component {
 public:
     std::string FramePrefix;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A pool of sprites that are requested by key every frame. EndUpdate() hides sprites that weren't requested, and keeps
+// A pool of sprites that are requested by key every frame. EndUpdate() hides those that weren't requested and keeps
 // them for reuse.
 class UISpriteSet : public host::Component {
 public:
@@ -31,7 +31,7 @@ public:
         float deltaTime = 0;
         bool use = false;  // whether the sprite was requested in this frame
     };
-    SpriteCache& GetSpriteCache(int key);  // shows the key's sprite in this frame, with its old image and position
+    SpriteCache& GetSpriteCache(int key);  // shows the sprite for `key`, without updating its image or position
 
     void OnCreated() override;
     static void VisitFields(auto& visit) {

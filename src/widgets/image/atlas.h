@@ -31,24 +31,26 @@ public:
 
     Sprite* GetSprite(std::string_view name);  // null if not found
     Sprite* First();                           // first by name; null if the folder is empty or ""
-    // Sorted names that contain all words of `match`, ignoring case. An exact match is returned alone.
+    // Returns the sorted names that contain all words of `match`, ignoring case. If there is an exact match, returns
+    // only that.
     std::vector<std::string> GetListOfSprites(std::string_view match = "");
     std::vector<std::string> GetListOfFrames(std::string_view prefix);  // sorted names that start with `prefix`
     Sprite& Add(std::string_view name, host::Sprite picture);           // replaces the image of an existing sprite
 
-    // The default material for widgets that show this atlas. If null, they draw plain images.
+    // The default material for widgets that show this atlas; null to draw their images without special effects.
     const std::shared_ptr<host::Material>& spriteMaterial() { return ReplacementOrSelf().material_; }
     void SetSpriteMaterial(std::shared_ptr<host::Material> material);
 
-    // Scales the native size and borders of widgets that show this atlas, by 0.25 to 4.
+    // Scale factor for the native size and borders of widgets that show this atlas, from 0.25 to 4.
     float pixelSize() { return ReplacementOrSelf().pixelSize_; }
     void SetPixelSize(float size) { ReplacementOrSelf().pixelSize_ = std::clamp(size, 0.25f, 4.f); }
 
     // Releases all images. Call this only while no widget shows them. Images from the folder are reloaded on demand.
     void Release();
 
-    // Uses another atlas in place of this one. Null, or this atlas itself, ends the replacement. If this atlas was
-    // replacing `atlas`, that replacement ends. Returns false if the result would still be circular.
+    // Uses another atlas in place of this one. Pass null, or this atlas itself, to end the replacement. If this atlas
+    // was replacing `atlas`, that replacement ends. Returns false and changes nothing if the replacements would still
+    // form a cycle.
     bool SetReplacement(UIAtlas* atlas);
     // Whether `a` and `b` are the same atlas, or one replaces the other.
     static bool CheckIfRelated(const UIAtlas& a, const UIAtlas& b);

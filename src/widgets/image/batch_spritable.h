@@ -10,12 +10,12 @@ struct IBatchSpritable {
     int start = 0, count = 1;  // first quad to draw, and one past the last
     const host::Texture* texture = nullptr;
 
-    virtual host::Vec2 GetPosition(int corner) const = 0;  // local units of the sorter's object, y up
+    virtual host::Vec2 GetPosition(int corner) const = 0;  // in the local units of the sorter's object, y up
     virtual host::Vec2 GetUV(int corner) const = 0;
     virtual host::Color32 GetColor(int corner) const = 0;
 
-    // Writes the corners of all quads to draw, and returns the number of corners. Types that store corners in arrays
-    // can override this with a faster version.
+    // Writes the corners of all quads to draw, and returns their number. Types that store corners in arrays can
+    // override this with a faster version.
     virtual size_t Write(host::Vec3* points, host::Vec2* uvs, host::Color32* colors) const {
         size_t writtenCount = 0;
         for (int corner = start * 4; corner < count * 4; ++corner, ++writtenCount) {

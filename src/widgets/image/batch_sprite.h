@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// Provides hundreds of small moving images for a UIBatchSpriteSorter, without a scene object for each. Every frame:
+// Provides a UIBatchSpriteSorter with hundreds of small moving images that don't need scene objects. In every frame:
 //     sorter.BeginUpdate(), sprites.BeginUpdate();
 //     auto& record = sprites.RenderSprite(order);
 //     record.UpdatePosition(position, size);
@@ -16,7 +16,7 @@ namespace velmorine {
 //     sprites.EndUpdate(sorter.UpdateRenderingOrder()), sorter.EndUpdate();
 class UIBatchSprite : public host::Component {
 public:
-    // An image, or a polygon of several quads. Records are reused with their old contents, except for Order.
+    // An image, or a polygon made of several quads. Reused records keep their old contents, except for `Order`.
     struct Record final : IBatchSpritable {
         float deltaTime = 0;  // free for use by the caller
         int sprIdx = -1;      // index of the sprite that `uv` shows, or -1
@@ -92,8 +92,8 @@ private:
     std::unique_ptr<FixedPool<Record>> pool_;
 };
 
-// A UIBatchSprite for polygons. Callers of RenderSprite() must set `pos`, `uv`, `start` and `count` themselves, and
-// `texture` if the atlas has more than one.
+// A UIBatchSprite for polygons. After calling RenderSprite(), set `pos`, `uv`, `start` and `count` of the record, and
+// also `texture` if the atlas has more than one.
 class UIBatchPolySprite : public UIBatchSprite {
 public:
     int QuadCapacity = 16, UVCapacity = 1;  // per record; if UVCapacity is 1, all quads show the same part

@@ -18,10 +18,10 @@ public:
 
     host::Rect Padding;  // moves the edges of the visible part by this many units, y up
 
-    // The visible part including Padding, in units and in texture coordinates.
+    // These functions return the visible part, including `Padding`, in units or in texture coordinates.
     host::Rect RenderingRect() const;
     host::Rect RenderingUV();
-    host::Rect UV();  // OffsetRect in texture coordinates; SetUV() rounds to whole pixels
+    host::Rect UV();  // `OffsetRect` in texture coordinates; SetUV() rounds it to whole pixels
     void SetUV(const host::Rect& uv);
 
     void ResetUV();  // sets OffsetRect to the whole image
@@ -40,8 +40,8 @@ private:
     host::Rect ToUV(const host::Rect& area);
 };
 
-// Lets animation clips move the visible part of a sprite. The sprite is only updated when this OffsetRect changes, so
-// other code can set the visible part in between.
+// Lets animation clips move the visible part of a sprite. The sprite is only updated when `OffsetRect` changes here, so
+// other code can set the sprite's visible part in between.
 class UIDynamicSpriteUVAnimation : public host::Component {
 public:
     UIDynamicSprite::Part OffsetRect;

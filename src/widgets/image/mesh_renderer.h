@@ -18,7 +18,7 @@ private:
     std::vector<host::Color32> colors_;  // all white
 };
 
-// A UIMeshRenderer whose image is rotated by its material's shader, such as "Rotation".
+// A UIMeshRenderer that can rotate its image. Its material must use the shader "Rotation".
 class UIMeshRotationRenderer : public UIMeshRenderer {
 public:
     float rotation = 0;  // in degrees

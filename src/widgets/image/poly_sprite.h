@@ -19,7 +19,7 @@ public:
     host::Vec2 CurRightTopPos() const { return object().box.pos + RT; }
     host::Vec2 CurRightBottomPos() const { return object().box.pos + RB; }
 
-    void SetRect();  // moves the corners to the object's rectangle, and shows the whole image
+    void SetRect();  // moves the corners to the object's rectangle and shows the whole image
     void SetUV();    // shows the whole image
 
     static void VisitFields(auto& visit) {

@@ -11,7 +11,8 @@ public:
     host::Rect OuterOffset;  // moves the edges of the visible part, in units, y up
 
     UIAtlas::Sprite* sprite();  // null if neither this sprite nor a substitute exists
-    // Shows this sprite until `atlas`, `spriteName` or any atlas replacement changes. Null reverts to the names.
+    // Shows this sprite until `atlas`, `spriteName` or an atlas replacement changes. Null restores the sprite with
+    // these names.
     void SetSprite(UIAtlas::Sprite* sprite);
     // Widths of the unstretched border, in units. `min` holds left and bottom, `max` right and top.
     virtual host::Rect border() { return {}; }
@@ -42,7 +43,7 @@ public:
     bool ignoreParentScale = false;  // if false, the border also keeps its width when parents are scaled
 
     host::Rect border() override;
-    void MakePixelPerfect() override;  // rounds the size to even numbers, and the position to whole units
+    void MakePixelPerfect() override;  // rounds the size to even numbers and the position to whole units
     host::Rect TrimmedMargins() override { return {}; }
     static void VisitFields(auto& visit) {
         UISprite::VisitFields(visit), visit("fillCenter", &UISlicedSprite::fillCenter);
@@ -57,7 +58,7 @@ namespace WidgetTools {
 
 int NextDepth(const host::SceneObject& object);  // one above the highest depth of active widgets on and below `object`
 
-// Adds a child of 100 x 100 units with a widget, whose depth is NextDepth(object).
+// Adds a child of 100 × 100 units with a widget whose depth is NextDepth(object).
 template <class T> T& AddWidget(host::SceneObject& object, std::string name) {
     auto child = std::make_unique<host::SceneObject>();
     child->name = std::move(name), child->layer = object.layer, child->box.size = {100, 100};

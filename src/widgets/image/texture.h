@@ -15,8 +15,8 @@ public:
         bool isAutoVisible = false;  // disables the widget until it has an image
         std::function<void(bool isLoaded)> done;
     };
-    // Shows an image. If it comes from the content server, returns the load operation. Cancels a previous load that is
-    // still in progress, without calling its `done`. An empty `path` only calls `done`.
+    // Shows an image. If it comes from the content server, returns the load operation. Cancels any previous load that
+    // hasn't finished, without calling its `done`. If `path` is empty, only calls `done`.
     WWWFile::Result SetTexture(const TexturePath& path, Loading options);
     void ClearTexture();
 

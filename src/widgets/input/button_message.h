@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Responds to a touch by calling `onClick`, which layouts can set, and all operations named `functionName` on the
-// target.
+// When touched, calls `onClick`, which layouts can set, and all operations named `functionName` on the target.
 class UIButtonMessage : public host::Component {
 public:
     enum class Trigger { OnClick, OnPress, OnRelease } trigger = Trigger::OnClick;

@@ -53,7 +53,7 @@ bool UICamera::AcceptsTouch(int64_t id) {
     return isMouse ? allowUseMouse() : allowUseTouch();
 }
 
-// Handles all mouse buttons except the left one, which the canvas handles.
+// Handles the right and middle mouse buttons, which the canvas doesn't handle itself.
 void UICamera::HandleOtherButton(const Touch& touch) {
     Canvas& canvas = Canvas::Get();
     if (touch.phase != Touch::Began) {
@@ -130,8 +130,8 @@ static bool ContainsAny(const host::Input::Keys& keys, std::array<Key, 2> candid
     return std::ranges::any_of(candidates, [&](Key key) { return key != Key::None && keys[size_t(key)]; });
 }
 
-// Returns 1 or -1 if the player presses one of the keys or moves the stick, otherwise 0. While the stick is held, the
-// result repeats four times per second.
+// Returns 1 or -1 if the player presses one of the keys or moves the stick, otherwise 0. Holding the stick repeats this
+// four times per second.
 static int ReadDirection(const host::Input& input, std::array<Key, 2> positiveKeys, std::array<Key, 2> negativeKeys,
                          float stick) {
     static double nextRepeatTime = 0;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A touch, mouse button or submit key that is pressing a widget. Positions are in window pixels.
+// A touch, mouse button or submit key that is pressing an object. Positions are in window pixels.
 struct MouseOrTouch {
     enum ClickNotification { None, Always, BasedOnDelta };  // BasedOnDelta: no click if the touch has moved too far
     int64_t id = 0;                                         // 0: left mouse button; above 0: a finger; below 0: others
@@ -15,7 +15,7 @@ struct MouseOrTouch {
     bool dragStarted = false, use = false;
 };
 
-// Sends input events to objects. A component receives an event if its VisitFields() lists an operation with this name:
+// Sends input events to objects. A component receives an event if its VisitFields() lists an operation of that name:
 //     OnPress(bool)   OnDrag()   OnClick()   OnDrop(host::SceneObject& dragged)
 //     OnSelect(bool)   OnKey(int)   OnInput(std::string)
 // Only objects with a UICollider can be pressed.
@@ -31,25 +31,26 @@ public:
 
     static inline uint32_t eventReceiverMask = ~0u;  // bit mask of the layers (0 to 31) that can be touched
 
-    // Distances in window pixels, for the left mouse button and for all other touches. The click threshold for touches
-    // is always at least a tenth of the window height.
+    // Distances in window pixels that a touch must move to become a drag, or to no longer count as a click
+    // (BasedOnDelta). The first line is for the left mouse button, and the second for all other touches, whose click
+    // threshold is at least a tenth of the window height.
     static inline float mouseDragThreshold = 4, mouseClickThreshold = 10;
     static inline float touchDragThreshold = 40, touchClickThreshold = 40;
 
-    // Submit keys press the selected object. Cancel keys send Escape to it and deselect it. Key::None disables a key.
+    // Submit keys press the selected object. Cancel keys send it Escape and deselect it. Key::None disables a key.
     static inline host::Key submitKey0 = host::Key::Return, submitKey1 = host::Key::Button0;
     static inline host::Key cancelKey0 = host::Key::Escape, cancelKey1 = host::Key::Button1;
 
     static inline MouseOrTouch* currentTouch = nullptr;  // the touch whose event is being sent, otherwise null
 
-    // The object that receives keyboard input: usually the last object clicked, until the player touches anything else
-    // or presses a cancel key.
+    // The object that receives keyboard input. This is usually the last object clicked, until the player touches
+    // something else or presses a cancel key.
     static host::SceneObject* selectedObject();
     static void SetSelectedObject(host::SceneObject* object);
     static host::SceneObject* hoveredObject();  // the object under the mouse, even if no button is pressed
 
     static void Notify(host::SceneObject* object, std::string_view message, const Argument& argument = {});
-    // Returns the object that a touch would hit, and updates UIPanel::isHit.
+    // Returns the object that a touch at `pos` would hit, and updates UIPanel::isHit for that position.
     static host::SceneObject* Raycast(host::Vec2 pos);
 
     // Simulates a touch that lasts `frameCount` frames.

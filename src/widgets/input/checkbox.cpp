@@ -54,8 +54,8 @@ void UICheckbox::Set(bool state) {
     checkAnimation->Play(currentState ? currentState->clip.name : checkAnimation->start, state ? 1 : -1);
 }
 
-// Fades the sprite or, if `time` is 0, switches its object on or off. Always sets both, because `time` may have changed
-// since the last call.
+// Fades the sprite or, if `time` is 0, shows or hides its object. Always sets both opacity and visibility, because
+// `time` may have changed since the last call.
 void UICheckbox::UpdateCheckSprite(bool fades) {
     if (!checkSprite) return;
     host::SceneObject& spriteObject = checkSprite->object();

@@ -49,8 +49,8 @@ private:
     bool mChecked_ = true, mStarted_ = false, isUserAction_ = false;
 };
 
-// Shows `target` when the player checks a checkbox, and hides it on any other change; `inverse` swaps the two. The
-// checkbox is on the same object, or has this object as its eventReceiver.
+// Shows `target` when the player checks a checkbox and hides it on any other change; `inverse` swaps the two. The
+// checkbox must be on the same object, or have this object as its eventReceiver.
 class UICheckboxControlledObject : public host::Component {
 public:
     Ref<host::SceneObject> target;

@@ -35,7 +35,7 @@ void UIDraggableCircularPanel::OnDestroyed() {
 void UIDraggableCircularPanel::SetItemCount(int count, float scrollPosition, bool forceUpdate) {
     ItemCount_ = std::max(count, 0);
     const float scrollRange = CalcMaximumScrollBounds(ItemCount_);
-    // The hidden part of the last visible entry.
+    // Width of the hidden part of the last visible entry.
     const float hiddenWidth = float(CurrentViewItemCount()) * ItemSize - ViewSize;
     MaximumScrollBounds_ =
         scrollRange < 0 ? 0 : scrollRange + (ListAlgorithm == Circular ? 0 : std::max(hiddenWidth, 0.f));

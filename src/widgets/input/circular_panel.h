@@ -8,8 +8,8 @@
 namespace velmorine {
 
 // A horizontal list of any length that the player can drag, optionally in an endless loop. It only needs a few
-// controls: one that leaves the view on one side is reused on the other, and OnEventUpdateData reports which entry it
-// must show.
+// controls, because one that leaves the view on one side is reused on the other. OnEventUpdateData then reports which
+// entry the control must show.
 //
 // Positions are in units from the start of the list. Each entry is ItemSize long.
 class UIDraggableCircularPanel : public IgnoreTimeScale {
@@ -48,14 +48,14 @@ public:
         bool isShown;
         float position;  // relative to the start of the view
     };
-    // A control and its place in the list. `offsetIndex` is the entry there, or out of range if the place is empty.
-    // `dpo` may be null while the list is being destroyed.
+    // A control and its place in the list. `offsetIndex` is the entry to show there; it is out of range if the place is
+    // empty. `dpo` may be null while the list is being destroyed.
     struct OnEventUpdateDataParam {
         host::SceneObject* dpo;
         int index, offsetIndex, controlIndex, controlOriginalArrayIndex;
     };
-    // OnEventUpdateData: a control must now show this entry. OnEventReleaseData: a control has no entry to show any
-    // more.
+    // OnEventUpdateData: a control must now show this entry. OnEventReleaseData: a control no longer has an entry to
+    // show.
     host::Listeners<const OnEventUpdateDataParam&> OnEventUpdateData, OnEventReleaseData;
     host::Listeners<int> OnEventUpdateCurrentIndex, OnEventUpdateNextIndex, OnEventUpdatePage;
     host::Listeners<float> OnEventUpdateScroll;  // receives the previous position
@@ -75,8 +75,8 @@ public:
     void PlayDragAnimation() { StartMomentum(DragMomentum_); }
     void StopDragAnimation() { DragMomentum_ = DragMomentumUpdateStart_ = DragMomentumUpdateSpeed_ = 0; }
     void UpdateDragAccumulate() { DragMomentum_ = CalcDragMomentumAll(DragMomentum_); }
-    // Sends OnEventUpdateData, or OnEventReleaseData if `isValid` is false, only for the control at this index. Returns
-    // false if there is no such control in view.
+    // Notifies the listeners about the control at this index only, with OnEventUpdateData or, if `isValid` is false,
+    // with OnEventReleaseData. Returns false if there is no such control in view.
     bool SendEventUpdateData(int index, bool isValid);
 
     float NormalizedPos() const { return MaximumScrollBounds_ > 0 ? CurrentScrollPosition_ / MaximumScrollBounds_ : 0; }
@@ -146,8 +146,8 @@ public:
     }
 
 protected:
-    // The steps of scrolling, in this order. Subclasses may override them. `force` updates all controls, even unchanged
-    // ones.
+    // The steps of scrolling, in this order. Subclasses may override them. If `force` is true, they update all
+    // controls, even unchanged ones.
     virtual void UpdateItemIndexes(bool force);  // assigns entries to controls
     virtual void UpdateItemPositions();          // calculates Item::position
     virtual void UpdateItemTransforms();         // moves the controls to Item::position
@@ -184,7 +184,7 @@ private:
     bool IgnoreScrollBarCallbacks_ = false, IsScrollBarPress_ = false;
 };
 
-// Forwards a control's touches to its list. Once the player starts dragging, the control itself is released.
+// Forwards a control's touches to its list. Once the player starts to drag, the control is no longer pressed.
 class UIDraggableCircularPanelContents : public host::Component {
 public:
     Ref<UIDraggableCircularPanel> draggableCircularPanel;  // defaults to the list on `panel`, or the nearest above

@@ -15,7 +15,7 @@ void UIDraggableCircularPanel::SetAnimateScroll(float pos) {
     StartMomentum(pos - CurrentScrollPosition_);
 }
 
-// Limits a move to 0.4 entries below PageMoveLimit, because CalcNextPagePos() then rounds to the nearest entry.
+// Limits a move to PageMoveLimit - 0.4 entries, because CalcNextPagePos() then rounds to the nearest entry.
 float UIDraggableCircularPanel::LimitPageMove(float moveCount) const {
     const float limit = std::max(PageMoveLimit, 1.f) - 0.4f;
     return std::clamp(moveCount, -limit, limit);

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Makes the widget on the same object touchable, except where it is clipped. For an invisible touch area, add a
-// UITexture without a texture. UICamera sends the events to the object.
+// Makes the widget on the same object touchable, except for parts that are clipped. For an invisible touch area, add a
+// UITexture without a texture. UICamera sends the touch events to the object.
 class UICollider : public host::Touchable {
 public:
     void AddTouchArea(host::DrawContext context);  // called whenever the widget is drawn

@@ -8,8 +8,8 @@ namespace velmorine {
 
 class UICollider;
 
-// Lets the player drag an object within the bounds of another one. Positions are in reference units from the centre of
-// the root, like `worldPosition`.
+// Lets the player drag an object within the bounds of another one. Positions are in reference units, relative to the
+// centre of the root.
 class UIDragAndDrop : public host::Component {
 public:
     Ref<host::SceneObject> Target;  // defaults to this component's object
@@ -27,8 +27,8 @@ public:
     host::Rect CalcTargetRect(host::Vec2 pivotPos) const;  // what TargetRect() would be with its pivot at `pivotPos`
     host::Rect BoundsRect() const;
 
-    // These functions convert the position of a rectangle's pivot to its centre and back, or return the rectangle
-    // itself. `pivot` ranges from (0, 0) at the lower left to (1, 1).
+    // These functions convert the position of a rectangle's pivot to that of its centre and back, or return the
+    // rectangle itself. `pivot` is from (0, 0) at the lower left to (1, 1) at the upper right.
     static host::Vec2 PivotPosToCenterPos(host::Vec2 pivot, host::Vec2 pos, host::Vec2 size) {
         return MakeCenterRect(pivot, pos, size).center();
     }
@@ -39,7 +39,7 @@ public:
         return {pos - pivot * size, pos + (host::Vec2{1, 1} - pivot) * size};
     }
 
-    // Rotates a vector clockwise by `theta` radians, or counter-clockwise by the angle with this cosine and sine.
+    // Rotates a vector clockwise by `theta` radians, or counter-clockwise by the angle with the given cosine and sine.
     static host::Vec2 VectorRotation2D(host::Vec2 v, float theta) {
         return VectorRotation2D(v, std::cos(theta), -std::sin(theta));
     }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Lets any code listen to an object's input events without adding a component of its own.
+// Lets any code listen to an object's input events without writing a component for them.
 class UIEventListener : public host::Component {
 public:
     host::Listeners<> onSubmit, onClick;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A scroll bar for a value from 0 to 1. The player can press and drag its widgets if they have a UICollider.
+// A scroll bar for a value from 0 to 1. The player can press and drag the bar and the thumb if they have a UICollider.
 class UIScrollBar : public host::Component {
 public:
     enum Direction { Horizontal, Vertical };

@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// A toggle switch: a checkbox with a knob that the player taps, or slides to the other end.
+// A toggle switch: a checkbox with a knob that the player taps or slides to the other end.
 class UISwitch : public host::Component {
 public:
     Ref<UICheckbox> Chk;
     Ref<UIDragAndDrop> Button;
     float Speed = 0.2f;          // seconds from one end to the other
-    float CheckDistance = 0.5f;  // fraction of the way that the knob must be dragged, 0.1 to 0.9
+    float CheckDistance = 0.5f;  // how far the knob must be dragged to flip the switch, from 0.1 to 0.9 of the way
     bool Inverse = false;        // if true, position 0 means on
     host::Color EnableColor, PressedColor{0.8f, 0.8f, 0.8f, 1}, DisableColor{0.390625f, 0.390625f, 0.390625f, 1};
     std::vector<Ref<UIWidget>> IgnoreColorUpdates;
@@ -21,7 +21,7 @@ public:
     void UpdateImmediate();  // moves the knob to its position without animation
     void OnUpdateSwitch();   // starts sliding the knob to its position
 
-    void UpdateColor(host::Color color, bool body);  // `body` colours the whole switch, not only the knob
+    void UpdateColor(host::Color color, bool body);  // if `body` is true, colours the whole switch, not only the knob
     bool CheckIfIgnoreColorUpdate(const UIWidget& widget) const;
 
     static float CalcNormalPos(bool on, bool inverse) { return on != inverse; }  // position of the knob: 0 or 1

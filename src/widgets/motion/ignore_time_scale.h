@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Measures the real time between updates, ignoring the game's time scale. Each step is rounded to whole milliseconds,
-// and the remainder is carried over.
+// Measures the real time between updates, ignoring the game's time scale. Rounds each step to whole milliseconds and
+// carries over the remainder.
 class IgnoreTimeScale : public host::Component {
 public:
     float UpdateRealTimeDelta();                         // seconds since the last call, or since being enabled
@@ -14,7 +14,7 @@ public:
     void OnEnabledChanged() override;
 
 private:
-    // Clock::real when the current step began (-1 before the first), and the time carried over.
+    // Clock::realTime when the current step began (-1 before the first), and the remainder carried over.
     double mTimeStart_ = -1, mActual_ = 0;
     float mTimeDelta_ = 0;
 };

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Moves its object to `target`, easing out. Disables itself on arrival.
+// Moves its object towards `target`, slowing down on the way. Disables itself on arrival.
 class SpringPosition : public IgnoreTimeScale {
 public:
     host::Vec2 target;
@@ -14,7 +14,7 @@ public:
     Ref<host::SceneObject> eventReceiver;  // its operation `callWhenFinished` is also called on arrival
     std::string callWhenFinished;
 
-    // Reuses the object's SpringPosition, or adds one.
+    // Starts moving the object. Reuses its SpringPosition or adds one.
     static SpringPosition& Begin(host::SceneObject& object, host::Vec2 target, float strength);
 
     void Update() override;

@@ -17,7 +17,7 @@ public:
         std::erase_if(addedWidgets_, [&](UIWidget* other) { return other == widget; });
     }
 
-    // Starts from the current colour. If `duration` is 0, applies `color` immediately.
+    // Animates the colour from its current value to `color`. If `duration` is 0, applies `color` immediately.
     static TweenColor& Begin(host::SceneObject& object, float duration, host::Color color);
 
     static void VisitFields(auto& visit) {

@@ -17,13 +17,13 @@ public:
     bool steeperCurves = false;
     int tweenGroup = 0;  // free for use by callers
 
-    // Called when a `Once` tween reaches either end. The tween is already disabled then.
+    // Called when a `Once` tween reaches either end. By then, the tween is already disabled.
     std::function<void()> onFinished;
     Ref<host::SceneObject> eventReceiver;  // its operation `callWhenFinished` is also called
     std::string callWhenFinished;
 
-    // Plays the object's tween of type T once, forwards. Adds the tween if it is missing. If `duration` is 0, skips to
-    // the end.
+    // Plays the object's tween of type T once, from start to end. Adds the tween if it is missing. If `duration` is 0,
+    // skips to the end.
     template <class T> static T& Begin(host::SceneObject& object, float duration) {
         T& tween = GetOrAdd<T>(object);
         tween.Restart(duration);
@@ -62,7 +62,7 @@ private:
     void Stop() { enabled = false, startTime_.reset(); }
     float factor_ = 0;
     int direction_ = 1;
-    std::optional<double> startTime_;  // Clock::real when the delay ends; empty until the first update after each start
+    std::optional<double> startTime_;  // Clock::realTime when the delay ends; set by the first update after a start
 };
 
 }
