@@ -9,11 +9,11 @@ namespace velmorine::host {
 static constexpr int kPopupOrder = 30000;  // draws the list above everything else
 static constexpr float kListGap = 8;       // in reference units, between the control and its list
 
-void DropDown::Set(int value) {
-    if (value == value_ || value < 0 || value >= int(options.size())) return;
-    value_ = value;
-    if (auto callback = change) callback();
-    changed(value_);
+void DropDown::Set(int index) {
+    if (index == selectedIndex_ || index < 0 || index >= int(options.size())) return;
+    selectedIndex_ = index;
+    if (auto action = changeAction) action();
+    changed(selectedIndex_);
 }
 
 void DropDown::OnClick(const Pointer& pointer) {
@@ -28,22 +28,22 @@ void DropDown::Open() {
     overlay->Add<Sorting>().order = kPopupOrder;
     auto background = std::make_unique<SceneObject>();  // covers the screen, so that a touch outside the list closes it
     background->box.anchor = {{0, 0}, {1, 1}};
-    background->Add<TouchEvents>().click = [self = Ref(this)] {
+    background->Add<TouchEvents>().clickAction = [self = Ref(this)] {
         if (!self) return;
         self->Close();
-        if (auto callback = self->dismiss) callback();
+        if (auto action = self->dismissAction) action();
     };
     overlay->AddChild(std::move(background));
-    SceneObject& popup = overlay->AddChild(LoadLayout(list));
+    SceneObject& popup = overlay->AddChild(LoadLayout(listLayout));
     auto* optionList = popup.GetInChildren<List>(true);
     overlay_ = Scene::Get().root.AddChild(std::move(overlay));
     if (!optionList) return Close();  // the layout contains no List
 
-    optionList->row = option;
+    optionList->row = optionLayout;
     optionList->Show<Button>(options.size(), [self = Ref(this)](Button& row, int index) {
         if (!self) return;
         if (auto* label = row.object().GetInChildren<Text>()) label->text = self->options[index];
-        row.click = [self, index] {
+        row.clickAction = [self, index] {
             if (!self) return;
             self->Close();
             self->Set(index);
@@ -56,7 +56,7 @@ void DropDown::Open() {
     box.anchor = {{0.5f, 0.5f}, {0.5f, 0.5f}}, box.pivot = {0.5f, fitsBelow ? 1.f : 0.f};
     popup.SetWorldPosition(canvas.ToUnits(fitsBelow ? bottomEdge_ : topEdge_) +
                            Vec2{0, fitsBelow ? -kListGap : kListGap});
-    optionList->JumpTo(value_);
+    optionList->JumpTo(selectedIndex_);
 }
 
 void DropDown::Close() {
@@ -72,8 +72,9 @@ void DropDown::OnDisabled() {
 void DropDown::Draw(DrawContext& context) {
     bottomEdge_ = context.toScreen({context.rect.center().x, context.rect.min.y});
     topEdge_ = context.toScreen({context.rect.center().x, context.rect.max.y});
-    const bool isValid = value_ >= 0 && value_ < int(options.size());
-    if (caption && caption->text != (isValid ? options[value_] : "")) caption->text = isValid ? options[value_] : "";
+    const bool hasSelection = selectedIndex_ >= 0 && selectedIndex_ < int(options.size());
+    if (caption && caption->text != (hasSelection ? options[selectedIndex_] : ""))
+        caption->text = hasSelection ? options[selectedIndex_] : "";
     Button::Draw(context);
 }
 

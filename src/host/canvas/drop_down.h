@@ -8,18 +8,18 @@ namespace velmorine::host {
 class DropDown : public Button {
 public:
     std::vector<std::string> options;
-    Ref<Text> caption;   // shows the chosen option
-    std::string list;    // name of the layout for the popup, which must contain a List
-    std::string option;  // name of the layout for a row: a Button that contains a Text
+    Ref<Text> caption;         // shows the chosen option
+    std::string listLayout;    // name of the layout for the popup, which must contain a List
+    std::string optionLayout;  // name of the layout for a row: a Button that contains a Text
     // Called when the value changes, except by SetWithoutNotifying().
-    std::function<void()> change;
+    std::function<void()> changeAction;
     // Called when the list is closed by a touch outside it.
-    std::function<void()> dismiss;
+    std::function<void()> dismissAction;
     Listeners<int> changed;
 
-    int value() const { return value_; }
-    void Set(int value);  // calls the listeners if the value changes
-    void SetWithoutNotifying(int value) { value_ = value; }
+    int selectedIndex() const { return selectedIndex_; }
+    void Set(int index);  // calls the listeners if the value changes
+    void SetWithoutNotifying(int index) { selectedIndex_ = index; }
     void Open();
     void Close();
 
@@ -28,12 +28,13 @@ public:
     void OnDisabled() override;
     static void VisitFields(auto& visit) {
         Button::VisitFields(visit), visit("options", &DropDown::options), visit("caption", &DropDown::caption);
-        visit("list", &DropDown::list), visit("option", &DropDown::option), visit("value", &DropDown::value_);
-        visit("change", &DropDown::change), visit("dismiss", &DropDown::dismiss);
+        visit("list", &DropDown::listLayout), visit("option", &DropDown::optionLayout),
+            visit("value", &DropDown::selectedIndex_);
+        visit("change", &DropDown::changeAction), visit("dismiss", &DropDown::dismissAction);
     }
 
 private:
-    int value_ = 0;
+    int selectedIndex_ = 0;
     Ref<SceneObject> overlay_;
     // Where the list can be attached: the centres of the control's lower and upper edges, in window pixels.
     Vec2 bottomEdge_, topEdge_;

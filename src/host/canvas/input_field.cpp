@@ -84,7 +84,7 @@ void InputField::Set(std::string text) {
 
 void InputField::NotifyChanged() {
     const std::string newText = textWithComposition();  // a copy, because a listener may change the text
-    if (auto callback = change) callback();
+    if (auto action = changeAction) action();
     changed(newText);
 }
 
@@ -200,7 +200,7 @@ void InputField::OnDeselect() {
     // Keeps the text that was still being composed, because the player could already see it.
     if (isComposing()) ReplaceSelection(composing_);
     deselected();
-    if (auto callback = end) callback();
+    if (auto action = endAction) action();
     ended(std::string(text_));
 }
 

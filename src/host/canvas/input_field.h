@@ -14,8 +14,8 @@ public:
     Vec2 caretOffset;  // moves the caret away from its normal position
     // Maximum length in UTF-16 units, which the server also counts; 0 for no limit.
     int limit = 0;
-    bool hidden = false;                // masks the text with dots, like a password
-    std::function<void()> change, end;  // callbacks for layouts, such as `void OnName(InputField& field)`
+    bool hidden = false;                            // masks the text with dots, like a password
+    std::function<void()> changeAction, endAction;  // callbacks for layouts, such as `void OnName(InputField& field)`
     // Called when the text changes, and when the player has finished typing.
     Listeners<const std::string&> changed, ended;
     // `entered` is called for the Enter key; without listeners, Enter ends typing.
@@ -42,7 +42,8 @@ public:
             visit("placeholder", &InputField::placeholder, true), visit("frame", &InputField::frame, true);
         visit("caretColor", &InputField::caretColor), visit("limit", &InputField::limit),
             visit("hidden", &InputField::hidden);
-        visit("text", &InputField::text_), visit("change", &InputField::change), visit("end", &InputField::end);
+        visit("text", &InputField::text_), visit("change", &InputField::changeAction),
+            visit("end", &InputField::endAction);
     }
 
 private:

@@ -2,9 +2,9 @@
 
 namespace velmorine::host {
 
-static constexpr float kStiffness = 12;      // how fast content that was pulled beyond its end springs back
-static constexpr float kMinSpeed = 5;        // in units per second; slower movement stops completely
-static constexpr float kPullFactor = 0.55f;  // how far the content follows the finger beyond its end
+static constexpr float kStiffness = 12;            // how fast content that was pulled beyond its end springs back
+static constexpr float kMinSpeed = 5;              // in units per second; slower movement stops completely
+static constexpr float kRubberBandFactor = 0.55f;  // how far the content follows the finger beyond its end
 
 Vec2 Scroller::ViewSize() const { return SizeOf(object()); }
 
@@ -18,7 +18,7 @@ Vec2 Scroller::Overshoot(Vec2 position) const {
 void Scroller::SetContentAnchoredPosition(Vec2 position) {
     if (position == position_) return;
     position_ = position;
-    if (auto callback = scroll) callback();
+    if (auto action = scrollAction) action();
     scrolled(normalizedPosition());
 }
 
@@ -63,21 +63,22 @@ bool Scroller::AcceptsDrag(Vec2 movement) const {
     return std::abs(movement.x) > std::abs(movement.y) ? horizontal : vertical;
 }
 
-void Scroller::OnBeginDrag(const Pointer&) { isDragged_ = true, pulledPosition_ = lastPosition_ = position_; }
+void Scroller::OnBeginDrag(const Pointer&) { isDragged_ = true, dragPosition_ = lastPosition_ = position_; }
 
 void Scroller::OnDrag(const Pointer& pointer) {
     const Vec2 movement = pointer.step * (1 / pixelsPerUnit_);
-    if (horizontal) pulledPosition_.x += movement.x;
-    if (vertical) pulledPosition_.y += movement.y;
-    const Vec2 overshoot = Overshoot(pulledPosition_), viewSize = ViewSize();
+    if (horizontal) dragPosition_.x += movement.x;
+    if (vertical) dragPosition_.y += movement.y;
+    const Vec2 overshoot = Overshoot(dragPosition_), viewSize = ViewSize();
     // The further the content is pulled beyond its end, the less it follows the finger.
-    auto withResistance = [&](float distance, float viewLength) {
+    auto lostDistance = [&](float distance, float viewLength) {
         return !elastic || viewLength <= 0
                    ? distance
-                   : distance - distance / (1 + std::abs(distance) * kPullFactor / viewLength) * kPullFactor;
+                   : distance -
+                         distance / (1 + std::abs(distance) * kRubberBandFactor / viewLength) * kRubberBandFactor;
     };
-    SetContentAnchoredPosition(pulledPosition_ -
-                               Vec2{withResistance(overshoot.x, viewSize.x), withResistance(overshoot.y, viewSize.y)});
+    SetContentAnchoredPosition(dragPosition_ -
+                               Vec2{lostDistance(overshoot.x, viewSize.x), lostDistance(overshoot.y, viewSize.y)});
 }
 
 void Scroller::OnEndDrag(const Pointer&) {

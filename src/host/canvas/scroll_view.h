@@ -13,7 +13,7 @@ public:
     float deceleration = 0.135f;  // fraction of the speed that remains after one second
     float wheelStep = 60;
     Ref<Scrollbar> scrollbar, horizontalScrollbar;
-    std::function<void()> scroll;  // called after each movement; usually set by layouts
+    std::function<void()> scrollAction;  // called after each movement; usually set by layouts
     // Called after each movement, with the position from 0,0 (bottom left) to 1,1 (top right).
     Listeners<Vec2> scrolled;
     Vec2 velocity;  // in reference units per second
@@ -50,13 +50,13 @@ public:
         visit("deceleration", &Scroller::deceleration), visit("wheelStep", &Scroller::wheelStep);
         visit("scrollbar", &Scroller::scrollbar, true),
             visit("horizontalScrollbar", &Scroller::horizontalScrollbar, true);
-        visit("scroll", &Scroller::scroll);
+        visit("scroll", &Scroller::scrollAction);
     }
 
 protected:
     virtual Vec2 Overshoot(Vec2 position) const;  // returns how far `position` is beyond the ends of the content
     void ShiftPositions(Vec2 distance) {
-        position_ = position_ + distance, pulledPosition_ = pulledPosition_ + distance,
+        position_ = position_ + distance, dragPosition_ = dragPosition_ + distance,
         lastPosition_ = lastPosition_ + distance;
     }
     Vec2 position_;
@@ -64,7 +64,7 @@ protected:
 private:
     bool isHeld_ = false, isDragged_ = false, isMoving_ = false;
     float pixelsPerUnit_ = 1;
-    Vec2 pulledPosition_, lastPosition_;
+    Vec2 dragPosition_, lastPosition_;
 };
 
 class ScrollView : public Scroller {

@@ -13,25 +13,25 @@ bool Selectable::IsUsable() const {
 
 void Selectable::SetUsable(bool value) {
     usable = value;
-    isUsable_ = IsUsable();
+    isUsableInScene_ = IsUsable();
     UpdateState();
 }
 
 void Selectable::Draw(DrawContext& context) {
     Touchable::Draw(context);
     const bool isUsable = usable && context.usable;
-    if (isUsable != std::exchange(isUsable_, isUsable) || !isStateShown_) UpdateState();
+    if (isUsable != std::exchange(isUsableInScene_, isUsable) || !isStateShown_) UpdateState();
     if (state_ == State::Pressed)
         context.toScreen = context.toScreen * Affine{{pressedScale, 0}, {0, pressedScale}, {}};
     if (state_ == State::Disabled) context.alpha *= disabledAlpha;
 }
 
 void Selectable::UpdateState() {
-    const State state = !isUsable_                 ? State::Disabled
-                        : isPressed_ && isTouched_ ? State::Pressed
-                        : isTouched_               ? State::Highlighted
-                        : isSelected_              ? State::Selected
-                                                   : State::Normal;
+    const State state = !isUsableInScene_              ? State::Disabled
+                        : isPressed_ && isPointerOver_ ? State::Pressed
+                        : isPointerOver_               ? State::Highlighted
+                        : isSelected_                  ? State::Selected
+                                                       : State::Normal;
     const bool isFirstTime = !std::exchange(isStateShown_, true);
     if (std::exchange(state_, state) != state || isFirstTime) ShowState(state, isFirstTime);
 }

@@ -35,12 +35,12 @@ public:
     State state() const { return state_; }
 
     void Draw(DrawContext& context) override;
-    void OnDown(const Pointer&) override { isPressed_ = isTouched_ = true, UpdateState(); }
-    void OnUp(const Pointer&) override { isPressed_ = isTouched_ = false, UpdateState(); }
-    void OnEnter(const Pointer&) override { isTouched_ = true, UpdateState(); }
-    void OnExit(const Pointer&) override { isTouched_ = false, UpdateState(); }
+    void OnDown(const Pointer&) override { isPressed_ = isPointerOver_ = true, UpdateState(); }
+    void OnUp(const Pointer&) override { isPressed_ = isPointerOver_ = false, UpdateState(); }
+    void OnEnter(const Pointer&) override { isPointerOver_ = true, UpdateState(); }
+    void OnExit(const Pointer&) override { isPointerOver_ = false, UpdateState(); }
     void OnEnabled() override { isStateShown_ = false; }  // shows the current state without fading to it
-    void OnDisabled() override { isPressed_ = isTouched_ = false; }
+    void OnDisabled() override { isPressed_ = isPointerOver_ = false; }
     void OnSelect() override { isSelected_ = true, UpdateState(); }
     void OnDeselect() override { isSelected_ = false, UpdateState(); }
     static void VisitFields(auto& visit) {
@@ -58,7 +58,8 @@ protected:
 private:
     void UpdateState();
     State state_ = State::Normal;
-    bool isPressed_ = false, isTouched_ = false, isSelected_ = false, isUsable_ = true, isStateShown_ = false;
+    bool isPressed_ = false, isPointerOver_ = false, isSelected_ = false, isUsableInScene_ = true,
+         isStateShown_ = false;
 };
 
 }

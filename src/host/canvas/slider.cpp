@@ -10,7 +10,7 @@ void Slider::Set(float value) {
     const float oldValue = value_;
     SetWithoutNotifying(value);
     if (value_ == oldValue) return;
-    if (auto callback = change) callback();
+    if (auto action = changeAction) action();
     changed(value_);
 }
 

@@ -9,7 +9,7 @@ public:
     float min = 0, max = 1;
     bool whole = false, vertical = false;  // `whole` only allows integers
     // Called when the value changes, except by SetWithoutNotifying().
-    std::function<void()> change;
+    std::function<void()> changeAction;
     Listeners<float> changed;
     Ref<SceneObject> handle;  // moves to the position of the current value
     Ref<SceneObject> bar;     // fills the slider from its start to the current value
@@ -25,7 +25,7 @@ public:
     static void VisitFields(auto& visit) {
         Selectable::VisitFields(visit), visit("min", &Slider::min), visit("max", &Slider::max),
             visit("value", &Slider::value_);
-        visit("whole", &Slider::whole), visit("vertical", &Slider::vertical), visit("change", &Slider::change);
+        visit("whole", &Slider::whole), visit("vertical", &Slider::vertical), visit("change", &Slider::changeAction);
         visit("handle", &Slider::handle, true), visit("bar", &Slider::bar, true);
     }
 

@@ -2,7 +2,7 @@
 
 namespace velmorine::host {
 
-static constexpr float kSlideTime = 0.12f;  // seconds that the knob takes to move
+static constexpr float kSlideSeconds = 0.12f;  // seconds that the knob takes to move
 
 void Toggle::OnCreated() {
     if (!group && object().parent()) group = object().parent()->GetInParents<ToggleGroup>();
@@ -40,13 +40,13 @@ void Toggle::Set(bool on) {
 }
 
 void Toggle::NotifyChanged() {
-    if (auto callback = change) callback();
+    if (auto action = changeAction) action();
     changed(on_);
 }
 
 void Toggle::Draw(DrawContext& context) {
     Selectable::Draw(context);
-    const float slideStep = Clock::realDelta / kSlideTime;
+    const float slideStep = Clock::realDelta / kSlideSeconds;
     slidePosition_ =
         slidePosition_ < 0 ? on_ : std::clamp<float>(on_, slidePosition_ - slideStep, slidePosition_ + slideStep);
     if (check) check->object().visible = slidePosition_ > 0, check->CrossFadeAlpha(slidePosition_);

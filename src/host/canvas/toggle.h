@@ -9,7 +9,7 @@ class ToggleGroup;
 class Toggle : public Selectable {
 public:
     // Called when the toggle is switched.
-    std::function<void()> change;
+    std::function<void()> changeAction;
     Listeners<bool> changed;
     Ref<Graphic> check;                // visible while the toggle is on
     Ref<SceneObject> onlyOn, onlyOff;  // objects that are only visible while the toggle is on, or while it is off
@@ -26,7 +26,7 @@ public:
     void Draw(DrawContext& context) override;
     void OnClick(const Pointer&) override;
     static void VisitFields(auto& visit) {
-        Selectable::VisitFields(visit), visit("on", &Toggle::on_), visit("change", &Toggle::change),
+        Selectable::VisitFields(visit), visit("on", &Toggle::on_), visit("change", &Toggle::changeAction),
             visit("check", &Toggle::check, true);
         visit("onlyOn", &Toggle::onlyOn, true), visit("onlyOff", &Toggle::onlyOff, true),
             visit("knob", &Toggle::knob, true), visit("group", &Toggle::group, true);

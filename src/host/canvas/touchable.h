@@ -36,27 +36,28 @@ public:
 class TouchEvents : public Touchable {
 public:
     bool drags = false;
-    std::function<void()> down, up, exit, click;  // callbacks for layouts
+    std::function<void()> downAction, upAction, exitAction, clickAction;  // callbacks for layouts
     Listeners<const Pointer&> onDown, onUp, onEnter, onExit, onClick, onBeginDrag, onDrag, onEndDrag;
 
-    void OnDown(const Pointer& pointer) override { Notify(down, onDown, pointer); }
-    void OnUp(const Pointer& pointer) override { Notify(up, onUp, pointer); }
+    void OnDown(const Pointer& pointer) override { Notify(downAction, onDown, pointer); }
+    void OnUp(const Pointer& pointer) override { Notify(upAction, onUp, pointer); }
     void OnEnter(const Pointer& pointer) override { onEnter(pointer); }
-    void OnExit(const Pointer& pointer) override { Notify(exit, onExit, pointer); }
-    void OnClick(const Pointer& pointer) override { Notify(click, onClick, pointer); }
+    void OnExit(const Pointer& pointer) override { Notify(exitAction, onExit, pointer); }
+    void OnClick(const Pointer& pointer) override { Notify(clickAction, onClick, pointer); }
     bool AcceptsDrag(Vec2) const override { return drags; }
     void OnBeginDrag(const Pointer& pointer) override { onBeginDrag(pointer); }
     void OnDrag(const Pointer& pointer) override { onDrag(pointer); }
     void OnEndDrag(const Pointer& pointer) override { onEndDrag(pointer); }
     static void VisitFields(auto& visit) {
-        Touchable::VisitFields(visit), visit("drags", &TouchEvents::drags), visit("down", &TouchEvents::down);
-        visit("up", &TouchEvents::up), visit("exit", &TouchEvents::exit), visit("click", &TouchEvents::click);
+        Touchable::VisitFields(visit), visit("drags", &TouchEvents::drags), visit("down", &TouchEvents::downAction);
+        visit("up", &TouchEvents::upAction), visit("exit", &TouchEvents::exitAction),
+            visit("click", &TouchEvents::clickAction);
     }
 
 private:
-    static void Notify(std::function<void()> layoutCallback, Listeners<const Pointer&>& listeners,
+    static void Notify(std::function<void()> layoutAction, Listeners<const Pointer&>& listeners,
                        const Pointer& pointer) {
-        if (layoutCallback) layoutCallback();
+        if (layoutAction) layoutAction();
         listeners(pointer);
     }
 };

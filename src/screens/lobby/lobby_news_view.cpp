@@ -48,7 +48,7 @@ host::SceneObject* LobbyNewsView::GetCellView(host::List& list, int dataIndex, i
     auto* view = cell.Get<LobbyNewsCellView>();
     if (!view) return nullptr;
     URLsControl::SetCdnTexture(view->image, dataList[dataIndex]);
-    view->button->click = [this, &cell] { DoEvent(TouchEvent::Item, {.number = double(cell.tag)}); };
+    view->button->clickAction = [this, &cell] { DoEvent(TouchEvent::Item, {.number = double(cell.tag)}); };
     return &cell;
 }
 

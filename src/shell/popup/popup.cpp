@@ -39,7 +39,7 @@ void Popup::OnCreated() {
     std::vector<host::Button*> buttons{btnOk, btnCancel, btnClose};
     buttons.insert(buttons.end(), extraButtons.begin(), extraButtons.end());
     for (host::Button* button : buttons)
-        if (button && !button->click) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
+        if (button && !button->clickAction) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
     layoutTitle_ = TitleString(), layoutOkText_ = BtnOkString(), layoutCancelText_ = BtnCancelString();
     if (contentsBase) contentsDefault_ = contentsBase->box.size;
     PopupLayer::opened.push_back(this);

@@ -16,7 +16,7 @@ struct Form : Component {
     void OnSlide(Slider& slider) { events += fmt::format("{} ", slider.value()); }
     void OnText(InputField& field) { events += fmt::format("<{}> ", field.textWithComposition()); }
     void OnEnd(InputField& field) { events += fmt::format("end {} ", field.text()); }
-    void OnChoice(DropDown& choice) { events += fmt::format("choice {} ", choice.value()); }
+    void OnChoice(DropDown& choice) { events += fmt::format("choice {} ", choice.selectedIndex()); }
     static void VisitFields(auto& visit) {
         visit("OnToggle", &Form::OnToggle), visit("OnSlide", &Form::OnSlide), visit("OnText", &Form::OnText);
         visit("OnEnd", &Form::OnEnd), visit("OnChoice", &Form::OnChoice);

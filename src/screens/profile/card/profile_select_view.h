@@ -87,7 +87,7 @@ private:
     void OnBuy() { DoEvent(TouchEvent::Buy); }
     void OnChangeArtistList() {
         PlaySelectSound();
-        DoEvent(TouchEvent::ArtistList, {.number = double(dropDownList->value())});
+        DoEvent(TouchEvent::ArtistList, {.number = double(dropDownList->selectedIndex())});
     }
     void PlaySelectSound() { PlaySound(PopupSoundType::Small); }
 
