@@ -98,7 +98,7 @@ void BrowserView::Show(Page page) {
     if (!endpoint_) endpoint_ = std::make_unique<MessageEndpoint>();
     page_ = std::move(page);
     WaitForBrowser(!endpoint_->address.empty()
-                       ? host::Device::OpenAddress(endpoint_->PreparePage(page_.url, page_.language))
+                       ? host::Device::OpenUrl(endpoint_->PreparePage(page_.url, page_.language))
                        : host::Opening(false),
                    [onFailed = page_.onFailed, url = page_.url](bool isOpened) {
                        if (!isOpened && onFailed) onFailed(url);

@@ -31,7 +31,7 @@ static host::Routine OpenBannerLink() {
     auto loadingIndicator = LoadingIndicator::KeepVisible();
     TrackingControl::TrackEvent("07_popup", "Popup_Exit", "ImageClick", "", 1);
     co_await Wait::BlockTouches(0.5f);
-    host::Device::OpenAddress(CheckUri::ToURI(address));
+    host::Device::OpenUrl(CheckUri::ToURI(address));
 }
 
 host::Routine ExitPresenter::Run() {

@@ -105,7 +105,7 @@ void PageView::HandleMessage(const std::string& type, const std::string& content
     } else if (type == "refused") {
         browser_.Show(ClosePage());
     } else if (type == "outside") {
-        host::Device::OpenAddress(content);
+        host::Device::OpenUrl(content);
     } else if (type == "copied") {
         host::Device::SetClipboard(content);
     } else if (type == "caret") {

@@ -23,7 +23,7 @@ Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
         StartOwnServer();
         return;
     }
-    host::Device::serverIsInside = CheckUri::IsOnThisDevice(address);
+    host::Device::hasLocalServer = CheckUri::IsOnThisDevice(address);
     NetworkControl::ManifestAddress = address.ends_with('/') ? address : address + '/';
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, ReadEnvironmentVariable("VELMORINE_KEY"));
 }
@@ -36,7 +36,7 @@ void Servers::StartOwnServer() {
                                                                   .isShowcase = isShowcase_});
     const bool isRunning = ownServer_->error().empty();
     if (!isRunning) Log("can't start the game's own server: {}", ownServer_->error());
-    host::Device::serverIsInside = isRunning;
+    host::Device::hasLocalServer = isRunning;
     // Without an address, requests fail immediately instead of waiting for a server that isn't running.
     NetworkControl::ManifestAddress = isRunning ? ownServer_->address() : "";
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, ownServer_->key());

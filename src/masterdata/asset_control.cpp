@@ -79,7 +79,7 @@ std::string AssetContext::ToString() const {
 }
 
 void AssetControl::ReadAhead() {
-    Open(!host::Device::serverIsInside);  // downloads from a server on this device are free
+    Open(!host::Device::hasLocalServer);  // downloads from a server on this device are free
     isReadingAhead = true;
 }
 bool AssetControl::IsReadingAhead() { return isReadingAhead; }

@@ -106,7 +106,7 @@ Answer<bool> CommonPopups::OpenClientUpdatedPopup() {
         const bool isConfirmed = co_await CommonPopup{oneButtonLayout, newVersionTexts, urgent}.OpenWithValues(
             {LocaleControl::GetString(storeNameText)});
         const std::string storeAddress = ConfigControl::GetSafe("", GameConfig::MARKET_ANDROID);
-        if (!storeAddress.empty()) host::Device::OpenAddress(CheckUri::ToURI(storeAddress));
+        if (!storeAddress.empty()) host::Device::OpenUrl(CheckUri::ToURI(storeAddress));
         SystemControl::Quit();
         setIsOk(isConfirmed);
     });

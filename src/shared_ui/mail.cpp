@@ -19,8 +19,8 @@ host::Routine ComposeMail(std::string receiver, std::string subject, std::string
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await Wait::BlockTouches(0.5f);
-        isOpened = co_await host::Device::OpenAddress("mailto:" + CheckUri::ToURI(receiver) + "?subject=" +
-                                                      UriQuery::Encode(subject) + "&body=" + UriQuery::Encode(body));
+        isOpened = co_await host::Device::OpenUrl("mailto:" + CheckUri::ToURI(receiver) + "?subject=" +
+                                                  UriQuery::Encode(subject) + "&body=" + UriQuery::Encode(body));
     }
     if (!isOpened) co_await noMailProgramPopup.OpenWithLine(receiver);
 }

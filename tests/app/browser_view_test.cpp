@@ -17,9 +17,9 @@ using host::Clock;
 // The test acts as the browser in which the game opens web pages.
 struct BrowserTest : testing::Test {
     BrowserTest() {
-        host::Device::opener = [this](const std::string& url) { opened = url; };
+        host::Device::onOpenUrl = [this](const std::string& url) { opened = url; };
     }
-    ~BrowserTest() override { host::Device::opener = {}; }
+    ~BrowserTest() override { host::Device::onOpenUrl = {}; }
 
     void Show(const std::string& url, bool isOwn = true) {
         view.Show({.url = url,

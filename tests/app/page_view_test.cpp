@@ -143,7 +143,7 @@ TEST_F(PageViewTest, PagesCannotForgeMessagesOrReadFiles) {
 
 TEST_F(PageViewTest, OpensMailsAndFilesOutsideOncePerTouch) {
     std::vector<std::string> opened;
-    host::Device::opener = [&](const std::string& url) { opened.push_back(url); };
+    host::Device::onOpenUrl = [&](const std::string& url) { opened.push_back(url); };
     pages["letters"] = R"(<body style="margin:0"><button id=b style="width:300px; height:200px">touch</button><script>
         const write = (who) => {
             for (let i = 0; i < 30; ++i) {
@@ -164,12 +164,12 @@ TEST_F(PageViewTest, OpensMailsAndFilesOutsideOncePerTouch) {
         opened.clear(), Show(name);
         EXPECT_TRUE(Until([&] { return opened.size() == 1; })) << name;
     }
-    host::Device::opener = {};
+    host::Device::onOpenUrl = {};
 }
 
 TEST_F(PageViewTest, BlankPageOpensInBrowser) {
     std::string opened;
-    host::Device::opener = [&](const std::string& url) { opened = url; };
+    host::Device::onOpenUrl = [&](const std::string& url) { opened = url; };
     const auto time = std::exchange(PageView::drawTimeout, 100);
     Show("never");
     EXPECT_TRUE(Until([&] { return !opened.empty(); })) << log.lines;
@@ -179,7 +179,7 @@ TEST_F(PageViewTest, BlankPageOpensInBrowser) {
         {.url = Address("localhost") + "/never", .isUnrequested = true, .onHidden = [this] { heard = "[hidden]"; }});
     Hears("[hidden]");
     EXPECT_EQ(opened, "") << "the page was opened automatically";
-    PageView::drawTimeout = time, host::Device::opener = {};
+    PageView::drawTimeout = time, host::Device::onOpenUrl = {};
 }
 
 // A browser tab outlives the game. If it is reloaded, its URL is sent to whatever program uses the port by then.

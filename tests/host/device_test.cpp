@@ -22,11 +22,11 @@ namespace velmorine::host {
 TEST(Device, OpensOnlyWebAndMailAddresses) {
     const LogListener log;
     std::string opened;
-    Device::opener = [&](const std::string& url) { opened += url + " "; };
+    Device::onOpenUrl = [&](const std::string& url) { opened += url + " "; };
     for (auto url : {"https://a.example/?b=c", "file:///etc/passwd", "mailto:help@a.example", "javascript:alert(1)",
                      "-h", "", "http"})
-        Device::OpenAddress(url);
-    Device::opener = {};
+        Device::OpenUrl(url);
+    Device::onOpenUrl = {};
     EXPECT_EQ(opened, "https://a.example/?b=c mailto:help@a.example ");
 }
 
@@ -84,8 +84,8 @@ TEST(Services, StubsRespondToRequests) {
     Scene scene;
     std::string reported;
     Offerwall offerwall;
-    offerwall.events.requested = [&](auto& placement) { reported += "requested " + placement + " "; };
-    offerwall.events.dismissed = [&](auto& placement) { reported += "dismissed " + placement + " "; };
+    offerwall.events.onLoaded = [&](auto& placement) { reported += "requested " + placement + " "; };
+    offerwall.events.onDismissed = [&](auto& placement) { reported += "dismissed " + placement + " "; };
     static int days = 20'000;
     Clock::wallTime = [] { return int64_t{days} * 24 * 3'600'000; };
     const auto requestBonus = [&] {
@@ -107,7 +107,7 @@ TEST(Services, StubsRespondToRequests) {
     Clock::wallTime = Clock::Since1970;
 
     // The stub opens web pages in the player's browser, then reports them as hidden.
-    Device::opener = [&](const std::string& url) { reported = url; };
+    Device::onOpenUrl = [&](const std::string& url) { reported = url; };
     for (std::string url : {"https://a.example/?token=secret", "file:///etc/passwd"}) {
         std::string result;
         reported.clear();
@@ -117,7 +117,7 @@ TEST(Services, StubsRespondToRequests) {
         EXPECT_EQ(reported, isPage ? url : "");
         EXPECT_EQ(result, isPage ? "hidden" : "failed");
     }
-    Device::opener = {};
+    Device::onOpenUrl = {};
     EXPECT_EQ(log.lines.find("secret"), std::string::npos);
 }
 

@@ -66,10 +66,10 @@ TEST(Servers, AreRecognisedOnTheSameDevice) {
                                                               {"http://192.168.1.27:8080/", false}}) {
         setenv("VELMORINE_SERVER", address.c_str(), 1);
         const Servers servers;
-        EXPECT_EQ(host::Device::serverIsInside, isHere) << address;
+        EXPECT_EQ(host::Device::hasLocalServer, isHere) << address;
     }
     unsetenv("VELMORINE_SERVER");
-    host::Device::serverIsInside = false;
+    host::Device::hasLocalServer = false;
     NetworkControl::ManifestAddress.clear();
 }
 

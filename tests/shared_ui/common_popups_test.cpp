@@ -132,7 +132,7 @@ TEST_F(CommonPopupsTest, WrongServerPopupUsesPlayersLanguage) {
 
 TEST_F(CommonPopupsTest, ServerErrorsWaitForConfirmation) {
     std::string opened;
-    host::Device::opener = [&](const std::string& url) { opened = url; };
+    host::Device::onOpenUrl = [&](const std::string& url) { opened = url; };
     player.scene.root.AddChild(host::LoadLayout("shared_ui/web_view"));
     for (int trouble = 0; trouble <= int(ServerError::WRONG_SERVER); ++trouble) {
         SCOPED_TRACE(trouble);
@@ -148,7 +148,7 @@ TEST_F(CommonPopupsTest, ServerErrorsWaitForConfirmation) {
         EXPECT_EQ(answers, isPage ? 10 : 1);
         host::Device::mustQuit = false;
     }
-    host::Device::opener = nullptr;
+    host::Device::onOpenUrl = nullptr;
 }
 
 TEST_F(CommonPopupsTest, MaintenanceNoticeCanBePlainText) {

@@ -18,7 +18,7 @@ namespace velmorine {
 struct SettingsTest : ServedUiTest {
     SettingsTest() {
         Preferences::SetText("vjckkjd", "VLM-48213-0097");
-        host::Device::opener = [this](const std::string& url) { openedAddress = url; };
+        host::Device::onOpenUrl = [this](const std::string& url) { openedAddress = url; };
         Restart::begin = [this] { ++restarts, Restart::Complete(); };
         ViewControl::showPage = [this](WebViewType, const std::string& url, std::function<void()> hidden) {
             openedAddress = url, hidden();
@@ -31,7 +31,7 @@ struct SettingsTest : ServedUiTest {
         Popup::CloseAll(true), player.Run(0.1);
         ViewControl::showPage = showPage;
         BgmPlayer::Destroy();
-        host::Device::opener = nullptr, Restart::begin = nullptr;
+        host::Device::onOpenUrl = nullptr, Restart::begin = nullptr;
     }
     const ViewControl::ShowPage showPage = ViewControl::showPage;
     static void EnterAddress() {
@@ -167,7 +167,7 @@ TEST_F(SettingsTest, SendsQuestionsByMailIfAddressExists) {
 }
 
 TEST_F(SettingsTest, ShowsAddressWithoutMailProgram) {
-    host::Device::opener = nullptr;
+    host::Device::onOpenUrl = nullptr;
     EnterAddress();
     Press("TabSupport", 0.6), Press("OnCustomer", 1.5);
     player.SaveScreenshot("settings_no_mail");

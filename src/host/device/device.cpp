@@ -20,9 +20,9 @@ namespace velmorine::host {
 void Device::StayAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 bool Device::staysAwake() { return !SDL_IsScreenSaverEnabled(); }
 
-static std::string ReadFirstLine(const std::string& file) {
+static std::string ReadFirstLine(const std::string& path) {
     std::string line;
-    std::getline(std::ifstream(file), line);
+    std::getline(std::ifstream(path), line);
     return line;
 }
 
@@ -40,11 +40,12 @@ static bool HasNetwork() {
 }
 
 Device::Network Device::GetNetwork() {
-    static double lastCheck = -1;
+    static double lastCheckTime = -1;
     static bool hasNetwork = false;
     if (testOverrides.network) return *testOverrides.network;
-    if (serverIsInside) return Network::Local;
-    if (lastCheck < 0 || Clock::realTime > lastCheck + 1) lastCheck = Clock::realTime, hasNetwork = HasNetwork();
+    if (hasLocalServer) return Network::Local;
+    if (lastCheckTime < 0 || Clock::realTime > lastCheckTime + 1)
+        lastCheckTime = Clock::realTime, hasNetwork = HasNetwork();
     return hasNetwork ? Network::Local : Network::None;
 }
 
@@ -57,9 +58,9 @@ std::string Device::Language() {
 
 std::string Device::SystemName() {
     std::ifstream releaseFile("/etc/os-release");
-    constexpr std::string_view key = "PRETTY_NAME=\"";
+    constexpr std::string_view nameStart = "PRETTY_NAME=\"";
     for (std::string line; std::getline(releaseFile, line);)
-        if (line.starts_with(key)) return line.substr(key.size(), line.size() - key.size() - 1);
+        if (line.starts_with(nameStart)) return line.substr(nameStart.size(), line.size() - nameStart.size() - 1);
     return "Linux";
 }
 
@@ -69,13 +70,13 @@ std::string Device::ModelName() {
 }
 
 std::string Device::Id() {
-    const std::string file = Folders::persistent + "device_id";
-    std::string id = ReadFirstLine(file);
+    const std::string path = Folders::persistent + "device_id";
+    std::string id = ReadFirstLine(path);
     if (!id.empty()) return id;
     id = ReadFirstLine("/proc/sys/kernel/random/uuid");
     std::error_code error;
     std::filesystem::create_directories(Folders::persistent, error);
-    if (!(std::ofstream(file) << id << std::endl)) Log("{}: can't be written, so the device ID will change", file);
+    if (!(std::ofstream(path) << id << std::endl)) Log("{}: can't be written, so the device ID will change", path);
     return id;
 }
 
@@ -102,15 +103,15 @@ bool Device::HasScreen() {
 
 // Blocks until the player closes the message box. SDL shows it in a separate process, which must not outlive the game,
 // because it would keep the player's data locked.
-static void ShowMessageBox(const std::string& title, const std::string& message, const std::string& button) {
-    static thread_local bool isBoxThread = false;
-    [[maybe_unused]] static const int isHandlerSet = pthread_atfork(nullptr, nullptr, [] {
-        if (isBoxThread) prctl(PR_SET_PDEATHSIG, SIGKILL);
+static void ShowMessageBox(const std::string& title, const std::string& message, const std::string& buttonText) {
+    static thread_local bool isMessageBoxThread = false;
+    [[maybe_unused]] static const int isForkHandlerSet = pthread_atfork(nullptr, nullptr, [] {
+        if (isMessageBoxThread) prctl(PR_SET_PDEATHSIG, SIGKILL);
     });
-    isBoxThread = true;
+    isMessageBoxThread = true;
     const SDL_MessageBoxButtonData closeButton{
         .flags = SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT | SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT,
-        .text = button.c_str()};
+        .text = buttonText.c_str()};
     const SDL_MessageBoxData messageBox{.flags = SDL_MESSAGEBOX_INFORMATION,
                                         .title = title.c_str(),
                                         .message = message.c_str(),
@@ -120,15 +121,15 @@ static void ShowMessageBox(const std::string& title, const std::string& message,
     if (SDL_ShowMessageBox(&messageBox, &pressedButton) != 0) Log("{}: {} ({})", title, message, SDL_GetError());
 }
 
-void Device::ShowAlert(const std::string& title, const std::string& message, const std::string& button) {
-    if (HasScreen()) std::thread(ShowMessageBox, title, message, button).detach();
+void Device::ShowAlert(const std::string& title, const std::string& message, const std::string& buttonText) {
+    if (HasScreen()) std::thread(ShowMessageBox, title, message, buttonText).detach();
     else Log("{}: {}", title, message);
 }
 
-Opening Device::OpenAddress(const std::string& url) {
+Opening Device::OpenUrl(const std::string& url) {
     if (!url.starts_with("http:") && !url.starts_with("https:") && !url.starts_with("mailto:"))
         return Log("address not allowed: {}", url), Opening(false);
-    if (opener) return opener(url), Opening(true);
+    if (onOpenUrl) return onOpenUrl(url), Opening(true);
     if (!HasScreen()) return Log("no desktop, so no browser is opened"), Opening(false);
     return Opening(url);
 }

@@ -13,7 +13,7 @@ struct Device {
     enum class Network { None, Mobile, Local };
     static Network GetNetwork();
     // Whether the game server runs on this device, and can be reached without a network.
-    static inline bool serverIsInside = false;
+    static inline bool hasLocalServer = false;
 
     static inline Vec2 frameSize = kReferenceSize;  // size of the drawn frame in pixels
     static Rect SafeArea() { return {{0, 0}, frameSize}; }
@@ -34,12 +34,12 @@ struct Device {
     static std::string Clipboard();
     // Returns false if there is no desktop or the game runs off-screen.
     static bool HasScreen();
-    static Opening OpenAddress(const std::string& url);  // opens a web page or mail address in another program
+    static Opening OpenUrl(const std::string& url);  // opens a web page or mail address in another program
     // Tests can set this to prevent a browser from opening.
-    static inline std::function<void(const std::string& url)> opener;
+    static inline std::function<void(const std::string& url)> onOpenUrl;
 
     // Shows a message box while the game keeps running. Without a desktop, only logs the message.
-    static void ShowAlert(const std::string& title, const std::string& message, const std::string& button);
+    static void ShowAlert(const std::string& title, const std::string& message, const std::string& buttonText);
 
     static void StayAwake(bool awake);  // keeps the screen on, or lets it turn off again
     static bool staysAwake();

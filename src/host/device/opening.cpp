@@ -14,7 +14,7 @@
 namespace velmorine::host {
 namespace {
 
-constexpr double kFailureTimeout = 2;  // in seconds; a program that runs for longer has probably opened the address
+constexpr double kResultTimeout = 2;  // in seconds; a program that runs for longer has probably opened the address
 
 // Lists graphical browsers, because xdg-open might otherwise start a text browser, which the player can't see.
 constexpr char kBrowserVariable[] = "BROWSER=x-www-browser:firefox:chromium:google-chrome:epiphany:konqueror";
@@ -28,7 +28,7 @@ std::vector<char*> BrowserEnvironment() {
 }
 
 // Starts xdg-open with the address as a single argument. No shell is involved, so the address can't run commands.
-int StartXdgOpen(pid_t& processId, const std::string& address) {
+int StartXdgOpen(pid_t& processId, const std::string& url) {
     posix_spawn_file_actions_t fileActions;
     posix_spawn_file_actions_init(&fileActions);
     for (const int descriptor : {0, 1, 2})
@@ -38,7 +38,7 @@ int StartXdgOpen(pid_t& processId, const std::string& address) {
     posix_spawnattr_init(&attributes);
     posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID);
     char program[] = "xdg-open";
-    char* const arguments[] = {program, const_cast<char*>(address.c_str()), nullptr};
+    char* const arguments[] = {program, const_cast<char*>(url.c_str()), nullptr};
     const int error =
         posix_spawnp(&processId, program, &fileActions, &attributes, arguments, BrowserEnvironment().data());
     posix_spawnattr_destroy(&attributes), posix_spawn_file_actions_destroy(&fileActions);
@@ -47,14 +47,14 @@ int StartXdgOpen(pid_t& processId, const std::string& address) {
 
 }
 
-Opening::Opening(const std::string& address) : status_(MakeStatus(Pending)) {
+Opening::Opening(const std::string& url) : status_(MakeStatus(Pending)) {
     pid_t processId = 0;
-    if (const int error = StartXdgOpen(processId, address)) {
+    if (const int error = StartXdgOpen(processId, url)) {
         Log("xdg-open: {}", std::strerror(error));
         *status_ = Failed;
         return;
     }
-    deadline_ = Clock::realTime + kFailureTimeout;
+    deadline_ = Clock::realTime + kResultTimeout;
     std::thread([processId, status = status_] {
         int exitStatus = 0;
         while (waitpid(processId, &exitStatus, 0) < 0 && errno == EINTR);

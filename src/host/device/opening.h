@@ -8,12 +8,12 @@
 namespace velmorine::host {
 
 // A request to open something in another program, such as a web page in the browser. Await it to find out whether it
-// succeeded, which takes up to two seconds: `if (!co_await Device::OpenAddress(url)) …`
+// succeeded, which takes up to two seconds: `if (!co_await Device::OpenUrl(url)) …`
 class Opening final : public Wait {
 public:
     // Creates a request whose result is already known.
     explicit Opening(std::same_as<bool> auto isOpen) : status_(MakeStatus(isOpen ? Opened : Failed)) {}
-    explicit Opening(const std::string& address);
+    explicit Opening(const std::string& url);
     // Returns true unless the request has failed, even while the result is unknown.
     explicit operator bool() const { return *status_ != Failed; }
 

@@ -23,18 +23,18 @@ static bool CheckForBonus(const std::string& placement) {
 }
 
 // Calls the event's callback in the next frame.
-static void RaiseInNextFrame(Offerwall& offerwall, Offerwall::Events::Callback Offerwall::Events::* event,
-                             std::string placement) {
-    Scene::Get().routines.Start([&offerwall, event, placement]() -> Routine {
+static void CallInNextFrame(Offerwall& offerwall, Offerwall::Events::Callback Offerwall::Events::* callbackMember,
+                            std::string placement) {
+    Scene::Get().routines.Start([&offerwall, callbackMember, placement]() -> Routine {
         co_await NextFrame();
-        if (auto callback = offerwall.events.*event) callback(placement);
+        if (auto callback = offerwall.events.*callbackMember) callback(placement);
     });
 }
 
 void Offerwall::Request(const std::string& placement) {
     LogStubCall("offerwall: {} requested", placement);
     if (CheckForBonus(placement)) placementsWithContent_.insert(placement);
-    RaiseInNextFrame(*this, &Events::requested, placement);
+    CallInNextFrame(*this, &Events::onLoaded, placement);
 }
 
 bool Offerwall::HasContent(const std::string& placement) { return placementsWithContent_.contains(placement); }
@@ -42,13 +42,13 @@ bool Offerwall::HasContent(const std::string& placement) { return placementsWith
 void Offerwall::Show(const std::string& placement) {
     LogStubCall("offerwall: {} shown", placement);
     placementsWithContent_.erase(placement);
-    for (auto event : {&Events::ready, &Events::shown}) RaiseInNextFrame(*this, event, placement);
+    for (auto callbackMember : {&Events::onReady, &Events::onShown}) CallInNextFrame(*this, callbackMember, placement);
     const auto endOffer = [this, placement, lastBonusDateKey = LastBonusDateKey(placement)] {
         // The date is only saved now, so that a player who was interrupted can still get today's bonus.
         Preferences::SetInt(lastBonusDateKey, Today());
-        RaiseInNextFrame(*this, &Events::dismissed, placement);
+        CallInNextFrame(*this, &Events::onDismissed, placement);
     };
-    events.rewardDue ? events.rewardDue(placement, endOffer) : endOffer();
+    events.onRewardEarned ? events.onRewardEarned(placement, endOffer) : endOffer();
 }
 
 void Offerwall::Track(const Event& event) {

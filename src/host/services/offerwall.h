@@ -15,18 +15,19 @@ class Offerwall {
 public:
     virtual ~Offerwall() = default;
 
-    // Loads the offers for this placement, then calls `requested` or `failed`.
+    // Loads the offers for this placement, then calls `onLoaded` or `onFailed`.
     virtual void Request(const std::string& placement);
     virtual bool HasContent(const std::string& placement);
-    virtual void Show(const std::string& placement);  // calls `dismissed` when the player has closed the offer
+    virtual void Show(const std::string& placement);  // calls `onDismissed` when the player has closed the offer
 
     struct Events {
         using Callback = std::function<void(const std::string& placement)>;
-        Callback requested, ready, shown, dismissed;
-        std::function<void(const std::string& placement, const std::string& error)> failed;
-        // `rewardDue`: the player has earned a reward. `actionDue`: the offer requests anything else. In both cases,
-        // call `complete` exactly once, even if that fails.
-        std::function<void(const std::string& placement, std::function<void()> complete)> rewardDue, actionDue;
+        Callback onLoaded, onReady, onShown, onDismissed;
+        std::function<void(const std::string& placement, const std::string& error)> onFailed;
+        // `onRewardEarned`: the player has earned a reward. `onActionRequested`: the offer requests anything else. In
+        // both cases, call `complete` exactly once, even if that fails.
+        std::function<void(const std::string& placement, std::function<void()> complete)> onRewardEarned,
+            onActionRequested;
     } events;
 
     struct Event {

@@ -29,8 +29,8 @@ class PushMessages {
 public:
     virtual ~PushMessages() = default;
     virtual Async<bool> Start();  // returns whether this device supports push messages
-    std::function<void(const std::string& token)> tokenReceived;
-    std::function<void(const std::map<std::string, std::string>& data)> messageReceived;
+    std::function<void(const std::string& token)> onTokenReceived;
+    std::function<void(const std::map<std::string, std::string>& data)> onMessageReceived;
 };
 
 }

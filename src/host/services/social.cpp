@@ -30,21 +30,21 @@ static std::string PicturesFolder() {
     return homeFolder + "/Pictures";
 }
 
-Opening ShareSheet::Share(const std::string& pictureFile, const std::string& text) {
-    const std::filesystem::path sharedFile =
+Opening ShareSheet::Share(const std::string& picturePath, const std::string& text) {
+    const std::filesystem::path sharedPath =
         PicturesFolder() + "/Velmorine/" + std::to_string(Clock::wallTime()) + ".png";
     std::error_code error;
-    std::filesystem::create_directories(sharedFile.parent_path(), error);
-    if (!error) std::filesystem::copy_file(pictureFile, sharedFile, error);
+    std::filesystem::create_directories(sharedPath.parent_path(), error);
+    if (!error) std::filesystem::copy_file(picturePath, sharedPath, error);
     if (error) {
-        Log("can't share {}: {}", sharedFile.string(), error.message());
+        Log("can't share {}: {}", sharedPath.string(), error.message());
         // Deletes an incomplete copy, for example if the disk is full.
-        if (error != std::errc::file_exists) std::filesystem::remove(sharedFile, error);
+        if (error != std::errc::file_exists) std::filesystem::remove(sharedPath, error);
         return Opening(false);
     }
     Device::SetClipboard(text);
-    Log("shared: {}", sharedFile.string());
-    return Device::HasScreen() ? Opening("file://" + UriQuery::Encode(sharedFile.string(), "/-_.~")) : Opening(true);
+    Log("shared: {}", sharedPath.string());
+    return Device::HasScreen() ? Opening("file://" + UriQuery::Encode(sharedPath.string(), "/-_.~")) : Opening(true);
 }
 
 }

@@ -27,7 +27,7 @@ class ShareSheet {
 public:
     virtual ~ShareSheet() = default;
     // Saves the image in the player's pictures folder and opens it, and copies the text to the clipboard.
-    virtual Opening Share(const std::string& pictureFile, const std::string& text);
+    virtual Opening Share(const std::string& picturePath, const std::string& text);
 };
 
 }

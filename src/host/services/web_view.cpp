@@ -9,11 +9,10 @@ void WebView::Show(Page page) {
     // The log must not contain the URL's parameters, because they may include the player's login data.
     Log("web view: {}", page.url.substr(0, page.url.find('?')));
     const bool usesBrowser = !page.isUnrequested && page.url.starts_with("http");
-    WaitForBrowser(usesBrowser ? Device::OpenAddress(page.url) : Opening(page.isUnrequested),
-                   [page](bool isBrowserOpen) {
-                       if (!isBrowserOpen && page.onFailed) page.onFailed(page.url);
-                       else if (page.onHidden) page.onHidden();
-                   });
+    WaitForBrowser(usesBrowser ? Device::OpenUrl(page.url) : Opening(page.isUnrequested), [page](bool isBrowserOpen) {
+        if (!isBrowserOpen && page.onFailed) page.onFailed(page.url);
+        else if (page.onHidden) page.onHidden();
+    });
 }
 
 void WebView::WaitForBrowser(Opening opening, std::function<void(bool isBrowserOpen)> onResult) {

@@ -78,7 +78,7 @@ host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
             co_return std::nullopt;
         }
         AssetControl::DownloadFileSize = missingFiles.empty() ? 0 : GetDownloadMegabytes(missingFiles);
-        const bool isFreeOfCharge = missingFiles.empty() || host::Device::serverIsInside;
+        const bool isFreeOfCharge = missingFiles.empty() || host::Device::hasLocalServer;
         if (isFreeOfCharge || co_await AskForConfirmation(AssetControl::DownloadFileSize)) co_return missingFiles;
         AssetControl::State = STATE::CancelConfirmDownload;
         isDownloadRequested = false;

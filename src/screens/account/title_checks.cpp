@@ -18,7 +18,7 @@ host::Async<bool> TitleChecks::CheckPermission() {
     if (refundAddress.empty()) co_return true;
     if (accountCode.empty()) {
         co_await ViewControl::OpenRefundPopup();
-        host::Device::OpenAddress(ReplaceAll(refundAddress, "XXXUSERCODEXXX", "nil"));
+        host::Device::OpenUrl(ReplaceAll(refundAddress, "XXXUSERCODEXXX", "nil"));
         Restart::Open();
         co_return false;
     }

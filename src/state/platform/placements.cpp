@@ -10,15 +10,15 @@ static host::Offerwall& GetOfferwall() { return *host::Service<host::Offerwall>(
 void Placements::Open() {
     Close();
     auto& events = GetOfferwall().events;
-    events.requested = [](const std::string& pageName) {
+    events.onLoaded = [](const std::string& pageName) {
         if (GetOfferwall().HasContent(pageName)) loadedPages_.insert(pageName);
     };
-    events.ready = &OnReady, events.dismissed = &OnDismissed;
-    events.rewardDue = [](const std::string& pageName, const std::function<void()>& complete) {
+    events.onReady = &OnReady, events.onDismissed = &OnDismissed;
+    events.onRewardEarned = [](const std::string& pageName, const std::function<void()>& complete) {
         const auto found = rewardFunctions.find(pageName);
         found == rewardFunctions.end() ? complete() : found->second(complete);
     };
-    events.actionDue = [](const std::string&, const std::function<void()>& complete) { complete(); };
+    events.onActionRequested = [](const std::string&, const std::function<void()>& complete) { complete(); };
 }
 
 void Placements::Close() {

@@ -18,8 +18,10 @@ void SdkInit::Start() {
 
 host::Routine SdkInit::SetFirebaseMessaging() {
     auto& pushMessages = *Service<host::PushMessages>();
-    pushMessages.tokenReceived = [](const std::string& token) { Service<host::Offerwall>()->Set("push token", token); };
-    pushMessages.messageReceived = [](auto& message) { Service<host::Offerwall>()->TakePushMessage(message); };
+    pushMessages.onTokenReceived = [](const std::string& token) {
+        Service<host::Offerwall>()->Set("push token", token);
+    };
+    pushMessages.onMessageReceived = [](auto& message) { Service<host::Offerwall>()->TakePushMessage(message); };
     if (co_await pushMessages.Start()) Service<host::CrashReporter>()->SetUser(LoginControl::AccountCode);
 }
 

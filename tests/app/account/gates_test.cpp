@@ -86,7 +86,7 @@ TEST_F(GameTest, TitleScreenShowsNoticesBeforeSignIn) {
         {"no disk space", {}, {.freeMegabytes = 0}, "Popup_Exception_1Btn", "free space", "btnOk", Quits},
     };
     std::string opened;
-    Device::opener = [&](const std::string& url) { opened = url; };
+    Device::onOpenUrl = [&](const std::string& url) { opened = url; };
     Newcomer player{*this};
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
@@ -117,7 +117,7 @@ TEST_F(GameTest, TitleScreenShowsNoticesBeforeSignIn) {
         Device::testOverrides = {}, Device::mustQuit = false;
     }
     EXPECT_EQ(LoginControl::TermsAndPolicyVersion, 2000);
-    Device::opener = {};
+    Device::onOpenUrl = {};
 }
 
 TEST_F(GameTest, TitleScreenShowsDownloadProgressAndErrors) {

@@ -13,7 +13,7 @@ namespace velmorine {
 TEST_F(GameTest, NewsInBrowserOpensGameScreens) {
     host::Service<host::WebView>() = std::make_unique<BrowserView>();
     std::string opened;
-    host::Device::opener = [&](const std::string& url) { opened = url; };
+    host::Device::onOpenUrl = [&](const std::string& url) { opened = url; };
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     ViewControl::OpenWebNotice();
@@ -65,7 +65,7 @@ TEST_F(GameTest, NewsInBrowserOpensGameScreens) {
         }
         EXPECT_TRUE(isGone);
     }
-    host::Device::opener = {};
+    host::Device::onOpenUrl = {};
     host::Service<host::WebView>() = std::make_unique<host::WebView>();
 }
 

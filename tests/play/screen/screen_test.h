@@ -28,7 +28,7 @@ struct ScreenTest : ChartsOnGameClock, ShellTest {
     ScreenTest() {
         seq::seq_open(2, 2, 2);
         player.scene.root.Add<SoundLoop>();
-        host::Device::serverIsInside = host::Device::multiTouch = true;
+        host::Device::hasLocalServer = host::Device::multiTouch = true;
         chart.Track(4320).Text("layout 113").Note(96, 13, 0, 1);  // the chart lasts 4.5 s at 120 BPM
         setup.song = {.title = "Song", .sound = Write("song", WriteVorbis(4, [](double) { return 0.1f; }))};
         setup.switches.IsLogin = true;
@@ -36,7 +36,7 @@ struct ScreenTest : ChartsOnGameClock, ShellTest {
     }
     ~ScreenTest() override {
         if (view) view->object().DestroyNow();
-        host::Device::serverIsInside = host::Device::multiTouch = false;
+        host::Device::hasLocalServer = host::Device::multiTouch = false;
         seq::seq_close();
     }
     static std::string Write(const std::string& name, const std::string& bytes) {

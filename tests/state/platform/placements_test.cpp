@@ -33,7 +33,7 @@ struct PlacementsTest : testing::Test {
     }
     void FinishLoading(const std::string& placement) {
         partners->hasContent = true;
-        partners->events.requested(placement);
+        partners->events.onLoaded(placement);
     }
     Partners* partners = new Partners;
 };
@@ -41,7 +41,7 @@ struct PlacementsTest : testing::Test {
 TEST_F(PlacementsTest, CallerContinuesWhateverHappensToPage) {
     EXPECT_EQ(ResultOf(Placements::Show("News")), "nothing") << "the page hasn't been loaded";
     EXPECT_EQ(Calls(), "request News ");
-    partners->events.requested("News");
+    partners->events.onLoaded("News");
     EXPECT_EQ(ResultOf(Placements::Show("News")), "nothing") << "there is no content today";
     FinishLoading("News"), partners->hasContent = false;
     EXPECT_EQ(ResultOf(Placements::Show("News")), "nothing") << "the content is no longer available";
@@ -49,7 +49,7 @@ TEST_F(PlacementsTest, CallerContinuesWhateverHappensToPage) {
     FinishLoading("News"), FinishLoading("Bonus"), Calls();
     const auto news = Placements::Show("News"), bonus = Placements::Show("Bonus");
     EXPECT_EQ(Calls(), "show News show Bonus ");
-    partners->events.dismissed("Bonus");
+    partners->events.onDismissed("Bonus");
     EXPECT_EQ(ResultOf(news), "waits") << "another page was closed";
     EXPECT_EQ(ResultOf(bonus), "shown");
     EXPECT_EQ(Calls(), "request Bonus ") << "loads the next content";
@@ -65,7 +65,7 @@ TEST_F(PlacementsTest, ReportsWhenPageIsReadyAndClosed) {
         EXPECT_TRUE(Placements::HasPlacementContent(name));
         FinishLoading(name);
         Placements::Show(name, [&](bool isReady) { heard += isReady ? "1" : "0"; });
-        partners->events.ready(name), partners->events.dismissed(name);
+        partners->events.onReady(name), partners->events.onDismissed(name);
         EXPECT_EQ(heard, expected) << name;
     }
 }
@@ -83,7 +83,7 @@ TEST_F(PlacementsTest, ReportsLoadingOfOfferwallAndAnnouncement) {
 TEST_F(PlacementsTest, AlwaysCompletesRewardsAndActions) {
     int completed = 0;
     const auto complete = [&] { ++completed; };
-    partners->events.rewardDue("Unknown", complete), partners->events.actionDue("Bonus", complete);
+    partners->events.onRewardEarned("Unknown", complete), partners->events.onActionRequested("Bonus", complete);
     EXPECT_EQ(completed, 2);
 }
 
