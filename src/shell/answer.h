@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// While this object exists, coroutines whose callback is dropped are cancelled. Normally, they would continue with a
-// default value, such as "not done".
+// While this object exists, dropping the callback of an `Answer` cancels the coroutine that awaits the `Answer`.
+// Otherwise, the coroutine would continue with a default value, such as false.
 class CancelDroppedCallbacks {
 public:
     CancelDroppedCallbacks() { ++count_; }
@@ -16,7 +16,7 @@ private:
     static inline int count_ = 0;
 };
 
-// Holds a callback that is called at most once.
+// Holds a callback and calls it at most once. Further calls do nothing.
 template <class... A> class OneShot {
 public:
     using Callback = std::function<void(A...)>;
@@ -32,7 +32,7 @@ private:
     Callback callback_;
 };
 
-// Lets a routine wait for a callback. The routine continues when `setDone` is called:
+// Lets a coroutine wait for a callback. Here, it continues once the scene has opened:
 //     Answer<bool> isOpened;
 //     SceneControl::OpenScene(scene, [setDone = isOpened.MakeCallback()] { setDone(true); });
 //     co_await isOpened;
@@ -53,15 +53,15 @@ public:
         if (result_->has_value()) return true;
         if (result_.use_count() > 1) return false;
         const CancelDroppedCallbacks guard;
-        job_->Stop();  // also destroys this object, so it must not be used any more
+        job_->Stop();  // destroys the coroutine, including this object: don't access its members after this
         return false;
     }
     T await_resume() { return std::move(**result_); }
 
 private:
     using SharedResult = std::shared_ptr<std::optional<T>>;
-    // Destroyed with the last copy of the callback. If that was never called, the coroutine continues with a default
-    // value.
+    // Shared by all copies of the callback. If they are destroyed without ever being called, the coroutine continues
+    // with a default value or, if CancelDroppedCallbacks is active, is cancelled.
     struct CallbackState {
         explicit CallbackState(SharedResult sharedResult) : result(std::move(sharedResult)) {}
         ~CallbackState() {

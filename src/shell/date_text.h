@@ -5,6 +5,6 @@
 
 namespace velmorine {
 
-std::string FormatDate(DateTime date);  // returns the date in the usual format of the player's language
+std::string FormatDate(DateTime date);  // formats the date for the player's language, such as "2021/4/1" for English
 
 }

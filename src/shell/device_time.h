@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Returns the device's local time, which the player can change. Meant for the player's own day, as in "don't show again
-// today". Prefer TimeControl for everything else.
+// Returns the device's local time, which the player can change. Use it for things that follow the player's own day,
+// such as "don't show again today". Otherwise, prefer TimeControl.
 DateTime DeviceTime();
 
 }

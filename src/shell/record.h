@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Holds a value of any type, for code that only passes it on. Copies of a Record share the same value.
+// Holds an object of any class, for code that only passes it on. Copies of a Record share the same object.
 class Record {
 public:
     Record() = default;
@@ -14,8 +14,8 @@ public:
 
     template <class T> T* As() const { return dynamic_cast<T*>(value_.get()); }
 
-    // Returns the value as a T. If it has another type, replaces it with a new T, which keeps the part they have in
-    // common (`Base`).
+    // Returns the object as a T. An object of another class is replaced with a new T, which keeps the fields of `Base`
+    // if the old class also derives from it.
     template <class T, class Base = T> T& ConvertTo() {
         if (T* found = As<T>()) return *found;
         T replacement;

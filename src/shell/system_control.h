@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Closes the game and starts it again without ending the program.
+// Restarts the game without ending the program.
 struct Restart {
     static inline std::function<void()> begin;  // performs the restart; set by the code in app/
     static inline bool IsRestarting = false;
@@ -22,7 +22,7 @@ struct SystemControl {
     static void Reset() { Restart::Open(); }
     static void Quit() { host::Device::mustQuit = true; }
     static inline bool IsOpened = false, IsPaused = false;
-    static inline bool ForcedRestart = false;  // restarts the game when the player returns, even after a short time
+    static inline bool ForcedRestart = false;  // restarts the game after it was in the background, however briefly
 };
 
 }

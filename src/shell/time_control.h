@@ -7,12 +7,12 @@
 namespace velmorine {
 
 // The time on the server, in the time zone UTC+9. Use it for anything time-limited, because players can change the
-// device's clock. Until the server has responded, the current time is -1, 0 or DateTime::MinValue.
+// device's clock. Until the server has responded, functions for the current time return -1, 0 or DateTime::MinValue.
 class TimeControl {
 public:
     using Reply = std::function<void(std::optional<int64_t> ms)>;
-    // Requests the time from the server, and passes it to `reply` in milliseconds since 1970, or std::nullopt on
-    // failure. If `isNetworkTest` is true, a failure isn't reported in any other way.
+    // Requests the server's time and passes it to `reply`: in milliseconds since 1970, or std::nullopt on failure. If
+    // `isNetworkTest` is true, a failure doesn't open an error popup.
     static inline std::function<void(bool isNetworkTest, Reply reply)> RequestServerTime;
 
     using Callback = std::function<void(bool isSucceed)>;
@@ -28,7 +28,7 @@ public:
     static bool IsSynced();
     static int RefreshGeneration();
 
-    // These times stay the same during a frame, so that they can be compared.
+    // These times don't change during a frame, so that comparisons are consistent.
     static DateTime CurrentTime();
     static int64_t CurrentTimeMs();
     static int64_t CurrentLocalTimeMs();  // milliseconds since the server last reported its time
@@ -36,7 +36,7 @@ public:
     static int CurrentDayOfMonth();
     static int CurrentDayOfWeek();  // 0 for Sunday, 6 for Saturday
 
-    // These times are exact, and also change during a frame.
+    // These times are exact and also advance during a frame.
     static DateTime RealTime();
     static int64_t RealTimeMs();
     static int64_t RealLocalTimeMs();

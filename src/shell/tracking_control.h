@@ -28,7 +28,7 @@ public:
     static void TrackEvent(const std::string& category, const std::string& name, int64_t value);
     static void TrackEvent(const std::string& name, int64_t value);
 
-    // Events that are reported to the service that measures advertising.
+    // Milestones reported to the attribution service, which measures the success of advertisements.
     enum class AdjustEvent {
         NONE = 0,
         CompleteTutorial = 1,
@@ -46,7 +46,7 @@ public:
     static void TrackAdjustLevel(int level);  // only reports the levels 2, 10, 20, 30, 40, 50 and 60
 
     static void SetCustomCohort(int variableIndex, const std::string& value);
-    // Returns the name of the player's sign-in method for reports.
+    // Returns the name under which a sign-in method appears in reports.
     static std::string ToCohortVariable(PlatformChannel channel);
     static void SetUserID(const std::string& id);
     static void SetUserLevel(int level);

@@ -5,16 +5,16 @@
 
 namespace velmorine {
 
-// Base class of all scenes, popups, bars and other parts of the screen. When the player does something, a view raises
-// an event, for which its owner has bound a callback.
+// Base class of SceneView, Popup and many other parts of the screen. A view reports what the player does by raising
+// events, which its owner handles:
 //     view->BindEvent(CardView::EVENT::Sell, [this](int code) { Sell(code); });       // in the owner
 //     DoEvent(EVENT::Sell, {.number = double(code)});                                 // in the view
 class View : public ManagedComponent {
 public:
     using Event = std::function<void(int key, const Argument& argument)>;
 
-    // Sets the callback for an event. It can take (int key, const Argument&), only the event's value, or nothing.
-    // Throws std::logic_error if the event is already bound.
+    // Sets the callback for an event. The callback can take (int key, const Argument&), just the event's value, or
+    // nothing. Throws std::logic_error if the event is already bound.
     template <class Key, class Handler> void BindEvent(Key key, Handler handler) {
         BindCallback(static_cast<int>(key), AdaptHandler(std::move(handler)));
     }
@@ -37,14 +37,14 @@ public:
     bool RemoveViews(const std::string& tag);
     List* FindViews(const std::string& tag);  // returns null if there is no list for this tag
 
-    // Returns all child views. If `withHierarchy` is true, each is followed by its descendants.
+    // Returns the child views of type T or, if `withHierarchy` is true, all descendants of this type.
     template <class T = View> std::vector<T*> Views(bool withHierarchy = false) const {
         return FilterByType<T>([&](auto& foundViews) { CollectViews(withHierarchy, foundViews); });
     }
     template <class T = View> std::vector<T*> ViewsByTag(const std::string& tag, bool withHierarchy = false) const {
         return FilterByType<T>([&](auto& foundViews) { CollectViewsByTag(tag, withHierarchy, foundViews); });
     }
-    // Removes destroyed views from the lists, and returns their number.
+    // Removes destroyed views from the lists and returns how many there were.
     int UpdateRemovedViews(bool withHierarchy = false);
 
     virtual bool IsDone() const { return true; }  // returns whether the view has finished loading
@@ -86,7 +86,7 @@ private:
     void CollectViewsByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& foundViews) const;
 
     std::map<int, Event> events_;
-    std::vector<std::pair<std::string, List>> views_;  // child views, grouped by their tags
+    std::vector<std::pair<std::string, List>> views_;  // child views, grouped by tag
 };
 
 }

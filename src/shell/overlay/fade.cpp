@@ -47,7 +47,7 @@ void Fade::UpdateAlpha() {
     state_ = STATE::None;
     const int previousFadeCount = fadeCount_;
     callback_();
-    // The callback may have started another fade, which must continue.
+    // Don't close the fade if the callback has started a new one.
     if (isFadeIn && previousFadeCount == fadeCount_) Close();
 }
 

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Covers the screen with a colour, or uncovers it, by fading.
+// Fades the screen to a colour (Out) or back from it (In).
 class Fade : public View {
 public:
     static constexpr int SCREEN_LOCK = 7772;
@@ -16,7 +16,7 @@ public:
     static void In(host::Color color, float timeLength, OnDoneCallback callback = {}, float depth = 0);
     static void Out(host::Color color, float timeLength, OnDoneCallback callback = {}, float depth = 0);
     static void Close();
-    static void Stop();  // stops fading, and leaves the screen as it is
+    static void Stop();  // freezes the fade at its current opacity, without calling the callback
     static void SetDepth(float depth);
     static bool IsActive() { return instance_ && isActive_; }
     static bool IsRunning() { return state_ != STATE::None; }

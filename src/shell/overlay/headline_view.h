@@ -5,10 +5,10 @@
 
 namespace velmorine {
 
-// Shows the title of a screen, followed by a few short labels ("tags").
+// Shows a screen's title, followed by short labels ("tags").
 class HeadlineView : public View {
 public:
-    // `index` selects the image between the title and the tags.
+    // `index` selects the image that separates the title from the tags.
     void SetHeadline(const std::string& headline, int index);
     void SetSubTitle(const std::vector<std::string>& args);  // sets the tags; empty ones are hidden
 
@@ -21,7 +21,7 @@ private:
     Ref<host::Text> label;
     Ref<host::Image> separator;
     std::vector<std::string> separatorSprites;
-    std::vector<Ref<host::Text>> subTitle;  // one text for each tag; its parent object is the tag's frame
+    std::vector<Ref<host::Text>> subTitle;  // one text per tag; the parent of each is the tag's frame
 };
 
 }

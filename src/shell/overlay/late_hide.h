@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Hides an overlay one frame late, so that it doesn't flicker if it is shown again immediately.
+// Delays hiding an overlay by one frame, so that it doesn't flicker if it is shown again immediately.
 class LateHide {
 public:
     void Start() { isPending_ = true; }

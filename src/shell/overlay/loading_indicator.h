@@ -7,23 +7,23 @@
 
 namespace velmorine {
 
-// A spinner that is shown while the player waits for the server or a scene. Active() and ActiveTwo() set two
-// independent flags, and the spinner stays active while either is set.
+// A spinner shown while the player waits for the server or a scene. Active() and ActiveTwo() set separate flags; the
+// spinner stays active while either is set.
 class LoadingIndicator : public View {
 public:
     static constexpr int SCREEN_LOCK = 7773;
     static void Active(int errorCode = 0);  // shows the spinner immediately, unless it is already active
-    static void ActiveWithSmooth();         // shows the spinner after `waitTime` seconds
+    static void ActiveWithSmooth();         // shows the spinner if the wait takes longer than `waitTime` seconds
     static void ActiveTwo();
     static void Complete();
     static void CompleteTwo();
     static bool IsActive();
-    // Whether the player can see the spinner. After ActiveWithSmooth() and ActiveTwo(), it only appears after
-    // `waitTime`.
+    // Whether the player can already see the spinner. ActiveWithSmooth() and ActiveTwo() only show it after `waitTime`
+    // seconds.
     static bool IsVisible() { return IsActive() && instance_->renderState_ != RENDER::Wait; }
 
-    // Shows the spinner while this object exists. If other code calls Active() or Complete() in the meantime, the
-    // destructor leaves the spinner as it is.
+    // Shows the spinner until this object is destroyed. The destructor does nothing if other code has called Active(),
+    // ActiveWithSmooth() or Complete() in the meantime.
     class Holder {
     public:
         Holder();
@@ -35,7 +35,7 @@ public:
     };
     [[nodiscard]] static Holder KeepVisible() { return {}; }
 
-    static void TranditionActive(int errorCode = 0);  // shows the animation between two scenes instead of the spinner
+    static void TranditionActive(int errorCode = 0);  // shows the scene transition instead of the dark background
     static void TranditionComplete();
     static void Purge() { instance_ = {}; }
 
@@ -68,11 +68,11 @@ private:
 
     static inline Ref<LoadingIndicator> instance_;
     static inline bool isRequested_ = false, isRequestedTwo_ = false, isTransition_ = false;
-    // Counts the calls of Active(), ActiveWithSmooth() and Complete(), so that a Holder notices changes by other code.
+    // Counts calls to Active(), ActiveWithSmooth() and Complete(), so that a Holder can detect changes by other code.
     static inline int changeCount_ = 0;
 
     Ref<host::SceneObject> loading;
-    float rotateSpeed = 10;  // in degrees per frame
+    float rotateSpeed = 10;  // degrees per frame
     Ref<host::Group> circleCanvasGroup, shadowCanvasGroup;
     float waitTime = 0.5f, fadeInTime = 0.5f, fadeStartAplha = 0, AlphaMax_Shadow = 0.392f;
     Ref<host::Text> codeText;

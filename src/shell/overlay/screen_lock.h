@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Notifies listeners when something such as a popup or an overlay appears (true) or disappears (false). The key is the
-// constant SCREEN_LOCK of its class.
+// Notifies listeners when something, such as an overlay, starts (true) or stops (false) covering the screen. The key is
+// the SCREEN_LOCK constant of its class.
 using ScreenLock = BroadcastTunnel<int, bool>;
 
 }

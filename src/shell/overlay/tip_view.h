@@ -7,8 +7,8 @@ namespace velmorine {
 // Shows gameplay tips, one at a time.
 class TipView : public View {
 public:
-    // Shows the first tip after `delayTime` seconds, and then a new one every `displayTerm` seconds. `callback` returns
-    // the text of each tip.
+    // Shows the first tip after `delayTime` seconds and a new one every `displayTerm` seconds. If `displayTerm` is 0,
+    // the first tip stays. `getTip` returns the text of each tip.
     void Setup(float delayTime, float displayTerm, std::function<std::string()> getTip);
     void Stop();
     std::string SetText(const std::string& text);

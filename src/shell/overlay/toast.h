@@ -7,15 +7,15 @@
 
 namespace velmorine {
 
-// A short message that disappears by itself. A new one replaces it.
+// A short message that disappears automatically. Showing another one replaces it.
 class Toast : public View {
 public:
     static void Active(const std::string& text, bool isTouchable = ViewTunables::ToastTouchable,
                        float timeLength = ViewTunables::ToastTime, std::function<void()> callback = {});
     static bool IsActive() { return instance_ && instance_->isActive_; }
 
-    void Fade();      // starts to fade out
-    void Complete();  // closes the message immediately
+    void Fade();      // starts fading out the message
+    void Complete();  // hides the message immediately and calls its callback
     void Touch();
     void OnCreated() override;
     void Update() override;

@@ -34,15 +34,15 @@ void Wait::Update() {
     const size_t initialCount = waitsToUpdate.size();
     for (size_t i = 0; i < waitsToUpdate.size(); ++i) {
         const Handle wait = waitsToUpdate[i];
-        if (!std::ranges::count(waits_, wait)) continue;  // the callback of another wait has ended this one
+        if (!std::ranges::count(waits_, wait)) continue;  // another wait's callback has already ended this one
         const double elapsed = Clock::realTime - wait->TimeStart;
         wait->Progress = wait->TimeLength > 0 ? std::clamp<double>(elapsed / wait->TimeLength, 0, 1) : 1;
         const bool isOver = wait->Progress >= 1, isLast = wait == waits_.back();
         if (isOver) Complete(wait);
         else if (wait->IsUsingProgress && wait->Callback) wait->Callback(*wait);
-        if (isOver && isLast) return;  // waits that were just started begin in the next frame
-        // Waits started in this frame don't add others to the queue: callbacks that always start another wait would
-        // cause an endless loop.
+        if (isOver && isLast) return;  // waits that the callback has started begin in the next frame
+        // Waits started in this frame can't add further ones to the queue. Otherwise, a callback that always starts
+        // another wait would cause an endless loop.
         if (i >= initialCount) continue;
         for (const Handle& newWait : waits_)
             if (!std::ranges::count(waitsToUpdate, newWait)) waitsToUpdate.push_back(newWait);
@@ -75,7 +75,7 @@ void Wait::StopAll() {
 
 void Wait::CompleteAll() {
     if (!instance_) return;
-    // Uses a copy, because the callbacks may start new waits.
+    // Iterates over a copy, because Complete() changes `waits_`.
     for (const Handle& wait : std::vector(instance_->waits_)) Complete(wait);
 }
 

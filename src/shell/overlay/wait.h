@@ -21,17 +21,17 @@ public:
     static Handle Active(float timeLength, bool isUsingLock, OnProgressCallback callback) {
         return FireActive(timeLength, isUsingLock, false, std::move(callback));
     }
+    // Like Active(), but also calls `callback` every frame to report the progress.
     static Handle ActiveWithProgress(float timeLength, bool isUsingLock, OnProgressCallback callback) {
-        // Calls `callback` every frame with the progress.
         return FireActive(timeLength, isUsingLock, true, std::move(callback));
     }
     static Handle FireActive(float timeLength, bool isUsingLock, bool isUsingProgress, OnProgressCallback callback);
-    // Waits for `timeLength` seconds and blocks touches meanwhile; for use with co_await.
+    // Blocks touches for `timeLength` seconds, and makes the awaiting coroutine wait as long.
     static host::Routine BlockTouches(float timeLength);
 
     // Ends the wait without calling its callback; returns false if the wait was already over.
     static bool Stop(const Handle& handle);
-    static bool Complete(const Handle& handle);  // ends the wait immediately, and calls its callback
+    static bool Complete(const Handle& handle);  // ends the wait immediately and calls its callback
     static void StopAll();
     static void CompleteAll();
     static bool IsActive() { return instance_ && !instance_->waits_.empty(); }

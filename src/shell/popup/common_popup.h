@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A popup with a fixed message. Calling it opens the popup, and returns whether the player chose OK.
+// A popup with a fixed message. Calling the object opens the popup and returns whether the player chose OK:
 //     ViewControl::OpenAdErrorPopup();
 //     if (!co_await ViewControl::OpenShortageDiamondPopup()) co_return;
 struct CommonPopup {
@@ -13,8 +13,8 @@ struct CommonPopup {
         EndsLoading = 2,  // hides the loading indicator
         Quits = 4,        // quits the game when the popup is closed
         Urgent = Foremost | EndsLoading,
-        OnlyOnce = 8,   // if the popup is already open, cancels the calling coroutine instead of opening it again
-        AlwaysOk = 16,  // returns true however the popup is closed
+        OnlyOnce = 8,   // if the popup is already open, doesn't open it again, and cancels the awaiting coroutine
+        AlwaysOk = 16,  // returns true even if the player doesn't choose OK
     };
     const char* layout;
     int textCode;  // code of the popup's texts
@@ -22,9 +22,9 @@ struct CommonPopup {
     MoneyPopup::TYPE currency{};
 
     Answer<bool> operator()() const { return Open(MakeParam()); }
-    // Inserts `values` into the message's placeholders.
+    // Opens the popup with `values` inserted into the placeholders of its message.
     Answer<bool> OpenWithValues(const std::vector<FormatValue>& values) const;
-    Answer<bool> OpenWithLine(const std::string& line) const;  // shows `line` below the message
+    Answer<bool> OpenWithLine(const std::string& line) const;  // also shows `line` below the message
 
     MoneyPopup::Param MakeParam() const;
     Answer<bool> Open(Record param) const;

@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// Asks whether to quit the game, and shows a clickable banner.
+// Asks whether to quit the game. Can also show a banner, which raises EVENT::Image when clicked.
 class ExitPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Exit";
     enum class EVENT { Image };
     struct Param : MessagePopup::Param {
-        WWWFile::DownloadPath imagePath;  // the banner's image; if it is empty, there is no banner
+        WWWFile::DownloadPath imagePath;  // image of the banner; if empty, there is no banner
     };
     static void VisitFields(auto& visit) {
         MessagePopup::VisitFields(visit), visit("image", &ExitPopup::image),

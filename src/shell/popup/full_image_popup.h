@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Shows one or more images, one at a time. Clicking the last one closes the popup.
+// Shows one or more images, one at a time. A click shows the next image or, after the last one, closes the popup.
 class FullImagePopup : public Popup {
 public:
     using Texture = std::shared_ptr<const host::Texture>;
     struct Param : Popup::Param {
         Texture image;
-        std::vector<Texture> images;  // the images to show; if it is empty, `image` is shown instead
+        std::vector<Texture> images;  // if empty, `image` is shown instead
         host::Vec2 imageScale{1, 1};
     };
     void RefreshImage(const Texture& texture, host::Vec2 scale);

@@ -9,11 +9,11 @@ namespace velmorine {
 class GaugePopup : public Popup {
 public:
     enum class TouchEvent { Download };
-    // Returns the progress of the download, from 0 to 1.
+    // Returns the download's progress, from 0 to 1.
     using ProgressCallback = std::function<float(GaugePopup& popup)>;
     struct Param : Popup::Param {
         ProgressCallback progressCallback;
-        // Seconds until the first tip appears, and seconds for which each tip is shown.
+        // Delay before the first tip, and display time of each tip, in seconds.
         float delayTime = 0, displayTerm = 0;
         std::string downloadText;
         std::function<std::string()> tip;
@@ -48,7 +48,7 @@ private:
     Ref<host::RawImage> albumImage;
     Ref<host::SceneObject> gaugeValue, gauges;  // `gaugeValue` moves along the progress bar
     Ref<ExpandButton> downloadBtn;
-    float widthValue = 560;  // distance that `gaugeValue` moves during the download
+    float widthValue = 560;  // how far `gaugeValue` moves during the download
 };
 
 }

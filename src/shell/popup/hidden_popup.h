@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Hides a popup while this object exists, so that something else can be seen.
+// Hides a popup while this object exists, for example to show another popup in its place.
 class HiddenPopup {
 public:
     explicit HiddenPopup(Popup& popup) : popup_(&popup) { popup.Hide(); }

@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// Shows how much of a currency the player got for free, and how much they bought.
+// Shows how much of a currency the player has, split into free and paid amounts.
 class IngameCurrencyPopup : public Popup {
 public:
-    struct Param : Popup::Param {  // if a text is empty, the popup shows the text from its layout
+    struct Param : Popup::Param {  // empty texts are replaced with those of the layout
         std::string titleFreeCurrency, freeCurrencyValue, titleConpensationCurrency, conpensationCurrencyValue;
     };
     static void VisitFields(auto& visit) {

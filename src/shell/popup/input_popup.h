@@ -13,10 +13,10 @@ public:
     };
     using Listener = std::function<void(InputPopup& popup, const std::string& text)>;
     struct Param : MessagePopup::Param {
-        bool isAutoDisableIfEmpty = false;             // whether OK is disabled while any text field is empty
-        std::vector<DefaultInput> defaultInputValues;  // initial text and other settings of each text field
+        bool isAutoDisableIfEmpty = false;             // whether to disable OK while any text field is empty
+        std::vector<DefaultInput> defaultInputValues;  // initial text, placeholder and character limit of each field
         std::vector<Listener> updateListeners, endEditListeners;
-        // Called when the player clicks OK; returns false to keep the popup open.
+        // Called when the player clicks OK. Return false to keep the popup open.
         std::function<bool(InputPopup& popup)> validCheckListener;
         std::function<void(InputPopup& popup)> onClikedBackListener;
     };

@@ -7,14 +7,14 @@ class MessagePopup : public Popup {
 public:
     struct Param : Popup::Param {
         std::string message;
-        std::vector<std::string> messages;  // one text for each line of the message; if set, `message` is ignored
-        void SetTexts(int code);            // sets the texts that are still empty, including `message`
+        std::vector<std::string> messages;  // one string for each text element; if set, `message` is ignored
+        void SetTexts(int code);            // fills in empty texts, including `message`
     };
 
     int MessageCount() const { return int(messages.size()); }
-    host::Text* GetMessageText(int index) const;  // returns null if there is no such line
+    host::Text* GetMessageText(int index) const;  // returns null if there is no such text element
     std::string GetMessageString(int index = 0) const;
-    // Changes a line of the message; an empty text hides the line.
+    // Changes one of the texts. An empty string hides its text element.
     void SetMessageString(int index, const std::string& value);
     std::string MessageString() const { return GetMessageString(0); }
     void SetMessageString(const std::string& value) { SetMessageString(0, value); }
@@ -32,7 +32,7 @@ protected:
     void OnPopupDidStart() override;
 
     Ref<host::SceneObject> messageBase;
-    // Text elements for the lines; by default, all texts directly below `messageBase`.
+    // The popup's text elements. By default, these are all texts directly below `messageBase`.
     std::vector<Ref<host::Text>> messages;
 };
 

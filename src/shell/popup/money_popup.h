@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows a message about a currency, with the currency's icon and optionally a price.
+// Shows a message with the icon of a currency and, optionally, a price.
 class MoneyPopup : public MessagePopup {
 public:
     enum class TYPE { Ruby, Diamond, RhythmPoint, Headphone, UnlockTicket, QX47_Sapphire, QX47_Emerald, QX47_Ruby };
@@ -24,7 +24,7 @@ private:
         SetBtnCancelVisible(param.useBtnCancel);
         if (priceObject) priceObject->SetActive(param.isPriceActive);
     }
-    std::vector<Ref<host::SceneObject>> currencies;  // the icons of all currencies, in the order of TYPE
+    std::vector<Ref<host::SceneObject>> currencies;  // icons, indexed by TYPE
     Ref<host::SceneObject> priceObject;
 };
 

@@ -116,7 +116,7 @@ void Popup::OnRefresh() {
 }
 
 void Popup::OnUpdateDragArea() {
-    // Contents outside the scroll view can't be scrolled, so they don't affect its size.
+    // Contents outside the scroll view don't affect the size of its scrollable area.
     if (!contentsBase || contentsBase->GetInParents<host::ScrollView>() != scroller) return;
     host::Vec2 size = host::SizeOf(*contentsBase);
     if (scroller->horizontal) size.x += scrollAreaEndPadding;
@@ -127,7 +127,7 @@ void Popup::OnUpdateDragArea() {
 void Popup::OnBack() {
     if (!isOpened_ || isClosing_ || GetParam().backBtnLock) return;
     if (GetParam().backBtnIsOk) return Ok();
-    GetResult() = {};  // discards the result of a click that was rejected before
+    GetResult() = {};  // discards the result of an earlier click that didn't close the popup
     Close();
 }
 
@@ -185,9 +185,9 @@ void Popup::CloseDone() {
     ResultCallback(this, *result.As<Result>());
     OnClose();
     retBuffer_ = {};
-    RemoveEvents();  // the next caller binds its own callbacks
+    RemoveEvents();  // the popup may be reused, and the next caller binds its own callbacks
     UpdateSceneHide();
-    // The popups below may be visible again, so protect them from a double click, too.
+    // The popups below may now be visible again, so protect them from double clicks, too.
     for (const Popup* popup : Opened())
         if (popup->IsOpened()) popup->BlockDoubleClick();
     if (GetParam().recycle) KeepForReuse();

@@ -14,8 +14,8 @@
 namespace velmorine {
 
 // A window above the scene. Popups are stacked: the top one has the focus and handles the back key. To add a popup,
-// create a layout "Popup_Gift.xml" in any layout folder, based on one of the frames in "popup". Then write a class and
-// register it:
+// create a layout such as "Popup_Gift.xml" in any layout folder, based on a frame from the folder "popup". Then write a
+// class and register it:
 //
 //     <popup.message_frame add="GiftPopup" title.text="#20403040">
 //       <Text bind="message" size="480,0" fitHeight="true" color="ink"/>
@@ -36,15 +36,15 @@ namespace velmorine {
 //     };
 //     host::Register<GiftPopup>("GiftPopup");
 //
-// To open the popup and wait for its result in a routine, use Show. Elsewhere, use Popup::Open.
+// To open the popup and wait for its result in a coroutine, use Show. Elsewhere, use Popup::Open.
 //
 //     GiftPopup::Param param;
 //     param.coins = 300;
 //     if (!(co_await Show<GiftPopup>(param, 7004)).isOk) co_return;  // uses popup text 7004
 //
-// Additional buttons are named btn2, btn3 … in the layout. Their labels are the popup text's third and later button
-// texts, and Result::button is the index of the clicked button. If the popup raises events while open, such as
-// EVENT::Image, bind them in the last argument:
+// Additional buttons are named btn2, btn3 … in the layout. Their labels are the third and later button texts of the
+// popup text, and Result::button is the index of the clicked button. If the popup raises events while it is open, such
+// as EVENT::Image, bind them in a function passed as the last argument:
 //
 //     co_await Show<ExitPopup>(param, 23, [](ExitPopup& popup) {
 //         popup.BindEvent(ExitPopup::EVENT::Image, [] { … });
@@ -53,18 +53,19 @@ class Popup : public View {
 public:
     static constexpr int SCREEN_LOCK = 7771;
 
-    // Empty texts are replaced with those of the layout. If these are empty, too, the title or button is hidden.
+    // An empty title or button label is replaced with the one from the layout. If that is empty, too, the title or
+    // button is hidden, unless the button is an image.
     struct Param {
         std::string icon, title, btnOkText, btnCancelText;
         std::vector<std::string> btnTexts;  // labels of the buttons btn2, btn3 …
         bool useBlind = true, useBtnClose = true;
-        // The back key closes the popup by default. Alternatively, it can act as OK or do nothing.
+        // By default, the back key closes the popup. Alternatively, it can act as OK or do nothing.
         bool backBtnIsOk = false, backBtnLock = false;
         bool btnOkIsImage = false, btnOkVisible = true, btnCancelIsImage = false;
         bool foremost = false;  // shows the popup above everything else, even the loading indicator
-        bool recycle = true;    // keeps the popup for a moment after closing, because reopening it is then faster
+        bool recycle = true;    // keeps the closed popup for a moment, so that it can reopen faster
 
-        void SetTexts(int code);  // fills in the texts that are still empty, from the popup text with this code
+        void SetTexts(int code);  // fills in empty texts from the popup text with this code
     };
     struct Result {
         bool isOk = false;          // whether the popup was closed with OK
@@ -78,24 +79,24 @@ public:
     // Called when the popup's contents are ready, before they are drawn.
     using OnLoadedCallback = std::function<void(Popup& popup)>;
 
-    // Opens the popup whose layout has this name. `param` can be the Param of any popup class. Returns null if the
-    // layout can't be loaded.
+    // Opens the popup with this layout. `param` should be the Param of the popup's class; from an unrelated class, only
+    // the fields of Popup::Param are used. Returns null if the layout can't be loaded.
     static Popup* Open(const std::string& name, Record param, OnResultCallback resultCallback = {},
                        OnLoadedCallback loadedCallback = {}, const std::string& anotherName = "");
-    // Opens a popup that takes long to build, and shows the loading indicator in the meantime.
+    // Opens a popup that takes long to build, showing the loading indicator in the meantime.
     static void OpenByScene(const std::string& name, Record param, OnResultCallback resultCallback = {},
                             OnLoadedCallback loadedCallback = {});
     static void CloseAll(bool isAbort);
     static void Purge();
-    static void ResetLayer();  // forgets all popups that existed before a restart
+    static void ResetLayer();  // forgets all popups; called when the game starts or restarts
 
-    static bool IsLayerActive();  // returns false if all popups are currently hidden
+    static bool IsLayerActive();  // returns false while SetLayerActive(false) hides all popups
     static void SetLayerActive(bool active);
     static bool IsShown() { return IsLayerActive() && OpenCount() > 0; }
     static Popup* Focused();
     static std::vector<Popup*> Opened();
     static int OpenCount() { return int(Opened().size()); }
-    // If true, the next popup without an OK button has its cancel button in the centre.
+    // If true, the next popup without an OK button centres its cancel button and resets this flag.
     static inline bool ForceCancelButtonOnly = false;
 
     void Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
@@ -113,8 +114,8 @@ public:
     OneShot<Popup*, const Result&> ResultCallback;
     OneShot<Popup&> LoadedCallback;
 
-    // These functions access the title and other elements. If the layout doesn't contain the element, they do nothing
-    // or return an empty value.
+    // These functions read or change the title and other elements. If the layout lacks an element, they do nothing or
+    // return an empty value.
     std::string TitleString() const;
     void SetTitleString(const std::string& text);
     bool TitleVisible() const { return IsActive(title); }
@@ -168,7 +169,7 @@ protected:
     virtual void OnRefresh();        // called after OnPopupDidStart() and by Refresh()
     virtual void OnUpdateDragArea();
     virtual void OnClose() {}
-    virtual bool OnClickOverride(host::SceneObject* /*clicked*/) { return true; }  // whether a click closes it
+    virtual bool OnClickOverride(host::SceneObject* /*clicked*/) { return true; }  // returns whether to close the popup
 
     template <class T> void FindPart(Ref<T>& part, const char* name) {
         host::SceneObject* child = part ? nullptr : object().Find(name);
@@ -187,7 +188,7 @@ protected:
     Ref<host::ScrollView> scroller;
     float scrollAreaEndPadding = 0;
     Ref<RectCulling> culler;
-    Ref<host::Clips> popupAnimation;  // its first clip plays when the popup opens, and backwards when it closes
+    Ref<host::Clips> popupAnimation;  // its first clip plays when the popup opens, and in reverse when it closes
 
 private:
     static bool IsActive(const host::Component* part) { return part && part->object().activeSelf(); }
@@ -212,8 +213,8 @@ private:
     bool isDestroy_ = false, isStart_ = false, isClosing_ = false, isPostBuild_ = false, isOpened_ = false;
 };
 
-// Opens a popup and waits for its result. `textCode` is the code of a popup text, which fills in texts missing from
-// `param`.
+// Opens a popup and returns its result to the coroutine that awaits it. Texts missing from `param` are filled in from
+// the popup text with the code `textCode`.
 template <class T>
 host::Async<typename T::Result> Show(std::string name, typename T::Param param, int textCode = 0,
                                      std::function<void(T& popup)> onOpened = {}) {

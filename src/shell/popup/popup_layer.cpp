@@ -120,7 +120,7 @@ void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback 
 
 void Popup::KeepForReuse() {
     constexpr float reuseSeconds = 0.1f;
-    Popup::Show();  // the popup may have been hidden before it was closed
+    Popup::Show();  // makes the popup visible for its next use, in case it was hidden
     const auto wait = Wait::Active(reuseSeconds, false, [popup = Ref(this)](const Wait::Data&) {
         std::erase_if(layer.recycles, [&](auto& recycled) { return recycled.popup == popup; });
         if (popup) popup->DoDestroy();

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 struct PopupLayer {
-    // Includes closed popups that are kept for reuse.
+    // Open popups, and closed ones that are kept for reuse.
     static inline std::vector<Ref<Popup>> opened;
 };
 

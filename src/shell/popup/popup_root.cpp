@@ -11,12 +11,13 @@ void PopupRoot::OnCreated() {
     Popup::ResetLayer();
 }
 
-// Whether a song is loading or running. Images must then stay in memory, because reloading them would interrupt it.
+// Whether a song is loading or running. Images must stay in memory then, because reloading them could interrupt the
+// song.
 static bool IsSongActive() {
     return SceneControl::IsCurrentScene(SCENE_TYPE::Ingame) || SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading);
 }
 
-// Frees the images of popups soon after the last popup has closed, because they use much memory.
+// Frees unused images soon after the last popup has closed, because popup images use a lot of memory.
 void PopupRoot::Update() {
     constexpr double releaseDelay = 2;
     if (Popup::OpenCount() > 0) lastOpenTime_ = host::Clock::realTime, hasReleasedImages_ = false;

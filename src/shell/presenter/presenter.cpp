@@ -16,7 +16,7 @@ void IPresenter::Open(Record param, CompleteCallback callback) {
 }
 
 void IPresenter::Close(bool isOk) {
-    Preferences::Save();  // saves the player's settings now, in case the game is killed
+    Preferences::Save();  // saves the player's settings now, in case the game crashes or is killed
     GetResult().isOk = isOk, GetResult().popup = openPopup;
     const Record result = resultBuffer_;  // a copy, because the callback may open this presenter again
     completeCallback_(*result.As<Result>());

@@ -38,8 +38,8 @@ protected:
     }
 
     void Close(bool isOk);      // returns the result to the caller
-    void CloseWithoutResult();  // drops the caller's callback, and cancels coroutines that wait for the result
-    // Coroutines must copy what these functions return, because it is replaced when the presenter is opened again.
+    void CloseWithoutResult();  // drops the caller's callback and cancels coroutines that await the result
+    // Coroutines must copy the returned values, which are replaced when the presenter is opened again.
     template <class P> P& GetParam() { return paramBuffer_.ConvertTo<P>(); }
     template <class R = Result> R& GetResult() { return resultBuffer_.ConvertTo<R, Result>(); }
 

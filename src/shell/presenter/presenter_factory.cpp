@@ -50,7 +50,7 @@ void PresenterFactory::Open(Type type, Record param, IPresenter::CompleteCallbac
     }
     auto& cached = cacheMap[type];
     if (!cached) cached = factory->second();
-    const auto presenter = cached;  // a copy, because a scene change clears the cache
+    const auto presenter = cached;  // a copy, because the presenter may change the scene, which clears the cache
     presenter->Open(std::move(param), std::move(callback));
 }
 

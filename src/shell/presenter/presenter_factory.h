@@ -78,12 +78,12 @@ public:
     template <class P> static void Register(Type type) {
         Register(type, [] { return std::shared_ptr<IPresenter>(std::make_shared<P>()); });
     }
-    static std::vector<std::string> UnregisteredTypes();  // returns the names of types without a class
+    static std::vector<std::string> UnregisteredTypes();  // returns the names of types for which no class is registered
 
-    // Opens the presenter, and calls `callback` with its result. If no class is registered for the type, the result is
+    // Opens the presenter and calls `callback` with its result. If no class is registered for the type, the result is
     // "not done".
     static void Open(Type type, Record param = {}, IPresenter::CompleteCallback callback = {});
-    // Opens the presenter, and returns its result to the coroutine that awaits it.
+    // Opens the presenter and returns its result to the coroutine that awaits it.
     static host::Async<IPresenter::Result> Run(Type type, Record param = {});
 
     static IPresenter* GetPresenter(Type type);  // returns null if the presenter hasn't been opened in this scene

@@ -42,12 +42,12 @@ protected:
     virtual void OnBack() {}
     virtual void OnAppSuspend() {}
     virtual void OnAppResume() {}
-    // Loads what the scene needs, and then calls `callback`. The previous screen is visible until then.
+    // Loads what the scene needs, then calls `callback`. The previous screen remains visible until then.
     virtual void OnPreload(std::function<void()> callback) { callback(); }
 
     // Switches to `state`, a value of the scene's own enumeration. This ends the tasks of the previous state, so add
     // new tasks afterwards:
-    //     SetState(STATE::Loading), AddStateTask([this] { … }), stateClose.Add([this] { … });
+    //     SetState(STATE::Loading), AddStateTask([this] { … }), stateCloseListeners.Add([this] { … });
     template <class S> void SetState(S state) { EnterState(static_cast<int>(state)); }
     // Runs the task every frame until the state changes.
     int AddStateTask(std::function<void()> task) { return stateTasks.Add(std::move(task)); }
@@ -59,7 +59,7 @@ protected:
     host::Listeners<> stateTasks, stateCloseListeners;
     Ref<WidgetView> MainViewComponent;
     Ref<SceneView> SceneViewComponent;
-    std::set<std::string> capabilities;  // features of the scene; "topView" shows the top bar
+    std::set<std::string> capabilities;  // features of the scene, such as "topView" for the top bar
 
 private:
     void EnterState(int state);

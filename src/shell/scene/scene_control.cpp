@@ -45,7 +45,8 @@ struct State {
 
 std::vector<SCENE_TYPE> sceneStack;
 std::map<SCENE_TYPE, std::function<std::unique_ptr<Scene>()>> factories;
-std::vector<std::unique_ptr<Scene>> closedScenes;  // kept for a while, because they may still be visible or running
+// Closed scenes, kept until the next one is open, because their functions may still be running.
+std::vector<std::unique_ptr<Scene>> closedScenes;
 int requestCount = 0, hideGeneration = 0;
 std::optional<TouchLock> touchLock;
 
@@ -55,14 +56,14 @@ void CloseCurrentScene() {
     closedScenes.back()->Close();
 }
 
-// Determines which scene to open. `backStack` is the history for the back button, and is updated.
+// Determines which scene to open, and updates `backStack`, the history for the back button.
 SCENE_TYPE ResolveTargetScene(SCENE_TYPE requestedScene, bool isBackButton, std::vector<SCENE_TYPE>& backStack) {
     constexpr SCENE_TYPE lobby = SCENE_TYPE::Lobby;
     const auto resetToLobby = [&] { return backStack = {lobby}, lobby; };
     if (requestedScene < lobby) return requestedScene;
     if (requestedScene == lobby) return resetToLobby();
     if (requestedScene == SCENE_TYPE::Ingame) return backStack.clear(), requestedScene;
-    if (!isBackButton) {  // opens the requested scene; loading screens aren't added to the history
+    if (!isBackButton) {  // the loading screen isn't added to the history
         if (requestedScene != SCENE_TYPE::IngameLoading && !std::ranges::count(backStack, requestedScene))
             backStack.push_back(requestedScene);
         return requestedScene;
@@ -159,7 +160,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
     WWWFile::RemoveUnusedRamCacheAll();
     PresenterFactory::Clear();
     OnSceneChange();
-    if (requestNumber != requestCount) return;  // one of the callbacks has requested another scene
+    if (requestNumber != requestCount) return;  // a callback has requested another scene in the meantime
     state.next = factory->second();
     state.next->Preload([requestNumber] {
         if (requestNumber == requestCount) state.loadState = State::Preloaded;

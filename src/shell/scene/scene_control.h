@@ -21,12 +21,12 @@ public:
     static void Close();
     static void Update();  // must be called every frame
 
-    // Opens a scene. `changing` is called just before the scene is prepared, and `callback` when it is open. If another
-    // scene is already being opened, the request may be delayed or ignored.
+    // Opens a scene. Calls `changing` just before the scene starts loading, and `callback` when it is open. While
+    // another scene is opening, the request may replace the earlier one, be delayed or be ignored.
     static void OpenScene(SCENE_TYPE sceneId, Callback callback = {}, Callback changing = {},
                           bool isBackButton = false);
 
-    static void Back();  // does what the back key does: closes the topmost web page, popup or menu, or leaves the scene
+    static void Back();  // lets the open web page, popup or menu handle the back key, or else the scene
     static void AppSuspend();
     static void AppResume();
 
@@ -38,22 +38,22 @@ public:
     template <class S> static S* Instance() { return dynamic_cast<S*>(SceneInstance()); }
     static const std::vector<SCENE_TYPE>& SceneStack();  // returns the history for the back button
 
-    // Hides the scene, for example behind a popup. Each call of HideScene must be followed by one of ShowScene; a
-    // SceneHide object does this automatically.
-    static bool HideScene();  // returns false if the scene can't be hidden, because a song is running
+    // Hides the scene, for example behind a popup. Each successful call to HideScene needs a matching call to
+    // ShowScene; a SceneHide object takes care of this.
+    static bool HideScene();  // returns false during a song, when the scene can't be hidden
     static void ShowScene();
     static void ReSetHideCount();
     static bool IsHideScene();
     static void ShowSceneLayout();  // shows the scene's contents and the effects of the top bar
     static void HideSceneLayout();
 
-    static void EnabledEventSystem(bool isLock);  // true blocks all touches and the back key; false allows them
+    static void EnabledEventSystem(bool isLock);  // true blocks touches and the back key; false removes this lock
     static inline bool IsEnableBackButton = true;
-    static inline bool ForceBackgroundLoading = false;  // the lobby sets this while it opens itself again
+    static inline bool ForceBackgroundLoading = false;  // true while the lobby reloads, so that it keeps its background
 
-    // Callbacks for code that this class can't include.
+    // Set by higher layers, which this class can't include.
     static inline Callback OpenChangingListener, OpenCompleteListener;
-    // Called when another scene opens, so that listeners can free what the old scene needed.
+    // Called when a scene change begins, so that listeners can free what the old scene used.
     static inline host::Listeners<> OnSceneChange;
     static inline std::function<void(bool isShown)> OnSceneLayout;
     // Lets an open web page handle the back key; returns false if there is none.
@@ -74,8 +74,8 @@ public:
     ~SceneHide();
 
 private:
-    // Identifies the period in which the scene was hidden; -1 if it couldn't be hidden. ReSetHideCount() starts a new
-    // period, and this object must then no longer show the scene.
+    // Used to detect whether the hide count has been reset since this object hid the scene. In that case, the
+    // destructor must not show the scene. -1 if the scene couldn't be hidden.
     int generation_;
 };
 

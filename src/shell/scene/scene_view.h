@@ -3,12 +3,12 @@
 
 namespace velmorine {
 
-// The root of a scene's layout. It passes on events to the scene, such as a click on the back button.
+// The root of a scene's layout. Forwards events to the scene, such as a click on the back button.
 class SceneView : public View {
 public:
     enum class SystemEvent { Layout = 1001, Back = 1011, AppSuspend = 1021, AppResume = 1031 };
 
-    // The parts of the screen that HideSceneLayout() hides.
+    // Parts of the screen that HideSceneLayout() hides.
     std::vector<Ref<host::SceneObject>> canvases;
     const std::vector<Ref<host::SceneObject>>& Canvases() const { return canvases; }
     host::SceneObject* FirstCanvas() const { return canvases.empty() ? nullptr : canvases[0]; }

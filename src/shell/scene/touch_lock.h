@@ -2,8 +2,8 @@
 
 namespace velmorine {
 
-// Blocks all touches and the back key while this object exists. Don't use it during a server request, because the
-// player must be able to respond to errors: use LoadingIndicator::KeepVisible instead.
+// Blocks touches and the back key while this object exists. Don't use it during a server request, because the player
+// couldn't respond to error popups: use LoadingIndicator::KeepVisible instead.
 class TouchLock {
 public:
     static bool IsHeld() { return count_ > 0; }

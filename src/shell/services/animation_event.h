@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Passes on the events of animation clips to a view.
+// Forwards events from animation clips to a view.
 class AnimationEvent : public host::Component {
 public:
     Ref<View> listener;

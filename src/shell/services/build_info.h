@@ -3,9 +3,9 @@
 
 namespace velmorine {
 
-// Tells builds apart by the time at which the program was built.
+// Identifies a build by the modification time of the program file.
 struct BuildInfo {
-    static std::string Date();  // such as "2021-04-01 11:50:35"
+    static std::string Date();  // in UTC, such as "2021-04-01 11:50:35"
     static int Serial();        // minutes between the start of 2024 and the build
 };
 

@@ -4,14 +4,14 @@
 
 namespace velmorine {
 
-// Checks which characters players may enter. The allowed characters are listed in the master data, which `Open` reads.
-// Before that, all characters are allowed.
+// Checks text for characters that players may not enter. Open() reads the allowed characters from the master data;
+// until then, all characters are allowed.
 class InputControl {
 public:
     static void Open();
     static void Close();
     static bool IsOpened();
-    static bool IsVaild(int charNum);  // returns whether players may enter this character, given as a UTF-16 code unit
+    static bool IsVaild(int charNum);  // returns whether players may enter this UTF-16 code unit
     static std::string Filtering(std::string_view text);
 };
 

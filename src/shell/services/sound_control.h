@@ -12,13 +12,13 @@ public:
 
     static bool isBGM();
     static bool isEffectSound();
-    static void SetBGM(bool isOn);  // switches the music on or off immediately, except song previews
+    static void SetBGM(bool isOn);  // takes effect immediately, except for song previews
     static void SetEffectSound(bool isOn);
 
-    // These functions play downloaded sounds. If a file is missing or damaged, nothing is played.
-    // Returns the ID of the playback, or -1 if it failed.
+    // These functions play downloaded sounds. If a file is missing or corrupt, nothing is played.
+    // Returns the ID of the playback, or -1 on failure.
     static int PlayVoice(const WWWFile::DownloadPath& voice);
-    // Plays the music repeatedly; returns null if it failed.
+    // Plays the music in a loop; returns null on failure.
     static MinaAudio* PlayMusic(const WWWFile::DownloadPath& music, float volume);
 };
 

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows sparks where a finger touches the screen.
+// Shows sparks where the player touches the screen.
 class TapEffect : public host::Component {
 public:
     void SetPosition(host::Vec2 position);
@@ -12,13 +12,13 @@ public:
 
 private:
     Ref<host::SceneObject> _particle;
-    bool _activeFlag = false;  // the sparks start in the next Update if this is true
+    bool _activeFlag = false;  // if true, the next Update() starts the sparks
 };
 
 class TappEffectView : public View {
 public:
     static TappEffectView* Instance() { return instance_; }
-    static void ShowTapffect();  // shows the sparks again after they were hidden, for example for a screenshot
+    static void ShowTapffect();  // makes the sparks visible again, for example after a screenshot
     static void HideTapffect();
     bool EnableTapEffect = true;
 
