@@ -33,12 +33,12 @@ static int64_t DurationOf(const auto& frame) {  // needed because the field's na
 
 // The open video file. Throws an exception if the file can't be opened or decoded.
 struct VideoReader::Source {
-    std::unique_ptr<AVFormatContext, FreeWith<avformat_close_input>> file;
+    std::unique_ptr<AVFormatContext, FreeWith<avformat_close_input>> container;
     std::unique_ptr<AVCodecContext, FreeWith<avcodec_free_context>> decoder;
     std::unique_ptr<SwsContext, FreeWith<sws_freeContext>> converter;
     std::unique_ptr<AVPacket, FreeWith<av_packet_free>> packet{av_packet_alloc()};
-    std::unique_ptr<AVFrame, FreeWith<av_frame_free>> decoded{av_frame_alloc()};
-    int stream = -1;
+    std::unique_ptr<AVFrame, FreeWith<av_frame_free>> decodedFrame{av_frame_alloc()};
+    int streamIndex = -1;
     double secondsPerTick = 0;
     double startTime = 0;                    // the time in seconds at which the video's timestamps begin
     double loopStart = 0;                    // when the current repetition of a looping video began, in seconds
@@ -46,18 +46,18 @@ struct VideoReader::Source {
 
     explicit Source(const std::string& path) {
         av_log_set_level(AV_LOG_QUIET);
-        AVFormatContext* openedFile = nullptr;
+        AVFormatContext* openedContainer = nullptr;
         AVDictionary* options = nullptr;
         // A video file must not make the game open web addresses.
         av_dict_set(&options, "protocol_whitelist", "file", 0);
-        const int result = avformat_open_input(&openedFile, ("file:" + path).c_str(), nullptr, &options);
+        const int openResult = avformat_open_input(&openedContainer, ("file:" + path).c_str(), nullptr, &options);
         av_dict_free(&options);
-        ThrowOnError(result);
-        file.reset(openedFile);
-        ThrowOnError(avformat_find_stream_info(openedFile, nullptr));
+        ThrowOnError(openResult);
+        container.reset(openedContainer);
+        ThrowOnError(avformat_find_stream_info(openedContainer, nullptr));
         const AVCodec* codec = nullptr;
-        stream = ThrowOnError(av_find_best_stream(openedFile, AVMEDIA_TYPE_VIDEO, -1, -1, &codec, 0));
-        const AVStream& videoStream = *openedFile->streams[stream];
+        streamIndex = ThrowOnError(av_find_best_stream(openedContainer, AVMEDIA_TYPE_VIDEO, -1, -1, &codec, 0));
+        const AVStream& videoStream = *openedContainer->streams[streamIndex];
         secondsPerTick = av_q2d(videoStream.time_base);
         startTime = videoStream.start_time == AV_NOPTS_VALUE ? 0 : videoStream.start_time * secondsPerTick;
         decoder.reset(avcodec_alloc_context3(codec));
@@ -67,15 +67,15 @@ struct VideoReader::Source {
     }
 
     static int ThrowOnError(int result) {
-        char text[AV_ERROR_MAX_STRING_SIZE] = "";
-        if (result < 0) throw std::runtime_error((av_strerror(result, text, sizeof text), text));
+        char errorText[AV_ERROR_MAX_STRING_SIZE] = "";
+        if (result < 0) throw std::runtime_error((av_strerror(result, errorText, sizeof errorText), errorText));
         return result;
     }
 
-    double length() const { return file->duration > 0 ? double(file->duration) / AV_TIME_BASE : 0; }
+    double length() const { return container->duration > 0 ? double(container->duration) / AV_TIME_BASE : 0; }
 
     void Seek(double time) {
-        avformat_seek_file(file.get(), stream, INT64_MIN, (startTime + time) / secondsPerTick,
+        avformat_seek_file(container.get(), streamIndex, INT64_MIN, (startTime + time) / secondsPerTick,
                            (startTime + time) / secondsPerTick, 0);
         avcodec_flush_buffers(decoder.get());
         skipUntil = time;
@@ -83,36 +83,36 @@ struct VideoReader::Source {
 
     bool DecodeFrame() {  // decodes the next image; returns false at the end of the file
         for (;;) {
-            const int decodeResult = avcodec_receive_frame(decoder.get(), decoded.get());
+            const int decodeResult = avcodec_receive_frame(decoder.get(), decodedFrame.get());
             if (decodeResult == AVERROR_EOF) return false;
             if (decodeResult != AVERROR(EAGAIN)) return ThrowOnError(decodeResult), true;
-            const int readResult = av_read_frame(file.get(), packet.get());
+            const int readResult = av_read_frame(container.get(), packet.get());
             // Ignores errors of avcodec_send_packet, because a video can continue after a damaged part.
             if (readResult < 0) avcodec_send_packet(decoder.get(), nullptr);
-            else if (packet->stream_index == stream) avcodec_send_packet(decoder.get(), packet.get());
+            else if (packet->stream_index == streamIndex) avcodec_send_packet(decoder.get(), packet.get());
             av_packet_unref(packet.get());
         }
     }
 
-    void Convert(Picture& picture) {
-        const int width = decoded->width, height = decoded->height;
+    void ConvertFrame(Picture& picture) {
+        const int width = decodedFrame->width, height = decodedFrame->height;
         if (width < 1 || height < 1 || width > kMaxSide || height > kMaxSide)
             throw std::runtime_error("frames are too large");
-        converter.reset(sws_getCachedContext(converter.release(), width, height, AVPixelFormat(decoded->format), width,
-                                             height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
+        converter.reset(sws_getCachedContext(converter.release(), width, height, AVPixelFormat(decodedFrame->format),
+                                             width, height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
         if (!converter) throw std::runtime_error("unsupported pixel format");
         picture.width = width, picture.height = height, picture.pixels.resize(size_t(width) * height);
         // Writes the image from bottom to top, because the first row of a Picture is the bottom row.
         uint8_t* const lastRow[] = {reinterpret_cast<uint8_t*>(&picture.pixels[size_t(height - 1) * width])};
         const int negativeStride[] = {-width * 4};
-        sws_scale(converter.get(), decoded->data, decoded->linesize, 0, height, lastRow, negativeStride);
-        const AVPixFmtDescriptor* format = av_pix_fmt_desc_get(AVPixelFormat(decoded->format));
+        sws_scale(converter.get(), decodedFrame->data, decodedFrame->linesize, 0, height, lastRow, negativeStride);
+        const AVPixFmtDescriptor* format = av_pix_fmt_desc_get(AVPixelFormat(decodedFrame->format));
         if (format && format->flags & AV_PIX_FMT_FLAG_ALPHA)
             for (uint32_t& pixel : picture.pixels) pixel = Premultiply(pixel);
     }
 };
 
-VideoReader::VideoReader(std::string file) : thread_(&VideoReader::Run, this, std::move(file)) {}
+VideoReader::VideoReader(std::string path) : thread_(&VideoReader::Run, this, std::move(path)) {}
 
 VideoReader::~VideoReader() {
     {
@@ -123,9 +123,9 @@ VideoReader::~VideoReader() {
     thread_.join();
 }
 
-void VideoReader::Run(std::string file) {
+void VideoReader::Run(std::string path) {
     try {
-        Source source(file);
+        Source source(path);
         {
             std::lock_guard lock(mutex_);
             length_ = source.length();
@@ -133,16 +133,17 @@ void VideoReader::Run(std::string file) {
         while (WaitForWork(source)) {
             if (!source.DecodeFrame()) {
                 std::lock_guard lock(mutex_);
-                videoEnd_ = source.lastFrameEnd;
+                endTime_ = source.lastFrameEnd;
                 // A looping video without any images also ends here. Otherwise, it would repeat forever.
-                if (!isLooping_ || source.lastFrameEnd <= source.loopStart) isEnded_ = true;
+                if (!isLooping_ || source.lastFrameEnd <= source.loopStart) isFullyDecoded_ = true;
                 else source.Seek(0), source.loopStart = source.lastFrameEnd;
-                if (isEnded_ && state_ == Opening) throw std::runtime_error("no frames");
+                if (isFullyDecoded_ && state_ == Opening) throw std::runtime_error("no frames");
                 continue;
             }
-            const AVFrame& decoded = *source.decoded;
-            const double time = decoded.best_effort_timestamp * source.secondsPerTick - source.startTime;
-            const double duration = DurationOf(decoded) > 0 ? DurationOf(decoded) * source.secondsPerTick : 1 / 30.0;
+            const AVFrame& decodedFrame = *source.decodedFrame;
+            const double time = decodedFrame.best_effort_timestamp * source.secondsPerTick - source.startTime;
+            const double duration =
+                DurationOf(decodedFrame) > 0 ? DurationOf(decodedFrame) * source.secondsPerTick : 1 / 30.0;
             source.lastFrameEnd = source.loopStart + time + duration;
             if (time + duration <= source.skipUntil) continue;
             Frame frame{source.loopStart + time, {}};
@@ -151,24 +152,25 @@ void VideoReader::Run(std::string file) {
                 if (!unusedPictures_.empty())
                     frame.picture = std::move(unusedPictures_.back()), unusedPictures_.pop_back();
             }
-            source.Convert(frame.picture);
+            source.ConvertFrame(frame.picture);
             std::lock_guard lock(mutex_);
             if (seekTime_ < 0) decodedFrames_.push_back(std::move(frame)), state_ = Ready;
             stateChanged_.notify_all();
         }
     } catch (const std::exception& error) {
-        Log("{}: {}", file, error.what());
+        Log("{}: {}", path, error.what());
         std::lock_guard lock(mutex_);
-        isEnded_ = true, state_ = Broken;
+        isFullyDecoded_ = true, state_ = Broken;
         stateChanged_.notify_all();
     }
 }
 
 bool VideoReader::WaitForWork(Source& source) {
     std::unique_lock lock(mutex_);
-    stateChanged_.wait(
-        lock, [&] { return isStopping_ || seekTime_ >= 0 || (!isEnded_ && decodedFrames_.size() < kMaxFramesAhead); });
-    if (seekTime_ >= 0) source.Seek(seekTime_), source.loopStart = 0, isEnded_ = false, seekTime_ = -1;
+    stateChanged_.wait(lock, [&] {
+        return isStopping_ || seekTime_ >= 0 || (!isFullyDecoded_ && decodedFrames_.size() < kMaxFramesAhead);
+    });
+    if (seekTime_ >= 0) source.Seek(seekTime_), source.loopStart = 0, isFullyDecoded_ = false, seekTime_ = -1;
     return !isStopping_;
 }
 
@@ -191,13 +193,13 @@ bool VideoReader::TakeFrame(double time, Frame& frame) {
 
 bool VideoReader::IsOver(double time) {
     std::lock_guard lock(mutex_);
-    return isEnded_ && decodedFrames_.empty() && time >= videoEnd_;
+    return isFullyDecoded_ && decodedFrames_.empty() && time >= endTime_;
 }
 
 void VideoReader::Seek(double time) {
     std::lock_guard lock(mutex_);
     if (state_ == Broken) return;
-    seekTime_ = std::max(time, 0.0), isEnded_ = false;
+    seekTime_ = std::max(time, 0.0), isFullyDecoded_ = false;
     for (auto& frame : decodedFrames_) unusedPictures_.push_back(std::move(frame.picture));
     decodedFrames_.clear();
     stateChanged_.notify_all();
@@ -206,7 +208,7 @@ void VideoReader::Seek(double time) {
 void VideoReader::SetLoop(bool loop) {
     std::lock_guard lock(mutex_);
     if (loop == std::exchange(isLooping_, loop) || !loop || state_ == Broken) return;
-    isEnded_ = false;  // restarts a video that has already ended
+    isFullyDecoded_ = false;  // restarts a video that has already ended
     stateChanged_.notify_all();
 }
 

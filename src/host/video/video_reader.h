@@ -17,7 +17,7 @@ public:
         Picture picture;  // colours are already multiplied by their alpha
     };
 
-    explicit VideoReader(std::string file);
+    explicit VideoReader(std::string path);
     ~VideoReader();
 
     // Ready: the first image is available. Broken: an error occurred, and no more images will be decoded.
@@ -33,7 +33,7 @@ public:
 
 private:
     struct Source;
-    void Run(std::string file);
+    void Run(std::string path);
     bool WaitForWork(Source& source);  // returns false if the thread must end
 
     std::mutex mutex_;
@@ -41,8 +41,8 @@ private:
     std::deque<Frame> decodedFrames_;
     std::vector<Picture> unusedPictures_;
     State state_ = Opening;
-    bool isLooping_ = false, isStopping_ = false, isEnded_ = false;
-    double seekTime_ = -1, length_ = 0, videoEnd_ = 0;
+    bool isLooping_ = false, isStopping_ = false, isFullyDecoded_ = false;
+    double seekTime_ = -1, length_ = 0, endTime_ = 0;
     std::thread thread_;  // declared last, because the thread uses all other members
 };
 
