@@ -9,7 +9,7 @@
 namespace velmorine::server {
 namespace {
 
-// New players start with a complete unit, and enough currency for a while.
+// New players start with one complete unit and some currency.
 void CreatePlayer(RequestContext& context, Language language, Device device) {
     const UserLevelData& level = context.RequireRow(levels, int16_t{1});
     network::Player& player = context.player;

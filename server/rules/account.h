@@ -6,14 +6,14 @@ namespace velmorine::server {
 
 constexpr Shelf<UserDevice> devices{"device"};
 
-// Returns the account with these credentials. Rejects wrong passwords, and devices whose account has moved to another
-// device.
+// Returns the account with these credentials. Rejects wrong ones, and those of the old device once the account has been
+// transferred to a new one.
 Store::Account Authenticate(RequestContext& context, const std::string& userId, const std::string& password);
 
-// Completes a transfer when the new device first signs in. Rejects the request unless `passwordDigest` is the digest of
-// the password that this device received.
+// Completes an account transfer when the new device first signs in. Rejects the request unless `passwordDigest` is the
+// digest of the password that was issued to that device.
 void CompleteTransfer(RequestContext& context, const std::string& passwordDigest);
 
-void IssueToken(RequestContext& context);  // also pushes the new access token to the game
+void IssueToken(RequestContext& context);  // generates an access token and pushes it to the game
 
 }

@@ -8,8 +8,8 @@
 #include <algorithm>
 #include <set>
 
-// Achievements form chains, in which progress carries over from step to step. Those with an end date restart when they
-// recur.
+// Each achievement is a chain of steps, and progress carries over from step to step. Achievements with an end date
+// start over when they recur.
 namespace velmorine::server {
 namespace {
 
@@ -18,8 +18,8 @@ constexpr Sheet<AchievementData> achievements{"achievementdata"};
 struct ChainProgress {
     int64_t step = 0;  // code of the current step
     int64_t value = 0;
-    bool isRewarded = false;  // the current step's reward was collected or sent
-    UnixMs endAt = 0;         // end of the season; 0 if permanent
+    bool isRewarded = false;  // the current step's reward has been collected or sent
+    UnixMs endAt = 0;         // end of the season; 0 for permanent achievements
     static void VisitFields(auto& visit) {
         using T = ChainProgress;
         visit("step", &T::step), visit("value", &T::value), visit("isTaken", &T::isRewarded), visit("endAt", &T::endAt);
@@ -29,7 +29,7 @@ struct ChainProgress {
 constexpr Shelf<EventRecords<ChainProgress>> chainProgress{"achievements"};  // key: code of the first step
 
 struct SyncState {
-    bool isUpToDate = false;  // whether the game has requested all achievements since the last progress
+    bool isUpToDate = false;  // true if no achievement has advanced since the game last loaded the list
     static void VisitFields(auto& visit) { visit("isAll", &SyncState::isUpToDate); }
 };
 constexpr Shelf<SyncState> syncState{"achievementsTold"};
@@ -48,8 +48,8 @@ std::vector<const AchievementData*> ListFirstSteps(const RequestContext& context
     return firstSteps;
 }
 
-// Returns the player's progress in a season. Once a reward is collected, moves on to the next step, even if that was
-// only added later.
+// Returns the player's progress in an achievement during one season. If the current step's reward has been collected,
+// moves on to the next step, which may have been added since.
 ChainProgress GetSeasonProgress(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
     const ChainProgress newProgress{.step = firstStep.code64, .endAt = endAt};
     ChainProgress progress = context.FindEventRecord(chainProgress, firstStep.code64, endAt).value_or(newProgress);
@@ -105,13 +105,14 @@ AchievementRewardEntity RewardAchievement(RequestContext& context, int64_t code)
         static_cast<AchievementEntity&>(response) = ToEntity(context, GetProgress(context, *firstStep));
         return response;
     }
-    // The code isn't a current step, usually because the step was already rewarded or its season is over.
+    // `code` isn't the current step of any achievement, usually because its reward was already collected or its season
+    // is over.
     const AchievementData* row = context.content.Find(achievements, code);
     throw RequestError{row && IsActive(*row, context.now) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
                                                           : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
 }
 
-// Sends all uncollected rewards of completed steps as messages. Profile pictures are granted immediately.
+// Sends the uncollected rewards of completed steps as messages. Profile pictures are given to the player directly.
 void SendCompletedRewards(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
     for (;;) {
         ChainProgress progress = GetSeasonProgress(context, firstStep, endAt);
@@ -141,7 +142,8 @@ void SeedShowcaseAchievements(RequestContext& context) {
 void UpdateAchievements(RequestContext& context, const MissionIncreaseFunction& getIncrease) {
     bool hasChanged = false;
     for (const AchievementData* firstStep : ListFirstSteps(context)) {
-        // All steps of a chain count the same actions.
+        // Skip unrelated achievements early. Checking the first step is enough, because all steps count the same
+        // actions.
         if (getIncrease(firstStep->conditionCode, {0, firstStep->value}) < 1) continue;
         ChainProgress progress = GetProgress(context, *firstStep);
         if (progress.isRewarded) continue;

@@ -4,8 +4,9 @@
 
 #include <algorithm>
 
-// To gain experience beyond the last level of a rank, players must advance to the next rank: either by completing three
-// missions or immediately, for diamonds. The missions only make progress once that level is full.
+// Each rank consists of several levels. When its last level is full, players must advance to the next rank before they
+// gain any more experience. This takes three missions, which only make progress from that point on, or a payment in
+// diamonds.
 namespace velmorine::server {
 namespace {
 
@@ -46,7 +47,7 @@ Rewards AdvanceRank(RequestContext& context) {
     return rewards;
 }
 
-// The showcase player is at the end of a rank, and has completed one of the three missions.
+// Puts the showcase player at the end of a rank, with one of the three missions completed.
 void SeedShowcaseRank(RequestContext& context) {
     const UserLevelData& level = context.RequireRow(levels, int16_t{10});
     context.player.level = level.code, context.player.exp = level.expAccrue + level.exp,

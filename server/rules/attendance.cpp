@@ -13,8 +13,8 @@
 
 #include <algorithm>
 
-// Daily login rewards. Days start at midnight in Seoul and Tokyo. Players can collect each calendar's reward once a
-// day. The days needn't be in order, because the clock may be wrong for a while.
+// Daily login rewards. Players can collect the reward of each calendar once a day. Days start at midnight in Seoul and
+// Tokyo. Each collected day is stored, not just the last one, because the clock may be wrong for a while.
 namespace velmorine::server {
 namespace {
 
@@ -30,8 +30,8 @@ DateTime ToDate(int64_t day) { return TimeExtension::MsToDateTime(day * 24 * hou
 int64_t MonthNumber(int64_t day) { return ToDate(day).Year() * 12 + ToDate(day).Month(); }
 
 struct MonthProgress {
-    int64_t day = 0;            // any day of the month that this record is for
-    int32_t collectedDays = 0;  // bit mask with a bit for each day
+    int64_t day = 0;            // any day in this record's month
+    int32_t collectedDays = 0;  // bit mask: bit 1 stands for the first day of the month
     static void VisitFields(auto& visit) {
         visit("day", &MonthProgress::day), visit("taken", &MonthProgress::collectedDays);
     }
@@ -39,9 +39,9 @@ struct MonthProgress {
 };
 constexpr Shelf<EventRecords<MonthProgress>> monthProgress{"attendance"};
 
-struct CalendarProgress {  // for calendars that count visits instead of dates
+struct CalendarProgress {  // for calendars that advance with each visit instead of following the date
     int32_t count = 0;
-    int64_t day = 0;                   // last day on which a reward was collected
+    int64_t day = 0;                   // day on which the last reward was collected
     std::vector<int64_t> earlierDays;  // earlier values of `day`
     static void VisitFields(auto& visit) {
         visit("count", &CalendarProgress::count), visit("day", &CalendarProgress::day),
@@ -50,7 +50,7 @@ struct CalendarProgress {  // for calendars that count visits instead of dates
 };
 constexpr Shelf<CalendarProgress> eventProgress{"eventattendance"};  // key: event code
 constexpr Shelf<CalendarProgress> comebackProgress{"comeback"};
-constexpr Shelf<int64_t> futureLogin{"laterlogin"};  // the last login before the clock was set back
+constexpr Shelf<int64_t> futureLogin{"laterlogin"};  // time of the last login before the clock was set back
 
 bool HasCollectedToday(const RequestContext& context, const CalendarProgress& progress) {
     const int64_t today = DayOf(context.now);
@@ -116,7 +116,7 @@ Rewards CollectDailyReward(RequestContext& context) {
     const DateTime today = ToDate(DayOf(context.now));
     const int day = today.Day();
     Require(!StreakLength(month, day), ResponseCode::ATTENDANCE_HAD_REWARD);
-    // Filling a gap can join two streaks.
+    // Today can fill a gap between two streaks. Bonuses for the longer one were already given.
     const int longestAdjacentStreak = std::max(StreakLength(month, day - 1), StreakLength(month, day + 1));
     month.collectedDays |= 1 << day;
     const int newStreak = StreakLength(month, day);
@@ -132,7 +132,7 @@ Rewards CollectDailyReward(RequestContext& context) {
     return rewards;
 }
 
-// Seasonal calendars restart every year, so only days of the current season count.
+// Seasonal calendars start over each season, so only days in the current season count.
 CalendarProgress GetEventProgress(RequestContext& context, const AttendanceEventData& event) {
     CalendarProgress progress = context.Get(eventProgress, event.code).value_or(CalendarProgress());
     if (!event.timeStartAt || !event.timeEndAt) return progress;
@@ -146,8 +146,8 @@ CalendarProgress GetEventProgress(RequestContext& context, const AttendanceEvent
 std::vector<EventAttendanceList> ListEventCalendars(RequestContext& context) {
     std::vector<EventAttendanceList> calendars;
     for (auto& event : context.content.Rows(attendanceEvents)) {
-        // New players see no event calendar in their first three days. For the next seven days, they only see the one
-        // for beginners, and after that the seasonal ones as well.
+        // Event calendars are introduced gradually: the one for beginners, which has no start date, appears after three
+        // days, and seasonal ones after ten.
         if (IsWithinFirstDays(context, event.timeStartAt ? 10 : 3)) continue;
         const CalendarProgress progress = GetEventProgress(context, event);
         const bool isCollected = HasCollectedToday(context, progress);
@@ -172,8 +172,8 @@ Rewards CollectEventReward(RequestContext& context, int32_t eventCode) {
     return rewards;
 }
 
-// Sends the state of the calendar for returning players to the game. The calendar only advances when its current day is
-// collected.
+// Sends the state of the returning player's calendar to the game, or removes the calendar if it is finished. Missed
+// days aren't lost, because the calendar only advances when a reward is collected.
 void PushComebackStatus(RequestContext& context) {
     const auto progress = context.Get(comebackProgress);
     if (!progress) return;
@@ -197,7 +197,8 @@ Rewards CollectComebackReward(RequestContext& context) {
     return rewards;
 }
 
-// The showcase player has missed at most two days this month, and has returned after a long absence.
+// The showcase player has missed at most two days this month, and is on the third day of the calendar for returning
+// players.
 void SeedShowcaseAttendance(RequestContext& context) {
     const int64_t today = DayOf(context.now);
     MonthProgress month{.day = today};

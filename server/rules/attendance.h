@@ -3,7 +3,8 @@
 
 namespace velmorine::server {
 
-// Starts a special calendar for players who return after a long absence. Must be called before `lastLogin` is updated.
+// Starts a special reward calendar if the player returns after a long absence. Call this before updating `lastLogin`,
+// which shows how long the player was away.
 void UpdateComebackCalendar(RequestContext& context);
 bool IsComebackActive(RequestContext& context);  // whether the calendar for returning players is still running
 

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// Missions for new players. All are available at once, and each can be completed once.
+// Missions for new players. All of them are available from the start, and each can only be completed once.
 namespace velmorine::server {
 namespace {
 
@@ -54,7 +54,7 @@ Rewards RewardBeginnerMission(RequestContext& context, int64_t missionCode) {
     return rewards;
 }
 
-// In the showcase, the missions are at different stages. One has a reward to collect.
+// In the showcase, the missions are at different stages, and one has a reward to collect.
 void SeedShowcaseBeginnerMissions(RequestContext& context) {
     int missionNumber = 0;
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
@@ -69,7 +69,7 @@ void SeedShowcaseBeginnerMissions(RequestContext& context) {
 
 void UpdateBeginnerMissions(RequestContext& context, const MissionIncreaseFunction& getIncrease) {
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
-        if (getIncrease(mission.conditionCode, {0, mission.value}) < 1) continue;  // skips unrelated missions
+        if (getIncrease(mission.conditionCode, {0, mission.value}) < 1) continue;  // skips unrelated missions early
         BeginnerProgress progress = context.Get(beginnerProgress, mission.code).value_or(BeginnerProgress());
         const missions::MissionProgress oldProgress{progress.value, mission.value};
         progress.value = int32_t(missions::Advance(oldProgress, getIncrease(mission.conditionCode, oldProgress)));

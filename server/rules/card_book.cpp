@@ -13,9 +13,9 @@
 #include <map>
 #include <set>
 
-// The card book keeps the best grade and level that the player has had of each card. Benefits of these cards can be
-// unlocked for a price. A benefit strengthens all copies of its card. Unlocking it also increases the friendship with
-// the card's member.
+// The card book records the highest grade and level that the player has had of each card. Cards also have benefits,
+// most of which must be unlocked for a price. Benefits can strengthen all copies of their card. Unlocking them deepens
+// the friendship with the card's member.
 namespace velmorine::server {
 namespace {
 
@@ -42,7 +42,7 @@ void UpdateBookEntry(const RequestContext& context, Book& cardBook, const CardEn
     entry.level = std::max(entry.level, int16_t(card.level));
 }
 
-// Returns the card book, including the player's current cards, whose level may have risen since they were registered.
+// Returns a player's card book. Includes their current cards, which may have levelled up since they were registered.
 Book GetCardBook(RequestContext& context, int64_t userId) {
     Book cardBook;
     for (const BookEntry& entry : context.store.All(userId, bookEntries)) cardBook[entry.cardID] = entry;
@@ -60,7 +60,7 @@ std::set<int16_t> GetUnlockedBenefits(RequestContext& context, int64_t userId) {
     std::set<int16_t> unlockedCodes;
     for (const int16_t code : context.store.All(userId, unlockedBenefits)) unlockedCodes.insert(code);
     for (const BenefitData& benefit : context.content.Rows(benefits))
-        if (benefit.unlockable == 1 && !benefit.grade) unlockedCodes.insert(benefit.code);  // unlocked for all players
+        if (benefit.unlockable == 1 && !benefit.grade) unlockedCodes.insert(benefit.code);  // all players have it
     return unlockedCodes;
 }
 
@@ -72,7 +72,7 @@ Friendship GetFriendship(RequestContext& context, int16_t artist) {
     return context.Get(friendships, artist).value_or(Friendship{.artistID = artist, .level = 1});
 }
 
-// Friendship points count from the start of the current level. The highest level has none.
+// Friendship points are counted from the start of the current level. At the highest level, they are always 0.
 void AddFriendship(RequestContext& context, int16_t artist, int points) {
     Friendship progress = GetFriendship(context, artist);
     points += progress.friendship;
@@ -93,7 +93,8 @@ Currency PriceCurrency(const RequestContext& context, const BenefitData& benefit
     return CurrencyOf(context.RequireRow(items, ItemCode(benefit.paymentType)).category);
 }
 
-// Returns OK, or the response code that explains why the benefit can't be unlocked. Doesn't check the price.
+// Returns OK if the player can unlock the benefit, otherwise a response code with the reason. Doesn't check whether
+// they can afford it.
 int CheckUnlock(RequestContext& context, const BenefitData& benefit, const Book& cardBook,
                 const std::set<int16_t>& unlockedCodes) {
     const auto bookEntry = cardBook.find(benefit.cardID);
@@ -119,7 +120,7 @@ std::vector<int16_t> ListUnlockableCards(RequestContext& context) {
     return {unlockableCards.begin(), unlockableCards.end()};
 }
 
-// Unlocks a benefit, and returns the cards that it strengthens.
+// Unlocks a benefit and returns the player's copies of its card, with updated bonuses.
 std::vector<CardEntity> UnlockBenefit(RequestContext& context, const BenefitData& benefit) {
     context.Put(unlockedBenefits, benefit.code, benefit.code);
     AddFriendship(context, MemberOf(context, benefit), benefit.price);

@@ -1,18 +1,18 @@
 #pragma once
 #include "messages.h"
 
-// Draws the contents of card packs. The probabilities are defined in content/tables/store/cardpackdata.csv, and
-// published on a web page.
+// Draws the cards in card packs. The odds are set in content/tables/store/cardpackdata.csv and published on a web page.
 namespace velmorine::server {
 
-// A kind of card pack. Packs of a whole category use the category's number as their code.
+// A type of card pack. The default pack of an item category has the category's number as its code.
 struct CardPackData : IAsset, ISorted {
-    ItemCategory category{};  // the item that stands for the pack in the game
+    ItemCategory category{};  // item category of the pack; several packs can share one
     TextId title = 0, description = 0;
-    double chanceN = 0, chanceC = 0, chanceB = 0, chanceA = 0, chanceS = 0, chanceR = 0;  // percentages by grade
-    // Percentages of prism and signed cards.
+    // Chance of each grade, in percent.
+    double chanceN = 0, chanceC = 0, chanceB = 0, chanceA = 0, chanceS = 0, chanceR = 0;
+    // Chance of prism and signed cards, in percent.
     double prismCards = 0, signedCards = 0;
-    NumberList themes;  // empty for all themes
+    NumberList themes;  // codes of the themes in the pack; empty for all themes
     static void VisitFields(auto& visit) {
         using T = CardPackData;
         IAsset::VisitFields(visit);
@@ -25,8 +25,8 @@ struct CardPackData : IAsset, ISorted {
 };
 constexpr Sheet<CardPackData> cardPacks{"cardpackdata"};
 
-// The probabilities of each grade, starting with the highest grade, and of each card. Each list adds up to 1. Grades
-// and cards are drawn independently.
+// The odds of a card pack: the probability of each grade, highest grade first, and of each card. A card and its grade
+// are drawn independently, so each list adds up to 1.
 struct PackChances {
     std::vector<std::pair<CardGrade, double>> grades;
     std::vector<std::pair<const CardData*, double>> cards;  // all cards that the pack can currently contain

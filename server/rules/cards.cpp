@@ -14,7 +14,7 @@ void SetLocked(RequestContext& context, int64_t cardId, bool isLocked) {
     SaveCard(context, card);
 }
 
-// Each album has a team with one card per member of the group. A new card replaces the member's previous one.
+// Each album has a team with up to one card per member of the group. A new card replaces the member's previous one.
 void EquipCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
     std::vector<CardEntity> ownedCards = context.All(cards);
     std::set<int64_t> equippedIds;
@@ -46,7 +46,7 @@ void SaveCard(RequestContext& context, const CardEntity& card) {
     if (favorite && favorite->objectId == card.objectId) favorite = card;
 }
 
-// The showcase player has two copies of every third card, in all grades and at many levels. Some are locked.
+// The showcase player gets two copies of every third card, in various grades and levels. Some are locked.
 static void SeedShowcaseCards(RequestContext& context) {
     constexpr CardGrade grades[] = {CardGrade::N, CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
     int designNumber = 0;

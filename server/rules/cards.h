@@ -1,7 +1,8 @@
 #pragma once
 #include "player.h"
 
-// Card functions shared by several features. A card's grade and experience determine its level and values.
+// Card functions shared by several features. A card's level, energy and score depend on its design, grade and
+// experience.
 namespace velmorine::server {
 
 constexpr Sheet<CardData> allCards{"carddata"};
@@ -10,14 +11,14 @@ constexpr Sheet<CardGradeData> cardGrades{"cardgradedata"};
 
 CardEntity RequireCard(RequestContext& context, int64_t cardId);  // rejects cards that the player doesn't own
 void SaveCard(RequestContext& context, const CardEntity& card);
-void SetExp(RequestContext& context, CardEntity& card, int64_t exp);  // also updates the level and the card's values
-void ApplyBenefits(RequestContext& context, CardEntity& card);        // updates the bonuses from the card book
-// Adds the grades and levels of these cards to the card book.
+void SetExp(RequestContext& context, CardEntity& card, int64_t exp);  // also updates the card's level, energy and score
+void ApplyBenefits(RequestContext& context, CardEntity& card);        // recalculates the card book bonuses
+// Records these cards in the card book, which keeps the highest grade and level of each card.
 void AddToCardBook(RequestContext& context, const std::vector<CardEntity>& addedCards);
 
-// Returns the cards that the player wants to use up or sell. Rejects the request if there are none or more than
-// `maxCount`, or if one isn't the player's, is listed twice, is `excludedId` or must be kept. Locked cards, cards in a
-// unit and `benefitOnly` cards must be kept.
+// Returns the cards that the player wants to sell or use as material. Rejects the request if `cardIds` is empty, has
+// more than `maxCount` entries, or contains duplicates or `excludedId`. The player must own all the cards, and none may
+// be locked, in a unit or `benefitOnly`.
 std::vector<CardEntity> RequireSpendableCards(RequestContext& context, const std::vector<int64_t>& cardIds,
                                               size_t maxCount, int64_t excludedId = 0);
 void RemoveCards(RequestContext& context, const std::vector<CardEntity>& removedCards);

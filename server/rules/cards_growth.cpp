@@ -8,7 +8,8 @@
 #include <algorithm>
 #include <set>
 
-// Cards gain experience by consuming other cards. They can also be sold.
+// Players can level up cards by using other cards as material, merge two copies into one of a higher grade, or sell
+// cards.
 namespace velmorine::server {
 namespace {
 
@@ -20,7 +21,7 @@ const CardBalanceData& GetBalanceRow(const growth::GrowthCurves& curves, const C
     return *row;
 }
 
-// Events raise the chances of better results by `eventPercent` percent.
+// During an event, better results are `eventPercent` percent more likely than usual.
 CardIntensifyType DrawIntensifyResult(int eventPercent) {
     const int64_t roll = SystemExtension::RandomRangeSafe(0, 100) * 100, chanceFactor = 100 + eventPercent;
     return roll < 8 * chanceFactor    ? CardIntensifyType::SUPER_PERFECT
@@ -72,7 +73,7 @@ CardIntensify IntensifyCard(RequestContext& context, int64_t cardId, const std::
     return result;
 }
 
-// Merges two copies of a card at their highest level into one of the next grade, which starts at the lowest level.
+// Merges two copies of a card, both at their highest level, into one of the next grade. It starts at the lowest level.
 CardIntensify UpgradeCard(RequestContext& context, int64_t cardId, int64_t materialId) {
     CardEntity card = RequireCard(context, cardId);
     const std::vector<CardEntity> materialCards = RequireSpendableCards(context, {materialId}, 1, cardId);
@@ -83,7 +84,7 @@ CardIntensify UpgradeCard(RequestContext& context, int64_t cardId, int64_t mater
     Require(nextGrade && secondCard.grade == card.grade, ResponseCode::NOT_EQUAL_CARD_GRADE);
     Require(std::min(card.level, secondCard.level) >= grade.maxLevel, ResponseCode::NOT_MAX_LEVEL_CARD);
     Pay(context, Currency::RhythmPoint, grade.upgradePrice);
-    AddToCardBook(context, {card});  // registers the card's highest level before it is reset
+    AddToCardBook(context, {card});  // records the card's level in the card book before it is reset
     card.grade = *nextGrade;
     SetExp(context, card, 0);
     SaveCard(context, card);
@@ -140,7 +141,7 @@ void RemoveCards(RequestContext& context, const std::vector<CardEntity>& removed
     }
 }
 
-// The showcase player has pairs of cards at their highest level, which can be upgraded.
+// The showcase player gets pairs of cards at their highest level, ready to be upgraded.
 static void SeedShowcaseMaxLevelCards(RequestContext& context) {
     int designCount = 0;
     for (const CardData& design : context.content.Rows(allCards)) {

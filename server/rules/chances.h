@@ -4,7 +4,7 @@
 
 namespace velmorine::server {
 
-// Returns JSON for pages/chances.html: all card packs, with the probabilities of all grades and cards.
+// Returns JSON for pages/chances.html: for each card pack, the probability of every grade and card.
 std::string WriteChancesJson(const Content& content, Language language, int64_t now);
 
 }

@@ -7,8 +7,8 @@
 
 #include <algorithm>
 
-// An event in which players earn items by playing, and use them to open boxes. The contents of the boxes are in
-// content/tables/events/collectboxdata.csv.
+// The collect event: players earn items by playing songs and use them to open boxes. The possible contents of the boxes
+// are listed in content/tables/events/collectboxdata.csv.
 namespace velmorine::server {
 namespace {
 
@@ -26,11 +26,11 @@ struct BoxContent : IAsset {  // one of the possible contents of a box
 constexpr Sheet<BoxContent> boxContents{"collectboxdata"};
 
 struct CollectProgress {
-    UnixMs start = 0;  // identifies the occurrence of the event
+    UnixMs start = 0;  // start of the event, which tells its occurrences apart
     int32_t itemCount = 0;
     UnixMs lastOpenedAt = 0;      // when the premium box was last opened
     int32_t openedCount = 0;      // number of premium boxes opened on that day
-    UnixMs previousOpenedAt = 0;  // the same values for another day, in case the clock was wrong
+    UnixMs previousOpenedAt = 0;  // the same for another day, because the clock may be wrong for a while
     int32_t previousOpenedCount = 0;
     static void VisitFields(auto& visit) {
         using T = CollectProgress;
@@ -48,7 +48,7 @@ const CollectEventData* CurrentCollectEvent(const RequestContext& context) {
     return found == rows.end() ? nullptr : &*found;
 }
 
-// Rejects the request if event `code` isn't running.
+// Rejects the request unless `eventCode` is the current event.
 const CollectEventData& RequireCollectEvent(const RequestContext& context, int16_t eventCode) {
     const CollectEventData* event = CurrentCollectEvent(context);
     Require(event && int16_t(event->code64) == eventCode, ResponseCode::COLLECT_EVENT_TIME_OVER);

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-// Events that change a rule for all players. Those added to the database by hand are listed before those in
+// Events that change a rule for all players. Those added to the database by hand take precedence over those in
 // content/tables/events/gameeventdata.csv.
 namespace velmorine::server {
 namespace {
@@ -19,8 +19,8 @@ struct GameEventData : IAsset, ITiming {
 };
 constexpr Sheet<GameEventData> gameEventRows{"gameeventdata"};
 
-// The game only uses the first event of each type. The rows of the table are sorted by start time, so that the current
-// or next event comes first.
+// The game only uses the first event of each type. So the rows of the table are sorted by start time, and past events
+// are left out.
 std::vector<GameEventInfo> ListGameEvents(const RequestContext& context) {
     std::vector<GameEventInfo> events = context.store.All(sharedAccount, gameEvents);
     std::vector<const GameEventData*> sortedRows;

@@ -1,8 +1,8 @@
 #pragma once
 #include "player.h"
 
-// Grants items by their code in the table providableitem. A code stands for a whole category, or for something more
-// specific, such as card packs of one theme.
+// Gives players items by their code in the table providableitem. A code stands for a type of item, such as diamonds, or
+// for a specific item, such as one profile picture.
 namespace velmorine::server {
 
 void GiveItem(RequestContext& context, Rewards& rewards, ItemCode itemCode, int quantity);

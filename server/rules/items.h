@@ -8,7 +8,7 @@
 // fails the build instead of a player's request.
 namespace velmorine::server {
 
-// Returns the player's counter for an item, or null if the item has none.
+// Returns the member of Player that counts this item, or null if there is none.
 constexpr int32_t network::Player::* BalanceFieldOf(ItemCategory item) {
     using Player = network::Player;
     switch (item) {
@@ -32,7 +32,8 @@ constexpr int32_t network::Player::* BalanceFieldOf(ItemCategory item) {
     }
 }
 
-// Returns the gift that an icon in an attendance calendar stands for, or None for other icons.
+// In attendance calendars, the icon determines the reward. Returns the item for an icon, or None if the icon doesn't
+// stand for one.
 constexpr ItemCategory ItemForIcon(IconCode icon) {
     switch (icon) {
         case 201: return ItemCategory::FreeDiamond;
@@ -50,8 +51,9 @@ constexpr ItemCategory ItemForIcon(IconCode icon) {
     }
 }
 
-// Whether a table's rewards may be sent as messages, which support only counted items and card packs of a whole
-// category. Any new table whose rewards are sent must be added here.
+// Whether a table's rewards may be sent as messages. If so, the content builder only allows items that messages
+// support: those with a counter, and the default card pack of a category. Any new table whose rewards are sent must be
+// added here.
 constexpr bool IsSentAsMessage(std::string_view sheet) {
     constexpr std::string_view sheets[] = {
         "achievementdata", "eventleagueweeklyrewarddata",  "leagueweeklyrewarddata",

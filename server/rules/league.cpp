@@ -10,8 +10,9 @@
 
 #include <algorithm>
 
-// The weekly league. Everyone who visits the lobby or finishes a song takes part. A group consists of a few players,
-// computer-controlled ones, and two that the game itself adds. Results are only calculated when they are needed.
+// The weekly league. Players join by visiting the lobby or finishing a song. Each group contains a few of them. The
+// other places are filled with computer-controlled players, and the game itself adds the last two of these. Results are
+// only calculated when they are needed.
 namespace velmorine::server {
 namespace {
 
@@ -20,17 +21,17 @@ constexpr Sheet<LeagueWeeklyRewardData> weeklyRewards{"leagueweeklyrewarddata"};
 constexpr Sheet<EventLeagueWeeklyRewardData> eventRewards{"eventleagueweeklyrewarddata"};
 
 constexpr int groupSize = 20;                    // players in a group, including those that the game adds
-constexpr size_t maxRows = 18, maxPlayers = 8;   // per group: rows sent by the server, real players among them
-constexpr int64_t collectTime = 2 * weekLength;  // time to collect rewards before they are sent as messages
+constexpr size_t maxRows = 18, maxPlayers = 8;   // per group: rows sent by the server, and how many can be real players
+constexpr int64_t collectTime = 2 * weekLength;  // how long rewards can be collected before they are sent as messages
 constexpr int leagueWeeksKept = 8;               // number of weeks after which storage keys are reused
 
 struct LeagueEntry {  // a player's participation in one week
     int64_t end = 0;
-    int64_t sequenceNumber = 0;  // higher for entries whose class was determined later, even if the clock was wrong
+    int64_t sequenceNumber = 0;  // shows in which order classes were determined, even if the clock was wrong
     LeagueWeeklyClass league{};
     int group = 0;
-    bool isRewarded = false;      // the reward was collected or sent
-    bool wasCreatedLate = false;  // created after a later week, because the clock was wrong
+    bool isRewarded = false;      // the reward has been collected or sent
+    bool wasCreatedLate = false;  // created after the entry for a later week, because the clock was wrong
     LeagueScores scores;
     static void VisitFields(auto& visit) {
         using T = LeagueEntry;
@@ -104,7 +105,7 @@ LeagueWeeklyClass NextClass(const RequestContext& context, const LeagueEntry& en
     return context.content.Find(classes, int16_t(newClass)) ? newClass : entry.league;
 }
 
-std::vector<LeagueEntry> ListAllWeeks(RequestContext& context) {  // the player's entries for all weeks, oldest first
+std::vector<LeagueEntry> ListAllWeeks(RequestContext& context) {  // all stored entries of the player, oldest first
     std::vector<LeagueEntry> entries;
     for (const EventRecords<LeagueEntry>& occurrences : context.All(leagueEntries))
         std::ranges::copy(occurrences.All(), std::back_inserter(entries));
@@ -138,8 +139,8 @@ LeagueEntry JoinCurrentWeek(RequestContext& context) {
     LeagueEntry entry{.end = end, .scores = {.updatedAt = context.now}};
     if (!entries.empty() && entries.back().end == end) {
         entry = entries.back(), entries.pop_back();
-        // If the previous week's entry is newer than this one, the clock was ahead when this one was created. The
-        // player's class may have changed since.
+        // If an earlier week's entry is newer than this one, the clock was ahead when this one was created. Its class
+        // must then be determined again, because it may have changed.
         if (entries.empty() || entries.back().sequenceNumber <= entry.sequenceNumber) return entry;
     } else entry.wasCreatedLate = ListAllWeeks(context).size() > entries.size();
     const LeagueWeeklyClass oldClass = entry.league;
@@ -153,8 +154,8 @@ LeagueEntry JoinCurrentWeek(RequestContext& context) {
     return entry;
 }
 
-// Returns past weeks, oldest first: those with collected rewards if `isRewarded`, otherwise those with uncollected
-// ones. Excludes weeks whose rewards can't be collected any more.
+// Returns the past weeks whose deadline for collecting rewards hasn't passed yet, oldest first. `isRewarded` selects
+// either those whose reward has been collected or the others.
 std::vector<LeagueEntry> ListEndedWeeks(RequestContext& context, bool isRewarded) {
     std::vector<LeagueEntry> endedWeeks = ListStartedWeeks(context);
     std::erase_if(endedWeeks, [&](const LeagueEntry& entry) {
@@ -197,7 +198,7 @@ LeagueWeekly GetLeagueRanking(RequestContext& context) {
     return league;
 }
 
-// Each reward applies from place `grade`, counted from 0, until the place where the next reward starts.
+// Each reward applies from place `grade`, counted from 0, down to the place where the next reward starts.
 template <class RewardRow>
 RewardList FindClassReward(const RequestContext& context, Sheet<RewardRow> rewardTable, LeagueWeeklyClass league,
                            int place) {
@@ -211,7 +212,7 @@ RewardList FindClassReward(const RequestContext& context, Sheet<RewardRow> rewar
 RewardList FindLeagueReward(const RequestContext& context, const LeagueEntry& entry, const LeagueWeek& week,
                             const std::vector<LeagueStanding>& standings) {
     const int place = FindPlace(standings, context.account.id);
-    if (standings[size_t(place)].total == 0) return {};  // no reward for a week without playing
+    if (standings[size_t(place)].total == 0) return {};  // no reward without any points
     return week.isEvent ? FindClassReward(context, eventRewards, entry.league, place)
                         : FindClassReward(context, weeklyRewards, entry.league, place);
 }

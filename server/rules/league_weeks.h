@@ -1,21 +1,22 @@
 #pragma once
 #include "npcs.h"
 
-// The songs of a league week, and its computer-controlled players. They aren't stored, but calculated from the time at
-// which the week ends (EndOfWeek).
+// The song of the week in the league, and the computer-controlled players. They aren't stored, but recalculated when
+// needed. Each week is identified by its end (EndOfWeek).
 namespace velmorine::server {
 
 constexpr int64_t weekLength = 7 * 24 * 60 * 60 * 1000LL;
 
 struct LeagueWeek {
     int64_t end = 0;
-    int16_t appointMusic = -1, appointTheme = -1;  // song of the week, and the theme it requires; -1 if none
-    bool isEvent = false;                          // whether an additional song counts
+    int16_t appointMusic = -1, appointTheme = -1;  // song of the week and the card theme it requires; -1 if none
+    bool isEvent = false;                          // in event weeks, the best six songs count instead of five
     size_t SongCount() const { return isEvent ? 6 : 5; }
 };
 LeagueWeek GetLeagueWeek(const RequestContext& context, int64_t end);
 
-// A player's results in a week: the best score in each song, and the best one that counts for the song of the week.
+// A player's results in a league week: their best score in each song, and a bonus score for the song of the week
+// (`appointScore`).
 struct LeagueScores {
     struct Song {
         int16_t music = -1;
@@ -30,13 +31,14 @@ struct LeagueScores {
         visit("songs", &T::songs), visit("appointScore", &T::appointScore), visit("updatedAt", &T::updatedAt);
     }
     void Add(const LeagueWeek& week, Song song, bool isSongOfTheWeek, int64_t now);
-    int Total(const LeagueWeek& week) const;  // sum of the scores in the best songs and the song of the week
+    int Total(const LeagueWeek& week) const;  // sum of the best five or six songs and the bonus score
 };
 
 // Chooses computer-controlled players whose skill suits the league class. The selection varies by week and `group`.
 std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
                               int group, size_t count);
-// Simulates the scores that a computer-controlled player has reached by `now`, playing at random times and improving.
+// Simulates a computer-controlled player's scores up to `now`. They play songs at random times, and improve with each
+// attempt.
 LeagueScores SimulateLeagueScores(const RequestContext& context, const Npc& npc, const LeagueWeek& week, int64_t now);
 
 }

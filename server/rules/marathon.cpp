@@ -10,9 +10,9 @@
 #include <algorithm>
 #include <cmath>
 
-// The marathon: playing earns points, which bring rewards and a rank. Some rewards are tickets, which can be exchanged
-// for items. Only one marathon runs at a time. After its end, players have some time left to exchange tickets and to
-// collect the reward for their rank.
+// The marathon, an event in which players earn points by playing songs. Points bring rewards and decide the player's
+// rank. Some rewards are tickets, which can be exchanged for items. When a marathon is over, players still have some
+// time to exchange tickets and collect the reward for their rank.
 namespace velmorine::server {
 namespace {
 
@@ -30,7 +30,7 @@ struct MarathonProgress {  // a player's progress in one marathon; recurring one
     int16_t code = 0;
     int64_t startAt = 0;
     int32_t points = 0;
-    int32_t tickets = 0;  // saved when another marathon begins
+    int32_t tickets = 0;  // only saved when another marathon begins
     bool hasRankReward = false;
     std::vector<int16_t> collectedRewards;  // codes of collected point rewards
     std::vector<Exchange> exchanges;
@@ -43,7 +43,7 @@ struct MarathonProgress {  // a player's progress in one marathon; recurring one
     }
     int64_t Time() const { return startAt + code; }  // unique, because marathons start on full minutes
 };
-// The player's counter marathonEventTicket holds the tickets of the most recently written record.
+// The player's counter marathonEventTicket belongs to the most recently written record.
 constexpr Shelf<EventRecords<MarathonProgress>> marathonProgress{"marathon"};
 
 int64_t FinalDeadline(const MarathonEventData& event) {
@@ -70,8 +70,8 @@ std::string LeaderboardName(int16_t code, int64_t startAt) {
     return "marathon/" + std::to_string(code) + "/" + std::to_string(startAt);
 }
 
-// Returns the player's progress in `event`. Tickets are only valid for one marathon, so those of the previous one are
-// set aside.
+// Makes `event` the player's current marathon, and returns their progress in it. Tickets are only valid for one
+// marathon, so those of the previous one are set aside.
 MarathonProgress SwitchToMarathon(RequestContext& context, const MarathonEventData& event) {
     const MarathonProgress newProgress{.code = event.code, .startAt = *event.timeStartAt};
     auto lastProgress = context.Get(marathonProgress);
@@ -101,7 +101,7 @@ int64_t SimulateMarathonPoints(const Npc& npc, int64_t startAt, int64_t now) {
     return int64_t(points);
 }
 
-// The entries have no times, so the higher account id ranks first on a tie, as in the game.
+// These entries have no times. On a tie, the higher account id therefore ranks first, as in the game.
 Leaderboard GetMarathonLeaderboard(RequestContext& context, const MarathonEventData& event,
                                    const std::vector<Npc>& npcs) {
     std::vector<LeaderboardEntry> npcEntries;
@@ -117,7 +117,7 @@ int GetMarathonRank(RequestContext& context, const MarathonEventData& event, con
     if (!progress.points) return 0;
     Leaderboard leaderboard = GetMarathonLeaderboard(context, event, ListNpcs(context));
     auto entry = leaderboard.Find(context.account.id);
-    if (!entry) {  // another player's old record was dropped, and the leaderboard with it
+    if (!entry) {  // the entry was lost, for example because the leaderboard was cleared
         leaderboard.Put(context.account.id, progress.points, 0);
         entry = leaderboard.Find(context.account.id);
     }
@@ -213,12 +213,12 @@ void CollectRankReward(RequestContext& context) {
     SendRankReward(context, event, progress);
 }
 
-// Sends the rewards that the player didn't collect before the final deadline. Tickets are left out, because they can't
-// be exchanged any more.
+// Once the final deadline has passed, sends the rewards that the player hasn't collected. Tickets are left out, because
+// they can no longer be exchanged.
 void SendUncollectedRewards(RequestContext& context, MarathonProgress& progress) {
     const MarathonEventData* row = context.content.Find(marathons, progress.code);
     if (!row || !row->timeStartAt || !row->timeEndAt) return;
-    MarathonEventData event = *row;  // with the times of this occurrence: the row may have moved to a later one
+    MarathonEventData event = *row;  // with the times of this occurrence, as the row may already have moved to the next
     const int64_t timeShift = *row->timeStartAt - progress.startAt;
     for (int64_t* time : {&*event.timeStartAt, &*event.timeEndAt, &event.takeRewardLimitAt, &event.exchangeLimitAt})
         *time -= timeShift;
@@ -276,7 +276,8 @@ void DeliverMarathonRewards(RequestContext& context) {
     if (!occurrences) return;
     for (MarathonProgress& progress : occurrences->previous) SendUncollectedRewards(context, progress);
     SendUncollectedRewards(context, *occurrences);
-    context.Put(marathonProgress, 0, *occurrences);  // keeps the order: the player's tickets belong to the last record
+    // Saves the records in the same order, because the player's ticket counter belongs to the last one.
+    context.Put(marathonProgress, 0, *occurrences);
 }
 
 std::optional<MarathonEventParameters> AddMarathonPoints(RequestContext& context, const PlayResult& play) {
@@ -285,7 +286,7 @@ std::optional<MarathonEventParameters> AddMarathonPoints(RequestContext& context
     constexpr int difficultyBonuses[] = {20, 40, 60};  // for EASY, NORMAL and HARD
     MarathonEventParameters earned{.eventCode = event->code,
                                    .difficultyBonus = difficultyBonuses[int(play.difficulty)]};
-    earned.scorePoints = int(std::sqrt(play.score) / 4);  // grows slowly, to limit the advantage of strong cards
+    earned.scorePoints = int(std::sqrt(play.score) / 4);  // the square root limits the advantage of strong cards
     AddToMarathonTotal(context, *event, earned.difficultyBonus + earned.scorePoints);
     if (IsPlayersFirstDay(context)) return {};  // the points count, but the result screen doesn't show them yet
     earned.totalPoints = SwitchToMarathon(context, *event).points;

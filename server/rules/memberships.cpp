@@ -5,7 +5,8 @@
 #include "records/asset/lists.h"
 #include "records/asset/offers.h"
 
-// Daily membership rewards. They are sent as messages, including those for days on which the player was absent.
+// Memberships, which bring a reward every day. Rewards are sent as messages, including those for days that the player
+// missed.
 namespace velmorine::server {
 namespace {
 
@@ -17,9 +18,9 @@ void SendDayRewards(RequestContext& context, const MembershipData& membershipDay
         SendMessage(context, MessageTemplate::Membership, ItemCategory(entry.item), entry.quantity + entry.bonus);
 }
 
-// Sends the rewards of the days since the last update. Returns false if the membership has ended.
+// Sends the rewards for the days since the last update. Returns false if the membership has ended.
 bool ContinueMembership(RequestContext& context, MembershipEntity& membership) {
-    if (!membership.lastUpdate) return true;  // new memberships: the game hasn't received them yet
+    if (!membership.lastUpdate) return true;  // a new membership, whose first reward has already been sent
     for (int64_t day = DayOf(membership.lastUpdate); day < DayOf(context.now); ++day) {
         const MembershipData* nextDay = context.content.Find(membershipRewards, int16_t(membership.code + 1));
         if (!nextDay || nextDay->days > membership.totalCount || nextDay->days == 1) return false;
@@ -29,7 +30,7 @@ bool ContinueMembership(RequestContext& context, MembershipEntity& membership) {
     return true;
 }
 
-// The first response of each day still contains the previous date, which tells the game that there is a new reward.
+// The first response of each day still contains the old `lastUpdate`. This tells the game that there is a new reward.
 std::vector<MembershipEntity> ListMemberships(RequestContext& context) {
     std::vector<MembershipEntity> runningMemberships;
     for (MembershipEntity& membership : context.All(memberships)) {

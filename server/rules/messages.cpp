@@ -20,13 +20,14 @@
 namespace velmorine::server {
 namespace {
 
-// A message template. Most messages contain text codes, which the game translates.
+// A message template. Most messages only contain text codes, which the game replaces with text in the player's
+// language.
 struct TemplateData {
     MessageTemplate templateId;
     MessageType type;
     int subjectCode, textCode;  // text codes (content/texts); subject 9 stands for a gift from `sender`
-    int16_t pictureCode = 0;    // row of extraresourcedata; 0 if none
-    const char* link = "";      // opened by clicking the picture
+    int16_t pictureCode = 0;    // image code in extraresourcedata; 0 if none
+    const char* link = "";      // opened by clicking the image
     int days = 30;              // until the message expires
     const char* sender = "";
 };
@@ -54,7 +55,7 @@ struct StoredMessage {
     MessageTemplate templateId{};
     ItemCategory item = ItemCategory::None;
     int32_t quantity = 0;
-    std::vector<int16_t> cards;  // contents of a pack that was already opened
+    std::vector<int16_t> cards;  // the cards drawn from a pack that was already opened
     std::vector<CardGrade> grades;
     UnixMs expiredAt = 0;
     static void VisitFields(auto& visit) {
@@ -98,7 +99,7 @@ Message ToMessage(const RequestContext& context, const StoredMessage& stored) {
                     .description = formatTextCode(templateData.textCode),
                     .expiredAt = stored.expiredAt};
     if (stored.item != ItemCategory::None) message.provideItem = stored.item, message.quantity = stored.quantity;
-    // Messages from a friend contain the text itself instead of its code.
+    // Messages with a sender contain the text itself instead of its code.
     if (*templateData.sender) message.description = TranslateText(context, templateData.textCode);
     if (!templateData.pictureCode) return message;
     message.subject = TranslateText(context, templateData.subjectCode);
@@ -109,7 +110,7 @@ Message ToMessage(const RequestContext& context, const StoredMessage& stored) {
     return message;
 }
 
-// Returns unexpired messages. Expired ones are only deleted when there are many, because the clock may be wrong.
+// Returns unexpired messages. Expired ones are kept until there are many, because the clock may be wrong for a while.
 std::vector<StoredMessage> ListUnexpiredMessages(RequestContext& context) {
     constexpr int maxExpired = 500;
     std::vector<StoredMessage> messages = context.All(storedMessages);
@@ -156,7 +157,8 @@ Rewards TakeAllAttachments(RequestContext& context) {
     return rewards;
 }
 
-// Sends the standard messages that the player hasn't received yet, and all rewards that are due.
+// Sends the standard messages that the player hasn't received yet, and rewards from events, leagues and achievements
+// that are due.
 void DeliverMessages(RequestContext& context) {
     constexpr void (*standardMessages[])(RequestContext&) = {
         [](RequestContext& context) {

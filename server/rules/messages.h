@@ -1,7 +1,7 @@
 #pragma once
 #include "player.h"
 
-// The player's message box. Attachments can be taken until the message expires.
+// The player's message box. Items attached to a message can be claimed until it expires.
 namespace velmorine::server {
 
 using CardPick = std::pair<int16_t, CardGrade>;  // code and grade of a card
@@ -31,7 +31,7 @@ void SendMessage(RequestContext& context, MessageTemplate templateId, ItemCatego
 void SendItem(RequestContext& context, MessageTemplate templateId, ItemCode item, int quantity);
 // Sends a separate message for each enabled reward.
 void SendRewards(RequestContext& context, MessageTemplate templateId, const RewardList& rewards);
-// Sends cards that don't fit into the inventory.
+// Sends the player cards that didn't fit into the inventory.
 void SendCards(RequestContext& context, ItemCategory packCategory, const std::vector<CardPick>& cardPicks);
 
 bool HasRoomForCards(RequestContext& context, size_t newCards);

@@ -2,12 +2,13 @@
 
 #include "network/command/account.h"
 
-// Players earn mileage by playing. A week ends on Monday, 0:00 in Seoul and Tokyo.
+// Players earn mileage by finishing songs. It is counted both in total and by week. Weeks end on Monday at 0:00 in
+// Seoul and Tokyo.
 namespace velmorine::server {
 namespace {
 
 struct MileageWeek {
-    int64_t end = 0, mileage = 0;  // `mileage` is saved when another week begins
+    int64_t end = 0, mileage = 0;  // `mileage` is only saved when another week begins
     static void VisitFields(auto& visit) { visit("end", &MileageWeek::end), visit("mileage", &MileageWeek::mileage); }
     int64_t Time() const { return end; }
 };

@@ -17,7 +17,7 @@ namespace velmorine::server {
 namespace {
 
 constexpr Shelf<MusicGoalStatusData> goalStatus{"goals"};  // key: song code
-// The goal status when rewards were last given; key: song code.
+// The goal status when rewards were last given. Key: song code.
 constexpr Shelf<MusicGoalStatusData> rewardedGoalStatus{"goals0"};
 
 constexpr Sheet<LiveVideoData> videos{"livevideodata"};
@@ -47,7 +47,7 @@ void UpdateGoalStatus(RequestContext& context, const PlayResult& play) {
 
 int CountClears(const MusicGoalStatusData& song) { return song.easyClear + song.normalClear + song.hardClear; }
 
-// The goal rewards of a player's very first clear are postponed, because the result screen already shows enough new
+// The goal rewards for a player's very first clear are postponed, because that result screen already shows enough new
 // things.
 bool IsFirstClear(RequestContext& context) {
     int clears = 0;
@@ -89,8 +89,8 @@ MusicGoalRewardsData GiveGoalRewards(RequestContext& context, int16_t music) {
     return result;
 }
 
-// The result screen only shows the goals of its own song. Sends the uncollected goal rewards of all other songs as
-// messages.
+// Sends the uncollected goal rewards of all other songs as messages, because the game only shows the goals of
+// `shownSongCode`.
 void SendGoalRewards(RequestContext& context, int16_t shownSongCode) {
     std::map<ItemCode, int> rewardQuantities;
     for (const MusicData& song : context.content.Rows(allSongs)) {
@@ -103,7 +103,8 @@ void SendGoalRewards(RequestContext& context, int16_t shownSongCode) {
     for (auto& [item, quantity] : rewardQuantities) SendItem(context, MessageTemplate::SongGoals, item, quantity);
 }
 
-// Whether the player can watch a live video. It may require a clear of its song at the difficulty in `conditionParam`.
+// Whether the player can watch a live video. Some videos require a clear of their song at the difficulty in
+// `conditionParam`.
 bool CanWatchVideo(RequestContext& context, const LiveVideoData& video) {
     enum { ForEverybody, AfterClear };
     if (video.conditionType == ForEverybody) return true;
@@ -154,7 +155,7 @@ static void SeedShowcaseSongs(RequestContext& context) {
         record.easyScoreGrade = ScoreGrade::THREE_STAR;
         record.normalHighscore = 158'000 + songNumber * 7430, record.normalScoreGrade = ScoreGrade::TWO_STAR;
         context.Put(songRecords, song.code, record);
-        for (int remainingPlays = record.count; remainingPlays-- > 0;)  // scores improve from play to play
+        for (int remainingPlays = record.count; remainingPlays-- > 0;)  // scores improve with each play
             RecordPlay(context, {song.code, Difficult::EASY, record.easyHighscore - 900 * remainingPlays, 3,
                                  remainingPlays % 4, 280 - 9 * remainingPlays, 214 - 3 * remainingPlays});
         if (songNumber % 2 == 0) GiveGoalRewards(context, song.code);

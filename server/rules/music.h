@@ -8,10 +8,11 @@ namespace velmorine::server {
 constexpr Sheet<MusicData> allSongs{"musicdata"};
 constexpr Shelf<network::Record> songRecords{"songs"};  // key: song code
 
-// Whether the song is locked for this player. Rejects unknown songs.
+// Whether the song is still locked for the player at this difficulty. Rejects unknown songs.
 bool IsSongLocked(RequestContext& context, int16_t music, Difficult difficulty);
 
-// The result of a finished song. Before calling RecordPlay, update the player's record of the song.
+// The result of a finished song. Update the player's record in `songRecords` before calling RecordPlay(), which reads
+// it.
 struct PlayResult {
     int16_t music = 0;
     Difficult difficulty{};
@@ -21,13 +22,12 @@ void RecordPlay(RequestContext& context, const PlayResult& play);
 void UpdateSongRanking(RequestContext& context, const PlayResult& play);
 void UpdateStatistics(RequestContext& context, const PlayResult& play);
 
-// Update other statistics: the first function adds to a count, the second one only stores values above the previous
-// best.
+// AddToStatistic() increases a total. RaiseStatisticTo() only stores `value` if it beats the previous best.
 void AddToStatistic(RequestContext& context, StatisticsType type, int amount = 1);
 void RaiseStatisticTo(RequestContext& context, StatisticsType type, int value, int16_t music = -1);
 
 struct Npc;
-// Simulates the best score of a computer-controlled player in the week or season that ends at `endOfWeek`.
+// Simulates a computer-controlled player's best score in a song, for the week or season that ends at `endOfWeek`.
 int SimulateBestScore(const RequestContext& context, const Npc& npc, const MusicData& song, Difficult difficulty,
                       int64_t endOfWeek);
 

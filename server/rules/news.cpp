@@ -12,12 +12,12 @@
 
 #include <algorithm>
 
-// News and notices in the lobby. Each has an image for each of the three languages, and may have a link.
+// News and notices in the lobby. Each item has an image in three languages, and may have a link.
 namespace velmorine::server {
 namespace {
 
 struct NewsItem {
-    int16_t pictureCode;  // code of the image in the first language; the others follow
+    int16_t pictureCode;  // code of the Korean image; the Japanese and English ones follow
     const char* link;
     bool (*isActive)(const Content& content, int64_t now) = [](auto&, auto) { return true; };
 };
@@ -30,7 +30,7 @@ constexpr NewsItem news[] = {{1720, "qv://selectmusic"},
 constexpr NewsItem notices[] = {{1710, "qv://selectmusic"}};
 constexpr Shelf<int64_t> noticesEndTime{"notices"};  // when the notices stop appearing
 
-// The news items that were current when the player last opened the news page. All others count as unread.
+// The news items that were current when the player last opened the news page. Any others count as unread.
 struct KnownNews {
     std::vector<int16_t> pictureCodes;
     static void VisitFields(auto& visit) { visit("pictures", &KnownNews::pictureCodes); }
@@ -62,7 +62,7 @@ std::vector<News> ListNews(RequestContext& context) {
 std::vector<Notice> ListNotices(RequestContext& context) {
     std::vector<Notice> noticeList;
     const int64_t end = context.Get(noticesEndTime).value_or(0);
-    if (end < context.now) return noticeList;  // only players who return after a long absence see notices
+    if (end < context.now) return noticeList;  // see EnableLobbyNotices()
     ForEachActiveItem(context, notices, [&](const NewsItem& item, Language language, int16_t, const std::string& url) {
         Notice& entry = noticeList.emplace_back();
         entry.index = entry.code = int16_t(noticeList.size());
@@ -81,14 +81,14 @@ int32_t CountUnreadNews(RequestContext& context) {
 }
 
 void EnableLobbyNotices(RequestContext& context) {
-    // Notices only appear for 3 minutes, so players don't see them again at every return to the lobby.
+    // Notices disappear after 3 minutes, so that players don't see them every time they return to the lobby.
     context.Put(noticesEndTime, 0, context.now + hour / 20);
 }
 
 void MarkNewsAsRead(const Content& content, Store& store, const std::string& key, const std::string& encryptedLogin,
                     int64_t now) {
     const auto text = CipherSimple::decryptForBase64(key, encryptedLogin);
-    // Contains the account id and the access token.
+    // A JSON array with the account id and the access token.
     const auto loginData = nlohmann::json::parse(text.value_or(""), nullptr, false);
     if (!loginData.is_array() || loginData.size() != 2 || !loginData[1].is_string()) return;
     const std::string token = HashSecret(loginData[1].get<std::string>());

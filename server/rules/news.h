@@ -6,14 +6,13 @@
 namespace velmorine::server {
 
 struct RequestContext;
-void EnableLobbyNotices(RequestContext& context);  // shows notices in the lobby after this sign-in
+void EnableLobbyNotices(RequestContext& context);  // shows notices in the lobby for the next few minutes
 
-// Returns JSON for pages/news.html: images, and the commands that they send to the game when clicked. The commands are
-// encrypted with `key`, which prevents forgery.
+// Returns JSON for pages/news.html: the news images, and the commands that clicking them sends to the game. The
+// commands are encrypted with `key`, because the game ignores any that aren't.
 std::string WriteNewsJson(const Content& content, Language language, const std::string& key, int64_t now);
 
-// Marks the current news as read. `encryptedLogin` identifies the player: the game adds it to the address of the news
-// page.
+// Marks the current news as read. `encryptedLogin` identifies the player. The game adds it to the URL of the news page.
 void MarkNewsAsRead(const Content& content, Store& store, const std::string& key, const std::string& encryptedLogin,
                     int64_t now);
 

@@ -8,15 +8,15 @@ namespace velmorine::server {
 
 struct Npc {
     UserEntity user;   // its id is lower than that of any account
-    double skill = 0;  // 0 to 1, evenly distributed; determines scores and cards
+    double skill = 0;  // 0 to 1, evenly distributed; influences scores, level and favourite card
 };
 std::vector<Npc> ListNpcs(const RequestContext& context);
 
-// Returns the public profile of a player, who may be computer-controlled, or null if the account doesn't exist.
+// Returns the public profile of a player, computer-controlled or not, or std::nullopt if there is no such player.
 std::optional<UserEntity> FindUser(RequestContext& context, const std::vector<Npc>& npcs, int64_t accountId);
 
-// Returns a number from 0 to just below 1 that looks random, but is always the same for the same arguments. Varies the
-// behaviour of computer-controlled players.
+// Returns a random-looking number from 0 to just below 1. The same arguments always give the same number, so simulated
+// results don't have to be stored.
 double StableRandom(int64_t id, int64_t purpose);
 
 }

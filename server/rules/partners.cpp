@@ -10,9 +10,9 @@ namespace velmorine::server {
 namespace {
 
 constexpr Sheet<TapjoyRewardData> partnerGifts{"tapjoyrewarddata"};
-constexpr Shelf<int64_t> partnerGiftDays{"bonus"};  // key: row code; value: the day on which the player got the gift
-// The last two times at which the player got the reward of each advertisement slot. One isn't enough, because the clock
-// may be wrong for a while.
+constexpr Shelf<int64_t> partnerGiftDays{"bonus"};  // key: row code; value: last day on which the player got the gift
+// When the player last received the reward of each advertisement slot, and the time before that. One time isn't enough,
+// because the clock may be wrong for a while.
 constexpr Shelf<int64_t> lastAdRewardTimes{"ads"}, previousAdRewardTimes{"adsbefore"};
 
 constexpr int cooldownHours = 8, adDiamonds = 3;
@@ -29,7 +29,7 @@ int64_t LastAdRewardTime(RequestContext& context, ADType type) {
 
 std::vector<ADInfo> ListAdSlots(RequestContext& context) {
     std::vector<ADInfo> adSlots;
-    // Only the first type is available. The lobby has a button for it.
+    // Only the first type is available. Its button is in the lobby.
     for (const ADType type :
          {ADType::DIAMOND1, ADType::DIAMOND2, ADType::GAME_REWARD, ADType::SCHEDULE, ADType::OFFER_WALL})
         adSlots.push_back({int16_t(type), type == ADType::DIAMOND1, LastAdRewardTime(context, type), cooldownHours});

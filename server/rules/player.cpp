@@ -17,7 +17,7 @@ void RechargeHeadphones(RequestContext& context) {
     network::Player& player = context.player;
     const int maxHeadphones = context.RequireRow(levels, player.level).headphoneMax;
     const int64_t headphones = BalanceOf(context, Currency::Headphone);
-    // In milliseconds per headphone.
+    // Time to recharge one headphone, in milliseconds.
     const int64_t rechargePeriod = Setting(context, GameConfig::HEADPHONE_RECHARGE_PERIOD, 300'000);
     player.lastHeadphoneCharge = std::min(player.lastHeadphoneCharge, context.now);  // the clock may have been set back
     const int64_t elapsedTime = context.now - player.lastHeadphoneCharge;
@@ -132,7 +132,8 @@ void GiveExp(RequestContext& context, Rewards& rewards, int exp) {
             level = nextLevel;
             continue;
         }
-        // The surplus experience is lost, because a new rank requires a promotion or there is no higher level.
+        // Any surplus experience is lost: either the player must first advance to the next rank, or there is no higher
+        // level.
         newExp = level->expAccrue + level->exp;
         if (isNewRank && !player.canPromotion) player.canPromotion = true, context.Push("canUserLevelUp");
         break;

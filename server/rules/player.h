@@ -7,8 +7,8 @@
 #include "records/entity/rewards.h"
 #include "rules.h"
 
-// The player's currencies, items, experience and cards. The game updates its own copy of these values, so both must
-// follow the same rules.
+// The player's currencies, items, experience and cards. The game updates its own copy of these values, so its rules
+// must match the server's.
 namespace velmorine::server {
 
 using Rewards = std::vector<RecentProvide>;
@@ -19,32 +19,33 @@ constexpr Shelf<UnitEntity> units{"units"};
 
 constexpr Sheet<UserLevelData> levels{"userleveldata"};
 
-// Returns a value of the configuration, or `fallback` if the content doesn't set it.
+// Returns a setting from the table gameconfigdata, or `fallback` if it isn't set there.
 int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback);
 
-// Events that change a rule for all players, such as more experience. GameEventValue returns null if no event of this
-// type is running.
-constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // events added by hand; stored under `sharedAccount`
+// Events that change a rule for all players, such as double experience. GameEventValue() returns the value of the
+// running event, or std::nullopt if there is none of this type.
+constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // added to the database by hand, under `sharedAccount`
 std::optional<int> GameEventValue(const RequestContext& context, GameEventType type);
 
-// Some features only appear after the first days, to avoid overwhelming new players.
+// Whether this is one of the player's first `days` days. Some features are held back then, so as not to overwhelm new
+// players. Always false in the showcase.
 bool IsWithinFirstDays(const RequestContext& context, int days);
 inline bool IsPlayersFirstDay(const RequestContext& context) { return IsWithinFirstDays(context, 1); }
 
-void LoadPlayer(RequestContext& context);  // adds the headphones that have recharged meanwhile
+void LoadPlayer(RequestContext& context);  // also adds headphones that have recharged
 void SavePlayer(RequestContext& context);  // does nothing if no player was loaded
 
-// Pay() spends the paid part of a currency before the free part, and rejects the request if there isn't enough.
+// Pay() spends the paid part of a currency before the free part. Rejects the request if the player doesn't have enough.
 enum class Currency { Diamond, Ruby, RhythmPoint, Headphone, QX47_Ruby, QX47_Sapphire, QX47_Emerald };
-Currency CurrencyOf(ItemCategory item);  // rejects items that aren't a currency
+Currency CurrencyOf(ItemCategory item);  // rejects the request if the item isn't a currency
 int64_t BalanceOf(const RequestContext& context, Currency currency);
 void Pay(RequestContext& context, Currency currency, int amount);
 
-// Gives an item to the player, and adds it to `rewards`.
+// Gives the player an item and adds it to `rewards`. Only supports items with a counter (see BalanceFieldOf).
 void Give(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity);
 void GiveExp(RequestContext& context, Rewards& rewards, int exp);  // may also raise the player's level
 void RaiseLevel(RequestContext& context, const UserLevelData& level);
-// If there isn't enough room for the cards, they are sent to the message box.
+// If the cards don't all fit into the inventory, they are sent to the message box instead.
 void GiveCards(RequestContext& context, Rewards& rewards, ItemCategory packCategory,
                const std::vector<std::pair<int16_t, CardGrade>>& cardPicks);
 CardEntity CreateCard(RequestContext& context, int16_t designCode, CardGrade grade);

@@ -26,7 +26,7 @@ bool IsFree(const RequestContext& context, const ProfileData& picture) {
     return !picture.sell && !picture.onlyReward && picture.userLevel <= context.player.level;
 }
 
-// The game always sends both values, even if only one has changed.
+// The game always sends both values, so those that haven't changed are ignored.
 void ChangeProfile(RequestContext& context, MinusOneAsZero<int64_t> pictureCode, MinusOneAsZero<int32_t> nationCode) {
     network::Player& player = context.player;
     if (pictureCode.value && pictureCode.value != player.profileCode.value_or(0)) {
@@ -59,7 +59,7 @@ std::vector<int64_t> ListOwnedPictures(RequestContext& context) {
     return codes;
 }
 
-// The showcase player owns a bought picture and an earned one.
+// The showcase player owns one picture that is sold and one that must be earned.
 void SeedShowcasePictures(RequestContext& context) {
     network::Player& player = context.player;
     if (!player.profileCode) player.profileCode = context.content.Rows(profilePictures).front().code64;

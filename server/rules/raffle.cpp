@@ -10,7 +10,7 @@
 #include <algorithm>
 #include <cmath>
 
-// A raffle: players exchange tickets for entries. Every entry has the same chance, including those of
+// A raffle: players exchange tickets for entries. Each entry has the same chance of winning, including those of
 // computer-controlled players.
 namespace velmorine::server {
 namespace {
@@ -40,7 +40,7 @@ struct RaffleEntry {  // an account's entries for one prize
     }
     int64_t Time() const { return end; }
 };
-// Key: prize code. When a raffle is over, DeliverRafflePrizes sets `count` to 0.
+// Key: prize code. Once a raffle is over, DeliverRafflePrizes() sets `count` to 0, so that prizes are only sent once.
 constexpr Shelf<EventRecords<RaffleEntry>> ownEntries{"raffle"};
 constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};  // entries of all players; stored under `sharedAccount`
 
@@ -52,7 +52,7 @@ constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // key: DrawIdOf(); sto
 
 int64_t DrawIdOf(const RaffleEntry& entry) { return entry.end + entry.prize; }  // unique: raffles end on full minutes
 
-// Computer-controlled players spend more tickets on prizes that they like, up to a limit for each prize.
+// Returns how many entries a computer-controlled player has for a prize. The number is random, but usually small.
 int SimulateEntryCount(const Npc& npc, const RafflePrizeData& prize, UnixMs raffleEnd) {
     constexpr double maxTickets = 60;
     const double interest = std::pow(StableRandom(npc.user.objectId, raffleEnd / 60'000 + prize.code), 3);
@@ -120,7 +120,7 @@ RaffleEventStatusEntity BuyEntries(RequestContext& context, int16_t prizeCode, i
     entry.count += quantity;
     if (!entry.sharedKey) entry.sharedKey = context.store.NewId();
     context.SaveEventRecord(ownEntries, prizeCode, entry);
-    // If winners were already drawn, the clock was ahead at the time. Removes them, so the draw is repeated later.
+    // If winners were already drawn, the clock was ahead at the time. Discards them, so that new ones are drawn later.
     context.store.Remove(sharedAccount, drawnWinners, DrawIdOf(entry));
     context.store.Put(sharedAccount, allEntries, entry.sharedKey, entry);
     return GetRaffleStatus(context, event.code);

@@ -3,7 +3,8 @@
 
 namespace velmorine::server {
 
-// Draws the winners of finished raffles, and sends the player's prizes to the message box.
+// Settles finished raffles that the player has entered: draws the winners, unless this has already been done, and sends
+// the player any prizes.
 void DeliverRafflePrizes(RequestContext& context);
 
 }

@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <numeric>
 
-// The ranking event: players are ranked by the sum of their best scores in all songs, at each difficulty. A season
+// The ranking event: at each difficulty, players are ranked by the sum of their best scores in all songs. A season
 // lasts two weeks. Scores count during the first ten days. After that, players can see the result and collect their
 // rewards. Uncollected rewards are sent to the message box later.
 namespace velmorine::server {
@@ -41,9 +41,9 @@ struct SongScore {
     int32_t score = 0;
     static void VisitFields(auto& visit) { visit("music", &SongScore::music), visit("score", &SongScore::score); }
 };
-struct SeasonEntry {  // a player's season at one difficulty
+struct SeasonEntry {  // a player's results in one season, at one difficulty
     int64_t season = 0;
-    std::vector<SongScore> songs;  // best score of each song
+    std::vector<SongScore> songs;  // best score in each song
     bool isRewarded = false;
     static void VisitFields(auto& visit) {
         visit("season", &SeasonEntry::season), visit("songs", &SeasonEntry::songs),
@@ -61,8 +61,8 @@ std::optional<SeasonEntry> GetSeasonEntry(RequestContext& context, const Season&
     return context.FindEventRecord(seasonEntries, difficulty, season.number);
 }
 
-// Simulates the total score of a computer-controlled player. The higher the skill, the more songs are played, and the
-// sooner.
+// Simulates a computer-controlled player's total score. The higher their skill, the more songs they play, and the
+// earlier.
 LeaderboardEntry SimulateSeasonTotal(const RequestContext& context, const Npc& npc, const Season& season,
                                      Difficult difficulty) {
     LeaderboardEntry entry{.account = npc.user.objectId};
@@ -93,7 +93,7 @@ std::optional<LeaderboardEntry> FindSeasonRank(RequestContext& context, const Se
     Leaderboard leaderboard = GetSeasonLeaderboard(context, ListNpcs(context), season, difficulty);
     const auto rankedEntry = leaderboard.Find(context.account.id);
     if (rankedEntry) return rankedEntry;
-    // Restores the player's entry: the leaderboard was cleared while the clock was ahead.
+    // The entry was lost, for example because the leaderboard was cleared while the clock was ahead. Restores it.
     leaderboard.Put(context.account.id, entry->Total(), context.now);
     return leaderboard.Find(context.account.id);
 }
@@ -115,7 +115,7 @@ RankingEvent ListSeasonRanking(RequestContext& context, Difficult difficulty, bo
     return response;
 }
 
-// After the end of a season, rejects players who have no reward left to collect.
+// Once scores no longer count, rejects players who have no reward left to collect.
 RankingEventRankingInfo GetSeasonInfo(RequestContext& context) {
     const Season season = SeasonAt(context.now);
     RankingEventRankingInfo info{context.player, season.IsRunning(context.now), season.code(), season.end, {}};
@@ -182,7 +182,7 @@ void AddRankingEventScore(RequestContext& context, const PlayResult& play) {
     const Season season = SeasonAt(context.now);
     if (!season.IsRunning(context.now) || play.score <= 0) return;
     auto entry = GetSeasonEntry(context, season, int(play.difficulty));
-    if (!entry) {  // a player's first score in a season also clears an old leaderboard
+    if (!entry) {  // the player's first score this season also clears an old leaderboard
         DeliverRankingRewards(context);
         const Season expiredSeason{.number = season.number - seasonsKept};
         Leaderboard(context.store, expiredSeason.LeaderboardName(int(play.difficulty))).Clear();

@@ -4,7 +4,7 @@
 namespace velmorine::server {
 
 bool IsRankingEventRunning(int64_t now);
-void AddRankingEventScore(RequestContext& context, const PlayResult& play);  // counts a finished song
-void DeliverRankingRewards(RequestContext& context);  // sends rewards of past seasons that weren't collected
+void AddRankingEventScore(RequestContext& context, const PlayResult& play);  // updates the player's total score
+void DeliverRankingRewards(RequestContext& context);  // sends uncollected rewards of past seasons
 
 }

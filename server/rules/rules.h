@@ -9,8 +9,8 @@
 #include <functional>
 #include <unordered_map>
 
-// The game's rules on the server. Each feature registers its request handlers in a function that AllRules() calls. For
-// example:
+// The game's rules on the server. Features register their request handlers in functions such as this one, which
+// AllRules() runs:
 //     void AddUnitRules(Rules& rules) {
 //         rules.AddHandler(UnitCommand::setList, SaveUnits);
 //     }
@@ -19,7 +19,7 @@ namespace velmorine::server {
 // Thrown to reject a request: rolls back its changes and responds with `code`.
 struct RequestError {
     int code;
-    bool keepsChanges = false;  // if true, changes made so far are kept, such as a count of failed tries
+    bool keepsChanges = false;  // if true, the changes made so far are kept, such as a count of failed attempts
 };
 inline void Require(bool condition, int code = ResponseCode::EXCEPT) {
     if (!condition) throw RequestError{code};
@@ -28,18 +28,20 @@ inline void Require(bool condition, int code = ResponseCode::EXCEPT) {
 struct RequestContext;
 using ShowcaseSeed = void (*)(RequestContext&);
 
-// A request in progress, and the player who sent it.
+// A request in progress and the player who sent it.
 struct RequestContext {
     const Content& content;
     Store& store;
-    int64_t now = 0;                               // Unix ms
-    Store::Account account;                        // the sender's; public handlers start without one
-    network::Player player;                        // the sender's state; changes are saved
+    int64_t now = 0;                               // time of the request, in Unix ms
+    Store::Account account;                        // the sender's account; still empty when a public handler starts
+    network::Player player;                        // the sender's state; saved if the request succeeds
     std::vector<wire::Invoke> pushMessages;        // sent with the response
-    std::vector<ShowcaseSeed> showcaseSeeds = {};  // fill new accounts in the showcase; empty outside it
-    bool isResponseSecret = false;                 // if true, the response must not be stored for retries
-    bool hasPaid = false;    // if true, rewards over a limit reject the request instead of being capped
-    bool isOnStage = false;  // a song or live video starts or continues: no background work now
+    std::vector<ShowcaseSeed> showcaseSeeds = {};  // they fill new showcase accounts; empty outside the showcase
+    bool isResponseSecret = false;                 // the response contains login data, so it isn't stored for retries
+    // Set once the player has paid for something. From then on, the request fails if a reward would exceed its
+    // counter's maximum. Otherwise, the reward is capped.
+    bool hasPaid = false;
+    bool isOnStage = false;  // a song or live video is starting or continuing, so backups must wait
 
     template <class... T> void Push(const char* method, T... values) {
         pushMessages.push_back({method, wire::Values(values...)});
@@ -65,13 +67,13 @@ struct RequestContext {
     }
 };
 
-// Times are in Unix ms. Days and weeks start at midnight in Seoul and Tokyo.
+// Times are in Unix milliseconds. Days and weeks start at midnight in Seoul and Tokyo (UTC+9).
 constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
 constexpr int64_t sharedAccount = 0;  // the account id for records shared by all players
 int64_t DayOf(int64_t time);          // days since 1970
-int64_t EndOfWeek(int64_t now);       // the next Monday, 0:00
+int64_t EndOfWeek(int64_t now);       // the next Monday at 0:00
 
-// Whether an event or offer is running. Both limits are inclusive.
+// Whether an event or offer is running. Its start and end times are optional and inclusive.
 inline bool IsActive(const ITiming& row, int64_t now) {
     return row.timeStartAt.value_or(0) <= now && now <= row.timeEndAt.value_or(INT64_MAX);
 }
@@ -85,7 +87,7 @@ public:
         std::function<wire::Json(RequestContext&, const wire::Request&)> handler;
     };
 
-    // Registers the handler of a request. `handler` takes the context and the request's parameters, and returns the
+    // Registers the function that handles a request. It takes the context and the request's parameters, and returns the
     // result.
     template <class R, class... A, class F> void AddHandler(const Method<R(A...)>& method, F handler) {
         AddRule(method, handler, false);
@@ -93,12 +95,12 @@ public:
     template <class R, class... A, class F> void AddPublicHandler(const Method<R(A...)>& method, F handler) {
         AddRule(method, handler, true);
     }
-    // Always responds with an empty result, `R()`.
+    // Registers a request whose result is always empty (`R()`).
     template <class R, class... A> void AddEmptyHandler(const Method<R(A...)>& method) {
         AddHandler(method, [](RequestContext&, const A&...) { return R(); });
     }
 
-    // Registers a function that fills new accounts in the showcase with examples of a feature.
+    // Registers a function that fills new showcase accounts with sample data for a feature.
     void AddShowcaseSeed(ShowcaseSeed seed) { showcaseSeeds_.push_back(seed); }
     const std::vector<ShowcaseSeed>& ShowcaseSeeds() const { return showcaseSeeds_; }
 

@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <map>
 
-// Daily missions. Those with the same orderIndex alternate from day to day, in the same order for all players. The
-// player's level determines how many there are. One more can be unlocked for diamonds or with an advertisement.
+// Daily missions. Missions with the same orderIndex take turns from day to day, in the same order for all players. The
+// player's level determines how many there are. One more can be unlocked with diamonds or an advertisement.
 namespace velmorine::server {
 namespace {
 
@@ -76,7 +76,7 @@ std::vector<ScheduleEntity> UnlockMission(RequestContext& context, int64_t progr
     DailyMissions todaysMissions = GetDailyMissions(context);
     ScheduleEntity& mission = FindMission(todaysMissions, progressId);
     Require(mission.status == BeforeAd || mission.status == BeforePayment);
-    // Paying can also replace an advertisement.
+    // Players can also pay instead of watching an advertisement.
     Require(requestedStatus == mission.status || requestedStatus == BeforePayment);
     mission.status = InProgress;
     context.SaveEventRecord(dailyMissions, 0, todaysMissions);
@@ -85,7 +85,8 @@ std::vector<ScheduleEntity> UnlockMission(RequestContext& context, int64_t progr
     return GetDailyMissions(context).missions;
 }
 
-// In the showcase, one mission has a reward to collect, one is in progress, one is completed, and one is locked.
+// In the showcase, one mission is completed and rewarded, one has a reward to collect, one is in progress, and one is
+// locked.
 void SeedShowcaseSchedule(RequestContext& context) {
     DailyMissions todaysMissions = ChooseDailyMissions(context);
     for (size_t i = 0; i < todaysMissions.missions.size(); ++i) {

@@ -30,7 +30,7 @@ struct CurrentStage {  // the song in progress
 
 constexpr Shelf<CurrentStage> currentStages{"stage"};
 
-struct RewardedPlay {  // the last finished song, whose rewards can be given a second time
+struct RewardedPlay {  // the last finished song, whose rewards can be claimed once more
     Difficult difficulty{};
     int16_t music = 0, stars = 0, unitNo = 0;
     static void VisitFields(auto& visit) {
@@ -84,7 +84,7 @@ CurrentStage RequireCurrentStage(RequestContext& context, int64_t session) {
     return *stage;
 }
 
-// Returns a generous upper limit for real scores, to reject forged ones.
+// Returns a generous upper limit for scores, to reject forged ones.
 int64_t ScoreLimit(int noteCount, const std::vector<CardEntity>& unitCards, float powerBonusPercent) {
     int64_t cardPower = 0;
     for (const CardEntity& card : unitCards) cardPower += card.score + card.totalExtScore;
@@ -140,7 +140,7 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
     };
     Require(score >= 0 && score <= ScoreLimit(judgedNotes, unitCards, effectBonus(SpecialEffectType::POWER)));
 
-    // If a long note is released early, the game doesn't report the rest of it, but it does count as part of the chart.
+    // If a long note ends early, the game doesn't report the rest of it. The chart's note count includes those notes.
     const MusicData& song = context.RequireRow(allSongs, stage.music);
     const int stars = StarsOf(song, miss, std::max<int>(judgedNotes, song.*FieldsOf(stage.difficulty).notes));
     auto record = context.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});

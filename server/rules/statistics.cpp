@@ -32,7 +32,7 @@ nlohmann::json ToJson(StatisticsType type, const Statistic& statistic, std::opti
     return {{"type", type}, {"count", statistic.count}, {"updatedAt", statistic.updatedAt}, {"target", target}};
 }
 
-// Simulates statistics that suit the skill of a computer-controlled player.
+// Simulates one of a computer-controlled player's statistics, based on their skill.
 Statistic SimulateStatistic(const RequestContext& context, const Npc& npc, StatisticsType type) {
     const auto& songs = context.content.Rows(allSongs);
     const MusicData& song = songs[size_t(StableRandom(npc.user.objectId, 2 + int(type)) * double(songs.size()))];
@@ -61,7 +61,7 @@ wire::Json ListStatistics(RequestContext& context, int64_t userId) {
     const auto npc = std::ranges::find(npcs, userId, [](auto& candidate) { return candidate.user.objectId; });
     const std::vector<CardEntity> ownedCards = context.store.All(userId, cards);
     const auto player = context.store.Get(userId, players);
-    // Chooses the card with the highest level. On a tie, chooses the strongest one.
+    // The card with the highest level. On a tie, the strongest one.
     const auto bestCard = std::ranges::max_element(ownedCards, {}, [](const CardEntity& card) {
         return std::pair(card.level, card.score + card.totalExtScore + card.energy + card.totalExtEnergy);
     });

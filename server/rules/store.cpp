@@ -12,7 +12,8 @@
 
 #include <algorithm>
 
-// Products sold for in-game currencies. Requests only name the product: prices and contents come from the tables.
+// Products sold for in-game currencies. Requests only contain the product's code; prices and contents come from the
+// tables.
 namespace velmorine::server {
 namespace {
 
@@ -64,7 +65,7 @@ Rewards BuyRecommendedProduct(RequestContext& context, int16_t productCode) {
     return GiveRecommendedProduct(context, product);
 }
 
-// Expansions can only be bought in order, and only once each.
+// Expansions can only be bought in order, and each of them only once.
 void ExpandCardInventory(RequestContext& context, int16_t expansionCode) {
     const CardInvenExpandStoreData* expansion = context.content.Find(inventoryExpansions, expansionCode);
     Require(expansion && expansion->currentExpandCount == context.player.cardInvenExpandCount,

@@ -3,7 +3,8 @@
 #include "records/asset/offers.h"
 #include "records/entity/attendance.h"
 
-// Purchase counts, which limit how often a player can buy a product. They restart at 0 when it goes on sale again.
+// Counts purchases, because many products can only be bought a limited number of times. The count restarts at 0 when
+// the product goes on sale again.
 namespace velmorine::server {
 
 struct PurchaseRecord {
@@ -30,8 +31,8 @@ template <class Row> void CountPurchase(RequestContext& context, PurchaseShelf s
     context.SaveEventRecord(shelf, row.code, PurchaseRecord{SaleStart(row), previousCount + 1});
 }
 
-// Returns how often the player has bought each product on sale, except for those never bought. `countField` is the
-// member of Entry that receives the count.
+// Returns how often the player has bought each product that is on sale. Leaves out products that they haven't bought.
+// `countField` is the member of Entry that receives the count.
 template <class Row, class Entry, class Number>
 std::vector<Entry> ListPurchaseCounts(RequestContext& context, Sheet<Row> sheet, PurchaseShelf shelf,
                                       Number Entry::* countField) {
@@ -44,16 +45,17 @@ std::vector<Entry> ListPurchaseCounts(RequestContext& context, Sheet<Row> sheet,
     return entries;
 }
 
-// A limited stock that all players share. Computer-controlled players gradually buy most of it during the sale.
+// Returns what is left of a product's limited stock, which all players share. Simulated purchases by
+// computer-controlled players reduce it, too.
 int64_t RemainingStock(RequestContext& context, const RecommendStoreData& product);
 // Rejects the request if the product is sold out.
 void TakeFromStock(RequestContext& context, const RecommendStoreData& product);
 void PushStocks(RequestContext& context);
 
-// Gives the product to the player and counts the purchase. Rejects the request if the player has reached the limit or
-// the stock is sold out.
+// Gives the player the product and counts the purchase. Rejects the request if the player has reached the purchase
+// limit or the product is sold out.
 Rewards GiveRecommendedProduct(RequestContext& context, const RecommendStoreData& product);
 std::vector<ComebackUserStoreBuyCount> ComebackPurchases(RequestContext& context);
-void ResetComebackPurchases(RequestContext& context);  // for players who return after a long absence
+void ResetComebackPurchases(RequestContext& context);  // lets returning players take the comeback offers again
 
 }

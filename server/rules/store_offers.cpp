@@ -8,8 +8,8 @@
 
 #include <algorithm>
 
-// Products that are sold for real money. This server can't take payments, so it only gives out those that are free,
-// within the limits in the tables.
+// Products sold for real money. This server can't accept payments, so players can only get the free ones, up to the
+// limits in the tables.
 namespace velmorine::server {
 namespace {
 
@@ -25,8 +25,8 @@ const Row& RequireFreeProduct(const RequestContext& context, Sheet<Row> sheet, i
     return *product;
 }
 
-// Checks the sale period, the account's age and the player's level. Only the game itself counts other actions, such as
-// playing songs.
+// Checks the sale period, the account's age and the player's level. Other conditions, such as songs played, are only
+// checked by the game.
 bool IsOffered(const RequestContext& context, const ConditionStoreData& offer) {
     const bool isWithinLimitedDays =
         offer.limitedDay == 0 || context.now <= context.player.createdAt + offer.limitedDay * day;
@@ -57,8 +57,8 @@ Rewards TakeComebackOffer(RequestContext& context, int16_t offerCode) {
     return rewards;
 }
 
-// Events for the same product alternate, such as weekly gifts. Their purchases are all stored under the code of the
-// first event, but counted separately by start time.
+// Several events for the same product can take turns, such as weekly gifts. Their purchases are stored under the code
+// of the first event, and told apart by their start times.
 DiamondStoreEventData WithFirstEventCode(const RequestContext& context, DiamondStoreEventData event) {
     auto& events = context.content.Rows(diamondEvents);
     event.code = std::ranges::find(events, event.diamondStoreCode, &DiamondStoreEventData::diamondStoreCode)->code;

@@ -24,7 +24,7 @@ struct Race : TitleJackEventData {
 constexpr Sheet<Race> races{"titlejackeventdata"};
 constexpr Sheet<ArtistData> members{"artistdata"};
 
-struct MemberPoints {  // a member's points from all players
+struct MemberPoints {  // the points that all players have earned for a member
     int64_t openAt = 0, points = 0;
     static void VisitFields(auto& visit) {
         visit("openAt", &MemberPoints::openAt), visit("points", &MemberPoints::points);
@@ -67,8 +67,8 @@ MemberPoints GetMemberPoints(RequestContext& context, const Race& race, int16_t 
 
 constexpr int PointsForScore(int score) { return 10 + score / 10'000; }
 
-// For players who joined after the end of the race, the result counts as already seen, so the game doesn't request a
-// reward.
+// For players who joined after the end of the race, the result counts as already seen. Otherwise, the game would
+// request a reward for them.
 TitleJackEventStatus GetRaceStatus(RequestContext& context) {
     using enum TitleJackEventStatus;
     const Race* race = CurrentRace(context);
@@ -79,7 +79,8 @@ TitleJackEventStatus GetRaceStatus(RequestContext& context) {
     return hasSeenResult ? RANKING_RESULT : RESULT_PERIOD;
 }
 
-// Adds simulated points to those of real players. They vary from day to day, so the same member doesn't always win.
+// Adds simulated points to those of real players. They vary from day to day, so that the same member doesn't always
+// win.
 std::map<int16_t, int64_t> CalculateRaceStandings(RequestContext& context, const Race& race) {
     std::map<int16_t, int64_t> standings;
     const int64_t simulationEnd = std::min(context.now, *race.timeEndAt);
@@ -105,7 +106,7 @@ TitleJackEventEntity GetRaceRanking(RequestContext& context) {
     return response;
 }
 
-// Sends a small reward for seeing the result, and a second one if the player took part.
+// Sends a small reward, and a second one if the player has earned points in the race.
 void SendRaceReward(RequestContext& context, RaceContribution contribution) {
     contribution.isRewarded = true;
     context.SaveEventRecord(raceContributions, 0, contribution);
@@ -144,7 +145,7 @@ void AddTitleJackPoints(RequestContext& context, const PlayResult& play) {
 
 void DeliverRaceRewards(RequestContext& context) {
     const Race* race = CurrentRace(context);
-    // Results of earlier races aren't shown any more.
+    // Rewards of earlier races can no longer be collected in the game.
     const int64_t shownRaceStart = race ? race->openAt : context.now;
     for (const RaceContribution& contribution :
          context.Get(raceContributions).value_or(EventRecords<RaceContribution>()).All())

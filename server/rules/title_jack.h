@@ -4,9 +4,10 @@
 namespace velmorine::server {
 
 bool IsTitleJackRunning(const Content& content, int64_t now);
-void AddTitleJackPoints(RequestContext& context, const PlayResult& play);  // counts a finished song
-void DeliverRaceRewards(RequestContext& context);  // sends the reward to players who took part but missed the result
-// Whether a running race prevents the player from switching to another member's profile picture.
+void AddTitleJackPoints(RequestContext& context, const PlayResult& play);  // only the race's song earns points
+void DeliverRaceRewards(RequestContext& context);  // sends uncollected rewards of past races that the player joined
+// Whether the player must keep a profile picture of the same member, because they have earned points in the running
+// race.
 bool IsMemberLocked(RequestContext& context);
 
 }

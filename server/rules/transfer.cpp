@@ -6,8 +6,8 @@
 #include "network/command/account.h"
 #include "player.h"
 
-// Moves an account to another device with a ticket. The ticket can be used several times, until the new device has
-// signed in. The old device keeps the account until then, so an interrupted transfer loses nothing.
+// Transfers an account to another device with a ticket, which can be used until the new device has signed in. Until
+// then, the old device keeps the account, so an interrupted transfer loses nothing.
 namespace velmorine::server {
 namespace {
 
@@ -16,7 +16,7 @@ constexpr int maxTries = 5;
 
 struct Ticket {  // each account has at most one
     int64_t code = 0, createdAt = 0;
-    std::string passwordDigest;      // of the password that the player chose for the ticket
+    std::string passwordDigest;      // digest of the ticket's password, which the player has chosen
     std::string deviceDigest, uuid;  // digest of the new device's password; the new device's id
     int wrongTries = 0;
     bool isCompleted = false;
@@ -41,7 +41,7 @@ struct PreviousDevice {
 };
 constexpr Shelf<PreviousDevice> previousDevices{"left"};
 
-int64_t NewTicketCode(RequestContext& context) {  // returns a number with twelve digits
+int64_t NewTicketCode(RequestContext& context) {  // returns an unused number with twelve digits
     for (;;) {
         const int64_t code =
             100'000'000'000 + int64_t(std::stoull(GenerateSecret().substr(0, 15), nullptr, 16) % 900'000'000'000);
@@ -67,7 +67,7 @@ Transfer IssueTicket(RequestContext& context, AuthProvider, const std::string& u
     return {.transferCode = ticketCodeText, .createdAt = context.now};
 }
 
-// Rejects any password after several wrong ones, to prevent guessing.
+// After several wrong passwords, rejects even the right one, to prevent guessing.
 Ticket VerifyTicket(RequestContext& context, const std::string& code, const std::string& password) {
     const auto ticketCode = ParseInteger<int64_t>(code);
     const auto owner = ticketCode ? context.store.Get(sharedAccount, ticketOwners, *ticketCode) : std::nullopt;

@@ -9,8 +9,8 @@ namespace velmorine::server {
 
 constexpr Sheet<ProfileData> profiles{"profiledata"};
 
-// Returns the second card of the member on the player's profile picture. The first one may be among the cards that all
-// players start with.
+// Returns the second card of the member on the player's profile picture, because the first one may be among the cards
+// that all players start with.
 static int16_t ChooseRewardCard(RequestContext& context) {
     const ProfileData* profile = context.content.Find(profiles, context.player.profileCode.value_or(0));
     auto memberCards = context.content.Rows(allCards) | std::views::filter([&](const CardData& card) {
@@ -30,7 +30,7 @@ static Rewards CompleteTutorialStep(RequestContext& context, int16_t stepNumber)
     Require(step != TutorialStep::Reward || player.tutorialStep == TutorialStep::AutoSync,
             ResponseCode::TUTORIAL_NOT_FAST_FORWARD);
     player.tutorialStep = step;
-    if (step == TutorialStep::Reward) {  // a strong card of the favourite member, and some currency
+    if (step == TutorialStep::Reward) {  // a card of the favourite member, and some currency
         GiveCards(context, rewards, ItemCategory::CardPackNormal, {{ChooseRewardCard(context), CardGrade::B}});
         Give(context, rewards, ItemCategory::FreeDiamond, 200);
         Give(context, rewards, ItemCategory::FreeRhythmPoint, 3000);
