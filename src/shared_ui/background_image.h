@@ -18,8 +18,9 @@ public:
     static void Inactive();                    // hides the background
     static void StopAnim();                    // does nothing at present
 
-    // In the lobby, the background shows one of the group's nine members, who speaks when touched. `preLoad` adds the
-    // images of all her current backgrounds to PreloadControl and returns their keys, two per background.
+    // The lobby's background shows one of the group's nine members. Touching her plays a voice line and switches to her
+    // next background. `preLoad` adds the images of all her current backgrounds to PreloadControl and returns their
+    // keys, two per background.
     static std::vector<std::string> preLoad(const std::string& key, int16_t artist);
     static void DissolveLayout();
     static void SetArtistName(const std::string& name);

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Sets the text `code` on the Text component of the same object whenever the object becomes active. Needed in layouts
-// that are loaded before the game's texts.
+// Shows text `code` in the Text component of the same object. Looks the text up each time the object becomes active,
+// because some layouts are loaded before the game's texts.
 class Caption : public host::Component {
 public:
     int code = 0;

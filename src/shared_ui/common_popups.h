@@ -18,7 +18,7 @@ public:
     // Popups about connection problems and other errors. If there are two buttons, OK means "try again".
     static constexpr CommonPopup OpenDuplicateLoginPopup{oneButtonLayout, 6021, urgent};
     static constexpr CommonPopup OpenServerMaintenancePopup{oneButtonLayout, 6064, CommonPopup::EndsLoading};
-    static Answer<bool> OpenBanAccountPopup(const std::string& message = "");  // replaces the default message
+    static Answer<bool> OpenBanAccountPopup(const std::string& message = "");  // `message` replaces the default one
     static Answer<bool> OpenHttpErrorPopup(const std::string& status);
     static Answer<bool> OpenHttpIrreducibleErrorPopup(const std::string& status);
     static Answer<bool> OpenNetworkFailedPopup(int code, const std::string& comment = "");
@@ -38,7 +38,7 @@ public:
     static Answer<bool> OpenFolderNotWritablePopup(const std::error_code& error);  // if saving to the data folder fails
     static Answer<bool> OpenClientUpdatedPopup();  // when closed, opens the store page and quits the game
 
-    // Popups for players who lack a currency, or have no room for more cards.
+    // Popups for players who lack a currency or have no room for more cards.
     static constexpr CommonPopup OpenShortageHeadphonePopup{"Popup_Money_2Btn", 1000, 0, MoneyPopup::TYPE::Headphone};
     static constexpr CommonPopup OpenShortageDiamondPopup{"Popup_Money_2Btn", 1001, 0, MoneyPopup::TYPE::Diamond};
     static constexpr CommonPopup OpenShortageRhythmPointPopup{"Popup_Money_1Btn", 1003, 0,
@@ -70,7 +70,7 @@ public:
     static constexpr CommonPopup OpenMarathonEventOutOfTermPopup{noticeLayout, 7602};
     static Answer<bool> OpenStoreDetailPopup(const std::string& text);
 
-    // Shows popup text `code`, with `values` inserted into its message.
+    // Shows a notice with one button. `code` selects its texts, and `values` fill the placeholders in its message.
     static Answer<bool> OpenNotice1BtnPopup(int code, const std::vector<FormatValue>& values = {}) {
         return CommonPopup{noticeLayout, code}.OpenWithValues(values);
     }

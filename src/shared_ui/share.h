@@ -18,8 +18,8 @@ public:
     }
     static void Purge() { instance_ = {}; }
 
-    // Only SetActive changes this flag, and then notifies the listeners of ScreenLock. The flag is independent of
-    // whether the button is visible.
+    // The flag set by SetActive(), which also notifies the listeners of ScreenLock. It doesn't depend on whether the
+    // button is visible.
     static bool IsActive() { return isActive_; }
     static void SetActive(bool value);
 
@@ -37,7 +37,7 @@ private:
     host::Routine ShareScreenshot();
     static inline Ref<Share> instance_;
     static inline bool isActive_ = false;
-    static inline std::function<void()> defaultShareCompleteCallback_;  // called after each shared screenshot
+    static inline std::function<void()> defaultShareCompleteCallback_;  // called after a screenshot has been shared
     Ref<ExpandButton> ShareButtonObject;
     Ref<host::Job> shareRoutine_;
     Ref<Popup> requestingPopup_;       // the popup that requested the button

@@ -113,7 +113,7 @@ host::Routine TopView::AnimatePayment(Ref<TopView> topBar, int remainingHeadphon
     animatedNumber.SetActive(true);
     host::Clips* animation = animatedNumber.Get<host::Clips>();
     animation->Play("consume");
-    // If the bar is hidden, the animation counts as finished.
+    // If the bar is hidden, treat the animation as finished. Otherwise, this would wait until the bar is shown again.
     const auto isFinished = [&] { return !animatedNumber.active() || !animation->playing(); };
     co_await host::NextFrame();
     co_await host::Until([&] { return animatedNumber.box.scale.x >= peakScale || isFinished(); });

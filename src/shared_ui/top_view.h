@@ -39,11 +39,11 @@ public:
     void UpdateRhythmPoint(int value, int maxValue) { ShowCount(rhythmPoint, value, maxValue); }
     void UpdateDiamond(int value, int maxValue) { ShowCount(diamond, value, maxValue); }
     void UpdateRuby(int value, int maxValue) { ShowCount(ruby, value, maxValue); }
-    void UpdateRemainingTime(DateTime time);  // shows only minutes and seconds
+    void UpdateRemainingTime(DateTime time);  // time until the next headphone; shows only minutes and seconds
     void SetMark(EventType type, bool isVisible);
     bool IsRemaining() const { return remainingTime->object().active(); }  // whether the countdown is visible
 
-    // Disable the buttons that lead to the current scene.
+    // These functions disable the button that leads to the current scene.
     void UpdateHome(bool isHome) { btnHome->SetUsable(!isHome); }
     void UpdateMyRoom(bool isMyRoom) { btnMyRoom->SetUsable(!isMyRoom); }
     void UpdateShop(bool isShop) { btnShop->SetUsable(!isShop); }
@@ -53,7 +53,7 @@ public:
     void ShowDetail();  // shows details of level and headphones for three seconds
     bool CloseAll();    // closes the menu and the details; false if neither was open
 
-    // A full-screen button that calls all added functions when touched.
+    // The touch lock is a full-screen button that calls all added functions when touched.
     void ShowTouchLock() { touchLock->object().SetActive(true); }
     void AddFunctionTouchLock(std::function<void()> onTouched);
     void HideTouchLock();

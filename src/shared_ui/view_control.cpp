@@ -143,7 +143,7 @@ void ViewControl::Close() {
 }
 
 std::string ViewControl::GetLoadingTip() {
-    static std::vector<int> remainingTips;  // tips not shown yet, taken from the end
+    static std::vector<int> remainingTips;  // indexes of tips not shown yet; the last one is next
     static int shuffledCount = 0;
     if (remainingTips.empty() || shuffledCount != LoadingTipCount) {
         shuffledCount = LoadingTipCount;

@@ -53,7 +53,7 @@ std::string ToText(NicknameHint hint) {
 
 void CheckNickname(InputPopup& popup, const std::string& text, std::string (*getHint)(NicknameHint hint)) {
     using enum NicknameHint;
-    RemoveForbiddenCharacters(popup, text);  // may call CheckNickname again
+    RemoveForbiddenCharacters(popup, text);  // may change the text, which calls this function again
     const std::string nickname = InputControl::Filtering(text);
     const bool hasValidLength =
         StringExtension::IsValidLength(nickname, LoginControl::NicknameMinLength, LoginControl::NicknameMaxLength);

@@ -73,7 +73,7 @@ CardLargeView::Param GetCardLargeParam(const CardDesign& design, CardGrade grade
     CardLargeView::Param param;
     param.code = design.Code(), param.grade = grade, param.level = level, param.maxLevel = maxLevel;
     param.attribute = design.data.attribute, param.isPrism = design.data.type == CardType::Prism;
-    // Only the grades S, R and N come after A in CardGrade.
+    // S, R and N come after A in CardGrade. N doesn't matter here, because it has no effects.
     param.isAnimation = isAnimation && grade > CardGrade::A;
     SetImagePaths(param, design);
     if (const Artist* artist = design.ArtistData()) param.signPath = artist->SignImageLargePath;

@@ -23,7 +23,7 @@ public:
     void HideEffect() { effect->SetActive(false); }
     void SetLayout(bool isOn);  // shows or hides the animated effects, including the moving light
 
-    void ShowMovieView();    // prepares the view while the movie is loading
+    void ShowMovieView();    // activates the movie image, which stays transparent until ChangeMovieView()
     void ChangePhotoView();  // switches back to the image
     void ChangeMovieView(std::shared_ptr<const host::Texture> movie);
 

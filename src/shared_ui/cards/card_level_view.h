@@ -12,11 +12,12 @@ class CardLevelView : public View {
 public:
     struct Param {
         std::string levelHeader;
-        // The card has `exp` of the `maxExp` points that the next level takes.
+        // The card has `exp` of the `maxExp` experience points needed for the next level.
         int level = 0, maxLevel = 0, exp = 0, maxExp = 0;
         bool useNumber = true, isMaxLevel = false;
-        std::string maxLevelString;  // replaces the number at the maximum level
-        // Preview of the selected materials: levels gained, resulting `exp` and `maxExp`, and points gained.
+        std::string maxLevelString;  // shown instead of the experience points at the maximum level
+        // Preview of a level-up with the selected materials: levels gained, resulting `exp` and `maxExp`, and points
+        // gained.
         int increaseLevel = 0, increaseExp = 0, increaseMaxExp = 0, materialExp = 0;
     };
     void Refresh(const Param& param);

@@ -10,7 +10,7 @@ namespace velmorine {
 
 using host::Vec2;
 
-// Creates a diagonal rainbow texture with dark edges, which brightens the card's image.
+// Creates the texture of the light that brightens the card's image: a diagonal rainbow with dark edges.
 static std::shared_ptr<host::Texture> CreateLightTexture(float strength) {
     static constexpr int size = 64;
     host::Picture picture{size, size, {}};

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Moves a coloured light across a prism card, on top of the image on the same object. The light is stronger for higher
-// grades.
+// Moves a coloured light across the image of a prism card, which is on the same object. Higher grades have a stronger
+// light.
 class CardPrismView : public View {
 public:
     // `startFraction` is the light's initial position on its path, from 0 to 1.
@@ -28,7 +28,7 @@ private:
 
     std::shared_ptr<host::Material> material_;
     Ref<host::SceneObject> movingA;  // marks the position of the light
-    host::Vec2 startPos, endPos;     // start and end of the light's path, which it repeats
+    host::Vec2 startPos, endPos;     // start and end of the light's path; the light then starts again
     float speed = 60;                // units per second
     bool isPlay_ = false;
 };

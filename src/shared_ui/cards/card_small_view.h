@@ -8,7 +8,7 @@ struct CardDesign;
 class CardSmallView : public CardView {
 public:
     struct Param : CardView::Param {
-        bool isCover = false;  // darkens the card to show that it is selected
+        bool isCover = false;  // darkens the card, for example because it is selected
     };
     void Refresh(const Param& param);
     void GrayedCard(bool isCover);  // darkens the card's images if `isCover` is true

@@ -63,11 +63,11 @@ private:
     static void LoadImage(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
                           WWWManaged::CdnTexture options = {});
     ShownImage shownPhoto_, shownSign_, shownGrade_;
-    float prismStart_ = 0;  // initial position of the light; varies between cards to keep them out of sync
+    float prismStart_ = 0;  // starting point of the light; varies, so that cards aren't in sync
     CardGrade grade_{};
 };
 
 host::Color GradeColor(CardGrade grade);
-void FillCardParam(CardView::Param& param, const Card& card);  // sets everything except the images
+void FillCardParam(CardView::Param& param, const Card& card);  // sets card and song data, but no images
 
 }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Shows the credits with their own music, and closes automatically at the end.
+// Shows the credits with their own music and closes automatically at the end.
 class CreditPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Credit";

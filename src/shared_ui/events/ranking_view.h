@@ -56,7 +56,7 @@ private:
     Ref<CardSmallView> card;
     Ref<host::Graphic> zeroBar;
     Ref<host::SceneObject> me, entry, noEntry;
-    host::Color meColor, basicColor;  // score colours, only used if the layout has `me`
+    host::Color meColor, basicColor;  // colours of the player's own and other scores, if the layout has `me`
 };
 
 }

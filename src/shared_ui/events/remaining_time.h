@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Inserts days, hours, minutes and seconds into a text. Negative times count as 0.
+// Inserts days, hours, minutes and seconds into the text `textCode`. Negative durations count as 0.
 inline std::string FormatDuration(int64_t textCode, Ticks duration) {
     const int64_t seconds = std::max<int64_t>(duration / std::chrono::seconds(1), 0);
     return FormatText(LocaleControl::GetString(textCode),
@@ -22,7 +22,7 @@ inline std::string FormatRemainingTime(int64_t textCode, DateTime end) {
                : "";
 }
 
-// Formats a duration as days, hours, minutes and seconds.
+// Formats a duration as days, hours, minutes and seconds, such as "01d 02:03:04" in English.
 inline std::string FormatCountdown(Ticks remaining) {
     constexpr int durationTextId = 20403227;
     return FormatDuration(durationTextId, remaining);

@@ -104,7 +104,7 @@ LinkRoutine GoToMusic(DeepLink link) {
     co_return co_await OpenScene(SCENE_TYPE::SelectMusic);
 }
 
-// Looks up the value for `name`; returns `fallback` if there is no match.
+// Returns the value paired with `name` in `choices`, or `fallback` if there is none.
 template <class T>
 T FindChoice(const std::string& name, std::initializer_list<std::pair<const char*, T>> choices, T fallback) {
     const auto found = std::ranges::find_if(choices, [&](auto& choice) { return choice.first == name; });

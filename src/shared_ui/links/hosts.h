@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Whether the link's target was reached. If std::nullopt, the link's callback isn't invoked.
+// Whether the link's target was reached; std::nullopt if the link's callback must not be called.
 using LinkResult = std::optional<bool>;
 
 // An in-game target for links, such as "store" in "qv://store".

@@ -15,7 +15,7 @@ public:
         int64_t value = 0, valueMax = 0;
         ProductView::Param productParam;
         std::string btnReceiveString;
-        // The reward has been claimed if `isCompleted` is true, and otherwise can be claimed if `isReceive` is true.
+        // The reward has been claimed if `isCompleted` is true. Otherwise, it can be claimed if `isReceive` is true.
         bool isReceive = false, isCompleted = false;
         bool isAnimation = false;       // plays an animation if `isCompleted` is true
         std::string btnShortcutString;  // label of the button that leads to the task; hidden if empty

@@ -7,14 +7,14 @@
 
 namespace velmorine {
 
-// A player's name card, with their profile picture, name and message. The back, only available on the player's own
-// card, shows their best results.
+// A player's name card, with their profile picture, name and status message. The back, which only the player's own card
+// has, shows their best results.
 class NameCardView : public View {
 public:
     void Refresh(const User& player, bool isSigned = false);
     void RefreshBack(const std::vector<NameCardStatistics>& statistics);  // skips elements missing from the layout
 
-    // Control the animations of the player's best card, which is shown on the back.
+    // These functions control the animations of the player's best card, on the back of the name card.
     void ControlCardEffect();  // call this each time the name card is flipped
     void ShowCardEffect() { SetCardEffectVisible(isReverse_); }
     void HideCardEffect() { SetCardEffectVisible(false); }

@@ -28,7 +28,7 @@ private:
     Ref<host::SceneObject> soloLayout, setLayout;
     Ref<ProfileItemView> soloProfile;
     Ref<host::Text> soloProfileDesc, setProfileDesc;
-    std::vector<Ref<ProfileItemView>> setProfiles;  // only shows as many pictures as there are views
+    std::vector<Ref<ProfileItemView>> setProfiles;  // any pictures beyond the number of views aren't shown
 };
 
 }

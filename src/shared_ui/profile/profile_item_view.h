@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Shows an image on a tile, and `placeholder` while the image is loading or if there is none.
+// Shows an image on a tile. While the image is loading, or if there is none, shows `placeholder` instead.
 void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<host::SceneObject> placeholder,
                 bool isAutosize = false);
 

@@ -46,7 +46,8 @@ public:
     static void AddParamInOrder(const std::vector<RecentProvide>& provides, bool isAutoEquip, bool isPurchase);
     static inline std::vector<Info> viewList;
 
-    // For purchases, `isEventFlag` tells whether the bonus comes from an event, and `bonusQuantity` is its amount.
+    // For purchases: `bonusQuantity` is the amount of the bonus, and `isEventFlag` tells whether it comes from an
+    // event.
     static void Open(std::function<void()> onDone, const std::string& tag, PopupOpenType openType = {},
                      bool isEventFlag = false, int bonusQuantity = 0);
     static void OpenEventAttendance(std::function<void()> onDone, const std::string& tag,
@@ -55,7 +56,7 @@ public:
     static Answer<bool> ShowAll(const std::string& tag);                     // completes when the last popup has closed
     static Answer<bool> ShowAll(const std::vector<RecentProvide>& rewards);  // login rewards; if empty, shows nothing
 
-    // Shows the cards of card packs, and returns when the player has seen them all. Set by screens/store/reveal.
+    // Shows the cards of card packs and returns when the player has seen them all. Set by screens/store/reveal.
     using CardPacks = std::list<ProvideControl::CardRaw>;
     using CardView = std::function<host::Routine(CardPacks packs, Info info, WWWFile::DownloadPath voice)>;
     static inline CardView OpenCardPacks;

@@ -7,7 +7,7 @@
 namespace velmorine {
 
 void GameSettingPopup::OnPopupDidStart() {
-    GetParam().recycle = false;  // reusing the popup would bind the events of its pages twice
+    GetParam().recycle = false;  // a reused popup would bind its pages' events twice, which throws an exception
     Popup::OnPopupDidStart();
     AccountSettings::Bind(*settingView, *this);
     Support::Bind(*supportView, *this);

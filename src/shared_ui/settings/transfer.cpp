@@ -20,7 +20,7 @@ bool IsValidPassword(const std::string& text) {
                                           LoginControl::TransferPasswordMaxLength);
 }
 
-// Asks for a new transfer password. Returns an empty string if the player cancels.
+// Asks the player to choose a transfer password. Returns an empty string if they cancel.
 host::Async<std::string> RequestPassword(std::string errorText) {
     constexpr int newPasswordTextId = 7203, noCodeYetTextId = 40004016;
     TransferPopup::Param param;

@@ -11,8 +11,8 @@ public:
     static constexpr auto layout = "Popup_Transfer";
     enum E_TYPE { E_ID, E_PASSWORD };
     struct Param : InputPopup::Param {
-        std::string bodyID, bodyPassword;  // if set, replaces the input field
-        // Called by the second button. Returning false keeps the popup open.
+        std::string bodyID, bodyPassword;  // if set, each is shown instead of its input field
+        // Called when the player clicks the second button. Return false to keep the popup open.
         std::function<bool(TransferPopup& popup)> sendMailListener;
         void SetTexts(int code, const std::string& errorText = "") {
             InputPopup::Param::SetTexts(code);

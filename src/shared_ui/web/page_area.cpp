@@ -14,7 +14,7 @@ using host::Key, host::Pointer, host::Rect, host::Vec2;
 static host::WebView& ShownPage() { return *host::Service<host::WebView>(); }
 static Vec2 RoundToPixel(Vec2 position) { return {std::round(position.x), std::round(position.y)}; }
 
-void PageArea::Update() { host::Canvas::Get().Select(&object()); }  // keeps keyboard input from the UI below the page
+void PageArea::Update() { host::Canvas::Get().Select(&object()); }  // keyboard input is for the page, not the UI below
 
 void PageArea::Draw(host::DrawContext& context) {
     Touchable::Draw(context);

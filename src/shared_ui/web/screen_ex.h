@@ -25,7 +25,7 @@ struct PageMargins {  // space around a web page, in pixels
     friend bool operator==(PageMargins, PageMargins) = default;
 };
 PageMargins OrdinaryMargins();                                            // for a page below the title bar
-PageMargins NoticeMargins(float widthRatio, float heightRatio);           // for a notice; ratios refer to the window
+PageMargins NoticeMargins(float widthRatio, float heightRatio);           // for a notice; ratios of the window size
 PageMargins GetScreenPosition(const host::Placement& area, float scale);  // for a page that covers `area`
 
 }

@@ -15,7 +15,7 @@ public:
 
     void SetCustomAction(const Names& names, const std::function<void()>& action);
     void DelCustomAction(const Names& names);
-    bool TryCustomAction(const std::string& name) const;  // false if the action doesn't exist
+    bool TryCustomAction(const std::string& name) const;  // runs the action; false if it doesn't exist
 
     // Executes a page's commands in order. A command is an action name, "wv://hide", "wv://close" or a link.
     // Third-party pages can only close themselves.

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-// Parses colours in page addresses, written as RRGGBBAA.
+// Parses the colours in URLs of web pages, written as RRGGBBAA.
 namespace velmorine::WebviewExtention {
 
 host::Color HexToColor(uint32_t value);

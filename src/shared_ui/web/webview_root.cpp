@@ -111,7 +111,7 @@ std::string WebviewRoot::LoadURI(const std::string& uri) {
 
 void WebviewRoot::CallOnError(const std::string& message) {
     Log("web view: can't load {}", UriQuery::ExtractHeadText(message));
-    if (isUnrequested_ && !PageViewer().hasPicture()) Hide();  // not requested, so no error is shown
+    if (isUnrequested_ && !PageViewer().hasPicture()) Hide();  // not requested by the player, so don't show an error
     else wvView->CheckStateLoadingFail();
 }
 

@@ -23,8 +23,8 @@ public:
     void CallOnError(const std::string& message);
     void CallFromJS(const std::string& message, const std::string& origin);
 
-    // Applies and removes parameters that are only meant for the frame. In addresses of our own pages, also replaces
-    // "req=data" with the player's encrypted login data.
+    // Applies the URL's parameters for the frame, such as its title, and removes them. In URLs of our own pages, also
+    // replaces "req=data" with the player's encrypted login data.
     std::string LoadURI(const std::string& uri);
 
     void OnCreated() override;

@@ -28,7 +28,7 @@ public:
     static bool IsDisplayKey(std::string_view key);
     void SetViewByQuery(const UriQuery::KeyValues& parameters);
 
-    bool CheckStateMessage(const std::string& message);  // false if the message isn't about loading
+    bool CheckStateMessage(const std::string& message);  // handles messages about loading; returns false for others
     void CheckStateLoadingFail();
     bool CanGoBack() const { return backBtn->usable; }
     const host::SceneObject* GetViewRect() const { return viewRect; }
