@@ -34,7 +34,8 @@ private:
     void OnServer(host::SceneObject& button) {
         serverIndex_ = ParseInteger(button.name).value_or(-1);
         for (auto& sibling : button.parent()->children())
-            sibling->Find("face")->Get<host::Image>()->art = sibling.get() == &button ? "button_cyan" : "button_gray";
+            sibling->Find("face")->Get<host::Image>()->artName =
+                sibling.get() == &button ? "button_cyan" : "button_gray";
     }
     bool OnClickOverride(host::SceneObject*) override {
         auto& result = GetResult<Result>();

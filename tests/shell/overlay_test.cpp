@@ -12,7 +12,7 @@ namespace velmorine {
 struct OverlayTest : ShellTest {
     OverlayTest() {
         auto& night = player.scene.root.AddChild(std::make_unique<host::SceneObject>());
-        night.Add<host::Image>([](host::Image& image) { image.art = "backdrop/concert"; });
+        night.Add<host::Image>([](host::Image& image) { image.artName = "backdrop/concert"; });
         night.box = {.size = {1394, 648}};
         night.SetIndex(0);
     }

@@ -44,7 +44,7 @@ void Player::LetGo() {
 }
 
 bool Player::Press(std::string_view name, double seconds) {
-    for (auto& area : canvas.areas) {
+    for (auto& area : canvas.touchAreas) {
         const Vec2 center = area.toScreen(area.rect.center());
         if (!area.target || area.target->object().name != name || canvas.TouchableAt(center) != area.target) continue;
         Hold(center);
@@ -101,11 +101,11 @@ void Player::SaveScreenshot(const std::string& name) {
     const std::string folder = Folders::assets + "../pictures/";
     std::filesystem::create_directories(folder);
     engine.RunFrame({}, 0);
-    Screen().SavePicture(folder + name + ".png");
+    Screen().SaveFrame(folder + name + ".png");
 }
 
 bool Player::IsFullyRepainted() {
-    const auto anew = host::Texture::CreateTarget(1136, 640);
+    const auto anew = host::Texture::CreateRenderTarget(1136, 640);
     canvas.batcher.End(anew.get());
     const host::Picture shown = Screen().CaptureFrame();
     host::Picture whole = shown;

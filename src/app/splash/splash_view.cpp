@@ -12,9 +12,9 @@ bool SplashView::Play() const {
 void SplashView::SetPlay() { EngineExtension::AnimationPlayAndShow(partner, true, true); }
 
 void SplashView::SetAttentionLanguage(Language language) {
-    attentionImage->art = language == Language::Korean    ? koreaImg
-                          : language == Language::English ? englishImg
-                                                          : japaneseImg;
+    attentionImage->artName = language == Language::Korean    ? koreaImg
+                              : language == Language::English ? englishImg
+                                                              : japaneseImg;
 }
 
 void SplashView::OnCreated() {

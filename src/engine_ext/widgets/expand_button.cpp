@@ -23,7 +23,7 @@ void ExpandButton::EnsureInitialized() {
     if (label) labelBoxWithoutIcon_ = label->object().box;
     SetButtonType(buttonType, true);
     // An image set in the layout takes precedence over the one for `buttonType`.
-    if (basics && !basics->art.empty()) basics->SetSprite(host::GetArt(basics->art));
+    if (basics && !basics->artName.empty()) basics->SetSprite(host::GetArt(basics->artName));
     SetLayoutType(layoutType, true);
     SetPriceType(priceType, true);
     CheckInteractable();

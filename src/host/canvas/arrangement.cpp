@@ -3,26 +3,26 @@
 namespace velmorine::host {
 
 bool Edges::Parse(std::string_view text) {
-    Anchor edges;  // Anchor::Parse() reads the same format
-    Vec2 uniformEdge;
-    if (edges.Parse(text))
-        return left = edges.min.x, bottom = edges.min.y, right = edges.max.x, top = edges.max.y, true;
-    if (!uniformEdge.Parse(std::string(text) + ",0")) return false;
-    return left = bottom = right = top = uniformEdge.x, true;
+    Anchor corners;  // Anchor::Parse() reads the same format
+    Vec2 uniformWidth;
+    if (corners.Parse(text))
+        return left = corners.min.x, bottom = corners.min.y, right = corners.max.x, top = corners.max.y, true;
+    if (!uniformWidth.Parse(std::string(text) + ",0")) return false;
+    return left = bottom = right = top = uniformWidth.x, true;
 }
 
-const std::vector<SceneObject*>& Arrangement::CollectChildren() {
+const std::vector<SceneObject*>& Arrangement::MeasureChildren() {
     children_.clear();
     for (auto& child : object().children()) {
         if (!child->activeSelf() || !child->visible) continue;
         bool isIgnored = false;
         for (auto& component : child->components())
-            if (auto* sized = dynamic_cast<Sized*>(component.get())) {
-                auto* layoutElement = dynamic_cast<LayoutElement*>(sized);
+            if (auto* sizedComponent = dynamic_cast<SizedComponent*>(component.get())) {
+                auto* layoutElement = dynamic_cast<LayoutElement*>(sizedComponent);
                 if (layoutElement && layoutElement->preferred.x >= 0) child->box.size.x = layoutElement->preferred.x;
                 if (layoutElement && layoutElement->preferred.y >= 0) child->box.size.y = layoutElement->preferred.y;
                 isIgnored |= layoutElement && layoutElement->ignored;
-                sized->ApplyPreferredSize();
+                sizedComponent->ApplyPreferredSize();
             }
         if (!isIgnored) children_.push_back(child.get());
     }
@@ -36,18 +36,18 @@ void Arrangement::PlaceChild(SceneObject& child, Vec2 topLeft) {
 }
 
 void Arrangement::LayOut() {
-    CollectChildren();
+    MeasureChildren();
     PlaceChildren(SizeOf(object()) - padding.size());
 }
 
 void Arrangement::Draw(DrawContext& context) {
-    Sized::Draw(context);
+    SizedComponent::Draw(context);
     LayOut();
 }
 
 Vec2 Row::GetPreferredSize() {
     Vec2 size{-spacing, 0};
-    for (auto* child : CollectChildren())
+    for (auto* child : MeasureChildren())
         size = {size.x + child->box.size.x + spacing, std::max(size.y, child->box.size.y)};
     return Vec2{std::max(size.x, 0.f), size.y} + padding.size();
 }
@@ -65,7 +65,7 @@ void Row::PlaceChildren(Vec2 innerSize) {
 
 Vec2 Column::GetPreferredSize() {
     Vec2 size{0, -spacing};
-    for (auto* child : CollectChildren())
+    for (auto* child : MeasureChildren())
         size = {std::max(size.x, child->box.size.x), size.y + child->box.size.y + spacing};
     return Vec2{size.x, std::max(size.y, 0.f)} + padding.size();
 }
@@ -82,24 +82,26 @@ void Column::PlaceChildren(Vec2 innerSize) {
 }
 
 int Grid::ColumnCount(float width) const {
-    return columns > 0 ? columns : std::max(1, int((width + spacing + 0.01f) / (cell.x + spacing)));
+    return columns > 0 ? columns : std::max(1, int((width + spacing + 0.01f) / (cellSize.x + spacing)));
 }
 
 Vec2 Grid::GetPreferredSize() {
-    const int count = CollectChildren().size(), perRow = ColumnCount(SizeOf(object()).x - padding.size().x);
-    const Vec2 cellCounts{float(std::min(count, perRow)), float((count + perRow - 1) / perRow)};
+    const int count = MeasureChildren().size(), columnCount = ColumnCount(SizeOf(object()).x - padding.size().x);
+    const Vec2 cellCounts{float(std::min(count, columnCount)), float((count + columnCount - 1) / columnCount)};
     if (count == 0) return padding.size();
-    return cellCounts * cell + (cellCounts - Vec2{1, 1}) * Gap() + padding.size();
+    return cellCounts * cellSize + (cellCounts - Vec2{1, 1}) * Gap() + padding.size();
 }
 
 void Grid::PlaceChildren(Vec2 innerSize) {
-    const int count = children().size(), perRow = ColumnCount(innerSize.x), rows = (count + perRow - 1) / perRow;
-    const Vec2 cellCounts{float(std::min(count, perRow)), float(rows)};
-    const Vec2 freeSpace = innerSize - cellCounts * cell - (cellCounts - Vec2{1, 1}) * Gap(), cellStep = cell + Gap();
+    const int count = children().size(), columnCount = ColumnCount(innerSize.x),
+              rowCount = (count + columnCount - 1) / columnCount;
+    const Vec2 cellCounts{float(std::min(count, columnCount)), float(rowCount)};
+    const Vec2 freeSpace = innerSize - cellCounts * cellSize - (cellCounts - Vec2{1, 1}) * Gap(),
+               cellStep = cellSize + Gap();
     for (int i = 0; i < count; ++i) {
-        children()[i]->box.size = cell;
-        PlaceChild(*children()[i], {padding.left + freeSpace.x * align.x + i % perRow * cellStep.x,
-                                    -padding.top - freeSpace.y * (1 - align.y) - i / perRow * cellStep.y});
+        children()[i]->box.size = cellSize;
+        PlaceChild(*children()[i], {padding.left + freeSpace.x * align.x + i % columnCount * cellStep.x,
+                                    -padding.top - freeSpace.y * (1 - align.y) - i / columnCount * cellStep.y});
     }
 }
 

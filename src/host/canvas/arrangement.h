@@ -17,7 +17,7 @@ struct Edges {
 
 // Base class of Row, Column and Grid, which arrange their visible children. This happens when they are drawn; LayOut()
 // does it immediately.
-class Arrangement : public Sized {
+class Arrangement : public SizedComponent {
 public:
     Edges padding;
     float spacing = 0;
@@ -26,14 +26,15 @@ public:
     void LayOut();
     void Draw(DrawContext& context) override;
     static void VisitFields(auto& visit) {
-        Sized::VisitFields(visit), visit("padding", &Arrangement::padding), visit("spacing", &Arrangement::spacing);
+        SizedComponent::VisitFields(visit), visit("padding", &Arrangement::padding),
+            visit("spacing", &Arrangement::spacing);
         visit("align", &Arrangement::align), visit("stretch", &Arrangement::stretch);
     }
 
 protected:
     virtual void PlaceChildren(Vec2 innerSize) = 0;
-    const std::vector<SceneObject*>& CollectChildren();  // finds the children to arrange, and sets their sizes
-    // The children found by the last CollectChildren().
+    const std::vector<SceneObject*>& MeasureChildren();  // finds the children to arrange, and sets their sizes
+    // The children found by the last MeasureChildren().
     const std::vector<SceneObject*>& children() const { return children_; }
     static void PlaceChild(SceneObject& child, Vec2 topLeft);
 
@@ -59,12 +60,12 @@ protected:
 
 class Grid : public Arrangement {  // fills the grid row by row
 public:
-    Vec2 cell{100, 100};
+    Vec2 cellSize{100, 100};
     int columns = 0;        // number of columns; 0 for as many as fit
     float rowSpacing = -1;  // space between rows; if negative, `spacing` is used
     Vec2 GetPreferredSize() override;
     static void VisitFields(auto& visit) {
-        Arrangement::VisitFields(visit), visit("cell", &Grid::cell), visit("columns", &Grid::columns),
+        Arrangement::VisitFields(visit), visit("cell", &Grid::cellSize), visit("columns", &Grid::columns),
             visit("rowSpacing", &Grid::rowSpacing);
     }
 

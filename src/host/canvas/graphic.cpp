@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-Color Graphic::fade() const {
+Color Graphic::fadeTint() const {
     if (Clock::realTime >= fade_.until) return fade_.to;
     const float remainingFraction = (fade_.until - Clock::realTime) / fade_.seconds;
     auto mixChannel = [&](float from, float to) { return to + (from - to) * remainingFraction; };
@@ -13,7 +13,7 @@ Color Graphic::fade() const {
 }
 
 void Graphic::CrossFade(Color to, float seconds) {
-    fade_ = {fade(), to, seconds, seconds > 0 ? Clock::realTime + seconds : -1};
+    fade_ = {fadeTint(), to, seconds, seconds > 0 ? Clock::realTime + seconds : -1};
 }
 
 void Graphic::CrossFadeAlpha(float to, float seconds) {
@@ -23,10 +23,10 @@ void Graphic::CrossFadeAlpha(float to, float seconds) {
 }
 
 void Graphic::Draw(DrawContext& context) {
-    Sized::Draw(context);
-    if (!touch || !context.touchable) return;
+    SizedComponent::Draw(context);
+    if (!catchesTouches || !context.touchable) return;
     auto* target = object().GetInParents<Touchable>();
-    context.canvas.areas.push_back({target, context.toScreen, context.rect, context.clip, !target});
+    context.canvas.touchAreas.push_back({target, context.toScreen, context.rect, context.clip, !target});
 }
 
 }

@@ -5,31 +5,31 @@
 namespace velmorine::host {
 
 // Base class for visible components, such as images and texts.
-class Graphic : public Sized {
+class Graphic : public SizedComponent {
 public:
     Color color;
     std::shared_ptr<Material> material;  // special effects for drawing; null if there are none
     bool additive = false;
     // Whether this graphic reacts to touches. They go to the nearest Touchable on its object or an ancestor. Without
     // one, the graphic only blocks touches to what is below.
-    bool touch = false;
+    bool catchesTouches = false;
 
     // Fades to a tint, which is multiplied by `color`. Ignores the game's time scale.
     void CrossFade(Color to, float seconds = 0);
     void CrossFadeAlpha(float to, float seconds = 0);
-    Color fade() const;  // returns the current tint
+    Color fadeTint() const;  // returns the current tint
 
     virtual Vec2 NativeSize() { return object().box.size; }
     void SetNativeSize() { object().box.size = NativeSize(); }
 
     void Draw(DrawContext& context) override;  // derived classes must call this first
     static void VisitFields(auto& visit) {
-        Sized::VisitFields(visit), visit("color", &Graphic::color), visit("additive", &Graphic::additive),
-            visit("touch", &Graphic::touch);
+        SizedComponent::VisitFields(visit), visit("color", &Graphic::color), visit("additive", &Graphic::additive),
+            visit("touch", &Graphic::catchesTouches);
     }
 
 protected:
-    Color Tint() const { return fade_.until < 0 && fade_.to == Color{} ? color : Multiply(color, fade()); }
+    Color Tint() const { return fade_.until < 0 && fade_.to == Color{} ? color : Multiply(color, fadeTint()); }
     Paint GetPaint() const { return {material.get(), additive}; }
 
 private:

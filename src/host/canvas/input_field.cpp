@@ -9,11 +9,11 @@ namespace velmorine::host {
 static constexpr const char* kPasswordDot = "\u25CF";
 static bool StartsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
 
-static size_t PreviousCharacter(const std::string& text, size_t position) {
+static size_t PreviousCharacterStart(const std::string& text, size_t position) {
     while (position > 0 && !StartsCharacter(text[--position])) {}
     return position;
 }
-static size_t NextCharacter(const std::string& text, size_t position) {
+static size_t NextCharacterStart(const std::string& text, size_t position) {
     if (position < text.size()) ++position;
     while (position < text.size() && !StartsCharacter(text[position])) ++position;
     return position;
@@ -34,10 +34,11 @@ public:
             context.DrawQuad({Vec2{left, bottom} + offset, Vec2{right, top} + offset}, sprite, sprite.uv, color);
         };
         Color color = field->caretColor;
-        const float caretX = field->CharacterX(field->caret_), composingLength = field->composing_.size();
-        if (composingLength > 0) {
-            const float composingEnd = field->ShownCharacterX(field->ToShownByte(field->caret_) + composingLength);
-            drawRect(caretX, composingEnd, centerY - lineHeight / 2, centerY - lineHeight / 2 + 2, color);
+        const float caretX = field->CharacterX(field->caretPosition_), compositionLength = field->composition_.size();
+        if (compositionLength > 0) {
+            const float compositionEndX =
+                field->ShownCharacterX(field->ToShownPosition(field->caretPosition_) + compositionLength);
+            drawRect(caretX, compositionEndX, centerY - lineHeight / 2, centerY - lineHeight / 2 + 2, color);
             return;
         }
         if (std::fmod(Clock::realTime - field->caretMoveTime_, 1) < 0.55)
@@ -54,11 +55,11 @@ public:
 void InputField::OnCreated() {
     label->rich = label->wrap = false;
     labelPosition_ = label->object().box.pos;
-    auto caret = std::make_unique<SceneObject>();
-    caret->name = object().name + " Input Caret";
-    caret->box = label->object().box;
-    caret->Add<Caret>([this](Caret& component) { component.field = this; });
-    caretObject_ = label->object().parent()->AddChild(std::move(caret));
+    auto caretObject = std::make_unique<SceneObject>();
+    caretObject->name = object().name + " Input Caret";
+    caretObject->box = label->object().box;
+    caretObject->Add<Caret>([this](Caret& component) { component.field = this; });
+    caretObject_ = label->object().parent()->AddChild(std::move(caretObject));
 }
 
 static std::string RemoveControlCharacters(std::string text) {
@@ -68,10 +69,11 @@ static std::string RemoveControlCharacters(std::string text) {
 
 void InputField::SetWithoutNotifying(std::string text) {
     text = RemoveControlCharacters(std::move(text));
-    while (limit > 0 && int(Utf16Length(text)) > limit) text.resize(PreviousCharacter(text, text.size()));
+    while (maxLength > 0 && int(Utf16Length(text)) > maxLength) text.resize(PreviousCharacterStart(text, text.size()));
     text_ = std::move(text);
-    caret_ = std::min(caret_, text_.size()), selectionStart_ = std::min(selectionStart_, text_.size());
-    while (caret_ > 0 && caret_ < text_.size() && !StartsCharacter(text_[caret_])) --caret_;
+    caretPosition_ = std::min(caretPosition_, text_.size()), selectionStart_ = std::min(selectionStart_, text_.size());
+    while (caretPosition_ > 0 && caretPosition_ < text_.size() && !StartsCharacter(text_[caretPosition_]))
+        --caretPosition_;
     while (selectionStart_ > 0 && selectionStart_ < text_.size() && !StartsCharacter(text_[selectionStart_]))
         --selectionStart_;
 }
@@ -89,56 +91,58 @@ void InputField::NotifyChanged() {
 }
 
 std::string InputField::TextAfterTyping(std::string typed) const {
-    const size_t start = std::min(caret_, selectionStart_), end = std::max(caret_, selectionStart_);
-    const std::string unselected = text_.substr(0, start) + text_.substr(end);
+    const size_t start = std::min(caretPosition_, selectionStart_), end = std::max(caretPosition_, selectionStart_);
+    const std::string unselectedText = text_.substr(0, start) + text_.substr(end);
     typed = RemoveControlCharacters(std::move(typed));
-    while (limit > 0 && !typed.empty() && int(Utf16Length(unselected + typed)) > limit)
-        typed.resize(PreviousCharacter(typed, typed.size()));
+    while (maxLength > 0 && !typed.empty() && int(Utf16Length(unselectedText + typed)) > maxLength)
+        typed.resize(PreviousCharacterStart(typed, typed.size()));
     return text_.substr(0, start) + typed + text_.substr(end);
 }
 
 void InputField::ReplaceSelection(const std::string& typed, std::string composing) {
     const std::string oldText = textWithComposition(),
-                      textAfterSelection = text_.substr(std::max(caret_, selectionStart_));
+                      textAfterSelection = text_.substr(std::max(caretPosition_, selectionStart_));
     const auto placeCaret = [&] {
-        MoveCaret(text_.ends_with(textAfterSelection) ? text_.size() - textAfterSelection.size() : caret_, false);
+        MoveCaret(text_.ends_with(textAfterSelection) ? text_.size() - textAfterSelection.size() : caretPosition_,
+                  false);
     };
     SetWithoutNotifying(TextAfterTyping(typed)), placeCaret();
     const bool endsComposing = isComposing() && composing.empty();
-    composing_ = std::move(composing);
+    composition_ = std::move(composing);
     // Listeners may remove invalid characters, but must not do so during composition. So they are called again when it
     // ends.
     if (endsComposing || textWithComposition() != oldText) NotifyChanged(), placeCaret();
 }
 
 void InputField::MoveCaret(size_t position, bool extendsSelection) {
-    caret_ = position, caretMoveTime_ = Clock::realTime;
+    caretPosition_ = position, caretMoveTime_ = Clock::realTime;
     if (!extendsSelection) selectionStart_ = position;
 }
 
 void InputField::HandleKey(Key key, bool isControlHeld, bool isShiftHeld) {
-    const bool hasSelection = caret_ != selectionStart_;
+    const bool hasSelection = caretPosition_ != selectionStart_;
     auto copySelection = [&] {
-        if (hasSelection && !hidden)
-            Device::SetClipboard(text_.substr(std::min(caret_, selectionStart_),
-                                              std::max(caret_, selectionStart_) - std::min(caret_, selectionStart_)));
+        if (hasSelection && !isPassword)
+            Device::SetClipboard(
+                text_.substr(std::min(caretPosition_, selectionStart_),
+                             std::max(caretPosition_, selectionStart_) - std::min(caretPosition_, selectionStart_)));
     };
     switch (key) {
         case Key::Left:
-            return MoveCaret(
-                hasSelection && !isShiftHeld ? std::min(caret_, selectionStart_) : PreviousCharacter(text_, caret_),
-                isShiftHeld);
+            return MoveCaret(hasSelection && !isShiftHeld ? std::min(caretPosition_, selectionStart_)
+                                                          : PreviousCharacterStart(text_, caretPosition_),
+                             isShiftHeld);
         case Key::Right:
-            return MoveCaret(
-                hasSelection && !isShiftHeld ? std::max(caret_, selectionStart_) : NextCharacter(text_, caret_),
-                isShiftHeld);
+            return MoveCaret(hasSelection && !isShiftHeld ? std::max(caretPosition_, selectionStart_)
+                                                          : NextCharacterStart(text_, caretPosition_),
+                             isShiftHeld);
         case Key::Home: return MoveCaret(0, isShiftHeld);
         case Key::End: return MoveCaret(text_.size(), isShiftHeld);
         case Key::Backspace:
-            if (!hasSelection) selectionStart_ = PreviousCharacter(text_, caret_);
+            if (!hasSelection) selectionStart_ = PreviousCharacterStart(text_, caretPosition_);
             return ReplaceSelection("");
         case Key::Delete:
-            if (!hasSelection) selectionStart_ = NextCharacter(text_, caret_);
+            if (!hasSelection) selectionStart_ = NextCharacterStart(text_, caretPosition_);
             return ReplaceSelection("");
         case Key::Return: return entered.Empty() ? Canvas::Get().Select(nullptr) : entered();
         case Key::Tab: return tabbed(isShiftHeld);
@@ -160,7 +164,7 @@ void InputField::HandleKey(Key key, bool isControlHeld, bool isShiftHeld) {
 
 void InputField::OnType(const Input& input) {
     const bool wasComposing = isComposing();
-    if (!input.typed.empty() || input.composing != composing_) ReplaceSelection(input.typed, input.composing);
+    if (!input.typed.empty() || input.composing != composition_) ReplaceSelection(input.typed, input.composing);
     const bool isControlHeld = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
     const bool isShiftHeld = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
     if (isComposing() || wasComposing) return;  // during composition, the input method handles the keys
@@ -175,13 +179,13 @@ void InputField::OnDown(const Pointer& pointer) {
     Selectable::OnDown(pointer);
     if (!isTyping_) return;
     const float touchX = labelToScreen_.ApplyInverse(pointer.position).x;
-    size_t nearestByte = 0;
-    for (size_t position = 0;; position = NextCharacter(text_, position)) {
-        if (std::abs(CharacterX(position) - touchX) < std::abs(CharacterX(nearestByte) - touchX))
-            nearestByte = position;
+    size_t nearestPosition = 0;
+    for (size_t position = 0;; position = NextCharacterStart(text_, position)) {
+        if (std::abs(CharacterX(position) - touchX) < std::abs(CharacterX(nearestPosition) - touchX))
+            nearestPosition = position;
         if (position >= text_.size()) break;
     }
-    MoveCaret(nearestByte, false);
+    MoveCaret(nearestPosition, false);
 }
 
 void InputField::OnSelect() {
@@ -198,7 +202,7 @@ void InputField::OnDeselect() {
     if (!std::exchange(isTyping_, false)) return;
     StopTyping();
     // Keeps the text that was still being composed, because the player could already see it.
-    if (isComposing()) ReplaceSelection(composing_);
+    if (isComposing()) ReplaceSelection(composition_);
     deselected();
     if (auto action = endAction) action();
     ended(std::string(text_));
@@ -211,23 +215,23 @@ void InputField::OnDisabled() {
 
 std::string InputField::ShownText() const {
     std::string shownText = text_;
-    if (hidden) {
+    if (isPassword) {
         shownText.clear();
         for (char byte : text_)
             if (StartsCharacter(byte)) shownText += kPasswordDot;
     }
-    return shownText.insert(ToShownByte(caret_), composing_);
+    return shownText.insert(ToShownPosition(caretPosition_), composition_);
 }
 
-size_t InputField::ToShownByte(size_t byte) const {
-    return !hidden ? byte : 3 * std::count_if(text_.begin(), text_.begin() + byte, StartsCharacter);
+size_t InputField::ToShownPosition(size_t position) const {
+    return !isPassword ? position : 3 * std::count_if(text_.begin(), text_.begin() + position, StartsCharacter);
 }
 
-float InputField::CharacterX(size_t byte) const {
-    return ShownCharacterX(ToShownByte(byte) + (byte > caret_ ? composing_.size() : 0));
+float InputField::CharacterX(size_t position) const {
+    return ShownCharacterX(ToShownPosition(position) + (position > caretPosition_ ? composition_.size() : 0));
 }
 
-float InputField::ShownCharacterX(size_t byte) const {
+float InputField::ShownCharacterX(size_t position) const {
     Text* hintText = placeholder && placeholder->visible ? placeholder->Get<Text>() : nullptr;
     // While the field is empty, the caret is placed at the start of the hint.
     Text& text = hintText && !hintText->text.empty() ? *hintText : *label;
@@ -235,7 +239,7 @@ float InputField::ShownCharacterX(size_t byte) const {
     if (layout.lines.empty()) return 0;
     float endX = 0;
     for (auto& glyph : layout.glyphs) {
-        if (glyph.byte >= byte) return text.LinePosition(layout, 0, labelRect_).x + glyph.at.x;
+        if (glyph.byte >= position) return text.LinePosition(layout, 0, labelRect_).x + glyph.at.x;
         endX = glyph.at.x + glyph.advance;
     }
     return text.LinePosition(layout, 0, labelRect_).x + endX;
@@ -246,10 +250,11 @@ void InputField::Draw(DrawContext& context) {
     if (placeholder) placeholder->visible = label->text.empty();
     if (frame) frame->visible = isTyping_;
     // Scrolls text that is wider than the field, so that the caret stays visible.
-    const float visibleWidth = SizeOf(label->object()).x, caretX = CharacterX(caret_) - labelRect_.min.x;
-    const float composingEnd = ShownCharacterX(ToShownByte(caret_) + composing_.size()) - labelRect_.min.x;
+    const float visibleWidth = SizeOf(label->object()).x, caretX = CharacterX(caretPosition_) - labelRect_.min.x;
+    const float compositionEndX =
+        ShownCharacterX(ToShownPosition(caretPosition_) + composition_.size()) - labelRect_.min.x;
     if (!isTyping_ || label->PreferredWidth() <= visibleWidth) scrollOffset_ = 0;
-    else scrollOffset_ = std::max(std::min(scrollOffset_, caretX), composingEnd - visibleWidth);
+    else scrollOffset_ = std::max(std::min(scrollOffset_, caretX), compositionEndX - visibleWidth);
     label->object().box.pos = labelPosition_ - Vec2{scrollOffset_, 0};
     if (caretObject_) caretObject_->box.pos = label->object().box.pos;
     Selectable::Draw(context);

@@ -13,8 +13,8 @@ public:
     Color caretColor{1, 0.37f, 0.64f, 1};
     Vec2 caretOffset;  // moves the caret away from its normal position
     // Maximum length in UTF-16 units, which the server also counts; 0 for no limit.
-    int limit = 0;
-    bool hidden = false;                            // masks the text with dots, like a password
+    int maxLength = 0;
+    bool isPassword = false;                        // masks the text with dots, like a password
     std::function<void()> changeAction, endAction;  // callbacks for layouts, such as `void OnName(InputField& field)`
     // Called when the text changes, and when the player has finished typing.
     Listeners<const std::string&> changed, ended;
@@ -24,9 +24,9 @@ public:
 
     InputField() { pressedScale = 1; }
     const std::string& text() const { return text_; }
-    bool isComposing() const { return !composing_.empty(); }
+    bool isComposing() const { return !composition_.empty(); }
     // The text including any part that is still being composed.
-    std::string textWithComposition() const { return isComposing() ? TextAfterTyping(composing_) : text_; }
+    std::string textWithComposition() const { return isComposing() ? TextAfterTyping(composition_) : text_; }
     void Set(std::string text);  // changes the text and calls the listeners, as if the player had typed it
     void SetWithoutNotifying(std::string text);
 
@@ -40,8 +40,8 @@ public:
     static void VisitFields(auto& visit) {
         Selectable::VisitFields(visit), visit("label", &InputField::label),
             visit("placeholder", &InputField::placeholder, true), visit("frame", &InputField::frame, true);
-        visit("caretColor", &InputField::caretColor), visit("limit", &InputField::limit),
-            visit("hidden", &InputField::hidden);
+        visit("caretColor", &InputField::caretColor), visit("limit", &InputField::maxLength),
+            visit("hidden", &InputField::isPassword);
         visit("text", &InputField::text_), visit("change", &InputField::changeAction),
             visit("end", &InputField::endAction);
     }
@@ -54,13 +54,13 @@ private:
     void MoveCaret(size_t position, bool extendsSelection);
     void HandleKey(Key key, bool isControlHeld, bool isShiftHeld);
     std::string ShownText() const;
-    size_t ToShownByte(size_t byte) const;
-    float CharacterX(size_t byte) const;       // x position of the character at this byte of text_
-    float ShownCharacterX(size_t byte) const;  // x position of the character at this byte of ShownText()
+    size_t ToShownPosition(size_t position) const;
+    float CharacterX(size_t position) const;       // x position of the character at this byte of text_
+    float ShownCharacterX(size_t position) const;  // x position of the character at this byte of ShownText()
 
-    std::string text_, composing_;
-    size_t caret_ = 0, selectionStart_ = 0;  // positions in bytes; the text between them is selected
-    double caretMoveTime_ = 0;               // when the caret last moved; it is always visible right after that
+    std::string text_, composition_;
+    size_t caretPosition_ = 0, selectionStart_ = 0;  // positions in bytes; the text between them is selected
+    double caretMoveTime_ = 0;                       // when the caret last moved; it is always visible right after that
     bool isTyping_ = false;
     Affine labelToScreen_;
     Rect labelRect_;

@@ -3,18 +3,18 @@
 namespace velmorine::host {
 
 Vec2 SizeOf(const SceneObject& object) {
-    const Vec2 anchoredPart = object.box.anchor.max - object.box.anchor.min;
-    return anchoredPart == Vec2{} || !object.parent() ? object.box.size
-                                                      : SizeOf(*object.parent()) * anchoredPart + object.box.size;
+    const Vec2 anchorSpan = object.box.anchor.max - object.box.anchor.min;
+    return anchorSpan == Vec2{} || !object.parent() ? object.box.size
+                                                    : SizeOf(*object.parent()) * anchorSpan + object.box.size;
 }
 
-void Sized::ApplyPreferredSize() {
+void SizedComponent::ApplyPreferredSize() {
     Vec2& size = object().box.size;
     if (const float width = fitWidth ? GetPreferredSize().x : -1; width >= 0) size.x += width - SizeOf(object()).x;
     if (const float height = fitHeight ? GetPreferredSize().y : -1; height >= 0) size.y += height - SizeOf(object()).y;
 }
 
-void Sized::Draw(DrawContext& context) {
+void SizedComponent::Draw(DrawContext& context) {
     if (!fitWidth && !fitHeight) return;
     ApplyPreferredSize();
     const Vec2 size = SizeOf(object()), pivot = object().box.pivot;
@@ -24,11 +24,11 @@ void Sized::Draw(DrawContext& context) {
 Vec2 PreferredSize(SceneObject& object) {
     Vec2 overrideSize{-1, -1}, componentSize{-1, -1};
     for (auto& component : object.components()) {
-        auto* sized = dynamic_cast<Sized*>(component.get());
-        if (!sized) continue;
-        const bool isOverride = dynamic_cast<LayoutElement*>(sized);
+        auto* sizedComponent = dynamic_cast<SizedComponent*>(component.get());
+        if (!sizedComponent) continue;
+        const bool isOverride = dynamic_cast<LayoutElement*>(sizedComponent);
         Vec2& largestSize = isOverride ? overrideSize : componentSize;
-        const Vec2 preferred = sized->GetPreferredSize();
+        const Vec2 preferred = sizedComponent->GetPreferredSize();
         largestSize = {std::max(largestSize.x, preferred.x), std::max(largestSize.y, preferred.y)};
     }
     const Vec2 currentSize = SizeOf(object);

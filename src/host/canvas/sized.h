@@ -4,7 +4,7 @@
 namespace velmorine::host {
 
 // Base class for components with a preferred size. `fitWidth` and `fitHeight` give the object that size.
-class Sized : public Component {
+class SizedComponent : public Component {
 public:
     bool fitWidth = false, fitHeight = false;
 
@@ -13,18 +13,19 @@ public:
     void ApplyPreferredSize();  // resizes the object immediately, not only when it is next drawn
     void Draw(DrawContext& context) override;
     static void VisitFields(auto& visit) {
-        Component::VisitFields(visit), visit("fitWidth", &Sized::fitWidth), visit("fitHeight", &Sized::fitHeight);
+        Component::VisitFields(visit), visit("fitWidth", &SizedComponent::fitWidth),
+            visit("fitHeight", &SizedComponent::fitHeight);
     }
 };
 
 // Sets an object's preferred size, which its other components would otherwise determine.
-class LayoutElement : public Sized {
+class LayoutElement : public SizedComponent {
 public:
     Vec2 preferred{-1, -1};  // a negative width or height leaves the decision to the other components
     bool ignored = false;    // if true, a Row, Column or Grid doesn't move this object
     Vec2 GetPreferredSize() override { return preferred; }
     static void VisitFields(auto& visit) {
-        Sized::VisitFields(visit), visit("preferred", &LayoutElement::preferred),
+        SizedComponent::VisitFields(visit), visit("preferred", &LayoutElement::preferred),
             visit("ignored", &LayoutElement::ignored);
     }
 };

@@ -3,7 +3,7 @@
 namespace velmorine::host {
 
 void Touchable::Draw(DrawContext& context) {
-    if (context.touchable) context.canvas.areas.push_back({*this, context.toScreen, context.rect, context.clip});
+    if (context.touchable) context.canvas.touchAreas.push_back({*this, context.toScreen, context.rect, context.clip});
 }
 
 }

@@ -84,7 +84,7 @@ void InputPopup::OnPopupDidStart() {
         auto* field = GetInputField(i);
         if (!field) continue;
         const DefaultInput& defaultInput = param.defaultInputValues[i];
-        field->limit = defaultInput.characterLimit;
+        field->maxLength = defaultInput.characterLimit;
         field->Set(defaultInput.text);
         auto* placeholder = field->placeholder ? field->placeholder->Get<host::Text>() : nullptr;
         if (placeholder && !defaultInput.placeHolder.empty()) placeholder->text = defaultInput.placeHolder;
@@ -98,7 +98,7 @@ void InputPopup::Show() {
     Start(FocusWhenOpened());
 }
 
-// Selects the first text field when the popup has opened completely, unless the player has selected something else.
+// Selects the first text field once the popup has fully opened, unless the player has selected something else.
 host::Routine InputPopup::FocusWhenOpened() {
     const Ref<host::SceneObject> previousSelection = host::Canvas::Get().selected();
     co_await host::NextFrame();
@@ -120,15 +120,15 @@ void InputPopup::OnCheckEmpty(const std::string&) {
         std::ranges::none_of(input, [](auto& field) { return field && field->textWithComposition().empty(); }));
 }
 
-// Clicking OK also ends typing, which can change the text. In that case, the click is ignored, so that the player can
-// check the new text first.
+// Clicking OK also ends typing, and listeners may then change the text. In that case, the click is ignored, so that the
+// player can check the new text first.
 bool InputPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& isValid = GetParam<Param>().validCheckListener;
     if (!GetResult().isOk) return true;
     const bool hasChangedText = std::exchange(selectionAtChange_, {}) == clicked;
     if (!hasChangedText && (!isValid || isValid(*this))) return true;
-    const bool isHidden = contentsBase && !contentsBase->visible;  // the popup is hidden while it waits for the server
-    // The text was rejected, so the player must enter another one.
+    const bool isHidden = contentsBase && !contentsBase->visible;  // hidden while the server checks the text
+    // Lets the player correct the text.
     if (!isHidden && !IsClosing()) FocusFirstField();
     return false;
 }

@@ -84,7 +84,7 @@ TEST_F(FirstStartTest, UsesSystemLanguageUntilPlayerChooses) {
         setenv("LANG", system, 1);
         Preferences::DeleteAll();
         Restart::Open(), player.Run(0.6);
-        EXPECT_EQ(player.scene.root.Find("attentionImage")->Get<host::Image>()->art, warning) << system;
+        EXPECT_EQ(player.scene.root.Find("attentionImage")->Get<host::Image>()->artName, warning) << system;
         ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
         const std::string told = dynamic_cast<MessagePopup&>(*Popup::Focused()).MessageString();
         EXPECT_NE(told.find(words), told.npos) << system << ": " << told;

@@ -42,7 +42,7 @@ struct ChangeOfPlayerTest : EventsTest {
         // The league rank also depends on the other players, so it differs each time.
         const bool isPlace = object.name == "rank" && here.find("eague") != std::string::npos;
         if (text && !isPlace) here += " " + std::regex_replace(text->text, time, "time");
-        description += here + (image ? " " + image->art : "") + "\n";
+        description += here + (image ? " " + image->artName : "") + "\n";
         for (auto& child : object.children()) Describe(*child, path + "/" + object.name, description);
     }
     std::map<std::string, std::string> AllScreens() {

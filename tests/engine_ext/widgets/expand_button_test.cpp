@@ -28,7 +28,7 @@ TEST_F(ExpandButtonTest, CentresIconAndCaptionTogether) {
         </ExpandButton></Box>)");
     const auto ends = [&](host::Component* part) {
         const auto stand = part->object().worldPlacement();
-        return std::pair{stand.toRoot(stand.rect.min).x, stand.toRoot(stand.rect.max).x};
+        return std::pair{stand.localToRoot(stand.rect.min).x, stand.localToRoot(stand.rect.max).x};
     };
     for (std::string text : {"Buy", "A much longer caption that has to shrink into the button"}) {
         button.SetText(text);
@@ -109,11 +109,11 @@ TEST_F(ExpandButtonTest, ShowsChangesMadeWhileHidden) {
         whileHidden([&] { button.SetUsable(usable); });
         EXPECT_FLOAT_EQ(ColorOf("basics").a, usable ? 1 : 0.3f);
     }
-    const Color plain = button.face->fade();
+    const Color plain = button.face->fadeTint();
     button.OnDown({}), player.Run(0.2);
-    EXPECT_NE(button.face->fade(), plain);
+    EXPECT_NE(button.face->fadeTint(), plain);
     whileHidden([&] { button.OnUp({}); });
-    EXPECT_EQ(button.face->fade(), plain);
+    EXPECT_EQ(button.face->fadeTint(), plain);
 }
 
 TEST_F(ExpandButtonTest, KeepsImageOfItsBase) {

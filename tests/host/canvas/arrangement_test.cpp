@@ -73,11 +73,11 @@ TEST_F(ArrangementTest, FadingDoesNotChangeColour) {
     EXPECT_EQ(image.object().box.size, (Vec2{96, 96}));
     image.CrossFadeAlpha(0, 1);
     player.Run(0.5);
-    EXPECT_NEAR(image.fade().a, 0.5f, 0.02);
+    EXPECT_NEAR(image.fadeTint().a, 0.5f, 0.02);
     image.CrossFade({1, 0, 0, 1}, 1);  // starts from the current fade
-    EXPECT_NEAR(image.fade().a, 0.5f, 0.02);
+    EXPECT_NEAR(image.fadeTint().a, 0.5f, 0.02);
     player.Run(1.1);
-    EXPECT_EQ(image.fade().g, 0);
+    EXPECT_EQ(image.fadeTint().g, 0);
     EXPECT_NEAR(image.color.a, 0.5f, 0.01);
 }
 

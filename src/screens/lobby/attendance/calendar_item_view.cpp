@@ -18,7 +18,7 @@ void CalendarItemView::Refresh(const Param& param, int index) {
     object().SetActive(true);
     const bool isDay = param.state == STATE::Enable;
     day->object().SetActive(isDay), day->text = std::to_string(param.day);
-    background->art = backgroundSprites.at(param.state == STATE::Disable ? 1 : 0);
+    background->artName = backgroundSprites.at(param.state == STATE::Disable ? 1 : 0);
     ShowReward(param);
 
     check->SetActive(param.mask == MASK::Check || param.mask == MASK::Changed);

@@ -28,7 +28,7 @@ static const char* GetItemIcon(ItemCategory item) {
 }
 
 void ItemView::ShowItem(ItemCategory item, int amount) {
-    picture->art = GetItemIcon(item);
+    picture->artName = GetItemIcon(item);
     quantity->text = "×" + StringExtension::ToCommaSeparatedStringI(amount);
 }
 

@@ -22,7 +22,7 @@ static const char* GetMessageIcon(MessageType type) {
 void MessageItem::SetData(const Params& params, ClickedCallback callback) {
     params_ = params, clickedCallback = std::move(callback);
     const bool hasItem = params.item != ItemCategory::None;
-    imageType->art = GetMessageIcon(params.type);
+    imageType->artName = GetMessageIcon(params.type);
     imageType->object().SetActive(!hasItem), item->object().SetActive(hasItem);
     if (hasItem) item->ShowItem(params.item, params.quantity);
     title->SetText(params.subject), sender->SetText(params.sender);

@@ -8,7 +8,7 @@ void ResultMusicView::Refresh(const Param& param) {
     const size_t difficultyIndex = size_t(difficulty_);
     for (size_t i = 0; i < difficults.size(); ++i) difficults[i]->SetActive(i == difficultyIndex);
     if (difficultyIndex < starSprites.size())
-        for (host::Image* star : stars) star->art = starSprites[difficultyIndex];
+        for (host::Image* star : stars) star->artName = starSprites[difficultyIndex];
     if (difficultyIndex < blurColors.size())
         for (host::Image* blur : blurs) blur->color = blurColors[difficultyIndex];
 }
