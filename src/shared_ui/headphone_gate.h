@@ -6,7 +6,7 @@ namespace velmorine {
 // Handles the headphones (an in-game currency) that songs cost. Before each song:
 //     if (!HeadphonePayment::HasEnoughHeadphones()) co_return co_await HeadphonePayment::OfferStore();
 struct HeadphonePayment {
-    // Returns whether the player can afford the selected song, and stores its price in GameControl::headphoneCount.
+    // Returns whether the player can afford the selected song and stores its price in GameControl::headphoneCount.
     // Songs are free during the tutorial.
     static bool HasEnoughHeadphones();
 

@@ -19,7 +19,7 @@ using ViewType = ProvidePresenter::ViewType;
 using Item = ItemCategory;
 using RewardType = RewardPopup::TYPE;
 
-// The item and picture for a ViewType. Some items also have a free variant, whose quantity is added to the paid one.
+// Maps a ViewType to its item and icon. Some items also have a free variant, whose quantity is added to the paid one.
 struct RewardKind {
     ViewType type;
     Item item, freeItem = Item::None;

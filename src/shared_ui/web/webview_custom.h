@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Provides the login data for web pages, and executes the commands that pages send to the game.
+// Provides the login data for web pages and executes the commands that pages send to the game.
 class WebviewCustom {
 public:
     using Names = std::vector<std::string>;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows one web page at a time in a frame, and handles its messages. Closing the page calls all `onHide` callbacks,
+// Shows one web page at a time in a frame and handles its messages. Closing the page calls all `onHide` callbacks,
 // unless the game itself is closing or restarting.
 class WebviewRoot : public host::Component {
 public:

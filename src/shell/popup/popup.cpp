@@ -77,7 +77,7 @@ void Popup::UpdateSceneHide() {
 }
 
 // Ignores the second click of a double click, which could otherwise press a button of a popup that has just appeared.
-// Popups with both OK and cancel are protected for longer.
+// Popups with both OK and cancel buttons are protected for longer.
 void Popup::BlockDoubleClick() const {
     host::Canvas::Get().IgnoreSecondPress(BtnOkVisible() && BtnCancelVisible() ? 0.5 : 0);
 }

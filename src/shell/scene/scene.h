@@ -9,8 +9,8 @@ namespace velmorine {
 
 class WidgetView;
 
-// Controls a screen, from preloading until the next screen is requested. To add a screen, create a layout
-// "LobbyScene.xml" in any layout folder, with a SceneView or WidgetView as its root. Then write a class and register
+// Controls a screen, from preloading until the next screen is requested. To add a screen, create its layout, such as
+// "LobbyScene.xml", in any layout folder. The root must be a SceneView or WidgetView. Then write a class and register
 // it:
 //     class LobbyScene : public Scene { … };
 //     SceneControl::Register<LobbyScene>(SCENE_TYPE::Lobby);

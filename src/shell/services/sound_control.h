@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Manages the player's music and sound settings, and plays downloaded sounds.
+// Manages the player's sound settings, and plays downloaded voices and music.
 class SoundControl {
 public:
     static constexpr float BGM_VOLUME = SoundFx::BGM_VOLUME;
