@@ -69,7 +69,7 @@ static void ChangeScene(benchmark::State& state) {
                                 [&] { isOpen = true; });
         while (!isOpen) game.Frame();
     }
-    state.counters["quads"] = game.engine.canvas.batcher.quads();
+    state.counters["quads"] = game.engine.canvas.batcher.quadCount();
     std::filesystem::remove_all(std::exchange(host::layoutFolder, originalLayoutFolder));
 }
 BENCHMARK(ChangeScene)->Unit(benchmark::kMillisecond);

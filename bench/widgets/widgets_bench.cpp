@@ -21,7 +21,7 @@ static void MeasureFrames(State& state, Scene& scene) {
     for (auto _ : state) scene.RunFrame(1 / 60.0, draw);
     state.counters["allocations"] =
         benchmark::Counter(allocations - allocationsBefore, benchmark::Counter::kAvgIterations);
-    state.counters["quads"] = canvas.batcher.quads();
+    state.counters["quads"] = canvas.batcher.quadCount();
 }
 
 static SceneObject& AddPanel(Scene& scene) {

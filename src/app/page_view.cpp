@@ -125,7 +125,7 @@ void PageView::UpdatePicture(int width, int height) {
     const void* const pixels = program_->Pixels(width, height);
     if (!pixels) return;
     if (!picture_ || picture_->width() != width || picture_->height() != height)
-        picture_ = host::Texture::CreateStreaming(width, height, host::PixelFormat::Foreign);
+        picture_ = host::Texture::CreateStreaming(width, height, host::PixelFormat::Bgrx);
     picture_->Fill(pixels);
     isPictureCurrent_ = true, blankSince_.reset();
 }

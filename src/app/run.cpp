@@ -69,7 +69,7 @@ static void SaveScreenshot(const host::Window& window, const std::string& folder
     RunOnSharedThread([picture = window.CaptureFrame(), folder, name] {
         std::error_code error;
         std::filesystem::create_directories(folder, error);
-        host::Window::Save(picture, folder + "/" + name + ".png");
+        host::Window::SavePng(picture, folder + "/" + name + ".png");
     });
 }
 
@@ -128,7 +128,7 @@ int Run(const Options& options) {
     const bool hadDataFolderAtStart = DataFolderExists();
     TimedRun timedRun(options);
     while (!host::Device::mustQuit && !timedRun.CheckIfOver()) {
-        const host::Input& input = inputReader.ReadInput(window.Size());
+        const host::Input& input = inputReader.ReadInput(window.FrameSize());
         if (input.quit) break;
         if (input.suspended) SystemControl::AppSuspend(), Preferences::Save();
         if (input.resumed) SystemControl::AppResume();
@@ -145,7 +145,7 @@ int Run(const Options& options) {
                            fmt::format("{:04}", screenshotNumber = int(Clock::realTime) + 1));
         if (input.Down(host::Key::F12))
             SaveScreenshot(window, Folders::persistent + "pictures", std::to_string(Clock::wallTime()));
-        if (input.Down(host::Key::F11)) window.SwitchFullScreen();
+        if (input.Down(host::Key::F11)) window.ToggleFullScreen();
         const bool isSongRunning = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame);
         if (isSongRunning) host::Service<host::WebView>()->FreeResources();
         else if (hadDataFolderAtStart && !DataFolderExists()) WarnAboutLostData();

@@ -6,7 +6,7 @@
 namespace velmorine::host {
 
 void Engine::RunFrame(const Input& input, double seconds, bool isVisible) {
-    Device::frameSize = window.Size();
+    Device::frameSize = window.FrameSize();
     canvas.HandleInput(input);
     scene.RunFrame(seconds, [&] {
         const std::string screenshotFile = std::exchange(Screenshot::requestedFile, {});
@@ -14,7 +14,7 @@ void Engine::RunFrame(const Input& input, double seconds, bool isVisible) {
         Texture::FreeDestroyed();
         canvas.Draw(scene.root, Device::frameSize);
         if (mustPaint) window.Draw(canvas.batcher, Device::frameSize);
-        if (!screenshotFile.empty()) Screenshot::isSaved = window.SavePicture(screenshotFile);
+        if (!screenshotFile.empty()) Screenshot::isSaved = window.SaveFrame(screenshotFile);
     });
 }
 

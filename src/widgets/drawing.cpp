@@ -94,7 +94,7 @@ struct Frame {
             return;
         const host::Placement placement = host::PlacementIn({parent.toScreen, parent.rect}, object.box);
         DrawContext context = parent;
-        context.toScreen = placement.toRoot, context.rect = placement.rect;
+        context.toScreen = placement.localToRoot, context.rect = placement.rect;
         AddObject(object, context, inherited);
     }
 

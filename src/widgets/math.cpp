@@ -60,7 +60,7 @@ Rect CalculateRelativeWidgetBounds(const SceneObject& root, const SceneObject& c
 
 Rect CalculateRelativeWidgetBounds(const SceneObject& root, std::span<const Ref<UIWidget>> widgets,
                                    const SceneObject* alwaysIncluded) {
-    const host::Affine toRoot = root.worldPlacement().toRoot;
+    const host::Affine localToRoot = root.worldPlacement().localToRoot;
     Rect bounds;
     bool hasBounds = false;
     for (UIWidget* widget : widgets) {
@@ -68,7 +68,7 @@ Rect CalculateRelativeWidgetBounds(const SceneObject& root, std::span<const Ref<
         const host::Placement placement = widget->object().worldPlacement();
         const Rect rect = widget->ImageRect(placement.rect);
         for (Vec2 corner : {rect.min, Vec2{rect.max.x, rect.min.y}, rect.max, Vec2{rect.min.x, rect.max.y}}) {
-            const Vec2 point = toRoot.ApplyInverse(placement.toRoot(corner));
+            const Vec2 point = localToRoot.ApplyInverse(placement.localToRoot(corner));
             bounds = std::exchange(hasBounds, true) ? bounds.ExtendedTo(point) : Rect{point, point};
         }
     }

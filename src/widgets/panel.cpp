@@ -107,7 +107,7 @@ Rect UIPanel::ClipArea() const {
 }
 
 bool UIPanel::IsVisibleAt(Vec2 worldPosition) const {
-    return clipping == None || ClipArea().Contains(object().worldPlacement().toRoot.ApplyInverse(worldPosition));
+    return clipping == None || ClipArea().Contains(object().worldPlacement().localToRoot.ApplyInverse(worldPosition));
 }
 
 Vec2 UIPanel::CalculateConstrainOffset(const Rect& rect) const { return WidgetMath::ConstrainRect(rect, ClipArea()); }

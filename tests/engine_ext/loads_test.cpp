@@ -83,7 +83,7 @@ TEST_F(LoadsTest, ImageShowsLastRequestedFile) {
     show("/error");
     Run();
     EXPECT_FALSE(image.enabled);
-    const auto empty = host::Texture::CreateTarget(1, 1);
+    const auto empty = host::Texture::CreateRenderTarget(1, 1);
     show("/error", empty);  // has already failed, so `empty` is shown at once
     EXPECT_EQ(image.texture, empty);
     EXPECT_EQ(shown, "/picture?2+/error-/error+");

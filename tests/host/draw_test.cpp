@@ -22,7 +22,7 @@ static std::shared_ptr<Texture> Filled(uint32_t color) { return Filled(color, co
 struct DrawingTest : testing::Test {
     Player player;  // creates the window
     Batcher batcher;
-    std::shared_ptr<Texture> target = Texture::CreateTarget(8, 8);
+    std::shared_ptr<Texture> target = Texture::CreateRenderTarget(8, 8);
 
     void Begin() { batcher.Begin({8, 8}); }
     std::string Pixel(int x, int y) {  // returns a colour as "RRGGBBAA"
@@ -175,7 +175,7 @@ TEST_F(DrawingTest, BatchesMeshesAndAdditiveBlending) {
     batcher.DrawMesh({}, {points, uvs, colors, half}, white, {}, kAll, true);
     EXPECT_EQ(Pixel(6, 1), "FFFF00FF");
     EXPECT_EQ(Pixel(1, 6), "FF0000FF");
-    EXPECT_EQ(batcher.drawCalls(), 1);
+    EXPECT_EQ(batcher.drawCallCount(), 1);
 }
 
 TEST_F(DrawingTest, TransparentTextHasNoShadow) {

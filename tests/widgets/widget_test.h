@@ -18,7 +18,7 @@ protected:
 
     void Render() {
         player.Run();
-        const auto screen = host::Texture::CreateTarget(1136, 640);
+        const auto screen = host::Texture::CreateRenderTarget(1136, 640);
         player.canvas.batcher.End(screen.get());
         pixels_ = screen->Read();
     }

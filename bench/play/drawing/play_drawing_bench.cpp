@@ -86,7 +86,7 @@ static void PlayFrame(benchmark::State& state) {
         if (times.size() > 2 * song.end / song.kFrame) allocated += allocations - allocationsBefore;
         state.SetIterationTime(time.count() / 1e6);
         times.push_back(time.count());
-        quads = std::max(quads, song.canvas.batcher.quads());
+        quads = std::max(quads, song.canvas.batcher.quadCount());
     }
     std::ranges::sort(times);
     state.counters["median_us"] = times[times.size() / 2];
@@ -115,7 +115,7 @@ static void DrawnPlayFrame(benchmark::State& state) {
         times.push_back(std::chrono::duration<float, std::milli>(Clock::now() - start).count());
         state.SetIterationTime(times.back() / 1e3);
         cpuMilliseconds += static_cast<double>(std::clock() - cpuStart) / CLOCKS_PER_SEC * 1e3;
-        calls += song.canvas.batcher.drawCalls();
+        calls += song.canvas.batcher.drawCallCount();
     }
     std::ranges::sort(times);
     state.counters["median_ms"] = times[times.size() / 2];

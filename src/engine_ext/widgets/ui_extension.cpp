@@ -15,7 +15,7 @@ Vec2 GetPositionOfPivot(const SceneObject& object) {
         const Vec2 size = GetSize(parent), pivot = parent->box.pivot;
         parentPlacement.rect = {size * pivot * -1, size * (Vec2{1, 1} - pivot)};
     }
-    return PlacementIn(parentPlacement, object.box).toRoot.origin;
+    return PlacementIn(parentPlacement, object.box).localToRoot.origin;
 }
 
 void SetPositionOfPivot(SceneObject* object, Vec2 position) {

@@ -15,7 +15,7 @@ struct Picture {
 enum class PixelFormat {
     Colors,    // like the pixels of a Picture, but with colours already multiplied by their alpha
     Coverage,  // one byte per pixel: the opacity of a white pixel
-    Foreign    // used by other programs: blue, green, red and an unused byte
+    Bgrx       // blue, green, red and an unused byte, as other programs use it
 };
 
 // Decodes a PNG or JPEG file, on any thread. If that fails, logs an error with `name` and returns an empty picture.

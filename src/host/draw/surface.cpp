@@ -26,7 +26,7 @@ void Surface::Fill(PixelFormat format, int x, int y, int width, int height, cons
         }
         uint32_t* const targetRow = &colors_.pixels[targetIndex];
         std::copy_n(static_cast<const uint32_t*>(pixels) + sourceIndex, width, targetRow);
-        if (format == PixelFormat::Foreign)
+        if (format == PixelFormat::Bgrx)
             std::transform(targetRow, targetRow + width, targetRow,
                            [](uint32_t pixel) { return SwapRedAndBlue(pixel) | 0xFF000000; });
     }

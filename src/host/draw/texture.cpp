@@ -41,7 +41,7 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view bytes, std::string_vie
     return texture;
 }
 
-std::shared_ptr<Texture> Texture::CreateTarget(int width, int height) {
+std::shared_ptr<Texture> Texture::CreateRenderTarget(int width, int height) {
     auto texture = std::make_shared<Texture>(Picture{width, height, std::vector<uint32_t>(size_t(width) * height)});
     texture->levels = 1;
     return texture;

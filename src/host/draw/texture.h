@@ -17,7 +17,7 @@ public:
     // Returns null if `bytes` isn't a valid image.
     static std::shared_ptr<Texture> Decode(std::string_view bytes, std::string_view name);
     // Creates a transparent texture into which the game can draw.
-    static std::shared_ptr<Texture> CreateTarget(int width, int height);
+    static std::shared_ptr<Texture> CreateRenderTarget(int width, int height);
     static const std::shared_ptr<Texture>& White();  // returns a single white pixel, for drawing areas of one colour
     // Creates a Texture object for a texture that the painter has already created.
     static std::shared_ptr<Texture> Wrap(unsigned gpuId, int width, int height);

@@ -35,7 +35,7 @@ PageMargins NoticeMargins(float widthRatio, float heightRatio) {
     const float pixelsPerUnit = ScreenEx::Ratio(), aspect = screenSize.x / screenSize.y;
     const Bezel* bezel = Bezel::Instance;
     const auto getBezelSize = [bezel](float (Bezel::*getSize)() const) { return bezel ? (bezel->*getSize)() : 0; };
-    const auto getSideMargin = [&](float (Bezel::*getWidth)() const) {  // phones with long screens have rounded corners
+    const auto getSideMargin = [&](float (Bezel::*getWidth)() const) {  // larger on very wide screens, as on phones
         const float extraWidth = aspect >= 2.15f ? 92 : aspect >= 2.05f ? 72 : getBezelSize(getWidth);
         return int(widthRatio * screenSize.x + extraWidth * pixelsPerUnit);
     };
@@ -48,8 +48,8 @@ PageMargins NoticeMargins(float widthRatio, float heightRatio) {
 
 PageMargins GetScreenPosition(const host::Placement& area, float scale) {
     const Vec2 screenSize = ScreenEx::Real(), screenCenter = screenSize * 0.5f;
-    const Vec2 bottomLeft = area.toRoot(area.rect.min) * scale + screenCenter;
-    const Vec2 topRight = area.toRoot(area.rect.max) * scale + screenCenter;
+    const Vec2 bottomLeft = area.localToRoot(area.rect.min) * scale + screenCenter;
+    const Vec2 topRight = area.localToRoot(area.rect.max) * scale + screenCenter;
     return {int(bottomLeft.x), int(screenSize.y - topRight.y), int(screenSize.x - topRight.x), int(bottomLeft.y)};
 }
 

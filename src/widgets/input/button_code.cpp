@@ -10,7 +10,7 @@ UICollider* UIButtonCode::buttonCollider() {
 void UIButtonCode::SetButtonCollider(UICollider* collider) {
     buttonCollider_ = collider;
     if (!collider || !object().parent()) return;
-    const host::Affine parentToRoot = object().parent()->worldPlacement().toRoot;
+    const host::Affine parentToRoot = object().parent()->worldPlacement().localToRoot;
     const auto [colliderToRoot, area] = collider->object().worldPlacement();
     const auto toParent = [&](float x, float y) { return parentToRoot.ApplyInverse(colliderToRoot({x, y})); };
     const host::Vec2 lowerLeft = toParent(area.min.x, area.min.y), upperRight = toParent(area.max.x, area.max.y);

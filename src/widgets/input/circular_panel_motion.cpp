@@ -79,8 +79,8 @@ void UIDraggableCircularPanel::Drag() {
     }
     DragHitPos_ = pos;
     if (movement == Vec2{}) return;
-    const host::Affine toRoot = BasePositionTransfrom->worldPlacement().toRoot;
-    const float step = toRoot.ApplyInverse(toRoot.origin + movement).x;
+    const host::Affine localToRoot = BasePositionTransfrom->worldPlacement().localToRoot;
+    const float step = localToRoot.ApplyInverse(localToRoot.origin + movement).x;
     DragMomentum_ = (DragMomentum_ + step * DragMomentumAmount) * std::clamp(DragMomentumTimeScaleCurrent_, 0.f, 1.f);
     DragMomentumTimeScaleCurrent_ *= DragMomentumTimeScale;
     DragMomentumAccum_ += step;

@@ -50,7 +50,7 @@ void UIScrollBar::CenterOnPos(Vec2 localPos) {
 }
 
 void UIScrollBar::Reposition(Vec2 screenPos) {
-    CenterOnPos(object().worldPlacement().toRoot.ApplyInverse(Canvas::Get().ToUnits(screenPos)));
+    CenterOnPos(object().worldPlacement().localToRoot.ApplyInverse(Canvas::Get().ToUnits(screenPos)));
 }
 
 void UIScrollBar::OnStarted() {
@@ -67,7 +67,7 @@ void UIScrollBar::ListenToTouches(UIWidget* widget, bool isThumb) {
             if (!isPressed) return onEnd(*this);
             if (!isThumb) return Reposition(UICamera::currentTouch->pos);
             const host::Placement thumb = foreground->object().worldPlacement();
-            mScreenPos_ = Canvas::Get().ToPixels(thumb.toRoot(thumb.rect.center()));
+            mScreenPos_ = Canvas::Get().ToPixels(thumb.localToRoot(thumb.rect.center()));
         },
         this);
     listener.onDrag.Add(

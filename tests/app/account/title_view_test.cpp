@@ -12,7 +12,7 @@ TEST_F(ServedUiTest, TitleViewShowsAndHidesItsParts) {
     auto& view = *player.scene.root.AddChild(host::LoadLayout("account/TitleScene")).Get<TitleView>();
     player.Run();
     EXPECT_FALSE(view.IsShowTitleIntro() || view.IsShowUserID() || view.titleBackGround->object().active());
-    view.titleBackGround->texture = host::Texture::CreateTarget(1200, 640);
+    view.titleBackGround->texture = host::Texture::CreateRenderTarget(1200, 640);
     view.ShowIntro(), view.ShowVersion("1.0"), view.ShowUserID("7"), view.ShowButtons(true);
     player.Run();
     EXPECT_TRUE(view.IsShowTitleIntro() && view.IsShowVersion() && view.IsShowUserID());

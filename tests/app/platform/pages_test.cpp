@@ -84,7 +84,7 @@ TEST_F(GameTest, NewsInGameOpensGameScreens) {
     EXPECT_TRUE(player.Press("btnPostBox"));
     ASSERT_TRUE(Until([] { return host::Service<host::WebView>()->hasPicture(); })) << log.lines;
     const host::Placement page = WebviewManager::GetRoot()->object().Find("page")->worldPlacement();
-    const host::Vec2 firstNews = page.toRoot(page.rect.min + page.rect.size() * host::Vec2{0.25f, 0.65f});
+    const host::Vec2 firstNews = page.localToRoot(page.rect.min + page.rect.size() * host::Vec2{0.25f, 0.65f});
     double last = realClock();  // touches once a second, because the page's links appear slightly later than the page
     EXPECT_TRUE(Until([&] {
         if (!WebviewManager::IsShow() || realClock() < last + 1) return !WebviewManager::IsShow();

@@ -107,7 +107,7 @@ TEST_F(EffectTest, CaretCanBeShifted) {
     for (int touch = 0; touch < 2; ++touch) {  // selecting the field again doesn't move the caret further
         player.canvas.Select(&stick.input->object());
         player.Run();
-        const auto screen = host::Texture::CreateTarget(1136, 640);
+        const auto screen = host::Texture::CreateRenderTarget(1136, 640);
         player.canvas.batcher.End(screen.get());
         const auto pixels = screen->Read().pixels;
         const auto first = std::ranges::find_if(pixels.begin() + 320 * 1136, pixels.begin() + 321 * 1136,
