@@ -14,7 +14,7 @@ namespace velmorine::content {
 static std::vector<File> LoadHandmadeChart(const std::string& file, const std::string& bytes) {
     std::string fault;
     const auto chart = Chart::Read(bytes, file, fault);
-    if (chart && !std::ranges::count(chart->events, kMusicObject, &SEQEvent::objectId))
+    if (chart && !std::ranges::count(chart->events, kMusicObjectId, &SEQEvent::objectId))
         fault = "the music never starts: add note 0 on channel 13, with velocity 2";
     if (!fault.empty()) throw std::runtime_error(file + ": " + fault);
     return {{file.substr(file.find("songs/")), bytes}};

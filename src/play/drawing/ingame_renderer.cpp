@@ -110,12 +110,12 @@ void IngameRenderer::MakeLanes() {
 
 void IngameRenderer::Load(const PlaySession& session) {
     const PlaySetup& setup = session.Setup();
-    const auto& rects = Field.RectsOf(session.Mode());
-    const float scale = rects.noteScale;
+    const auto& layout = Field.LaneLayoutOf(session.Mode());
+    const float scale = layout.noteScale;
     for (int i = 0; i < kLaneCount; ++i) {
         PlayLane& lane = *lanes_[i];
-        lane.BottomCircleEff.SetActive(i % rects.stride == 0);
-        videoLines.gameObject->children()[i]->SetActive(i % rects.stride == 0);
+        lane.BottomCircleEff.SetActive(i % layout.stride == 0);
+        videoLines.gameObject->children()[i]->SetActive(i % layout.stride == 0);
         lane.foot->box.scale = {scale, scale};
         for (const UICache* light : {&lane.TouchTrack, &lane.Guide}) {
             auto& beam = static_cast<FanSprite&>(*light->sprite);

@@ -63,17 +63,18 @@ static void SetQuad(UIBatchSprite::Record& record, int quadIndex, Vec2 farEnd, V
 }
 
 void IngameRenderer::RenderLongLine(const PlaySession::LongLine& line, float noteScale, float beat01) {
-    const auto& [note, next, isMiss] = line;
+    const auto& [note, nextNote, isMiss] = line;
     if (note->Pos01 < LineCutOut || LineBatchPolySprite->SpriteRenderCount() == LineBatchPolySprite->SpriteMaxCount)
         return;
-    const Vec2 nearEnd = ToVec2(note->Pos2d), farEnd = next->IsView ? ToVec2(next->Pos2d) : ToVec2(Field.Lanes.TopPos);
+    const Vec2 nearEnd = ToVec2(note->Pos2d),
+               farEnd = nextNote->IsView ? ToVec2(nextNote->Pos2d) : ToVec2(Field.Lanes.TopPos);
     const Vec2 direction = farEnd - nearEnd;
     const float length = std::hypot(direction.x, direction.y);
     if (length <= 0) return;
     const Vec2 normal = Vec2{direction.y * noteScale * 1.3f, -direction.x} * (0.5f / length);
     constexpr float widthRatio = 0.4f;
     const Vec2 nearHalfWidth = normal * (note->Size2d.y * widthRatio);
-    const Vec2 farHalfWidth = normal * (next->IsView ? next->Size2d.y * widthRatio : 1);
+    const Vec2 farHalfWidth = normal * (nextNote->IsView ? nextNote->Size2d.y * widthRatio : 1);
 
     auto& record = LineBatchPolySprite->RenderSprite(kLineOrder - note->Id * 100);
     record.start = 0, record.count = 3;
@@ -91,7 +92,7 @@ void IngameRenderer::RenderLongGlow(const PlaySession::LongLine& line, const Rib
     if (GlowBatchPolySprite->SpriteRenderCount() == GlowBatchPolySprite->SpriteMaxCount) return;
     constexpr float sizeRatio = 0.72f;  // size of each tile relative to the next nearer one
     constexpr float maxTileEnd = 1.6f;  // the nearest tile ends here at most; the judgement line is at 1
-    const float farPos = line.next->IsView ? line.next->PosAccel01 : 0, nearPos = line.note->PosAccel01;
+    const float farPos = line.nextNote->IsView ? line.nextNote->PosAccel01 : 0, nearPos = line.note->PosAccel01;
     const host::Rect& tile = GlowBatchPolySprite->UVSets[0].UV;
     auto& record = GlowBatchPolySprite->RenderSprite(0);
     record.start = record.count = 0;

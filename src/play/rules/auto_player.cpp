@@ -6,11 +6,11 @@
 namespace velmorine {
 
 AutoPlayer::AutoPlayer(const PlaySession& session, float errorSec, uint32_t seed) : session_(session) {
-    std::mt19937 random(seed);
+    std::mt19937 randomEngine(seed);
     std::normal_distribution<float> normalDistribution(0, 1);
     for (auto& note : session.Notes())
         if (note.IsPlayNote && !note.IsLongMiddle())
-            plannedTouches_.push_back({note.SecCali + normalDistribution(random) * errorSec, &note});
+            plannedTouches_.push_back({note.SecCali + normalDistribution(randomEngine) * errorSec, &note});
     std::ranges::sort(plannedTouches_, {},
                       [](const PlannedTouch& touch) { return std::pair(touch.sec, touch.note->Id); });
     fingers_.reserve(16), touches_.reserve(32);
@@ -19,7 +19,7 @@ AutoPlayer::AutoPlayer(const PlaySession& session, float errorSec, uint32_t seed
 Point2f AutoPlayer::TouchPosOf(const Note& note) const { return session_.Field().Lanes.BottomCenPos[note.ChannelId]; }
 
 // Makes the finger follow a long note, by jumping to its next note shortly before that is due.
-bool AutoPlayer::MoveFinger(Finger& finger, float chartSec) const {
+bool AutoPlayer::FollowLongNote(Finger& finger, float chartSec) const {
     const auto* longNote = finger.note->LongInfo;
     if (!longNote || longNote->IsMiss || longNote->Last->Judge != JUDGEMENT::None) return false;
     const Note* nextNote = longNote->Current ? longNote->Current->LongNext : nullptr;
@@ -33,7 +33,7 @@ std::span<const PlayTouch> AutoPlayer::Play(const PlayClock& clock) {
     if (!clock.isPlaying) return touches_;
     std::erase_if(fingers_, [&](Finger& finger) {
         const Point2f oldPos = finger.pos;
-        const bool isDown = MoveFinger(finger, clock.sec);
+        const bool isDown = FollowLongNote(finger, clock.sec);
         touches_.push_back({finger.id,
                             !isDown                ? TouchPhase::Ended
                             : finger.pos == oldPos ? TouchPhase::Stationary

@@ -8,12 +8,13 @@
 
 namespace velmorine {
 
-static constexpr float kMaxDeviation = 0.2f;  // seconds
+static constexpr float kMaxDeviationSec = 0.2f;  // seconds
 
 std::optional<float> TouchDeviation(const SeqContext& context, const Note& note) {
     const int ticksLate = note.JudgeTick - note.TickCali;  // subtracting times in seconds would lose precision
     const float secLate = std::copysign(context.TickToSec(std::abs(ticksLate)), static_cast<float>(ticksLate));
-    return note.Judge > JUDGEMENT::Miss && std::abs(secLate) <= kMaxDeviation ? std::optional(secLate) : std::nullopt;
+    return note.Judge > JUDGEMENT::Miss && std::abs(secLate) <= kMaxDeviationSec ? std::optional(secLate)
+                                                                                 : std::nullopt;
 }
 
 std::optional<float> CalibrationOffset(std::span<const float> deviations) {
@@ -29,8 +30,8 @@ std::optional<float> CalibrationOffset(std::span<const float> deviations) {
     for (int i = 0; i < 2; ++i) gaps.erase(std::ranges::max_element(gaps, {}, &DistanceInfo::Distance));
 
     const float start = gaps.front().Start, spread = gaps.back().End - start;
-    if (spread >= kMaxDeviation) return std::nullopt;
-    return std::clamp(start + spread * 0.5f, -kMaxDeviation, kMaxDeviation);
+    if (spread >= kMaxDeviationSec) return std::nullopt;
+    return std::clamp(start + spread * 0.5f, -kMaxDeviationSec, kMaxDeviationSec);
 }
 
 }

@@ -8,7 +8,7 @@ namespace velmorine {
 using Tunables = GameTunables;
 
 struct LifeRates {
-    float penalty, recover, cardPenalty, cardRecover;
+    float penalty, recovery, cardPenalty, cardRecovery;
 };
 static LifeRates GetLifeRates(Difficult difficulty) {
     switch (difficulty) {
@@ -59,7 +59,7 @@ void PlaySession::RecoverLife(JUDGEMENT judgement) {
     if (judgementRate != 0) {
         const auto rates = GetLifeRates(setup_.difficulty);
         const auto cardEnergy = static_cast<float>(state_.CurrentLifeGaugeCardPoint);
-        const float recovery = rates.recover + rates.recover * (rates.cardRecover * cardEnergy) * 0.005f;
+        const float recovery = rates.recovery + rates.recovery * (rates.cardRecovery * cardEnergy) * 0.005f;
         SetLife(state_.CurrentLifeGauge + (1 + ActiveSkillBonus(SkillType::RecoveryHp)) * judgementRate * recovery);
     }
     if (state_.IsLifeMax()) SetFeverState(FEVER::Begin);

@@ -21,17 +21,17 @@ JUDGEMENT CheckJudgementByTiming(float rate) {
 }
 
 bool PlaySession::UpdateNoteJudgement(Note& note) {
-    auto& lane = TouchTrackInfo[note.ChannelId];
+    auto& track = TouchTrackInfo[note.ChannelId];
     auto* longNote = note.LongInfo;
-    const bool isPressed = lane.State == TRACK_STATE::UseBegan, isLifted = lane.State == TRACK_STATE::End;
+    const bool isPressed = track.State == TRACK_STATE::UseBegan, isLifted = track.State == TRACK_STATE::End;
     const float touchSec = SecOfTouch(note);
     bool canJudge = isPressed;
     if (note.IsLongStart()) {
-        canJudge |= lane.State == TRACK_STATE::UseMoved;
+        canJudge |= track.State == TRACK_STATE::UseMoved;
     } else if (note.IsLongMiddle()) {
         constexpr float earlyEndSec = 0.75f * SEC_JUDGEMENT_FRONT_LONGEND;
         const bool isEarlyEnd = isLifted && note.IsLongEnd() && note.SecCali - touchSec <= earlyEndSec;
-        canJudge = IsHeld(lane.State) || (longNote->IsReleased ? isEarlyEnd : lane.State == TRACK_STATE::Lost);
+        canJudge = IsHeld(track.State) || (longNote->IsReleased ? isEarlyEnd : track.State == TRACK_STATE::Lost);
         canJudge &= !longNote->IsMiss;
     }
     if (!canJudge || TouchTrackJudgement[note.ChannelId]) return false;
@@ -56,7 +56,7 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
     if (judgement == JUDGEMENT::None) return false;
 
     // `Touch` is null if the finger has left the lane.
-    if (longNote && lane.Touch) longNote->TouchSerial = lane.Touch->Serial;
+    if (longNote && track.Touch) longNote->TouchSerial = track.Touch->Serial;
     TouchTrackJudgement[note.ChannelId] = true;
     if (note.IsLongMiddle() && previousNote) {  // a long note keeps the judgement of its start until it is released
         if (!isLimitedToGood && previousNote->Judge != JUDGEMENT::None) judgement = previousNote->Judge;

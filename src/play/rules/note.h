@@ -12,7 +12,7 @@ namespace velmorine {
 class SeqContext;
 struct LongNoteInfo;
 
-inline constexpr int kMusicObject = 1;  // object ID of the event that starts the music
+inline constexpr int kMusicObjectId = 1;  // object ID of the event that starts the music
 
 // A chart event. Play notes are the events that players hit. Times ending in `Origin` come straight from the chart.
 // `Tick` is when a note reaches the judgement line on screen, and `TickCali` and `SecCali` are when it should be

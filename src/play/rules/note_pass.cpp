@@ -6,7 +6,7 @@
 namespace velmorine {
 
 void PlaySession::UpdateViewNotes(bool isSeek) {
-    BottomNotes.clear(), renderNotes_.clear(), lines_.clear();
+    BottomNotes.clear(), renderNotes_.clear(), longLines_.clear();
     LongL = LongR = nullptr;
     isAnyLongNoteHeld_ = wasAnyNoteHit_ = hasScoreChanged_ = false;
 
@@ -23,8 +23,8 @@ void PlaySession::UpdateViewNotes(bool isSeek) {
         view_.PlaySfx(INGAME_SFX::TOUCH);
     for (auto* longNote : LongNotes)
         for (Note* note = longNote->Start; note->IsView && note->LongNext; note = note->LongNext)
-            lines_.push_back({note, note->LongNext, longNote->IsMiss});
-    std::ranges::reverse(renderNotes_), std::ranges::reverse(lines_);
+            longLines_.push_back({note, note->LongNext, longNote->IsMiss});
+    std::ranges::reverse(renderNotes_), std::ranges::reverse(longLines_);
     for (auto* longNote : {LongL, LongR})
         if (const auto* touch = longNote && switches_.EnableCoolbombLong ? FindTouch(*longNote) : nullptr; touch)
             if (touch->ChannelId() != -1) view_.RenderLongCoolbombTouch(touch->ChannelId());
@@ -34,7 +34,7 @@ void PlaySession::UpdateViewNotes(bool isSeek) {
 void PlaySession::UpdateNote(Note& note, bool isSeek) {
     if (note.IsEnd) return;
     if (!note.IsPlayNote) {
-        if (note.TickEnd < clock_.tick && (note.ObjectId != kMusicObject || isMusicStarted_)) note.End();
+        if (note.TickEnd < clock_.tick && (note.ObjectId != kMusicObjectId || isMusicStarted_)) note.End();
         return;
     }
     if (!note.IsView) {
@@ -127,19 +127,20 @@ void PlaySession::OnHit(Note& note, int comboSteps, bool isNewHit) {
 
 void PlaySession::UpdateNotePosition(Note& note) const {
     const auto& lanes = field_.Lanes;
-    const auto viewTicks = static_cast<float>(viewDurationTicks_);
+    const auto viewDuration = static_cast<float>(viewDurationTicks_);
     const double topTick = clock_.tick + viewDurationTicks_;
-    note.Pos01 = static_cast<float>(topTick - note.Tick) / viewTicks;
-    note.PosCali01 = static_cast<float>(topTick - note.TickCali) / viewTicks;
+    note.Pos01 = static_cast<float>(topTick - note.Tick) / viewDuration;
+    note.PosCali01 = static_cast<float>(topTick - note.TickCali) / viewDuration;
     note.PosAccel01 = lanes.ToAcceleration(note.Pos01), note.PosCaliAccel01 = lanes.ToAcceleration(note.PosCali01);
     note.Pos2d = lanes.SampleTopToBottomCen(note.ChannelId, note.PosAccel01);
     note.PosCali2d = lanes.SampleTopToBottomCen(note.ChannelId, note.PosCaliAccel01);
 
-    const float modeScale = field_.RectsOf(mode_).noteScale, scale = note.PosAccel01 * setup_.noteScale * modeScale;
+    const float layoutScale = field_.LaneLayoutOf(laneMode_).noteScale;
+    const float scale = note.PosAccel01 * setup_.noteScale * layoutScale;
     note.Size2d = field_.noteScaleMaximum * scale;
     note.RenderSize2d = note.IsLongMiddle() ? field_.longNoteScaleMaximum * scale : note.Size2d;
     // The touch area doesn't depend on the player's note size setting.
-    const Point2f touchSize = field_.noteScaleMaximum * (note.PosCaliAccel01 * modeScale);
+    const Point2f touchSize = field_.noteScaleMaximum * (note.PosCaliAccel01 * layoutScale);
     constexpr float widthFactor = 1.1f, heightFactor = 2, middleHeightFactor = 2.5f;
     note.TouchRect2d = PlayRect::Around(
         note.PosCali2d,

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-static constexpr float kBeyondWindow = 10'000;  // beyond the edge of any window
+static constexpr float kOffscreen = 10'000;  // beyond the edge of any window
 
 static Perspective2dSettings DefaultLanes() {
     return {.Top = 214, .Bottom = -196, .Degree = 38.36f, .Count = kLaneCount + 1, .Acceleration = 3};
@@ -13,7 +13,7 @@ static Perspective2dSettings DefaultLanes() {
 PlayField::PlayField() {
     Lanes = DefaultLanes();
     noteScaleMaximum = {80, 72}, longNoteScaleMaximum = {76, 68};
-    TouchTrackArea = {{-kBeyondWindow, -kBeyondWindow}, {kBeyondWindow, 20}};
+    TouchTrackArea = {{-kOffscreen, -kOffscreen}, {kOffscreen, 20}};
     SetUp();
 }
 
@@ -23,23 +23,23 @@ void PlayField::SetUp() {
         Log("the play field needs {} lanes, not {}: using the default layout", kLaneCount, Lanes.CenCount);
         Lanes = DefaultLanes(), Lanes.SetUp();
     }
-    const auto makeRects = [this](int stride, float noteScale) {
-        TrackRects rects{.count = (kLaneCount - 1) / stride + 1, .stride = stride, .noteScale = noteScale};
+    const auto makeLayout = [this](int stride, float noteScale) {
+        LaneLayout layout{.count = (kLaneCount - 1) / stride + 1, .stride = stride, .noteScale = noteScale};
         const float halfWidth = (Lanes.BottomCenPos[1].x - Lanes.BottomCenPos[0].x) * static_cast<float>(stride) / 2;
-        for (int i = 0; i < rects.count; ++i) {
+        for (int i = 0; i < layout.count; ++i) {
             const float centerX = Lanes.BottomCenPos[i * stride].x;
-            const float left = i ? rects.lanes[i - 1].max.x : centerX - halfWidth;  // leaves no gaps between lanes
-            rects.lanes[i] = {{left, TouchTrackArea.min.y}, {centerX + halfWidth, TouchTrackArea.max.y}};
+            const float left = i ? layout.laneRects[i - 1].max.x : centerX - halfWidth;  // leaves no gaps between lanes
+            layout.laneRects[i] = {{left, TouchTrackArea.min.y}, {centerX + halfWidth, TouchTrackArea.max.y}};
         }
-        rects.sides[0] = {TouchTrackArea.min, {rects.lanes[0].min.x, TouchTrackArea.max.y}};
-        rects.sides[1] = {{rects.lanes[rects.count - 1].max.x, TouchTrackArea.min.y}, TouchTrackArea.max};
-        return rects;
+        layout.sideRects[0] = {TouchTrackArea.min, {layout.laneRects[0].min.x, TouchTrackArea.max.y}};
+        layout.sideRects[1] = {{layout.laneRects[layout.count - 1].max.x, TouchTrackArea.min.y}, TouchTrackArea.max};
+        return layout;
     };
-    rects4_ = makeRects(4, 1.7f), rects7_ = makeRects(2, 1.4f), rects13_ = makeRects(1, 1);
+    layout4_ = makeLayout(4, 1.7f), layout7_ = makeLayout(2, 1.4f), layout13_ = makeLayout(1, 1);
 }
 
-const PlayField::TrackRects& PlayField::RectsOf(MODE mode) const {
-    return mode == MODE::_13K ? rects13_ : mode == MODE::_7K ? rects7_ : rects4_;
+const PlayField::LaneLayout& PlayField::LaneLayoutOf(MODE mode) const {
+    return mode == MODE::_13K ? layout13_ : mode == MODE::_7K ? layout7_ : layout4_;
 }
 
 }

@@ -22,16 +22,16 @@ struct PlayField {
     PlayRect TouchTrackArea;                         // touches outside this area hit no lane
 
     // Touch areas of the lanes that a mode uses, from left to right. `sides` are the areas next to the outermost lanes.
-    struct TrackRects {
+    struct LaneLayout {
         int count = 0, stride = 0;  // lane = index * stride
         float noteScale = 1;        // notes are larger if there are fewer lanes
-        std::array<PlayRect, kLaneCount> lanes;
-        std::array<PlayRect, 2> sides;
+        std::array<PlayRect, kLaneCount> laneRects;
+        std::array<PlayRect, 2> sideRects;
     };
-    const TrackRects& RectsOf(MODE mode) const;
+    const LaneLayout& LaneLayoutOf(MODE mode) const;
 
 private:
-    TrackRects rects4_, rects7_, rects13_;
+    LaneLayout layout4_, layout7_, layout13_;
 };
 
 }

@@ -20,13 +20,13 @@ void PlayMusic::Start(float songStartSec, float chartSec, bool isPaused) {
 
 void PlayMusic::UpdateAudioSync(float chartSec) {
     const float expectedSec = chartSec - AudioStartSec, actualSec = MinaAudio::GetSecTime(AudioHandle);
-    const float drift = std::abs(actualSec - expectedSec);
+    const float driftSec = std::abs(actualSec - expectedSec);
     constexpr float maxDriftSec = 0.05f;
-    constexpr int toleratedFrames = 20;  // a larger drift is corrected after this many frames
-    if (!IsActive() || drift < maxDriftSec) AudioSyncCheckFrame = 0;
-    else if (++AudioSyncCheckFrame > toleratedFrames) {
+    constexpr int maxDriftFrames = 20;  // a larger drift is corrected after this many frames
+    if (!IsActive() || driftSec < maxDriftSec) AudioSyncCheckFrame = 0;
+    else if (++AudioSyncCheckFrame > maxDriftFrames) {
         AudioSyncCheckFrame = 0;
-        MinaAudio::SetSecTime(AudioHandle, actualSec < expectedSec ? expectedSec + drift * 0.5f : expectedSec);
+        MinaAudio::SetSecTime(AudioHandle, actualSec < expectedSec ? expectedSec + driftSec * 0.5f : expectedSec);
     }
 }
 

@@ -26,9 +26,9 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
     if (!switches_.IsLogin || !switches_.EnableCardData) setup_.cards = {};
     constexpr int chartType13K = 113, chartType7K = 107;
     const int chartType = context.Info()->type;
-    mode_ = chartType == chartType13K ? MODE::_13K : chartType == chartType7K ? MODE::_7K : MODE::_4K;
-    const auto& rects = field_.RectsOf(mode_);
-    for (int i = 0; i < rects.count; ++i) TouchTrackInfo[i * rects.stride].State = TRACK_STATE::Idle;
+    laneMode_ = chartType == chartType13K ? MODE::_13K : chartType == chartType7K ? MODE::_7K : MODE::_4K;
+    const auto& layout = field_.LaneLayoutOf(laneMode_);
+    for (int i = 0; i < layout.count; ++i) TouchTrackInfo[i * layout.stride].State = TRACK_STATE::Idle;
 
     const float visibleSec = setup.difficulty == Difficult::HARD     ? 3.5f
                              : setup.difficulty == Difficult::NORMAL ? 4.25f
@@ -68,7 +68,7 @@ void PlaySession::MakeNotes() {
         if (note.IsLongStart()) longInfos_.emplace_back().Create(note, notes_);
 
     LongNotes.reserve(longNoteCount);
-    BottomNotes.reserve(eventCount), renderNotes_.reserve(eventCount), lines_.reserve(eventCount);
+    BottomNotes.reserve(eventCount), renderNotes_.reserve(eventCount), longLines_.reserve(eventCount);
 }
 
 // Makes random tap notes special by assigning them to card slots. The first tap note is never chosen.
@@ -93,7 +93,7 @@ void PlaySession::ChooseSpecialNotes() {
 
 void PlaySession::Reset() {
     for (Note& note : notes_) note.Clear();
-    BottomNotes.clear(), LongNotes.clear(), renderNotes_.clear(), lines_.clear();
+    BottomNotes.clear(), LongNotes.clear(), renderNotes_.clear(), longLines_.clear();
     LongL = LongR = nullptr;
     BeforePlayStartEventId = 0;
     secPrev_ = secSinceRenderSide_ = 0;
@@ -137,16 +137,16 @@ void PlaySession::Update(const PlayClock& clock, std::span<const PlayTouch> touc
     ReleaseLongNotes();
     UpdateViewNotes(false);
 
-    constexpr float renderSideInterval = 1 / 30.f;
+    constexpr float renderSideIntervalSec = 1 / 30.f;
     secSinceRenderSide_ += deltaSec_;
-    if (secSinceRenderSide_ >= renderSideInterval)
-        secSinceRenderSide_ -= renderSideInterval, view_.RenderSide(clock.beat01);
+    if (secSinceRenderSide_ >= renderSideIntervalSec)
+        secSinceRenderSide_ -= renderSideIntervalSec, view_.RenderSide(clock.beat01);
 }
 
 void PlaySession::StartMusic() {
     if (isMusicStarted_ || !clock_.isPlaying) return;
     for (size_t i = BeforePlayStartEventId; i < notes_.size() && notes_[i].SecOrigin <= clock_.sec; ++i)
-        if (notes_[i].ObjectId == kMusicObject) {
+        if (notes_[i].ObjectId == kMusicObjectId) {
             isMusicStarted_ = true;
             return view_.StartMusic(notes_[i].SecOrigin);
         }

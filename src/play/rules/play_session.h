@@ -55,7 +55,7 @@ public:
 
     const PlayState& State() const { return state_; }
     const SkillControll& Skills() const { return skills_; }
-    MODE Mode() const { return mode_; }
+    MODE Mode() const { return laneMode_; }
     const PlaySetup& Setup() const { return setup_; }
     const PlayField& Field() const { return field_; }
     std::span<const TrackInfo, kLaneCount> Tracks() const { return TouchTrackInfo; }
@@ -63,10 +63,10 @@ public:
 
     // The notes to draw, from far to near, and the lines between the notes of long notes. Lines go below notes.
     struct LongLine {
-        const Note *note, *next;  // if `next` isn't in view yet, the line runs to the vanishing point
+        const Note *note, *nextNote;  // if `nextNote` isn't in view yet, the line runs to the vanishing point
         bool isMiss;
     };
-    std::span<const LongLine> LongLines() const { return lines_; }
+    std::span<const LongLine> LongLines() const { return longLines_; }
     std::span<const Note* const> RenderNotes() const { return renderNotes_; }
 
 private:
@@ -79,8 +79,8 @@ private:
 
     // Functions for touches and lanes, in touches.cpp
     IngameTouch* FindTouch(const LongNoteInfo& longNote) const;
-    void UpdateInput(std::span<const PlayTouch> touches);
-    void MakeIngameTouches(std::span<const PlayTouch> touches);
+    void UpdateInput(std::span<const PlayTouch> inputTouches);
+    void MakeIngameTouches(std::span<const PlayTouch> inputTouches);
     bool ContainsTrack(IngameTouch& touch);
     bool CanHit(const IngameTouch& touch, const Note& note) const;
     bool AimAtNote(IngameTouch& touch) const;
@@ -125,7 +125,7 @@ private:
     const PlaySwitches& switches_ = setup_.switches;
     std::mt19937 random_;
 
-    MODE mode_ = MODE::Unknown;
+    MODE laneMode_ = MODE::Unknown;
     int viewDurationTicks_ = 0;  // how long notes are in view
     float secPerComboStep_ = 1;
     std::vector<Note> notes_;
@@ -153,7 +153,7 @@ private:
     LongNoteInfo *LongL = nullptr, *LongR = nullptr;  // long notes held in this frame
     bool isAnyLongNoteHeld_ = false, wasAnyNoteHit_ = false, hasScoreChanged_ = false;
     std::vector<const Note*> renderNotes_;
-    std::vector<LongLine> lines_;
+    std::vector<LongLine> longLines_;
 };
 
 }

@@ -51,13 +51,13 @@ double ScoreData::CalcRaveScore(int noteScore, JUDGEMENT judgement, double raveB
     return CalcJudgeScore(noteScore, judgement, scoreFactor) * (raveBonusRate * raveBonusFactor + 1);
 }
 
-void ScoreData::AddScore(JUDGEMENT judgement, uint32_t activeSlots, PlayCards cards, double raveBonusRate) {
+void ScoreData::AddScore(JUDGEMENT judgement, uint32_t activeSlotMask, PlayCards cards, double raveBonusRate) {
     if (judgement == JUDGEMENT::Miss) cardBonus_ = 0;
     if (judgement <= JUDGEMENT::Miss) return;
 
     double scoreFactor = 1, raveBonusFactor = 1;
     for (size_t slot = 0; slot < cards.size(); ++slot) {
-        if (!(activeSlots >> slot & 1) || !cards[slot] || !cards[slot]->skill) continue;
+        if (!(activeSlotMask >> slot & 1) || !cards[slot] || !cards[slot]->skill) continue;
         const auto& skill = *cards[slot]->skill;
         if (skill.SkillEffectType() == SkillType::ScoreUp &&
             std::ranges::count(skill.effectValue1, static_cast<int16_t>(judgement)))

@@ -20,8 +20,8 @@ public:
 
     void Reset();
     void SetNoteScore(int songAttribute, PlayCards cards);
-    // `activeSlots` is a bit mask of the slots with an active skill.
-    void AddScore(JUDGEMENT judgement, uint32_t activeSlots, PlayCards cards, double raveBonusRate);
+    // `activeSlotMask` is a bit mask of the slots with an active skill.
+    void AddScore(JUDGEMENT judgement, uint32_t activeSlotMask, PlayCards cards, double raveBonusRate);
     double CalcJudgeScore(int noteScore, JUDGEMENT judgement, double scoreFactor) const;
     double CalcRaveScore(int noteScore, JUDGEMENT judgement, double raveBonusFactor, double scoreFactor,
                          double raveBonusRate) const;

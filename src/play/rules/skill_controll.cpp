@@ -14,14 +14,14 @@ void SkillControll::SetUnit(const std::array<std::optional<IngameCard>, kCardsPe
     }
 }
 
-void SkillControll::Update(float deltaSec, const Roll& roll) {
+void SkillControll::Update(float deltaSec, const PercentGetter& getRandomPercent) {
     for (auto& slot : slots_) {
         if (!slot.data) continue;
         slot.isStart = false;
         float& remainingSec = slot.isActive ? slot.resultActiveTime : slot.resultPeriodTime;
         remainingSec -= deltaSec;
         if (remainingSec >= 0) continue;
-        if (!slot.isActive && roll() < slot.data->ActivatePercent()) {
+        if (!slot.isActive && getRandomPercent() < slot.data->ActivatePercent()) {
             slot.isStart = slot.isActive = true;
             slot.resultActiveTime = slot.data->ActivateDuration();
         } else {

@@ -9,10 +9,10 @@ namespace velmorine {
 // for a while.
 class SkillControll {
 public:
-    using Roll = std::function<int()>;  // returns a random number from 0 to 98
+    using PercentGetter = std::function<int()>;  // returns a random number from 0 to 98
 
     void SetUnit(const std::array<std::optional<IngameCard>, kCardsPerUnit>& cards);
-    void Update(float deltaSec, const Roll& roll);
+    void Update(float deltaSec, const PercentGetter& getRandomPercent);
 
     bool IsExistSkill(int slot) const { return slots_[slot].data.has_value(); }
     const SkillDataWrapper::Data* GetSkillData(int slot) const;

@@ -18,18 +18,18 @@ SkillDataWrapper::Data::Data(const SkillData& row)
       effectValue3(ReadNumbers(row.effectValue3)) {}
 
 std::string SkillDataWrapper::Data::Describe(TextId textId) const {
-    constexpr TextId noSkillText = 42'000'000;
+    constexpr TextId noSkillTextId = 42'000'000;
     if (!state.getText) return "";
     if (SkillEffectType() < SkillType::ScoreUp || SkillEffectType() >= SkillType::Non)
-        return state.getText(noSkillText);
+        return state.getText(noSkillTextId);
     const int value = SkillEffectType() == SkillType::ScoreUp ? EffectValue2(0) : EffectValue1(0);
     return ReplaceAll(state.getText(textId), "{0}", std::to_string(value));
 }
 
 std::string SkillDataWrapper::Data::GetJudgment(JUDGEMENT judgement) {
-    constexpr TextId judgementTexts[] = {30'210'000, 30'210'003, 30'210'002, 30'210'001};  // indexed by JUDGEMENT
+    constexpr TextId judgementTextIds[] = {30'210'000, 30'210'003, 30'210'002, 30'210'001};  // indexed by JUDGEMENT
     const auto index = static_cast<size_t>(judgement);
-    return state.getText && index < std::size(judgementTexts) ? state.getText(judgementTexts[index]) : "";
+    return state.getText && index < std::size(judgementTextIds) ? state.getText(judgementTextIds[index]) : "";
 }
 
 void SkillDataWrapper::Open(std::span<const SkillData> rows, TextGetter getText) {

@@ -14,23 +14,23 @@ static void SetAutoAim(IngameTouch& touch, Note* note) {
     touch.AutoAimDistance = note ? Distance(note->Pos2d, touch.Pos) : 1e9f;
 }
 
-void PlaySession::MakeIngameTouches(std::span<const PlayTouch> touches) {
+void PlaySession::MakeIngameTouches(std::span<const PlayTouch> inputTouches) {
     const int oldTouchCount = Touches.Count();
     for (auto& touch : Touches) touch.EraseMask = true;
-    for (auto& report : touches) {
+    for (auto& inputTouch : inputTouches) {
         IngameTouch* touch = nullptr;
-        for (int i = 0; i < oldTouchCount && report.phase != TouchPhase::Began; ++i)
-            if (Touches[i].Id == report.finger && Touches[i].IsDown()) touch = &Touches[i];
+        for (int i = 0; i < oldTouchCount && inputTouch.phase != TouchPhase::Began; ++i)
+            if (Touches[i].Id == inputTouch.finger && Touches[i].IsDown()) touch = &Touches[i];
         if (touch) {
-            touch->Phase = report.phase;
+            touch->Phase = inputTouch.phase;
         } else {
             if (Touches.Count() == Touches.Capacity()) continue;
             touch = &Touches.Alloc();
-            *touch = {.Id = report.finger, .Serial = ++touchSerial_};
+            *touch = {.Id = inputTouch.finger, .Serial = ++touchSerial_};
             SetAutoAim(*touch, nullptr);
         }
-        touch->Pos = report.pos;
-        touch->Age = std::clamp(report.age, 0.f, deltaSec_);
+        touch->Pos = inputTouch.pos;
+        touch->Age = std::clamp(inputTouch.age, 0.f, deltaSec_);
         touch->EraseMask = false;
     }
     // If a touch is no longer reported without having ended, it is cancelled now and removed in the next frame.
@@ -41,17 +41,17 @@ void PlaySession::MakeIngameTouches(std::span<const PlayTouch> touches) {
     }
 }
 
-void PlaySession::UpdateInput(std::span<const PlayTouch> touches) {
+void PlaySession::UpdateInput(std::span<const PlayTouch> inputTouches) {
     TouchTrackJudgement = {};
-    for (auto& lane : TouchTrackInfo) {
-        lane.Age = 0;
-        if (lane.State == TRACK_STATE::None) continue;
-        if (lane.State == TRACK_STATE::Lost || lane.State == TRACK_STATE::End) lane.State = TRACK_STATE::Idle;
-        else if (!clock_.isPlaying) lane = {TRACK_STATE::Lost};
+    for (auto& track : TouchTrackInfo) {
+        track.Age = 0;
+        if (track.State == TRACK_STATE::None) continue;
+        if (track.State == TRACK_STATE::Lost || track.State == TRACK_STATE::End) track.State = TRACK_STATE::Idle;
+        else if (!clock_.isPlaying) track = {TRACK_STATE::Lost};
     }
     if (!clock_.isPlaying) return ClearTouches();
 
-    MakeIngameTouches(touches);
+    MakeIngameTouches(inputTouches);
     for (auto& touch : Touches) {
         if (touch.AutoAimNote) touch.AutoAimDistance = Distance(touch.AutoAimNote->Pos2d, touch.Pos);
         touch.OldChannelId = touch.ChannelId();
@@ -88,10 +88,12 @@ bool PlaySession::ContainsTrack(IngameTouch& touch) {
         return false;
     }
     const bool isAimed = touch.IsDown() && AimAtNote(touch);
-    const auto& rects = field_.RectsOf(mode_);
-    int lane = rects.sides[0].Contains(touch.Pos) ? 0 : rects.sides[1].Contains(touch.Pos) ? kLaneCount - 1 : -1;
-    for (int i = rects.count - 1; i >= 0; --i)
-        if (rects.lanes[i].Contains(touch.Pos)) lane = i * rects.stride;
+    const auto& layout = field_.LaneLayoutOf(laneMode_);
+    int lane = layout.sideRects[0].Contains(touch.Pos)   ? 0
+               : layout.sideRects[1].Contains(touch.Pos) ? kLaneCount - 1
+                                                         : -1;
+    for (int i = layout.count - 1; i >= 0; --i)
+        if (layout.laneRects[i].Contains(touch.Pos)) lane = i * layout.stride;
     if (!isAimed && lane != touch.OriginChannelId) SetAutoAim(touch, nullptr);
     touch.OriginChannelId = lane;
     return isAimed || lane != -1;

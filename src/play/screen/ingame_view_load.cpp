@@ -91,7 +91,7 @@ std::optional<host::Vec2> IngameView::PositionOfKey(host::Key key) const {
     const auto foundKey = std::ranges::find(laneKeys, key);
     if (foundKey == laneKeys.end() || IsCoveredByPopup() || state_ >= STATE::Stopped) return std::nullopt;
     const PlayField& field = session_->Field();
-    const auto lane = (foundKey - laneKeys.begin()) * field.RectsOf(session_->Mode()).stride;
+    const auto lane = (foundKey - laneKeys.begin()) * field.LaneLayoutOf(session_->Mode()).stride;
     const Point2f lanePos = field.Lanes.BottomCenPos[lane];
     return host::Canvas::Get().ToPixels({lanePos.x, lanePos.y});
 }

@@ -27,7 +27,7 @@ void PlayKeyNames::Show(const PlaySession& session) {
     for (auto& key : object().children()) key->Destroy();
     keys_ = KeysOf(session.Mode()), usesKeyboard_ = isPlaying = false;
     object().Get<host::Group>()->alpha = 0;
-    const int stride = session.Field().RectsOf(session.Mode()).stride;
+    const int stride = session.Field().LaneLayoutOf(session.Mode()).stride;
     int lane = 0;
     for (const Key key : keys_) {
         auto keyLabel = host::LoadLayout("play/control/key");

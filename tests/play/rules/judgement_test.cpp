@@ -38,14 +38,14 @@ TEST_F(JudgementTest, TapNextToLaneHitsNoteThatItTouches) {
 TEST_F(JudgementTest, LanesHaveNoGaps) {
     const PlayField field;
     for (const MODE mode : {MODE::_4K, MODE::_7K, MODE::_13K}) {
-        const auto& rects = field.RectsOf(mode);
+        const auto& layout = field.LaneLayoutOf(mode);
         const auto lanesAt = [&](float x) {
             const auto isThere = [=](const PlayRect& rect) { return rect.Contains({x, -100}); };
-            return std::ranges::count_if(rects.lanes, isThere) + std::ranges::count_if(rects.sides, isThere);
+            return std::ranges::count_if(layout.laneRects, isThere) + std::ranges::count_if(layout.sideRects, isThere);
         };
         EXPECT_EQ(lanesAt(0), 1) << static_cast<int>(mode);
-        for (int i = 0; i < rects.count; ++i)
-            for (const float edge : {rects.lanes[i].min.x, rects.lanes[i].max.x})
+        for (int i = 0; i < layout.count; ++i)
+            for (const float edge : {layout.laneRects[i].min.x, layout.laneRects[i].max.x})
                 EXPECT_EQ(lanesAt(edge), 1) << static_cast<int>(mode) << ": " << i;
     }
 }
