@@ -83,28 +83,28 @@ void main() {
 
 // GLSL code that computes the colour of a pixel, for each shader. Null for Plain and Solid, which have simpler
 // programs.
-constexpr const char* kTexelCode[] = {nullptr,
-                                      R"(
+constexpr const char* kTexelFunctionBodies[] = {nullptr,
+                                                R"(
     return texture(textures[0], fragUv, kSharp);)",     nullptr,
-                                      R"(
+                                                R"(
     return mix(texture(textures[1], Part(1)), texture(textures[2], Part(2)), clamp(values[0].x, 0.0, 1.0));)",
-                                      R"(
+                                                R"(
     return texture(textures[1], Part(1)) * vec4(values[0].rgb * values[0].a, values[0].a) *
            Own().a;)",
-                                      R"(
+                                                R"(
     vec2 at = Part(0), size = parts[3].zw;
     return textureGrad(textures[0], InSprite(fract(at)), dFdx(at) * size, dFdy(at) * size);)",
-                                      R"(
+                                                R"(
     vec4 below = Own();
     vec2 at = mix(values[0].xy, values[1].xy, fragUv);
     vec3 light = at == clamp(at, 0.0, 1.0) ? texture(textures[1], at).rgb * below.a : vec3(0);
     return vec4(below.rgb + light - below.rgb * light, below.a);)",
-                                      R"(
+                                                R"(
     vec4 texel = Own();
     return vec4(vec3(dot(texel.rgb, vec3(0.299, 0.587, 0.114))), texel.a);)",
-                                      R"(
+                                                R"(
     return Own() * texture(textures[1], Part(1)).a;)",
-                                      R"(
+                                                R"(
     vec2 from = Part(0) - 0.5, at = 0.5 + vec2(dot(values[0].xy, from), dot(values[0].zw, from));
     vec4 texel = texture(textures[0], InSprite(at), kSharp);
     return at == clamp(at, 0.0, 1.0) ? texel : vec4(0);)"};
@@ -114,27 +114,27 @@ struct Program {
     int windowLocation = 0, partsLocation = 0, valuesLocation = 0;
 
     explicit Program(ShaderState::Shader shader) {
-        const char* const texelCode = kTexelCode[shader];
-        const std::string fragmentSource = texelCode
-                                               ? std::string(kFragmentShaderStart) + texelCode + kFragmentShaderEnd
-                                           : shader == ShaderState::Plain ? kPlainFragmentShader
-                                                                          : kSolidFragmentShader;
-        const char* const vertexSource = texelCode ? kVertexShader : kPlainVertexShader;
+        const char* const texelFunctionBody = kTexelFunctionBodies[shader];
+        const std::string fragmentSource =
+            texelFunctionBody              ? std::string(kFragmentShaderStart) + texelFunctionBody + kFragmentShaderEnd
+            : shader == ShaderState::Plain ? kPlainFragmentShader
+                                           : kSolidFragmentShader;
+        const char* const vertexSource = texelFunctionBody ? kVertexShader : kPlainVertexShader;
         for (auto [stage, source] :
              {std::pair{GL_VERTEX_SHADER, vertexSource}, {GL_FRAGMENT_SHADER, fragmentSource.c_str()}}) {
             const unsigned stageShader = glCreateShader(stage);
             glShaderSource(stageShader, 1, &source, nullptr);
             glCompileShader(stageShader);
-            char errors[1000] = "";
-            glGetShaderInfoLog(stageShader, sizeof errors, nullptr, errors);
-            if (*errors) Log("shader {}: {}", int(shader), errors);
+            char infoLog[1000] = "";
+            glGetShaderInfoLog(stageShader, sizeof infoLog, nullptr, infoLog);
+            if (*infoLog) Log("shader {}: {}", int(shader), infoLog);
             glAttachShader(id, stageShader);
             glDeleteShader(stageShader);
         }
         glLinkProgram(id);
         glUseProgram(id);
         const int textureUnits[] = {0, 1, 2};
-        glUniform1iv(glGetUniformLocation(id, "textures"), texelCode ? 3 : 1, textureUnits);
+        glUniform1iv(glGetUniformLocation(id, "textures"), texelFunctionBody ? 3 : 1, textureUnits);
         windowLocation = glGetUniformLocation(id, "window");
         partsLocation = glGetUniformLocation(id, "parts"), valuesLocation = glGetUniformLocation(id, "values");
     }
@@ -150,41 +150,41 @@ public:
 
     unsigned CreateTexture(int width, int height, PixelFormat format) override {
         const bool isCoverage = format == PixelFormat::Coverage;
-        const unsigned texture = CreateEmptyTexture(width, height, 1, isCoverage ? GL_R8 : GL_RGBA8);
-        const std::vector<uint8_t> transparent(size_t(width) * height * (isCoverage ? 1 : 4));
-        FillTexture(texture, format, 0, 0, width, height, transparent.data());
+        const unsigned textureId = CreateEmptyTexture(width, height, 1, isCoverage ? GL_R8 : GL_RGBA8);
+        const std::vector<uint8_t> transparentPixels(size_t(width) * height * (isCoverage ? 1 : 4));
+        WritePixels(textureId, format, 0, 0, width, height, transparentPixels.data());
         const int channels[] = {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A};
-        const int sources[][4] = {{GL_RED, GL_GREEN, GL_BLUE, GL_ALPHA},
-                                  {GL_RED, GL_RED, GL_RED, GL_RED},
-                                  {GL_BLUE, GL_GREEN, GL_RED, GL_ONE}};
-        for (int i = 0; i < 4; ++i) glTexParameteri(GL_TEXTURE_2D, channels[i], sources[int(format)][i]);
-        return texture;
+        const int channelSources[][4] = {{GL_RED, GL_GREEN, GL_BLUE, GL_ALPHA},
+                                         {GL_RED, GL_RED, GL_RED, GL_RED},
+                                         {GL_BLUE, GL_GREEN, GL_RED, GL_ONE}};
+        for (int i = 0; i < 4; ++i) glTexParameteri(GL_TEXTURE_2D, channels[i], channelSources[int(format)][i]);
+        return textureId;
     }
 
     unsigned CreateTexture(std::vector<Picture> mipmaps, int) override {
-        const unsigned texture = CreateEmptyTexture(mipmaps[0].width, mipmaps[0].height, mipmaps.size(), GL_RGBA8);
-        for (size_t i = 0; i < mipmaps.size(); ++i)
-            glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, mipmaps[i].width, mipmaps[i].height, GL_RGBA, GL_UNSIGNED_BYTE,
-                            mipmaps[i].pixels.data());
-        return texture;
+        const unsigned textureId = CreateEmptyTexture(mipmaps[0].width, mipmaps[0].height, mipmaps.size(), GL_RGBA8);
+        for (size_t level = 0; level < mipmaps.size(); ++level)
+            glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, mipmaps[level].width, mipmaps[level].height, GL_RGBA,
+                            GL_UNSIGNED_BYTE, mipmaps[level].pixels.data());
+        return textureId;
     }
 
-    void FillTexture(unsigned texture, PixelFormat format, int x, int y, int width, int height,
+    void WritePixels(unsigned textureId, PixelFormat format, int x, int y, int width, int height,
                      const void* pixels) override {
-        glBindTexture(GL_TEXTURE_2D, texture);
+        glBindTexture(GL_TEXTURE_2D, textureId);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, format == PixelFormat::Coverage ? GL_RED : GL_RGBA,
                         GL_UNSIGNED_BYTE, pixels);
     }
 
-    void ReadPixels(unsigned texture, Picture& target) override {
-        if (texture) BindFramebuffer(GL_READ_FRAMEBUFFER, texture);
-        glReadPixels(0, 0, target.width, target.height, GL_RGBA, GL_UNSIGNED_BYTE, target.pixels.data());
+    void ReadPixels(unsigned textureId, Picture& picture) override {
+        if (textureId) BindFramebuffer(GL_READ_FRAMEBUFFER, textureId);
+        glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
         glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
     }
 
-    void DeleteTextures(const std::vector<unsigned>& textures) override {
-        glDeleteTextures(textures.size(), textures.data());
+    void DeleteTextures(const std::vector<unsigned>& textureIds) override {
+        glDeleteTextures(textureIds.size(), textureIds.data());
     }
 
     Vec2 WindowSize() const override {
@@ -193,20 +193,21 @@ public:
         return {float(width), float(height)};
     }
 
-    void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> calls, Vec2 targetSize,
-              unsigned targetTexture) override {
-        if (targetTexture) BindFramebuffer(GL_FRAMEBUFFER, targetTexture);
-        glClearColor(0, 0, 0, targetTexture ? 0 : 1);
+    void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> drawCalls, Vec2 targetSize,
+              unsigned targetTextureId) override {
+        if (targetTextureId) BindFramebuffer(GL_FRAMEBUFFER, targetTextureId);
+        glClearColor(0, 0, 0, targetTextureId ? 0 : 1);
         glClear(GL_COLOR_BUFFER_BIT);
         UploadVertices(vertices);
         glViewport(0, 0, targetSize.x, targetSize.y);
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        for (size_t i = 0; i < calls.size(); ++i) {
-            const DrawCall& call = calls[i];
-            UseShader(call.state, targetSize);
-            const size_t end = i + 1 < calls.size() ? calls[i + 1].firstQuad : vertices.size() / 4;
-            const size_t first = call.firstQuad * 6 * sizeof(uint32_t);
-            glDrawElements(GL_TRIANGLES, (end - call.firstQuad) * 6, GL_UNSIGNED_INT, reinterpret_cast<void*>(first));
+        for (size_t i = 0; i < drawCalls.size(); ++i) {
+            const DrawCall& drawCall = drawCalls[i];
+            UseShader(drawCall.state, targetSize);
+            const size_t endQuad = i + 1 < drawCalls.size() ? drawCalls[i + 1].firstQuad : vertices.size() / 4;
+            const size_t indexOffset = drawCall.firstQuad * 6 * sizeof(uint32_t);
+            glDrawElements(GL_TRIANGLES, (endQuad - drawCall.firstQuad) * 6, GL_UNSIGNED_INT,
+                           reinterpret_cast<void*>(indexOffset));
         }
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
     }
@@ -215,20 +216,20 @@ public:
     bool waitsForRefresh() const override { return true; }
 
 private:
-    static unsigned CreateEmptyTexture(int width, int height, size_t levels, int format) {
-        unsigned texture;
-        glGenTextures(1, &texture);
-        glBindTexture(GL_TEXTURE_2D, texture);
-        glTexStorage2D(GL_TEXTURE_2D, levels, format, width, height);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    static unsigned CreateEmptyTexture(int width, int height, size_t levelCount, int internalFormat) {
+        unsigned textureId;
+        glGenTextures(1, &textureId);
+        glBindTexture(GL_TEXTURE_2D, textureId);
+        glTexStorage2D(GL_TEXTURE_2D, levelCount, internalFormat, width, height);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levelCount > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
         for (int axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, axis, GL_CLAMP_TO_EDGE);
-        return texture;
+        return textureId;
     }
 
-    void BindFramebuffer(int target, unsigned texture) {
+    void BindFramebuffer(int target, unsigned textureId) {
         if (!framebuffer_) glGenFramebuffers(1, &framebuffer_);
         glBindFramebuffer(target, framebuffer_);
-        glFramebufferTexture2D(target, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+        glFramebufferTexture2D(target, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, textureId, 0);
     }
 
     void UploadVertices(std::span<const Vertex> vertices) {
@@ -267,8 +268,8 @@ private:
         if (state.isOpaque) glDisable(GL_BLEND);
         else glEnable(GL_BLEND);
         if (state.shader == ShaderState::Solid) return;
-        if (!fullSizeSampler_) CreateFullSizeSampler();
-        glBindSampler(0, state.shader == ShaderState::Plain ? fullSizeSampler_ : 0);
+        if (!noMipmapSampler_) CreateNoMipmapSampler();
+        glBindSampler(0, state.shader == ShaderState::Plain ? noMipmapSampler_ : 0);
         for (int i = state.shader < ShaderState::Solid ? 1 : 3; i-- > 0;) {
             glActiveTexture(GL_TEXTURE0 + i);
             glBindTexture(GL_TEXTURE_2D, state.textures[i]);
@@ -278,18 +279,18 @@ private:
         glUniform4fv(program->valuesLocation, state.values.size(), state.values[0].data());
     }
 
-    void CreateFullSizeSampler() {  // creates a sampler that always reads the full-size texture, not its mipmaps
-        glGenSamplers(1, &fullSizeSampler_);
+    void CreateNoMipmapSampler() {  // creates a sampler that always reads the full-size texture, not its mipmaps
+        glGenSamplers(1, &noMipmapSampler_);
         for (int filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-            glSamplerParameteri(fullSizeSampler_, filter, GL_LINEAR);
+            glSamplerParameteri(noMipmapSampler_, filter, GL_LINEAR);
         for (int axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-            glSamplerParameteri(fullSizeSampler_, axis, GL_CLAMP_TO_EDGE);
+            glSamplerParameteri(noMipmapSampler_, axis, GL_CLAMP_TO_EDGE);
     }
 
     SDL_Window* window_;
     void* context_;
-    std::optional<Program> programs_[std::size(kTexelCode)];
-    unsigned vertexArray_ = 0, vertexBuffer_ = 0, indexBuffer_ = 0, framebuffer_ = 0, fullSizeSampler_ = 0;
+    std::optional<Program> programs_[std::size(kTexelFunctionBodies)];
+    unsigned vertexArray_ = 0, vertexBuffer_ = 0, indexBuffer_ = 0, framebuffer_ = 0, noMipmapSampler_ = 0;
     size_t indexedQuads_ = 0;
 };
 
@@ -298,8 +299,8 @@ private:
 bool HasGpu() {
     if (const char* setting = std::getenv("VELMORINE_CARD")) return *setting == '1';
     std::error_code ignoredError;
-    for (auto& file : std::filesystem::directory_iterator("/dev/dri", ignoredError))
-        if (file.path().filename().string().starts_with("render")) return true;
+    for (auto& entry : std::filesystem::directory_iterator("/dev/dri", ignoredError))
+        if (entry.path().filename().string().starts_with("render")) return true;
     return std::filesystem::exists("/dev/nvidia0", ignoredError);
 }
 

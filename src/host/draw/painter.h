@@ -39,15 +39,15 @@ public:
     // `makesMipmaps` is true, pass only the image; `levels` is then the maximum number of sizes, including the full
     // one.
     virtual unsigned CreateTexture(std::vector<Picture> mipmaps, int levels) = 0;
-    virtual void FillTexture(unsigned texture, PixelFormat format, int x, int y, int width, int height,
+    virtual void WritePixels(unsigned textureId, PixelFormat format, int x, int y, int width, int height,
                              const void* pixels) = 0;
-    virtual void ReadPixels(unsigned texture, Picture& target) = 0;  // `target` must have the size of its source
-    virtual void DeleteTextures(const std::vector<unsigned>& textures) = 0;
+    virtual void ReadPixels(unsigned textureId, Picture& picture) = 0;  // `picture` must have the size of its source
+    virtual void DeleteTextures(const std::vector<unsigned>& textureIds) = 0;
 
     virtual Vec2 WindowSize() const = 0;  // returns the size of the window in pixels
-    // Clears the target texture, or the window if `targetTexture` is 0, and draws the quads into it.
-    virtual void Draw(std::span<const Vertex> quads, std::span<const DrawCall> calls, Vec2 targetSize,
-                      unsigned targetTexture) = 0;
+    // Clears the target texture, or the window if `targetTextureId` is 0, and draws the quads into it.
+    virtual void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> drawCalls, Vec2 targetSize,
+                      unsigned targetTextureId) = 0;
     virtual void Show() = 0;                   // displays the finished frame in the window
     virtual bool waitsForRefresh() const = 0;  // returns whether Show() can wait for the screen's next refresh
 };

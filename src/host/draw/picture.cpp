@@ -31,17 +31,17 @@ static const char* DecodePng(std::string_view bytes, Picture& picture) {
 }
 
 static const char* DecodeJpeg(std::string_view bytes, Picture& picture) {
-    const std::unique_ptr<void, decltype(&tjDestroy)> reader(tjInitDecompress(), tjDestroy);
+    const std::unique_ptr<void, decltype(&tjDestroy)> decompressor(tjInitDecompress(), tjDestroy);
     const auto* data = reinterpret_cast<const uint8_t*>(bytes.data());
     int width, height, subsampling, colorSpace;
-    if (tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &subsampling, &colorSpace) == 0) {
+    if (tjDecompressHeader3(decompressor.get(), data, bytes.size(), &width, &height, &subsampling, &colorSpace) == 0) {
         if (!AllocatePixels(picture, width, height)) return "too large";
-        if (tjDecompress2(reader.get(), data, bytes.size(), reinterpret_cast<uint8_t*>(picture.pixels.data()), width, 0,
-                          height, TJPF_RGBA, TJFLAG_BOTTOMUP) == 0)
+        if (tjDecompress2(decompressor.get(), data, bytes.size(), reinterpret_cast<uint8_t*>(picture.pixels.data()),
+                          width, 0, height, TJPF_RGBA, TJFLAG_BOTTOMUP) == 0)
             return nullptr;
     }
     static thread_local std::string error;
-    return (error = tjGetErrorStr2(reader.get())).c_str();
+    return (error = tjGetErrorStr2(decompressor.get())).c_str();
 }
 
 uint32_t Premultiply(uint32_t pixel) {
@@ -58,9 +58,10 @@ Picture ShrinkByHalf(const Picture& picture) {
     const int rightOffset = picture.width > 1, upperOffset = picture.height > 1 ? picture.width : 0;
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
-            const uint32_t* texels = &picture.pixels[size_t(2 * y) * picture.width + 2 * x];
+            const uint32_t* sourcePixels = &picture.pixels[size_t(2 * y) * picture.width + 2 * x];
             half.pixels[size_t(y) * width + x] =
-                Average(texels[0], texels[rightOffset], texels[upperOffset], texels[upperOffset + rightOffset]);
+                Average(sourcePixels[0], sourcePixels[rightOffset], sourcePixels[upperOffset],
+                        sourcePixels[upperOffset + rightOffset]);
         }
     return half;
 }
@@ -80,10 +81,11 @@ std::vector<uint8_t> EncodePng(const Picture& picture) {
                     .height = unsigned(picture.height),
                     .format = PNG_FORMAT_RGBA};
     std::vector<uint8_t> bytes(PNG_IMAGE_PNG_SIZE_MAX(image));
-    size_t size = bytes.size();
-    if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, picture.pixels.data(), -picture.width * 4, nullptr))
-        Log("can't encode an image as PNG: {}", image.message), size = 0;
-    bytes.resize(size);
+    size_t encodedSize = bytes.size();
+    if (!png_image_write_to_memory(&image, bytes.data(), &encodedSize, 0, picture.pixels.data(), -picture.width * 4,
+                                   nullptr))
+        Log("can't encode an image as PNG: {}", image.message), encodedSize = 0;
+    bytes.resize(encodedSize);
     return bytes;
 }
 

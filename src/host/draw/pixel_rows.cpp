@@ -32,17 +32,17 @@ INLINE void Multiply(const WideBytes& factors, WideBytes& channels) {
     channels = (channels + (channels >> 8)) >> 8;
 }
 
-INLINE void Mix(const WideBytes& rowA, const WideBytes& rowB, const EightInts& position, uint32_t* output) {
-    const EightInts packedWeights = (position >> 8 & 255) * 0x01010101;
-    Bytes bytes;
-    std::memcpy(&bytes, &packedWeights, sizeof bytes);
-    const WideBytes weightB = __builtin_convertvector(bytes, WideBytes);
-    Store((rowA * (uint16_t(256) - weightB) + rowB * weightB) >> 8, output);
+INLINE void Mix(const WideBytes& pixelsA, const WideBytes& pixelsB, const EightInts& positions, uint32_t* output) {
+    const EightInts packedWeights = (positions >> 8 & 255) * 0x01010101;
+    Bytes weightBytes;
+    std::memcpy(&weightBytes, &packedWeights, sizeof weightBytes);
+    const WideBytes weightsB = __builtin_convertvector(weightBytes, WideBytes);
+    Store((pixelsA * (uint16_t(256) - weightsB) + pixelsB * weightsB) >> 8, output);
 }
 
-FOR_EACH_PROCESSOR void Mix(const uint32_t* rowA, const uint32_t* rowB, uint32_t position, uint32_t step,
+FOR_EACH_PROCESSOR void Mix(const uint32_t* rowA, const uint32_t* rowB, uint32_t firstPosition, uint32_t step,
                             uint32_t* output, int count) {
-    EightInts positions = EightInts{0, 1, 2, 3, 4, 5, 6, 7} * step + position;
+    EightInts positions = EightInts{0, 1, 2, 3, 4, 5, 6, 7} * step + firstPosition;
     for (int i = 0; i < count; i += 8, positions += 8 * step) {
         WideBytes pixelsA, pixelsB;
         Load(rowA + i, pixelsA), Load(rowB + i, pixelsB);
@@ -50,8 +50,8 @@ FOR_EACH_PROCESSOR void Mix(const uint32_t* rowA, const uint32_t* rowB, uint32_t
     }
 }
 
-FOR_EACH_PROCESSOR void Mix(const uint64_t* pairs, uint32_t position, uint32_t step, uint32_t* output, int count) {
-    EightInts positions = EightInts{0, 1, 2, 3, 4, 5, 6, 7} * step + position;
+FOR_EACH_PROCESSOR void Mix(const uint64_t* pairs, uint32_t firstPosition, uint32_t step, uint32_t* output, int count) {
+    EightInts positions = EightInts{0, 1, 2, 3, 4, 5, 6, 7} * step + firstPosition;
     for (int i = 0; i < count; i += 8, positions += 8 * step) {
         EightInts firstPairs, secondPairs;
         std::memcpy(&firstPairs, pairs + i, sizeof firstPairs),
@@ -75,9 +75,9 @@ FOR_EACH_PROCESSOR void Mix(const uint32_t* rowA, const uint32_t* rowB, uint8_t 
 }
 
 FOR_EACH_PROCESSOR void Tint(uint32_t* row, uint32_t color, int count) {
-    const uint32_t colors[] = {color, color, color, color, color, color, color, color};
+    const uint32_t repeatedColor[] = {color, color, color, color, color, color, color, color};
     WideBytes tint, pixels;
-    Load(colors, tint);
+    Load(repeatedColor, tint);
     for (int i = 0; i < count; i += 8) Load(row + i, pixels), Multiply(tint, pixels), Store(pixels, row + i);
 }
 
@@ -89,11 +89,13 @@ FOR_EACH_PROCESSOR void Tint(uint32_t* row, const uint32_t* colors, int count) {
 
 FOR_EACH_PROCESSOR void Blend(const uint32_t* above, uint32_t* below, int count) {
     for (int i = 0; i < count; i += 8) {
-        EightInts alpha;
-        std::memcpy(&alpha, above + i, sizeof alpha);
-        alpha >>= 24, alpha |= alpha << 8, alpha |= alpha << 16, alpha = ~alpha;
+        EightInts inverseAlpha;
+        std::memcpy(&inverseAlpha, above + i, sizeof inverseAlpha);
+        inverseAlpha >>= 24, inverseAlpha |= inverseAlpha << 8, inverseAlpha |= inverseAlpha << 16,
+            inverseAlpha = ~inverseAlpha;
         Bytes transparency, aboveBytes;
-        std::memcpy(&transparency, &alpha, sizeof transparency), std::memcpy(&aboveBytes, above + i, sizeof aboveBytes);
+        std::memcpy(&transparency, &inverseAlpha, sizeof transparency),
+            std::memcpy(&aboveBytes, above + i, sizeof aboveBytes);
         WideBytes pixels;
         Load(below + i, pixels), Multiply(__builtin_convertvector(transparency, WideBytes), pixels);
         const Bytes mixed = __builtin_elementwise_add_sat(__builtin_convertvector(pixels, Bytes), aboveBytes);

@@ -23,27 +23,28 @@ static std::optional<RichText::Run> ApplyTag(std::string_view tag, RichText::Run
 
 void RichText::Parse(const std::string& source, const TextStyle& style) {
     text.clear(), runs.clear();
-    Run current{0, style.size, style.bold, false, {}};
+    Run currentRun{0, style.size, style.bold, false, {}};
     std::vector<std::pair<std::string, Run>> openTags;  // the closing tag of each open tag, and the style to return to
-    auto startRun = [&](Run next) {
-        current.end = text.size();
-        if (current.end > (runs.empty() ? 0 : runs.back().end)) runs.push_back(current);
-        current = next;
+    auto startRun = [&](Run nextRun) {
+        currentRun.end = text.size();
+        if (currentRun.end > (runs.empty() ? 0 : runs.back().end)) runs.push_back(currentRun);
+        currentRun = nextRun;
     };
     for (size_t i = 0; i < source.size(); ++i) {
-        const size_t end = style.rich && source[i] == '<' ? source.find('>', i) : source.npos;
-        const std::string_view tag = end != source.npos ? std::string_view(source).substr(i + 1, end - i - 1) : "";
+        const size_t tagEnd = style.rich && source[i] == '<' ? source.find('>', i) : source.npos;
+        const std::string_view tag =
+            tagEnd != source.npos ? std::string_view(source).substr(i + 1, tagEnd - i - 1) : "";
         if (!openTags.empty() && tag == openTags.back().first) {
-            startRun(openTags.back().second), openTags.pop_back(), i = end;
-        } else if (auto next = ApplyTag(tag, current)) {
-            openTags.push_back({"/" + std::string(tag.substr(0, tag.find('='))), current});
-            startRun(*next), i = end;
+            startRun(openTags.back().second), openTags.pop_back(), i = tagEnd;
+        } else if (auto nextRun = ApplyTag(tag, currentRun)) {
+            openTags.push_back({"/" + std::string(tag.substr(0, tag.find('='))), currentRun});
+            startRun(*nextRun), i = tagEnd;
         } else {
             text += source[i];
         }
     }
-    startRun(current);
-    if (runs.empty()) runs.push_back(current);
+    startRun(currentRun);
+    if (runs.empty()) runs.push_back(currentRun);
 }
 
 }

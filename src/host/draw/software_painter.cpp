@@ -33,9 +33,9 @@ struct Shape {
     bool isAxisAligned, isOpaque;
     Texels textures[3];
     Surface* opacitySource = nullptr;  // the texture whose opacity can be checked; null if there is none
-    Slope u, v;                        // texture coordinates at each pixel
+    LinearFunction u, v;               // texture coordinates at each pixel
     uint32_t color;
-    Slope colors[4];  // used instead of `color` if the corners have different colours
+    LinearFunction colors[4];  // used instead of `color` if the corners have different colours
     bool hasOneColor;
     Rect clip;
     Vec2 softness;
@@ -43,8 +43,8 @@ struct Shape {
 };
 
 struct Tile {
-    std::vector<uint32_t> shapes;  // indices of the shapes to paint in this tile, from back to front
-    uint64_t hash = 0;             // combined hash of these shapes; changes when the tile must be painted again
+    std::vector<uint32_t> shapeIndices;  // indices of the shapes to paint in this tile, from back to front
+    uint64_t hash = 0;                   // combined hash of these shapes; changes when the tile must be painted again
 };
 
 uint64_t CombineHash(uint64_t hash, uint64_t word) {
@@ -66,30 +66,30 @@ uint32_t PackColor(Color32 color) { return color.r | color.g << 8 | color.b << 1
 int FirstPixel(float start) { return std::ceil(start - 0.5f); }
 
 // Returns a value that changes linearly, and has the given values at the three points.
-Slope MakeSlope(const Vec2 (&points)[3], double valueA, double valueB, double valueC) {
-    const double bx = points[1].x - points[0].x, by = points[1].y - points[0].y, cx = points[2].x - points[0].x,
-                 cy = points[2].y - points[0].y;
-    const double area = bx * cy - cx * by;
-    Slope slope{0, ((valueB - valueA) * cy - (valueC - valueA) * by) / area,
-                ((valueC - valueA) * bx - (valueB - valueA) * cx) / area};
-    slope.atOrigin = valueA - slope.stepX * points[0].x - slope.stepY * points[0].y;
-    return slope;
+LinearFunction MakeLinearFunction(const Vec2 (&points)[3], double valueA, double valueB, double valueC) {
+    const double abX = points[1].x - points[0].x, abY = points[1].y - points[0].y, acX = points[2].x - points[0].x,
+                 acY = points[2].y - points[0].y;
+    const double determinant = abX * acY - acX * abY;
+    LinearFunction function{0, ((valueB - valueA) * acY - (valueC - valueA) * abY) / determinant,
+                            ((valueC - valueA) * abX - (valueB - valueA) * acX) / determinant};
+    function.atOrigin = valueA - function.stepX * points[0].x - function.stepY * points[0].y;
+    return function;
 }
 
 // Returns the range of pixels that the shape covers in the row; its end is exclusive.
 std::pair<int, int> PixelRange(const Shape& shape, int row) {
     if (shape.isAxisAligned) return {shape.left, shape.right};
     const float y = row + 0.5f;
-    float from = 1e9f, to = -1e9f;
+    float minX = 1e9f, maxX = -1e9f;
     for (int i = 0; i < shape.count; ++i) {
-        Vec2 low = shape.corners[i], high = shape.corners[(i + 1) % shape.count];
+        Vec2 lower = shape.corners[i], upper = shape.corners[(i + 1) % shape.count];
         // Adjacent shapes must calculate their common edge identically, or there would be gaps.
-        if (low.y > high.y) std::swap(low, high);
-        if (y < low.y || y >= high.y) continue;
-        const float x = low.x + (high.x - low.x) * ((y - low.y) / (high.y - low.y));
-        from = std::min(from, x), to = std::max(to, x);
+        if (lower.y > upper.y) std::swap(lower, upper);
+        if (y < lower.y || y >= upper.y) continue;
+        const float x = lower.x + (upper.x - lower.x) * ((y - lower.y) / (upper.y - lower.y));
+        minX = std::min(minX, x), maxX = std::max(maxX, x);
     }
-    return {std::max(FirstPixel(from), shape.left), std::min(FirstPixel(to), shape.right)};
+    return {std::max(FirstPixel(minX), shape.left), std::min(FirstPixel(maxX), shape.right)};
 }
 
 // Computes `count` pixels of the shape, starting at x, y.
@@ -148,18 +148,18 @@ public:
         return StoreSurface({std::move(mipmaps[0]), levels});
     }
 
-    void FillTexture(unsigned texture, PixelFormat format, int x, int y, int width, int height,
+    void WritePixels(unsigned textureId, PixelFormat format, int x, int y, int width, int height,
                      const void* pixels) override {
-        surfaces_.at(texture).Fill(format, x, y, width, height, pixels);
+        surfaces_.at(textureId).WritePixels(format, x, y, width, height, pixels);
     }
 
-    void ReadPixels(unsigned texture, Picture& target) override {
-        const Picture& from = texture ? surfaces_.at(texture).colors() : screen_;
-        if (from.width == target.width && from.height == target.height) target.pixels = from.pixels;
+    void ReadPixels(unsigned textureId, Picture& picture) override {
+        const Picture& source = textureId ? surfaces_.at(textureId).colors() : screen_;
+        if (source.width == picture.width && source.height == picture.height) picture.pixels = source.pixels;
     }
 
-    void DeleteTextures(const std::vector<unsigned>& textures) override {
-        for (unsigned texture : textures) surfaces_.erase(texture);
+    void DeleteTextures(const std::vector<unsigned>& textureIds) override {
+        for (unsigned textureId : textureIds) surfaces_.erase(textureId);
     }
 
     Vec2 WindowSize() const override {
@@ -168,31 +168,31 @@ public:
         return {float(width), float(height)};
     }
 
-    void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> calls, Vec2 targetSize,
-              unsigned targetTexture) override {
+    void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> drawCalls, Vec2 targetSize,
+              unsigned targetTextureId) override {
         width_ = targetSize.x, height_ = targetSize.y, tileColumns_ = (width_ + kTileSize - 1) / kTileSize;
         shapes_.clear();
         tiles_.resize(size_t(tileColumns_) * ((height_ + kTileSize - 1) / kTileSize));
-        for (Tile& tile : tiles_) tile.shapes.clear(), tile.hash = 1;
-        for (size_t i = 0; i < calls.size(); ++i) {
-            const uint64_t hash = HashOf(calls[i].state);
-            const size_t end = i + 1 < calls.size() ? calls[i + 1].firstQuad : vertices.size() / 4;
-            for (size_t quad = calls[i].firstQuad; quad < end; ++quad)
-                AddQuad(&vertices[quad * 4], calls[i].state, hash);
+        for (Tile& tile : tiles_) tile.shapeIndices.clear(), tile.hash = 1;
+        for (size_t i = 0; i < drawCalls.size(); ++i) {
+            const uint64_t hash = HashOf(drawCalls[i].state);
+            const size_t end = i + 1 < drawCalls.size() ? drawCalls[i + 1].firstQuad : vertices.size() / 4;
+            for (size_t quad = drawCalls[i].firstQuad; quad < end; ++quad)
+                AddQuad(&vertices[quad * 4], drawCalls[i].state, hash);
         }
 
-        Picture& target = targetTexture ? surfaces_.at(targetTexture).ChangePixels() : screen_;
-        if (!targetTexture && (target.width != width_ || target.height != height_)) {
+        Picture& target = targetTextureId ? surfaces_.at(targetTextureId).ChangePixels() : screen_;
+        if (!targetTextureId && (target.width != width_ || target.height != height_)) {
             target = {width_, height_, std::vector<uint32_t>(size_t(width_) * height_)};
             paintedHashes_.assign(tiles_.size(), 0), isTileShown_.assign(tiles_.size(), 0);
         }
         changedTiles_.clear();
         for (size_t i = 0; i < tiles_.size(); ++i)
-            if (targetTexture || std::exchange(paintedHashes_[i], tiles_[i].hash) != tiles_[i].hash)
+            if (targetTextureId || std::exchange(paintedHashes_[i], tiles_[i].hash) != tiles_[i].hash)
                 changedTiles_.push_back(i);
         threadPool_.Run(changedTiles_.size(),
-                        [&](int i) { PaintTile(changedTiles_[i], target, targetTexture ? 0 : 0xFF000000); });
-        if (!targetTexture)
+                        [&](int i) { PaintTile(changedTiles_[i], target, targetTextureId ? 0 : 0xFF000000); });
+        if (!targetTextureId)
             for (int tile : changedTiles_) isTileShown_[tile] = false;
     }
 
@@ -200,7 +200,7 @@ public:
         SDL_Surface* const surface = SDL_GetWindowSurface(window_);
         // Skips the frame if the window has been resized since it was drawn, or is unavailable.
         if (!surface || surface->w != width_ || surface->h != height_) return;
-        if (mustShowAll_.exchange(false)) isTileShown_.assign(isTileShown_.size(), false);
+        if (mustShowWholeFrame_.exchange(false)) isTileShown_.assign(isTileShown_.size(), false);
         std::vector<SDL_Rect> changedRects;
         for (size_t i = 0; i < isTileShown_.size(); ++i) {
             if (std::exchange(isTileShown_[i], 1)) continue;
@@ -232,20 +232,20 @@ public:
 private:
     // After any window event, the next Show() copies the whole frame to the window, which may have lost its contents.
     static int OnWindowEvent(void* self, SDL_Event* event) {
-        if (event->type == SDL_WINDOWEVENT) static_cast<SoftwarePainter*>(self)->mustShowAll_ = true;
+        if (event->type == SDL_WINDOWEVENT) static_cast<SoftwarePainter*>(self)->mustShowWholeFrame_ = true;
         return 0;
     }
 
     unsigned StoreSurface(Surface surface) {
-        surfaces_.emplace(++lastTexture_, std::move(surface));
-        return lastTexture_;
+        surfaces_.emplace(++lastTextureId_, std::move(surface));
+        return lastTextureId_;
     }
 
     uint64_t HashOf(const ShaderState& state) const {
         uint64_t hash = CombineHash(state.shader, state.isOpaque);
-        for (unsigned texture : state.textures)
-            if (const auto found = surfaces_.find(texture); found != surfaces_.end())
-                hash = CombineHash(CombineHash(hash, texture), found->second.version());
+        for (unsigned textureId : state.textures)
+            if (const auto found = surfaces_.find(textureId); found != surfaces_.end())
+                hash = CombineHash(CombineHash(hash, textureId), found->second.version());
         return CombineHash(CombineHash(hash, &state.parts, 1), &state.values, 1);
     }
 
@@ -280,9 +280,9 @@ private:
             std::abs(edgeA.x * edgeB.y - edgeB.x * edgeA.y) < 1e-6f)
             return;
 
-        const auto slopeThrough = [&](auto value) { return MakeSlope(points, value(0), value(1), value(2)); };
-        shape.u = slopeThrough([&](int i) { return corners[i].uv.x; });
-        shape.v = slopeThrough([&](int i) { return corners[i].uv.y; });
+        const auto interpolate = [&](auto value) { return MakeLinearFunction(points, value(0), value(1), value(2)); };
+        shape.u = interpolate([&](int i) { return corners[i].uv.x; });
+        shape.v = interpolate([&](int i) { return corners[i].uv.y; });
         Rect uvBounds{first.uv, first.uv};
         for (int i = 1; i < count; ++i) uvBounds = uvBounds.ExtendedTo(corners[i].uv);
         bool isOpaque = true;
@@ -303,15 +303,15 @@ private:
             if (state.shader < ShaderState::Solid && shape.textures[i].colors) shape.opacitySource = &surface;
         }
         if (state.shader < ShaderState::Solid)
-            for (auto [slope, size] :
+            for (auto [coordinate, size] :
                  {std::pair{&shape.u, shape.textures[0].width}, {&shape.v, shape.textures[0].height}})
-                slope->atOrigin *= size, slope->stepX *= size, slope->stepY *= size;
+                coordinate->atOrigin *= size, coordinate->stepX *= size, coordinate->stepY *= size;
 
         shape.color = PackColor(first.color);
         shape.hasOneColor = count == 4 || (corners[1].color == first.color && corners[2].color == first.color);
         for (int channel = 0; channel < 4 && !shape.hasOneColor; ++channel)
             shape.colors[channel] =
-                slopeThrough([&](int i) { return PackColor(corners[i].color) >> 8 * channel & 255; });
+                interpolate([&](int i) { return PackColor(corners[i].color) >> 8 * channel & 255; });
         shape.clip = {{float(left), float(bottom)}, {float(right), float(top)}};
         shape.softness = {float(first.softness[0]), float(first.softness[1])};
         shape.isOpaque = isOpaque && shape.hasOneColor && first.color.a == 255 && shape.softness == Vec2{};
@@ -323,21 +323,21 @@ private:
     }
 
     void AddToTiles(const Shape& shape) {
-        for (int y = shape.bottom / kTileSize; y * kTileSize < shape.top; ++y)
-            for (int x = shape.left / kTileSize; x * kTileSize < shape.right; ++x) {
-                Tile& tile = tiles_[size_t(y) * tileColumns_ + x];
-                const int left = x * kTileSize, right = std::min(left + kTileSize, width_);
-                const int bottom = y * kTileSize, top = std::min(bottom + kTileSize, height_);
+        for (int row = shape.bottom / kTileSize; row * kTileSize < shape.top; ++row)
+            for (int column = shape.left / kTileSize; column * kTileSize < shape.right; ++column) {
+                Tile& tile = tiles_[size_t(row) * tileColumns_ + column];
+                const int left = column * kTileSize, right = std::min(left + kTileSize, width_);
+                const int bottom = row * kTileSize, top = std::min(bottom + kTileSize, height_);
                 const auto opacity = OpacityIn(shape, left, bottom, right, top);
                 if (opacity == Surface::Transparent) continue;
-                const auto fillsRow = [&](int row) {
-                    const auto [from, to] = PixelRange(shape, row);
+                const auto fillsRow = [&](int pixelRow) {
+                    const auto [from, to] = PixelRange(shape, pixelRow);
                     return from <= left && to >= right;
                 };
                 const bool hidesLowerShapes = opacity == Surface::Opaque && shape.bottom <= bottom &&
                                               shape.top >= top && fillsRow(bottom) && fillsRow(top - 1);
-                if (hidesLowerShapes) tile.shapes.clear(), tile.hash = 1;
-                tile.shapes.push_back(shapes_.size() - 1);
+                if (hidesLowerShapes) tile.shapeIndices.clear(), tile.hash = 1;
+                tile.shapeIndices.push_back(shapes_.size() - 1);
                 tile.hash = CombineHash(tile.hash, shape.hash);
             }
     }
@@ -349,10 +349,11 @@ private:
         left = std::max(left, shape.left), right = std::min(right, shape.right);
         bottom = std::max(bottom, shape.bottom), top = std::min(top, shape.top);
         const double halfWidth = (right - left) * 0.5, halfHeight = (top - bottom) * 0.5;
-        const auto texelRange = [&](const Slope& slope, int fullSize, int mipmapSize) {
-            const double scale = double(fullSize) / mipmapSize, middle = slope(left + halfWidth, bottom + halfHeight);
+        const auto texelRange = [&](const LinearFunction& coordinate, int fullSize, int mipmapSize) {
+            const double scale = double(fullSize) / mipmapSize,
+                         middle = coordinate(left + halfWidth, bottom + halfHeight);
             // 2 more, because filtering also reads neighbouring texels.
-            const double reach = std::abs(slope.stepX) * halfWidth + std::abs(slope.stepY) * halfHeight + 2;
+            const double reach = std::abs(coordinate.stepX) * halfWidth + std::abs(coordinate.stepY) * halfHeight + 2;
             return std::pair{float((middle - reach) * scale), float((middle + reach) * scale)};
         };
         const auto [fromX, toX] = texelRange(shape.u, shape.opacitySource->width(), shape.textures[0].width);
@@ -362,12 +363,12 @@ private:
         return opacity == Surface::Opaque && !canBeOpaque ? Surface::Partial : opacity;
     }
 
-    void PaintTile(int index, Picture& target, uint32_t background) const {
-        const int left = index % tileColumns_ * kTileSize, bottom = index / tileColumns_ * kTileSize;
+    void PaintTile(int tileIndex, Picture& target, uint32_t backgroundColor) const {
+        const int left = tileIndex % tileColumns_ * kTileSize, bottom = tileIndex / tileColumns_ * kTileSize;
         const int right = std::min(left + kTileSize, width_), top = std::min(bottom + kTileSize, height_);
         uint32_t pixels[kTileSize * kTileSize + 8], shapePixels[kMaxRowLength + 8];
-        std::fill_n(pixels, kTileSize * kTileSize, background);
-        for (const uint32_t shapeIndex : tiles_[index].shapes) {
+        std::fill_n(pixels, kTileSize * kTileSize, backgroundColor);
+        for (const uint32_t shapeIndex : tiles_[tileIndex].shapeIndices) {
             const Shape& shape = shapes_[shapeIndex];
             for (int y = std::max(bottom, shape.bottom); y < std::min(top, shape.top); ++y) {
                 auto [from, to] = PixelRange(shape, y);
@@ -390,13 +391,13 @@ private:
 
     SDL_Window* window_;
     std::unordered_map<unsigned, Surface> surfaces_;
-    unsigned lastTexture_ = 0;
+    unsigned lastTextureId_ = 0;
 
     Picture screen_;
     // Hash of what was last painted in each tile, to skip tiles that haven't changed.
     std::vector<uint64_t> paintedHashes_;
     std::vector<char> isTileShown_;  // whether the window already shows the current contents of each tile
-    std::atomic<bool> mustShowAll_ = true;
+    std::atomic<bool> mustShowWholeFrame_ = true;
 
     ThreadPool threadPool_;
     int width_ = 0, height_ = 0, tileColumns_ = 0;

@@ -16,7 +16,7 @@ Surface::Surface(Picture picture, int levels)
     isOpaque_ = std::ranges::all_of(colors_.pixels, [](uint32_t pixel) { return pixel >> 24 == 255; });
 }
 
-void Surface::Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels) {
+void Surface::WritePixels(PixelFormat format, int x, int y, int width, int height, const void* pixels) {
     ++version_, blockOpacities_.clear();
     for (int row = 0; row < height; ++row) {
         const size_t targetIndex = size_t(y + row) * width_ + x, sourceIndex = size_t(row) * width;
@@ -32,7 +32,7 @@ void Surface::Fill(PixelFormat format, int x, int y, int width, int height, cons
     }
 }
 
-Texels Surface::GetTexels(float texelsPerPixel, const Rect& part) {
+Texels Surface::GetTexels(float texelsPerPixel, const Rect& uvArea) {
     if (!coverage_.empty()) return {nullptr, coverage_.data(), width_, height_};
     // Chooses the first level at which a pixel covers at most `kMaxTexelsPerPixel` texels in each direction, or else
     // the last.
@@ -49,8 +49,8 @@ Texels Surface::GetTexels(float texelsPerPixel, const Rect& part) {
     const Texels texels = LevelTexels(level);
     if (level > 0) {  // with a margin, because filtering also reads the texels next to this part
         const auto toTexel = [](float fraction, int size) { return int(std::clamp(fraction, 0.f, 1.f) * size); };
-        CreateBlocks(level, toTexel(part.min.x, texels.width) - 2, toTexel(part.min.y, texels.height) - 2,
-                     toTexel(part.max.x, texels.width) + 3, toTexel(part.max.y, texels.height) + 3);
+        CreateMipmapBlocks(level, toTexel(uvArea.min.x, texels.width) - 2, toTexel(uvArea.min.y, texels.height) - 2,
+                           toTexel(uvArea.max.x, texels.width) + 3, toTexel(uvArea.max.y, texels.height) + 3);
     }
     return texels;
 }
@@ -61,24 +61,24 @@ Texels Surface::LevelTexels(size_t level) const {
     return {mipmap.pixels.get(), nullptr, mipmap.width, mipmap.height};
 }
 
-void Surface::CreateBlocks(size_t level, int left, int bottom, int right, int top) {
+void Surface::CreateMipmapBlocks(size_t level, int left, int bottom, int right, int top) {
     Mipmap& mipmap = mipmaps_[level - 1];
     const int lastColumn = (std::min(right, mipmap.width) - 1) / kMipmapBlockSize;
     const int lastRow = (std::min(top, mipmap.height) - 1) / kMipmapBlockSize;
     for (int row = std::max(bottom, 0) / kMipmapBlockSize; row <= lastRow; ++row)
         for (int column = std::max(left, 0) / kMipmapBlockSize; column <= lastColumn; ++column) {
-            const size_t block = size_t(row) * mipmap.columns + column;
-            if (mipmap.isCreated[block]) continue;
-            mipmap.isCreated[block] = true;
-            CreateBlock(level, column * kMipmapBlockSize, row * kMipmapBlockSize);
+            const size_t blockIndex = size_t(row) * mipmap.columns + column;
+            if (mipmap.isBlockCreated[blockIndex]) continue;
+            mipmap.isBlockCreated[blockIndex] = true;
+            CreateMipmapBlock(level, column * kMipmapBlockSize, row * kMipmapBlockSize);
         }
 }
 
-void Surface::CreateBlock(size_t level, int left, int bottom) {
+void Surface::CreateMipmapBlock(size_t level, int left, int bottom) {
     const Mipmap& mipmap = mipmaps_[level - 1];
     const int right = std::min(left + kMipmapBlockSize, mipmap.width),
               top = std::min(bottom + kMipmapBlockSize, mipmap.height);
-    if (level > 1) CreateBlocks(level - 1, left * 2, bottom * 2, right * 2, top * 2);
+    if (level > 1) CreateMipmapBlocks(level - 1, left * 2, bottom * 2, right * 2, top * 2);
     const Texels largerLevel = LevelTexels(level - 1);
     const int rightOffset = largerLevel.width > 1, upperOffset = largerLevel.height > 1 ? largerLevel.width : 0;
     for (int y = bottom; y < top; ++y)
@@ -89,7 +89,7 @@ void Surface::CreateBlock(size_t level, int left, int bottom) {
         }
 }
 
-Surface::Opacity Surface::OpacityOf(const Rect& part) {
+Surface::Opacity Surface::OpacityOf(const Rect& texelArea) {
     const int columns = (width_ + kOpacityBlockSize - 1) / kOpacityBlockSize,
               rows = (height_ + kOpacityBlockSize - 1) / kOpacityBlockSize;
     if (blockOpacities_.empty()) blockOpacities_.resize(size_t(columns) * rows);
@@ -97,8 +97,8 @@ Surface::Opacity Surface::OpacityOf(const Rect& part) {
     const auto blockAt = [](float position, int count) {
         return int(std::clamp(position / kOpacityBlockSize, 0.f, float(count - 1)));
     };
-    const int left = blockAt(part.min.x, columns), right = blockAt(part.max.x, columns);
-    const int bottom = blockAt(part.min.y, rows), top = blockAt(part.max.y, rows);
+    const int left = blockAt(texelArea.min.x, columns), right = blockAt(texelArea.max.x, columns);
+    const int bottom = blockAt(texelArea.min.y, rows), top = blockAt(texelArea.max.y, rows);
     Opacity commonOpacity = Unknown;
     for (int row = bottom; row <= top; ++row)
         for (int column = left; column <= right; ++column) {

@@ -16,14 +16,14 @@ public:
     uint64_t version() const { return version_; }  // changes whenever the pixels change
     const Picture& colors() const { return colors_; }
     Picture& ChangePixels() { return ++version_, blockOpacities_.clear(), colors_; }
-    void Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels);
+    void WritePixels(PixelFormat format, int x, int y, int width, int height, const void* pixels);
 
-    // Returns the texels to read for drawing: the full-size texture, or a smaller copy if it is drawn small. `part`
+    // Returns the texels to read for drawing: the full-size texture, or a smaller copy if it is drawn small. `uvArea`
     // must contain everything that will be read, from 0,0 to 1,1.
-    Texels GetTexels(float texelsPerPixel, const Rect& part);
+    Texels GetTexels(float texelsPerPixel, const Rect& uvArea);
     enum Opacity : uint8_t { Unknown, Transparent, Partial, Opaque };
-    // Returns the common opacity of all blocks that overlap `part` (in texels), or Partial if they differ.
-    Opacity OpacityOf(const Rect& part);
+    // Returns the common opacity of all blocks that overlap `texelArea`, or Partial if they differ.
+    Opacity OpacityOf(const Rect& texelArea);
 
 private:
     // A smaller copy of the texture, with half the width and height of the previous one. Its blocks are only computed
@@ -31,11 +31,11 @@ private:
     struct Mipmap {
         int width, height, columns;
         std::unique_ptr<uint32_t[]> pixels;
-        std::vector<bool> isCreated;  // for each block, whether it has been computed
+        std::vector<bool> isBlockCreated;  // for each block, whether it has been computed
     };
     Texels LevelTexels(size_t level) const;
-    void CreateBlocks(size_t level, int left, int bottom, int right, int top);
-    void CreateBlock(size_t level, int left, int bottom);
+    void CreateMipmapBlocks(size_t level, int left, int bottom, int right, int top);
+    void CreateMipmapBlock(size_t level, int left, int bottom);
     Opacity OpacityOfBlock(int column, int row) const;
 
     int width_, height_, levels_ = 1;

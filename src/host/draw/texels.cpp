@@ -7,12 +7,12 @@
 
 namespace velmorine::host {
 
-static constexpr uint32_t kAllChannels = 0x01010101;
+static constexpr uint32_t kRepeatInAllBytes = 0x01010101;
 static constexpr int kMaxTexels = 4 * kMaxRowLength;  // maximum number of texels that are read at once
 
 uint32_t Texels::TexelAt(int x, int y) const {
     const size_t index = size_t(std::clamp(y, 0, height - 1)) * width + std::clamp(x, 0, width - 1);
-    return colors ? colors[index] : coverage[index] * kAllChannels;
+    return colors ? colors[index] : coverage[index] * kRepeatInAllBytes;
 }
 
 const uint32_t* Texels::GetRow(int y, int firstX, int count, uint32_t* buffer) const {
@@ -21,7 +21,7 @@ const uint32_t* Texels::GetRow(int y, int firstX, int count, uint32_t* buffer) c
     if (colors && isInside && rowStart + firstX + count + 8 <= size_t(width) * height)
         return colors + rowStart + firstX;
     if (isInside && !colors)
-        for (int i = 0; i < count; ++i) buffer[i] = coverage[rowStart + firstX + i] * kAllChannels;
+        for (int i = 0; i < count; ++i) buffer[i] = coverage[rowStart + firstX + i] * kRepeatInAllBytes;
     else
         for (int i = 0; i < count; ++i) buffer[i] = TexelAt(firstX + i, y);
     return buffer;

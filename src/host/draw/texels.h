@@ -7,7 +7,7 @@ inline constexpr int kMaxRowLength = 64;  // maximum number of pixels per call o
 
 // A value that changes linearly across the window. `atOrigin` is its value in the lower left corner; `stepX` and
 // `stepY` are its changes per pixel.
-struct Slope {
+struct LinearFunction {
     double atOrigin = 0, stepX = 0, stepY = 0;
     double operator()(double x, double y) const { return atOrigin + stepX * x + stepY * y; }
 };

@@ -12,7 +12,7 @@ namespace velmorine::host {
 
 static std::mutex destroyedTexturesMutex;
 // Never destroyed, because some textures are only destroyed when the program exits.
-static std::vector<unsigned>& destroyedTextures = *new std::vector<unsigned>;
+static std::vector<unsigned>& destroyedTextureIds = *new std::vector<unsigned>;
 
 Texture::Texture(Picture picture, float pixelsPerUnit)
     : pixelsPerUnit(pixelsPerUnit),
@@ -24,13 +24,13 @@ Texture::Texture(Picture picture, float pixelsPerUnit)
 Texture::~Texture() {
     if (!gpuId_) return;
     std::lock_guard lock(destroyedTexturesMutex);
-    destroyedTextures.push_back(gpuId_);
+    destroyedTextureIds.push_back(gpuId_);
 }
 
 void Texture::FreeDestroyed() {
     std::lock_guard lock(destroyedTexturesMutex);
-    if (!destroyedTextures.empty()) Painter::Get().DeleteTextures(destroyedTextures);
-    destroyedTextures.clear();
+    if (!destroyedTextureIds.empty()) Painter::Get().DeleteTextures(destroyedTextureIds);
+    destroyedTextureIds.clear();
 }
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view bytes, std::string_view name) {
@@ -78,7 +78,7 @@ static void FreeTransparentPages(Picture& picture) {
             madvise(page, pageSize, MADV_DONTNEED);
 }
 
-void Texture::Prepare() const {
+void Texture::PrepareUpload() const {
     if (newPicture_.pixels.empty()) return;
     const int mipmapCount = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
     mipmaps_.clear();
@@ -89,10 +89,10 @@ void Texture::Prepare() const {
 }
 
 unsigned Texture::Upload() const {
-    Prepare();
+    PrepareUpload();
     if (gpuId_) {  // destroys the old texture later, because the current frame may still use it
         std::lock_guard lock(destroyedTexturesMutex);
-        destroyedTextures.push_back(gpuId_);
+        destroyedTextureIds.push_back(gpuId_);
     }
     gpuId_ = Painter::Get().CreateTexture(std::move(mipmaps_), levels);
     mipmaps_ = {}, isChanged_ = false;
@@ -124,6 +124,6 @@ std::shared_ptr<Texture> Texture::CreateStreaming(int width, int height, PixelFo
     return texture;
 }
 
-void Texture::Fill(const void* pixels) { Painter::Get().FillTexture(gpuId_, format_, 0, 0, width_, height_, pixels); }
+void Texture::Fill(const void* pixels) { Painter::Get().WritePixels(gpuId_, format_, 0, 0, width_, height_, pixels); }
 
 }

@@ -41,7 +41,7 @@ public:
     // drawn small.
     int levels = 4;
 
-    void Prepare() const;  // prepares the upload, which takes time; can be called on another thread
+    void PrepareUpload() const;  // prepares the upload, which takes time; can be called on another thread
     // Returns the painter's ID for the texture, after uploading any changes. Main thread only.
     unsigned GpuId() const { return isChanged_ ? Upload() : gpuId_; }
     // Frees the painter's copies of destroyed textures. Must not be called while a frame is being drawn.

@@ -5,8 +5,8 @@
 namespace velmorine::host {
 
 ThreadPool::ThreadPool() {
-    const int cores = std::clamp<int>(std::thread::hardware_concurrency(), 1, 8);
-    for (int i = 1; i < cores; ++i) threads_.emplace_back(&ThreadPool::RunWorker, this);
+    const int coreCount = std::clamp<int>(std::thread::hardware_concurrency(), 1, 8);
+    for (int i = 1; i < coreCount; ++i) threads_.emplace_back(&ThreadPool::RunWorker, this);
 }
 
 ThreadPool::~ThreadPool() {
@@ -27,7 +27,7 @@ void ThreadPool::Run(int partCount, const std::function<void(int)>& work) {
     const int workerCount = std::min<int>(threads_.size(), partCount / 8);
     {
         std::lock_guard lock(mutex_);
-        work_ = &work, partCount_ = partCount, nextPart_ = 0, neededWorkers_ = busyWorkers_ = workerCount;
+        work_ = &work, partCount_ = partCount, nextPart_ = 0, workersToStart_ = busyWorkers_ = workerCount;
     }
     for (int i = 0; i < workerCount; ++i) workStarted_.notify_one();
     RunParts();
@@ -38,9 +38,9 @@ void ThreadPool::Run(int partCount, const std::function<void(int)>& work) {
 void ThreadPool::RunWorker() {
     std::unique_lock lock(mutex_);
     for (;;) {
-        workStarted_.wait(lock, [&] { return isStopping_ || neededWorkers_ > 0; });
+        workStarted_.wait(lock, [&] { return isStopping_ || workersToStart_ > 0; });
         if (isStopping_) return;
-        --neededWorkers_;
+        --workersToStart_;
         lock.unlock();
         RunParts();
         lock.lock();

@@ -23,7 +23,7 @@ private:
     std::condition_variable workStarted_, workFinished_;
     const std::function<void(int)>* work_ = nullptr;
     std::atomic<int> nextPart_ = 0;
-    int partCount_ = 0, busyWorkers_ = 0, neededWorkers_ = 0;
+    int partCount_ = 0, busyWorkers_ = 0, workersToStart_ = 0;
     bool isStopping_ = false;
     std::vector<std::thread> threads_;
 };
