@@ -10,12 +10,12 @@ static constexpr float kScoreCountUpSec = 0.25f;
 
 void IngameRenderer::RenderJudgement(const Note& note, uint32_t combo, bool) {
     if (note.Judge == JUDGEMENT::None) return;
-    for (JudgeFx* other : Judges) other->Text.SetActive(false), other->Combo.SetActive(false);
-    JudgeFx& effect = *Judges[static_cast<int>(note.Judge)];
-    effect.Text.AnimationPlayAndShow(true, true);
-    if (effect.ComboNum) {
-        effect.Combo.AnimationPlayAndShow(true, true);
-        effect.ComboNum->SetValue(combo);
+    for (JudgeFx* judgeFx : Judges) judgeFx->Text.SetActive(false), judgeFx->Combo.SetActive(false);
+    JudgeFx& shownFx = *Judges[static_cast<int>(note.Judge)];
+    shownFx.Text.AnimationPlayAndShow(true, true);
+    if (shownFx.ComboNum) {
+        shownFx.Combo.AnimationPlayAndShow(true, true);
+        shownFx.ComboNum->SetValue(combo);
     }
 }
 
@@ -76,22 +76,21 @@ void IngameRenderer::SetCutin(int index) {
 }
 
 void IngameRenderer::PlayMissShake() {
-    if (!IsMissShakeAnimPlaying()) missShakeAnimSecRemain_ = MissShakeAnimSec;
+    if (!IsMissShakeAnimPlaying()) missShakeSecLeft_ = MissShakeAnimSec;
 }
 
 void IngameRenderer::StopMissShake() {
-    missShakeAnimSecRemain_ = 0;
+    missShakeSecLeft_ = 0;
     MissShakeAnimTrans->box.pos = {};
 }
 
 // Shakes the lanes from side to side, with decreasing strength.
 void IngameRenderer::RenderMissShake() {
     if (!IsMissShakeAnimPlaying()) return;
-    const float amplitude =
-        std::pow(missShakeAnimSecRemain_ / MissShakeAnimSec, MissShakeAnimAccel) * MissShakeAnimPower;
+    const float amplitude = std::pow(missShakeSecLeft_ / MissShakeAnimSec, MissShakeAnimAccel) * MissShakeAnimPower;
     float& x = MissShakeAnimTrans->box.pos.x;
     x = x >= 0 ? -amplitude : amplitude;
-    missShakeAnimSecRemain_ -= static_cast<float>(Clock::delta);
+    missShakeSecLeft_ -= static_cast<float>(Clock::delta);
     if (!IsMissShakeAnimPlaying()) StopMissShake();
 }
 
@@ -102,11 +101,11 @@ void IngameRenderer::PlayHighQualityAnim() {
 void IngameRenderer::RenderClearEffect(const PlayState& state) {
     for (const UIFrameAnimationGauge* gauge : {&*FeverFxSelected->Gauge, &*LifeGaugeEraseBack})
         gauge->object().SetActive(false);
-    const auto& [miss, good, perfect, superPerfect] = state.JudgementCount;
+    const auto& [missCount, goodCount, perfectCount, superPerfectCount] = state.JudgementCount;
     // As on the result screen, "all perfect" ignores notes that were judged Good only because their long note had
     // ended.
-    const bool isAllCombo = miss == 0;
-    const bool isAllPerfect = isAllCombo && perfect == 0 && good == state.LongExceptCount;
+    const bool isAllCombo = missCount == 0;
+    const bool isAllPerfect = isAllCombo && perfectCount == 0 && goodCount == state.LongExceptCount;
     allCombo.SetActive(isAllCombo && !isAllPerfect), allPerfect.SetActive(isAllPerfect);
     clearEffect.AnimationPlayAndShow(true, true);
 }

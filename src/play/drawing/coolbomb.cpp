@@ -13,24 +13,24 @@ void Coolbomb::OnCreated() {
     }
 }
 
-void Coolbomb::ShowBurst(const std::string& clip) {
+void Coolbomb::ShowBurst(const std::string& clipName) {
     if (effectPool_.empty()) return;
     UICache& burst = effectPool_[currentPoolIndex_];
-    burst.ChangeAnim(clip);
+    burst.ChangeAnim(clipName);
     burst.AnimationPlayAndShow(true, true);
     currentPoolIndex_ = (currentPoolIndex_ + 1) % static_cast<int>(effectPool_.size());
 }
 
 void Coolbomb::Fire(JUDGEMENT judgement) {
-    static const std::string clips[] = {"Good", "Perfect", "SuperPerfect"};
-    if (judgement > JUDGEMENT::Miss) ShowBurst(clips[static_cast<int>(judgement) - 1]);
+    static const std::string clipNames[] = {"Good", "Perfect", "SuperPerfect"};
+    if (judgement > JUDGEMENT::Miss) ShowBurst(clipNames[static_cast<int>(judgement) - 1]);
 }
 
 void Coolbomb::FireRepeating() {
-    static const std::string clip = "Held";
+    static const std::string clipName = "Held";
     if (playTick_ < longTick) return;
     playTick_ = 0;
-    ShowBurst(clip);
+    ShowBurst(clipName);
 }
 
 void Coolbomb::Update() {

@@ -25,7 +25,7 @@ public:
     }
 
 private:
-    void ShowBurst(const std::string& clip);
+    void ShowBurst(const std::string& clipName);
 
     std::vector<UICache> effectPool_;
     int currentPoolIndex_ = 0;

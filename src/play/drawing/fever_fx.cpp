@@ -6,8 +6,8 @@ namespace velmorine {
 
 using host::Clock;
 
-void SetGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action, float value, bool force) {
-    if (!force && action) {
+void SetGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action, float value, bool skipAnimation) {
+    if (!skipAnimation && action) {
         if (!action->Play(value, Clock::now)) gauge.SetValue(action->Value);
         return;
     }
@@ -24,12 +24,12 @@ void FeverFx::OnCreated() {
     if (ColorBgs) ColorBgsColor = ColorBgs.gameObject->Get<UISpriteColor>();
 }
 
-void FeverFx::Initialize(float value) {
+void FeverFx::Initialize(float gaugeValue) {
     IsFocused = false, fade_ = {};
     gaugeEffect.SetActive(false), ColorBgs.SetActive(false), TopRaveBonusText.SetActive(false);
     SetAlpha(0);
     Gauge->object().SetActive(true);
-    SetGauge(*Gauge, &GaugeAction, value, true);
+    SetGauge(*Gauge, &GaugeAction, gaugeValue, true);
 }
 
 void FeverFx::Focus(IngameRenderer& renderer, float fadeSeconds) {
@@ -43,13 +43,13 @@ void FeverFx::Focus(IngameRenderer& renderer, float fadeSeconds) {
     gaugeEffect.SetActive(true);
 }
 
-void FeverFx::Leave(float value, float fadeSeconds) {
+void FeverFx::Leave(float gaugeValue, float fadeSeconds) {
     if (IsFocused) {
         IsFocused = false;
         FadeOut(fadeSeconds);
         TopRaveBonusText.SetActive(false);
     }
-    SetGauge(*Gauge, &GaugeAction, value, true);
+    SetGauge(*Gauge, &GaugeAction, gaugeValue, true);
 }
 
 void FeverFx::Up(float fadeSeconds) {

@@ -8,8 +8,8 @@ namespace velmorine {
 
 class IngameRenderer;
 
-// Sets the value of a gauge. The change is animated, unless `force` is set or `action` is null.
-void SetGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action, float value, bool force);
+// Sets the value of a gauge. The change is animated, unless `skipAnimation` is set or `action` is null.
+void SetGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action, float value, bool skipAnimation);
 void UpdateGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action);  // call every frame
 
 // The appearance of one gauge level: life, or one of the five fever levels.
@@ -30,7 +30,7 @@ public:
     int NoteIndex = 0, LongStartIndex = 0, LongNoteIndex = 0, LongLineIndex = 0;
     bool IsFocused = false;  // whether this is the current level
 
-    void Initialize(float value);
+    void Initialize(float gaugeValue);
     void Focus(IngameRenderer& renderer, float fadeSeconds);
     void Up(float fadeSeconds);    // call when a higher level begins
     void Hide(float fadeSeconds);  // call when a lower level begins
@@ -53,7 +53,7 @@ private:
     void FadeIn(float seconds);
     void FadeOut(float seconds);
     void SetAlpha(float alpha);
-    void Leave(float value, float fadeSeconds);
+    void Leave(float gaugeValue, float fadeSeconds);
 
     Ref<UISpriteColor> ColorBgsColor;
     struct {

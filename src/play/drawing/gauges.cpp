@@ -11,26 +11,26 @@ void IngameRenderer::RenderGauges() {
     UpdateGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction);
 }
 
-void IngameRenderer::RenderFeverAndLifeGauge(FEVER fever, float value, bool force) {
+void IngameRenderer::RenderFeverAndLifeGauge(FEVER fever, float value, bool skipAnimation) {
     const int level = static_cast<int>(fever);
-    if (level != FeverLevel || !FeverFxSelected) ChangeFeverLevel(level, force);
-    SetGauge(*FeverFxSelected->Gauge, &FeverFxSelected->GaugeAction, value, force);
+    if (level != FeverLevel || !FeverFxSelected) ChangeFeverLevel(level, skipAnimation);
+    SetGauge(*FeverFxSelected->Gauge, &FeverFxSelected->GaugeAction, value, skipAnimation);
 
     const bool isEmpty = value <= 0;  // if so, the red trail of lost life disappears immediately, too
-    if (level == 0) SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, value, force || isEmpty);
+    if (level == 0) SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, value, skipAnimation || isEmpty);
     else if (LifeGaugeEraseBack->Value() < 1 || LifeGaugeEraseBackAction.Value < 1)
         SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, 1, true);
     RenderGaugeSiren(level == 0 && value < kSirenThreshold);
 }
 
-void IngameRenderer::ChangeFeverLevel(int level, bool force) {
-    const float fadeOutSec = force ? 0 : FeverFadeOutTime;
+void IngameRenderer::ChangeFeverLevel(int level, bool skipAnimation) {
+    const float fadeOutSec = skipAnimation ? 0 : FeverFadeOutTime;
     for (int i = FeverLevel; i > level; --i) {
         FeverFxs[i]->Hide(fadeOutSec);
         if (i != static_cast<int>(FEVER::FeverFinal)) continue;
-        static const std::string outClip = "Nr_ultrarave_out";
+        static const std::string outClipName = "Nr_ultrarave_out";
         for (UICache& particle : UltraRaveParticles)
-            if (particle.IsActive()) particle.ChangeAnim(outClip), particle.AnimationPlayAndShow(true, true);
+            if (particle.IsActive()) particle.ChangeAnim(outClipName), particle.AnimationPlayAndShow(true, true);
     }
     for (int i = FeverLevel; i < level; ++i) {
         if (!FeverFxs[i]->IsFocused) FeverFxs[i]->Focus(*this, 0);
@@ -40,12 +40,12 @@ void IngameRenderer::ChangeFeverLevel(int level, bool force) {
 
     FeverLevel = level;
     FeverFxSelected = FeverFxs[level];
-    FeverFxSelected->Focus(*this, force ? 0 : FeverFadeInTime);
+    FeverFxSelected->Focus(*this, skipAnimation ? 0 : FeverFadeInTime);
     for (int i = 0; i < level; ++i) FeverFxs[i]->gaugeEffect.SetActive(false);
     if (level == static_cast<int>(FEVER::FeverFinal))
         for (UICache& particle : UltraRaveParticles)
             particle.ChangeAnim("In"), particle.AnimationPlayAndShow(true, true);
-    if (force) lightColor_ = FeverFxSelected->light, otherLightColor_ = FeverFxSelected->otherLight;
+    if (skipAnimation) lightColor_ = FeverFxSelected->light, otherLightColor_ = FeverFxSelected->otherLight;
 
     static const std::string trackSprites[] = {"press line_1", "press line_1", "press line_2",
                                                "press line_3", "press line_4", "press line_5"};
@@ -83,19 +83,19 @@ void IngameRenderer::ShowTopRaveBonus() {
     TopRaveBonusBase.ChangeAnim("appear"), TopRaveBonusBase.AnimationPlayAndShow(true, true);
 }
 
-void IngameRenderer::HideTopRaveBonus(bool force) {
-    if (!std::exchange(IsShowTopRaveBonus, false) && !force) return;
-    if (force) return TopRaveBonusBase.SetActive(false);
+void IngameRenderer::HideTopRaveBonus(bool skipAnimation) {
+    if (!std::exchange(IsShowTopRaveBonus, false) && !skipAnimation) return;
+    if (skipAnimation) return TopRaveBonusBase.SetActive(false);
     TopRaveBonusBase.ChangeAnim("disappear"), TopRaveBonusBase.AnimationPlayAndShow(true, true);
 }
 
 // Draws the particles of the current level, and of levels that are still fading.
 void IngameRenderer::RenderParticles() {
     ParticleBatchSorter->BeginUpdate();
-    for (FeverFx* effect : FeverFxs) {
-        if (effect->IsFade()) effect->UpdateFade();
-        Perspective2dParticle* particle = effect->Particle;
-        if (!hasParticles_ || !particle || (effect != FeverFxSelected && !effect->IsFade())) continue;
+    for (FeverFx* feverFx : FeverFxs) {
+        if (feverFx->IsFade()) feverFx->UpdateFade();
+        Perspective2dParticle* particle = feverFx->Particle;
+        if (!hasParticles_ || !particle || (feverFx != FeverFxSelected && !feverFx->IsFade())) continue;
         particle->PolySprite->BeginUpdate();
         particle->UpdateParticles(Clock::now, true);
         particle->RenderParticles();

@@ -102,9 +102,9 @@ void IngameRenderer::MakeLanes() {
         const Point2f bottomPos = Field.Lanes.BottomCenPos[i];
         lanes_[i]->foot->box.pos = {bottomPos.x, bottomPos.y};
         LaneRoot->AddChild(std::move(laneObject));
-        auto line = host::LoadLayout("play/lanes/video_line");
-        AssignLane(*line, i);
-        videoLines.gameObject->AddChild(std::move(line));
+        auto videoLine = host::LoadLayout("play/lanes/video_line");
+        AssignLane(*videoLine, i);
+        videoLines.gameObject->AddChild(std::move(videoLine));
     }
 }
 
@@ -146,7 +146,7 @@ void IngameRenderer::Clear(const PlaySession& session) {
     SetPaused(false);
     for (size_t i = 0; i < FeverFxs.size(); ++i) FeverFxs[i]->Initialize(i == 0 ? 1 : 0);
     LifeGaugeEraseBack->object().SetActive(true);
-    for (JudgeFx* judge : Judges) judge->Text.SetActive(false), judge->Combo.SetActive(false);
+    for (JudgeFx* judgeFx : Judges) judgeFx->Text.SetActive(false), judgeFx->Combo.SetActive(false);
     for (PlayLane* lane : lanes_) {
         lane->TouchTrack.SetActive(false), lane->Guide.SetActive(false);
         lane->Guide.widget->color.a = 0;
@@ -154,7 +154,7 @@ void IngameRenderer::Clear(const PlaySession& session) {
     for (const UICache* effect : {&SpecialNoteSpeech, &HighQuality, &clearEffect, &GaugeSiren, &TopRaveBonusEffect})
         effect->SetActive(false);
     for (const UICache& particle : UltraRaveParticles) particle.SetActive(false);
-    for (SkillFx* skill : SkillFxs) skill->object().SetActive(false);
+    for (SkillFx* skillFx : SkillFxs) skillFx->object().SetActive(false);
     SkillNameFxObj->Clear();
     TopRaveBonus->SetValue(0), CollectNum->SetValue(0);
     SetTopScore(session.State().Score.CurrentScore());
@@ -183,14 +183,14 @@ static void ScaleToCover(const UICache& picture, Vec2 windowSize) {
 void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& clock) {
     const Vec2 windowSize = host::SizeOf(object());
     ScaleToCover(BG, windowSize), ScaleToCover(video, windowSize);
-    constexpr float hallWidth = 1480;  // slightly less than the width of the crowd's sprites
-    const float scale = std::max(windowSize.x / hallWidth, 1.f);
-    bgBase.gameObject->box.scale = {scale, scale};
-    for (const UICache& crowd : crowds) crowd.gameObject->box.scale.x = scale;
+    constexpr float stageWidth = 1480;  // slightly less than the width of the crowd's sprites
+    const float stageScale = std::max(windowSize.x / stageWidth, 1.f);
+    bgBase.gameObject->box.scale = {stageScale, stageScale};
+    for (const UICache& crowd : crowds) crowd.gameObject->box.scale.x = stageScale;
     if (isPaused_) return;
     RenderVideo();
     RenderNotes(session, clock);
-    for (JudgeFx* judge : Judges) judge->Text.AnimationAutoHide(), judge->Combo.AnimationAutoHide();
+    for (JudgeFx* judgeFx : Judges) judgeFx->Text.AnimationAutoHide(), judgeFx->Combo.AnimationAutoHide();
     SpecialNoteSpeech.AnimationAutoHide();
     for (const UICache& particle : UltraRaveParticles) particle.AnimationAutoHide();
     HighQuality.AnimationAutoHide();
@@ -219,12 +219,12 @@ void IngameRenderer::SetBackground(std::shared_ptr<const host::Texture> image, b
     BG.texture->mainTexture = std::move(image);
 }
 
-void IngameRenderer::SetVideo(std::shared_ptr<const host::Texture> image) {
-    if (image && !video.IsActive()) video.widget->color.a = 0;
-    video.SetActive(image != nullptr), stage.SetActive(true), bottomBar.SetActive(!image);
-    videoLines.SetActive(image != nullptr);
-    for (PlayLane* lane : lanes_) lane->track.SetActive(!image);
-    video.texture->mainTexture = std::move(image);
+void IngameRenderer::SetVideo(std::shared_ptr<const host::Texture> videoTexture) {
+    if (videoTexture && !video.IsActive()) video.widget->color.a = 0;
+    video.SetActive(videoTexture != nullptr), stage.SetActive(true), bottomBar.SetActive(!videoTexture);
+    videoLines.SetActive(videoTexture != nullptr);
+    for (PlayLane* lane : lanes_) lane->track.SetActive(!videoTexture);
+    video.texture->mainTexture = std::move(videoTexture);
 }
 
 // Fades the video in over the stage, and hides the stage once it is covered.
@@ -247,10 +247,10 @@ void IngameRenderer::SetCollectEventIcon(const host::Sprite& icon) {
 void IngameRenderer::SetupSpecialNoteAnimations(const IngameLoadingGemData& data) {
     for (auto& item : data.Items) {
         if (!item.isActive || item.slot < 0 || item.slot >= kCardsPerUnit) continue;
-        const std::string prefix = "s" + std::to_string(item.slot + 1);
+        const std::string spritePrefix = "s" + std::to_string(item.slot + 1);
         for (int i = 0; i < kFramesPerNote; ++i)
             NoteBatchSprite->SpriteNames[SpecialNoteResources[item.slot].StartIndex + i] =
-                prefix + std::to_string(item.animation.size() >= kFramesPerNote ? item.animation[i] + 1 : 1);
+                spritePrefix + std::to_string(item.animation.size() >= kFramesPerNote ? item.animation[i] + 1 : 1);
     }
     NoteBatchSprite->ChangeSpriteNames();
 }

@@ -62,7 +62,7 @@ public:
 
     // A null `image` shows the default stage. `showsCrowd` adds a crowd in front of the image.
     void SetBackground(std::shared_ptr<const host::Texture> image, bool showsCrowd);
-    void SetVideo(std::shared_ptr<const host::Texture> video);  // replaces the background; null restores it
+    void SetVideo(std::shared_ptr<const host::Texture> videoTexture);  // replaces the background; null restores it
     // Sets the cut-in pictures, one per card. If a picture is empty, the artist's portrait is shown.
     void SetCutinPictures(std::vector<host::Sprite> pictures);
     void SetCollectEventIcon(const host::Sprite& icon);
@@ -80,8 +80,8 @@ public:
     void RenderSide(float beat01) override;
     void PlayMissShake() override;
     void StopMissShake();
-    bool IsMissShakeAnimPlaying() const { return missShakeAnimSecRemain_ > 0; }
-    void RenderFeverAndLifeGauge(FEVER level, float value, bool force) override;
+    bool IsMissShakeAnimPlaying() const { return missShakeSecLeft_ > 0; }
+    void RenderFeverAndLifeGauge(FEVER fever, float value, bool skipAnimation) override;
     void SetTopRaveBonus(int bonus) override;
     void RenderTopView(int score) override;
     void SetSkillEffect(SkillType type, int slot) override;
@@ -157,15 +157,15 @@ private:
         host::Vec2 farEnd, farHalfWidth, nearEnd, nearHalfWidth;
     };
     void RenderLongGlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01);
-    void RenderTrack(std::span<const TrackInfo, kLaneCount> lanes);
+    void RenderTrack(std::span<const TrackInfo, kLaneCount> tracks);
 
     // Functions that draw gauges, particles and lights, in gauges.cpp
     void RenderGauges();
     void RenderFeverAndLifeGaugeFirst();
-    void ChangeFeverLevel(int level, bool force);
+    void ChangeFeverLevel(int level, bool skipAnimation);
     void RenderGaugeSiren(bool on);
     void ShowTopRaveBonus();
-    void HideTopRaveBonus(bool force);
+    void HideTopRaveBonus(bool skipAnimation);
     void RenderParticles();
     void RenderLights();
 
@@ -214,7 +214,7 @@ private:
         int oldScore = 0, newScore = 0;
         bool isRunning = false;
     } topScoreAnim_;
-    float MissShakeAnimPower = 10, MissShakeAnimAccel = 2, MissShakeAnimSec = 0.5f, missShakeAnimSecRemain_ = 0;
+    float MissShakeAnimPower = 10, MissShakeAnimAccel = 2, MissShakeAnimSec = 0.5f, missShakeSecLeft_ = 0;
 
     struct Cutin {
         host::Sprite picture;

@@ -16,11 +16,11 @@ static Vec2 ToVec2(Point2f p) { return {p.x, p.y}; }
 void IngameRenderer::RenderNotes(const PlaySession& session, const PlayClock& clock) {
     NoteBatchSorter->BeginUpdate(), GlowBatchSorter->BeginUpdate();
     NoteBatchSprite->BeginUpdate(), LineBatchPolySprite->BeginUpdate(), GlowBatchPolySprite->BeginUpdate();
-    const float scale = session.Setup().noteScale;
-    for (auto& line : session.LongLines()) RenderLongLine(line, scale, clock.beat01);
+    const float noteScale = session.Setup().noteScale;
+    for (auto& line : session.LongLines()) RenderLongLine(line, noteScale, clock.beat01);
     for (const Note* note : session.RenderNotes()) RenderNote(*note, clock.beat01);
-    auto& list = NoteBatchSorter->UpdateRenderingOrder();
-    LineBatchPolySprite->EndUpdate(list), NoteBatchSprite->EndUpdate(list);
+    auto& renderingOrder = NoteBatchSorter->UpdateRenderingOrder();
+    LineBatchPolySprite->EndUpdate(renderingOrder), NoteBatchSprite->EndUpdate(renderingOrder);
     GlowBatchPolySprite->EndUpdate(GlowBatchSorter->UpdateRenderingOrder());
     NoteBatchSorter->EndUpdate(), GlowBatchSorter->EndUpdate();
 }
@@ -37,12 +37,12 @@ void IngameRenderer::RenderNote(const Note& note, float beat01) {
         if (record.sprIdx != spriteIndex) record.UpdateUV(*NoteBatchSprite, spriteIndex);
         record.color = isMissed ? kMissedColor : Color32{};
     };
-    constexpr float frameCount = 11.99f;  // just under 12, so that a beat ends on the last frame
-    const int frame = static_cast<int>(beat01 * frameCount), order = kNoteOrder - note.Id * 100;
+    constexpr float framesPerBeat = 11.99f;  // just under 12, so that a beat ends on the last frame
+    const int frame = static_cast<int>(beat01 * framesPerBeat), order = kNoteOrder - note.Id * 100;
     if (note.IsSpecial) {
-        const auto& special = SpecialNoteResources[note.SpecialType];
-        drawSprite(order, special.face, kNoteFaceSize, kNoteFacePivot);
-        drawSprite(order + 1, special.StartIndex + frame);
+        const auto& resources = SpecialNoteResources[note.SpecialType];
+        drawSprite(order, resources.face, kNoteFaceSize, kNoteFacePivot);
+        drawSprite(order + 1, resources.StartIndex + frame);
     } else {
         const FeverFx& feverFx = *FeverFxSelected;
         drawSprite(order, frame + (note.IsLongStart()    ? feverFx.LongStartIndex
@@ -130,12 +130,12 @@ void IngameRenderer::RenderLongGlow(const PlaySession::LongLine& line, const Rib
     record.color = {toByte(light.r), toByte(light.g), toByte(light.b), static_cast<uint8_t>(isHeld ? 255 : 160)};
 }
 
-void IngameRenderer::RenderTrack(std::span<const TrackInfo, kLaneCount> lanes) {
+void IngameRenderer::RenderTrack(std::span<const TrackInfo, kLaneCount> tracks) {
     for (int i = 0; i < kLaneCount; ++i) {
         const UICache& touchLight = lanes_[i]->TouchTrack;
-        if (lanes[i].State == TRACK_STATE::None) continue;
+        if (tracks[i].State == TRACK_STATE::None) continue;
         float& alpha = touchLight.widget->color.a;
-        if (IsHeld(lanes[i].State)) {
+        if (IsHeld(tracks[i].State)) {
             if (touchLight.IsActive() && alpha == 1) continue;
             touchLight.SetActive(true);
             touchLight.animation->Stop();

@@ -23,7 +23,7 @@ void Perspective2dParticle::OnCreated() {
 void Perspective2dParticle::Reset() {
     Clear();
     pool_.Reserve(CountMax);
-    sorted_.reserve(CountMax);
+    sortedParticles_.reserve(CountMax);
     for (auto* node = pool_.FirstFree(); node; node = node->Next()) node->Value.units.resize(UnitCount());
 }
 
@@ -51,7 +51,7 @@ void Perspective2dParticle::ResetFactors() {
 
 void Perspective2dParticle::Clear() {
     pool_.Clear();
-    addCountMomentum_ = 0;
+    carriedFraction_ = 0;
 }
 
 void Perspective2dParticle::GenerateParticles(double now, float minFactor, float maxFactor, bool isRandomTime) {
@@ -60,8 +60,8 @@ void Perspective2dParticle::GenerateParticles(double now, float minFactor, float
     const float particlesPerFrame =
         Lerp(static_cast<float>(CountMin), static_cast<float>(CountMax), Density) / FramePerSec;
     const float exactNewCount =
-        addCountMomentum_ + RandomBetween(minFactor, maxFactor) * particlesPerFrame * GenerateRandomScale;
-    addCountMomentum_ = exactNewCount - std::floor(exactNewCount);
+        carriedFraction_ + RandomBetween(minFactor, maxFactor) * particlesPerFrame * GenerateRandomScale;
+    carriedFraction_ = exactNewCount - std::floor(exactNewCount);
     for (int count = std::min(CountMax - pool_.Count(), static_cast<int>(exactNewCount)); count > 0; --count)
         CreateParticle(now, isRandomTime);
 }
@@ -116,17 +116,17 @@ void Perspective2dParticle::UpdateParticles(double now, bool isGenerate) {
 
 void Perspective2dParticle::RenderParticles() {
     if (!PolySprite || Z_AxisMax <= 0) return;
-    sorted_.clear();
-    for (auto* node = pool_.First(); node; node = node->Next()) sorted_.push_back(&node->Value);
+    sortedParticles_.clear();
+    for (auto* node = pool_.First(); node; node = node->Next()) sortedParticles_.push_back(&node->Value);
     if (IsZ_Sorting)
-        std::ranges::sort(sorted_, [](const Particle* a, const Particle* b) {
+        std::ranges::sort(sortedParticles_, [](const Particle* a, const Particle* b) {
             return a->pos.z != b->pos.z ? a->pos.z < b->pos.z : a->time01 > b->time01;
         });
-    int order = 0;
-    for (const Particle* particle : sorted_) RenderParticle(*particle, order);
+    int nextOrder = 0;
+    for (const Particle* particle : sortedParticles_) RenderParticle(*particle, nextOrder);
 }
 
-void Perspective2dParticle::RenderParticle(const Particle& particle, int& order) {
+void Perspective2dParticle::RenderParticle(const Particle& particle, int& nextOrder) {
     for (size_t i = 0; i < particle.count; ++i) {
         const auto& [piece, sprIdx, size, unitColor] = particle.units[i];
         Color color = unitColor;
@@ -137,7 +137,7 @@ void Perspective2dParticle::RenderParticle(const Particle& particle, int& order)
                 Lerp(color, piece->ColorOut, (particle.time01 - piece->ColorOutTime01) / (1 - piece->ColorOutTime01));
 
         if (static_cast<size_t>(sprIdx) >= PolySprite->UVSets.size()) continue;
-        auto& record = PolySprite->RenderSprite(order++);
+        auto& record = PolySprite->RenderSprite(nextOrder++);
         const float nearness = particle.pos.z / Z_AxisMax;
         const float pathFraction = size.x * nearness / std::max(particle.length, 1.f);
         const Vec3 head = particle.pos;

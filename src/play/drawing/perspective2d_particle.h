@@ -101,15 +101,15 @@ private:
     };
     size_t UnitCount() const { return static_cast<size_t>(std::max(ParticleUnitCapacity, 0)); }
     void CreateParticle(double now, bool isRandomTime);
-    void RenderParticle(const Particle& particle, int& order);
+    void RenderParticle(const Particle& particle, int& nextOrder);
     float RandomBetween(float low, float high) {
         return low + (high - low) * std::uniform_real_distribution<float>()(random_);
     }
     template <class T> const T& PickRandom(const std::vector<T>& list) { return list[random_() % list.size()]; }
 
     CachedPool<Particle> pool_{[](auto&) { return Particle(); }};
-    std::vector<const Particle*> sorted_;
-    float addCountMomentum_ = 0;  // fraction of a new particle, carried over to the next frame
+    std::vector<const Particle*> sortedParticles_;
+    float carriedFraction_ = 0;  // fraction of a new particle, carried over to the next frame
     std::minstd_rand random_;
 };
 

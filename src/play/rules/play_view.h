@@ -19,7 +19,7 @@ public:
     virtual void RenderSide(float /*beat01*/) {}  // moves decorations with the beat, about 30 times a second
     virtual void PlayMissShake() {}
 
-    virtual void RenderFeverAndLifeGauge(FEVER, float /*value*/, bool /*force*/) {}
+    virtual void RenderFeverAndLifeGauge(FEVER, float /*value*/, bool /*skipAnimation*/) {}
     virtual void SetTopRaveBonus(int) {}
     virtual void RenderTopView(int /*score*/) {}
 
