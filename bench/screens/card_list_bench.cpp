@@ -14,7 +14,7 @@ static void CardList(benchmark::State& state) {
     host::Canvas canvas;
     auto grid = std::make_unique<host::SceneObject>();
     grid->box.size = {540, 440};
-    auto& list = grid->Add<host::List>([](host::List& list) { list.row = "cards/inven_card", list.columns = 5; });
+    auto& list = grid->Add<host::List>([](host::List& list) { list.rowLayout = "cards/inven_card", list.columns = 5; });
     scene.root.AddChild(std::move(grid));
     const auto draw = [&] { canvas.Draw(scene.root, host::kReferenceSize); };
     const auto cell = [](int index) {

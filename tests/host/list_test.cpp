@@ -88,7 +88,7 @@ TEST_F(ListTest, CreatesOnlyVisibleCells) {
     list->Reload();
     player.Run();
     EXPECT_EQ(VisibleCells(), "");
-    EXPECT_EQ(list->FirstVisibleCell(), -1);
+    EXPECT_EQ(list->FirstVisibleCellIndex(), -1);
     list->snaps = true;
     player.Flick({568, 200}, {568, 400});
 }
@@ -107,14 +107,14 @@ TEST_F(ListTest, SupportsColumnsAndHorizontalScrolling) {
 TEST_F(ListTest, LoopsEndlessly) {
     Open(4, "loop=\"true\"");  // the rows are 340 units long in total
     EXPECT_EQ(VisibleCells(), "0 1 2 3 0 ");
-    const int start = list->FirstVisibleCell();
+    const int start = list->FirstVisibleCellIndex();
     EXPECT_EQ(start % 4, 0);
     for (int step = 0; step < 100; ++step) list->SetPosition(list->Position() - 100), player.Run();
-    EXPECT_EQ(list->FirstVisibleCell(), start - 4 * 30 + 2);
+    EXPECT_EQ(list->FirstVisibleCellIndex(), start - 4 * 30 + 2);
     EXPECT_GE(list->Position(), 0);
     EXPECT_LT(list->Position(), 340);
     list->JumpTo(3);
-    EXPECT_EQ(list->DataIndex(list->FirstVisibleCell()), 3);
+    EXPECT_EQ(list->DataIndex(list->FirstVisibleCellIndex()), 3);
     list->JumpTo(0, {.time = 0.5f});  // scrolls forward, because that is shorter
     float last = CentreOf(3);
     for (int frame = 0; frame < 29; ++frame) {

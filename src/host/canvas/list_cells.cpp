@@ -5,10 +5,10 @@ namespace velmorine::host {
 
 SceneObject& List::TakeCell(const std::string& layout, const std::string& name) {
     const std::string& cellName = name.empty() ? layout : name;
-    const auto found = cellNames_.find(cellName);
-    lastTakenName_ = &*(found == cellNames_.end() ? cellNames_.insert(cellName).first : found);
+    const auto existingName = cellNames_.find(cellName);
+    lastCellName_ = &*(existingName == cellNames_.end() ? cellNames_.insert(cellName).first : existingName);
     auto unusedCell =
-        std::find_if(unusedCells_.begin(), unusedCells_.end(), [&](Cell& cell) { return cell.name == lastTakenName_; });
+        std::find_if(unusedCells_.begin(), unusedCells_.end(), [&](Cell& cell) { return cell.name == lastCellName_; });
     if (unusedCell != unusedCells_.end()) {
         const Ref<SceneObject> object = unusedCell->object;
         unusedCells_.erase(unusedCell);
@@ -31,37 +31,38 @@ SceneObject& List::TakeCell(const std::string& layout, const std::string& name) 
 }
 
 void List::SetIndices(SceneObject& object) const {
-    object.tag = DataIndex(addingIndex_);
-    if (auto* cell = object.Get<ListCell>()) cell->dataIndex = object.tag, cell->cellIndex = addingIndex_;
+    object.tag = DataIndex(newCellIndex_);
+    if (auto* cell = object.Get<ListCell>()) cell->dataIndex = object.tag, cell->cellIndex = newCellIndex_;
 }
 
 void List::RecycleCell(Cell cell) {
     if (!cell.object) return;
     Vec2& size = cell.object->box.size;
-    if (cell.fillsWidth) (horizontal ? size.y : size.x) = 0;  // marks the cell to be stretched again when it is reused
+    if (cell.fillsCrossAxis)
+        (horizontal ? size.y : size.x) = 0;  // marks the cell to be stretched again when it is reused
     cell.object->SetActive(false);
     unusedCells_.push_back(std::move(cell));
 }
 
 void List::AddCell(int index) {
     if (IsSourceDestroyed()) return;
-    addingIndex_ = index;
-    SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &TakeCell(row);
+    newCellIndex_ = index;
+    SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &TakeCell(rowLayout);
     if (!object) return;
     if (!source_) fillRow_(*object);
     if (needsCellUpdate_) {  // filling the cell has changed the list, so this cell may be in the wrong place
-        RecycleCell({*object, lastTakenName_, index, false});
+        RecycleCell({*object, lastCellName_, index, false});
         return;
     }
     const bool isAtStart = cells_.empty() || index < cells_.front().index;
     object->SetIndex(isAtStart ? 0 : cellParent_->children().size());  // cells are drawn in the order of the list
     cells_.insert(isAtStart ? cells_.begin() : cells_.end(),
-                  {*object, lastTakenName_, index, CrossAxis(object->box.size) == 0});
+                  {*object, lastCellName_, index, CrossAxis(object->box.size) == 0});
 }
 
 void List::UpdateCells() {
     needsCellUpdate_ = false;
-    const int first = FirstVisibleCell(), last = LastVisibleCell();
+    const int first = FirstVisibleCellIndex(), last = LastVisibleCellIndex();
     for (size_t i = cells_.size(); i-- > 0;)
         if (cells_[i].index < first || cells_[i].index > last || !cells_[i].object) {
             RecycleCell(cells_[i]);
@@ -86,7 +87,7 @@ void List::PlaceCell(const Cell& cell) const {
     const float crossPosition =
         (columnWidth + crossSpacing) * column + columnWidth / 2 + (horizontal ? padding.top : padding.left);
     const float position = LineStart(line) - Position() + LineLength(line) / 2;
-    if (cell.fillsWidth) (horizontal ? box.size.y : box.size.x) = columnWidth;
+    if (cell.fillsCrossAxis) (horizontal ? box.size.y : box.size.x) = columnWidth;
     const Vec2 center = horizontal ? Vec2{position, -crossPosition} : Vec2{crossPosition, -position};
     box.anchor = {{0, 1}, {0, 1}};
     box.pos = center + box.size * (box.pivot - Vec2{0.5f, 0.5f});

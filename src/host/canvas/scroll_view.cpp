@@ -38,7 +38,7 @@ void Scroller::SetNormalizedPosition(Vec2 position) {
 void Scroller::Draw(DrawContext& context) {
     Touchable::Draw(context);
     pixelsPerUnit_ = std::hypot(context.toScreen.y.x, context.toScreen.y.y);
-    context.clip = context.clip.Intersect(context.ScreenRect());
+    context.clip = context.clip.Intersection(context.ScreenRect());
     const Vec2 view = ViewSize(), content = ContentSize(), position = normalizedPosition();
     auto updateScrollbar = [](Scrollbar* bar, float size, float value) {
         if (!bar) return;

@@ -25,7 +25,7 @@ void SelectFavoriteMember::OnPopupDidStart() {
         cell.SetData(index < profileCount ? param.profileItems[index] : nullptr, index == selectedIndex_);
         if (param.createItemCallback) param.createItemCallback(*this, index, cell.object());
     });
-    if (selectedIndex_ >= 0) list->JumpTo(selectedIndex_, {.view = 0.5f, .cell = 0.5f});
+    if (selectedIndex_ >= 0) list->JumpTo(selectedIndex_, {.viewAnchor = 0.5f, .cellAnchor = 0.5f});
     SetBtnOkEnable(selectedIndex_ >= 0);
 }
 

@@ -255,7 +255,7 @@ TEST_F(CardPanelsTest, FiltersCardsByMember) {
     view.BindEvent(Touch::Artist, [&](int code) { told += std::to_string(code) + " "; });
     auto& choice = *view.object().Find("select")->Get<host::DropDown>();
     view.SelectArtist(7);
-    EXPECT_EQ(choice.value(), 2);
+    EXPECT_EQ(choice.selectedIndex(), 2);
     for (int value : {1, 0}) choice.Set(value);
     EXPECT_EQ(told, "3 all ");
 

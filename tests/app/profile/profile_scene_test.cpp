@@ -161,11 +161,11 @@ TEST_F(ProfileSceneTest, HeadlineAndFilterCanBeChanged) {
     auto& filter = *view.selectView().object().Find("dropDownList")->Get<host::DropDown>();
     filter.options.clear();
     for (const char* item : {"ALL", "Odile", "Mina"}) view.selectView().AddItemToDropdown(item, item[0] == 'O');
-    EXPECT_EQ(filter.value(), 1);
+    EXPECT_EQ(filter.selectedIndex(), 1);
     view.selectView().SelectOption("nobody");
-    EXPECT_EQ(filter.value(), 1);
+    EXPECT_EQ(filter.selectedIndex(), 1);
     view.selectView().SelectOption("Mina");
-    EXPECT_EQ(filter.value(), 2);
+    EXPECT_EQ(filter.selectedIndex(), 2);
     view.AllHideView();
     EXPECT_FALSE(view.mainView().object().activeSelf() || view.selectView().object().activeSelf());
     view.ShowMainView();

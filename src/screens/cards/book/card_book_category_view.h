@@ -25,7 +25,7 @@ public:
 private:
     void OnExpand() { DoEvent(TouchEvent::Expand); }
     void OnSelect() { DoEvent(TouchEvent::Select); }
-    void OnChange() { DoEvent(choice->value() == 0 ? TouchEvent::All : TouchEvent::Possession); }
+    void OnChange() { DoEvent(choice->selectedIndex() == 0 ? TouchEvent::All : TouchEvent::Possession); }
     Ref<host::DropDown> choice;
 };
 

@@ -37,8 +37,8 @@ private:
     void OnAlbum() { DoEvent(TouchEvent::Album); }
     void OnSelect() { DoEvent(TouchEvent::Select); }
     void OnToggleChanged() {
-        if (select->value() == 0) DoEvent(TouchEvent::All);
-        else DoEvent(TouchEvent::Artist, {.number = double(artists_[size_t(select->value()) - 1])});
+        if (select->selectedIndex() == 0) DoEvent(TouchEvent::All);
+        else DoEvent(TouchEvent::Artist, {.number = double(artists_[size_t(select->selectedIndex()) - 1])});
     }
 
     Ref<ExpandButton> album;

@@ -14,7 +14,7 @@ public:
     void SetSlot(int count, InvenCardView::ParamSource getCardParam);
     void Refresh(const Param& param);
     void RefreshScroller() { scroller->Refresh(); }
-    void ScrollToCard(int index) { scroller->JumpTo(index, {.view = 1, .cell = 1, .time = 0.2f}); }
+    void ScrollToCard(int index) { scroller->JumpTo(index, {.viewAnchor = 1, .cellAnchor = 1, .time = 0.2f}); }
 
     static void VisitFields(auto& visit) {
         using T = InvenSellView;

@@ -54,7 +54,7 @@ void RewardInfoPopup::JumpToIndex(int index) {
 
 void RewardInfoPopup::ScrollToReward(int index) {
     if (index >= 0 && index < int(lineOfReward_.size()))
-        list->JumpTo(lineOfReward_[size_t(index)], {.view = 0.5f, .cell = 0.5f});
+        list->JumpTo(lineOfReward_[size_t(index)], {.viewAnchor = 0.5f, .cellAnchor = 0.5f});
 }
 
 host::SceneObject* RewardInfoPopup::GetCellView(host::List& list, int index, int) {

@@ -37,7 +37,8 @@ void CarouselAlbumScrollView::UpdateData(std::vector<const AlbumInfo*> albums) {
 void CarouselAlbumScrollView::ScrollTo(int index, float seconds, bool isSound) {
     if (index < 0 || index >= int(albums_.size())) return;
     isSoundOn_ = isSound;
-    scroller->JumpTo(index, {scroller->snapView, scroller->snapCell, true, seconds, scroller->snapEase, {}});
+    scroller->JumpTo(index,
+                     {scroller->snapViewAnchor, scroller->snapCellAnchor, true, seconds, scroller->snapEase, {}});
     SetSelectedIndex(index, isSound);
 }
 

@@ -64,7 +64,7 @@ void ProfileSelectView::ShowProfiles(int count, int selectedIndex, PictureSource
         tile.ShowSelectImage(index == selectedProfileIndex_);
         ForwardTouches(tile, this, TouchEvent::Picture);
     });
-    if (selectedIndex >= 0) selectProfileScrollView->JumpTo(selectedIndex, {.view = 0.5f, .cell = 0.5f});
+    if (selectedIndex >= 0) selectProfileScrollView->JumpTo(selectedIndex, {.viewAnchor = 0.5f, .cellAnchor = 0.5f});
 }
 
 void ProfileSelectView::ShowNations(int count, int selectedIndex, FlagSource getFlag) {
