@@ -42,11 +42,11 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encryptedRequest
 // Players whose master data becomes outdated during a song can use the old version until an hour after the song. They
 // can only start new songs within an hour of their first request with the outdated version. Until a song is over,
 // requests for the current time are always accepted, because the game may send one before it reports the result.
-bool Api::CheckOldVersion(int64_t accountId, const std::string& assetVersion, const wire::Request& request,
-                          int64_t now) {
-    const auto latestSong = latestSongs_.find(accountId);
-    if (latestSong == latestSongs_.end() || latestSong->second.assetVersion != assetVersion) return false;
-    SongProgress& song = latestSong->second;
+bool Api::CheckGracePeriod(int64_t accountId, const std::string& assetVersion, const wire::Request& request,
+                           int64_t now) {
+    const auto found = latestSongs_.find(accountId);
+    if (found == latestSongs_.end() || found->second.assetVersion != assetVersion) return false;
+    SongProgress& song = found->second;
     song.isOver |= GameCommand::stageComplete.Matches(request);
     if (!song.gracePeriodStart || GameCommand::stageComplete.Matches(request)) song.gracePeriodStart = now;
     if (!song.outdatedSince && !content_.IsValidVersion(assetVersion, now)) song.outdatedSince = now;
@@ -67,13 +67,13 @@ wire::Response Api::Handle(const EncryptedRequest& encryptedRequest, const wire:
     const Rules::Rule* rule = rules_.Find(request);
     if (!rule) return Log("server: unknown request {}.{}", request.clazz, request.method), reject(EXCEPT);
     const int64_t now = clock_();
-    content_.UpdateEvents(now);
+    content_.UpdateRecurringSheets(now);
     const bool isValidVersion =
         encryptedRequest.assetIgnore == "true" || content_.IsValidVersion(encryptedRequest.assetVersion, now);
     const std::string tokenDigest = HashSecret(encryptedRequest.token);
     const auto account = rule->isPublic && isValidVersion ? std::nullopt : store_.FindByToken(tokenDigest);
     const bool isOldVersionAllowed =
-        account && CheckOldVersion(account->id, encryptedRequest.assetVersion, request, now);
+        account && CheckGracePeriod(account->id, encryptedRequest.assetVersion, request, now);
     if (!isValidVersion && !isOldVersionAllowed) return reject(REQUIRED_UPDATE_ASSET_DATA);
 
     RequestContext context{.content = content_, .store = store_, .now = now};

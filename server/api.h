@@ -17,7 +17,8 @@ public:
 private:
     wire::Response Handle(const EncryptedRequest& encryptedRequest, const wire::Request& request,
                           std::string& repeatedResponse);
-    bool CheckOldVersion(int64_t accountId, const std::string& assetVersion, const wire::Request& request, int64_t now);
+    bool CheckGracePeriod(int64_t accountId, const std::string& assetVersion, const wire::Request& request,
+                          int64_t now);
     void StartTrackingSong(int64_t accountId, const std::string& assetVersion, int64_t now);
 
     Content& content_;

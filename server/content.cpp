@@ -14,9 +14,9 @@
 namespace velmorine::server {
 namespace {
 
-std::string ReadFile(const std::string& file) {
-    auto bytes = io::Storage::ReadAllBytes(file);
-    if (!bytes) throw std::runtime_error("can't read " + file);
+std::string ReadFile(const std::string& path) {
+    auto bytes = io::Storage::ReadAllBytes(path);
+    if (!bytes) throw std::runtime_error("can't read " + path);
     return std::move(*bytes);
 }
 
@@ -34,12 +34,12 @@ Content::Content(const std::string& assetsFolder, std::string encryptionKey, con
     sheets_ = UnpackList(ReadFile(servedFolder_ + "live/bundle/common.json.gz"));
     for (const char* sheetName : {"urls", "gameconfigdata"})
         ReplaceSheet(sheetName, ReplaceAll(UnpackSheet(sheetName), ADDRESS_PLACEHOLDER, serverAddress));
-    for (const std::string sheetName : nlohmann::json::parse(ReadFile(servedFolder_ + RECURRING_SHEETS)))
+    for (const std::string sheetName : nlohmann::json::parse(ReadFile(servedFolder_ + RECURRING_SHEETS_PATH)))
         recurringSheets_[sheetName] = UnpackSheet(sheetName);
-    UpdateEvents(now);
+    UpdateRecurringSheets(now);
 }
 
-void Content::UpdateEvents(int64_t now) {
+void Content::UpdateRecurringSheets(int64_t now) {
     if (validFrom_ <= now && now <= validUntil_) return;
     validFrom_ = INT64_MIN, validUntil_ = INT64_MAX;
     for (auto& [sheetName, rows] : recurringSheets_)

@@ -24,9 +24,10 @@ public:
     int version = 0;
     std::map<std::string, std::string> generatedFiles;  // path → content of files that aren't served from disk
 
-    void UpdateEvents(int64_t now);  // moves recurring rows to their current or next occurrence; `now` in Unix ms
+    // Moves recurring rows to their current or next occurrence. `now` is in Unix ms.
+    void UpdateRecurringSheets(int64_t now);
     // Also accepts the previous version during the first hour after the tables have changed.
-    bool IsValidVersion(const std::string& version, int64_t now) const;
+    bool IsValidVersion(const std::string& clientVersion, int64_t now) const;
 
     template <class T> const std::vector<T>& Rows(Sheet<T> sheet) const {
         std::shared_ptr<void>& rows = parsedSheets_[sheet.name];

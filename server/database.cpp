@@ -14,11 +14,11 @@ static void IsJson(sqlite3_context* context, int, sqlite3_value** arguments) {
     sqlite3_result_int(context, text && nlohmann::json::accept(text, text + sqlite3_value_bytes(arguments[0])));
 }
 
-Database::Database(const std::string& databaseFile, const std::string& uriParameters)
+Database::Database(const std::string& databasePath, const std::string& uriParameters)
     : handle_(nullptr, sqlite3_close) {
     sqlite3* handle = nullptr;
     const std::string uri =
-        "file://" + UriQuery::Encode(std::filesystem::absolute(databaseFile).string(), "/") + "?" + uriParameters;
+        "file://" + UriQuery::Encode(std::filesystem::absolute(databasePath).string(), "/") + "?" + uriParameters;
     const int resultCode =
         sqlite3_open_v2(uri.c_str(), &handle, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_URI, nullptr);
     handle_.reset(handle);

@@ -24,7 +24,7 @@ public:
 
     // `uriParameters` are SQLite's: "mode=ro" opens the file read-only, and "immutable=1" also ignores the write-ahead
     // log.
-    explicit Database(const std::string& databaseFile, const std::string& uriParameters = "");
+    explicit Database(const std::string& databasePath, const std::string& uriParameters = "");
     ~Database();
     void Run(const char* sql);     // any number of statements; discards their results
     void CheckIntegrity();         // throws Damage if the integrity check fails

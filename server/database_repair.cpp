@@ -17,8 +17,8 @@ void CheckRecords(Database& database) {
         throw Database::Damage("accounts: damaged record in " + std::string(damagedRecords.Text(0)));
 }
 
-std::unique_ptr<Database> OpenAndCheck(const std::string& databaseFile, const char* createTablesSql) {
-    auto database = std::make_unique<Database>(databaseFile);
+std::unique_ptr<Database> OpenAndCheck(const std::string& databasePath, const char* createTablesSql) {
+    auto database = std::make_unique<Database>(databasePath);
     database->Run(
         "PRAGMA cell_size_check = ON;"
         "PRAGMA journal_mode = WAL;"
@@ -32,11 +32,11 @@ std::unique_ptr<Database> OpenAndCheck(const std::string& databaseFile, const ch
     return database;
 }
 
-std::string BackupPath(const std::string& databaseFile) { return databaseFile + ".backup"; }
+std::string BackupPath(const std::string& databasePath) { return databasePath + ".backup"; }
 
-void RemoveDatabase(const std::string& databaseFile) {
-    std::error_code ignored;
-    for (auto suffix : {"", "-journal", "-wal", "-shm"}) fs::remove(databaseFile + suffix, ignored);
+void RemoveDatabase(const std::string& databasePath) {
+    std::error_code ignoredError;
+    for (auto suffix : {"", "-journal", "-wal", "-shm"}) fs::remove(databasePath + suffix, ignoredError);
 }
 
 // Runs `action` on a file that may be damaged. Logs errors instead of throwing them, unless they are temporary.
@@ -52,23 +52,23 @@ bool HasAccounts(Database& database) { return Database::Query(database, "SELECT 
 
 // Whether accounts exist only in the backup. The integrity check doesn't notice this, because it accepts empty
 // databases.
-bool AreAccountsOnlyInBackup(Database& database, const std::string& databaseFile) {
-    bool isInBackup = false;
-    if (!HasAccounts(database) && fs::exists(BackupPath(databaseFile)))
+bool AreAccountsOnlyInBackup(Database& database, const std::string& databasePath) {
+    bool hasBackupAccounts = false;
+    if (!HasAccounts(database) && fs::exists(BackupPath(databasePath)))
         RunAndLogErrors([&] {
-            Database backup(BackupPath(databaseFile));
-            isInBackup = HasAccounts(backup);
+            Database backup(BackupPath(databasePath));
+            hasBackupAccounts = HasAccounts(backup);
         });
-    return isInBackup;
+    return hasBackupAccounts;
 }
 
 void CopyRows(Database& source, Database& target, const char* selectSql, const char* insertSql, int columnCount) {
     RunAndLogErrors([&] {
         Database::Query sourceRows(source, selectSql);
         while (sourceRows.Next()) {
-            Database::Query insertion(target, insertSql);
-            for (int column = 0; column < columnCount; ++column) insertion.Bind(sourceRows.Text(column));
-            insertion.Next();
+            Database::Query insertQuery(target, insertSql);
+            for (int column = 0; column < columnCount; ++column) insertQuery.Bind(sourceRows.Text(column));
+            insertQuery.Next();
         }
     });
 }
@@ -89,21 +89,21 @@ void CopyAllRows(Database& source, Database& target) {
     CopyRows(source, target, "SELECT last FROM ids", "UPDATE ids SET last = max(last, CAST(? AS INTEGER))", 1);
 }
 
-void CopyDatabaseWithLog(const std::string& databaseFile, const std::string& damagedCopy) {
-    if (fs::exists(databaseFile + "-wal"))
-        fs::copy_file(databaseFile + "-wal", damagedCopy + "-wal", fs::copy_options::overwrite_existing);
-    if (fs::exists(databaseFile)) fs::copy_file(databaseFile, damagedCopy);
+void CopyDatabaseWithLog(const std::string& databasePath, const std::string& damagedCopyPath) {
+    if (fs::exists(databasePath + "-wal"))
+        fs::copy_file(databasePath + "-wal", damagedCopyPath + "-wal", fs::copy_options::overwrite_existing);
+    if (fs::exists(databasePath)) fs::copy_file(databasePath, damagedCopyPath);
 }
 
-void RebuildDatabase(const std::string& newFile, const char* createTablesSql,
-                     std::initializer_list<std::string> sourceFiles) {
-    fs::remove(newFile);
-    Database rebuilt(newFile);
+void RebuildDatabase(const std::string& newPath, const char* createTablesSql,
+                     std::initializer_list<std::string> sourcePaths) {
+    fs::remove(newPath);
+    Database rebuilt(newPath);
     rebuilt.Run(createTablesSql), rebuilt.Run("BEGIN");
-    for (const std::string& sourceFile : sourceFiles)  // later sources replace the rows of earlier ones
-        if (fs::exists(sourceFile))
+    for (const std::string& sourcePath : sourcePaths)  // later sources replace the rows of earlier ones
+        if (fs::exists(sourcePath))
             RunAndLogErrors([&] {
-                Database source(sourceFile);
+                Database source(sourcePath);
                 CopyAllRows(source, rebuilt);
             });
     rebuilt.Run(
@@ -114,54 +114,54 @@ void RebuildDatabase(const std::string& newFile, const char* createTablesSql,
 }
 
 // If this is interrupted, the next start finds either the damaged file or the repaired one.
-void RepairDatabase(const std::string& databaseFile, const char* createTablesSql) {
-    const std::string newFile = databaseFile + ".new";
-    std::string damagedCopy = databaseFile + ".damaged";
-    for (int number = 2; fs::exists(damagedCopy); ++number)
-        damagedCopy = databaseFile + ".damaged" + std::to_string(number);
+void RepairDatabase(const std::string& databasePath, const char* createTablesSql) {
+    const std::string newPath = databasePath + ".new";
+    std::string damagedCopyPath = databasePath + ".damaged";
+    for (int number = 2; fs::exists(damagedCopyPath); ++number)
+        damagedCopyPath = databasePath + ".damaged" + std::to_string(number);
     try {
-        CopyDatabaseWithLog(databaseFile, damagedCopy);
-        RebuildDatabase(newFile, createTablesSql, {BackupPath(databaseFile), damagedCopy});
+        CopyDatabaseWithLog(databasePath, damagedCopyPath);
+        RebuildDatabase(newPath, createTablesSql, {BackupPath(databasePath), damagedCopyPath});
     } catch (...) {  // otherwise, each start would leave another copy behind
-        RemoveDatabase(damagedCopy), RemoveDatabase(newFile);
+        RemoveDatabase(damagedCopyPath), RemoveDatabase(newPath);
         throw;
     }
-    for (auto suffix : {"-wal", "-shm"}) fs::remove(databaseFile + suffix);
-    if (io::Storage::MoveDurably(newFile, databaseFile) != io::Storage::OK)
+    for (auto suffix : {"-wal", "-shm"}) fs::remove(databasePath + suffix);
+    if (io::Storage::MoveDurably(newPath, databasePath) != io::Storage::OK)
         throw Database::Unavailable("accounts: can't replace the damaged database with the repaired one");
-    Log("recovered the readable accounts; the damaged database is kept as {}", damagedCopy);
+    Log("recovered the readable accounts; the damaged database is kept as {}", damagedCopyPath);
 }
 
 }
 
-std::unique_ptr<Database> OpenOrRepair(const std::string& databaseFile, const char* createTablesSql) {
-    MoveForeignLogAside(databaseFile);
+std::unique_ptr<Database> OpenOrRepair(const std::string& databasePath, const char* createTablesSql) {
+    MoveForeignLogAside(databasePath);
     std::unique_ptr<Database> database;
     try {
-        database = OpenAndCheck(databaseFile, createTablesSql);
-        if (AreAccountsOnlyInBackup(*database, databaseFile))
+        database = OpenAndCheck(databasePath, createTablesSql);
+        if (AreAccountsOnlyInBackup(*database, databasePath))
             throw Database::Damage("accounts: the database is empty, but its backup isn't");
     } catch (const Database::Unavailable&) {
         throw;
-    } catch (const std::runtime_error& damage) {  // damage can cause any kind of error
-        Log("{}", damage.what());
+    } catch (const std::runtime_error& error) {  // damage can cause any kind of error
+        Log("{}", error.what());
         database.reset();
-        RepairDatabase(databaseFile, createTablesSql);
-        database = OpenAndCheck(databaseFile, createTablesSql);
+        RepairDatabase(databasePath, createTablesSql);
+        database = OpenAndCheck(databasePath, createTablesSql);
     }
     return database;
 }
 
-void BackUpDatabase(const std::string& databaseFile) {
-    const std::string newFile = BackupPath(databaseFile) + ".new";
+void BackUpDatabase(const std::string& databasePath) {
+    const std::string newPath = BackupPath(databasePath) + ".new";
     try {
-        Database database(databaseFile);
+        Database database(databasePath);
         database.CheckIntegrity(), CheckRecords(database);
-        fs::remove(newFile);
-        Database::Query(database, "VACUUM INTO ?").Bind(newFile).Next();
-        io::Storage::MoveDurably(newFile, BackupPath(databaseFile));
+        fs::remove(newPath);
+        Database::Query(database, "VACUUM INTO ?").Bind(newPath).Next();
+        io::Storage::MoveDurably(newPath, BackupPath(databasePath));
     } catch (const std::exception& error) { Log("can't back up the accounts: {}", error.what()); }
-    RemoveDatabase(newFile);  // left over if the backup has failed
+    RemoveDatabase(newPath);  // left over if the backup has failed
 }
 
 }

@@ -35,8 +35,7 @@ std::optional<T> SaveEventRecord(Store& store, int64_t accountId, Shelf<EventRec
                                  const T& record) {
     constexpr size_t maxPreviousRecords = 3;
     EventRecords<T> records{record, {}};
-    if (const auto storedRecords = store.Get(accountId, shelf, key))
-        records.previous = storedRecords->All();
+    if (const auto storedRecords = store.Get(accountId, shelf, key)) records.previous = storedRecords->All();
     std::erase_if(records.previous, [&](const T& other) { return other.Time() == record.Time(); });
     std::optional<T> droppedRecord;
     if (records.previous.size() > maxPreviousRecords) {

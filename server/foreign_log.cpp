@@ -11,28 +11,28 @@ namespace velmorine::server {
 
 // Whether the log was written for another database. Signing in changes an account's token, and every change to an
 // account writes both its current and its previous token. So a log of this database either contains the tokens in
-// `databaseFile` or leaves them unchanged. The check modifies neither the database nor the log.
-static bool BelongsToOtherAccounts(const std::string& logContent, const std::string& databaseFile) {
+// `databasePath` or leaves them unchanged. The check modifies neither the database nor the log.
+static bool BelongsToOtherAccounts(const std::string& logContent, const std::string& databasePath) {
     std::vector<std::string> missingTokens;
     try {
-        Database databaseWithoutLog(databaseFile, "immutable=1");
+        Database databaseWithoutLog(databasePath, "immutable=1");
         databaseWithoutLog.CheckIntegrity();
         for (Database::Query tokens(databaseWithoutLog, "SELECT token FROM accounts"); tokens.Next();)
             if (logContent.find(tokens.Text(0)) == logContent.npos) missingTokens.emplace_back(tokens.Text(0));
     } catch (const std::runtime_error&) { return false; }  // the file may be incomplete without its log
     if (missingTokens.empty()) return false;
     try {
-        Database databaseWithLog(databaseFile, "mode=ro");
+        Database databaseWithLog(databasePath, "mode=ro");
         return !std::ranges::all_of(missingTokens, [&](auto& token) {
             return Database::Query(databaseWithLog, "SELECT 1 FROM accounts WHERE token = ?").Bind(token).Next();
         });
     } catch (const Database::Damage&) { return true; }
 }
 
-void MoveForeignLogAside(const std::string& databaseFile) {
-    const std::string logPath = databaseFile + "-wal", savedPath = databaseFile + ".old-log";
+void MoveForeignLogAside(const std::string& databasePath) {
+    const std::string logPath = databasePath + "-wal", savedPath = databasePath + ".old-log";
     const auto logContent = io::Storage::Exists(logPath) ? io::Storage::ReadAllBytes(logPath) : std::nullopt;
-    if (!logContent || !BelongsToOtherAccounts(*logContent, databaseFile)) return;
+    if (!logContent || !BelongsToOtherAccounts(*logContent, databasePath)) return;
     std::filesystem::rename(logPath, savedPath);
     Log("the accounts have been replaced by a copy: the log of the previous ones is kept as {}", savedPath);
 }

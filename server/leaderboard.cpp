@@ -26,7 +26,7 @@ Leaderboard::Leaderboard(Store& store, std::string_view name, std::vector<Leader
 // own range have to be counted.
 constexpr int64_t pointsPerStep = 1000;
 
-void Leaderboard::Prepare(Database& database) {
+void Leaderboard::RepairTables(Database& database) {
     std::vector<std::string> boardNames;  // older databases contain names instead of hashes
     for (Query namedBoards(database, "SELECT DISTINCT board FROM ranked WHERE board LIKE '%/%'"); namedBoards.Next();)
         boardNames.emplace_back(namedBoards.Text(0));
@@ -43,9 +43,9 @@ void Leaderboard::Prepare(Database& database) {
         .Next();
 }
 
-void Leaderboard::Put(int64_t account, int64_t points, int64_t updatedAt) {
+void Leaderboard::Put(int64_t accountId, int64_t points, int64_t updatedAt) {
     Query previousScore(database_, "SELECT points FROM ranked WHERE board = ? AND account = ?");
-    if (previousScore.Bind(boardId_).Bind(account).Next())
+    if (previousScore.Bind(boardId_).Bind(accountId).Next())
         Query(database_, "UPDATE steps SET players = players - 1 WHERE board = ? AND step = ?")
             .Bind(boardId_)
             .Bind(previousScore.Number(0) / pointsPerStep)
@@ -56,15 +56,15 @@ void Leaderboard::Put(int64_t account, int64_t points, int64_t updatedAt) {
         .Next();
     Query(database_, "INSERT OR REPLACE INTO ranked VALUES (?, ?, ?, ?)")
         .Bind(boardId_)
-        .Bind(account)
+        .Bind(accountId)
         .Bind(points)
         .Bind(updatedAt)
         .Next();
 }
 
 void Leaderboard::Clear() {
-    for (const char* deletion : {"DELETE FROM ranked WHERE board = ?", "DELETE FROM steps WHERE board = ?"})
-        Query(database_, deletion).Bind(boardId_).Next();
+    for (const char* deleteSql : {"DELETE FROM ranked WHERE board = ?", "DELETE FROM steps WHERE board = ?"})
+        Query(database_, deleteSql).Bind(boardId_).Next();
 }
 
 int Leaderboard::CountEntriesBefore(const LeaderboardEntry& entry) {
@@ -82,22 +82,24 @@ int Leaderboard::CountEntriesBefore(const LeaderboardEntry& entry) {
            int(firstNpcBehind - npcEntries_.begin());
 }
 
-std::optional<LeaderboardEntry> Leaderboard::Find(int64_t account) {
-    LeaderboardEntry entry{.account = account};
-    if (const auto npcEntry = std::ranges::find(npcEntries_, account, &LeaderboardEntry::account);
+std::optional<LeaderboardEntry> Leaderboard::Find(int64_t accountId) {
+    LeaderboardEntry entry{.account = accountId};
+    if (const auto npcEntry = std::ranges::find(npcEntries_, accountId, &LeaderboardEntry::account);
         npcEntry != npcEntries_.end()) {
         entry = *npcEntry;
     } else {
         Query query(database_, "SELECT points, updatedAt FROM ranked WHERE board = ? AND account = ?");
-        if (!query.Bind(boardId_).Bind(account).Next()) return {};
+        if (!query.Bind(boardId_).Bind(accountId).Next()) return {};
         entry.points = query.Number(0), entry.updatedAt = query.Number(1);
     }
     entry.rank = CountEntriesBefore(entry);
     return entry;
 }
 
-std::vector<LeaderboardEntry> Leaderboard::ListAdjacentEntries(const LeaderboardEntry& start, int count, bool isAbove) {
-    Query query(database_, isAbove
+std::vector<LeaderboardEntry> Leaderboard::ListAdjacentEntries(const LeaderboardEntry& start, int count,
+                                                               Direction direction) {
+    const bool listsHigherRanks = direction == Direction::Up;
+    Query query(database_, listsHigherRanks
                                ? "SELECT account, points, updatedAt FROM ranked WHERE board = ? AND"
                                  " (points, updatedAt, account) > (?, ?, ?) ORDER BY points, updatedAt, account LIMIT ?"
                                : "SELECT account, points, updatedAt FROM ranked WHERE board = ? AND"
@@ -107,10 +109,10 @@ std::vector<LeaderboardEntry> Leaderboard::ListAdjacentEntries(const Leaderboard
     std::vector<LeaderboardEntry> entries;
     while (query.Next()) entries.push_back({query.Number(0), query.Number(1), query.Number(2)});
     for (const LeaderboardEntry& npcEntry : npcEntries_)
-        if (isAbove ? RanksBefore(npcEntry, start) : RanksBefore(start, npcEntry)) entries.push_back(npcEntry);
+        if (listsHigherRanks ? RanksBefore(npcEntry, start) : RanksBefore(start, npcEntry)) entries.push_back(npcEntry);
     std::ranges::sort(entries, RanksBefore);
     const int surplusCount = std::max(int(entries.size()) - count, 0);
-    if (isAbove) entries.erase(entries.begin(), entries.begin() + surplusCount);
+    if (listsHigherRanks) entries.erase(entries.begin(), entries.begin() + surplusCount);
     else entries.resize(entries.size() - size_t(surplusCount));
     return entries;
 }
@@ -118,18 +120,19 @@ std::vector<LeaderboardEntry> Leaderboard::ListAdjacentEntries(const Leaderboard
 std::vector<LeaderboardEntry> Leaderboard::Top(int count) {
     constexpr int64_t highestValue = std::numeric_limits<int64_t>::max();
     std::vector<LeaderboardEntry> topEntries =
-        ListAdjacentEntries({highestValue, highestValue, highestValue}, count, false);
+        ListAdjacentEntries({highestValue, highestValue, highestValue}, count, Direction::Down);
     for (size_t i = 0; i < topEntries.size(); ++i) topEntries[i].rank = int(i);
     return topEntries;
 }
 
-std::vector<LeaderboardEntry> Leaderboard::Around(int64_t account, int countAbove, int countBelow) {
-    const auto ownEntry = Find(account);
+std::vector<LeaderboardEntry> Leaderboard::Around(int64_t accountId, int countAbove, int countBelow) {
+    const auto ownEntry = Find(accountId);
     if (!ownEntry) return {};
-    std::vector<LeaderboardEntry> entries = ListAdjacentEntries(*ownEntry, countAbove, true);
+    std::vector<LeaderboardEntry> entries = ListAdjacentEntries(*ownEntry, countAbove, Direction::Up);
     const int firstRank = ownEntry->rank - int(entries.size());
     entries.push_back(*ownEntry);
-    for (const LeaderboardEntry& entry : ListAdjacentEntries(*ownEntry, countBelow, false)) entries.push_back(entry);
+    for (const LeaderboardEntry& entry : ListAdjacentEntries(*ownEntry, countBelow, Direction::Down))
+        entries.push_back(entry);
     for (size_t i = 0; i < entries.size(); ++i) entries[i].rank = firstRank + int(i);
     return entries;
 }

@@ -19,19 +19,20 @@ public:
     // time.
     Leaderboard(Store& store, std::string_view name, std::vector<LeaderboardEntry> npcEntries = {});
 
-    static void Prepare(Database& database);  // must run once after the database is opened
+    static void RepairTables(Database& database);  // must run once after the database is opened
 
-    void Put(int64_t account, int64_t points, int64_t updatedAt);  // replaces the account's previous entry
+    void Put(int64_t accountId, int64_t points, int64_t updatedAt);  // replaces the account's previous entry
     void Clear();
 
-    std::optional<LeaderboardEntry> Find(int64_t account);  // empty if the account isn't ranked
+    std::optional<LeaderboardEntry> Find(int64_t accountId);  // empty if the account isn't ranked
     std::vector<LeaderboardEntry> Top(int count);
     // Includes the account's own entry. Empty if the account isn't ranked.
-    std::vector<LeaderboardEntry> Around(int64_t account, int countAbove, int countBelow);
+    std::vector<LeaderboardEntry> Around(int64_t accountId, int countAbove, int countBelow);
 
 private:
+    enum class Direction { Up, Down };
     // Returns up to `count` entries next to `start`, without `start` itself.
-    std::vector<LeaderboardEntry> ListAdjacentEntries(const LeaderboardEntry& start, int count, bool isAbove);
+    std::vector<LeaderboardEntry> ListAdjacentEntries(const LeaderboardEntry& start, int count, Direction direction);
     int CountEntriesBefore(const LeaderboardEntry& entry);
 
     Database& database_;

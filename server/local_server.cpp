@@ -24,25 +24,25 @@ int MarkerValue(int listeningSocket) { return (1 << 24) + listeningSocket; }
 // orphaned sockets as owned by root.
 bool BelongsToCurrentUser(const sockaddr_in& endpoint, const sockaddr_in& peer, int tcpState) {
     struct {
-        nlmsghdr head{sizeof(nlmsghdr) + sizeof(inet_diag_req_v2), SOCK_DIAG_BY_FAMILY, NLM_F_REQUEST, 0, 0};
-        inet_diag_req_v2 endpoints{};
+        nlmsghdr header{sizeof(nlmsghdr) + sizeof(inet_diag_req_v2), SOCK_DIAG_BY_FAMILY, NLM_F_REQUEST, 0, 0};
+        inet_diag_req_v2 query{};
     } request;
-    request.endpoints.sdiag_family = AF_INET, request.endpoints.sdiag_protocol = IPPROTO_TCP;
-    inet_diag_sockid& socketId = request.endpoints.id;
+    request.query.sdiag_family = AF_INET, request.query.sdiag_protocol = IPPROTO_TCP;
+    inet_diag_sockid& socketId = request.query.id;
     socketId.idiag_src[0] = endpoint.sin_addr.s_addr, socketId.idiag_sport = endpoint.sin_port;
     socketId.idiag_dst[0] = peer.sin_addr.s_addr, socketId.idiag_dport = peer.sin_port;
     socketId.idiag_cookie[0] = socketId.idiag_cookie[1] = INET_DIAG_NOCOOKIE;
     struct {
-        nlmsghdr head;
-        inet_diag_msg endpoint;
+        nlmsghdr header;
+        inet_diag_msg socketInfo;
         char attributes[4096];
     } response{};
     const int diagnosticsSocket = socket(AF_NETLINK, SOCK_DGRAM | SOCK_CLOEXEC, NETLINK_SOCK_DIAG);
     const bool isFound = send(diagnosticsSocket, &request, sizeof request, 0) > 0 &&
                          recv(diagnosticsSocket, &response, sizeof response, 0) > 0 &&
-                         response.head.nlmsg_type == SOCK_DIAG_BY_FAMILY;
+                         response.header.nlmsg_type == SOCK_DIAG_BY_FAMILY;
     if (diagnosticsSocket >= 0) close(diagnosticsSocket);
-    return isFound && response.endpoint.idiag_state == tcpState && response.endpoint.idiag_uid == geteuid();
+    return isFound && response.socketInfo.idiag_state == tcpState && response.socketInfo.idiag_uid == geteuid();
 }
 
 sockaddr_in GetAddress(int socket, decltype(getsockname) readAddress) {
@@ -86,13 +86,13 @@ private:
         return lastDescriptor_;
     }
     bool ClaimIfNew(int descriptor) const {
-        int value = 0;
-        const int unmarked = 0;
-        socklen_t size = sizeof value;
+        int marker = 0;
+        const int noMarker = 0;
+        socklen_t size = sizeof marker;
         return descriptor != listeningSocket_ &&
-               getsockopt(descriptor, IPPROTO_TCP, markerOption, &value, &size) == 0 &&
-               value == MarkerValue(listeningSocket_) &&
-               setsockopt(descriptor, IPPROTO_TCP, markerOption, &unmarked, sizeof unmarked) == 0;
+               getsockopt(descriptor, IPPROTO_TCP, markerOption, &marker, &size) == 0 &&
+               marker == MarkerValue(listeningSocket_) &&
+               setsockopt(descriptor, IPPROTO_TCP, markerOption, &noMarker, sizeof noMarker) == 0;
     }
 
     const int listeningSocket_, maxDescriptors_ = getdtablesize();
@@ -136,8 +136,8 @@ std::string LocalServer::Bind(int port) {
     if (port <= 0) return stop(), "";  // newer versions of the library can't bind again without stop()
     // Only accepts connections that have sent data: silent clients would block a thread each. Also raises the library's
     // limit of five waiting connections.
-    const int seconds = 3600;
-    setsockopt(svr_sock_, IPPROTO_TCP, TCP_DEFER_ACCEPT, &seconds, sizeof seconds);
+    const int maxDeferSeconds = 3600;
+    setsockopt(svr_sock_, IPPROTO_TCP, TCP_DEFER_ACCEPT, &maxDeferSeconds, sizeof maxDeferSeconds);
     ::listen(svr_sock_, SOMAXCONN);
     return host + ":" + std::to_string(port);
 }

@@ -8,12 +8,12 @@
 
 int main(int argumentCount, char** arguments) {
     using namespace velmorine;
-    server::Options options{.assets = Folders::assets, .accounts = Folders::persistent + "server"};
+    server::Options options{.assetsFolder = Folders::assets, .accountsFolder = Folders::persistent + "server"};
     for (int i = 1; i < argumentCount; i += 2) {
         const std::string option = arguments[i], value = i + 1 < argumentCount ? arguments[i + 1] : "";
         const auto port = ParseInteger(value);
         if (option == "--port" && port && *port > 0 && *port < 65536) options.port = *port;
-        else if (option == "--accounts" && !value.empty()) options.accounts = value;
+        else if (option == "--accounts" && !value.empty()) options.accountsFolder = value;
         else return std::fputs("usage: velmorine_server [--port N] [--accounts FOLDER]\n", stderr), 2;
     }
     std::signal(SIGPIPE, SIG_IGN);  // the log pipe may be closed

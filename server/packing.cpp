@@ -22,8 +22,8 @@ std::string PackRows(std::string_view encryptionKey, std::string_view rows) {
     return GZipCompressor::Compress(*encryptedRows);
 }
 
-std::optional<std::string> UnpackRows(std::string_view encryptionKey, std::string_view packedFile) {
-    const auto encryptedRows = GZipCompressor::Decompress(packedFile);
+std::optional<std::string> UnpackRows(std::string_view encryptionKey, std::string_view packedRows) {
+    const auto encryptedRows = GZipCompressor::Decompress(packedRows);
     return encryptedRows ? CipherSimple::decryptForBase64(encryptionKey, *encryptedRows) : encryptedRows;
 }
 
@@ -31,10 +31,10 @@ std::string PackList(std::vector<PackedSheet> sheets) {
     return GZipCompressor::Compress(WriteJson(ValueOf(sheets)).dump());
 }
 
-std::vector<PackedSheet> UnpackList(std::string_view packedFile) {
+std::vector<PackedSheet> UnpackList(std::string_view packedList) {
     std::vector<PackedSheet> sheets;
     std::string errors;
-    if (!ParseJson(ValueOf(sheets), GZipCompressor::Decompress(packedFile).value_or(""), errors) || !errors.empty())
+    if (!ParseJson(ValueOf(sheets), GZipCompressor::Decompress(packedList).value_or(""), errors) || !errors.empty())
         return {};
     return sheets;
 }

@@ -13,7 +13,7 @@ constexpr const char* ADDRESS_PLACEHOLDER = "{server}";
 // The column that contains the interval of recurring rows, in days. Their times (columns that end in "At") move by
 // multiples of the interval, to the current or next occurrence.
 constexpr const char* EVERY_DAYS = "everyDays";
-constexpr const char* RECURRING_SHEETS = "live/moving.json";  // lists the sheets with recurring rows
+constexpr const char* RECURRING_SHEETS_PATH = "live/moving.json";  // lists the sheets with recurring rows
 
 struct PackedSheet {
     std::string sheet;
@@ -27,8 +27,8 @@ struct PackedSheet {
 
 int VersionOf(std::string_view content);
 std::string PackRows(std::string_view encryptionKey, std::string_view rows);  // `rows` is a JSON array
-std::optional<std::string> UnpackRows(std::string_view encryptionKey, std::string_view packedFile);
+std::optional<std::string> UnpackRows(std::string_view encryptionKey, std::string_view packedRows);
 std::string PackList(std::vector<PackedSheet> sheets);
-std::vector<PackedSheet> UnpackList(std::string_view packedFile);  // empty if `packedFile` is damaged
+std::vector<PackedSheet> UnpackList(std::string_view packedList);  // empty if `packedList` is damaged
 
 }

@@ -54,7 +54,7 @@ struct Server::Components {
                 return response.status = 421, httplib::Server::HandlerResponse::Handled;
             if (!generatedPaths.contains(request.path)) return httplib::Server::HandlerResponse::Unhandled;
             const std::lock_guard lock(mutex);
-            content->UpdateEvents(clock());
+            content->UpdateRecurringSheets(clock());
             response.set_content(content->generatedFiles.at(request.path), "application/octet-stream");
             return httplib::Server::HandlerResponse::Handled;
         });
@@ -63,7 +63,7 @@ struct Server::Components {
                      [=, this](const httplib::Request& request, httplib::Response& response) {
                          const std::lock_guard lock(mutex);
                          const int64_t now = clock();
-                         content->UpdateEvents(now);
+                         content->UpdateRecurringSheets(now);
                          response.set_content(createJson(LanguageOf(request.matches[1].str()), now, request),
                                               "application/json");
                      });
@@ -90,18 +90,18 @@ struct Server::Components {
 
 Server::Server(const Options& options) {
     try {
-        key_ = ReadEncryptionKey(options.assets);
+        key_ = ReadEncryptionKey(options.assetsFolder);
         auto components = std::make_unique<Components>();
-        components->store = std::make_unique<Store>(options.accounts);
+        components->store = std::make_unique<Store>(options.accountsFolder);
         const std::string hostAndPort = components->http.Bind(options.port);
         if (hostAndPort.empty())
             throw std::runtime_error("port " + std::to_string(options.port) + " is already in use");
         address_ = "http://" + hostAndPort + "/";
         const auto clock = options.clock ? options.clock : SystemTime;
-        components->content = std::make_unique<Content>(options.assets, key_, address_, clock());
+        components->content = std::make_unique<Content>(options.assetsFolder, key_, address_, clock());
         components->api =
             std::make_unique<Api>(*components->content, *components->store, key_, clock, options.isShowcase);
-        components->Serve(options.assets, key_, clock);
+        components->Serve(options.assetsFolder, key_, clock);
         components_ = std::move(components);
     } catch (const std::exception& error) { error_ = error.what(); }
 }

@@ -9,8 +9,8 @@
 namespace velmorine::server {
 
 struct Options {
-    std::string assets;                   // the content builder's output folder
-    std::string accounts;                 // folder of the database; created if missing
+    std::string assetsFolder;             // the content builder's output folder
+    std::string accountsFolder;           // folder of the database; created if missing
     int port = 0;                         // on 127.0.0.1; if 0, both address and port are random
     std::function<int64_t()> clock = {};  // Unix ms; the system clock if empty
     bool isShowcase = false;              // new players own something of every kind

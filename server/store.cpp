@@ -31,12 +31,12 @@ constexpr const char* createTablesSql = R"(
 
 using Query = Database::Query;
 
-Store::Store(const std::string& folder) : databaseFile_(folder + "/accounts.db") {
+Store::Store(const std::string& folder) : databasePath_(folder + "/accounts.db") {
     std::filesystem::create_directories(folder);
     std::error_code ignoredError;  // fails if another user owns the folder, which is fine if it is writable
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignoredError);
-    database_ = OpenOrRepair(databaseFile_, createTablesSql);
-    Leaderboard::Prepare(*database_);
+    database_ = OpenOrRepair(databasePath_, createTablesSql);
+    Leaderboard::RepairTables(*database_);
 }
 
 void Store::Begin() {
@@ -54,7 +54,7 @@ void Store::BackUpIfDue(int64_t now) {
     if (lastBackupTime_ && std::abs(now - *lastBackupTime_) < minBackupInterval) return;
     if (backup_.valid() && backup_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
     lastBackupTime_ = now;
-    backup_ = std::async(std::launch::async, BackUpDatabase, databaseFile_);
+    backup_ = std::async(std::launch::async, BackUpDatabase, databasePath_);
 }
 
 std::optional<Store::Account> Store::Find(const char* sql, std::string_view parameter) {

@@ -71,9 +71,9 @@ private:
     size_t CountRecords(int64_t accountId, const char* shelfName);
     void WriteRecord(int64_t accountId, const char* shelfName, int64_t key, Value record);
     void EraseRecord(int64_t accountId, const char* shelfName, int64_t key);
-    std::optional<Account> Find(const char* sql, std::string_view text);
+    std::optional<Account> Find(const char* sql, std::string_view parameter);
 
-    const std::string databaseFile_;
+    const std::string databasePath_;
     std::unique_ptr<Database> database_;
     int64_t changesAtBegin_ = 0;
     std::optional<int64_t> lastBackupTime_;

@@ -27,7 +27,7 @@ struct Game {
         Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, true, "");
     }
     void Start() {
-        server.emplace(Options{.assets = Folders::assets, .accounts = Accounts()});
+        server.emplace(Options{.assetsFolder = Folders::assets, .accountsFolder = Accounts()});
         http.emplace(server->address().substr(0, server->address().size() - 1));
         http->set_keep_alive(true), http->set_tcp_nodelay(true);
     }
@@ -125,7 +125,8 @@ BENCHMARK(RequestVersion)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 void StartServer(benchmark::State& state) {
     for (auto _ : state)
-        if (const Server server({.assets = Folders::assets, .accounts = Game::Accounts()}); !server.error().empty())
+        if (const Server server({.assetsFolder = Folders::assets, .accountsFolder = Game::Accounts()});
+            !server.error().empty())
             return state.SkipWithError(server.error().c_str());
 }
 BENCHMARK(StartServer)->Unit(benchmark::kMillisecond)->UseRealTime();

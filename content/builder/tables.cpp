@@ -34,7 +34,7 @@ std::vector<File> MakeTables(const Plan& plan, const std::string& encryptionKey)
         files.push_back({servedFolder + ("asset/" + name) + ".json.gz", server::PackRows(encryptionKey, rows)});
         if (rows.find(server::EVERY_DAYS) != rows.npos) recurringSheets.push_back(sheet);
     }
-    files.push_back({std::string("server/") + server::RECURRING_SHEETS, recurringSheets.dump()});
+    files.push_back({std::string("server/") + server::RECURRING_SHEETS_PATH, recurringSheets.dump()});
     const std::string packedList = server::PackList(packedSheets);
     files.push_back({servedFolder + std::string("bundle/common.json.gz"), packedList});
     files.push_back({servedFolder + std::string("bundle/common.ver"), std::to_string(server::VersionOf(packedList))});

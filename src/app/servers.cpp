@@ -29,8 +29,8 @@ Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
 }
 
 void Servers::StartOwnServer() {
-    ownServer_ = std::make_unique<server::Server>(server::Options{.assets = Folders::assets,
-                                                                  .accounts = Folders::persistent + "server",
+    ownServer_ = std::make_unique<server::Server>(server::Options{.assetsFolder = Folders::assets,
+                                                                  .accountsFolder = Folders::persistent + "server",
                                                                   .port = port,
                                                                   .clock = clock,
                                                                   .isShowcase = isShowcase_});

@@ -53,8 +53,9 @@ TEST_F(ServerTest, RejectsForeignHostNames) {
 
 // At a fixed address, a browser might show cached pages from another user's server.
 TEST_F(ServerTest, HasAUniqueAddress) {
-    const Server other(
-        {.assets = SOURCES "/build/assets/", .accounts = accounts + "/other", .clock = [this] { return now; }});
+    const Server other({.assetsFolder = SOURCES "/build/assets/",
+                        .accountsFolder = accounts + "/other",
+                        .clock = [this] { return now; }});
     EXPECT_EQ(other.error(), "");
     EXPECT_NE(HostAndPort(other).host, HostAndPort(*server).host);
 }

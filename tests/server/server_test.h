@@ -42,8 +42,8 @@ protected:
             Store store(accounts);
             for (auto& change : std::exchange(changes, {})) change(store);
         }
-        server.emplace(
-            Options{.assets = SOURCES "/build/assets/", .accounts = accounts, .clock = [this] { return now; }});
+        server.emplace(Options{
+            .assetsFolder = SOURCES "/build/assets/", .accountsFolder = accounts, .clock = [this] { return now; }});
         ASSERT_EQ(server->error(), "");
         http.emplace(server->address().substr(0, server->address().size() - 1));
         http->set_keep_alive(true), http->set_tcp_nodelay(true);

@@ -17,8 +17,8 @@ struct EventsTest : GameTest {
     explicit EventsTest(bool isShowcase = false, int64_t start = friday) : now(start) {
         host::Clock::UseManualTime(now);
         servers.reset();
-        eventServer.emplace(server::Options{.assets = Folders::assets,
-                                            .accounts = Folders::persistent + "events",
+        eventServer.emplace(server::Options{.assetsFolder = Folders::assets,
+                                            .accountsFolder = Folders::persistent + "events",
                                             .port = Servers::port,
                                             .clock = [this] { return now.load(); },
                                             .isShowcase = isShowcase});

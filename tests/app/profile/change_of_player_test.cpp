@@ -16,8 +16,8 @@ struct ChangeOfPlayerTest : EventsTest {
     }
     void SignInNewPlayer(bool isShowcase) {
         eventServer.reset();
-        eventServer.emplace(server::Options{.assets = Folders::assets,
-                                            .accounts = Folders::persistent + "events",
+        eventServer.emplace(server::Options{.assetsFolder = Folders::assets,
+                                            .accountsFolder = Folders::persistent + "events",
                                             .port = Servers::port,
                                             .clock = [this] { return now.load(); },
                                             .isShowcase = isShowcase});
