@@ -141,7 +141,7 @@ void UIPanel::Clip(host::DrawContext& context) const {
     if (clipping == None) return;
     host::DrawContext clipContext = context;
     clipContext.rect = ClipArea();
-    context.clip = context.clip.Intersect(clipContext.ScreenRect());
+    context.clip = context.clip.Intersection(clipContext.ScreenRect());
 }
 
 }

@@ -10,10 +10,10 @@
 
 namespace velmorine::host {
 
-static constexpr int kMaxSide = 8192;  // in pixels
+static constexpr int kMaxSideLength = 8192;  // in pixels
 
 static bool AllocatePixels(Picture& picture, int64_t width, int64_t height) {
-    if (width < 1 || height < 1 || width > kMaxSide || height > kMaxSide) return false;
+    if (width < 1 || height < 1 || width > kMaxSideLength || height > kMaxSideLength) return false;
     picture = {int(width), int(height), std::vector<uint32_t>(width * height)};
     return true;
 }

@@ -17,7 +17,7 @@ extern "C" {
 namespace velmorine::host {
 
 static constexpr size_t kMaxFramesAhead = 4;
-static constexpr int kMaxSide = 4096;
+static constexpr int kMaxSideLength = 4096;
 
 template <auto Free> struct FreeWith {
     void operator()(auto* resource) const {
@@ -96,7 +96,7 @@ struct VideoReader::Source {
 
     void ConvertFrame(Picture& picture) {
         const int width = decodedFrame->width, height = decodedFrame->height;
-        if (width < 1 || height < 1 || width > kMaxSide || height > kMaxSide)
+        if (width < 1 || height < 1 || width > kMaxSideLength || height > kMaxSideLength)
             throw std::runtime_error("frames are too large");
         converter.reset(sws_getCachedContext(converter.release(), width, height, AVPixelFormat(decodedFrame->format),
                                              width, height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));

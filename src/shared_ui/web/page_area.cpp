@@ -27,7 +27,7 @@ void PageArea::Draw(host::DrawContext& context) {
     const Vec2 topLeft{area_.min.x, area_.max.y};
     const Vec2 size{float(picture->width()), float(picture->height())};
     host::DrawContext pixelContext = context;
-    pixelContext.toScreen = {}, pixelContext.clip = context.clip.Intersect(area_);
+    pixelContext.toScreen = {}, pixelContext.clip = context.clip.Intersection(area_);
     pixelContext.DrawQuad({{topLeft.x, topLeft.y - size.y}, {topLeft.x + size.x, topLeft.y}}, picture, {{0, 1}, {1, 0}},
                           {});
 }
@@ -74,7 +74,7 @@ void PageArea::LateUpdate() {  // adds momentum scrolling, as in the game's list
 
 void PageArea::OnWheel(float steps) {
     constexpr float stepHeight = 60;  // in reference units; the same as in the game's lists
-    scrollPosition_ = host::Input::now.wheelAt, speed_ = partialPixels_ = {};
+    scrollPosition_ = host::Input::now.wheelPosition, speed_ = partialPixels_ = {};
     Scroll({0, -steps * stepHeight * host::Canvas::Get().scale});
 }
 
@@ -86,15 +86,16 @@ void PageArea::OnType(const host::Input& input) {
         {Key::Down, "Down"},           {Key::PageUp, "Page_Up"}, {Key::PageDown, "Page_Down"}};
     static constexpr std::pair<Key, const char*> controlKeyNames[] = {
         {Key::A, "a"}, {Key::C, "c"}, {Key::X, "x"}, {Key::Z, "z"}};
-    const bool wasComposing = std::exchange(isComposing_, !input.composing.empty());
-    if (!input.typed.empty()) ShownPage().SendMessage("type " + input.typed);
-    if (isComposing_ || (wasComposing && input.typed.empty())) ShownPage().SendMessage("compose " + input.composing);
+    const bool wasComposing = std::exchange(isComposing_, !input.composition.empty());
+    if (!input.typedText.empty()) ShownPage().SendMessage("type " + input.typedText);
+    if (isComposing_ || (wasComposing && input.typedText.empty()))
+        ShownPage().SendMessage("compose " + input.composition);
     if (isComposing_ || wasComposing) return;  // the input method handles the keys
     const bool isControlHeld = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
     const bool isShiftHeld = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
-    for (const Key pressedKey : input.strokes) {
+    for (const Key pressedKey : input.keystrokes) {
         if (isControlHeld && pressedKey == Key::V) ShownPage().SendMessage("type " + host::Device::Clipboard());
-        if (pressedKey == Key::Space && input.typed.empty())
+        if (pressedKey == Key::Space && input.typedText.empty())
             ShownPage().SendMessage(fmt::format("key space {:d} 0", isShiftHeld));
         for (auto& [key, name] : keyNames)
             if (key == pressedKey)

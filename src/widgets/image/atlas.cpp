@@ -23,7 +23,7 @@ UIAtlas& UIAtlas::FromFolder(std::string_view folder) {
 }
 
 UIAtlas::UIAtlas(std::string_view folder) : folder_(folder.empty() ? "" : std::string(folder) + "/") {
-    for (auto& path : host::ListArt(folder)) {
+    for (auto& path : host::ListArtNames(folder)) {
         const std::string name = path.substr(folder_.size());
         sprites_.emplace(name, Sprite{name, {}});
     }
