@@ -24,11 +24,11 @@ template <class R> struct CallResult {
 // A callback that runs after a successful request, before the caller receives the result. At most one per method.
 template <class R> using SuccessHandler = std::function<void(CallResult<R>& reply, const wire::Request& request)>;
 template <class R> inline std::map<std::pair<std::string, std::string>, SuccessHandler<R>> successHandlers;
-template <class R, class... A, class Handler> void SetSuccessHandler(const Method<R(A...)>& method, Handler handle) {
-    successHandlers<R>[{method.clazz, method.method}] = [&method, handle](CallResult<R>& reply,
-                                                                          const wire::Request& request) {
-        if (auto values = method.ReadParameters(request))
-            std::apply([&](A&... arguments) { handle(reply, arguments...); }, *values);
+template <class R, class... A, class Handler> void SetSuccessHandler(const Method<R(A...)>& method, Handler onSuccess) {
+    successHandlers<R>[{method.clazz, method.method}] = [&method, onSuccess](CallResult<R>& reply,
+                                                                             const wire::Request& request) {
+        if (auto parameters = method.ReadParameters(request))
+            std::apply([&](A&... arguments) { onSuccess(reply, arguments...); }, *parameters);
     };
 }
 
@@ -55,9 +55,8 @@ private:
         if constexpr (!std::is_void_v<R>)
             if (reply.json) wire::Read(ValueOf(reply.result), reply.json, member);
         const wire::Request& call = handler.request.call;
-        const auto successHandler = successHandlers<R>.find({call.clazz, call.method});
-        if (successHandler != successHandlers<R>.end() && (reply.json || std::is_void_v<R>))
-            successHandler->second(reply, call);
+        const auto found = successHandlers<R>.find({call.clazz, call.method});
+        if (found != successHandlers<R>.end() && (reply.json || std::is_void_v<R>)) found->second(reply, call);
         return reply;
     }
 

@@ -11,7 +11,7 @@
 namespace velmorine {
 namespace {
 
-constexpr const char* ASSET_VERSION = "assetVersion";
+constexpr const char* ASSET_VERSION_KEY = "assetVersion";
 
 using PushTunnel = BroadcastTunnel<std::string, wire::Json>;
 using FailureTunnel = BroadcastTunnel<int, Client::Handler>;
@@ -60,7 +60,7 @@ Client::Handler Client::requestRetry(const Handler& failedHandler) {
 Client::Handler Client::requestRenewed(const Handler& failedHandler, const std::string& oldToken) {
     auto& request = failedHandler->request;
     request.hasRenewedToken = true;
-    request.vector.clear();  // with the same IV, the server would repeat its last response
+    request.iv.clear();  // with the same IV, the server would repeat its last response
     if (!oldToken.empty()) wire::ReplaceParameter(request.call.paramz, oldToken, accessToken);
     return requestRetry(failedHandler);
 }
@@ -133,7 +133,7 @@ bool Client::unregistInvokeListenerAllByName(const std::string& name) { return P
 void Client::unregistInvokeListenerAll() { PushTunnel::RemoveAll(); }
 void Client::unregistExceptionHandlerAll() { FailureTunnel::RemoveAll(); }
 
-int Client::assetVersion() { return Preferences::GetInt(ASSET_VERSION); }
-void Client::SetAssetVersion(int version) { Preferences::SetInt(ASSET_VERSION, version); }
+int Client::assetVersion() { return Preferences::GetInt(ASSET_VERSION_KEY); }
+void Client::SetAssetVersion(int version) { Preferences::SetInt(ASSET_VERSION_KEY, version); }
 
 }

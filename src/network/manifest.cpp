@@ -36,16 +36,16 @@ struct Entries {
     }
 };
 
-std::string LocalizeNoticeUrl(const std::string& address) {
-    if (Utf16Length(address) < 5) return "";  // too short for a URL: a placeholder, such as "none"
+std::string LocalizeNoticeUrl(const std::string& url) {
+    if (Utf16Length(url) < 5) return "";  // too short for a URL: a placeholder, such as "none"
     if (LocaleControl::LanguageBuiltInType() == Language::None)
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
-    return MiscUtility::ReplaceURL(address, LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()));
+    return MiscUtility::ReplaceURL(url, LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()));
 }
 
-std::vector<std::string> CreateBackgroundUrls(int count, const std::string& format) {
+std::vector<std::string> CreateBackgroundUrls(int count, const std::string& urlFormat) {
     std::vector<std::string> urls(std::clamp(count, 0, 100));
-    for (size_t i = 0; i < urls.size(); ++i) urls[i] = ReplaceAll(format, "{0}", std::to_string(i));
+    for (size_t i = 0; i < urls.size(); ++i) urls[i] = ReplaceAll(urlFormat, "{0}", std::to_string(i));
     return urls;
 }
 

@@ -25,6 +25,7 @@
 namespace velmorine {
 namespace {
 
+constexpr double timeoutSeconds = 15;
 constexpr const char* PreviousServerType = "733b093a278bf670c4780621b197ea83";
 
 Ref<host::Job> openTask, syncTask;
@@ -35,7 +36,7 @@ bool isServerTimeMissing = false;  // the server didn't respond; try again in th
 
 host::Async<std::optional<int64_t>> FetchServerTime(bool isNetworkTest) {
     auto call = PlatformCommand::getTimestamp(isNetworkTest);
-    call.setTimer(15, -1).setExternalOption(isNetworkTest ? ApiExceptControl::FLAG_IGNORE : 0);
+    call.setTimer(timeoutSeconds, timeoutSeconds).setExternalOption(isNetworkTest ? ApiExceptControl::FLAG_IGNORE : 0);
     lastTimeRequest = call.handler;
     const auto response = co_await call;
     if (!response.isSucceed || response.result <= 0) co_return std::nullopt;
@@ -48,12 +49,13 @@ host::Routine ReportServerTime(bool isNetworkTest, TimeControl::Reply callback) 
 
 // Matches whole addresses only: "1.2.3.4" isn't found in "11.2.3.45".
 bool IsAddressPermitted(const std::string& address) {
-    const std::string& list = NetworkControl::manifest.PermitList;
+    const std::string& permitList = NetworkControl::manifest.PermitList;
     auto isAddressCharacter = [&](size_t position) {
-        return position < list.size() && (std::isalnum(static_cast<unsigned char>(list[position])) ||
-                                          list[position] == '.' || list[position] == ':');
+        return position < permitList.size() && (std::isalnum(static_cast<unsigned char>(permitList[position])) ||
+                                                permitList[position] == '.' || permitList[position] == ':');
     };
-    for (size_t position = 0; !address.empty() && (position = list.find(address, position)) != list.npos; ++position)
+    for (size_t position = 0; !address.empty() && (position = permitList.find(address, position)) != permitList.npos;
+         ++position)
         if (!isAddressCharacter(position - 1) && !isAddressCharacter(position + address.size())) return true;
     return false;
 }
@@ -86,8 +88,9 @@ host::Async<std::optional<Manifest>> LoadManifest() {
 host::Async<ServerState> DetermineServerState() {
     const bool isOutdated = VersionControl::IsLessVersion;
     if (!NetworkControl::manifest.PermitList.empty()) {
-        auto addressReply =
-            co_await PlatformCommand::getClientIP().setTimer(15, -1).setExternalOption(ApiExceptControl::FLAG_IGNORE);
+        auto addressReply = co_await PlatformCommand::getClientIP()
+                                .setTimer(timeoutSeconds, timeoutSeconds)
+                                .setExternalOption(ApiExceptControl::FLAG_IGNORE);
         if (IsAddressPermitted(addressReply.result)) NetworkControl::manifest.NoticeAddress.clear();
     }
     Answer<bool> isSynced;
@@ -145,9 +148,9 @@ bool DoClocksDiffer() {
 host::Routine SyncTime() {
     SceneControl::AppSuspend();
     LoadingIndicator::ActiveTwo();
-    const auto time = co_await FetchServerTime(false);
-    isServerTimeMissing = !time;
-    if (time) needsTimeUpdate = !TimeControl::Set(*time);
+    const auto serverTimeMs = co_await FetchServerTime(false);
+    isServerTimeMissing = !serverTimeMs;
+    if (serverTimeMs) needsTimeUpdate = !TimeControl::Set(*serverTimeMs);
     SceneControl::AppResume();
     LoadingIndicator::CompleteTwo();
 }
@@ -209,14 +212,14 @@ void NetworkControl::StoreServerType() {
 
 std::string NetworkControl::GetServerType(std::string_view address) {
     if (CheckUri::IsOnThisDevice(address)) return "localhost";
-    if (const size_t scheme = address.find("://"); scheme != address.npos) address.remove_prefix(scheme + 3);
+    if (const size_t schemeEnd = address.find("://"); schemeEnd != address.npos) address.remove_prefix(schemeEnd + 3);
     address = address.substr(0, address.find_first_of(".:/?"));
     return std::string(address.substr(address.find_last_of("-_") + 1));
 }
 
 bool NetworkControl::DoesDifferPreviousServerType(std::string_view address) {
-    const std::string previous = Preferences::GetText(PreviousServerType);
-    return !previous.empty() && previous != GetServerType(address);
+    const std::string previousType = Preferences::GetText(PreviousServerType);
+    return !previousType.empty() && previousType != GetServerType(address);
 }
 
 }

@@ -23,8 +23,8 @@ std::string CipherKey() { return SystemBridge::CopyStringManaged(SystemBridge::S
 // The last request, until its response has been read. If the next request is the same, such as a retry by the player,
 // it reuses the IV: the server then repeats its response and doesn't charge the player twice.
 struct {
-    std::string requestText, vector;
-} unreadRequest;
+    std::string requestText, iv;
+} unansweredRequest;
 
 // The last completed request. Converted to text only on demand, because responses can be long.
 struct CompletedRequest {
@@ -139,21 +139,21 @@ void NetworkHandler::cancel() {
 
 void NetworkHandler::Send() {
     const std::string requestText = wire::WriteRequest(request.call);
-    if (request.vector.empty())
-        request.vector = requestText == unreadRequest.requestText ? unreadRequest.vector : RandomLetters(16);
-    unreadRequest = {requestText, request.vector};
+    if (request.iv.empty())
+        request.iv = requestText == unansweredRequest.requestText ? unansweredRequest.iv : RandomLetters(16);
+    unansweredRequest = {requestText, request.iv};
     auto body =
-        Client::sendEncrypted ? Cipher::encrypt(CipherKey(), request.vector, requestText) : std::optional(requestText);
+        Client::sendEncrypted ? Cipher::encrypt(CipherKey(), request.iv, requestText) : std::optional(requestText);
     if (!body) return Log("the encryption key for the server is missing from the settings, or its length is not 32");
-    host::WebCall call{.url = Client::endpoint, .post = std::move(body)};
-    auto addHeader = [&](const char* name, const std::string& value) { call.headers.emplace_back(name, value); };
-    addHeader(wire::HEADER_IV, request.vector);
+    host::WebCall webCall{.url = Client::endpoint, .post = std::move(body)};
+    auto addHeader = [&](const char* name, const std::string& value) { webCall.headers.emplace_back(name, value); };
+    addHeader(wire::HEADER_IV, request.iv);
     addHeader(wire::HEADER_API_VERSION, std::to_string(wire::API_VERSION));
     if (!request.clazzVersion.empty()) addHeader(wire::HEADER_CLASS_VERSION, request.clazzVersion);
     addHeader(wire::HEADER_ASSET_VERSION, std::to_string(Client::assetVersion()));
     addHeader(wire::HEADER_ASSET_IGNORE, request.ignoreAsset ? "true" : "false");
     if (!Client::accessToken.empty()) addHeader(wire::HEADER_ACCESS_TOKEN, Client::accessToken);
-    www_.emplace(std::move(call));
+    www_.emplace(std::move(webCall));
     requestStartTimeSec_ = Now();
 }
 
@@ -167,9 +167,9 @@ bool NetworkHandler::PollResponse() {
         SetResponse({.code = ResponseCode::EXCEPT});
         return true;
     }
-    const double elapsedSeconds = getRequestRealDeltaTimeSec();
-    if (isDoneWWW() && elapsedSeconds >= testLatencyTimeSec_) {
-        latencyTimeSec = elapsedSeconds;
+    const double secondsSinceSent = getRequestRealDeltaTimeSec();
+    if (isDoneWWW() && secondsSinceSent >= testLatencyTimeSec_) {
+        latencyTimeSec = secondsSinceSent;
         ReadResponse();
         www_.reset();
         return true;
@@ -177,7 +177,7 @@ bool NetworkHandler::PollResponse() {
     const double waitedSeconds = getWaitDeltaTimeSec();
     if (isPaused_ || waitTimeSec_ == 0 || waitedSeconds <= waitTimeSec_) return false;
     latencyTimeSec = waitedSeconds;
-    status = elapsedSeconds > disposeTimeSec_ ? STATUS::FailedTimeoutAndDispose : STATUS::FailedTimeout;
+    status = secondsSinceSent > disposeTimeSec_ ? STATUS::FailedTimeoutAndDispose : STATUS::FailedTimeout;
     return true;
 }
 
@@ -194,13 +194,13 @@ void NetworkHandler::ReadResponse() {
         return;
     }
     std::optional<std::string> text = www_->TakeBody();
-    if (Client::isCryption) text = Cipher::decrypt(CipherKey(), request.vector, *text);
+    if (Client::isCryption) text = Cipher::decrypt(CipherKey(), request.iv, *text);
     if (!text) {
         response = {.code = ResponseCode::REQUIRED_UPDATE_CLIENT};
         status = STATUS::FailedApi;
-    } else if (auto parsed = wire::ReadResponse(*text)) {
-        SetResponse(std::move(*parsed));
-        unreadRequest = {};
+    } else if (auto parsedResponse = wire::ReadResponse(*text)) {
+        SetResponse(std::move(*parsedResponse));
+        unansweredRequest = {};
     } else {  // the response is invalid, so its code stays 0
         response = {};
         status = STATUS::FailedApi;

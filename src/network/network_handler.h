@@ -17,7 +17,7 @@ public:
         wire::Request call;
         std::string clazzVersion;  // server class version; empty for the default
         bool ignoreAsset = false, isUrgent = false, hasRenewedToken = false;
-        std::string vector;  // initialization vector (IV); kept for retries
+        std::string iv;  // initialization vector (IV); kept for retries
     };
     explicit NetworkHandler(Request request) : request(std::move(request)) {}
 

@@ -26,7 +26,7 @@ void StoreLogin(CallResult<LoginEntity>& reply) {
 
 // Replaces a table's rows with those from each response.
 template <class R, class... A>
-void StoreRows(const Method<std::vector<R>(A...)>& method, const std::string& disposeTag) {
+void StoreRowsOnSuccess(const Method<std::vector<R>(A...)>& method, const std::string& disposeTag) {
     SetSuccessHandler(method, [disposeTag](auto& reply, auto&&...) {
         network::Storage<decltype(KeyOf(std::declval<R>())), R>::Open(reply.result, disposeTag);
     });
@@ -35,12 +35,13 @@ void StoreRows(const Method<std::vector<R>(A...)>& method, const std::string& di
 // Stores the player's identity and table rows, regardless of which code sent the request. Everything else is stored by
 // the caller (masterdata/player/ask.h).
 void RegisterResponseHandlers() {
-    StoreRows(CardInventoryCommand::getCardList, "Account");
-    StoreRows(UnitCommand::getList, "Account");
-    StoreRows(GameCommand::getStageStatus, "Storage");
-    StoreRows(PostBoxCommand::getMessageList, "Storage");
-    SetSuccessHandler(GameCommand::unlockStage,
-                      [](auto&, int16_t music) { MarkAsBought(FindOrAddRecord(music), TimeControl::RealTimeMs()); });
+    StoreRowsOnSuccess(CardInventoryCommand::getCardList, "Account");
+    StoreRowsOnSuccess(UnitCommand::getList, "Account");
+    StoreRowsOnSuccess(GameCommand::getStageStatus, "Storage");
+    StoreRowsOnSuccess(PostBoxCommand::getMessageList, "Storage");
+    SetSuccessHandler(GameCommand::unlockStage, [](auto&, int16_t songCode) {
+        MarkAsBought(FindOrAddRecord(songCode), TimeControl::RealTimeMs());
+    });
     SetSuccessHandler(AccountCommand::login, [](auto& reply, auto&&...) { StoreLogin(reply); });
     SetSuccessHandler(AccountCommand::getUserData, [](auto& reply) { StoreLogin(reply); });
     SetSuccessHandler(GameCommand::stageStart, [](auto& reply, auto&&...) {
@@ -61,8 +62,8 @@ std::vector<Subscription> RegisterPushHandlers() {
     subscriptions.push_back(OnPush<int32_t, int32_t>("diamondStatus", [](int32_t paid, int32_t free) {
         StoreCommand::diamondPaid = paid, StoreCommand::diamondFree = free;
     }));
-    subscriptions.push_back(
-        OnPush<int32_t>("selectCardAvailable", [](int32_t card) { CardInventoryCommand::selectCardCode = card; }));
+    subscriptions.push_back(OnPush<int32_t>("selectCardAvailable",
+                                            [](int32_t cardCode) { CardInventoryCommand::selectCardCode = cardCode; }));
     subscriptions.push_back(OnPush<int16_t, int64_t>("userLevelUp", [](int16_t level, int64_t lastHeadphoneCharge) {
         AccountCommand::userLevel = level, AccountCommand::lastHeadphoneCharge = lastHeadphoneCharge;
     }));
