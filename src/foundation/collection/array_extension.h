@@ -25,7 +25,7 @@ template <class T> void CheckSearchStart(int startIdx, int endIdx, const T& valu
 }
 template <class Array> decltype(auto) At(const Array& array, int64_t index) {
     const int64_t size = std::ranges::ssize(array);
-    if (index < 0 || index >= size) ThrowSlotError(index, size);
+    if (index < 0 || index >= size) ThrowIndexError(index, size);
     return std::ranges::begin(array)[index];
 }
 
@@ -68,20 +68,19 @@ bool Contains(const Array& array, int startIdx, int endIdx, const std::ranges::r
 }
 
 template <std::ranges::random_access_range Array> auto Trim(const Array& array, int start, int count) {
-    if (count < 0) ThrowSlotError(count, std::ranges::ssize(array));
+    if (count < 0) ThrowIndexError(count, std::ranges::ssize(array));
     if (count > 0) At(array, start), At(array, int64_t{start} + count - 1);
-    const auto partBegin = std::ranges::begin(array) + (count ? start : 0);
-    return std::vector<std::ranges::range_value_t<Array>>(partBegin, partBegin + count);
+    const auto first = std::ranges::begin(array) + (count ? start : 0);
+    return std::vector<std::ranges::range_value_t<Array>>(first, first + count);
 }
 
-// Sorts the list, and keeps the order of equal elements. `comparison(a, b)` must return a positive number if a belongs
+// Sorts the list, and keeps the order of equal elements. `compare(a, b)` must return a positive number if a belongs
 // after b.
-template <std::ranges::random_access_range List, class Comparison>
-void InsertionSort(List&& list, Comparison comparison) {
+template <std::ranges::random_access_range List, class Compare> void InsertionSort(List&& list, Compare compare) {
     const auto listBegin = std::ranges::begin(list), listEnd = std::ranges::end(list);
     for (auto item = listBegin; item != listEnd; ++item) {
         auto insertPosition = item;
-        while (insertPosition != listBegin && comparison(*std::prev(insertPosition), *item) > 0) --insertPosition;
+        while (insertPosition != listBegin && compare(*std::prev(insertPosition), *item) > 0) --insertPosition;
         std::rotate(insertPosition, item, std::next(item));
     }
 }

@@ -78,14 +78,14 @@ public:
     }
     void Purge() { usedNodes_ = {}, freeNodes_ = {}, nodes_.clear(); }  // destroys all nodes, even unused ones
 
-    template <std::predicate<const T&> Match> Node* Find(Match match) const {
+    template <std::predicate<const T&> Match> Node* Find(Match matches) const {
         Node* node = First();
-        while (node && !match(node->Value)) node = node->Next();
+        while (node && !matches(node->Value)) node = node->Next();
         return node;
     }
-    template <std::predicate<const T&> Match> Node* FindLast(Match match) const {
+    template <std::predicate<const T&> Match> Node* FindLast(Match matches) const {
         Node* node = Last();
-        while (node && !match(node->Value)) node = node->Previous();
+        while (node && !matches(node->Value)) node = node->Previous();
         return node;
     }
     Node* Find(const T& value) const {

@@ -2,8 +2,8 @@
 
 namespace velmorine {
 
-void ThrowSlotError(int slot, int capacity) {
-    throw std::out_of_range(fmt::format("index {} is out of range for size {}", slot, capacity));
+void ThrowIndexError(int index, int size) {
+    throw std::out_of_range(fmt::format("index {} is out of range for size {}", index, size));
 }
 
 }

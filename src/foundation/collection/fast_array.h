@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-[[noreturn]] void ThrowSlotError(int slot, int capacity);
+[[noreturn]] void ThrowIndexError(int index, int size);
 
 // A growing array for code that must be fast. Shrinking it with `Resize` doesn't destroy elements: they reappear if
 // `Resize` enlarges the array again within its capacity. The Remove functions do reset the removed elements, except in
@@ -42,9 +42,9 @@ public:
     std::span<T> Pool() { return pool_; }
     std::span<const T> Pool() const { return pool_; }
 
-    // Only checks that `slot` is within the capacity, which can be larger than Count().
-    T& operator[](int slot) { return pool_[CheckSlot(slot)]; }
-    const T& operator[](int slot) const { return pool_[CheckSlot(slot)]; }
+    // Only checks that `index` is within the capacity, which can be larger than Count().
+    T& operator[](int index) { return pool_[CheckIndex(index)]; }
+    const T& operator[](int index) const { return pool_[CheckIndex(index)]; }
 
     void Reserve(int capacity);
     void Resize(int count);
@@ -61,7 +61,7 @@ public:
         for (auto& item : items) AddAt(item, index++);
     }
     // Throws an exception if the capacity is too small.
-    template <class Creator> void Fill(int index, int count, Creator creator);
+    template <class Creator> void Fill(int index, int count, Creator createItem);
 
     bool Remove(const T& item) {  // removes the first element that equals `item`; returns false if there is none
         const int index = IndexOf(item);
@@ -78,18 +78,17 @@ public:
     // Searches backwards from the end of the range.
     int LastIndexOf(const T& item, int start = 0, int count = -1) const;
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
-    // Searches an array that is sorted in ascending order. `comparison(element, key)` must return a positive number if
+    // Searches an array that is sorted in ascending order. `compare(element, key)` must return a positive number if
     // the key belongs after the element.
-    template <class Key, class Comparison>
-    int BinarySearch(int start, int count, const Key& key, Comparison comparison) const;
-    template <class Key, class Comparison> int BinarySearch(const Key& key, Comparison comparison) const {
-        return BinarySearch(0, count_, key, comparison);
+    template <class Key, class Compare> int BinarySearch(int start, int count, const Key& key, Compare compare) const;
+    template <class Key, class Compare> int BinarySearch(const Key& key, Compare compare) const {
+        return BinarySearch(0, count_, key, compare);
     }
 
-    // Sorts the elements, without keeping the order of equal ones. `comparison(a, b)` must return a positive number if
+    // Sorts the elements, without keeping the order of equal ones. `compare(a, b)` must return a positive number if
     // a belongs after b.
-    template <class Comparison> void Sort(int start, int count, Comparison comparison);
-    template <class Comparison> void Sort(Comparison comparison) { Sort(0, count_, comparison); }
+    template <class Compare> void Sort(int start, int count, Compare compare);
+    template <class Compare> void Sort(Compare compare) { Sort(0, count_, compare); }
     void Reverse() { std::ranges::reverse(Pool().first(count_)); }
     void Reverse(int start, int count) { std::ranges::reverse(CheckRange(start, count)); }
 
@@ -117,13 +116,13 @@ private:
         bool operator==(int end) const { return index == end; }
     };
 
-    int CheckSlot(int slot) const {
-        if (static_cast<size_t>(slot) >= pool_.size()) [[unlikely]]
-            ThrowSlotError(slot, Capacity());
-        return slot;
+    int CheckIndex(int index) const {
+        if (static_cast<size_t>(index) >= pool_.size()) [[unlikely]]
+            ThrowIndexError(index, Capacity());
+        return index;
     }
     std::span<T> CheckRange(int start, int count) {
-        if (count) CheckSlot(start), CheckSlot(start + count - 1), CheckSlot(count - 1);
+        if (count) CheckIndex(start), CheckIndex(start + count - 1), CheckIndex(count - 1);
         return count ? Pool().subspan(start, count) : std::span<T>();
     }
     [[gnu::noinline]] void AllocateMore();

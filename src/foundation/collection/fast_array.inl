@@ -19,27 +19,27 @@ template <class T, bool isValue> void FastArray<T, isValue>::Reserve(int capacit
 }
 
 template <class T, bool isValue> void FastArray<T, isValue>::Resize(int count) {
-    if (count < 0) ThrowSlotError(count, Capacity());
+    if (count < 0) ThrowIndexError(count, Capacity());
     if (Capacity() < count) AllocateMore(), Reserve(count);
     count_ = count;
 }
 
 template <class T, bool isValue> void FastArray<T, isValue>::AddAt(T item, int index) {
-    if (index < 0 || index > Count()) ThrowSlotError(index, Count());
+    if (index < 0 || index > Count()) ThrowIndexError(index, Count());
     Add(std::move(item));
     std::rotate(pool_.begin() + index, pool_.begin() + Count() - 1, pool_.begin() + Count());
 }
 
 template <class T, bool isValue>
 template <class Creator>
-void FastArray<T, isValue>::Fill(int index, int count, Creator creator) {
+void FastArray<T, isValue>::Fill(int index, int count, Creator createItem) {
     CheckRange(index, count);  // throws an exception if the range exceeds the capacity
     Resize(std::max(Count(), index + count));
-    for (int i = index; i < index + count; ++i) pool_[i] = creator(i);
+    for (int i = index; i < index + count; ++i) pool_[i] = createItem(i);
 }
 
 template <class T, bool isValue> void FastArray<T, isValue>::RemoveAt(int index) {
-    if (index < 0 || index >= Count()) ThrowSlotError(index, Count());
+    if (index < 0 || index >= Count()) ThrowIndexError(index, Count());
     RemoveRange(index, 1);
 }
 
@@ -77,11 +77,11 @@ template <class T, bool isValue> int FastArray<T, isValue>::LastIndexOf(const T&
 }
 
 template <class T, bool isValue>
-template <class Key, class Comparison>
-int FastArray<T, isValue>::BinarySearch(int start, int count, const Key& key, Comparison comparison) const {
+template <class Key, class Compare>
+int FastArray<T, isValue>::BinarySearch(int start, int count, const Key& key, Compare compare) const {
     while (count > 0) {
         const int half = count / 2, middle = start + half;
-        const int order = comparison((*this)[middle], key);
+        const int order = compare((*this)[middle], key);
         if (order == 0) return middle;
         if (order > 0) start = middle + 1, count -= half + 1;
         else count = half;
@@ -90,17 +90,17 @@ int FastArray<T, isValue>::BinarySearch(int start, int count, const Key& key, Co
 }
 
 template <class T, bool isValue>
-template <class Comparison>
-void FastArray<T, isValue>::Sort(int start, int count, Comparison comparison) {
+template <class Compare>
+void FastArray<T, isValue>::Sort(int start, int count, Compare compare) {
     const auto items = CheckRange(start, count);
     const auto siftDown = [&](int parent, int end) {  // moves an item down the heap until it is in the right place
         for (int child; (child = 2 * parent + 1) < end; parent = child) {
-            if (child + 1 < end && comparison(items[child], items[child + 1]) < 0) ++child;
-            if (comparison(items[parent], items[child]) >= 0) return;
+            if (child + 1 < end && compare(items[child], items[child + 1]) < 0) ++child;
+            if (compare(items[parent], items[child]) >= 0) return;
             std::swap(items[parent], items[child]);
         }
     };
-    // Uses heap sort, because std::sort can crash if `comparison` is inconsistent.
+    // Uses heap sort, because std::sort can crash if `compare` is inconsistent.
     for (int parent = count / 2 - 1; parent >= 0; --parent) siftDown(parent, count);
     for (int end = count - 1; end > 0; --end) std::swap(items[0], items[end]), siftDown(0, end);
 }
@@ -132,7 +132,7 @@ void FastArray<T, isValue>::CopyTo(int sourceIndex, std::span<T> destination, in
     if (length < end)
         throw std::out_of_range(
             fmt::format("ERROR: {}.CopyTo() failed. out of range:dest.Length:{}, end:{})", className, length, end));
-    if (destinationIndex < 0) ThrowSlotError(destinationIndex, length);
+    if (destinationIndex < 0) ThrowIndexError(destinationIndex, length);
     for (int i = 0; i < count; ++i) destination[destinationIndex + i] = (*this)[sourceIndex + i];
 }
 

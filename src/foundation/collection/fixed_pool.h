@@ -28,7 +28,7 @@ public:
     int FreeCount() const { return freeObjects_.Count(); }
     int Count() const { return usedObjects_.Count(); }
     T& operator[](int index) const {
-        if (index < 0 || index >= Count()) ThrowSlotError(index, Count());
+        if (index < 0 || index >= Count()) ThrowIndexError(index, Count());
         return *usedObjects_[index];
     }
     const FixedArray<T*>& Pool() const { return usedObjects_; }  // the objects in use
@@ -99,21 +99,20 @@ public:
     }
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
 
-    // `comparison(object, key)` must return a positive number if the key belongs after the object.
-    template <class Key, class Comparison>
-    int BinarySearch(int start, int count, const Key& key, Comparison comparison) const {
+    // `compare(object, key)` must return a positive number if the key belongs after the object.
+    template <class Key, class Compare> int BinarySearch(int start, int count, const Key& key, Compare compare) const {
         CheckRange(start, count);
         return usedObjects_.BinarySearch(start, count, key,
-                                         [&](const T* item, const Key& key) { return comparison(*item, key); });
+                                         [&](const T* item, const Key& key) { return compare(*item, key); });
     }
-    template <class Key, class Comparison> int BinarySearch(const Key& key, Comparison comparison) const {
-        return BinarySearch(0, Count(), key, comparison);
+    template <class Key, class Compare> int BinarySearch(const Key& key, Compare compare) const {
+        return BinarySearch(0, Count(), key, compare);
     }
-    template <class Comparison> void Sort(int start, int count, Comparison comparison) {
+    template <class Compare> void Sort(int start, int count, Compare compare) {
         CheckRange(start, count);
-        usedObjects_.Sort(start, count, [&](const T* a, const T* b) { return comparison(*a, *b); });
+        usedObjects_.Sort(start, count, [&](const T* a, const T* b) { return compare(*a, *b); });
     }
-    template <class Comparison> void Sort(Comparison comparison) { Sort(0, Count(), comparison); }
+    template <class Compare> void Sort(Compare compare) { Sort(0, Count(), compare); }
     void Reverse() { usedObjects_.Reverse(); }
     void Reverse(int start, int count) {
         CheckRange(start, count);
@@ -143,15 +142,15 @@ private:
         void operator++() { ++index; }
         bool operator==(std::default_sentinel_t) const { return index >= pool->Count(); }
     };
-    int CountFrom(int start, const char* operationName) const {
+    int CountFrom(int start, const char* functionName) const {
         if (start > Count())
-            Throw<std::out_of_range>("FixedPool.{}(startIdx) failed. start idx = {}, count = {}", operationName, start,
+            Throw<std::out_of_range>("FixedPool.{}(startIdx) failed. start idx = {}, count = {}", functionName, start,
                                      Count());
         return Count() - start;
     }
     // Throws an exception if the range contains objects that aren't in use.
     void CheckRange(int start, int count) const {
-        if (start < 0 || count < 0 || start > Count() - count) ThrowSlotError(start, Count());
+        if (start < 0 || count < 0 || start > Count() - count) ThrowIndexError(start, Count());
     }
     template <class Error, class... N> [[noreturn]] static void Throw(fmt::format_string<N...> text, N... numbers) {
         throw Error("ERROR: " + fmt::format(text, std::move(numbers)...));

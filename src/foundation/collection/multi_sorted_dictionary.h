@@ -19,10 +19,10 @@ public:
     void Add(const Key& key, Value value) { (*this)[key].push_back(std::move(value)); }
     bool Remove(const Key& key) {
         const bool wasRemoved = dict_.erase(key) > 0;
-        keyChanges_ += wasRemoved;
+        keyChangeCount_ += wasRemoved;
         return wasRemoved;
     }
-    void Clear() { dict_.clear(), ++keyChanges_; }
+    void Clear() { dict_.clear(), ++keyChangeCount_; }
     int Count() const { return dict_.size(); }  // number of keys, not of values
     bool ContainsKey(const Key& key) const { return dict_.contains(key); }
     bool ContainsValue(const Value& value) const {
@@ -30,7 +30,7 @@ public:
     }
     std::vector<Value>& operator[](const Key& key) {  // returns the values of a key, which is added if it doesn't exist
         const auto [entry, isNew] = dict_.try_emplace(key);
-        keyChanges_ += isNew;
+        keyChangeCount_ += isNew;
         return entry->second;
     }
     const Map& Elements() const { return dict_; }
@@ -41,27 +41,27 @@ public:
         using value_type = std::pair<const Key&, const Value&>;
         using difference_type = std::ptrdiff_t;
 
-        value_type operator*() const { return {entry->first, entry->second.at(index)}; }
+        value_type operator*() const { return {entry->first, entry->second.at(valueIndex)}; }
         Iterator& operator++() {
-            if (keyChanges != dictionary->keyChanges_)
+            if (keyChangeCountAtStart != dictionary->keyChangeCount_)
                 throw std::logic_error("keys were added or removed during iteration");
-            if (++index == count) ++entry, SkipEmptyKeys();
+            if (++valueIndex == valueCount) ++entry, SkipEmptyKeys();
             return *this;
         }
         void operator++(int) { ++*this; }
-        bool operator==(std::default_sentinel_t) const { return count == 0; }
+        bool operator==(std::default_sentinel_t) const { return valueCount == 0; }
 
         void SkipEmptyKeys() {
             while (entry != dictionary->dict_.end() && entry->second.empty()) ++entry;
-            index = 0, count = entry == dictionary->dict_.end() ? 0 : entry->second.size();
+            valueIndex = 0, valueCount = entry == dictionary->dict_.end() ? 0 : entry->second.size();
         }
         const MultiSortedDictionary* dictionary;
         typename Map::const_iterator entry;
-        int64_t keyChanges;
-        size_t index = 0, count = 0;
+        int64_t keyChangeCountAtStart;
+        size_t valueIndex = 0, valueCount = 0;
     };
     Iterator begin() const {
-        Iterator iterator{this, dict_.begin(), keyChanges_};
+        Iterator iterator{this, dict_.begin(), keyChangeCount_};
         iterator.SkipEmptyKeys();
         return iterator;
     }
@@ -73,7 +73,7 @@ public:
 
 private:
     Map dict_;
-    int64_t keyChanges_ = 0;  // increases when keys are added or removed, so that loops notice such changes
+    int64_t keyChangeCount_ = 0;  // increases when keys are added or removed, so that loops notice such changes
 };
 
 }

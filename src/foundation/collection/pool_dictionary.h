@@ -124,7 +124,7 @@ public:
     }
 
     void UpdateGarbages() {  // drops the references of handles that were destroyed without calling Close()
-        std::vector<HeldReference> releasedReferences;
+        std::vector<EntryReference> releasedReferences;
         {
             std::lock_guard lock(sharedState_->mutex);
             releasedReferences.swap(sharedState_->releasedReferences);
@@ -134,14 +134,14 @@ public:
 
 private:
     friend class PoolDictionaryAutoObj<K, V>;
-    struct HeldReference {
+    struct EntryReference {
         Entry entry;
         int generation;
     };
     struct SharedState {  // shared with the handles, which can exist longer than the cache
         PoolDictionary* dictionary;
         std::mutex mutex;
-        std::vector<HeldReference> releasedReferences;
+        std::vector<EntryReference> releasedReferences;
     };
 
     static Entry MakeEntry(K key, V value, int64_t weight) {
