@@ -14,7 +14,7 @@ namespace {
 void NotifyUpdate() { UpdateTunnel::Notify("com.corvanthel.update.collectevent"); }
 
 // The protocol only has 16 bits for event codes.
-int16_t ToWireCode(int64_t event) { return int16_t(event); }
+int16_t ToWireCode(int64_t eventCode) { return int16_t(eventCode); }
 
 }
 
@@ -91,18 +91,18 @@ WWWFile::DownloadPath CollectEventControl::GetCollectEventItemIconPath() {
     return event ? event->EventItemImagePath() : WWWFile::DownloadPath();
 }
 
-Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType type) {
+Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType openType) {
     const CollectEvent* openEvent = GetOpenCollectEventData();
     const CollectEvent* event = openEvent ? openEvent : WrapperData();
     if (!event) return ReadyAnswer(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
-    if (type != CollectEventBoxOpenType::GeneralBox && GetPremiumBoxOpenAvailable())
-        type = CollectEventBoxOpenType::PremiumBoxFree;  // the box is free by now, so the player isn't charged
-    const int diamondCost = type == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;
-    return Ask(PromotionCommand::playGotcha(ToWireCode(event->Code()), type),
+    if (openType != CollectEventBoxOpenType::GeneralBox && GetPremiumBoxOpenAvailable())
+        openType = CollectEventBoxOpenType::PremiumBoxFree;  // the box is free by now, so the player isn't charged
+    const int diamondCost = openType == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;
+    return Ask(PromotionCommand::playGotcha(ToWireCode(event->Code()), openType),
                [=](struct PlayGotcha result) -> host::Routine {
                    if (diamondCost) UserControl::DecreaseDiamond(diamondCost);
                    if (const CollectEvent* currentEvent = WrapperData()) {
-                       if (type != CollectEventBoxOpenType::GeneralBox) {
+                       if (openType != CollectEventBoxOpenType::GeneralBox) {
                            int32_t& openCount = EventData->premiumBoxOpenCount;
                            openCount = std::min(PremiumBoxOpenCount() + 1, currentEvent->data.openItemMaxcount);
                            EventData->premiumBoxLastOpenTime = TimeControl::CurrentTimeMs();

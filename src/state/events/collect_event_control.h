@@ -38,7 +38,7 @@ public:
 
     // Opens a box. Its contents go to ProvideControl under the tag "all", except for cards that don't fit into the
     // player's inventory. Those are sent to the inbox.
-    static Answer<int> PlayGotcha(CollectEventBoxOpenType type);
+    static Answer<int> PlayGotcha(CollectEventBoxOpenType openType);
 
 private:
     static inline int64_t eventCode_ = 0;

@@ -15,7 +15,7 @@ LeagueReward::LeagueReward(const LeagueWeeklyRewardData& data)
     : RewardItems(data.item), data(data), RewardCounts{data.rewardCount1, data.rewardCount2, data.rewardCount3} {}
 
 std::array<WWWFile::DownloadPath, 3> LeagueReward::IconDownloadPaths() const {
-    return GetRewardIcons<3>(RewardCounts, {data.icon1, data.icon2, data.icon3});
+    return GetRewardIconPaths<3>(RewardCounts, {data.icon1, data.icon2, data.icon3});
 }
 
 }

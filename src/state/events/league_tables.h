@@ -38,7 +38,7 @@ class NpcDataWrapper : public TableView<NpcData, NpcDesign> {};
 class LeagueWeeklyInfoDataWrapper : public TableView<LeagueWeeklyInfoData, LeagueClass> {
 public:
     using TableView::GetData;
-    static Data* GetData(LeagueWeeklyClass league) { return GetData(int16_t(league)); }
+    static Data* GetData(LeagueWeeklyClass leagueClass) { return GetData(int16_t(leagueClass)); }
 };
 
 // The weekly reward for a range of places in a league.
@@ -63,7 +63,7 @@ template <class Row> class LeagueRewardTable : public RewardTable<Row, LeagueRew
 public:
     static std::vector<const LeagueReward*> GetClassList(int16_t leagueClass) {
         return LeagueRewardTable::FindDisplayed(
-            [=](const LeagueReward* row) { return row->LeagueClass() == leagueClass; });
+            [=](const LeagueReward* reward) { return reward->LeagueClass() == leagueClass; });
     }
 };
 

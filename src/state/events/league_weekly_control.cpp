@@ -23,15 +23,16 @@ static DateTime lastRequestTime = DateNone;
 
 // Sorts the players in the league and fills the remaining places with computer-controlled ones. Returns the signed-in
 // player's index, or -1.
-static int SortAndFillPlaces(std::vector<Ranking>& rankings, LeagueWeeklyClass league) {
-    std::ranges::sort(rankings, [](const Ranking& l, const Ranking& r) { return Ranking::Compare(l, r) < 0; });
+static int SortAndAddNpcs(std::vector<Ranking>& rankings, LeagueWeeklyClass leagueClass) {
+    std::ranges::sort(rankings,
+                      [](const Ranking& left, const Ranking& right) { return Ranking::Compare(left, right) < 0; });
     rankings.resize(std::min<size_t>(rankings.size(), LeagueWeeklyControl::MaxCount));
     for (size_t i = 0; i < rankings.size(); ++i) rankings[i].Rank = int(i);
     // Only compares ids. IsMe() also compares names, but the player may have changed theirs on another device.
     const auto playerRow =
         std::ranges::find(rankings, UserControl::ObjectId(), [](auto& ranking) { return ranking.User.ObjectId(); });
     const int playerIndex = playerRow == rankings.end() ? -1 : playerRow->Rank;
-    NpcControl::SetupNpc(rankings, LeagueWeeklyControl::MaxCount, league);
+    NpcControl::SetupNpc(rankings, LeagueWeeklyControl::MaxCount, leagueClass);
     return playerIndex;
 }
 
@@ -48,7 +49,7 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& resp
         ranking.Record.emplace(row), ranking.UpdatedAt.emplace(row);
         ranking.Score = ranking.Record->TotalScore();
     }
-    league->myIndex = SortAndFillPlaces(league->RankingList, response.leagueClass);
+    league->myIndex = SortAndAddNpcs(league->RankingList, response.leagueClass);
     if (league->myIndex >= 0)
         if (const IUser* player = SignedInUser()) league->RankingList[size_t(league->myIndex)].UpdateUser(*player);
     return league;
@@ -56,16 +57,18 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& resp
 
 // Whether the lobby should show a speech bubble. It does if no league was loaded before, if a new week has started, or
 // if the player's place or class has changed.
-static bool NeedsSpeechBubble(const LeagueWeeklyInfo* previous, const LeagueWeeklyInfo& current) {
-    if (!previous || previous->EndTime != current.EndTime || previous->LeagueClass != current.LeagueClass) return true;
-    return previous->myIndex != current.myIndex;
+static bool NeedsSpeechBubble(const LeagueWeeklyInfo* previousLeague, const LeagueWeeklyInfo& currentLeague) {
+    if (!previousLeague || previousLeague->EndTime != currentLeague.EndTime ||
+        previousLeague->LeagueClass != currentLeague.LeagueClass)
+        return true;
+    return previousLeague->myIndex != currentLeague.myIndex;
 }
 
 Answer<int> LeagueWeeklyControl::GetRank() {
     return Ask(LeagueWeeklyCommand::getRank(), [](LeagueWeekly& response) {
         lastRequestTime = TimeControl::CurrentTime();
-        const auto previous = std::exchange(League, ToLeague(response));
-        if (NeedsSpeechBubble(previous.get(), *League)) IsSpeechBubble.Set(true);
+        const auto previousLeague = std::exchange(League, ToLeague(response));
+        if (NeedsSpeechBubble(previousLeague.get(), *League)) IsSpeechBubble.Set(true);
         UpdateTunnel::Notify("com.corvanthel.update.leagueweekly");
     });
 }
@@ -86,16 +89,16 @@ int LeagueWeeklyControl::GetMyLeagueRanking() {
     return me ? me->Rank + 1 : 0;
 }
 
-bool LeagueWeeklyControl::IsEvent(int16_t music) {
+bool LeagueWeeklyControl::IsEvent(int16_t musicCode) {
     const Ranking* me = League ? League->MyRanking() : nullptr;
-    return me && me->IsEvent(music);
+    return me && me->IsEvent(musicCode);
 }
 
 RankState LeagueWeeklyControl::GetRankingChangeState(const Ranking& ranking) {
-    const int promote = League ? League->Promote : 0, degrade = League ? League->Degrade : 0;
-    if (ranking.Score != 0 && ranking.Rank < promote) return RankState::Up;
-    if (ranking.Score != 0 && ranking.Rank < MaxCount - degrade) return RankState::Freeze;
-    return degrade ? RankState::Down : RankState::Freeze;
+    const int promotedCount = League ? League->Promote : 0, demotedCount = League ? League->Degrade : 0;
+    if (ranking.Score != 0 && ranking.Rank < promotedCount) return RankState::Up;
+    if (ranking.Score != 0 && ranking.Rank < MaxCount - demotedCount) return RankState::Freeze;
+    return demotedCount ? RankState::Down : RankState::Freeze;
 }
 
 // Week results and rewards.
@@ -108,22 +111,22 @@ static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& response) {
         Ranking& ranking = result.RankingList.emplace_back(row);
         ranking.UpdatedAt.emplace(row), ranking.Score = row.totalScore;
     }
-    result.myIndex = SortAndFillPlaces(result.RankingList, response.leagueClass);
+    result.myIndex = SortAndAddNpcs(result.RankingList, response.leagueClass);
     return result;
 }
 
 static std::string GetUnseenResultKey() { return "league_weekly_news_" + std::to_string(UserControl::ObjectId()); }
 
-static void SaveUnseenResult(const LeagueWeeklyResult& week) {
-    const Ranking* me = week.MyRanking();
+static void SaveUnseenResult(const LeagueWeeklyResult& result) {
+    const Ranking* me = result.MyRanking();
     if (!me) return;
-    LeagueWeeklySummary summary{week.LeagueClass, me->Rank + 1, LeagueWeeklyControl::GetRankingChangeState(*me),
-                                week.IsEvent, !week.ProvideList.empty()};
+    LeagueWeeklySummary summary{result.LeagueClass, me->Rank + 1, LeagueWeeklyControl::GetRankingChangeState(*me),
+                                result.IsEvent, !result.ProvideList.empty()};
     Preferences::SetText(GetUnseenResultKey(), WriteJson(ValueOf(summary)).dump());
     Preferences::Save();
 }
 
-std::optional<LeagueWeeklySummary> LeagueWeeklyControl::UnseenResult() {
+std::optional<LeagueWeeklySummary> LeagueWeeklyControl::LoadUnseenResult() {
     LeagueWeeklySummary summary;
     std::string errors;
     const bool isStored =
@@ -132,7 +135,7 @@ std::optional<LeagueWeeklySummary> LeagueWeeklyControl::UnseenResult() {
 }
 void LeagueWeeklyControl::ClearUnseenResult() { Preferences::Delete(GetUnseenResultKey()); }
 
-static host::Routine ClaimReward(std::function<void(LeagueWeeklyControl::RewardAnswer)> respond) {
+static host::Routine ClaimReward(std::function<void(LeagueWeeklyControl::RewardAnswer)> onDone) {
     LeagueWeeklyControl::RewardAnswer answer;
     answer.code = co_await Ask(LeagueWeeklyCommand::getWeeklyReward(), [&answer](LeagueWeeklyReward& response) {
         UserControl::IsForcedGetMileage = true;
@@ -141,12 +144,12 @@ static host::Routine ClaimReward(std::function<void(LeagueWeeklyControl::RewardA
         NpcControl::SetBuilding(true);
     });
     if (answer.reward) {
-        const LeagueWeeklyResult& week = *answer.reward;
-        TrackingBusinessControl::SendProvideList(week.ProvideList, "Normal", "LeagueWeekly", "LeagueWeekly");
-        if (week.LeagueClass != week.UpdateClass) TrackingBusinessControl::SendLeague(week.UpdateClass);
-        co_await ProvideControl::Deliver({{"all", week.ProvideList}});
+        const LeagueWeeklyResult& result = *answer.reward;
+        TrackingBusinessControl::SendProvideList(result.ProvideList, "Normal", "LeagueWeekly", "LeagueWeekly");
+        if (result.LeagueClass != result.UpdateClass) TrackingBusinessControl::SendLeague(result.UpdateClass);
+        co_await ProvideControl::Deliver({{"all", result.ProvideList}});
     }
-    respond(std::move(answer));
+    onDone(std::move(answer));
 }
 
 Answer<LeagueWeeklyControl::RewardAnswer> LeagueWeeklyControl::GetReward() {
@@ -157,39 +160,45 @@ Answer<LeagueWeeklyControl::RewardAnswer> LeagueWeeklyControl::GetReward() {
 
 // Songs and classes.
 
-static const RecordInfo* SongOfTheWeek() {
+static const RecordInfo* GetWeeklySongRecord() {
     const Ranking* me = LeagueWeeklyControl::League ? LeagueWeeklyControl::League->MyRanking() : nullptr;
-    const RecordInfo* song = me ? me->AppointRecord() : nullptr;
-    return song && song->MusicID >= 0 ? song : nullptr;
+    const RecordInfo* record = me ? me->AppointRecord() : nullptr;
+    return record && record->MusicID >= 0 ? record : nullptr;
 }
 
-int16_t LeagueWeeklyControl::AppointMusicID() { return SongOfTheWeek() ? SongOfTheWeek()->MusicID : int16_t{-1}; }
-int16_t LeagueWeeklyControl::AppointThemeID() { return SongOfTheWeek() ? SongOfTheWeek()->Theme : int16_t{-1}; }
+int16_t LeagueWeeklyControl::AppointMusicID() {
+    return GetWeeklySongRecord() ? GetWeeklySongRecord()->MusicID : int16_t{-1};
+}
+int16_t LeagueWeeklyControl::AppointThemeID() {
+    return GetWeeklySongRecord() ? GetWeeklySongRecord()->Theme : int16_t{-1};
+}
 
-template <class Matches> static bool HasPlayedSong(Matches matches) {
+template <class Matches> static bool HasPlayedMatchingSong(Matches matches) {
     if (!LeagueWeeklyControl::League || !LeagueWeeklyControl::League->MyRanking()) return false;
-    const auto matchesRecord = [&](const RecordInfo& song) { return song.MusicID != -1 && matches(song.MusicID); };
+    const auto matchesRecord = [&](const RecordInfo& record) {
+        return record.MusicID != -1 && matches(record.MusicID);
+    };
     return std::ranges::any_of(LeagueWeeklyControl::League->MyRanking()->RecordList(), matchesRecord) ||
-           (SongOfTheWeek() && SongOfTheWeek()->Score > 0 && matchesRecord(*SongOfTheWeek()));
+           (GetWeeklySongRecord() && GetWeeklySongRecord()->Score > 0 && matchesRecord(*GetWeeklySongRecord()));
 }
 
-bool LeagueWeeklyControl::IsLeagueWeeklyPlayedAsMusicCode(int16_t music) {
-    return HasPlayedSong([=](int16_t songCode) { return songCode == music; });
+bool LeagueWeeklyControl::IsLeagueWeeklyPlayedAsMusicCode(int16_t musicCode) {
+    return HasPlayedMatchingSong([=](int16_t playedCode) { return playedCode == musicCode; });
 }
-bool LeagueWeeklyControl::IsLeagueWeeklyPlayedAsAlbumCode(int16_t album) {
-    return HasPlayedSong([=](int16_t songCode) {
+bool LeagueWeeklyControl::IsLeagueWeeklyPlayedAsAlbumCode(int16_t albumCode) {
+    return HasPlayedMatchingSong([=](int16_t songCode) {
         const Song* song = MusicDataWrapper::GetData(songCode);
-        return song && song->Album() && song->Album()->Code() == album;
+        return song && song->Album() && song->Album()->Code() == albumCode;
     });
 }
 
-static LeagueWeeklyClass FindClassWithZero(int (LeagueClass::*getCount)() const) {
-    for (const LeagueClass& league : LeagueWeeklyInfoDataWrapper::Map())
-        if ((league.*getCount)() == 0) return LeagueWeeklyClass(league.Code());
+static LeagueWeeklyClass FindClassWithZeroCount(int (LeagueClass::*getCount)() const) {
+    for (const LeagueClass& leagueClass : LeagueWeeklyInfoDataWrapper::Map())
+        if ((leagueClass.*getCount)() == 0) return LeagueWeeklyClass(leagueClass.Code());
     return LeagueWeeklyClass::CLASS_GOLD_3;
 }
-LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FindClassWithZero(&LeagueClass::Degrade); }
-LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FindClassWithZero(&LeagueClass::Promote); }
+LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FindClassWithZeroCount(&LeagueClass::Degrade); }
+LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FindClassWithZeroCount(&LeagueClass::Promote); }
 
 // Popups that open automatically.
 

@@ -8,7 +8,7 @@
 namespace velmorine {
 
 // The player's league in one week. Computer-controlled players fill the empty places.
-struct LeagueWeeklyInfo : RankingPlaces {
+struct LeagueWeeklyInfo : Leaderboard {
     LeagueWeeklyClass LeagueClass{};
     DateTime EndTime;
     bool IsEvent = false;          // event weeks have different rewards and count one more song
@@ -18,7 +18,7 @@ struct LeagueWeeklyInfo : RankingPlaces {
 };
 
 // The final result of a league week.
-struct LeagueWeeklyResult : RankingPlaces {
+struct LeagueWeeklyResult : Leaderboard {
     LeagueWeeklyClass LeagueClass{}, UpdateClass{};  // the player's class in that week and in the next one
     bool IsEvent = false;
     // The rewards, which are also in ProvideControl under the tag "all".
@@ -52,7 +52,7 @@ public:
     static void Close();
 
     static int GetMyLeagueRanking();                                 // the player's rank, starting at 1; 0 if unknown
-    static bool IsEvent(int16_t music);                              // whether this is one of the player's best songs
+    static bool IsEvent(int16_t musicCode);                          // whether this is one of the player's best songs
     static RankState GetRankingChangeState(const Ranking& ranking);  // whether this rank means promotion or demotion
 
     using Reward = LeagueWeeklyResult;
@@ -65,7 +65,7 @@ public:
 
     // The result of the last week whose reward was claimed, until the player has seen it. It is stored on the device,
     // so it can still be shown after a restart.
-    static std::optional<LeagueWeeklySummary> UnseenResult();
+    static std::optional<LeagueWeeklySummary> LoadUnseenResult();
     static void ClearUnseenResult();
 
     // The codes of the song of the week and of the theme it requires: at least one card in the player's unit must have
@@ -73,8 +73,8 @@ public:
     static int16_t AppointMusicID(), AppointThemeID();
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }
-    static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // whether the player's score includes the song
-    static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether the score includes one of the album's songs
+    static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t musicCode);  // whether the player's score includes the song
+    static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t albumCode);  // whether it includes one of the album's songs
 
     // Players can't be demoted from the lowest class, or promoted from the highest.
     static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();

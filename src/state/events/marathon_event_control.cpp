@@ -39,7 +39,7 @@ void MarathonEventControl::Close() {
     TicketCount = Rank = TotalPoint = 0;
     PointRewardDisplayList.clear(), PointRewardList.clear();
     ExchangeItemDisplayList.clear(), ExchangeItemList.clear();
-    selectedExchange = -1, EntryQuantity = 0;
+    selectedItemCode = -1, EntryQuantity = 0;
     playerId_ = -1;
     if (IsNewMark()) IsNewMark.Set(false);
     MarathonEventRankingControl::Close();
@@ -71,10 +71,10 @@ bool MarathonEventControl::IsReward(DateTime now) {
 
 Answer<int> MarathonEventControl::GetStatus() {
     return Ask(MarathonEventCommand::getStatus(), [](const MarathonEventStatusEntity& status) {
-        const bool isCurrent = CurrentMarathonEvent && CurrentMarathonEvent->Code() == status.eventCode;
-        TicketCount = isCurrent ? status.itemQuantity : 0;
-        Rank = isCurrent ? status.rank : 0;
-        TotalPoint = isCurrent ? status.totalPoints : 0;
+        const bool isCurrentEvent = CurrentMarathonEvent && CurrentMarathonEvent->Code() == status.eventCode;
+        TicketCount = isCurrentEvent ? status.itemQuantity : 0;
+        Rank = isCurrentEvent ? status.rank : 0;
+        TotalPoint = isCurrentEvent ? status.totalPoints : 0;
     });
 }
 
@@ -84,21 +84,22 @@ Answer<int> MarathonEventControl::CheckStatus() {
 }
 
 Answer<int> MarathonEventControl::GetPointReward() {
-    return Ask(MarathonEventCommand::getPointReward(), [](const std::vector<MarathonPointRewardEntity>& rows) {
+    return Ask(MarathonEventCommand::getPointReward(), [](const std::vector<MarathonPointRewardEntity>& rewards) {
         PointRewardList.clear();
-        for (const MarathonPointRewardEntity& row : rows)
+        for (const MarathonPointRewardEntity& reward : rewards)
             // Skips rewards that are missing from the table, which may be older than the server's.
-            if (MarathonEventPointRewardDataWrapper::GetData(row.code)) PointRewardList.emplace_back(row, TotalPoint);
+            if (MarathonEventPointRewardDataWrapper::GetData(reward.code))
+                PointRewardList.emplace_back(reward, TotalPoint);
         UpdatePointRewardDisplayList();
     });
 }
 
 void MarathonEventControl::UpdatePointRewardDisplayList() {
     PointRewardDisplayList.clear();
-    for (MarathonEventPointReward& row : PointRewardList) PointRewardDisplayList.push_back(&row);
-    StableSortBy(PointRewardDisplayList, [](const MarathonEventPointReward* row) {
-        const int order = row->Status == Status::BeforeReward ? 1 : row->Status == Status::Progress ? 2 : 3;
-        return std::pair(order, row->Index());
+    for (MarathonEventPointReward& reward : PointRewardList) PointRewardDisplayList.push_back(&reward);
+    StableSortBy(PointRewardDisplayList, [](const MarathonEventPointReward* reward) {
+        const int statusOrder = reward->Status == Status::BeforeReward ? 1 : reward->Status == Status::Progress ? 2 : 3;
+        return std::pair(statusOrder, reward->Index());
     });
 }
 
@@ -106,13 +107,16 @@ void MarathonEventControl::CheckNewMark() {
     IsNewMark.Set(std::ranges::count(PointRewardList, Status::BeforeReward, &MarathonEventPointReward::Status));
 }
 
-Answer<int> MarathonEventControl::ExchangePointReward(int16_t code) {
-    return Ask(MarathonEventCommand::exchangePointReward(code), [code](std::vector<RecentProvide>& rewards) {
-        const auto row = std::ranges::find(PointRewardList, code, [](auto& reward) { return reward.Data->Code(); });
-        if (row != PointRewardList.end()) row->IsCompleted = true, row->Status = Status::Complete;
-        UpdatePointRewardDisplayList(), CheckNewMark();
-        return ProvideControl::Deliver({{"all", std::move(rewards)}});
-    });
+Answer<int> MarathonEventControl::ExchangePointReward(int16_t rewardCode) {
+    return Ask(MarathonEventCommand::exchangePointReward(rewardCode),
+               [rewardCode](std::vector<RecentProvide>& receivedItems) {
+                   const auto claimedReward =
+                       std::ranges::find(PointRewardList, rewardCode, [](auto& reward) { return reward.Data->Code(); });
+                   if (claimedReward != PointRewardList.end())
+                       claimedReward->IsCompleted = true, claimedReward->Status = Status::Complete;
+                   UpdatePointRewardDisplayList(), CheckNewMark();
+                   return ProvideControl::Deliver({{"all", std::move(receivedItems)}});
+               });
 }
 
 Answer<int> MarathonEventControl::GetExchangeableItems() {
@@ -126,18 +130,18 @@ Answer<int> MarathonEventControl::GetExchangeableItems() {
     });
 }
 
-MarathonEventExchange* MarathonEventControl::FindExchange(int16_t code) {
-    const auto found = std::ranges::find(ExchangeItemList, code, [](auto& item) { return item.Data->Code(); });
+MarathonEventExchange* MarathonEventControl::FindExchangeItem(int16_t itemCode) {
+    const auto found = std::ranges::find(ExchangeItemList, itemCode, [](auto& item) { return item.Data->Code(); });
     return found == ExchangeItemList.end() ? nullptr : &*found;
 }
 
-Answer<int> MarathonEventControl::ExchangeReward(int16_t code, int count) {
-    return Ask(MarathonEventCommand::exchangeReward(code, count), [=](std::vector<RecentProvide>& rewards) {
-        if (MarathonEventExchange* item = FindExchange(code)) {
+Answer<int> MarathonEventControl::ExchangeReward(int16_t itemCode, int count) {
+    return Ask(MarathonEventCommand::exchangeReward(itemCode, count), [=](std::vector<RecentProvide>& receivedItems) {
+        if (MarathonEventExchange* item = FindExchangeItem(itemCode)) {
             TicketCount -= count * item->Data->Cost();
             item->BuyCountCurrent -= count;
         }
-        return ProvideControl::Deliver({{"all", std::move(rewards)}});
+        return ProvideControl::Deliver({{"all", std::move(receivedItems)}});
     });
 }
 

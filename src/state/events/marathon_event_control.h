@@ -62,18 +62,18 @@ public:
     static Answer<int> GetPointReward();
     static inline std::vector<MarathonEventPointReward> PointRewardList;
     static inline std::vector<MarathonEventPointReward*> PointRewardDisplayList;  // claimable rewards first
-    static Answer<int> ExchangePointReward(int16_t code);
+    static Answer<int> ExchangePointReward(int16_t rewardCode);
 
     static Answer<int> GetExchangeableItems();
     static inline std::vector<MarathonEventExchange> ExchangeItemList;
     static inline std::vector<MarathonEventExchange*> ExchangeItemDisplayList;
-    static MarathonEventExchange* FindExchange(int16_t code);    // null if no item has this code
-    static Answer<int> ExchangeReward(int16_t code, int count);  // on success, also deducts the tickets
+    static MarathonEventExchange* FindExchangeItem(int16_t itemCode);  // null if no item has this code
+    static Answer<int> ExchangeReward(int16_t itemCode, int count);    // on success, also deducts the tickets
 
     // The item that the player selected last, and its quantity. Null if nothing has been selected or the item no longer
     // exists.
-    static MarathonEventExchange* CurrentExchangeItem() { return FindExchange(selectedExchange); }
-    static inline int16_t selectedExchange = -1;
+    static MarathonEventExchange* CurrentExchangeItem() { return FindExchangeItem(selectedItemCode); }
+    static inline int16_t selectedItemCode = -1;
     static inline int EntryQuantity = 0;
 
     static Answer<int> GetRankingReward();  // the server sends the reward to the player's inbox

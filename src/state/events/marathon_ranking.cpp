@@ -11,7 +11,7 @@
 namespace velmorine {
 namespace {
 
-constexpr auto marathonTopChosenKey = "7a563e1b4f7a29ee8d1321b9bb2933c0";
+constexpr auto marathonTopListKey = "7a563e1b4f7a29ee8d1321b9bb2933c0";
 
 MarathonEventRankingInfo ToRankingInfo(const std::vector<MarathonEventRankingList>& rows) {
     MarathonEventRankingInfo info;
@@ -19,25 +19,25 @@ MarathonEventRankingInfo ToRankingInfo(const std::vector<MarathonEventRankingLis
         Ranking& ranking = info.RankingList.emplace_back(row);
         ranking.Rank = row.rank, ranking.Score = row.points;
     }
-    info.myIndex = SortRankingList(info.RankingList);
+    info.myIndex = SortAndGetMyIndex(info.RankingList);
     return info;
 }
 
 }
 
 void MarathonEventRankingControl::Close() {
-    isOpened_ = false, top_.reset(), near_.reset(), LastRequestTime = DateNone;
+    isOpened_ = false, topLeaderboard_.reset(), nearLeaderboard_.reset(), LastRequestTime = DateNone;
     // Replaces the badge instead of calling Set(), which would notify listeners.
     IsSpeechBubble = NewMark("MarathonEvent", "com.corvanthel.update.speech");
 }
 
 Answer<int> MarathonEventRankingControl::GetRanking(bool rankTop) {
-    const auto onSuccess = [rankTop](MarathonEventRanking& ranking) {
+    const auto onSuccess = [rankTop](MarathonEventRanking& response) {
         LastRequestTime = TimeControl::CurrentTime();
-        const bool isFirst = !std::exchange(isOpened_, true);
-        if (isFirst) SetTopChosen(true);
-        (rankTop ? top_ : near_) = ToRankingInfo(ranking.ranking);
-        if (isFirst) IsSpeechBubble.Set(true);
+        const bool isFirstResponse = !std::exchange(isOpened_, true);
+        if (isFirstResponse) SetTopListSelected(true);
+        (rankTop ? topLeaderboard_ : nearLeaderboard_) = ToRankingInfo(response.ranking);
+        if (isFirstResponse) IsSpeechBubble.Set(true);
         UpdateTunnel::Notify("com.corvanthel.update.rankingevent");
     };
     return rankTop ? Ask(MarathonEventCommand::getTopRanking(), onSuccess)
@@ -45,29 +45,29 @@ Answer<int> MarathonEventRankingControl::GetRanking(bool rankTop) {
 }
 
 const MarathonEventRankingInfo* MarathonEventRankingControl::Find(bool rankTop) {
-    const auto& ranking = rankTop ? top_ : near_;
-    return ranking ? &*ranking : nullptr;
+    const auto& leaderboard = rankTop ? topLeaderboard_ : nearLeaderboard_;
+    return leaderboard ? &*leaderboard : nullptr;
 }
 
 int MarathonEventRankingControl::GetCount(bool rankTop) {
-    const MarathonEventRankingInfo* ranking = Find(rankTop);
-    return ranking ? int(ranking->RankingList.size()) : 0;
+    const MarathonEventRankingInfo* leaderboard = Find(rankTop);
+    return leaderboard ? int(leaderboard->RankingList.size()) : 0;
 }
 
-const Ranking* MarathonEventRankingControl::GetRankingData(bool rankTop, int position) {
-    const MarathonEventRankingInfo* ranking = Find(rankTop);
-    return ranking ? ranking->At(position) : nullptr;
+const Ranking* MarathonEventRankingControl::GetRankingData(bool rankTop, int index) {
+    const MarathonEventRankingInfo* leaderboard = Find(rankTop);
+    return leaderboard ? leaderboard->At(index) : nullptr;
 }
 
 bool MarathonEventRankingControl::IsRanked(bool rankTop) {
-    const MarathonEventRankingInfo* ranking = Find(rankTop);
-    return ranking && ranking->MyRanking() && ranking->MyRanking()->Rank > 0;
+    const MarathonEventRankingInfo* leaderboard = Find(rankTop);
+    return leaderboard && leaderboard->MyRanking() && leaderboard->MyRanking()->Rank > 0;
 }
 
-bool MarathonEventRankingControl::IsTopChosen() { return Preferences::GetInt(marathonTopChosenKey, 1) != 0; }
+bool MarathonEventRankingControl::IsTopListSelected() { return Preferences::GetInt(marathonTopListKey, 1) != 0; }
 void MarathonEventRankingControl::ChangeRankingLastTopOrNear() {
-    SetTopChosen(Preferences::GetInt(marathonTopChosenKey, 1) != 1);
+    SetTopListSelected(Preferences::GetInt(marathonTopListKey, 1) != 1);
 }
-void MarathonEventRankingControl::SetTopChosen(bool rankTop) { Preferences::SetInt(marathonTopChosenKey, rankTop); }
+void MarathonEventRankingControl::SetTopListSelected(bool rankTop) { Preferences::SetInt(marathonTopListKey, rankTop); }
 
 }

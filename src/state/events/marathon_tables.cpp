@@ -12,8 +12,8 @@ namespace {
 using Path = WWWFile::DownloadPath;
 using Paths = AssetPathControl;
 
-Path LocalizedImagePath(const std::string& koreanUrl, const std::string& japaneseUrl, const std::string& englishUrl,
-                        const std::string& folder, int16_t code) {
+Path MakeLocalizedImagePath(const std::string& koreanUrl, const std::string& japaneseUrl, const std::string& englishUrl,
+                            const std::string& folder, int16_t code) {
     const std::string& url = Paths::SelectByLanguage(koreanUrl, japaneseUrl, englishUrl);
     return url.empty() ? Path() : Paths::ToImagePath(url, folder, std::to_string(code), Paths::LanguageSuffix());
 }
@@ -22,8 +22,8 @@ Path LocalizedImagePath(const std::string& koreanUrl, const std::string& japanes
 
 Path MarathonEvent::EventItemImagePath() const { return ExtraResourceDataWrapper::GetPath(data.eventItemImage); }
 Path MarathonEvent::EventBgImagePath() const {
-    return LocalizedImagePath(data.eventBgImageKR, data.eventBgImageJP, data.eventBgImageUS,
-                              Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT_EVENT_BG, data.code);
+    return MakeLocalizedImagePath(data.eventBgImageKR, data.eventBgImageJP, data.eventBgImageUS,
+                                  Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT_EVENT_BG, data.code);
 }
 
 std::string MarathonPointReward::Title() const {
@@ -36,8 +36,8 @@ Path MarathonPointReward::IconPath() const { return ExtraResourceDataWrapper::Ge
 Path MarathonPointReward::RewardIconPath() const { return ExtraResourceDataWrapper::GetPath(data.rewardIcon); }
 
 Path MarathonProduct::ProductImagePath() const {
-    return LocalizedImagePath(data.productImageKR, data.productImageJP, data.productImageUS,
-                              Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT_EXCHANGE_PRODUCT, data.code);
+    return MakeLocalizedImagePath(data.productImageKR, data.productImageJP, data.productImageUS,
+                                  Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT_EXCHANGE_PRODUCT, data.code);
 }
 
 const std::string& MarathonRankingReward::Subject() const { return LocaleControl::GetString(data.subject); }

@@ -22,9 +22,9 @@ void NpcControl::SetBuilding(bool isBuilding) { Preferences::SetInt(BuildingFlag
 bool NpcControl::GetBuilding() { return Preferences::GetInt(BuildingFlagKey(), 1) == 1; }
 
 std::vector<NpcControl::NpcInfo> NpcControl::InitNpc(int maxCount) {
-    const std::string path = DataFiles::NPC_CACHE_PATH;
+    const std::string cachePath = DataFiles::NPC_CACHE_PATH;
     if (!GetBuilding())
-        if (auto storedNpcs = FileControl::Load<std::vector<NpcInfo>>(path);
+        if (auto storedNpcs = FileControl::Load<std::vector<NpcInfo>>(cachePath);
             storedNpcs && std::ssize(*storedNpcs) >= maxCount &&
             std::ranges::all_of(*storedNpcs,
                                 [](const NpcInfo& npc) { return NpcDataWrapper::GetData(npc.npcDataCode); }))
@@ -39,7 +39,7 @@ std::vector<NpcControl::NpcInfo> NpcControl::InitNpc(int maxCount) {
         std::swap(npcCodes[size_t(position)], npcCodes[size_t(RandomRange(position, int(npcCodes.size())))]);
         npcs.push_back({i, npcCodes[size_t(position)]});
     }
-    if (FileControl::Save(path, npcs)) SetBuilding(false);
+    if (FileControl::Save(cachePath, npcs)) SetBuilding(false);
     return npcs;
 }
 
@@ -48,41 +48,42 @@ int NpcControl::CalcScore(int previousScore) {
                               : RandomRange(std::min(int(0.95f * float(previousScore)), previousScore), previousScore);
 }
 
-CardEntity NpcControl::SetNpcCard(LeagueWeeklyClass league) {
+CardEntity NpcControl::SetNpcCard(LeagueWeeklyClass leagueClass) {
     CardEntity card;
     const auto& cards = CardDataWrapper::CardList();
     if (cards.empty()) return card;
     card.card = cards[size_t(RandomRange(0, int(cards.size())))].Code();
-    const LeagueClass* classData = LeagueWeeklyInfoDataWrapper::GetData(league);
-    const int minGrade = std::clamp(int(classData ? classData->NpcCardMinGrade() : CardGrade::C), 0, int(CardGrade::R));
+    const LeagueClass* leagueData = LeagueWeeklyInfoDataWrapper::GetData(leagueClass);
+    const int minGrade =
+        std::clamp(int(leagueData ? leagueData->NpcCardMinGrade() : CardGrade::C), 0, int(CardGrade::R));
     card.grade = CardGrade(RandomRange(minGrade, int(CardGrade::N)));
     const CardGradeInfo* grade = CardGradeDataWrapper::GetData(card.grade);
     card.level = int16_t(RandomRange(1, std::max<int>(grade ? grade->data.maxLevel : 1, 1) + 1));
     return card;
 }
 
-void NpcControl::SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWeeklyClass league) {
-    if (std::ssize(ranking) >= maxCount) return;
-    const size_t playerCount = ranking.size();
+void NpcControl::SetupNpc(std::vector<Ranking>& rankings, int maxCount, LeagueWeeklyClass leagueClass) {
+    if (std::ssize(rankings) >= maxCount) return;
+    const size_t playerCount = rankings.size();
     const auto isNameTaken = [&](const std::string& name) {
-        return std::ranges::any_of(ranking | std::views::take(playerCount),
+        return std::ranges::any_of(rankings | std::views::take(playerCount),
                                    [&](auto& entry) { return entry.Name() == name; });
     };
     for (const NpcInfo& npc : InitNpc(maxCount)) {
         const NpcDesign* design = NpcDataWrapper::GetData(npc.npcDataCode);
-        if (std::ssize(ranking) == maxCount) break;
+        if (std::ssize(rankings) == maxCount) break;
         if (!design || isNameTaken(design->Nickname())) continue;  // there are usually spares: `maxCount` were drawn
         IUser user;
         user.objectId = -1, user.nickname = design->Nickname();
         user.profileCode = design->Profile(), user.nationCode = npc.nation;
-        user.favoriteCard = SetNpcCard(league);
+        user.favoriteCard = SetNpcCard(leagueClass);
         Ranking entry(user);
-        entry.Score = CalcScore(ranking.empty() ? 0 : ranking.back().Score);
+        entry.Score = CalcScore(rankings.empty() ? 0 : rankings.back().Score);
         entry.Record = RankingRecord({{0, int(entry.Score), 0}});
-        ranking.push_back(std::move(entry));
+        rankings.push_back(std::move(entry));
     }
-    ranking.resize(size_t(maxCount));  // if there weren't enough players, the last places stay empty
-    for (size_t i = playerCount; i < ranking.size(); ++i) ranking[i].Rank = int(i);
+    rankings.resize(size_t(maxCount));  // if there weren't enough players, the last places stay empty
+    for (size_t i = playerCount; i < rankings.size(); ++i) rankings[i].Rank = int(i);
 }
 
 }

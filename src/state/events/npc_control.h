@@ -16,15 +16,15 @@ public:
         }
     };
 
-    // Fills `ranking` up to `maxCount` places with computer-controlled players, ranked below everyone already in it.
-    static void SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWeeklyClass league);
+    // Fills `rankings` up to `maxCount` places with computer-controlled players, ranked below everyone already in it.
+    static void SetupNpc(std::vector<Ranking>& rankings, int maxCount, LeagueWeeklyClass leagueClass);
     static void SetBuilding(bool isBuilding);  // if true, new players are selected the next time a league is filled
     static bool GetBuilding();
 
     // Returns a random score slightly below `previousScore`, which is that of the player one place higher. If that is
     // 0, returns 0.
     static int CalcScore(int previousScore);
-    static CardEntity SetNpcCard(LeagueWeeklyClass league);
+    static CardEntity SetNpcCard(LeagueWeeklyClass leagueClass);
 
 private:
     static std::vector<NpcInfo> InitNpc(int maxCount);

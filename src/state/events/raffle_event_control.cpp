@@ -54,9 +54,9 @@ std::vector<RaffleEventItem> RaffleEventControl::DisplayList() {
     std::multimap<int, RaffleEventItem> itemsByIndex;
     for (const RaffleEventItem& item : RaffleEventItemList)
         if (IsInCurrentRaffle(item)) itemsByIndex.emplace(item.Data->data.index, item);
-    std::vector<RaffleEventItem> prizes;
-    for (auto& [index, item] : itemsByIndex) prizes.push_back(item);
-    return prizes;
+    std::vector<RaffleEventItem> items;
+    for (auto& [index, item] : itemsByIndex) items.push_back(item);
+    return items;
 }
 
 }

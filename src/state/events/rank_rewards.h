@@ -10,7 +10,7 @@ namespace velmorine {
 
 // Returns the icons for the items of a reward. Slots with a count of 0 stay empty.
 template <size_t slotCount>
-std::array<WWWFile::DownloadPath, slotCount> GetRewardIcons(
+std::array<WWWFile::DownloadPath, slotCount> GetRewardIconPaths(
     const std::array<int, slotCount>& counts, const std::array<std::optional<IconCode>, slotCount>& iconCodes) {
     std::array<WWWFile::DownloadPath, slotCount> paths;
     for (size_t i = 0; i < slotCount; ++i)
@@ -19,12 +19,13 @@ std::array<WWWFile::DownloadPath, slotCount> GetRewardIcons(
 }
 
 // The icons of several rewards, without duplicates.
-std::vector<WWWFile::DownloadPath> CollectRewardIcons(const auto& rows) {
-    std::vector<WWWFile::DownloadPath> icons;
-    for (const auto* row : rows)
-        for (const auto& icon : row->IconDownloadPaths())
-            if (icon && !std::ranges::count(icons, icon.Url(), &WWWFile::DownloadPath::Url)) icons.push_back(icon);
-    return icons;
+std::vector<WWWFile::DownloadPath> CollectRewardIconPaths(const auto& rewards) {
+    std::vector<WWWFile::DownloadPath> iconPaths;
+    for (const auto* reward : rewards)
+        for (const auto& iconPath : reward->IconDownloadPaths())
+            if (iconPath && !std::ranges::count(iconPaths, iconPath.Url(), &WWWFile::DownloadPath::Url))
+                iconPaths.push_back(iconPath);
+    return iconPaths;
 }
 
 // A table of rewards by rank. Opening it also collects the icons of the rewards in its display list. The icon table is
@@ -35,21 +36,21 @@ template <class Row, class Reward> class RewardTable : public TableView<Row, Rew
 public:
     static void Open() {
         Table::Open();
-        icons_ = CollectRewardIcons(Table::DisplayList());
+        iconPaths_ = CollectRewardIconPaths(Table::DisplayList());
     }
     // The icons of all rewards in the display list, without duplicates.
-    static const std::vector<WWWFile::DownloadPath>& ProductPathList() { return icons_; }
+    static const std::vector<WWWFile::DownloadPath>& ProductPathList() { return iconPaths_; }
 
 protected:
     // Returns the rewards in the display list for which `matches` is true.
     static std::vector<const Reward*> FindDisplayed(auto matches) {
-        std::vector<const Reward*> found;
-        std::ranges::copy_if(Table::DisplayList(), std::back_inserter(found), matches);
-        return found;
+        std::vector<const Reward*> rewards;
+        std::ranges::copy_if(Table::DisplayList(), std::back_inserter(rewards), matches);
+        return rewards;
     }
 
 private:
-    static inline std::vector<WWWFile::DownloadPath> icons_;
+    static inline std::vector<WWWFile::DownloadPath> iconPaths_;
 };
 
 // The reward for a range of ranks at the end of an event.
@@ -62,13 +63,13 @@ template <class Row> struct RankRewards : RewardItems {
     const Row& data;
     const std::array<int, 6> RewardCounts;
     std::array<WWWFile::DownloadPath, 6> IconDownloadPaths() const {
-        return GetRewardIcons<6>(RewardCounts, IconCodes());
+        return GetRewardIconPaths<6>(RewardCounts, IconCodes());
     }
     // These functions return 0 or null if `slot` is out of range.
     int GetRewardCount(int slot) const { return slot >= 0 && slot < 6 ? RewardCounts[size_t(slot)] : 0; }
     const ExtraResource* GetExtraResourceData(int slot) const {
-        const auto icon = slot >= 0 && slot < 6 ? IconCodes()[size_t(slot)] : std::nullopt;
-        return icon ? ExtraResourceDataWrapper::GetData(*icon) : nullptr;
+        const auto iconCode = slot >= 0 && slot < 6 ? IconCodes()[size_t(slot)] : std::nullopt;
+        return iconCode ? ExtraResourceDataWrapper::GetData(*iconCode) : nullptr;
     }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     int GradeFrom() const { return data.gradeFrom; }  // first rank of the range, counted from 0

@@ -65,7 +65,7 @@ struct Ranking {
     }
     int GetRecordScore(int index) const;  // -1 if out of range
     int16_t GetRecordMusic(int index) const;
-    bool IsEvent(int16_t music) const;  // whether the song is in RecordList()
+    bool IsEvent(int16_t musicCode) const;  // whether the song is in RecordList()
 
     int64_t UpdatedTimeMs() const { return UpdatedAt ? UpdatedAt->UpdatedTimeMs : -1; }
     DateTime UpdatedTime() const;
@@ -74,20 +74,20 @@ struct Ranking {
     static int Compare(const Ranking& left, const Ranking& right);
 };
 
-// A ranking's places in display order.
-struct RankingPlaces {
+// The players in a ranking, in display order.
+struct Leaderboard {
     std::vector<Ranking> RankingList;
-    int myIndex = -1;                       // the player's index; -1 if they aren't listed
-    const Ranking* At(int position) const;  // null if `position` is out of range
+    int myIndex = -1;                    // the player's index; -1 if they aren't listed
+    const Ranking* At(int index) const;  // null if `index` is out of range
     const Ranking* MyRanking() const { return At(myIndex); }
 };
-// The player's index in the list, the list's length if they aren't in it, or -1 if `places` is null.
-int GetMyRankingIndex(const RankingPlaces* places);
+// The player's index in the list, the list's length if they aren't in it, or -1 if `leaderboard` is null.
+int GetMyRankingIndex(const Leaderboard* leaderboard);
 
-// Sorts the rows of an event's ranking and updates the signed-in player's own row with their current profile. Returns
-// that row's index, or -1 if there is none.
-int SortRankingList(std::vector<Ranking>& rows);
-RankState GetRankingChangeState(const Ranking& ranking, int maxCount);  // `maxCount`: number of rows
+// Sorts an event's ranking and updates the signed-in player's entry with their current profile. Returns the index of
+// that entry, or -1 if there is none.
+int SortAndGetMyIndex(std::vector<Ranking>& rankings);
+RankState GetRankingChangeState(const Ranking& ranking, int rankingCount);  // `rankingCount`: number of entries
 
 // A ranking entry, as displayed in a row.
 struct RankingRow {

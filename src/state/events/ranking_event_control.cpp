@@ -11,7 +11,7 @@ namespace velmorine {
 namespace {
 
 constexpr auto lastDifficultKey = "ranking_event_last_difficult_index",
-               rankingTopChosenKey = "ranking_event_last_top_or_near";
+               rankingTopListKey = "ranking_event_last_top_or_near";
 
 host::Routine ClaimReward(Difficult difficult, std::function<void(RankingEventControl::RewardAnswer)> onDone) {
     auto response = co_await RankingEventCommand::getReward(difficult);
@@ -23,24 +23,24 @@ host::Routine ClaimReward(Difficult difficult, std::function<void(RankingEventCo
 
 }
 
-RankingEventInfo::RankingEventInfo(const RankingEvent& page) : EndTime(MsToClampedDate(page.endAt)) {
-    for (const RankingEventRankingList& row : page.ranking) {
+RankingEventInfo::RankingEventInfo(const RankingEvent& response) : EndTime(MsToClampedDate(response.endAt)) {
+    for (const RankingEventRankingList& row : response.ranking) {
         Ranking& ranking = row.owner ? RankingList.emplace_back(*row.owner) : RankingList.emplace_back();
         ranking.Rank = row.rank, ranking.Score = row.totalScore;
         ranking.UpdatedAt.emplace(row);
     }
-    myIndex = SortRankingList(RankingList);
+    myIndex = SortAndGetMyIndex(RankingList);
 }
 
 void RankingEventControl::Close() {
     MyInfo.reset();
-    top_.clear(), near_.clear();
+    topLeaderboards_.clear(), nearLeaderboards_.clear();
     IsSpeechBubble = NewMark("RankingEvent", "com.corvanthel.update.speech");
 }
 
 DateTime RankingEventControl::EndTime() { return MyInfo ? MsToClampedDate(MyInfo->endAt) : DateTime::MinValue; }
 
-static host::Routine LoadInfo(std::function<void(int)> onDone) {
+static host::Routine LoadMyInfo(std::function<void(int)> onDone) {
     const int code = co_await Ask(RankingEventCommand::getRankingInfo(),
                                   [](RankingEventRankingInfo& info) { RankingEventControl::MyInfo = std::move(info); });
     if (code != ResponseCode::OK) RankingEventControl::Close(), RankingEventControl::MyInfo = {.rankingEventCode = -1};
@@ -49,7 +49,7 @@ static host::Routine LoadInfo(std::function<void(int)> onDone) {
 
 Answer<int> RankingEventControl::getRankingInfo() {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(LoadInfo(answer.MakeCallback()));
+    CoroutineTaskManager::AddTask(LoadMyInfo(answer.MakeCallback()));
     return answer;
 }
 
@@ -60,8 +60,8 @@ int RankingEventControl::GetRank(Difficult difficult) {
 }
 
 Answer<int> RankingEventControl::LoadRanking(Difficult difficult, bool rankTop) {
-    const auto onSuccess = [=](const RankingEvent& page) {
-        (rankTop ? top_ : near_).insert_or_assign(difficult, RankingEventInfo(page));
+    const auto onSuccess = [=](const RankingEvent& response) {
+        (rankTop ? topLeaderboards_ : nearLeaderboards_).insert_or_assign(difficult, RankingEventInfo(response));
         if (!IsOpened()) MyInfo = {.rankingEventCode = -1}, IsSpeechBubble.Set(true);
         UpdateTunnel::Notify("com.corvanthel.update.rankingevent");
     };
@@ -73,25 +73,25 @@ Answer<int> RankingEventControl::GetTop100Rank(Difficult difficult) { return Loa
 Answer<int> RankingEventControl::GetNearRank(Difficult difficult) { return LoadRanking(difficult, false); }
 
 const RankingEventInfo* RankingEventControl::Find(Difficult difficult, bool rankTop) {
-    const auto& rankings = rankTop ? top_ : near_;
-    const auto ranking = rankings.find(difficult);
-    return ranking == rankings.end() ? nullptr : &ranking->second;
+    const auto& leaderboards = rankTop ? topLeaderboards_ : nearLeaderboards_;
+    const auto found = leaderboards.find(difficult);
+    return found == leaderboards.end() ? nullptr : &found->second;
 }
 
 int RankingEventControl::GetCount(Difficult difficult, bool rankTop) {
-    const RankingEventInfo* ranking = Find(difficult, rankTop);
-    return ranking ? int(ranking->RankingList.size()) : 0;
+    const RankingEventInfo* leaderboard = Find(difficult, rankTop);
+    return leaderboard ? int(leaderboard->RankingList.size()) : 0;
 }
 
-const Ranking* RankingEventControl::GetRankingData(Difficult difficult, bool rankTop, int position) {
-    const RankingEventInfo* ranking = Find(difficult, rankTop);
-    return ranking ? ranking->At(position) : nullptr;
+const Ranking* RankingEventControl::GetRankingData(Difficult difficult, bool rankTop, int index) {
+    const RankingEventInfo* leaderboard = Find(difficult, rankTop);
+    return leaderboard ? leaderboard->At(index) : nullptr;
 }
 
 const std::vector<Ranking>& RankingEventControl::NearRanking(Difficult difficult) {
     static const std::vector<Ranking> noRankings;
-    const RankingEventInfo* ranking = Find(difficult, false);
-    return ranking ? ranking->RankingList : noRankings;
+    const RankingEventInfo* leaderboard = Find(difficult, false);
+    return leaderboard ? leaderboard->RankingList : noRankings;
 }
 
 Answer<RankingEventControl::RewardAnswer> RankingEventControl::GetReward(Difficult difficult) {
@@ -107,10 +107,10 @@ bool RankingEventControl::hasRankingEventLastDifficultIndex() { return Preferenc
 void RankingEventControl::SetLastDifficult(Difficult difficult) {
     Preferences::SetInt(lastDifficultKey, int(difficult));
 }
-bool RankingEventControl::IsTopChosen() { return Preferences::GetInt(rankingTopChosenKey, 1) != 0; }
+bool RankingEventControl::IsTopListSelected() { return Preferences::GetInt(rankingTopListKey, 1) != 0; }
 void RankingEventControl::ChangeRankingEventLastTopOrNear() {
-    SetTopChosen(Preferences::GetInt(rankingTopChosenKey, 1) != 1);
+    SetTopListSelected(Preferences::GetInt(rankingTopListKey, 1) != 1);
 }
-void RankingEventControl::SetTopChosen(bool rankTop) { Preferences::SetInt(rankingTopChosenKey, rankTop); }
+void RankingEventControl::SetTopListSelected(bool rankTop) { Preferences::SetInt(rankingTopListKey, rankTop); }
 
 }

@@ -10,8 +10,8 @@ namespace velmorine {
 
 // The ranking for one difficulty: either the top players or those ranked close to the signed-in player. Ranks count
 // from 1.
-struct RankingEventInfo : RankingPlaces {
-    explicit RankingEventInfo(const RankingEvent& page);
+struct RankingEventInfo : Leaderboard {
+    explicit RankingEventInfo(const RankingEvent& response);
     DateTime EndTime;
 };
 
@@ -36,13 +36,13 @@ public:
     // Null until this ranking has been loaded.
     static const RankingEventInfo* Find(Difficult difficult, bool rankTop);
     static int GetCount(Difficult difficult, bool rankTop);
-    // Returns null if the ranking isn't loaded or has no such position.
-    static const Ranking* GetRankingData(Difficult difficult, bool rankTop, int position);
+    // Returns null if the ranking isn't loaded or has no such index.
+    static const Ranking* GetRankingData(Difficult difficult, bool rankTop, int index);
     static const std::vector<Ranking>& NearRanking(Difficult difficult);
     static int GetMyRankingIndex(Difficult difficult, bool rankTop) {
         return velmorine::GetMyRankingIndex(Find(difficult, rankTop));
     }
-    static void ClearRankingTop() { top_.clear(); }
+    static void ClearRankingTop() { topLeaderboards_.clear(); }
 
     struct RewardAnswer {
         int code = 0;
@@ -54,15 +54,15 @@ public:
     static Difficult LastDifficult();
     static bool hasRankingEventLastDifficultIndex();  // false if nothing has been stored yet
     static void SetLastDifficult(Difficult difficult);
-    static bool IsTopChosen();
-    static void SetTopChosen(bool rankTop);
+    static bool IsTopListSelected();
+    static void SetTopListSelected(bool rankTop);
     static void ChangeRankingEventLastTopOrNear();
 
     static inline NewMark IsSpeechBubble{"RankingEvent", "com.corvanthel.update.speech"};
 
 private:
     static Answer<int> LoadRanking(Difficult difficult, bool rankTop);
-    static inline std::map<Difficult, RankingEventInfo> top_, near_;
+    static inline std::map<Difficult, RankingEventInfo> topLeaderboards_, nearLeaderboards_;
 };
 
 // Parameters of "Popup_Ranking_Event_Reversal", which appears when the player has overtaken another player.

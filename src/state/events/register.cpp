@@ -17,7 +17,7 @@
 
 namespace velmorine {
 
-static bool OpenCollectEvent() {
+static bool TryOpenCollectEvent() {
     CollectEventControl::Open();
     CollectEventDataWrapper::UpdateEventList();
     return CollectEventControl::IsEvent();
@@ -40,7 +40,7 @@ void RegisterEventsState() {
     LoginSteps::Add({GetCollectEvent,
                      "GetCollectEvent",
                      &CollectEventControl::GetCollectEventInfo,
-                     &OpenCollectEvent,
+                     &TryOpenCollectEvent,
                      {ResponseCode::COLLECT_EVENT_TIME_OVER}});
     LoginSteps::Add({GetRankingEvent,
                      "GetRankingEvent",

@@ -18,18 +18,18 @@ namespace {
 
 using enum TitleJackEventStatus;
 
-constexpr auto lastStatusKey = "title_jack_event_is_period", lastCodeKey = "title_jack_event_code",
+constexpr auto lastStatusKey = "title_jack_event_is_period", lastEventCodeKey = "title_jack_event_code",
                lastRankingKey = "title_jack_event_ranking", lastUpdateKey = "title_jack_event_last_update_time";
 
 TitleJackEventInfo ToEventInfo(const TitleJackEventEntity& response) {
     TitleJackEventInfo info{.Code = response.code};
     for (const Profile* profile : ProfileDataWrapper::TutorialMap()) {
-        TitleJackEventRanking member{.ArtistID = profile->data.artist, .Rank = TitleJackEventControl::MaxCount};
+        TitleJackEventRanking ranking{.ArtistID = profile->data.artist, .Rank = TitleJackEventControl::MaxCount};
         for (const TitleJackEventRankingEntity& row : response.ranking)
-            if (row.ArtistID == member.ArtistID) member.Rank = row.rank, member.Point = row.score;
-        info.RankingList.push_back(member);
+            if (row.ArtistID == ranking.ArtistID) ranking.Rank = row.rank, ranking.Point = row.score;
+        info.RankingList.push_back(ranking);
     }
-    std::ranges::sort(info.RankingList, {}, [](auto& member) { return std::pair(member.Rank, member.ArtistID); });
+    std::ranges::sort(info.RankingList, {}, [](auto& ranking) { return std::pair(ranking.Rank, ranking.ArtistID); });
     return info;
 }
 
@@ -38,8 +38,8 @@ TitleJackEventInfo ToEventInfo(const TitleJackEventEntity& response) {
 DateTime TitleJackRace::ResultTime() const { return MsToClampedDate(data.resultAt.value_or(0)); }
 
 WWWFile::DownloadPath TitleJackEventRanking::ArtistImage() const {
-    const Artist* member = ArtistDataWrapper::GetData(ArtistID);
-    const BookChart* chart = member ? CardBookChartDataWrapper::GetData(member->ChartCode()) : nullptr;
+    const Artist* artist = ArtistDataWrapper::GetData(ArtistID);
+    const BookChart* chart = artist ? CardBookChartDataWrapper::GetData(artist->ChartCode()) : nullptr;
     return chart ? chart->CardBookPhotoPath() : WWWFile::DownloadPath();
 }
 
@@ -56,16 +56,17 @@ void TitleJackEventControl::Open() {
 }
 
 void TitleJackEventControl::RestoreRanking() {
-    const int code = Preferences::GetInt(lastCodeKey, -1);
-    TitleJackEventInfo info{.Code = int16_t(code)};
-    std::string errors;
-    if (code < 0 || !ParseJson(ValueOf(info.RankingList), Preferences::GetText(lastRankingKey), errors)) return;
+    const int eventCode = Preferences::GetInt(lastEventCodeKey, -1);
+    TitleJackEventInfo info{.Code = int16_t(eventCode)};
+    std::string parseErrors;
+    if (eventCode < 0 || !ParseJson(ValueOf(info.RankingList), Preferences::GetText(lastRankingKey), parseErrors))
+        return;
     if (!info.RankingList.empty()) EventInfo = std::move(info);
 }
 
 void TitleJackEventControl::StoreRanking() {
     Preferences::SetText(lastRankingKey, EventInfo ? WriteJson(ValueOf(EventInfo->RankingList)).dump() : "");
-    if (EventInfo) Preferences::SetInt(lastCodeKey, EventInfo->Code);
+    if (EventInfo) Preferences::SetInt(lastEventCodeKey, EventInfo->Code);
 }
 
 Answer<int> TitleJackEventControl::GetStatus() {
@@ -79,9 +80,9 @@ Answer<int> TitleJackEventControl::GetStatus() {
 
 // Whether the daily update at ForceUpdateHour is due.
 bool TitleJackEventControl::IsAutoUpdateTime(DateTime lastUpdate, DateTime now) {
-    constexpr Ticks day = std::chrono::hours(24), updateHour = std::chrono::hours(ForceUpdateHour);
+    constexpr Ticks oneDay = std::chrono::hours(24), updateHour = std::chrono::hours(ForceUpdateHour);
     // If the clock was wrong at the last update, `lastUpdate` can be far in the future.
-    if (lastUpdate == DateTime::MinValue || now >= lastUpdate + day || lastUpdate > now + day) return true;
+    if (lastUpdate == DateTime::MinValue || now >= lastUpdate + oneDay || lastUpdate > now + oneDay) return true;
     return (lastUpdate + -updateHour).Date() < (now + -updateHour).Date();
 }
 
@@ -114,13 +115,13 @@ Answer<int> TitleJackEventControl::GetRank(bool isAuto) {
 
 void TitleJackEventControl::SetEventInfo(TitleJackEventInfo info) {
     if (EventInfo && EventInfo->Code == info.Code)
-        for (TitleJackEventRanking& member : info.RankingList) {
-            const auto previous =
-                std::ranges::find(EventInfo->RankingList, member.ArtistID, &TitleJackEventRanking::ArtistID);
-            if (previous == EventInfo->RankingList.end()) continue;
-            member.state = member.Rank < previous->Rank   ? RankState::Up
-                           : member.Rank > previous->Rank ? RankState::Down
-                                                          : RankState::Freeze;
+        for (TitleJackEventRanking& ranking : info.RankingList) {
+            const auto previousRanking =
+                std::ranges::find(EventInfo->RankingList, ranking.ArtistID, &TitleJackEventRanking::ArtistID);
+            if (previousRanking == EventInfo->RankingList.end()) continue;
+            ranking.state = ranking.Rank < previousRanking->Rank   ? RankState::Up
+                            : ranking.Rank > previousRanking->Rank ? RankState::Down
+                                                                   : RankState::Freeze;
         }
     EventInfo = std::move(info);
 }
@@ -140,13 +141,13 @@ Answer<int> TitleJackEventControl::ReceiveReward() {
     return answer;
 }
 
-bool TitleJackEventControl::IsEventMusic(int music) {
+bool TitleJackEventControl::IsEventMusic(int musicCode) {
     const TitleJackRace* race = EventInfo ? EventInfo->Data() : nullptr;
-    return race && Status == IS_PERIOD && int16_t(music) == race->data.musicID;
+    return race && Status == IS_PERIOD && int16_t(musicCode) == race->data.musicID;
 }
 
-void TitleJackEventControl::OnSongPlayed(int music) {
-    if (IsEventMusic(music)) Preferences::Delete(lastUpdateKey);
+void TitleJackEventControl::OnSongPlayed(int musicCode) {
+    if (IsEventMusic(musicCode)) Preferences::Delete(lastUpdateKey);
 }
 
 Ticks TitleJackEventControl::GetUpDateTime() {

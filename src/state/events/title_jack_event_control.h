@@ -59,8 +59,9 @@ public:
     // is due.
     static Answer<int> GetRank(bool isAuto);
     static Answer<int> ReceiveReward();  // claims the player's reward after the race
-    static bool IsEventMusic(int music);
-    static void OnSongPlayed(int music);  // if it was the event's song, the next automatic update is due immediately
+    static bool IsEventMusic(int musicCode);
+    // If it was the event's song, the next automatic update is due immediately.
+    static void OnSongPlayed(int musicCode);
 
     static Ticks GetUpDateTime();  // time until the next manual update is allowed; negative if it already is
     static bool CanUpdateTime() { return GetUpDateTime() < Ticks(0); }

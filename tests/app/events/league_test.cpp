@@ -20,7 +20,7 @@ TEST_F(EventsTest, SongImprovesLeagueRankAndWeekEndsWithRewards) {
     EXPECT_TRUE(ReachesPopup<LeagueWeeklyResultPopup>());
     RestartAfterDays(0);  // as if the game was closed while this popup was open: it must appear again
     EXPECT_TRUE(ReachesPopup<LeagueWeeklyResultPopup>());
-    EXPECT_TRUE(Until([this] { return player.Press("btnOk"), !LeagueWeeklyControl::UnseenResult(); }))
+    EXPECT_TRUE(Until([this] { return player.Press("btnOk"), !LeagueWeeklyControl::LoadUnseenResult(); }))
         << "the result appears until it is confirmed";
     EXPECT_GT(LeagueWeeklyControl::League->EndTime, end);
     EXPECT_EQ(LeagueWeeklyControl::League->MyRanking()->Score, 0);

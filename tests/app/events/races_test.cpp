@@ -34,7 +34,7 @@ TEST_F(RacesTest, RankingEventShowsOvertakenPlayersAndFinalRank) {
     ASSERT_TRUE(Press("near"));
     ASSERT_TRUE(WaitForPopup<MessagePopup>()) << "the player has no rank on EASY";
     ASSERT_TRUE(Press("btnOk"));
-    EXPECT_TRUE(Control::IsTopChosen());
+    EXPECT_TRUE(Control::IsTopListSelected());
     ASSERT_TRUE(Press("normal"));
     EXPECT_TRUE(Until([&] { return score() == "450,000"; }));
     ASSERT_TRUE(Press("near"));

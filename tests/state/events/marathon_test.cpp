@@ -102,7 +102,7 @@ TEST_F(MarathonTest, DisplayListsHaveTheirOwnOrder) {
     EXPECT_EQ(ValueOf(Control::GetExchangeableItems()), 1000);
     EXPECT_EQ(codes(Control::ExchangeItemList) + codes(Control::ExchangeItemDisplayList), "1 2 2 1 ");
     EXPECT_FALSE(Control::CurrentExchangeItem());
-    Control::selectedExchange = 1;
+    Control::selectedItemCode = 1;
     EXPECT_EQ(Control::CurrentExchangeItem()->BuyCountCurrent, 3);
     Control::Close();
     EXPECT_FALSE(Control::CurrentExchangeItem());
@@ -123,7 +123,7 @@ TEST_F(MarathonTest, FindsPlayerInEachRanking) {
     EXPECT_EQ(Ranking::GetMyRankingIndex(false), 1);
     for (const bool isTop : {false, true}) {
         Ranking::ChangeRankingLastTopOrNear();
-        EXPECT_EQ(Ranking::IsTopChosen(), isTop);
+        EXPECT_EQ(Ranking::IsTopListSelected(), isTop);
     }
     Ranking::Close();
     EXPECT_FALSE(Ranking::IsSpeechBubble());

@@ -23,7 +23,7 @@ LeagueWeeklyResultPopup::Param MakeResultParam(const LeagueWeeklySummary& summar
 }
 
 host::Async<void> ShowUnseenResult() {
-    const auto summary = LeagueWeeklyControl::UnseenResult();
+    const auto summary = LeagueWeeklyControl::LoadUnseenResult();
     if (!summary) co_return;
     co_await Show<LeagueWeeklyResultPopup>(LeagueWeeklyResultPopup::layout, MakeResultParam(*summary),
                                            LeagueWeeklyResultPopup::textId);

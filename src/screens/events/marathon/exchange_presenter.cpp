@@ -36,7 +36,7 @@ std::vector<RaffleEventCellView::Param> GetMarathonEventExchangeCellParam() {
 }
 
 host::Routine ExchangeTickets(Ref<RaffleEventPopup> popup, int16_t product) {
-    MarathonEventControl::selectedExchange = product;
+    MarathonEventControl::selectedItemCode = product;
     const MarathonEventExchange* item = MarathonEventControl::CurrentExchangeItem();
     if (!item) co_return;
     PlaySound(PopupSoundType::Select);

@@ -12,7 +12,7 @@ void MarathonEventRankingPopup::OnPopupDidStart() {
 }
 
 void MarathonEventRankingPopup::ShowList() {
-    const bool isTop = MarathonEventRankingControl::IsTopChosen();
+    const bool isTop = MarathonEventRankingControl::IsTopListSelected();
     ShowPlaces(isTop, MarathonEventControl::Rank, [isTop] { return MarathonEventRankingControl::Find(isTop); });
 }
 

@@ -34,15 +34,15 @@ host::Routine MarathonEventRankingPresenter::Run() {
         co_return Close(true);
     }
     int code = co_await LoadMarathonRanking(true);
-    if (!MarathonEventRankingControl::IsTopChosen()) {
-        if (!MarathonEventRankingControl::IsRanked(true)) MarathonEventRankingControl::SetTopChosen(true);
+    if (!MarathonEventRankingControl::IsTopListSelected()) {
+        if (!MarathonEventRankingControl::IsRanked(true)) MarathonEventRankingControl::SetTopListSelected(true);
         else if (code == ResponseCode::OK) code = co_await LoadMarathonRanking(false);
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
         co_return CloseWithoutResult();  // closing the error message restarts the game
     }
-    if (MarathonEventRankingControl::GetCount(MarathonEventRankingControl::IsTopChosen()) == 0) {
+    if (MarathonEventRankingControl::GetCount(MarathonEventRankingControl::IsTopListSelected()) == 0) {
         co_await ViewControl::OpenNotice1BtnPopup(marathonEmptyTextId);
         co_return Close(true);
     }
@@ -57,7 +57,7 @@ void MarathonEventRankingPresenter::BindEvents(MarathonEventRankingPopup& popup)
     Share::ActiveButton(&popup);
     popup.BindEvent(MarathonEventRankingPopup::EVENT::User, [&popup](int position) {
         const Ranking* ranking =
-            MarathonEventRankingControl::GetRankingData(MarathonEventRankingControl::IsTopChosen(), position);
+            MarathonEventRankingControl::GetRankingData(MarathonEventRankingControl::IsTopListSelected(), position);
         PlaySound(ranking ? PopupSoundType::Select : PopupSoundType::Small);
         if (ranking) popup.Start(ShowNameCard(&popup, ranking->User));
     });
@@ -71,11 +71,11 @@ void MarathonEventRankingPresenter::BindEvents(MarathonEventRankingPopup& popup)
 // Shows the selected ranking: the top players, or those ranked close to the signed-in player. Players without a rank
 // can only see the top players.
 host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankingPopup> popup) {
-    const bool isTop = MarathonEventRankingControl::IsTopChosen();
+    const bool isTop = MarathonEventRankingControl::IsTopListSelected();
     if (!MarathonEventRankingControl::Find(isTop)) co_await LoadMarathonRanking(isTop);
     if (!isTop && !MarathonEventRankingControl::IsRanked(false)) {
         co_await ViewControl::OpenNotice1BtnPopup(marathonNotRankedTextId);
-        MarathonEventRankingControl::SetTopChosen(true);
+        MarathonEventRankingControl::SetTopListSelected(true);
     }
     popup->ShowList();
 }

@@ -14,7 +14,7 @@ void RankingEventPopup::OnPopupDidStart() {
 
 void RankingEventPopup::ShowList() {
     const Difficult difficult = RankingEventControl::LastDifficult();
-    const bool isTop = RankingEventControl::IsTopChosen();
+    const bool isTop = RankingEventControl::IsTopListSelected();
     shownDifficult_ = difficult, isTopShown_ = isTop;
     for (size_t i = 0; i < difficulties.size(); ++i) difficulties[i]->SetWithoutNotifying(i == size_t(difficult));
 
@@ -26,7 +26,7 @@ void RankingEventPopup::ShowList() {
 }
 
 void RankingEventPopup::RestoreSelection() {
-    RankingEventControl::SetLastDifficult(shownDifficult_), RankingEventControl::SetTopChosen(isTopShown_);
+    RankingEventControl::SetLastDifficult(shownDifficult_), RankingEventControl::SetTopListSelected(isTopShown_);
     ShowList();
 }
 

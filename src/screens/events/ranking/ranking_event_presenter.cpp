@@ -48,14 +48,14 @@ host::Routine RankingEventPresenter::Run() {
         co_return Close(true);
     }
     const Difficult difficult = RankingEventControl::LastDifficult();
-    if (!RankingEventControl::IsTopChosen() && RankingEventControl::GetRank(difficult) < 0)
-        RankingEventControl::SetTopChosen(true);
-    if (co_await LoadRanking(difficult, RankingEventControl::IsTopChosen()) !=
+    if (!RankingEventControl::IsTopListSelected() && RankingEventControl::GetRank(difficult) < 0)
+        RankingEventControl::SetTopListSelected(true);
+    if (co_await LoadRanking(difficult, RankingEventControl::IsTopListSelected()) !=
         ResponseCode::OK) {  // treats any error as the end of the event
         co_await ViewControl::OpenRankingEventNoOpenPopup();
         co_return Close(true);
     }
-    if (RankingEventControl::GetCount(difficult, RankingEventControl::IsTopChosen()) == 0) {
+    if (RankingEventControl::GetCount(difficult, RankingEventControl::IsTopListSelected()) == 0) {
         co_await ViewControl::OpenNotice1BtnPopup(rankingEventEmptyTextId);
         co_return Close(true);
     }
@@ -71,8 +71,8 @@ void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
     popup.BindEvent(RankingEventPopup::EVENT::Home, [&popup] { GoToLobby(&popup); });
     popup.BindEvent(RankingEventPopup::EVENT::Help, &OpenRankingHelp);
     popup.BindEvent(RankingEventPopup::EVENT::User, [&popup](int position) {
-        const Ranking* ranking = RankingEventControl::GetRankingData(RankingEventControl::LastDifficult(),
-                                                                     RankingEventControl::IsTopChosen(), position);
+        const Ranking* ranking = RankingEventControl::GetRankingData(
+            RankingEventControl::LastDifficult(), RankingEventControl::IsTopListSelected(), position);
         PlaySound(ranking ? PopupSoundType::Select : PopupSoundType::Small);
         if (IsRankingEventOver()) ViewControl::OpenRankingEventNoOpenPopup();
         else if (ranking) popup.Start(ShowNameCard(&popup, ranking->User));
@@ -90,7 +90,7 @@ void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
 // Shows the selected ranking. If that isn't possible, notifies the player and returns to the previous ranking.
 host::Routine RankingEventPresenter::RefreshInfo(Ref<RankingEventPopup> popup) {
     const Difficult difficult = RankingEventControl::LastDifficult();
-    const bool isTop = RankingEventControl::IsTopChosen();
+    const bool isTop = RankingEventControl::IsTopListSelected();
     co_await LoadRanking(difficult, isTop);
     const bool isUnranked = !isTop && RankingEventControl::GetRank(difficult) < 0;
     if (!isUnranked && RankingEventControl::GetCount(difficult, isTop)) co_return popup->ShowList();

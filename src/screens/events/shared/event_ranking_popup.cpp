@@ -17,10 +17,10 @@ void EventRankingPopup::OnPopupDidStart() {
 void EventRankingPopup::ShowPlaces(bool isTop, int myRank, const PlacesGetter& getPlaces) {
     top->SetWithoutNotifying(isTop), near->SetWithoutNotifying(!isTop);
     rank->text = myRank < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(myRank);
-    const RankingPlaces* places = getPlaces();
+    const Leaderboard* places = getPlaces();
     const int count = places ? int(places->RankingList.size()) : 0;
     const auto makeRow = [=](int position) {  // looks up the ranking on each call, because it may have been reloaded
-        const RankingPlaces* places = getPlaces();
+        const Leaderboard* places = getPlaces();
         const Ranking* ranking = places ? places->At(position) : nullptr;
         if (!ranking) return RankingView::Param{.ranking = position + 1, .isEntry = false};
         const RankState state = isTop ? GetRankingChangeState(*ranking, count) : RankState::None;

@@ -27,7 +27,7 @@ public:
     }
 
 protected:
-    using PlacesGetter = std::function<const RankingPlaces*()>;  // returns null until the ranking has been loaded
+    using PlacesGetter = std::function<const Leaderboard*()>;  // returns null until the ranking has been loaded
     void OnPopupDidStart() override;
     // `myRank` is below 1 if the player is unranked.
     void ShowPlaces(bool isTop, int myRank, const PlacesGetter& getPlaces);
@@ -35,8 +35,8 @@ protected:
         if (!toggle.on()) return;
         PlaySound(PopupSoundType::Select);
         const bool isTop = &toggle == top;
-        if (isTop == Control::IsTopChosen()) return;
-        Control::SetTopChosen(isTop);
+        if (isTop == Control::IsTopListSelected()) return;
+        Control::SetTopListSelected(isTop);
         DoEvent(EVENT::RefreshInfo);
     }
     template <EVENT event> void RaiseEvent() { DoEvent(event); }
