@@ -25,7 +25,7 @@
 namespace velmorine {
 
 void RegisterWidgets() {
-    host::handleOtherButton = &UICamera::HandleOtherButton;
+    host::onOtherButtonTouch = &UICamera::HandleOtherButton;
     using host::Register;
     Register<UIRoot>("UIRoot"), Register<UIPanel>("UIPanel"), Register<UIRectCulling>("UIRectCulling");
     Register<UISprite>("UISprite"), Register<UISlicedSprite>("UISlicedSprite"), Register<UITexture>("UITexture");

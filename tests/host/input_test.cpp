@@ -12,7 +12,7 @@ namespace velmorine::host {
 class InputTest : public testing::Test {
 protected:
     InputTest() { Frame(); }  // passes the window's size to the reader
-    ~InputTest() { Device::multiTouch = false, positionOfKey = {}; }
+    ~InputTest() { Device::multiTouch = false, getKeyPosition = {}; }
     // Bypasses SDL's event queue, because queued events lose their text if SDL 2 runs on top of SDL 3.
     void Push(SDL_Event event) {
         event.common.timestamp = SDL_GetTicks();
@@ -42,24 +42,24 @@ TEST_F(InputTest, InsertsComposedWordBeforeFinalSpace) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "한"}});
     Push({.text = {.type = SDL_TEXTINPUT, .text = "한"}}), Push({.edit = {.type = SDL_TEXTEDITING, .text = "글"}});
     Frame();
-    EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "한|글");
+    EXPECT_EQ(Input::now.typedText + "|" + Input::now.composition, "한|글");
     Push({.text = {.type = SDL_TEXTINPUT, .text = " "}}), Push({.text = {.type = SDL_TEXTINPUT, .text = "글"}});
     Push({.text = {.type = SDL_TEXTINPUT, .text = "!"}});
     Frame();
-    EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "글 !|");
+    EXPECT_EQ(Input::now.typedText + "|" + Input::now.composition, "글 !|");
 }
 
 TEST_F(InputTest, KeepsLongComposedPhrasesInOrder) {
     Push({.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup("よろしくおねがいします")}});
     Frame();
-    EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "|よろしくおねがいします");
+    EXPECT_EQ(Input::now.typedText + "|" + Input::now.composition, "|よろしくおねがいします");
     for (const char* piece : {"！", "よろしくおねがいしま", "す"}) {
         SDL_Event event{.type = SDL_TEXTINPUT};
         SDL_strlcpy(event.text.text, piece, sizeof(event.text.text));
         Push(event);
     }
     Frame();
-    EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "よろしくおねがいします！|");
+    EXPECT_EQ(Input::now.typedText + "|" + Input::now.composition, "よろしくおねがいします！|");
 }
 
 // When typing ends, the text field keeps the uncommitted text. The input method may deliver that text again later.
@@ -69,10 +69,10 @@ TEST_F(InputTest, DropsTextThatPreviousFieldHasKept) {
     StopTyping();
     StartTyping({});
     Frame();
-    EXPECT_EQ(Input::now.composing, "");
+    EXPECT_EQ(Input::now.composition, "");
     Push({.text = {.type = SDL_TEXTINPUT, .text = "지"}}), Push({.text = {.type = SDL_TEXTINPUT, .text = "지"}});
     Frame();
-    EXPECT_EQ(Input::now.typed, "지");
+    EXPECT_EQ(Input::now.typedText, "지");
     StopTyping();
 }
 
@@ -85,7 +85,7 @@ TEST_F(InputTest, KeepsNewTextThatResemblesUnfinishedText) {
     for (const char letter : std::string("nina"))
         Press(Key::N), Push({.text = {.type = SDL_TEXTINPUT, .text = {letter}}}), Press(Key::N, false);
     Frame();
-    EXPECT_EQ(Input::now.typed, "nina");
+    EXPECT_EQ(Input::now.typedText, "nina");
     StopTyping();
 }
 
@@ -102,7 +102,7 @@ TEST_F(InputTest, MapsShortcutsByLetterAndPlayingKeysByPosition) {
     for (auto& [place, letter, stroke] : cases) {
         Press(place, true, letter), Press(place, false, letter);
         Frame();
-        EXPECT_EQ(Input::now.strokes, std::vector{stroke}) << letter;
+        EXPECT_EQ(Input::now.keystrokes, std::vector{stroke}) << letter;
         EXPECT_TRUE(Input::now.Down(place)) << letter;
     }
 }
@@ -142,21 +142,21 @@ TEST_F(InputTest, OnlyLeftMouseButtonCountsAsTouch) {
         Push({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = button, .x = width / 2}});
     Push({.cbutton = {.type = SDL_CONTROLLERBUTTONDOWN, .button = SDL_CONTROLLER_BUTTON_B}});
     EXPECT_EQ(Frame(), "0 began 500,500; ");
-    ASSERT_EQ(Input::now.otherButtons.size(), 2u);
-    EXPECT_EQ(Input::now.otherButtons[0].finger, Touch::kRightButton);
+    ASSERT_EQ(Input::now.otherButtonTouches.size(), 2u);
+    EXPECT_EQ(Input::now.otherButtonTouches[0].finger, Touch::kRightButton);
     EXPECT_TRUE(Input::now.Down(Key::Button1));
     for (Uint8 button : {SDL_BUTTON_LEFT, SDL_BUTTON_RIGHT, SDL_BUTTON_MIDDLE})
         Push({.button = {.type = SDL_MOUSEBUTTONUP, .button = button, .x = width / 2}});
     EXPECT_EQ(Frame(), "0 ended 500,500; ");
-    EXPECT_EQ(Input::now.otherButtons[1].phase, Touch::Ended);
+    EXPECT_EQ(Input::now.otherButtonTouches[1].phase, Touch::Ended);
     EXPECT_EQ(Frame(), "");
-    EXPECT_TRUE(Input::now.otherButtons.empty());
+    EXPECT_TRUE(Input::now.otherButtonTouches.empty());
     EXPECT_EQ(Input::now.mouse, (Vec2{500, 500}));
 }
 
 TEST_F(InputTest, KeysTouchTheirAssignedPositions) {
     Device::multiTouch = true;
-    positionOfKey = [](Key key) { return key == Key::F ? std::optional<Vec2>({300, 80}) : std::nullopt; };
+    getKeyPosition = [](Key key) { return key == Key::F ? std::optional<Vec2>({300, 80}) : std::nullopt; };
     Press(Key::F);
     Press(Key::G);
     EXPECT_EQ(Frame(), "-9 began 300,80; ");

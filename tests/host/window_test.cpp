@@ -58,7 +58,7 @@ static bool NoticesLossOfTheKeyboard() {
     const auto reaches = [&](bool isAway, bool hasKeyboard) {
         const auto isSo = [&] {
             reader.ReadInput({320, 200});
-            return Input::now.away == isAway && (SDL_GetKeyboardFocus() != nullptr) == hasKeyboard;
+            return Input::now.isUnfocused == isAway && (SDL_GetKeyboardFocus() != nullptr) == hasKeyboard;
         };
         const bool result = WaitForCondition(isSo, [] { usleep(1000); });  // the display needs the processor, too
         if (!result) std::fprintf(stderr, "not reached: isAway %d, hasKeyboard %d\n", isAway, hasKeyboard);

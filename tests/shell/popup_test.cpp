@@ -234,7 +234,7 @@ TEST_F(InputPopupTest, OkWaitsIfItsTouchChangedText) {
     }};
     auto& popup = dynamic_cast<InputPopup&>(*Popup::Open("Popup_Name", param));
     player.Run(0.1);
-    player.engine.RunFrame({.composing = "a!b"}, 0.1, false);
+    player.engine.RunFrame({.composition = "a!b"}, 0.1, false);
     EXPECT_TRUE(player.Press("btnOk"));
     EXPECT_EQ(popup.InputString(), "a");
     EXPECT_EQ(asked, 0);
@@ -242,7 +242,7 @@ TEST_F(InputPopupTest, OkWaitsIfItsTouchChangedText) {
     EXPECT_TRUE(player.Press("btnOk"));
     EXPECT_EQ(asked, 1);
 
-    player.Run(0.1), player.engine.RunFrame({.composing = "b!"}, 0.1, false);
+    player.Run(0.1), player.engine.RunFrame({.composition = "b!"}, 0.1, false);
     player.Press("input[1]");  // after touching another field, OK works at once
     EXPECT_TRUE(player.Press("btnOk"));
     EXPECT_EQ(asked, 2);
@@ -259,14 +259,14 @@ TEST_F(InputPopupTest, EnterConfirmsCompleteInput) {
     EXPECT_EQ(enter(), 0);
     EXPECT_EQ(enter(), 0) << "the second field is still empty";
     host::Input composing;
-    composing.composing = "ㅂ";
+    composing.composition = "ㅂ";
     player.engine.RunFrame(composing, 0.1, false);
-    composing = {.strokes = {host::Key::Return}, .typed = "ㅂ"};
+    composing = {.keystrokes = {host::Key::Return}, .typedText = "ㅂ"};
     player.engine.RunFrame(composing, 0.1, false);
     EXPECT_EQ(popup.GetInputString(1), "ㅂ");
     EXPECT_EQ(asked, 0) << "the input method has used this key press";
     EXPECT_EQ(enter(), 1);
-    player.engine.RunFrame({.strokes = {host::Key::Return}}, 0.1, false);
+    player.engine.RunFrame({.keystrokes = {host::Key::Return}}, 0.1, false);
     EXPECT_EQ(asked, 1) << "the key was only held down";
 
     player.Type("b");  // the first field has the focus again after the rejection
@@ -290,14 +290,14 @@ TEST_F(InputPopupTest, TabCyclesThroughUsableFields) {
     player.Run(0.1);
     popup.GetInputField(1)->object().SetActive(false), popup.GetInputField(2)->SetUsable(false);
     const auto tab = [&](host::Key with, bool isKeptDown = false) {
-        host::Input input{.strokes = {host::Key::Tab}};
+        host::Input input{.keystrokes = {host::Key::Tab}};
         input.down[size_t(host::Key::Tab)] = !isKeptDown, input.held[size_t(with)] = true;
         player.engine.RunFrame(input, 0.1, false);
     };
     player.Type("a"), tab({}), player.Type("b"), tab({}), player.Type("c"), tab({}), player.Type("d");
     tab(host::Key::LeftShift), player.Type("e"), tab(host::Key::RightShift), player.Type("f");
     tab({}, true), player.Type("g");
-    player.engine.RunFrame({.composing = "ㅂ"}, 0.1, false), tab({}), player.Type("h");
+    player.engine.RunFrame({.composition = "ㅂ"}, 0.1, false), tab({}), player.Type("h");
     std::string typed;
     for (int i = 0; i < popup.InputCount(); ++i) typed += popup.GetInputString(i) + "|";
     EXPECT_EQ(typed, "ad|||bfgh|ce|");

@@ -19,7 +19,7 @@ static host::Window& Screen() {
 Player::Player() : engine(Screen()) { [[maybe_unused]] static const bool registered = (host::RegisterHost(), true); }
 
 void Player::Frame(host::Input input) {
-    input.touches = held_, input.away = isAway;
+    input.touches = held_, input.isUnfocused = isAway;
     host::Input::now = input;
     engine.RunFrame(input, 1 / 60.0, false);
     if (!held_.empty()) held_[0].phase = Touch::Stationary;
@@ -68,7 +68,7 @@ void Player::Drag(Vec2 from, Vec2 to) {
 
 void Player::Turn(Vec2 at, float steps) {
     host::Input input;
-    input.wheel = steps, input.wheelAt = at;
+    input.wheel = steps, input.wheelPosition = at;
     Frame(input);
 }
 
@@ -80,13 +80,13 @@ void Player::Touch(std::vector<host::Touch> fingers) {
 
 void Player::Type(const std::string& text) {
     host::Input input;
-    input.typed = text;
+    input.typedText = text;
     Frame(input);
 }
 
 void Player::Stroke(host::Key key, bool control) {
     host::Input input;
-    input.strokes = {key}, input.down[size_t(key)] = input.held[size_t(key)] = true;
+    input.keystrokes = {key}, input.down[size_t(key)] = input.held[size_t(key)] = true;
     input.held[size_t(host::Key::LeftControl)] = control;
     Frame(input);
 }

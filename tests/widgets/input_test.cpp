@@ -37,7 +37,7 @@ protected:
         host::Input::now = {};
     }
     void Button(Touch::Phase phase, Vec2 at, int64_t button = Touch::kRightButton) {
-        player.engine.RunFrame({.otherButtons = {{phase, button, player.canvas.ToPixels(at)}}}, 1 / 60.0, false);
+        player.engine.RunFrame({.otherButtonTouches = {{phase, button, player.canvas.ToPixels(at)}}}, 1 / 60.0, false);
     }
     void Press(host::Key key, bool down = true) {
         host::Input input;

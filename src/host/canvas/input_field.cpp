@@ -90,25 +90,25 @@ void InputField::NotifyChanged() {
     changed(newText);
 }
 
-std::string InputField::TextAfterTyping(std::string typed) const {
+std::string InputField::TextAfterTyping(std::string typedText) const {
     const size_t start = std::min(caretPosition_, selectionStart_), end = std::max(caretPosition_, selectionStart_);
     const std::string unselectedText = text_.substr(0, start) + text_.substr(end);
-    typed = RemoveControlCharacters(std::move(typed));
-    while (maxLength > 0 && !typed.empty() && int(Utf16Length(unselectedText + typed)) > maxLength)
-        typed.resize(PreviousCharacterStart(typed, typed.size()));
-    return text_.substr(0, start) + typed + text_.substr(end);
+    typedText = RemoveControlCharacters(std::move(typedText));
+    while (maxLength > 0 && !typedText.empty() && int(Utf16Length(unselectedText + typedText)) > maxLength)
+        typedText.resize(PreviousCharacterStart(typedText, typedText.size()));
+    return text_.substr(0, start) + typedText + text_.substr(end);
 }
 
-void InputField::ReplaceSelection(const std::string& typed, std::string composing) {
+void InputField::ReplaceSelection(const std::string& typedText, std::string composition) {
     const std::string oldText = textWithComposition(),
                       textAfterSelection = text_.substr(std::max(caretPosition_, selectionStart_));
     const auto placeCaret = [&] {
         MoveCaret(text_.ends_with(textAfterSelection) ? text_.size() - textAfterSelection.size() : caretPosition_,
                   false);
     };
-    SetWithoutNotifying(TextAfterTyping(typed)), placeCaret();
-    const bool endsComposing = isComposing() && composing.empty();
-    composition_ = std::move(composing);
+    SetWithoutNotifying(TextAfterTyping(typedText)), placeCaret();
+    const bool endsComposing = isComposing() && composition.empty();
+    composition_ = std::move(composition);
     // Listeners may remove invalid characters, but must not do so during composition. So they are called again when it
     // ends.
     if (endsComposing || textWithComposition() != oldText) NotifyChanged(), placeCaret();
@@ -164,12 +164,13 @@ void InputField::HandleKey(Key key, bool isControlHeld, bool isShiftHeld) {
 
 void InputField::OnType(const Input& input) {
     const bool wasComposing = isComposing();
-    if (!input.typed.empty() || input.composing != composition_) ReplaceSelection(input.typed, input.composing);
+    if (!input.typedText.empty() || input.composition != composition_)
+        ReplaceSelection(input.typedText, input.composition);
     const bool isControlHeld = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
     const bool isShiftHeld = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
     if (isComposing() || wasComposing) return;  // during composition, the input method handles the keys
-    for (size_t i = 0; i < input.strokes.size() && isTyping_; ++i) {
-        const Key key = input.strokes[i];
+    for (size_t i = 0; i < input.keystrokes.size() && isTyping_; ++i) {
+        const Key key = input.keystrokes[i];
         const bool ignoresRepeats = key == Key::Return || key == Key::Tab;
         if (!ignoresRepeats || input.Down(key)) HandleKey(key, isControlHeld, isShiftHeld);
     }

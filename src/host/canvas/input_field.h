@@ -48,8 +48,9 @@ public:
 
 private:
     class Caret;
-    std::string TextAfterTyping(std::string typed) const;  // returns the text with the selection replaced by `typed`
-    void ReplaceSelection(const std::string& typed, std::string composing = {});
+    // Returns the text with the selection replaced by `typedText`.
+    std::string TextAfterTyping(std::string typedText) const;
+    void ReplaceSelection(const std::string& typedText, std::string composition = {});
     void NotifyChanged();
     void MoveCaret(size_t position, bool extendsSelection);
     void HandleKey(Key key, bool isControlHeld, bool isShiftHeld);

@@ -5,8 +5,8 @@
 namespace velmorine::host {
 
 static Touch* FindTouch(std::vector<Touch>& touches, int64_t finger) {
-    const auto found = std::ranges::find(touches, finger, &Touch::finger);
-    return found != touches.end() ? &*found : nullptr;
+    const auto matchingTouch = std::ranges::find(touches, finger, &Touch::finger);
+    return matchingTouch != touches.end() ? &*matchingTouch : nullptr;
 }
 
 void Fingers::CancelAll(int64_t cancelTime) {

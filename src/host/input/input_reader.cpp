@@ -23,7 +23,8 @@ static bool IsKorean(const std::string& text) {
 
 // With the input method ibus for Korean, SDL doesn't recognise some pressed keys. This function recovers them.
 void InputReader::PollEvents() {
-    const std::string previousComposing = nextInput_.composing, previousText = nextInput_.typed + previousComposing;
+    const std::string previousComposition = nextInput_.composition,
+                      previousText = nextInput_.typedText + previousComposition;
     std::vector<SDL_Event> recoveredKeys;
     bool hasTextEvent = false;
     for (SDL_Event event; SDL_PollEvent(&event); HandleEvent(event)) {
@@ -31,8 +32,8 @@ void InputReader::PollEvents() {
         if (event.type == SDL_KEYDOWN) recoveredKeys.clear();
         if (event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT) hasTextEvent = true;
     }
-    if (hasTextEvent && nextInput_.composing.empty() && nextInput_.typed == previousText &&
-        (previousComposing.empty() || IsKorean(previousComposing)))
+    if (hasTextEvent && nextInput_.composition.empty() && nextInput_.typedText == previousText &&
+        (previousComposition.empty() || IsKorean(previousComposition)))
         for (const SDL_Event& event : recoveredKeys) HandleEvent(event);
 }
 
@@ -41,13 +42,13 @@ const Input& InputReader::ReadInput(Vec2 windowSize) {
     PollEvents();
     Input::now = nextInput_;
     Input::now.touches = fingers_.UpdateTouches(Device::multiTouch);
-    Input::now.otherButtons = otherButtons_.UpdateTouches(true);
+    Input::now.otherButtonTouches = otherButtons_.UpdateTouches(true);
     nextInput_ = {.mouse = nextInput_.mouse,
                   .held = nextInput_.held,
-                  .composing = nextInput_.composing,
+                  .composition = nextInput_.composition,
                   .stick = nextInput_.stick,
-                  .away = nextInput_.away};
-    undeliveredText_ = nextInput_.composing, undeliveredStart_ = 0;
+                  .isUnfocused = nextInput_.isUnfocused};
+    undeliveredText_ = nextInput_.composition, undeliveredStart_ = 0;
     return Input::now;
 }
 
@@ -83,9 +84,9 @@ void InputReader::HandleEvent(const SDL_Event& event) {
             SDL_free(event.editExt.text);
             break;
         // StopTyping() sends this event.
-        case SDL_USEREVENT: ignoredText_ = std::exchange(nextInput_.composing, {}); break;
+        case SDL_USEREVENT: ignoredText_ = std::exchange(nextInput_.composition, {}); break;
         case SDL_MOUSEBUTTONDOWN:
-            nextInput_.away = false;  // a click means that the player is using the game again
+            nextInput_.isUnfocused = false;  // a click means that the player is using the game again
             addButtonEvent(Touch::Began, event.button.button, event.button);
             break;
         case SDL_MOUSEBUTTONUP: addButtonEvent(Touch::Ended, event.button.button, event.button); break;
@@ -98,7 +99,7 @@ void InputReader::HandleEvent(const SDL_Event& event) {
         case SDL_FINGERUP: addTouch(Touch::Ended, event.tfinger); break;
         case SDL_MOUSEWHEEL:
             nextInput_.wheel += event.wheel.preciseY;
-            nextInput_.wheelAt = mousePosition(event.wheel.mouseX, event.wheel.mouseY);
+            nextInput_.wheelPosition = mousePosition(event.wheel.mouseX, event.wheel.mouseY);
             break;
         case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
         case SDL_CONTROLLERAXISMOTION: {
@@ -118,16 +119,16 @@ void InputReader::HandleEvent(const SDL_Event& event) {
                 case SDL_WINDOWEVENT_MINIMIZED: SetSuspended(true); break;
                 case SDL_WINDOWEVENT_RESTORED: SetSuspended(false); break;
                 // Only minimising the window suspends the game, not switching to another window.
-                case SDL_WINDOWEVENT_FOCUS_LOST: nextInput_.away = true; break;
-                case SDL_WINDOWEVENT_FOCUS_GAINED: nextInput_.away = false; break;
+                case SDL_WINDOWEVENT_FOCUS_LOST: nextInput_.isUnfocused = true; break;
+                case SDL_WINDOWEVENT_FOCUS_GAINED: nextInput_.isUnfocused = false; break;
             }
             break;
     }
 }
 
 void InputReader::HandleComposition(const std::string& text) {
-    nextInput_.composing = text;
-    if (!text.empty()) undeliveredText_ = text, undeliveredStart_ = nextInput_.typed.size(), ignoredText_.clear();
+    nextInput_.composition = text;
+    if (!text.empty()) undeliveredText_ = text, undeliveredStart_ = nextInput_.typedText.size(), ignoredText_.clear();
 }
 
 // Inserts typed text. Composed text goes where its composition began, because some input methods deliver a word only
@@ -135,9 +136,9 @@ void InputReader::HandleComposition(const std::string& text) {
 void InputReader::HandleText(const std::string& text) {
     if (ignoredText_.starts_with(text)) return void(ignoredText_.erase(0, text.size()));
     const bool isComposed = undeliveredText_.starts_with(text);
-    nextInput_.typed.insert(isComposed ? undeliveredStart_ : nextInput_.typed.size(), text);
+    nextInput_.typedText.insert(isComposed ? undeliveredStart_ : nextInput_.typedText.size(), text);
     if (isComposed) undeliveredText_.erase(0, text.size()), undeliveredStart_ += text.size();
-    nextInput_.composing.clear();
+    nextInput_.composition.clear();
 }
 
 void InputReader::HandleKey(const SDL_Event& event) {
@@ -146,7 +147,7 @@ void InputReader::HandleKey(const SDL_Event& event) {
     if (keyCode >= nextInput_.held.size()) return;
     const Key key = Key(keyCode);
     if (event.type == SDL_KEYDOWN)
-        nextInput_.strokes.push_back(ToLetterKey(key, event.key.keysym.sym)), ignoredText_.clear();
+        nextInput_.keystrokes.push_back(ToLetterKey(key, event.key.keysym.sym)), ignoredText_.clear();
     if (event.key.repeat) return;
     const bool isDown = event.type == SDL_KEYDOWN;
     SetKeyState(keyCode, isDown);
@@ -154,7 +155,7 @@ void InputReader::HandleKey(const SDL_Event& event) {
     const int64_t fingerId = -int64_t(keyCode),
                   eventTime = Clock::monotonicTime() - (SDL_GetTicks() - event.common.timestamp);
     if (!isDown) fingers_.AddEvent({Touch::Ended, fingerId, keyPositions_[keyCode], eventTime});
-    else if (const auto position = positionOfKey ? positionOfKey(key) : std::nullopt)
+    else if (const auto position = getKeyPosition ? getKeyPosition(key) : std::nullopt)
         fingers_.AddEvent({Touch::Began, fingerId, keyPositions_[keyCode] = *position, eventTime});
 }
 

@@ -28,7 +28,7 @@ private:
     Input nextInput_;
     Vec2 windowSize_;
     std::string undeliveredText_;  // composed text that the input method may still deliver
-    size_t undeliveredStart_ = 0;  // where to insert that text into `nextInput_.typed`
+    size_t undeliveredStart_ = 0;  // where to insert that text into `nextInput_.typedText`
     // Text that was still being composed when typing ended. The text field has already kept it, so it is ignored if the
     // input method delivers it later.
     std::string ignoredText_;

@@ -6,16 +6,17 @@ namespace velmorine::host {
 
 // Letters with higher key codes, such as Greek or Russian ones, count as the Latin letter at the same position on a US
 // keyboard.
-static constexpr int kLastLatin = 0xFF;
+static constexpr int kLastLatinKeycode = 0xFF;
 
 std::string KeyName(Key key) {
     const SDL_Keycode keycode = SDL_GetKeyFromScancode(SDL_Scancode(key));
-    return keycode <= kLastLatin ? SDL_GetKeyName(keycode) : SDL_GetScancodeName(SDL_Scancode(key));
+    return keycode <= kLastLatinKeycode ? SDL_GetKeyName(keycode) : SDL_GetScancodeName(SDL_Scancode(key));
 }
 
 Key ToLetterKey(Key key, int typedCharacter) {
     if (typedCharacter >= 'a' && typedCharacter <= 'z') return Key(int(Key::A) + typedCharacter - 'a');
-    const bool isOtherCharacter = typedCharacter > 0 && typedCharacter <= kLastLatin && key >= Key::A && key <= Key::Z;
+    const bool isOtherCharacter =
+        typedCharacter > 0 && typedCharacter <= kLastLatinKeycode && key >= Key::A && key <= Key::Z;
     return isOtherCharacter ? Key::None : key;
 }
 

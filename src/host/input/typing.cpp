@@ -31,7 +31,7 @@ void StartTyping(const Rect& textArea) {
 void StopTyping() {
     SDL_EventState(SDL_SYSWMEVENT, SDL_DISABLE);
     SDL_StopTextInput();
-    Input::now.composing.clear();  // otherwise, the next text field would also show this text
+    Input::now.composition.clear();  // otherwise, the next text field would also show this text
     // Tells InputReader that typing has ended, because the input method may still send text.
     SDL_Event typingEnded{.type = SDL_USEREVENT};
     SDL_PushEvent(&typingEnded);

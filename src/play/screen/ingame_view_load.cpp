@@ -31,7 +31,7 @@ void IngameView::Load(IngameLoadingDatas datas) {
     if (datas_.LoadedGemData) renderer->SetupSpecialNoteAnimations(*datas_.LoadedGemData);
     if (Switches().IsSyncMode) AutoSyncRoot->AddChild(host::LoadLayout("play/control/auto_sync"));
     if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // no frame, because the stage fills the whole window
-    host::positionOfKey = [this](host::Key key) { return PositionOfKey(key); };
+    host::getKeyPosition = [this](host::Key key) { return PositionOfKey(key); };
     state_ = STATE::Waiting;
     LoadVideo();
 }
@@ -65,7 +65,7 @@ void IngameView::Reset() {
     renderer->Clear(*session_);
     renderer->EndRender(*session_, {.isPlaying = false});  // draws the stage before the chart starts
     if (AutoPlayError) autoPlayer_.emplace(*session_, *AutoPlayError, datas_.setup.seed);
-    lastJudgedCount_ = holdSteps_ = 0;
+    lastJudgedCount_ = hitSoundRequests_ = 0;
 }
 
 void IngameView::ResyncNotes(float calibration) {
@@ -77,7 +77,7 @@ void IngameView::Unload() {
     if (!IsLoaded()) return;
     Stop();
     StopCountdown();
-    host::positionOfKey = nullptr;
+    host::getKeyPosition = nullptr;
     if (Bezel::Instance) Bezel::Instance->CheckBezelImage(true);
     if (videoPlayer) videoPlayer->onPrepared = videoPlayer->onStarted = videoPlayer->onEnded = nullptr;
     autoPlayer_.reset(), session_.reset(), music_.reset();
@@ -92,8 +92,8 @@ std::optional<host::Vec2> IngameView::PositionOfKey(host::Key key) const {
     if (foundKey == laneKeys.end() || IsCoveredByPopup() || state_ >= STATE::Stopped) return std::nullopt;
     const PlayField& field = session_->Field();
     const auto lane = (foundKey - laneKeys.begin()) * field.LaneLayoutOf(session_->Mode()).stride;
-    const Point2f lanePos = field.Lanes.BottomCenPos[lane];
-    return host::Canvas::Get().ToPixels({lanePos.x, lanePos.y});
+    const Point2f laneBottom = field.Lanes.BottomCenPos[lane];
+    return host::Canvas::Get().ToPixels({laneBottom.x, laneBottom.y});
 }
 
 }

@@ -126,7 +126,7 @@ void IngameView::AppResume() {
 // Pauses if another window has the focus, because the player would miss every note. This includes count-ins and
 // countdowns, but not automatic play and concert recordings.
 void IngameView::PauseWhileUnfocused() {
-    const bool isUnfocused = host::Input::now.away && !autoPlayer_ && !IsMoviePlayer();
+    const bool isUnfocused = host::Input::now.isUnfocused && !autoPlayer_ && !IsMoviePlayer();
     if (isUnfocused && !IsCoveredByPopup()) AppSuspend();
     if (!isUnfocused && IsSuspended) AppResume();
 }

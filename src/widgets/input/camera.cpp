@@ -154,8 +154,8 @@ void UICamera::HandleKeys(SceneObject& object, const host::Input& input) {
 
 void UICamera::SendKeys(const Ref<SceneObject>& selected, const host::Input& input) {
     const auto sendKey = [&](Key key) { Notify(selected, "OnKey", {.number = double(key)}); };
-    std::string typed = input.typed;
-    for (Key key : input.strokes)
+    std::string typed = input.typedText;
+    for (Key key : input.keystrokes)
         if (useKeyboard && (key == Key::Backspace || key == Key::Delete)) typed += '\b';
     if (!typed.empty()) Notify(selected, "OnInput", {.text = typed});
 

@@ -57,7 +57,7 @@ public:
     static void SetCustomInput(host::Vec2 pos, int frameCount);
     static void SetCustomInput(const host::SceneObject& object, int frameCount);
 
-    static void HandleOtherButton(const host::Touch& touch);  // called through host::handleOtherButton
+    static void HandleOtherButton(const host::Touch& touch);  // called through host::onOtherButtonTouch
 
 private:
     friend class UICollider;

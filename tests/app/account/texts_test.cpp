@@ -49,7 +49,7 @@ TEST_F(GameTest, NicknamesAreValidated) {
         // The text is typed on the keyboard if `composing` is empty, and otherwise composed with an input method.
         for (const char* composing : {"", typed}) {
             popup.SetInputString("");
-            player.engine.RunFrame({.composing = composing}, 0.1, false);
+            player.engine.RunFrame({.composition = composing}, 0.1, false);
             player.Type(typed);
             player.Run(0.1);
             EXPECT_EQ(popup.InputString(), kept);

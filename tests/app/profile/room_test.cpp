@@ -123,7 +123,7 @@ TEST_F(RoomTest, ChangesNicknameAndMessage) {
     ASSERT_TRUE(Until([this] { return player.Press("btnOk"); })) << "a notice says that the name is taken";
     player.Run(0.5);
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
-    player.Type("민"), player.engine.RunFrame({.composing = "지"}, 0.1, false);
+    player.Type("민"), player.engine.RunFrame({.composition = "지"}, 0.1, false);
     EXPECT_TRUE(Popup::Focused()->BtnOkEnable()) << "text that is still being composed counts";
     player.Run(0.1), player.Stroke(host::Key::Backspace);
     player.Type("A"), player.Run(0.1);

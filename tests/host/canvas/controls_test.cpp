@@ -90,7 +90,7 @@ TEST_F(ControlsTest, FieldAcceptsTypedAndComposedText) {
     EXPECT_EQ(field.text(), "");
     player.Press("field");
     Input composing;
-    composing.composing = "하";
+    composing.composition = "하";
     player.engine.RunFrame(composing, 0.1, false);
     EXPECT_EQ(player.Read("label"), "하");  // visible, but still being composed
     EXPECT_EQ(field.text(), "");
@@ -127,7 +127,7 @@ TEST_F(ControlsTest, ListenersCanRemoveComposedCharacters) {
         if (at != text.npos && !field.isComposing()) field.Set(std::string(text).erase(at, std::strlen("１")));
     });
     const auto put = [&](const std::string& text) {
-        player.engine.RunFrame({.composing = text}, 0.1, false);
+        player.engine.RunFrame({.composition = text}, 0.1, false);
         EXPECT_EQ(player.Read("label"), text + field.text()) << "must not change while it is being composed";
         player.Type(text);
     };

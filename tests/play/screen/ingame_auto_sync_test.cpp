@@ -46,9 +46,9 @@ TEST_F(CalibrationTest, MeasuresDelayOfTouches) {
     EXPECT_EQ(player.Read("TotalSync"), "+ 0.05초") << "the same value as for each note";
     EXPECT_FLOAT_EQ(GameControl::Calibration, 0.07f) << "until the player accepts the new value";
 
-    EXPECT_FALSE(host::positionOfKey(host::Key::Space)) << "a late key press would touch a button there";
+    EXPECT_FALSE(host::getKeyPosition(host::Key::Space)) << "a late key press would touch a button there";
     EXPECT_TRUE(player.Press("OnReplayAndSyncApply"));
-    EXPECT_TRUE(host::positionOfKey(host::Key::Space));
+    EXPECT_TRUE(host::getKeyPosition(host::Key::Space));
     Play(0);
     EXPECT_NEAR(run->TotalSyncSec().value(), 0.055, 0.002);
     EXPECT_TRUE(player.Press("OnSyncAgainOk"));

@@ -122,16 +122,16 @@ TEST_F(ScreenTest, KeysTouchTheirLanes) {
         RunUntil(STATE::Intro);
         for (auto& [key, lane] : lanes) {
             const Point2f laneBottom = view->Session().Field().Lanes.BottomCenPos[lane];
-            EXPECT_EQ(host::positionOfKey(key), player.canvas.ToPixels({laneBottom.x, laneBottom.y}))
+            EXPECT_EQ(host::getKeyPosition(key), player.canvas.ToPixels({laneBottom.x, laneBottom.y}))
                 << "lane " << lane;
         }
-        EXPECT_FALSE(host::positionOfKey(Key::Escape));
+        EXPECT_FALSE(host::getKeyPosition(Key::Escape));
         player.Press("BtnPause");
-        EXPECT_FALSE(host::positionOfKey(Key::D)) << "a popup is open";
+        EXPECT_FALSE(host::getKeyPosition(Key::D)) << "a popup is open";
         player.Press("OnClickContinue");
-        EXPECT_TRUE(host::positionOfKey(Key::D)) << "keys work during the countdown, so players can get ready";
+        EXPECT_TRUE(host::getKeyPosition(Key::D)) << "keys work during the countdown, so players can get ready";
         view->object().DestroyNow();
-        EXPECT_FALSE(host::positionOfKey);
+        EXPECT_FALSE(host::getKeyPosition);
     }
 }
 
