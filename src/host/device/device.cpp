@@ -28,7 +28,7 @@ static std::string ReadFirstLine(const std::string& path) {
 
 static bool HasNetwork() {
     ifaddrs* interfaces = nullptr;
-    if (getifaddrs(&interfaces) != 0) return true;  // the state is unknown, so the game should at least try to connect
+    if (getifaddrs(&interfaces) != 0) return true;  // can't tell, so the game should at least try to connect
     bool isConnected = false;
     for (const ifaddrs* interface = interfaces; interface; interface = interface->ifa_next) {
         const int family = interface->ifa_addr ? interface->ifa_addr->sa_family : AF_UNSPEC;
@@ -101,8 +101,8 @@ bool Device::HasScreen() {
     return videoDriver && std::string_view(videoDriver) != "offscreen";
 }
 
-// Blocks until the player closes the message box. SDL shows it in a separate process, which must not outlive the game,
-// because it would keep the player's data locked.
+// Blocks until the player closes the message box. SDL shows it in a child process, which must be killed along with the
+// game: otherwise it would keep the player's data locked.
 static void ShowMessageBox(const std::string& title, const std::string& message, const std::string& buttonText) {
     static thread_local bool isMessageBoxThread = false;
     [[maybe_unused]] static const int isForkHandlerSet = pthread_atfork(nullptr, nullptr, [] {

@@ -12,7 +12,7 @@ namespace velmorine::host {
 struct Device {
     enum class Network { None, Mobile, Local };
     static Network GetNetwork();
-    // Whether the game server runs on this device, and can be reached without a network.
+    // Whether the game server runs on this device, so that no network is needed.
     static inline bool hasLocalServer = false;
 
     static inline Vec2 frameSize = kReferenceSize;  // size of the drawn frame in pixels
@@ -28,23 +28,23 @@ struct Device {
         std::optional<Network> network;
         std::optional<int64_t> freeMegabytes;
     };
-    static inline TestOverrides testOverrides;  // replaces what the system reports; only for tests
+    static inline TestOverrides testOverrides;  // overrides what the system reports; only for tests
 
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();
     // Returns false if there is no desktop or the game runs off-screen.
     static bool HasScreen();
-    static Opening OpenUrl(const std::string& url);  // opens a web page or mail address in another program
-    // Tests can set this to prevent a browser from opening.
+    static Opening OpenUrl(const std::string& url);  // opens a web page or an e-mail draft outside the game
+    // If set, this is called instead of opening the URL. Only for tests.
     static inline std::function<void(const std::string& url)> onOpenUrl;
 
-    // Shows a message box while the game keeps running. Without a desktop, only logs the message.
+    // Shows a message box without pausing the game. If there is no desktop, only logs the message.
     static void ShowAlert(const std::string& title, const std::string& message, const std::string& buttonText);
 
     static void StayAwake(bool awake);  // keeps the screen on, or lets it turn off again
     static bool staysAwake();
     static inline int frameRate = 60;
-    static inline bool multiTouch = false;  // if false, only one finger can touch the game at a time
+    static inline bool multiTouch = false;  // if false, additional fingers are ignored
     static inline bool mustQuit = false;    // set this to quit the game after the current frame
 };
 

@@ -14,9 +14,9 @@
 namespace velmorine::host {
 namespace {
 
-constexpr double kResultTimeout = 2;  // in seconds; a program that runs for longer has probably opened the address
+constexpr double kResultTimeout = 2;  // seconds; if xdg-open is still running by then, it has probably succeeded
 
-// Lists graphical browsers, because xdg-open might otherwise start a text browser, which the player can't see.
+// Names graphical browsers, because xdg-open might otherwise start a text browser, which the player can't see.
 constexpr char kBrowserVariable[] = "BROWSER=x-www-browser:firefox:chromium:google-chrome:epiphany:konqueror";
 
 std::vector<char*> BrowserEnvironment() {
@@ -27,7 +27,7 @@ std::vector<char*> BrowserEnvironment() {
     return variables;
 }
 
-// Starts xdg-open with the address as a single argument. No shell is involved, so the address can't run commands.
+// Starts xdg-open directly instead of through a shell, so that the URL can't inject commands.
 int StartXdgOpen(pid_t& processId, const std::string& url) {
     posix_spawn_file_actions_t fileActions;
     posix_spawn_file_actions_init(&fileActions);

@@ -7,14 +7,14 @@
 
 namespace velmorine::host {
 
-// A request to open something in another program, such as a web page in the browser. Await it to find out whether it
-// succeeded, which takes up to two seconds: `if (!co_await Device::OpenUrl(url)) …`
+// A request to open something in another program, such as a web page in the browser. Await it to find out whether that
+// succeeded, which takes at most two seconds: `if (!co_await Device::OpenUrl(url)) …`
 class Opening final : public Wait {
 public:
-    // Creates a request whose result is already known.
+    // Creates a finished request with this result.
     explicit Opening(std::same_as<bool> auto isOpen) : status_(MakeStatus(isOpen ? Opened : Failed)) {}
     explicit Opening(const std::string& url);
-    // Returns true unless the request has failed, even while the result is unknown.
+    // Returns false only if the request has failed. A pending request counts as successful.
     explicit operator bool() const { return *status_ != Failed; }
 
     bool IsOver() override;
@@ -26,7 +26,7 @@ private:
     using SharedStatus = std::shared_ptr<std::atomic<Status>>;
     static SharedStatus MakeStatus(Status status) { return std::make_shared<std::atomic<Status>>(status); }
     SharedStatus status_;
-    double deadline_ = 0;  // Clock::realTime after which the request counts as successful
+    double deadline_ = 0;  // when to stop waiting for the result, in Clock::realTime
 };
 
 }

@@ -3,8 +3,8 @@
 
 namespace velmorine::host {
 
-// Whether the local replacements for online services log their calls. Turned off if the game has a window, because
-// players who read the log might think that they are being tracked.
+// Whether the stubs that replace online services log their calls. Turned off if the game has a window, because players
+// who read the log might think that they are being tracked.
 inline bool logsStubCalls = true;
 
 template <class... T> void LogStubCall(fmt::format_string<T...> text, T&&... values) {

@@ -11,8 +11,8 @@ namespace velmorine::host {
 
 static int Today() { return int((Clock::wallTime() / 3'600'000 + 9) / 24); }
 
-// This local replacement has no real offers. Placements with "Bonus" in their name offer something once a day, but not
-// on the day when they are first requested for a player. All others stay empty.
+// This stub has no real offers. A placement with "Bonus" in its name offers something once a day, starting the day
+// after it was first requested for the player. All other placements stay empty.
 static std::string currentUser;
 static std::string LastBonusDateKey(const std::string& placement) { return "bonus_" + placement + "_" + currentUser; }
 static bool CheckForBonus(const std::string& placement) {
@@ -22,7 +22,6 @@ static bool CheckForBonus(const std::string& placement) {
     return Preferences::GetInt(lastBonusDateKey) != Today();
 }
 
-// Calls the event's callback in the next frame.
 static void CallInNextFrame(Offerwall& offerwall, Offerwall::Events::Callback Offerwall::Events::* callbackMember,
                             std::string placement) {
     Scene::Get().routines.Start([&offerwall, callbackMember, placement]() -> Routine {
@@ -44,7 +43,8 @@ void Offerwall::Show(const std::string& placement) {
     placementsWithContent_.erase(placement);
     for (auto callbackMember : {&Events::onReady, &Events::onShown}) CallInNextFrame(*this, callbackMember, placement);
     const auto endOffer = [this, placement, lastBonusDateKey = LastBonusDateKey(placement)] {
-        // The date is only saved now, so that a player who was interrupted can still get today's bonus.
+        // Saves the date only when the offer has ended, so that a player who was interrupted can still get today's
+        // bonus.
         Preferences::SetInt(lastBonusDateKey, Today());
         CallInNextFrame(*this, &Events::onDismissed, placement);
     };

@@ -10,7 +10,7 @@
 
 namespace velmorine::host {
 
-// Shows offers of partners at named places in the game, and collects analytics.
+// Shows offers from partners at certain places in the game, called placements. Also collects analytics.
 class Offerwall {
 public:
     virtual ~Offerwall() = default;
@@ -24,8 +24,8 @@ public:
         using Callback = std::function<void(const std::string& placement)>;
         Callback onLoaded, onReady, onShown, onDismissed;
         std::function<void(const std::string& placement, const std::string& error)> onFailed;
-        // `onRewardEarned`: the player has earned a reward. `onActionRequested`: the offer requests anything else. In
-        // both cases, call `complete` exactly once, even if that fails.
+        // `onRewardEarned`: the player has earned a reward. `onActionRequested`: the offer asks for some other action.
+        // Both must call `complete` exactly once, even if they fail.
         std::function<void(const std::string& placement, std::function<void()> complete)> onRewardEarned,
             onActionRequested;
     } events;
@@ -35,7 +35,7 @@ public:
         std::vector<std::pair<std::string, int64_t>> values;
     };
     virtual void Track(const Event& event);
-    // Sets a property for the analytics, such as the player's "level".
+    // Sets a user property for the analytics, such as "level".
     virtual void Set(const std::string& key, const std::string& value);
     virtual void TakePushMessage(const std::map<std::string, std::string>& data);
 

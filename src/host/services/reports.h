@@ -14,10 +14,10 @@ public:
     virtual void SetUser(const std::string& id);
     virtual void Log(const std::string& line);  // attaches the line to the next report
     virtual void Set(const std::string& key, const std::string& value);
-    virtual void Report(const std::string& error);  // reports an error after which the game continues
+    virtual void Report(const std::string& error);  // reports an error that doesn't end the game
 };
 
-// Finds out which advertisement brought the player to the game.
+// Finds out which ad led the player to install the game.
 class Attribution {
 public:
     virtual ~Attribution() = default;

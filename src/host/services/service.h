@@ -4,7 +4,7 @@
 namespace velmorine::host {
 
 // Returns the instance of a service, as in `Service<ShareSheet>()->Share(file, text)`. By default, this is a local
-// replacement. To use a real service, assign an object of a derived class.
+// implementation. To connect a real online service, assign an instance of a derived class.
 template <class T> std::unique_ptr<T>& Service() {
     static auto service = std::make_unique<T>();
     return service;

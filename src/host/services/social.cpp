@@ -18,7 +18,7 @@ Async<SocialSignIn::Result> SocialSignIn::SignIn(int provider, bool) {
 void SocialSignIn::SignOut(int provider) { LogStubCall("social sign-in: signed out of provider {}", provider); }
 SocialSignIn::Account SocialSignIn::Current(int) { return {}; }
 
-// The name of the folder depends on the desktop's language, so it is read from a setting such as
+// The folder's name depends on the desktop's language, so it is read from a setting such as
 // XDG_PICTURES_DIR="$HOME/Bilder".
 static std::string PicturesFolder() {
     const char* homeVariable = std::getenv("HOME");
@@ -38,7 +38,7 @@ Opening ShareSheet::Share(const std::string& picturePath, const std::string& tex
     if (!error) std::filesystem::copy_file(picturePath, sharedPath, error);
     if (error) {
         Log("can't share {}: {}", sharedPath.string(), error.message());
-        // Deletes an incomplete copy, for example if the disk is full.
+        // Deletes the incomplete copy, for example if the disk is full.
         if (error != std::errc::file_exists) std::filesystem::remove(sharedPath, error);
         return Opening(false);
     }

@@ -7,7 +7,7 @@
 
 namespace velmorine::host {
 
-// Signs the player in with an account of another company. Each company has a number, `provider`.
+// Signs the player in with a third-party account. `provider` is the number of the company that offers it.
 class SocialSignIn {
 public:
     virtual ~SocialSignIn() = default;
@@ -18,7 +18,7 @@ public:
         Account account;
         bool cancelled = false;  // the player cancelled, or the provider is unavailable
     };
-    virtual Async<Result> SignIn(int provider, bool silent);  // if `silent` is true, doesn't ask the player anything
+    virtual Async<Result> SignIn(int provider, bool silent);  // if `silent` is true, never prompts the player
     virtual void SignOut(int provider);
     virtual Account Current(int provider);
 };
@@ -26,7 +26,7 @@ public:
 class ShareSheet {
 public:
     virtual ~ShareSheet() = default;
-    // Saves the image in the player's pictures folder and opens it, and copies the text to the clipboard.
+    // Saves the image in the player's pictures folder, opens it, and copies the text to the clipboard.
     virtual Opening Share(const std::string& picturePath, const std::string& text);
 };
 

@@ -9,28 +9,28 @@
 
 namespace velmorine::host {
 
-// Shows web pages. A new page replaces the previous one, whose callbacks are then no longer called.
+// Shows web pages. Opening a new page replaces the current one and drops its callbacks.
 class WebView {
 public:
     virtual ~WebView() = default;
     struct Page {
         std::string url;
         std::string language;  // preferred language of the page: "ko", "ja" or "en"
-        // Whether the page was made for this game; other pages can't send messages from a browser.
+        // Whether the page was made for this game. In a browser, other pages can't send messages to the game.
         bool isOwn = false;
-        // Whether the page appears without the player's request; it then never opens in a browser.
+        // Whether the page appears without the player asking for it. Such a page never opens in a browser.
         bool isUnrequested = false;
         // Called when the page sends a message. `origin` is the page's site, such as "https://a.example".
         std::function<void(const std::string& text, const std::string& origin)> onMessage;
-        // Called if the page couldn't be loaded or has stopped working; call `Show` again to retry.
+        // Called if the page couldn't be loaded or has stopped working. To retry, call `Show` again.
         std::function<void(const std::string& url)> onFailed;
-        // Called when the player has left a page in the browser, or earlier if that can't be detected. Also called if
-        // an unrequested page isn't shown.
+        // Called when the player has left a page in the browser. If that can't be detected, called as soon as the page
+        // has opened. Also called if an unrequested page can't be shown.
         std::function<void()> onHidden;
     };
     // Shows the page in the game or, if that isn't possible, in the player's browser.
     virtual void Show(Page page);
-    // Whether the current or next page appears in the game instead of a browser.
+    // Whether the current page, or else the next one, appears in the game instead of a browser.
     virtual bool isInGame() const { return false; }
     virtual bool isOpening() const { return opening_.has_value(); }  // whether a browser is being started
     virtual void Update();  // calls the page's callbacks; call this each frame while a page is shown
@@ -38,10 +38,9 @@ public:
     virtual void Hide() { opening_.reset(); }
     virtual void FreeResources() {}
 
-    // These functions only do something if pages appear in the game.
+    // These functions only have an effect if pages appear in the game.
     virtual bool hasPicture() const { return false; }
-    // `area` is the area of the page in window pixels. `zoom` is the number of window pixels for each pixel of the
-    // page.
+    // `area` is where to show the page, in window pixels. `zoom` is the number of window pixels per page pixel.
     virtual std::shared_ptr<const Texture> Picture(const Rect& /*area*/, float /*zoom*/) { return nullptr; }
     virtual void SendMessage(const std::string& /*message*/) {}  // sends the player's input, such as "type a"
 

@@ -5,8 +5,8 @@
 
 namespace velmorine::host {
 
-// Plays a video file without sound. If the file can't be opened, all callbacks are still called, as if the video ended
-// immediately.
+// Plays a video file without sound. If the file can't be opened, the callbacks are still called, as if the video had
+// ended immediately.
 class Video : public Component {
 public:
     std::string file;
@@ -14,17 +14,17 @@ public:
     // Called when the video is ready to play, when it starts, and when it has ended.
     std::function<void()> onPrepared, onStarted, onEnded;
 
-    void Prepare();  // starts to open the file, in the background
+    void Prepare();  // starts opening the file in the background
     void Play();     // starts or continues the video
     void Pause() { isPlaying_ = false; }
-    void Stop();  // closes the file; `texture` keeps the last image
+    void Stop();  // closes the file; `texture` keeps the last frame
     void Seek(double seconds);
 
     bool isPrepared() const { return isPrepared_; }
     bool isPlaying() const { return isPlaying_; }
     double time() const { return time_; }
     double length() const { return reader_ ? reader_->length() : 0; }
-    // The current image of the video; null until the first one is ready.
+    // The current frame of the video; null until the first one is ready.
     const std::shared_ptr<Texture>& texture() const { return texture_; }
 
     void OnEnabled() override {

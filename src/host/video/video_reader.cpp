@@ -26,12 +26,12 @@ template <auto Free> struct FreeWith {
     }
 };
 
-static int64_t DurationOf(const auto& frame) {  // needed because the field's name depends on the version of FFmpeg
+static int64_t DurationOf(const auto& frame) {  // the field's name depends on the FFmpeg version
     if constexpr (requires { frame.duration; }) return frame.duration;
     else return frame.pkt_duration;
 }
 
-// The open video file. Throws an exception if the file can't be opened or decoded.
+// An open video file. Its functions throw an exception if the file can't be opened or decoded.
 struct VideoReader::Source {
     std::unique_ptr<AVFormatContext, FreeWith<avformat_close_input>> container;
     std::unique_ptr<AVCodecContext, FreeWith<avcodec_free_context>> decoder;
@@ -40,15 +40,15 @@ struct VideoReader::Source {
     std::unique_ptr<AVFrame, FreeWith<av_frame_free>> decodedFrame{av_frame_alloc()};
     int streamIndex = -1;
     double secondsPerTick = 0;
-    double startTime = 0;                    // the time in seconds at which the video's timestamps begin
-    double loopStart = 0;                    // when the current repetition of a looping video began, in seconds
-    double skipUntil = 0, lastFrameEnd = 0;  // images that end by `skipUntil` aren't shown
+    double startTime = 0;                    // first timestamp of the video in seconds, which isn't always 0
+    double loopStart = 0;                    // playback time at which the current repetition began, in seconds
+    double skipUntil = 0, lastFrameEnd = 0;  // after a seek, frames that end by `skipUntil` are skipped
 
     explicit Source(const std::string& path) {
         av_log_set_level(AV_LOG_QUIET);
         AVFormatContext* openedContainer = nullptr;
         AVDictionary* options = nullptr;
-        // A video file must not make the game open web addresses.
+        // A malicious video file must not make the game open URLs.
         av_dict_set(&options, "protocol_whitelist", "file", 0);
         const int openResult = avformat_open_input(&openedContainer, ("file:" + path).c_str(), nullptr, &options);
         av_dict_free(&options);
@@ -81,13 +81,13 @@ struct VideoReader::Source {
         skipUntil = time;
     }
 
-    bool DecodeFrame() {  // decodes the next image; returns false at the end of the file
+    bool DecodeFrame() {  // decodes the next frame; returns false at the end of the file
         for (;;) {
             const int decodeResult = avcodec_receive_frame(decoder.get(), decodedFrame.get());
             if (decodeResult == AVERROR_EOF) return false;
             if (decodeResult != AVERROR(EAGAIN)) return ThrowOnError(decodeResult), true;
             const int readResult = av_read_frame(container.get(), packet.get());
-            // Ignores errors of avcodec_send_packet, because a video can continue after a damaged part.
+            // Ignores errors of avcodec_send_packet, because decoding can continue after a damaged part.
             if (readResult < 0) avcodec_send_packet(decoder.get(), nullptr);
             else if (packet->stream_index == streamIndex) avcodec_send_packet(decoder.get(), packet.get());
             av_packet_unref(packet.get());
@@ -102,7 +102,7 @@ struct VideoReader::Source {
                                              width, height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
         if (!converter) throw std::runtime_error("unsupported pixel format");
         picture.width = width, picture.height = height, picture.pixels.resize(size_t(width) * height);
-        // Writes the image from bottom to top, because the first row of a Picture is the bottom row.
+        // Writes the rows from last to first, because a Picture starts with the bottom row.
         uint8_t* const lastRow[] = {reinterpret_cast<uint8_t*>(&picture.pixels[size_t(height - 1) * width])};
         const int negativeStride[] = {-width * 4};
         sws_scale(converter.get(), decodedFrame->data, decodedFrame->linesize, 0, height, lastRow, negativeStride);
@@ -134,7 +134,7 @@ void VideoReader::Run(std::string path) {
             if (!source.DecodeFrame()) {
                 std::lock_guard lock(mutex_);
                 endTime_ = source.lastFrameEnd;
-                // A looping video without any images also ends here. Otherwise, it would repeat forever.
+                // Also ends a looping video without any frames. Otherwise, this thread would repeat it endlessly.
                 if (!isLooping_ || source.lastFrameEnd <= source.loopStart) isFullyDecoded_ = true;
                 else source.Seek(0), source.loopStart = source.lastFrameEnd;
                 if (isFullyDecoded_ && state_ == Opening) throw std::runtime_error("no frames");
@@ -208,7 +208,7 @@ void VideoReader::Seek(double time) {
 void VideoReader::SetLoop(bool loop) {
     std::lock_guard lock(mutex_);
     if (loop == std::exchange(isLooping_, loop) || !loop || state_ == Broken) return;
-    isFullyDecoded_ = false;  // restarts a video that has already ended
+    isFullyDecoded_ = false;  // if the end has already been decoded, starts again from the beginning
     stateChanged_.notify_all();
 }
 
