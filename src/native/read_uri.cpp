@@ -17,7 +17,7 @@ std::optional<std::string> ReadUri(const std::string& uri, size_t maxBytes) {
     return bytes;
 }
 
-std::string MakeFolderUri(std::string folder) {
+std::string NormalizeFolderPath(std::string folder) {
     std::replace(folder.begin(), folder.end(), '\\', '/');
     if (!folder.empty() && folder.back() != '/') folder += '/';
     return folder;

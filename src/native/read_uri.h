@@ -9,6 +9,6 @@ namespace velmorine {
 std::optional<std::string> ReadUri(const std::string& uri, size_t maxBytes);
 
 // Makes the path of a folder end with a slash. Also converts backslashes to slashes.
-std::string MakeFolderUri(std::string folder);
+std::string NormalizeFolderPath(std::string folder);
 
 }

@@ -11,6 +11,7 @@
 namespace velmorine {
 
 static constexpr int channelCount = 16;
+static constexpr int fourLanes = 104, sevenLanes = 107, thirteenLanes = 113;  // values of SEQInfo::type
 static constexpr size_t maxEvents = 100'000, maxMeasures = 100'000;
 // Limits that protect the game from invalid charts; tempos are in beats per minute.
 static constexpr double maxChartSeconds = 3600, minTempo = 10, maxTempo = 1000;
@@ -26,14 +27,14 @@ std::shared_ptr<const Chart> Chart::Read(std::string_view bytes, std::string pat
 
 std::string Chart::BuildFrom(MidiFile& file) {
     if (file.length == 0) return "the chart is empty";
-    if (file.notes.size() + file.tempos.size() + file.signatures.size() > maxEvents)
+    if (file.notes.size() + file.tempos.size() + file.timeSignatures.size() > maxEvents)
         return "the chart has too many events";
     info.layout = seq::SEQ_DATA_LAYOUT_VER_LAST_SEQUENCIAL;
     info.tickLength = file.length;
     info.tickPerBeat = file.ticksPerBeat;
     info.beatPerTick = 1.0 / file.ticksPerBeat;
     info.beatCount = (file.length - 1) / file.ticksPerBeat + 1;
-    info.type = 104;
+    info.type = fourLanes;
     info.path = path_.c_str();
     info.pathLen = static_cast<int>(path_.size());
     if (auto error = BuildSections(file); !error.empty()) return error;
@@ -51,7 +52,7 @@ std::string Chart::BuildFrom(MidiFile& file) {
 // Divides the chart into sections with a constant tempo and time signature.
 std::string Chart::BuildSections(MidiFile& file) {
     auto tempo = file.tempos.begin();
-    auto signature = file.signatures.begin();
+    auto timeSignature = file.timeSignatures.begin();
     int microsecondsPerBeat = 60'000'000 / seq::SEQ_DEFAULT_BEAT_PER_MINUTE;
     int ticksPerMeasure = seq::SEQ_DEFAULT_BEAT_PER_MEASURE * file.ticksPerBeat;
     int64_t nextMeasureTick = 0;
@@ -59,8 +60,9 @@ std::string Chart::BuildSections(MidiFile& file) {
     double sec = 0;
     for (int tick = 0; tick < file.length;) {
         for (; tempo != file.tempos.end() && tempo->first <= tick; ++tempo) microsecondsPerBeat = tempo->second;
-        for (; signature != file.signatures.end() && signature->first <= tick; ++signature) {
-            ticksPerMeasure = signature->second.numerator * 4 * file.ticksPerBeat / signature->second.denominator;
+        for (; timeSignature != file.timeSignatures.end() && timeSignature->first <= tick; ++timeSignature) {
+            ticksPerMeasure =
+                timeSignature->second.numerator * 4 * file.ticksPerBeat / timeSignature->second.denominator;
             nextMeasureTick = tick;
         }
         const double secPerBeat = microsecondsPerBeat * 1e-6, secPerTick = secPerBeat / file.ticksPerBeat;
@@ -72,7 +74,7 @@ std::string Chart::BuildSections(MidiFile& file) {
 
         int endTick = file.length;
         if (tempo != file.tempos.end()) endTick = std::min(endTick, tempo->first);
-        if (signature != file.signatures.end()) endTick = std::min(endTick, signature->first);
+        if (timeSignature != file.timeSignatures.end()) endTick = std::min(endTick, timeSignature->first);
         const double secEnd = sec + (endTick - tick) * secPerTick;
         if (secEnd > maxChartSeconds) return "the chart is longer than an hour";
 
@@ -121,15 +123,16 @@ std::string Chart::BuildObjects(MidiFile& file) {
         if (text.starts_with("layout ")) {
             text.remove_prefix(7);
             info.type = parseNumber(text);
-            if (info.type != 104 && info.type != 107 && info.type != 113) return "the layout must be 104, 107 or 113";
+            if (info.type != fourLanes && info.type != sevenLanes && info.type != thirteenLanes)
+                return "the layout must be 104, 107 or 113";
         } else if (text.starts_with("object ")) {
             text.remove_prefix(7);
             const int id = parseNumber(text);
             if (id < 0 || id > 126) return "the number of an object must be from 0 to 126";
-            texts_[id] = text;
+            objectTexts_[id] = text;
         }
     }
-    for (auto& [id, text] : texts_)
+    for (auto& [id, text] : objectTexts_)
         objects.push_back({.dataLen = static_cast<int>(text.size()), .data = text.c_str(), .objectId = id});
     return {};
 }

@@ -31,7 +31,7 @@ private:
     void BuildEvents(MidiFile& file);
 
     std::string path_;
-    std::map<int, std::string> texts_;  // texts that events refer to, by their object id
+    std::map<int, std::string> objectTexts_;  // texts that events refer to, by their object id
     std::vector<const SEQEvent*> eventsByChannel_;
 };
 

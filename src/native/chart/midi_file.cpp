@@ -17,12 +17,13 @@ struct ByteReader {
         const uint8_t byte = remaining[0];
         return remaining.remove_prefix(1), byte;
     }
-    uint32_t ReadNumber(int size) {
+    uint32_t ReadNumber(int byteCount) {
         uint32_t number = 0;
-        while (size--) number = number << 8 | ReadByte();
+        while (byteCount--) number = number << 8 | ReadByte();
         return number;
     }
-    uint32_t ReadVariableNumber() {  // reads a number that is stored with seven bits per byte, in up to four bytes
+    // Reads a number that is stored with seven bits per byte, in up to four bytes.
+    uint32_t ReadVariableLengthNumber() {
         uint32_t number = 0;
         for (int i = 0; i < 4; ++i) {
             const uint8_t byte = ReadByte();
@@ -49,7 +50,7 @@ static std::string ReadTrack(ByteReader track, MidiFile& file) {
     };
     uint8_t status = 0;
     for (bool isAtEnd = false; !isAtEnd;) {
-        tick += track.ReadVariableNumber();
+        tick += track.ReadVariableLengthNumber();
         if (tick > std::numeric_limits<int>::max()) return "a track is too long";
         if (track.remaining.empty()) track.isTruncated = true;
         if (track.isTruncated) break;
@@ -67,7 +68,7 @@ static std::string ReadTrack(ByteReader track, MidiFile& file) {
             file.notes.push_back({currentTick, 0, channel, key, velocity});
         } else if (status == 0xFF) {
             const uint8_t kind = track.ReadByte();
-            ByteReader data{track.ReadBytes(track.ReadVariableNumber())};
+            ByteReader data{track.ReadBytes(track.ReadVariableLengthNumber())};
             if (kind == 0x2F) isAtEnd = true;
             if (kind >= 0x01 && kind <= 0x07) file.texts.emplace_back(data.remaining);
             if (kind == 0x51 && data.remaining.size() == 3)
@@ -75,10 +76,10 @@ static std::string ReadTrack(ByteReader track, MidiFile& file) {
             if (kind == 0x58 && data.remaining.size() >= 2) {
                 const int numerator = data.ReadByte(), power = data.ReadByte();
                 if (numerator == 0 || power > 6) return fmt::format("invalid time signature at tick {}", tick);
-                file.signatures[currentTick] = {numerator, 1 << power};
+                file.timeSignatures[currentTick] = {numerator, 1 << power};
             }
         } else if (status == 0xF0 || status == 0xF7) {
-            track.ReadBytes(track.ReadVariableNumber());
+            track.ReadBytes(track.ReadVariableLengthNumber());
         } else {
             return fmt::format("a stray byte at tick {}", tick);
         }

@@ -13,13 +13,13 @@ struct MidiFile {
         int tick, duration;
         uint8_t channel, key, velocity;
     };
-    struct Signature {
+    struct TimeSignature {
         int numerator, denominator;
     };
     int ticksPerBeat = 0, length = 0;
     std::vector<Note> notes;
-    std::map<int, int> tempos;            // microseconds per beat, from the given tick on
-    std::map<int, Signature> signatures;  // time signature from the given tick on
+    std::map<int, int> tempos;                    // microseconds per beat, from the given tick on
+    std::map<int, TimeSignature> timeSignatures;  // time signature from the given tick on
     std::vector<std::string> texts;
 
     // Reads a MIDI file; returns an error message, or an empty string on success.

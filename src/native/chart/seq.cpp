@@ -18,7 +18,7 @@ int IdPool::Acquire() {
     if (!IsOpened()) return SEQ_ERROR_OPEN_NOT_OPENED;
     for (int id = 0; id < capacity_ && id < 64; ++id)
         if (!(usedIds_ >> id & 1)) return usedIds_ |= uint64_t{1} << id, id;
-    return fullError_;
+    return errorIfFull_;
 }
 
 }

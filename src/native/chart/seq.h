@@ -54,7 +54,7 @@ uint64_t seq_platform_time_ms();  // milliseconds on a clock that never goes bac
 
 class IdPool {
 public:
-    IdPool(int fullError) : fullError_(fullError) {}
+    IdPool(int errorIfFull) : errorIfFull_(errorIfFull) {}
     void Open(int capacity) { capacity_ = capacity, usedIds_ = 0; }
     void Close() { capacity_ = -1; }
     bool IsOpened() const { return capacity_ >= 0; }
@@ -62,7 +62,7 @@ public:
     void Release(int id) { usedIds_ &= ~(uint64_t{1} << id); }
 
 private:
-    int fullError_, capacity_ = -1;
+    int errorIfFull_, capacity_ = -1;
     uint64_t usedIds_ = 0;
 };
 inline IdPool contexts{SEQ_ERROR_CONTEXT_FULL}, sequencers{SEQ_ERROR_SEQUENCER_FULL};

@@ -16,13 +16,12 @@ static constexpr size_t maxChartBytes = 16 << 20;
 bool SeqContext::OpenFromUri(const std::string& uri) { return OpenFile(uri, "uri"); }
 bool SeqContext::Open(const std::string& path) { return OpenFile(path, "file"); }
 
-bool SeqContext::OpenFile(const std::string& uri, const char* functionSuffix) {
+bool SeqContext::OpenFile(const std::string& uri, const char* sourceType) {
     Close();
     const auto bytes = ReadUri(uri, maxChartBytes);
     std::string error = "the file can't be read";
     id_ = bytes ? ReadChart(*bytes, uri, error) : seq::SEQ_ERROR_STREAM_CANNOT_OPEN;
-    if (!IsOpened())
-        Log("seq.seq_context_open_from_{}({}, {}) = {}: {}", functionSuffix, uri.size() + 1, uri, id_, error);
+    if (!IsOpened()) Log("seq.seq_context_open_from_{}({}, {}) = {}: {}", sourceType, uri.size() + 1, uri, id_, error);
     return IsOpened();
 }
 

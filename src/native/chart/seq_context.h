@@ -37,7 +37,7 @@ public:
 
 private:
     friend class SeqSequencer;
-    bool OpenFile(const std::string& uri, const char* functionSuffix);
+    bool OpenFile(const std::string& uri, const char* sourceType);
     int ReadChart(std::string_view bytes, const std::string& path, std::string& error);
 
     int id_ = -1;

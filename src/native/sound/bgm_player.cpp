@@ -34,7 +34,7 @@ static SavedBgm savedBgm;
 
 void BgmPlayer::Create(const std::string& folder) {
     if (bgmFolder) throw std::logic_error("ERROR: BgmPlayer.Create()");
-    bgmFolder = MakeFolderUri(folder);
+    bgmFolder = NormalizeFolderPath(folder);
 }
 
 void BgmPlayer::Destroy() {

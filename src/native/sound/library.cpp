@@ -15,7 +15,7 @@ bool SoundLibrary::Open() {
     output = Output::Open(deviceName);
     if (!output) output = Output::OpenSilent();
     if (output) output->MakeCurrent(volume);
-    lastSearchTime_ = PlatformClock::now();
+    lastDeviceSearchTime_ = PlatformClock::now();
     return output != nullptr;
 }
 
@@ -53,7 +53,7 @@ void SoundLibrary::RunUpdates(const std::stop_token& stop) {
 
 void SoundLibrary::Update(Lock& lock) {
     if (isPaused) return;
-    if (ShouldSearchDevice()) ReplaceLostOutput(lock);
+    if (ShouldSearchForDevice()) ReplaceLostOutput(lock);
     if (!output) return;
     output->Update();
     for (auto& [id, playback] : playbacks) playback.Update();
@@ -62,25 +62,26 @@ void SoundLibrary::Update(Lock& lock) {
                   [](auto& entry) { return entry.second.soundId >= 0 && entry.second.state() == Playback::Stopped; });
 }
 
-bool SoundLibrary::ShouldSearchDevice() const {
+bool SoundLibrary::ShouldSearchForDevice() const {
     constexpr double searchInterval = 5;  // seconds between two attempts to find a sound device
     if (!output || output->IsTestDevice()) return false;
-    return !output->IsConnected() || (output->IsSilent() && PlatformClock::now() - lastSearchTime_ > searchInterval);
+    return !output->IsConnected() ||
+           (output->IsSilent() && PlatformClock::now() - lastDeviceSearchTime_ > searchInterval);
 }
 
 // Replaces a sound device that was lost. The lock is released meanwhile, because opening a device takes long enough to
 // freeze the game.
 void SoundLibrary::ReplaceLostOutput(Lock& lock) {
-    const auto isOutputFine = [this] { return !output || (output->IsConnected() && !output->IsSilent()); };
-    if (isOutputFine()) return;
-    lastSearchTime_ = PlatformClock::now();
+    const auto isOutputLost = [this] { return output && (!output->IsConnected() || output->IsSilent()); };
+    if (!isOutputLost()) return;
+    lastDeviceSearchTime_ = PlatformClock::now();
     const bool isDisconnected = !output->IsConnected();
     const std::string wantedDeviceName = deviceName;
     lock.unlock();
     auto newOutput = Output::Open(wantedDeviceName);
     if (!newOutput && isDisconnected) newOutput = Output::OpenSilent();
     lock.lock();
-    if (isOutputFine() || (!newOutput && !isDisconnected)) return;
+    if (!isOutputLost() || (!newOutput && !isDisconnected)) return;
     // Saves the position of each playback, to continue there on the new device.
     for (auto& [id, playback] : playbacks) playback.MeasurePosition();
     if (!newOutput) playbacks.clear();

@@ -41,10 +41,10 @@ public:
 
 private:
     void RunUpdates(const std::stop_token& stop);
-    bool ShouldSearchDevice() const;
+    bool ShouldSearchForDevice() const;
 
     int lastId_ = 0;
-    double lastSearchTime_ = 0;
+    double lastDeviceSearchTime_ = 0;
     std::chrono::microseconds updateInterval_{25'000};
     std::condition_variable_any intervalChanged_;
     std::jthread thread_;

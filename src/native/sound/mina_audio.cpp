@@ -106,9 +106,9 @@ int MinaAudio::Start(float volume, float pan, float secOffset, bool looping) {
     if (!library.output) return MINA_ERR_PLAY_BAD_CONTEXT;
     int playbackId = handle_;
     if (playType_ == PLAYTYPE::PCMFull) {
-        const auto sound = library.sounds.find(handle_);
-        if (sound == library.sounds.end()) return MINA_ERR_PLAY_INVALID_BUFFER;
-        playbackId = library.AddPlayback(CreateDecodedReader(sound->second), handle_);
+        const auto foundSound = library.sounds.find(handle_);
+        if (foundSound == library.sounds.end()) return MINA_ERR_PLAY_INVALID_BUFFER;
+        playbackId = library.AddPlayback(CreateDecodedReader(foundSound->second), handle_);
         if (IsError(playbackId)) return playbackId;
     }
     const auto foundPlayback = library.playbacks.find(playbackId);
@@ -131,10 +131,11 @@ MinaAudio::REWIND_STREAMING_RESULT MinaAudio::RewindStreaming(bool reused) {
 
 bool MinaAudio::Close() {
     const std::scoped_lock lock(library.mutex);
-    const auto stream = library.playbacks.find(playType_ == PLAYTYPE::PCMStreaming ? handle_ : -1);
-    const bool hasStream = stream != library.playbacks.end();
-    const bool wasOpen = handle_ >= 0 && generation_ == GenerationCurrent && (!hasStream || stream->second.IsActive());
-    if (hasStream) library.playbacks.erase(stream);
+    const auto foundStream = library.playbacks.find(playType_ == PLAYTYPE::PCMStreaming ? handle_ : -1);
+    const bool hasStream = foundStream != library.playbacks.end();
+    const bool wasOpen =
+        handle_ >= 0 && generation_ == GenerationCurrent && (!hasStream || foundStream->second.IsActive());
+    if (hasStream) library.playbacks.erase(foundStream);
     if (handle_ >= 0 && playType_ == PLAYTYPE::PCMFull) library.RemoveSound(handle_);
     handle_ = -1;
     uri_.clear();
@@ -265,10 +266,11 @@ void MinaAudio::CleanUp() {
 
 std::vector<std::string> MinaAudio::GetDeviceList(int& defaultIdx) { return Output::ListDeviceNames(defaultIdx); }
 
-static bool OpenLibrary(const std::string& device, int bufferMax, int playMax) {
+static bool OpenLibrary(const std::string& deviceName, int bufferMax, int playMax) {
     {
         const std::scoped_lock lock(library.mutex);
-        library.deviceName = device, library.maxSounds = bufferMax, library.maxPlaybacks = playMax, library.volume = 1;
+        library.deviceName = deviceName, library.maxSounds = bufferMax, library.maxPlaybacks = playMax,
+        library.volume = 1;
     }
     return library.Open();
 }

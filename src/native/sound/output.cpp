@@ -28,13 +28,14 @@ static void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...
 // Sets up the OpenAL library, which only reads its settings from a file: shortens the delay of sounds, and avoids
 // messages on the terminal if there is no sound device.
 static void ConfigureOpenAl() {
-    static bool isPrepared = false;
-    if (std::exchange(isPrepared, true)) return;
-    const std::string file = Folders::cache + "sound.conf";
+    static bool isConfigured = false;
+    if (std::exchange(isConfigured, true)) return;
+    const std::string configPath = Folders::cache + "sound.conf";
     std::error_code error;
     std::filesystem::create_directories(Folders::cache, error);
-    std::ofstream(file) << "period_size = 256\nperiods = " << Output::bufferCount << "\n[pulse]\nallow-moves = true\n";
-    setenv("ALSOFT_CONF", file.c_str(), false);
+    std::ofstream(configPath) << "period_size = 256\nperiods = " << Output::bufferCount
+                              << "\n[pulse]\nallow-moves = true\n";
+    setenv("ALSOFT_CONF", configPath.c_str(), false);
     setenv("ALSOFT_LOGLEVEL", "0", false);
     static void* alsa = dlopen("libasound.so.2", RTLD_LAZY);
     if (void* setErrorHandler = alsa ? dlsym(alsa, "snd_lib_error_set_handler") : nullptr)
@@ -64,11 +65,11 @@ static ALCdevice* OpenRealDevice(const std::string& name) {
     return nullptr;
 }
 
-std::unique_ptr<Output> Output::Open(const std::string& device) {
+std::unique_ptr<Output> Output::Open(const std::string& deviceName) {
     if (testSink) return OpenSilent();
     ConfigureOpenAl();
     std::unique_ptr<Output> output(new Output);
-    output->device_ = OpenRealDevice(device);
+    output->device_ = OpenRealDevice(deviceName);
     const ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
     return CreateContext(std::move(output), attributes);
 }
@@ -125,19 +126,19 @@ int Output::PlayLimit() const {
 
 void Output::Update() {
     Frame frames[1024];
-    if (isSilent_ && MeasureAudibleTime() - ConsumedTime() > 10)
-        startTime_ += MeasureAudibleTime() - ConsumedTime();  // skips the time during which the game was frozen
+    if (isSilent_ && MeasureAudibleTime() - RenderedTime() > 10)
+        startTime_ += MeasureAudibleTime() - RenderedTime();  // skips the time during which the game was frozen
     const int64_t dueFrameCount = isSilent_ ? std::llround(MeasureAudibleTime() * silentFrequency) : 0;
-    while (consumedFrameCount_ < dueFrameCount) {
-        const auto count = static_cast<int>(std::min<int64_t>(dueFrameCount - consumedFrameCount_, std::size(frames)));
+    while (renderedFrameCount_ < dueFrameCount) {
+        const auto count = static_cast<int>(std::min<int64_t>(dueFrameCount - renderedFrameCount_, std::size(frames)));
         alcRenderSamplesSOFT(device_, frames, count);
         if (sink_) sink_({frames, frames + count});
-        consumedFrameCount_ += count;
+        renderedFrameCount_ += count;
     }
     MeasureAudibleTime();  // each call makes later results more exact
 }
 
-double Output::ConsumedTime() const {
+double Output::RenderedTime() const {
     ALCint64SOFT clock = 0;
     alcGetInteger64vSOFT(device_, ALC_DEVICE_CLOCK_SOFT, 1, &clock);
     return static_cast<double>(clock) * 1e-9;
@@ -149,9 +150,9 @@ double Output::MeasureAudibleTime() {
     const double now = PlatformClock::now();
     if (isSilent_) return now - startTime_;
     // Time of the sound that the device has received, and the delay until it is audible, in nanoseconds.
-    ALCint64SOFT clock[2]{};
-    alcGetInteger64vSOFT(device_, ALC_DEVICE_CLOCK_LATENCY_SOFT, 2, clock);
-    const double measuredOffset = static_cast<double>(clock[0] - clock[1]) * 1e-9 - now;
+    ALCint64SOFT clockAndLatency[2]{};
+    alcGetInteger64vSOFT(device_, ALC_DEVICE_CLOCK_LATENCY_SOFT, 2, clockAndLatency);
+    const double measuredOffset = static_cast<double>(clockAndLatency[0] - clockAndLatency[1]) * 1e-9 - now;
     if (now - bestOffsetTime_ > 1)
         previousBestOffset_ = std::exchange(bestOffset_, measuredOffset), bestOffsetTime_ = now;
     bestOffset_ = std::max(bestOffset_, measuredOffset);

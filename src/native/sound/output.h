@@ -28,7 +28,7 @@ public:
     static std::vector<std::string> ListDeviceNames(int& defaultIndex);
     // Opens the device with this name or, if that fails, the default device. Returns null if there is no device. This
     // can take a while, and can be called on any thread.
-    static std::unique_ptr<Output> Open(const std::string& device);
+    static std::unique_ptr<Output> Open(const std::string& deviceName);
     static std::unique_ptr<Output> OpenSilent();       // opens a silent device; returns null on failure
     static inline thread_local OutputError lastError;  // why a device couldn't be opened on this thread
     ~Output();
@@ -41,7 +41,7 @@ public:
     int PlayLimit() const;  // maximum number of sounds that can play at once
 
     // Times in seconds since the device was opened, measured by the amount of sound it has played.
-    double ConsumedTime() const;
+    double RenderedTime() const;
     double MeasureAudibleTime();  // time of the sound that the player hears now
 
 private:
@@ -54,7 +54,7 @@ private:
     std::function<void(std::span<const Frame>)> sink_;
     // For a silent device: the platform's time at its start, and the number of frames that it has discarded.
     double startTime_ = 0;
-    int64_t consumedFrameCount_ = 0;
+    int64_t renderedFrameCount_ = 0;
 
     // For a real device: the difference between its time and the platform's, and the latest measurements of it.
     double clockOffset_ = 0, lastMeasurementTime_ = 0;

@@ -49,7 +49,7 @@ void Playback::Start(double seconds) {
     // position when the player hears it.
     output_->Update();
     const double queueStartSeconds =
-        seconds > 0 ? std::max(seconds + output_->ConsumedTime() - output_->MeasureAudibleTime(), 0.0) : 0;
+        seconds > 0 ? std::max(seconds + output_->RenderedTime() - output_->MeasureAudibleTime(), 0.0) : 0;
     queueStartFrame_ = std::llround(queueStartSeconds * sampleRate_);
     reader_->Seek(loop ? queueStartFrame_ % reader_->length : std::min(queueStartFrame_, reader_->length));
     state_ = Playing;
@@ -95,9 +95,9 @@ void Playback::FillQueue(int targetBufferCount) {
 void Playback::Update() {
     if (state_ != Playing) return;
     MeasurePosition();  // saves the position, because it can't be read any more once the device is lost
-    int processedCount = 0;
-    for (alGetSourcei(source_, AL_BUFFERS_PROCESSED, &processedCount); processedCount > 0;
-         --processedCount, --queuedBufferCount_) {
+    int processedBufferCount = 0;
+    for (alGetSourcei(source_, AL_BUFFERS_PROCESSED, &processedBufferCount); processedBufferCount > 0;
+         --processedBufferCount, --queuedBufferCount_) {
         unsigned buffer;
         int byteCount = 0;
         alSourceUnqueueBuffers(source_, 1, &buffer);
@@ -142,8 +142,8 @@ void Playback::SetVolume(float volume) {
 // Moves the sound to the left or right. Normally, the two channels are 30 degrees to the left and right of the centre.
 void Playback::SetPan(float pan) {
     pan_ = std::clamp(pan, 0.f, 1.f);
-    const float centreAngle = static_cast<float>(M_PI / 6);
-    const float angles[] = {centreAngle * std::min(1.f, 3 - 4 * pan_), centreAngle * std::max(-1.f, 1 - 4 * pan_)};
+    const float speakerAngle = static_cast<float>(M_PI / 6);
+    const float angles[] = {speakerAngle * std::min(1.f, 3 - 4 * pan_), speakerAngle * std::max(-1.f, 1 - 4 * pan_)};
     alSourcefv(source_, AL_STEREO_ANGLES, angles);
     alSourcef(source_, AL_GAIN, volume_ * (1 - std::abs(pan_ - 0.5f)));
 }

@@ -36,7 +36,7 @@ public:
                     return static_cast<VorbisReader*>(self)->ReadBytes(static_cast<char*>(target), size * count) / size;
                 },
             .seek_func = [](void* self, ogg_int64_t offset,
-                            int origin) { return static_cast<VorbisReader*>(self)->SeekByte(offset, origin); },
+                            int origin) { return static_cast<VorbisReader*>(self)->SeekToByte(offset, origin); },
             .close_func = nullptr,
             .tell_func = [](void* self) { return static_cast<long>(static_cast<VorbisReader*>(self)->position_); },
         };
@@ -89,12 +89,12 @@ private:
         position_ += size;
         return size;
     }
-    int SeekByte(int64_t offset, int origin) {
-        const int64_t target = offset + static_cast<int64_t>(origin == SEEK_SET   ? 0
-                                                             : origin == SEEK_CUR ? position_
-                                                                                  : bytes_.size());
-        if (target < 0 || target > std::ssize(bytes_)) return -1;
-        return position_ = target, 0;
+    int SeekToByte(int64_t offset, int origin) {
+        const int64_t newPosition = offset + static_cast<int64_t>(origin == SEEK_SET   ? 0
+                                                                  : origin == SEEK_CUR ? position_
+                                                                                       : bytes_.size());
+        if (newPosition < 0 || newPosition > std::ssize(bytes_)) return -1;
+        return position_ = newPosition, 0;
     }
 
     std::string bytes_;
@@ -109,8 +109,8 @@ std::unique_ptr<SampleReader> OpenVorbis(std::string bytes, std::string& error) 
     return error.empty() ? std::move(reader) : nullptr;
 }
 
-std::shared_ptr<const DecodedSound> DecodeVorbis(std::string vorbis, std::string& error) {
-    const auto reader = OpenVorbis(std::move(vorbis), error);
+std::shared_ptr<const DecodedSound> DecodeVorbis(std::string bytes, std::string& error) {
+    const auto reader = OpenVorbis(std::move(bytes), error);
     if (!reader) return nullptr;
     auto sound = std::make_shared<DecodedSound>();
     sound->info = reader->info;

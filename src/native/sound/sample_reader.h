@@ -37,7 +37,7 @@ struct DecodedSound {
     std::vector<Frame> frames;
     BufferInfo info;
 };
-std::shared_ptr<const DecodedSound> DecodeVorbis(std::string vorbis, std::string& error);
+std::shared_ptr<const DecodedSound> DecodeVorbis(std::string bytes, std::string& error);
 std::unique_ptr<SampleReader> CreateDecodedReader(std::shared_ptr<const DecodedSound> sound);
 
 }

@@ -6,7 +6,7 @@ namespace velmorine {
 
 static std::string baseFolder;
 
-void SoundFx::Create(const std::string& folder) { baseFolder = MakeFolderUri(folder); }
+void SoundFx::Create(const std::string& folder) { baseFolder = NormalizeFolderPath(folder); }
 void SoundFx::Destroy() { baseFolder.clear(); }
 
 void SoundFx::Play(const std::string& name, float volume, float offset) {
