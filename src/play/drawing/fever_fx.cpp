@@ -29,7 +29,7 @@ void FeverFx::Initialize(float gaugeValue) {
     gaugeEffect.SetActive(false), ColorBgs.SetActive(false), TopRaveBonusText.SetActive(false);
     SetAlpha(0);
     Gauge->object().SetActive(true);
-    SetGauge(*Gauge, &GaugeAction, gaugeValue, true);
+    SetGauge(*Gauge, &GaugeAction, gaugeValue);
 }
 
 void FeverFx::Focus(IngameRenderer& renderer, float fadeSeconds) {
@@ -49,7 +49,7 @@ void FeverFx::Leave(float gaugeValue, float fadeSeconds) {
         FadeOut(fadeSeconds);
         TopRaveBonusText.SetActive(false);
     }
-    SetGauge(*Gauge, &GaugeAction, gaugeValue, true);
+    SetGauge(*Gauge, &GaugeAction, gaugeValue);
 }
 
 void FeverFx::Up(float fadeSeconds) {

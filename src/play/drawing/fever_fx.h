@@ -9,7 +9,7 @@ namespace velmorine {
 class IngameRenderer;
 
 // Sets the value of a gauge. The change is animated, unless `skipAnimation` is set or `action` is null.
-void SetGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action, float value, bool skipAnimation);
+void SetGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action, float value, bool skipAnimation = true);
 void UpdateGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action);  // call every frame
 
 // The appearance of one gauge level: life, or one of the five fever levels.

@@ -8,13 +8,13 @@ static void ShowOnly(const std::vector<UICache>& widgets, SkillType type) {
 
 void SkillFx::Initialize(SkillType type) {
     ShowOnly(SkillIcons, type);
-    SetGauge(*Gauge, nullptr, 1, true);
+    SetGauge(*Gauge, nullptr, 1);
     object().SetActive(false), object().SetActive(true);  // restarts the opening clip
 }
 
 void SkillFx::Render(float remainingFraction) {
     if (!object().activeSelf()) return;
-    SetGauge(*Gauge, nullptr, remainingFraction, true);
+    SetGauge(*Gauge, nullptr, remainingFraction);
     UpdateGauge(*Gauge, nullptr);
     if (remainingFraction <= 0) object().SetActive(false);
 }

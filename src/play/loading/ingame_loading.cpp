@@ -9,12 +9,12 @@ namespace velmorine {
 
 using Paths = AssetPathControl;
 
-static constexpr const char* kSounds[] = {
+static constexpr const char* kSfxNames[] = {
     Paths::SOUND_RAVE_1_INGAME,  Paths::SOUND_RAVE_2_INGAME,   Paths::SOUND_RAVE_3_INGAME, Paths::SOUND_RAVE_4_INGAME,
     Paths::SOUND_MISS_INGAME,    Paths::SOUND_PAUSE,           Paths::SOUND_RESUME_BEEP,   Paths::SOUND_BUTTON_NORMAL,
     Paths::SOUND_BUTTON_CANCEL,  Paths::SOUND_GAMEOVER_INGAME, Paths::SOUND_INGAME_TOUCH,  Paths::SOUND_INGAME_GOOD,
     Paths::SOUND_INGAME_PERFECT, Paths::SOUND_INGAME_SPERFECT, Paths::SOUND_INGAME_CLER};
-static_assert(std::size(kSounds) == static_cast<size_t>(INGAME_SFX::MaxNum));
+static_assert(std::size(kSfxNames) == static_cast<size_t>(INGAME_SFX::MaxNum));
 
 IngameLoading::IngameLoading(PlaySetup setup, PlayPictures pictures) : pictures_(std::move(pictures)) {
     Datas.setup = std::move(setup);
@@ -92,20 +92,20 @@ host::Routine IngameLoading::OnLoading_2_Texture_WaitAndBind() {
 
 // Decodes the sounds in advance, and plays each of them silently once, so that a tap is audible immediately.
 host::Routine IngameLoading::OnLoading_5_SoundFx() {
-    for (const char* name : kSounds) {
+    for (const char* name : kSfxNames) {
         auto& sound = Datas.LoadedIngameSfxs.emplace_back(
             MinaAudio::OpenOneshot(Paths::PATH_FOLDER_BUILTIN_SOUNDFX + name, false));
         if (sound) sound->IsPlayNoExcept = true, sound->Play(0, 0.5f, 0, false);
-        progress.UpdateSubProgress(static_cast<float>(Datas.LoadedIngameSfxs.size()) / std::size(kSounds));
+        progress.UpdateSubProgress(static_cast<float>(Datas.LoadedIngameSfxs.size()) / std::size(kSfxNames));
         co_await host::NextFrame();
     }
 }
 
 host::Routine IngameLoading::OnLoading_6_Bgm() {
-    constexpr double typicalSec = 3;  // usual decoding time, for the progress bar
+    constexpr double typicalDecodeSec = 3;  // usual decoding time, for the progress bar
     Background decoding([uri = Datas.setup.song.sound] { return MinaAudio::OpenOneshot(uri, false, {}); });
     for (const double startSec = progress.ElapsedSec(); !decoding.IsOver(); co_await host::NextFrame())
-        progress.UpdateSubProgress(static_cast<float>((progress.ElapsedSec() - startSec) / typicalSec));
+        progress.UpdateSubProgress(static_cast<float>((progress.ElapsedSec() - startSec) / typicalDecodeSec));
     Datas.LoadedAudio = co_await decoding;
     if (Datas.LoadedAudio) Datas.LoadedAudio->IsPlayNoExcept = true;  // playback failures aren't reported as errors
 }

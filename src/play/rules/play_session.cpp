@@ -123,7 +123,8 @@ void PlaySession::ResyncNotes(int noteSync, float calibration) {
 void PlaySession::Seek(const PlayClock& clock) {
     clock_ = clock, clock_.isPlaying = false;
     secPrev_ = clock.sec, deltaSec_ = 0;
-    UpdateViewNotes(true);
+    constexpr bool isSeek = true;
+    UpdateViewNotes(isSeek);
 }
 
 void PlaySession::Update(const PlayClock& clock, std::span<const PlayTouch> touches) {
@@ -135,7 +136,8 @@ void PlaySession::Update(const PlayClock& clock, std::span<const PlayTouch> touc
 
     UpdateInput(touches);
     ReleaseLongNotes();
-    UpdateViewNotes(false);
+    constexpr bool isSeek = false;
+    UpdateViewNotes(isSeek);
 
     constexpr float renderSideIntervalSec = 1 / 30.f;
     secSinceRenderSide_ += deltaSec_;

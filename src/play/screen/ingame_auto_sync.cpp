@@ -18,8 +18,8 @@ static float TruncateToHundredths(float sec) {
     return static_cast<int>(sec * 100 + std::copysign(0.001f, sec)) / 100.f;
 }
 
-void SyncNote::Clear(float y) {
-    object().box.pos.y = y;
+void SyncNote::Clear(float startY) {
+    object().box.pos.y = startY;
     mark.SetActive(false), Stop.SetActive(false), Check.SetActive(false);
     DeltaSec.reset();
     HideTiming();
@@ -31,9 +31,9 @@ void SyncNote::HideTiming() {
 
 // Moves the note on screen during the last eighth of its path.
 void SyncNote::FollowNote(const Note& note, const IngameView& view, float startY, float centerY) {
-    constexpr float firstPos = 0.875f;
-    if (Stop.IsActive() || note.PosCali01 <= firstPos) return;
-    const float progress = (note.PosCali01 - firstPos) / (1 - firstPos);
+    constexpr float firstVisiblePos = 0.875f;
+    if (Stop.IsActive() || note.PosCali01 <= firstVisiblePos) return;
+    const float progress = (note.PosCali01 - firstVisiblePos) / (1 - firstVisiblePos);
     mark.SetActive(true);
     object().box.pos.y = startY + (centerY - startY) * progress;
     if (note.Judge != JUDGEMENT::None) Judge(note, view);
@@ -78,7 +78,7 @@ void IngameAutoSync::ChangeSyncAgainPopupVisible(bool visible) {
 host::Routine IngameAutoSync::ClosePopup(Ref<host::SceneObject> popup) {
     const TouchLock lock;
     const Ref clips = popup->Get<Clips>();
-    clips->Play(clips->start, -1);
+    clips->Play(clips->startClipName, -1);
     co_await host::Until([clips] { return !clips || !clips->playing(); });
     if (popup) popup->SetActive(false);
 }
@@ -87,12 +87,12 @@ void IngameAutoSync::SetState(STATE state) {
     state_ = state;
     if (state == STATE::Step1_CheckYourRhythm) {
         SetStep(1);
-        for (SyncNote* note : SyncNotes) note->Clear(SyncStart);
+        for (SyncNote* syncNote : SyncNotes) syncNote->Clear(SyncStart);
     } else if (state == STATE::Step3_Wait || state == STATE::Step7_SyncWait) {
         SetStep(state == STATE::Step3_Wait ? 3 : 7);
-        for (SyncNote* note : SyncNotes) note->HideTiming();
+        for (SyncNote* syncNote : SyncNotes) syncNote->HideTiming();
     } else if (state == STATE::Step3_WaitFinally) {
-        waitStart_ = Clock::now;
+        waitStartTime_ = Clock::now;
     } else if (state == STATE::Step8_Great) {
         SetStep(8);
         constexpr int secondsTextId = 31600028;
@@ -117,7 +117,7 @@ void IngameAutoSync::Update() {
         case STATE::Step3_Wait:
         case STATE::Step7_SyncWait: SlideNotes(); break;
         case STATE::Step3_WaitFinally:
-            if (constexpr double waitSec = 0.25; Clock::now < waitStart_ + waitSec) break;
+            if (constexpr double waitSec = 0.25; Clock::now < waitStartTime_ + waitSec) break;
             CalcTotalSync();
             SetState(STATE::Step8_Great);
             break;
@@ -133,8 +133,8 @@ void IngameAutoSync::FollowNotes() {
         const bool hadTiming = syncNote.HasTiming();
         syncNote.FollowNote(note, *view_, SyncStart, SyncCenter);
         if (!hadTiming && syncNote.HasTiming())
-            for (SyncNote* other : SyncNotes)
-                if (other != &syncNote) other->HideTiming();
+            for (SyncNote* otherSyncNote : SyncNotes)
+                if (otherSyncNote != &syncNote) otherSyncNote->HideTiming();
     }
     if (view_->State() != IngameView::STATE::Stopped) return;
     view_->Reset();
@@ -143,20 +143,20 @@ void IngameAutoSync::FollowNotes() {
 
 void IngameAutoSync::SlideNotes() {
     bool isDone = true;
-    for (SyncNote* note : SyncNotes) isDone &= note->SlideTowards(SyncCenter);
+    for (SyncNote* syncNote : SyncNotes) isDone &= syncNote->SlideTowards(SyncCenter);
     if (isDone) SetState(state_ == STATE::Step3_Wait ? STATE::Step3_WaitFinally : STATE::Step8_Great);
 }
 
 void IngameAutoSync::CalcTotalSync() {
     std::vector<float> deviations;
-    for (SyncNote* note : SyncNotes)
-        if (note->DeltaSec) deviations.push_back(*note->DeltaSec);
+    for (SyncNote* syncNote : SyncNotes)
+        if (syncNote->DeltaSec) deviations.push_back(*syncNote->DeltaSec);
     totalSyncSec_ = CalibrationOffset(deviations);
 }
 
 // Uses `calibration` for this attempt only. The player's setting changes when they accept the result.
 void IngameAutoSync::StartAttempt(STATE state, float calibration) {
-    for (SyncNote* note : SyncNotes) note->Clear(SyncStart);
+    for (SyncNote* syncNote : SyncNotes) syncNote->Clear(SyncStart);
     view_->ResyncNotes(calibration);
     SetStep(state == STATE::Step2_DefaultPlay ? 2 : 6);
     state_ = state;

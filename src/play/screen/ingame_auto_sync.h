@@ -13,7 +13,7 @@ public:
     // How late the note was touched, in seconds. Empty if it hasn't been hit, or if the touch was too far off to count.
     std::optional<float> DeltaSec;
 
-    void Clear(float y);  // hides the note
+    void Clear(float startY);  // hides the note
     void FollowNote(const Note& note, const IngameView& view, float startY, float centerY);
     bool SlideTowards(float centerY);  // moves it towards the line; returns true once it is there
     void HideTiming();
@@ -92,7 +92,7 @@ private:
 
     STATE state_ = STATE::Step0_Initial;
     std::optional<float> totalSyncSec_;
-    double waitStart_ = 0;
+    double waitStartTime_ = 0;
     bool isLeagueEventPending_ = true;
 };
 

@@ -105,9 +105,10 @@ void IngameView::Play(float startSec) {
 void IngameView::UpdateGame() {
     auto& sequencer = *datas_.LoadedSequencer;
     const bool isPlaying = sequencer.IsPlaying();
-    const double updateStart = PlatformClock::now();
+    const double updateStartTime = PlatformClock::now();
     const bool isOver = isPlaying && sequencer.Update() < 1;
-    sequencerUpdateTime_ = PlatformClock::now(), isUpdateTimeExact_ = sequencerUpdateTime_ - updateStart < kMaxClockGap;
+    sequencerUpdateTime_ = PlatformClock::now();
+    isUpdateTimeExact_ = sequencerUpdateTime_ - updateStartTime < kMaxClockGap;
     if (isOver) Stop();
     if (isOver && IsMoviePlayer()) return OnEnd();
     const auto clock = PlayClock::From(sequencer, isPlaying, static_cast<float>(Clock::delta));
@@ -123,13 +124,13 @@ void IngameView::AdvanceSession(const PlayClock& clock) {
 
 std::span<const PlayTouch> IngameView::CollectTouches() {
     touches_.clear();
-    const int64_t now = Clock::monotonicTime();
+    const int64_t nowMs = Clock::monotonicTime();
     for (auto& touch : host::Input::now.touches) {
         const host::Vec2 pos = host::Canvas::Get().ToUnits(touch.position);
         touches_.push_back({touch.finger,
                             static_cast<TouchPhase>(touch.phase),
                             {pos.x, pos.y},
-                            static_cast<float>(now - touch.time) / 1000});
+                            static_cast<float>(nowMs - touch.time) / 1000});
     }
     return touches_;
 }

@@ -115,9 +115,9 @@ private:
     void SendClear() { DoEvent(EVENT::Clear); }
 
     // Functions for sounds, in ingame_view_sound.cpp
-    bool RequestSfx(INGAME_SFX sound);
+    bool AcceptSfx(INGAME_SFX sound);
     void PlaySfx(INGAME_SFX sound) override;
-    void StartMusic(float sec) override;
+    void StartMusic(float startSec) override;
 
     // Functions for pauses, in ingame_view_pause.cpp
     void OnGameOver() override;
@@ -160,8 +160,8 @@ private:
     bool IsPaused = false, IsSuspended = false;
     float introSec_ = 0;  // chart time during the count-in: negative, since the chart starts at 0
     int introBeatsLeft_ = 0;
-    float musicStartSec_ = 0;                  // chart time at which the music starts
-    int lastJudgedCount_ = 0, holdSteps_ = 0;  // judged notes so far; hit sounds requested since then
+    float musicStartSec_ = 0;                         // chart time at which the music starts
+    int lastJudgedCount_ = 0, hitSoundRequests_ = 0;  // judged notes so far; hit sounds requested since then
     std::vector<PlayTouch> touches_;
 
     static constexpr double kMaxClockGap = 0.001;  // maximum seconds between two clock readings that are compared

@@ -15,21 +15,21 @@ int IngameView::PlaySfxAndGetId(INGAME_SFX sound) const {
 }
 
 // A held long note earns combo six times a beat. Only every third step plays a sound.
-bool IngameView::RequestSfx(INGAME_SFX sound) {
+bool IngameView::AcceptSfx(INGAME_SFX sound) {
     if (sound < INGAME_SFX::GOOD || sound > INGAME_SFX::SUPERPERFECT) return true;
     const auto& counts = session_->State().JudgementCount;
     const int judgedCount = std::accumulate(counts.begin(), counts.end(), 0);
-    if (std::exchange(lastJudgedCount_, judgedCount) != judgedCount) holdSteps_ = 0;
-    return holdSteps_++ % 3 == 0;
+    if (std::exchange(lastJudgedCount_, judgedCount) != judgedCount) hitSoundRequests_ = 0;
+    return hitSoundRequests_++ % 3 == 0;
 }
 
 void IngameView::PlaySfx(INGAME_SFX sound) {
-    if (RequestSfx(sound)) PlaySfxAndGetId(sound);
+    if (AcceptSfx(sound)) PlaySfxAndGetId(sound);
 }
 
-void IngameView::StartMusic(float sec) {
-    musicStartSec_ = sec;
-    music_->Start(sec, datas_.LoadedSequencer->Sec(), IsSuspended || PopupPanelObj.IsActive());
+void IngameView::StartMusic(float startSec) {
+    musicStartSec_ = startSec;
+    music_->Start(startSec, datas_.LoadedSequencer->Sec(), IsSuspended || PopupPanelObj.IsActive());
 }
 
 std::optional<double> IngameView::MusicAheadSec() const {

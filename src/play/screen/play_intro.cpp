@@ -12,9 +12,9 @@ void PlayIntro::Show(const PlaySession& session) {
     count->text = "";
 }
 
-void PlayIntro::Count(int beats) {
-    count->text = beats > 0 ? std::to_string(beats) : "";
-    if (beats > 0) count->object().Get<Clips>()->Play("beat");
+void PlayIntro::Count(int beatsLeft) {
+    count->text = beatsLeft > 0 ? std::to_string(beatsLeft) : "";
+    if (beatsLeft > 0) count->object().Get<Clips>()->Play("beat");
     else object().Get<Clips>()->Play("leave");
 }
 

@@ -15,16 +15,16 @@ using host::Key;
 
 std::span<const Key> KeysOf(MODE mode) {
     using enum Key;
-    static constexpr Key four[] = {D, F, J, K}, seven[] = {S, D, F, Space, J, K, L};
+    static constexpr Key fourKeys[] = {D, F, J, K}, sevenKeys[] = {S, D, F, Space, J, K, L};
     // Every second lane uses a key of the seven-lane mode. The lanes in between use the keyboard row above.
-    static constexpr Key thirteen[] = {S, E, D, R, F, T, Space, U, J, I, K, O, L};
-    if (mode == MODE::_4K) return four;
-    if (mode == MODE::_7K) return seven;
-    return thirteen;
+    static constexpr Key thirteenKeys[] = {S, E, D, R, F, T, Space, U, J, I, K, O, L};
+    if (mode == MODE::_4K) return fourKeys;
+    if (mode == MODE::_7K) return sevenKeys;
+    return thirteenKeys;
 }
 
 void PlayKeyNames::Show(const PlaySession& session) {
-    for (auto& key : object().children()) key->Destroy();
+    for (auto& oldLabel : object().children()) oldLabel->Destroy();
     keys_ = KeysOf(session.Mode()), usesKeyboard_ = isPlaying = false;
     object().Get<host::Group>()->alpha = 0;
     const int stride = session.Field().LaneLayoutOf(session.Mode()).stride;
