@@ -24,9 +24,9 @@ std::string Folders::UserFolder(const char* variable, const char* pathInHome) {
 
 std::string Folders::PublicDownloadsPath() {
     std::string path = "$HOME/Downloads";
-    const std::string userDirsFile = FolderFromEnvironment("XDG_CONFIG_HOME", "/.config") + "/user-dirs.dirs";
-    if (io::Storage::Exists(userDirsFile))
-        for (auto& [keyword, value] : SimpleScriptParser::Parse(io::Storage::ReadAllText(userDirsFile).value_or("")))
+    const std::string userDirsPath = FolderFromEnvironment("XDG_CONFIG_HOME", "/.config") + "/user-dirs.dirs";
+    if (io::Storage::Exists(userDirsPath))
+        for (auto& [keyword, value] : SimpleScriptParser::Parse(io::Storage::ReadAllText(userDirsPath).value_or("")))
             if (keyword == "XDG_DOWNLOAD_DIR") path = StringExtension::TrimChar(value, '"');
     if (path.starts_with("$HOME")) path.replace(0, 5, HomeFolder());
     return path.ends_with('/') ? path : path + '/';

@@ -19,7 +19,7 @@ struct Store {
 
 std::string FilePath() { return Folders::persistent + "preferences.json"; }
 
-Store ReadFile() {
+Store ReadStore() {
     Store store;
     store.isFileMissing = !io::Storage::Exists(FilePath());
     if (store.isFileMissing) return store;
@@ -30,16 +30,16 @@ Store ReadFile() {
         return store;
     }
     store.isFileMissing = true;
-    const std::string damagedFile = FilePath() + ".damaged";
+    const std::string damagedPath = FilePath() + ".damaged";
     Log("{} is damaged: all settings are reset to their defaults, and the file is renamed to {}", FilePath(),
-        damagedFile);
+        damagedPath);
     std::error_code ignored;
-    std::filesystem::rename(FilePath(), damagedFile, ignored);
+    std::filesystem::rename(FilePath(), damagedPath, ignored);
     return store;
 }
 
 Store& CurrentStore() {
-    static Store store = ReadFile();
+    static Store store = ReadStore();
     return store;
 }
 
@@ -72,7 +72,7 @@ void Preferences::SetText(const std::string& key, const std::string& value) { Se
 bool Preferences::Has(const std::string& key) { return CurrentStore().values.contains(key); }
 void Preferences::Delete(const std::string& key) { CurrentStore().hasChanged |= CurrentStore().values.erase(key) > 0; }
 void Preferences::DeleteAll() { CurrentStore() = {.values = nlohmann::json::object(), .hasChanged = true}; }
-void Preferences::Load() { CurrentStore() = ReadFile(); }
+void Preferences::Load() { CurrentStore() = ReadStore(); }
 bool Preferences::IsFileMissing() { return CurrentStore().isFileMissing; }
 
 void Preferences::Save() {

@@ -41,12 +41,12 @@ void MiniProfiler::Next() {
     if (finishedStep.IsDone() && finishedStep.latencyMs >= LeastLatencyMs) slices_.Add(finishedStep);
 }
 
-void MiniProfiler::PrintHeader(std::string& sb) const {
-    sb += fmt::format("TAG:{}, COUNT:{}\r\n", Tag, slices_.Count());
+void MiniProfiler::PrintHeader(std::string& output) const {
+    output += fmt::format("TAG:{}, COUNT:{}\r\n", Tag, slices_.Count());
 }
-void MiniProfiler::PrintLine(std::string& sb, int index) const {
+void MiniProfiler::PrintLine(std::string& output, int index) const {
     const Data& slice = slices_[index];
-    sb += fmt::format("IDX:{}, {}\r\n", index, slice.IsDone() ? slice.ToString() : "null");
+    output += fmt::format("IDX:{}, {}\r\n", index, slice.IsDone() ? slice.ToString() : "null");
 }
 std::string MiniProfiler::ToString() const {
     std::string text;
@@ -141,13 +141,13 @@ std::string MiniProfilerGroup::ToLatencyReportText(const std::vector<LatencyRepo
     return text;
 }
 
-void MiniProfilerGroup::PrintHeader(std::string& sb) const {
-    sb += fmt::format("GROUPTAG:{}, DATE:{}\r\n", groupTag_, startDate_.ToString());
+void MiniProfilerGroup::PrintHeader(std::string& output) const {
+    output += fmt::format("GROUPTAG:{}, DATE:{}\r\n", groupTag_, startDate_.ToString());
 }
-void MiniProfilerGroup::PrintProfiler(std::string& sb, int index) const {
-    sb += fmt::format("PROFILER:{}\r\n{}", index, profilers_.at(index).ToString());
+void MiniProfilerGroup::PrintProfiler(std::string& output, int index) const {
+    output += fmt::format("PROFILER:{}\r\n{}", index, profilers_.at(index).ToString());
 }
-void MiniProfilerGroup::PrintTail(std::string& sb) const { sb += "END\r\n"; }
+void MiniProfilerGroup::PrintTail(std::string& output) const { output += "END\r\n"; }
 std::string MiniProfilerGroup::ToString() const {
     std::string text;
     PrintHeader(text);

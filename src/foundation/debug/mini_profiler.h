@@ -39,10 +39,10 @@ public:
     bool IsChecked() const { return currentStep_.IsDone(); }  // whether `Check` has been called in this step
     int LastNo() const { return lastNo_; }
 
-    // ToString() returns all results as text. The other functions append parts of it to `sb`.
+    // ToString() returns all results as text. The other functions append parts of it to `output`.
     std::string ToString() const;
-    void PrintHeader(std::string& sb) const;
-    void PrintLine(std::string& sb, int index) const;
+    void PrintHeader(std::string& output) const;
+    void PrintLine(std::string& output, int index) const;
 
     std::string Tag;
     uint32_t LeastLatencyMs;
@@ -96,9 +96,9 @@ public:
     std::string ToLatencyReportText(const std::vector<LatencyReport>& report) const;
 
     std::string ToString() const;  // returns the results of all profilers as text
-    void PrintHeader(std::string& sb) const;
-    void PrintProfiler(std::string& sb, int index) const;
-    void PrintTail(std::string& sb) const;
+    void PrintHeader(std::string& output) const;
+    void PrintProfiler(std::string& output, int index) const;
+    void PrintTail(std::string& output) const;
 
     bool Pause = false;
 

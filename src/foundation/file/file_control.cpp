@@ -26,8 +26,8 @@ bool FileControl::Delete(const std::string& path) { return io::Storage::Delete(p
 
 bool FileControl::SaveValue(const std::string& path, Value value) {
     // Replaces invalid characters, which would otherwise prevent saving.
-    constexpr auto replace = nlohmann::json::error_handler_t::replace;
-    return WriteAllText(path, WriteJson(value).dump(-1, ' ', false, replace));
+    constexpr auto replaceInvalidUtf8 = nlohmann::json::error_handler_t::replace;
+    return WriteAllText(path, WriteJson(value).dump(-1, ' ', false, replaceInvalidUtf8));
 }
 
 bool FileControl::LoadValue(const std::string& path, Value value) {

@@ -9,7 +9,7 @@
 namespace velmorine::GZipCompressor {
 namespace {
 
-constexpr int gzipWindow = MAX_WBITS + 16;  // adding 16 selects the gzip format
+constexpr int gzipWindowBits = MAX_WBITS + 16;  // adding 16 selects the gzip format
 
 // Compresses or decompresses `input`. Returns false if the data is damaged or incomplete.
 template <class Process, class Write>
@@ -17,18 +17,18 @@ bool ProcessStream(z_stream& stream, std::string_view input, Process process, Wr
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(input.data()));
     stream.avail_in = input.size();
     char buffer[16384];
-    int result = Z_OK;
-    while (result == Z_OK) {
+    int status = Z_OK;
+    while (status == Z_OK) {
         stream.next_out = reinterpret_cast<Bytef*>(buffer), stream.avail_out = sizeof buffer;
-        result = process(stream);
+        status = process(stream);
         write(buffer, sizeof buffer - stream.avail_out);
     }
-    return result == Z_STREAM_END;
+    return status == Z_STREAM_END;
 }
 
 template <class Write> void CompressTo(std::string_view data, Write write) {
     z_stream stream{};
-    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, gzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK)
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, gzipWindowBits, 8, Z_DEFAULT_STRATEGY) != Z_OK)
         throw std::bad_alloc();
     const std::unique_ptr<z_stream, int (*)(z_stream*)> streamCleanup(&stream, deflateEnd);
     ProcessStream(stream, data, [](z_stream& s) { return deflate(&s, Z_FINISH); }, write);
@@ -36,7 +36,7 @@ template <class Write> void CompressTo(std::string_view data, Write write) {
 
 template <class Write> bool DecompressTo(std::string_view compressedData, Write write) {
     z_stream stream{};
-    if (inflateInit2(&stream, gzipWindow) != Z_OK) throw std::bad_alloc();
+    if (inflateInit2(&stream, gzipWindowBits) != Z_OK) throw std::bad_alloc();
     // Frees the memory of the stream, even if `write` throws an exception.
     const std::unique_ptr<z_stream, int (*)(z_stream*)> streamCleanup(&stream, inflateEnd);
     return ProcessStream(stream, compressedData, [](z_stream& s) { return inflate(&s, Z_NO_FLUSH); }, write);

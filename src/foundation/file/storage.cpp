@@ -37,8 +37,9 @@ namespace {
 // Replaces a file in one step, so that it never has incomplete contents: `write` creates a temporary file, which is
 // then renamed.
 template <class Write> void ReplaceFile(const std::string& path, Write write) {
-    static std::atomic<int> fileCount = 0;  // makes the name unique, because several threads may write the same file
-    const std::string temporaryPath = fmt::format("{}.{}-{}.new", path, getpid(), ++fileCount);
+    // Makes the name unique, because several threads may write the same file.
+    static std::atomic<int> lastFileNumber = 0;
+    const std::string temporaryPath = fmt::format("{}.{}-{}.new", path, getpid(), ++lastFileNumber);
     try {
         write(temporaryPath);
         fs::rename(temporaryPath, path);
@@ -86,10 +87,11 @@ void SyncFolderOf(const std::string& path) {  // makes sure that a renamed file 
     FileDescriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 
-int Write(const std::string& path, std::string_view bytes, const std::string& comment,
-          const std::string& commentSuffix = "", bool isDurable = false) {
+int Write(const std::string& path, std::string_view bytes, const std::string& operation,
+          const std::string& operationDetail = "", bool isDurable = false) {
     if (const std::error_code error = Storage::CheckDirectory(path))
-        return Storage::GetReason(std::system_error(error), comment + "(__internal__checkDir)" + commentSuffix, path);
+        return Storage::GetReason(std::system_error(error), operation + "(__internal__checkDir)" + operationDetail,
+                                  path);
     try {
         ReplaceFile(path, [&](const std::string& temporaryPath) {
             FileDescriptor file(temporaryPath, O_WRONLY | O_CREAT | O_TRUNC);
@@ -99,11 +101,11 @@ int Write(const std::string& path, std::string_view bytes, const std::string& co
         });
         if (isDurable) SyncFolderOf(path);
         return Storage::OK;
-    } catch (const std::exception& error) { return Storage::GetReason(error, comment + commentSuffix, path); }
+    } catch (const std::exception& error) { return Storage::GetReason(error, operation + operationDetail, path); }
 }
 
-int Write(const std::string& path, std::string_view text, const std::string& comment, Encoding encoding) {
-    return Write(path, std::string(ByteOrderMarkOf(encoding)) += EncodeText(text, encoding), comment,
+int Write(const std::string& path, std::string_view text, const std::string& operation, Encoding encoding) {
+    return Write(path, std::string(ByteOrderMarkOf(encoding)) += EncodeText(text, encoding), operation,
                  EncodingDetail(encoding));
 }
 
@@ -113,22 +115,22 @@ std::string JoinLines(const std::vector<std::string>& lines) {
     return text;
 }
 
-std::optional<std::string> Read(const std::string& path, std::string_view comment) {
+std::optional<std::string> Read(const std::string& path, std::string_view operation) {
     try {
         std::string bytes(fs::file_size(path), 0);  // throws an exception if `path` is a folder
         std::ifstream stream(path, std::ios::binary);
         if (!stream.read(bytes.data(), bytes.size())) throw std::runtime_error("couldn't read the whole file");
         return bytes;
     } catch (const std::exception& error) {
-        Storage::GetReason(error, comment, path);
+        Storage::GetReason(error, operation, path);
         return {};
     }
 }
 
-std::optional<std::string> ReadText(const std::string& path, std::string_view comment,
+std::optional<std::string> ReadText(const std::string& path, std::string_view operation,
                                     Encoding encoding = Encoding::Utf8) {
-    auto bytes = Read(path, comment);
-    return bytes ? std::optional(DecodeByMark(std::move(*bytes), encoding)) : std::nullopt;
+    auto bytes = Read(path, operation);
+    return bytes ? std::optional(DecodeByByteOrderMark(std::move(*bytes), encoding)) : std::nullopt;
 }
 
 std::vector<std::string> SplitLines(std::string_view text) {
@@ -145,11 +147,11 @@ std::error_code Storage::CheckDirectory(const std::string& path) {
     return error;
 }
 
-int Storage::GetReason(const std::exception& error, std::string_view comment, std::string_view path1,
+int Storage::GetReason(const std::exception& error, std::string_view operation, std::string_view path1,
                        std::string_view path2) {
     if (Logger)
         Logger(fmt::format("STORAGE_EXCEPTION:{}, RET:{}, COMMENT:{}, PATH_1:{}, PATH_2:{}", error.what(),
-                           ERROR_UNKNOWN, comment, path1, path2));
+                           ERROR_UNKNOWN, operation, path1, path2));
     return ERROR_UNKNOWN;
 }
 
@@ -228,10 +230,10 @@ int Storage::Delete(const std::string& path) {
 std::error_code Storage::CheckWritable(const std::string& folder) {
     try {
         fs::create_directories(folder);
-        const std::string testFile = fmt::format("{}/try.{}-0.new", folder, getpid());
-        const std::unique_ptr<const std::string, void (*)(const std::string*)> testFileRemover(
-            &testFile, [](const std::string* testFile) { unlink(testFile->c_str()); });
-        FileDescriptor descriptor(testFile, O_WRONLY | O_CREAT | O_TRUNC);
+        const std::string testPath = fmt::format("{}/try.{}-0.new", folder, getpid());
+        const std::unique_ptr<const std::string, void (*)(const std::string*)> testFileCleanup(
+            &testPath, [](const std::string* testPath) { unlink(testPath->c_str()); });
+        FileDescriptor descriptor(testPath, O_WRONLY | O_CREAT | O_TRUNC);
         descriptor.Write(std::string(1 << 18, 0));
         descriptor.Close();
         return {};
@@ -249,13 +251,13 @@ void Storage::DeleteLeftoverFiles(const std::string& folder) {
     // The names of temporary files, as created by ReplaceFile().
     static const std::regex temporaryNamePattern(R"(.*\.(\d+)-\d+\.new)");
     std::error_code error;
-    for (auto file = fs::recursive_directory_iterator(folder, error); !error && file != end(file);
-         file.increment(error)) {
-        const std::string name = file->path().filename();
+    for (auto entry = fs::recursive_directory_iterator(folder, error); !error && entry != end(entry);
+         entry.increment(error)) {
+        const std::string name = entry->path().filename();
         std::smatch match;
         std::error_code ignored;
         if (name.ends_with(".new") && std::regex_match(name, match, temporaryNamePattern) && HasProcessEnded(match[1]))
-            fs::remove(file->path(), ignored);
+            fs::remove(entry->path(), ignored);
     }
 }
 

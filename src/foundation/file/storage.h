@@ -49,7 +49,7 @@ struct Storage {
     // CheckDirectory creates the folder that will contain `path`. GetReason passes a description of the error to
     // `Logger`, and returns ERROR_UNKNOWN.
     static std::error_code CheckDirectory(const std::string& path);
-    static int GetReason(const std::exception& error, std::string_view comment = "null",
+    static int GetReason(const std::exception& error, std::string_view operation = "null",
                          std::string_view path1 = "null", std::string_view path2 = "null");
 
     // Checks whether files can be saved, by writing one of 256 KiB.

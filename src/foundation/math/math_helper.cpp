@@ -23,15 +23,15 @@ float CalculateATS(double startTime, float manualTime, float nextProgressTarget,
     return CalculateATS(std::max(RealTime(), startTime), startTime, manualTime, nextProgressTarget, nextProgressPrev);
 }
 
-Point2f Translate(Point2f cur, Point2f dest, float progress) {
-    return progress >= 1 ? dest : cur + (dest - cur) * std::max(progress, 0.f);
+Point2f Translate(Point2f start, Point2f end, float progress) {
+    return progress >= 1 ? end : start + (end - start) * std::max(progress, 0.f);
 }
 
-Point2f Translate4Fixed(Point2f cur, Point2f dest, float power, bool clamp) {
-    const Point2f offset = dest - cur;
+Point2f Translate4Fixed(Point2f position, Point2f target, float distance, bool snapToTarget) {
+    const Point2f offset = target - position;
     const float length = std::hypot(offset.x, offset.y);
-    if (length <= power || (clamp && length * length <= power)) return dest;
-    return cur + offset * (power / length);
+    if (length <= distance || (snapToTarget && length * length <= distance)) return target;
+    return position + offset * (distance / length);
 }
 
 float DirToAngle(Point2f dir) { return std::atan2(dir.x, dir.y) * 57.29578f; }

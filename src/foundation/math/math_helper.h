@@ -38,10 +38,10 @@ inline std::function<double()> RealTime = [] { return 0.0; };
 // Uses the current time, or `startTime` if that is later.
 float CalculateATS(double startTime, float manualTime, float nextProgressTarget, float nextProgressPrev);
 
-// Returns a point between `cur` (if `progress` is 0) and `dest` (if it is 1).
-Point2f Translate(Point2f cur, Point2f dest, float progress);
-// Moves from `cur` towards `dest` by the distance `power`, but not beyond `dest`.
-Point2f Translate4Fixed(Point2f cur, Point2f dest, float power, bool clamp);
+// Returns a point between `start` (if `progress` is 0) and `end` (if it is 1).
+Point2f Translate(Point2f start, Point2f end, float progress);
+// Moves from `position` towards `target` by `distance`, but not beyond `target`.
+Point2f Translate4Fixed(Point2f position, Point2f target, float distance, bool snapToTarget);
 
 // Angles are in degrees: 0 is the positive y direction, and 90 the positive x direction.
 float DirToAngle(Point2f dir);

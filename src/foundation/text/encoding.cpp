@@ -73,7 +73,7 @@ std::string EncodeText(std::string_view text, Encoding encoding) {
     return bytes;
 }
 
-std::string DecodeByMark(std::string bytes, Encoding fallback) {
+std::string DecodeByByteOrderMark(std::string bytes, Encoding fallback) {
     // Starts with UTF-32, because its byte order mark begins with that of UTF-16.
     for (int i = std::size(kEncodings) - 1; i > 0; --i) {
         const std::string_view byteOrderMark = kEncodings[i].byteOrderMark;

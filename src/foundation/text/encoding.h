@@ -17,6 +17,6 @@ std::string DecodeText(std::string_view bytes, Encoding encoding);
 std::string EncodeText(std::string_view text, Encoding encoding);
 
 // Detects the encoding from the byte order mark, which is removed. If there is none, uses `fallback`.
-std::string DecodeByMark(std::string bytes, Encoding fallback = Encoding::Utf8);
+std::string DecodeByByteOrderMark(std::string bytes, Encoding fallback = Encoding::Utf8);
 
 }

@@ -72,8 +72,8 @@ std::string FormatJson(std::string_view text) {
     int indent = 0;
     bool inString = false, isEscaped = false;
     for (char c : text) {
-        const bool opens = c == '{' || c == '[', closes = c == '}' || c == ']';
-        if (!inString && closes) {
+        const bool isOpeningBracket = c == '{' || c == '[', isClosingBracket = c == '}' || c == ']';
+        if (!inString && isClosingBracket) {
             if (--indent < 0) throw std::invalid_argument("closing bracket without an opening one");
             AppendIndent(formatted += '\n', indent);
         }
@@ -81,8 +81,8 @@ std::string FormatJson(std::string_view text) {
         if (c == '"' && !isEscaped) inString = !inString;
         isEscaped = c == '\\' && !isEscaped;
         if (inString) continue;
-        if (opens) ++indent;
-        if (opens || c == ',') AppendIndent(formatted += '\n', indent);
+        if (isOpeningBracket) ++indent;
+        if (isOpeningBracket || c == ',') AppendIndent(formatted += '\n', indent);
         if (c == ':') formatted += ' ';
     }
     return formatted;
@@ -107,8 +107,8 @@ std::string NormalizePath(std::string_view path, bool isDir) {
     return normalized;
 }
 
-std::string_view TrimChar(std::string_view text, char token) {
-    const bool isEnclosed = text.size() >= 2 && text.front() == token && text.back() == token;
+std::string_view TrimChar(std::string_view text, char character) {
+    const bool isEnclosed = text.size() >= 2 && text.front() == character && text.back() == character;
     return isEnclosed ? text.substr(1, text.size() - 2) : text;
 }
 

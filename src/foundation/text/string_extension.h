@@ -36,8 +36,8 @@ std::string& AppendCloseArray(std::string& builder, int& indent);
 
 // Returns the absolute path of a file or folder, with forward slashes. Paths of folders end with a slash.
 std::string NormalizePath(std::string_view path, bool isDir);
-// Removes `token` from both ends, but only if the text starts and ends with it.
-std::string_view TrimChar(std::string_view text, char token);
+// Removes `character` from both ends, but only if the text starts and ends with it.
+std::string_view TrimChar(std::string_view text, char character);
 // Cuts off a text after `length` UTF-16 units and appends "...", as in "Long na...". Shorter texts stay unchanged.
 std::string LossString(std::string_view text, int length);
 // Returns the part of `value` from the first `str1` up to but excluding the first `str2`, or an empty string if there

@@ -80,19 +80,19 @@ template <class... Encoded> static ParseInfo ParseUri(std::string_view uri, Enco
 ParseInfo Parse(std::string_view uri, bool isEncoded) { return ParseUri(uri, isEncoded); }
 ParseInfo Parse(std::string_view uri) { return ParseUri(uri); }
 
-static void AddKeyValue(KeyValues& table, std::string_view pair, bool isEncoded) {
+static void AddKeyValue(KeyValues& keyValues, std::string_view pair, bool isEncoded) {
     const size_t equals = pair.find('=');
     if (equals == pair.npos) return;
     const auto key = StringExtension::TrimChar(pair.substr(0, equals), '"');
     const auto value = StringExtension::TrimChar(pair.substr(equals + 1), '"');
-    table.try_emplace(std::string(key), isEncoded ? Decode(value) : std::string(value));
+    keyValues.try_emplace(std::string(key), isEncoded ? Decode(value) : std::string(value));
 }
-void ParseQueryText(std::string_view queryText, KeyValues& table, bool) {
-    for (auto pair : Split(queryText, "&")) AddKeyValue(table, pair, true);
+void ParseQueryText(std::string_view queryText, KeyValues& keyValues, bool) {
+    for (auto pair : Split(queryText, "&")) AddKeyValue(keyValues, pair, true);
 }
-void ParseQueryText(std::string_view queryText, KeyValues& table) {
+void ParseQueryText(std::string_view queryText, KeyValues& keyValues) {
     for (auto pair : Split(queryText, "&"))
-        if (pair.find('=') == pair.rfind('=')) AddKeyValue(table, pair, false);
+        if (pair.find('=') == pair.rfind('=')) AddKeyValue(keyValues, pair, false);
 }
 
 KeyValues ExtractKeyValues(std::string_view uri) { return Parse(uri, true).keyValues; }
@@ -102,10 +102,10 @@ std::string Decode(std::string_view text) {
     for (size_t i = 0; i < text.size(); ++i) {
         unsigned char byte = 0;
         const char* digits = text.data() + i + 1;
-        const bool isByte =
+        const bool isEscapeSequence =
             text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2;
-        decoded += isByte ? static_cast<char>(byte) : text[i];
-        if (isByte) i += 2;
+        decoded += isEscapeSequence ? static_cast<char>(byte) : text[i];
+        if (isEscapeSequence) i += 2;
     }
     return decoded;
 }

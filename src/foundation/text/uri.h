@@ -48,13 +48,13 @@ std::optional<std::string_view> ExtractQueryText(std::string_view uri);
 // These functions read the parameters of a URL, such as "a=1&b=%41". The values are always decoded, whatever
 // `isEncoded` is.
 ParseInfo Parse(std::string_view uri, bool isEncoded);
-void ParseQueryText(std::string_view queryText, KeyValues& table, bool isEncoded);
+void ParseQueryText(std::string_view queryText, KeyValues& keyValues, bool isEncoded);
 KeyValues ExtractKeyValues(std::string_view uri);
 
 // These functions read the parameters of a URL without decoding the values. Parameters with more than one "=" are
 // ignored.
 ParseInfo Parse(std::string_view uri);
-void ParseQueryText(std::string_view queryText, KeyValues& table);
+void ParseQueryText(std::string_view queryText, KeyValues& keyValues);
 
 // Converts codes such as "%41" to characters such as "A"; doesn't change invalid codes.
 std::string Decode(std::string_view text);

@@ -11,9 +11,9 @@ inline std::vector<int> Parse(std::string_view version) {
     for (auto part : Split(version, ".")) numbers.push_back(ParseInteger(part).value_or(0));
     return numbers;
 }
-inline int ParseAt(std::string_view version, int at) {
+inline int ParseAt(std::string_view version, int index) {
     const auto numbers = Parse(version);
-    return at >= 0 && at < static_cast<int>(numbers.size()) ? numbers[at] : 0;
+    return index >= 0 && index < static_cast<int>(numbers.size()) ? numbers[index] : 0;
 }
 inline int ParseMajor(std::string_view version) { return ParseAt(version, 0); }
 inline int ParseMinor(std::string_view version) { return ParseAt(version, 1); }

@@ -12,17 +12,17 @@ using namespace std::chrono;
 
 template <class Unit> static int64_t ToUnixTime(DateTime date) { return (date - UnixBaseTime) / Unit(1); }
 
-template <class Unit> static DateTime FromUnixTime(int64_t value) {
+template <class Unit> static DateTime FromUnixTime(int64_t unixTime) {
     int64_t ticks;
-    if (__builtin_mul_overflow(value, Ticks(Unit(1)).count(), &ticks))
-        throw std::out_of_range(fmt::format("the time {} is outside the years 1 to 9999", value));
+    if (__builtin_mul_overflow(unixTime, Ticks(Unit(1)).count(), &ticks))
+        throw std::out_of_range(fmt::format("the time {} is outside the years 1 to 9999", unixTime));
     return UnixBaseTime + Ticks(ticks);
 }
 
 // Converts a stored text to a date. Damaged text becomes DateNone, so that it can't lock a feature permanently.
-template <class Unit> static DateTime FromText(std::string_view text) try {
-    auto value = ParseInteger<int64_t>(text);
-    return value ? FromUnixTime<Unit>(*value) : DateNone;
+template <class Unit> static DateTime ParseUnixTime(std::string_view text) try {
+    auto unixTime = ParseInteger<int64_t>(text);
+    return unixTime ? FromUnixTime<Unit>(*unixTime) : DateNone;
 } catch (const std::out_of_range&) { return DateNone; }
 
 int64_t DateTimeToUnixTimeSec(DateTime date) { return ToUnixTime<seconds>(date); }
@@ -35,9 +35,9 @@ std::string DateTimeToUnixTimeUsString(DateTime date) { return std::to_string(Da
 DateTime SecToDateTime(int64_t sec) { return FromUnixTime<seconds>(sec); }
 DateTime MsToDateTime(int64_t ms) { return FromUnixTime<milliseconds>(ms); }
 DateTime UsToDateTime(int64_t us) { return FromUnixTime<microseconds>(us); }
-DateTime SecStringToDateTime(std::string_view text) { return FromText<seconds>(text); }
-DateTime MsStringToDateTime(std::string_view text) { return FromText<milliseconds>(text); }
-DateTime UsStringToDateTime(std::string_view text) { return FromText<microseconds>(text); }
+DateTime SecStringToDateTime(std::string_view text) { return ParseUnixTime<seconds>(text); }
+DateTime MsStringToDateTime(std::string_view text) { return ParseUnixTime<milliseconds>(text); }
+DateTime UsStringToDateTime(std::string_view text) { return ParseUnixTime<microseconds>(text); }
 
 std::string ToDateString(int dateNum) {
     return fmt::format("{:02}. {:02}. {:02}", dateNum / 10000 % 100, dateNum / 100 % 100, dateNum % 100);
