@@ -81,8 +81,8 @@ void main() {
     color = Texel() * fragColor * (fade.x * fade.y);
 })";
 
-// GLSL code that computes the colour of a pixel, for each shader. Null for Plain and Solid, which have simpler
-// programs.
+// For each shader, the body of the GLSL function Texel(), which computes the colour of a pixel. Null for Plain and
+// Solid, which have simpler programs.
 constexpr const char* kTexelFunctionBodies[] = {nullptr,
                                                 R"(
     return texture(textures[0], fragUv, kSharp);)",     nullptr,
@@ -279,7 +279,7 @@ private:
         glUniform4fv(program->valuesLocation, state.values.size(), state.values[0].data());
     }
 
-    void CreateNoMipmapSampler() {  // creates a sampler that always reads the full-size texture, not its mipmaps
+    void CreateNoMipmapSampler() {  // creates a sampler that only reads the full-size texture, never its mipmaps
         glGenSamplers(1, &noMipmapSampler_);
         for (int filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
             glSamplerParameteri(noMipmapSampler_, filter, GL_LINEAR);

@@ -6,9 +6,9 @@
 
 namespace velmorine::host {
 
-// A shader and its parameters, for effects beyond a tinted image. Both are selected by name:
+// A shader and its parameters, for effects that a tinted image can't provide. Parameters are set by name:
 //   material["_2ndTex"].texture = next;  material["_DissolvePow"].value = {0.5f};
-// Parameters that the shader doesn't use are ignored. These are the shaders:
+// Parameters that the shader doesn't use are ignored. The shaders are:
 //   "Plain"        the image itself, drawn in the same way as without a material
 //   "Dissolve"     fades from _1stTex to _2ndTex as _DissolvePow goes from 0 to 1
 //   "PanningMask"  _DispTex in the colour _Color, masked by the image's alpha; _MainTex's offset moves the mask

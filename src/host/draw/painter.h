@@ -25,15 +25,15 @@ struct DrawCall {
 // Draws quads on the graphics card or, if that isn't possible, on the CPU. Main thread only.
 class Painter {
 public:
-    // If true, the painter creates smaller copies of textures (mipmaps) itself. Otherwise, Texture::Prepare() creates
-    // them.
+    // Whether the painter creates the smaller copies of textures (mipmaps) itself. If not, Texture::PrepareUpload()
+    // does.
     static inline std::atomic<bool> makesMipmaps = false;
 
     Painter();
     virtual ~Painter();
     static Painter& Get();  // returns the painter of the current window
 
-    // Textures are identified by numbers. 0 stands for no texture or, in Draw() and ReadPixels(), for the window.
+    // Textures are identified by numbers. 0 means no texture or, in Draw() and ReadPixels(), the window.
     virtual unsigned CreateTexture(int width, int height, PixelFormat format) = 0;  // fills the texture with zeros
     // Creates a texture from an image and its mipmaps, each with half the width and height of the previous one. If
     // `makesMipmaps` is true, pass only the image; `levels` is then the maximum number of sizes, including the full
@@ -49,10 +49,10 @@ public:
     virtual void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> drawCalls, Vec2 targetSize,
                       unsigned targetTextureId) = 0;
     virtual void Show() = 0;                   // displays the finished frame in the window
-    virtual bool waitsForRefresh() const = 0;  // returns whether Show() can wait for the screen's next refresh
+    virtual bool waitsForRefresh() const = 0;  // whether Show() can wait for the screen's next refresh (vsync)
 };
 
-// Whether there is a graphics card. The environment variable VELMORINE_CARD (0 or 1) overrides the result.
+// Whether there is a graphics card. To override the result, set the environment variable VELMORINE_CARD to 0 or 1.
 bool HasGpu();
 std::unique_ptr<Painter> MakeGpuPainter(SDL_Window* window);  // returns null if the graphics card can't be used
 std::unique_ptr<Painter> MakeSoftwarePainter(SDL_Window* window);

@@ -5,13 +5,13 @@
 
 namespace velmorine::host {
 
-// The game's colours by name. Layouts use "pink", or "pink@60" for 60 percent opacity.
+// The game's colours by name. Layouts use names such as "pink", or "pink@60" for 60 percent opacity.
 inline constexpr struct {
     std::string_view name;
     uint32_t rgb;
 } kPalette[] = {
     {"white", 0xFFFFFF},   {"black", 0x0B0A1C},     // black: for shadows, and to dim the screen
-    {"night", 0x14122B},   {"dusk", 0x2B1B52},      // upper and lower colour of the background
+    {"night", 0x14122B},   {"dusk", 0x2B1B52},      // top and bottom colour of the background gradient
     {"surface", 0x241F45}, {"raised", 0x37306A},    // surface: dark panels; raised: elements on them
     {"paper", 0xF7F5FF},   {"lavender", 0xE4DFF7},  // paper: popups; lavender: elements on them
     {"ink", 0x241F45},     {"mute", 0x6B6394},      // ink: text on popups; mute: less important text there
@@ -21,7 +21,7 @@ inline constexpr struct {
     {"A", 0xA96BFF},       {"R", 0xFF8A3D},        {"S", 0xFFD24A},
 };
 
-// For use in code, as in Palette("pink"). An unknown name doesn't compile.
+// For use in code, as in Palette("pink"). Unknown names don't compile.
 consteval Color Palette(std::string_view name) {
     for (auto& [colorName, rgb] : kPalette)
         if (colorName == name) return {(rgb >> 16) / 255.f, (rgb >> 8 & 255) / 255.f, (rgb & 255) / 255.f, 1};

@@ -15,10 +15,11 @@ struct Picture {
 enum class PixelFormat {
     Colors,    // like the pixels of a Picture, but with colours already multiplied by their alpha
     Coverage,  // one byte per pixel: the opacity of a white pixel
-    Bgrx       // blue, green, red and an unused byte, as other programs use it
+    Bgrx       // blue, green, red and an unused byte, for images from other programs
 };
 
-// Decodes a PNG or JPEG file, on any thread. If that fails, logs an error with `name` and returns an empty picture.
+// Decodes a PNG or JPEG file; can be called on any thread. On failure, logs an error that starts with `name` and
+// returns an empty picture.
 Picture Decode(std::string_view bytes, std::string_view name);
 Picture ShrinkByHalf(const Picture& picture);  // returns a copy with half the width and height
 uint32_t Premultiply(uint32_t pixel);

@@ -2,7 +2,7 @@
 
 #include <cstring>
 
-// In release builds for x86-64, compiles a function twice, with a faster version for processors that support AVX2.
+// In release builds for x86-64, also compiles a faster version of a function for processors that support AVX2.
 #if defined(__x86_64__) && defined(NDEBUG)
 #define FOR_EACH_PROCESSOR __attribute__((target_clones("avx2", "default")))
 #else
@@ -16,7 +16,7 @@ using EightInts = uint32_t __attribute__((ext_vector_type(8)));
 using Bytes = uint8_t __attribute__((ext_vector_type(32)));
 using WideBytes = uint16_t __attribute__((ext_vector_type(32)));
 
-// Vectors are passed by reference, because passing them by value works differently with and without AVX2.
+// Vectors are passed by reference, because the calling convention for passing them by value depends on AVX2.
 INLINE void Load(const uint32_t* pixels, WideBytes& channels) {
     Bytes bytes;
     std::memcpy(&bytes, pixels, sizeof bytes);
@@ -26,7 +26,7 @@ INLINE void Store(const WideBytes& channels, uint32_t* pixels) {
     const Bytes bytes = __builtin_convertvector(channels, Bytes);
     std::memcpy(pixels, &bytes, sizeof bytes);
 }
-// Multiplies colour channels by factors from 0 to 255, where 255 stands for 1.
+// Multiplies colour channels by factors from 0 to 255, where 255 means 1.
 INLINE void Multiply(const WideBytes& factors, WideBytes& channels) {
     channels = channels * factors + uint16_t(128);
     channels = (channels + (channels >> 8)) >> 8;

@@ -5,8 +5,8 @@
 
 namespace velmorine::host {
 
-// Returns the text style after an opening tag such as "<b>", or std::nullopt if the tag is invalid and must be shown as
-// text.
+// Returns the text style after an opening tag such as "<b>". Returns std::nullopt if the tag is invalid, so that it is
+// shown as text.
 static std::optional<RichText::Run> ApplyTag(std::string_view tag, RichText::Run run) {
     if (tag == "b") return run.bold = true, run;
     if (tag.starts_with("size=")) {
@@ -24,7 +24,7 @@ static std::optional<RichText::Run> ApplyTag(std::string_view tag, RichText::Run
 void RichText::Parse(const std::string& source, const TextStyle& style) {
     text.clear(), runs.clear();
     Run currentRun{0, style.size, style.bold, false, {}};
-    std::vector<std::pair<std::string, Run>> openTags;  // the closing tag of each open tag, and the style to return to
+    std::vector<std::pair<std::string, Run>> openTags;  // for each open tag, the closing tag and the style to return to
     auto startRun = [&](Run nextRun) {
         currentRun.end = text.size();
         if (currentRun.end > (runs.empty() ? 0 : runs.back().end)) runs.push_back(currentRun);

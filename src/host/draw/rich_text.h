@@ -6,7 +6,7 @@ namespace velmorine::host {
 // Text with its tags removed, and the style of each part.
 struct RichText {
     struct Run {
-        size_t end;  // position in bytes after the last character of this part
+        size_t end;  // position after the last character of this part, in bytes
         float size;
         bool bold, hasOwnColor;
         Color32 color;

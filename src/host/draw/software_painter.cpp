@@ -12,8 +12,8 @@
 #include <unordered_map>
 #include <utility>
 
-// SDL shares the window's pixels with the desktop through shared memory, which every user of the computer could read.
-// This replacement for the system function restricts access to the current user.
+// SDL sends the window's pixels to the X server through shared memory that every user of the computer could read. This
+// replaces the system function to restrict access to the current user.
 extern "C" int shmget(key_t key, size_t size, int flags) noexcept {
     return int(syscall(SYS_shmget, key, size, key == IPC_PRIVATE ? flags & ~077 : flags));
 }
@@ -32,19 +32,19 @@ struct Shape {
     int left, bottom, right, top;  // bounding box of the visible part, in pixels; `right` and `top` are exclusive
     bool isAxisAligned, isOpaque;
     Texels textures[3];
-    Surface* opacitySource = nullptr;  // the texture whose opacity can be checked; null if there is none
+    Surface* opacitySource = nullptr;  // the texture to check for transparent parts; null if there is none
     LinearFunction u, v;               // texture coordinates at each pixel
     uint32_t color;
     LinearFunction colors[4];  // used instead of `color` if the corners have different colours
     bool hasOneColor;
     Rect clip;
     Vec2 softness;
-    uint64_t hash;  // changes with everything that affects how the shape looks
+    uint64_t hash;  // hash of everything that affects how the shape looks
 };
 
 struct Tile {
     std::vector<uint32_t> shapeIndices;  // indices of the shapes to paint in this tile, from back to front
-    uint64_t hash = 0;                   // combined hash of these shapes; changes when the tile must be painted again
+    uint64_t hash = 0;                   // combined hash of these shapes; if it changes, the tile must be repainted
 };
 
 uint64_t CombineHash(uint64_t hash, uint64_t word) {
@@ -65,7 +65,7 @@ uint32_t PackColor(Color32 color) { return color.r | color.g << 8 | color.b << 1
 // Returns the first pixel whose centre isn't before `start`.
 int FirstPixel(float start) { return std::ceil(start - 0.5f); }
 
-// Returns a value that changes linearly, and has the given values at the three points.
+// Returns the linear function that has the given values at the three points.
 LinearFunction MakeLinearFunction(const Vec2 (&points)[3], double valueA, double valueB, double valueC) {
     const double abX = points[1].x - points[0].x, abY = points[1].y - points[0].y, acX = points[2].x - points[0].x,
                  acY = points[2].y - points[0].y;
@@ -76,14 +76,14 @@ LinearFunction MakeLinearFunction(const Vec2 (&points)[3], double valueA, double
     return function;
 }
 
-// Returns the range of pixels that the shape covers in the row; its end is exclusive.
+// Returns the range of pixels that the shape covers in a row. The end is exclusive.
 std::pair<int, int> PixelRange(const Shape& shape, int row) {
     if (shape.isAxisAligned) return {shape.left, shape.right};
     const float y = row + 0.5f;
     float minX = 1e9f, maxX = -1e9f;
     for (int i = 0; i < shape.count; ++i) {
         Vec2 lower = shape.corners[i], upper = shape.corners[(i + 1) % shape.count];
-        // Adjacent shapes must calculate their common edge identically, or there would be gaps.
+        // Adjacent shapes must calculate their common edge in the same way, or there could be gaps between them.
         if (lower.y > upper.y) std::swap(lower, upper);
         if (y < lower.y || y >= upper.y) continue;
         const float x = lower.x + (upper.x - lower.x) * ((y - lower.y) / (upper.y - lower.y));
@@ -198,7 +198,7 @@ public:
 
     void Show() override {
         SDL_Surface* const surface = SDL_GetWindowSurface(window_);
-        // Skips the frame if the window has been resized since it was drawn, or is unavailable.
+        // Skips the frame if the window is unavailable or has been resized since the frame was drawn.
         if (!surface || surface->w != width_ || surface->h != height_) return;
         if (mustShowWholeFrame_.exchange(false)) isTileShown_.assign(isTileShown_.size(), false);
         std::vector<SDL_Rect> changedRects;
@@ -230,7 +230,7 @@ public:
     bool waitsForRefresh() const override { return false; }
 
 private:
-    // After any window event, the next Show() copies the whole frame to the window, which may have lost its contents.
+    // After any window event, Show() copies the whole frame again, because the window may have lost its contents.
     static int OnWindowEvent(void* self, SDL_Event* event) {
         if (event->type == SDL_WINDOWEVENT) static_cast<SoftwarePainter*>(self)->mustShowWholeFrame_ = true;
         return 0;
@@ -290,7 +290,7 @@ private:
             const auto found = surfaces_.find(state.textures[i]);
             if (found == surfaces_.end()) continue;
             Surface& surface = found->second;
-            // The coordinates of special shaders are relative to the part of the texture that they use.
+            // For special shaders, the coordinates are relative to the part of the texture that the shader uses.
             const bool isPlainTexture = state.shader < ShaderState::Dissolve;
             const Vec2 usedPart = isPlainTexture ? Vec2{1, 1}
                                   : i            ? Vec2{state.parts[i][2], state.parts[i][3]}
@@ -352,7 +352,7 @@ private:
         const auto texelRange = [&](const LinearFunction& coordinate, int fullSize, int mipmapSize) {
             const double scale = double(fullSize) / mipmapSize,
                          middle = coordinate(left + halfWidth, bottom + halfHeight);
-            // 2 more, because filtering also reads neighbouring texels.
+            // Adds 2, because filtering also reads neighbouring texels.
             const double reach = std::abs(coordinate.stepX) * halfWidth + std::abs(coordinate.stepY) * halfHeight + 2;
             return std::pair{float((middle - reach) * scale), float((middle + reach) * scale)};
         };
@@ -394,7 +394,7 @@ private:
     unsigned lastTextureId_ = 0;
 
     Picture screen_;
-    // Hash of what was last painted in each tile, to skip tiles that haven't changed.
+    // Hash of what was last painted in each tile. Tiles whose hash hasn't changed are skipped.
     std::vector<uint64_t> paintedHashes_;
     std::vector<char> isTileShown_;  // whether the window already shows the current contents of each tile
     std::atomic<bool> mustShowWholeFrame_ = true;

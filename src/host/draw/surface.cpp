@@ -34,8 +34,8 @@ void Surface::WritePixels(PixelFormat format, int x, int y, int width, int heigh
 
 Texels Surface::GetTexels(float texelsPerPixel, const Rect& uvArea) {
     if (!coverage_.empty()) return {nullptr, coverage_.data(), width_, height_};
-    // Chooses the first level at which a pixel covers at most `kMaxTexelsPerPixel` texels in each direction, or else
-    // the last.
+    // Chooses the first mipmap level at which a pixel covers at most `kMaxTexelsPerPixel` texels in each direction. If
+    // there is none, chooses the last.
     const float bestLevel = std::ceil(std::log2(texelsPerPixel / ShaderState::kMaxTexelsPerPixel));
     const size_t level = std::clamp<float>(bestLevel, 0, levels_ - 1);
     while (mipmaps_.size() < level) {
@@ -93,7 +93,7 @@ Surface::Opacity Surface::OpacityOf(const Rect& texelArea) {
     const int columns = (width_ + kOpacityBlockSize - 1) / kOpacityBlockSize,
               rows = (height_ + kOpacityBlockSize - 1) / kOpacityBlockSize;
     if (blockOpacities_.empty()) blockOpacities_.resize(size_t(columns) * rows);
-    // Returns the block that contains a position; positions outside the texture count as its edge.
+    // Returns the index of the block that contains a position. Positions outside the texture count as part of its edge.
     const auto blockAt = [](float position, int count) {
         return int(std::clamp(position / kOpacityBlockSize, 0.f, float(count - 1)));
     };

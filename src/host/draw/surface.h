@@ -7,7 +7,7 @@ namespace velmorine::host {
 class Surface {
 public:
     Surface(int width, int height, PixelFormat format);  // creates a transparent texture
-    // `levels` is the maximum number of mipmaps, including the full-size image.
+    // `levels` is the maximum number of mipmap levels, including the full-size image.
     Surface(Picture picture, int levels);
 
     int width() const { return width_; }
@@ -18,16 +18,16 @@ public:
     Picture& ChangePixels() { return ++version_, blockOpacities_.clear(), colors_; }
     void WritePixels(PixelFormat format, int x, int y, int width, int height, const void* pixels);
 
-    // Returns the texels to read for drawing: the full-size texture, or a smaller copy if it is drawn small. `uvArea`
-    // must contain everything that will be read, from 0,0 to 1,1.
+    // Returns the pixels to read for drawing: those of the full-size texture, or of a smaller copy if the texture is
+    // drawn small. `uvArea` must contain everything that will be read; the whole texture is 0,0 to 1,1.
     Texels GetTexels(float texelsPerPixel, const Rect& uvArea);
     enum Opacity : uint8_t { Unknown, Transparent, Partial, Opaque };
     // Returns the common opacity of all blocks that overlap `texelArea`, or Partial if they differ.
     Opacity OpacityOf(const Rect& texelArea);
 
 private:
-    // A smaller copy of the texture, with half the width and height of the previous one. Its blocks are only computed
-    // when they are needed.
+    // A copy of the texture with half the width and height of the previous one. Its blocks are only computed when they
+    // are needed.
     struct Mipmap {
         int width, height, columns;
         std::unique_ptr<uint32_t[]> pixels;
@@ -44,7 +44,7 @@ private:
     Picture colors_;
     std::vector<uint8_t> coverage_;  // used instead of `colors_` if the texture only stores opacity
     std::vector<Mipmap> mipmaps_;
-    std::vector<Opacity> blockOpacities_;  // opacity of each small block; Unknown until it is needed
+    std::vector<Opacity> blockOpacities_;  // opacity of each small block; Unknown until first needed
 };
 
 }

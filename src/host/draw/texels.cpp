@@ -8,7 +8,7 @@
 namespace velmorine::host {
 
 static constexpr uint32_t kRepeatInAllBytes = 0x01010101;
-static constexpr int kMaxTexels = 4 * kMaxRowLength;  // maximum number of texels that are read at once
+static constexpr int kMaxTexels = 4 * kMaxRowLength;  // maximum number of texels per row that are read at once
 
 uint32_t Texels::TexelAt(int x, int y) const {
     const size_t index = size_t(std::clamp(y, 0, height - 1)) * width + std::clamp(x, 0, width - 1);
@@ -28,9 +28,9 @@ const uint32_t* Texels::GetRow(int y, int firstX, int count, uint32_t* buffer) c
 }
 
 void Texels::Read(double u, double v, double du, double dv, int count, uint32_t* output) const {
-    // Added and subtracted again, so that negative numbers are rounded correctly, too.
+    // Added before truncating and subtracted afterwards, so that negative numbers are rounded correctly, too.
     constexpr int64_t kRoundingOffset = int64_t(1) << 40;
-    // Converts to fixed-point numbers with 16 fractional bits.
+    // Converts a number to fixed point with 16 fractional bits.
     const auto toFixedPoint = [](double number) {
         return int64_t(number * 65536 + 0.5 + kRoundingOffset) - kRoundingOffset;
     };

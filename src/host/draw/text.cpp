@@ -4,8 +4,8 @@
 
 namespace velmorine::host {
 
-// Returns the resolution for rendering characters: `normalScale` times a power of two, chosen so that they are enlarged
-// by at most 20 percent when drawn.
+// Returns the resolution at which to render characters. It is `normalScale` times a power of two, chosen so that
+// drawing enlarges them by at most 20 percent.
 static float RasterScale(const Affine& toScreen, float normalScale) {
     const float ratio = std::hypot(toScreen.x.x, toScreen.x.y) / normalScale;
     return ratio > 0 ? normalScale * std::exp2(std::ceil(std::log2(ratio / 1.2f))) : normalScale;
@@ -15,7 +15,7 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
               float scale, const TextInk& ink, const Rect& clip, const Paint& paint) {
     const float rasterScale = RasterScale(toScreen, scale);
     const bool isUnscaled = toScreen.x == Vec2{rasterScale, 0} && toScreen.y == Vec2{0, rasterScale};
-    Affine glyphToScreen = toScreen;  // converts positions in the rendered characters to window pixels
+    Affine glyphToScreen = toScreen;  // converts positions in the rendered characters to pixels on screen
     glyphToScreen.x = glyphToScreen.x * (1 / rasterScale), glyphToScreen.y = glyphToScreen.y * (1 / rasterScale);
     const float top = rect.max.y - (rect.size().y - text.size.y) * (1 - align.y);
 

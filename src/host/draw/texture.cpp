@@ -11,7 +11,7 @@
 namespace velmorine::host {
 
 static std::mutex destroyedTexturesMutex;
-// Never destroyed, because some textures are only destroyed when the program exits.
+// Never destroyed, because some textures are only destroyed when the program exits, and still need this list.
 static std::vector<unsigned>& destroyedTextureIds = *new std::vector<unsigned>;
 
 Texture::Texture(Picture picture, float pixelsPerUnit)
@@ -66,8 +66,8 @@ static uint32_t Unpremultiply(uint32_t pixel) {
     return result;
 }
 
-// Frees the memory of large transparent areas, which sprite sheets often have. Reading it still returns transparent
-// pixels.
+// Frees the memory of large transparent areas, which are common in sprite sheets. The system returns zeros when they
+// are read again, so they stay transparent.
 static void FreeTransparentPages(Picture& picture) {
     const size_t pageSize = sysconf(_SC_PAGESIZE), pixelsPerPage = pageSize / sizeof(uint32_t);
     uint32_t* page = picture.pixels.data();

@@ -23,7 +23,7 @@ void ThreadPool::RunParts() {
 }
 
 void ThreadPool::Run(int partCount, const std::function<void(int)>& work) {
-    // For few parts, waking other threads would take longer than the work itself.
+    // If there are only a few parts, waking other threads would take longer than the work itself.
     const int workerCount = std::min<int>(threads_.size(), partCount / 8);
     {
         std::lock_guard lock(mutex_);

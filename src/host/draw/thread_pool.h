@@ -8,7 +8,7 @@
 
 namespace velmorine::host {
 
-// Runs work that consists of many similar parts on up to eight processor cores.
+// Splits work with many similar parts between up to eight processor cores.
 class ThreadPool {
 public:
     ThreadPool();
