@@ -94,7 +94,7 @@ TEST_F(RewardInfoTest, ScrollsToAnyRank) {
         for (int i = 0; i < 40; ++i) places.rows.push_back({.gradeFrom = i, .gradeTo = i});
         return std::vector{places};
     };
-    auto* popup = dynamic_cast<RewardInfoPopup*>(Popup::Open(RewardInfoPopup::rankingEvent, param));
+    auto* popup = dynamic_cast<RewardInfoPopup*>(Popup::Open(RewardInfoPopup::rankingEventLayout, param));
     ASSERT_TRUE(popup);
     player.Run(1);
     const auto* list = popup->object().GetInChildren<host::List>();

@@ -33,9 +33,9 @@ void PremiumBoxView::Update() {
     SetButton(isRemainingTime);
     timeRect->SetActive(isRemainingTime && !isSoldOut);
     soldOut->object().SetActive(isSoldOut);
-    const std::string text =
+    const std::string countdown =
         fmt::format("{:02}:{:02}:{:02}", secondsLeft / 3600, secondsLeft / 60 % 60, secondsLeft % 60);
-    if (remainingTime->text != text) remainingTime->text = text;
+    if (remainingTime->text != countdown) remainingTime->text = countdown;
 }
 
 void PremiumBoxView::SetButton(bool isRemainingTime) {

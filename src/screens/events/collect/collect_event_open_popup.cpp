@@ -5,16 +5,17 @@
 
 namespace velmorine {
 
-void CollectEventOpenPopup::PlaySFX(int index) {
-    if (index == 0) SoundFx::Play(AssetPathControl::SOUND_COLLECT_BOX_NORMAL);
-    if (index == 1) SoundFx::Play(AssetPathControl::SOUND_COLLECT_BOX_PREMIUM);
+void CollectEventOpenPopup::PlaySFX(int boxIndex) {
+    if (boxIndex == 0) SoundFx::Play(AssetPathControl::SOUND_COLLECT_BOX_NORMAL);
+    if (boxIndex == 1) SoundFx::Play(AssetPathControl::SOUND_COLLECT_BOX_PREMIUM);
 }
 
 void CollectEventOpenPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     if (!std::exchange(isListening_, true))
-        for (auto& box : boxes) box->raised.Add([](const host::Clip::Event& event) { PlaySFX(int(event.number)); });
+        for (auto& box : boxes)
+            box->eventRaised.Add([](const host::Clip::Event& event) { PlaySFX(int(event.number)); });
     for (size_t i = 0; i < boxes.size(); ++i) boxes[i]->object().SetActive(i == size_t(param.boxType));
     currentBox_ = boxes.at(size_t(param.boxType));
     isOpening_ = false;

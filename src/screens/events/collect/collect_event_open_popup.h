@@ -27,7 +27,7 @@ private:
     void OnPopupDidStart() override;
     void OnTouch() { OnBack(); }
     void StartOpening();
-    static void PlaySFX(int index);
+    static void PlaySFX(int boxIndex);
 
     std::vector<Ref<host::Clips>> boxes;  // indexed by BoxType; each has the clips "idle" and "open"
     Ref<host::Text> touchText;

@@ -46,12 +46,12 @@ private:
     PopupRef popup_;
 };
 
-host::Async<bool> ShowMessage(PopupRef popup, int texts, std::vector<FormatValue> values = {}) {
+host::Async<bool> ShowMessage(PopupRef popup, int textId, std::vector<FormatValue> values = {}) {
     const PopupHider hider(popup);
-    co_return co_await CommonPopups::OpenNotice1BtnPopup(texts, values);
+    co_return co_await CommonPopups::OpenNotice1BtnPopup(textId, values);
 }
 
-host::Async<int> LoadEvent() {
+host::Async<int> LoadCollectEvent() {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const int code = co_await CollectEventControl::GetCollectEventInfo();
     if (code == ResponseCode::OK) CollectEventControl::isRequest = false;
@@ -59,9 +59,9 @@ host::Async<int> LoadEvent() {
 }
 
 // Shows the contents of a box. If a new day has started since the event's popup opened, also reloads the event.
-host::Routine ShowBoxContents(PopupRef popup, Box box) {
+host::Routine ShowBoxContents(PopupRef eventPopup, Box box) {
     {
-        const PopupHider hider(popup);
+        const PopupHider hider(eventPopup);
         CollectEventOpenPopup::Param param;
         param.boxType =
             box == Box::General ? CollectEventOpenPopup::BoxType::Normal : CollectEventOpenPopup::BoxType::Premium;
@@ -70,21 +70,21 @@ host::Routine ShowBoxContents(PopupRef popup, Box box) {
         co_await ProvidePresenter::ShowAll("all");
         if (IsToday(CollectEventControl::popupOpenTime)) co_return;
         CollectEventControl::popupOpenTime = TimeControl::CurrentTime();
-        if (co_await LoadEvent() == ResponseCode::OK) co_return;
+        if (co_await LoadCollectEvent() == ResponseCode::OK) co_return;
         co_await CommonPopups::OpenNotice1BtnPopup(loadFailedTextId);
     }
-    if (popup) popup->Close();
+    if (eventPopup) eventPopup->Close();
 }
 
-host::Routine OpenAndShowBox(PopupRef popup, OpenType type) {
+host::Routine OpenAndShowBox(PopupRef popup, OpenType openType) {
     int code = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await CollectEventControl::PlayGotcha(type);
+        code = co_await CollectEventControl::PlayGotcha(openType);
     }
     switch (code) {
         case ResponseCode::OK:
-            co_return co_await ShowBoxContents(popup, type == OpenType::GeneralBox ? Box::General : Box::Premium);
+            co_return co_await ShowBoxContents(popup, openType == OpenType::GeneralBox ? Box::General : Box::Premium);
         case ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX: co_await ShowMessage(popup, notFreeYetTextId); break;
         case ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM: co_await ShowMessage(popup, outdatedItemCountTextId); break;
         default:
@@ -94,19 +94,19 @@ host::Routine OpenAndShowBox(PopupRef popup, OpenType type) {
             co_return;
     }
     // The server rejected the request, so the local data is probably outdated. Reloads it.
-    if (co_await LoadEvent() == ResponseCode::OK && popup) popup->Refresh();
+    if (co_await LoadCollectEvent() == ResponseCode::OK && popup) popup->Refresh();
 }
 
 // Returns whether the player accepts the price. If another event has replaced this one in the meantime, notifies the
 // player that this one is over and returns false.
-host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int price, int boxText,
+host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int price, int boxNameTextId,
                                std::string ownedText) {
     const CollectEvent* event = CollectEventControl::WrapperData();
     const PopupHider hider(popup);
     MessagePopup::Param param;
     param.message = FormatText(
         LocaleControl::GetString(confirmationTextId, LocaleType::Message, 0),
-        {std::move(currencyName), FormatNumber(price), LocaleControl::GetString(boxText), std::move(ownedText)});
+        {std::move(currencyName), FormatNumber(price), LocaleControl::GetString(boxNameTextId), std::move(ownedText)});
     if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", param, confirmationTextId)).isOk) co_return false;
     if (CollectEventControl::WrapperData() == event) co_return true;
     co_await CommonPopups::OpenNotice1BtnPopup(collectEventOverTextId);
@@ -220,21 +220,25 @@ host::Routine WatchForNextEvent(PopupRef popup) {
 
 void BindEvents(CollectEventPopup& popup) {
     using Touch = CollectEventBoxView::TouchEvent;
-    const PopupRef self = &popup;
-    const auto bind = [&](CollectEventBoxView& box, Touch touch, auto makeRoutine) {
+    const PopupRef popupRef = &popup;
+    const auto bindTouch = [&](CollectEventBoxView& box, Touch touch, auto makeRoutine) {
         box.RemoveEvent(touch);
         box.BindEvent(touch, [=] {
             if (touch != Touch::Detail) PlaySound(PopupSoundType::Select);  // ShowBoxDetails() plays its own sound
-            self->Start(makeRoutine(self));
+            popupRef->Start(makeRoutine(popupRef));
         });
     };
-    bind(popup.GeneralBox(), Touch::Detail, [](PopupRef self) { return ShowBoxDetails(self, Box::General); });
-    bind(popup.PremiumBox(), Touch::Detail, [](PopupRef self) { return ShowBoxDetails(self, Box::Premium); });
-    bind(popup.GeneralBox(), Touch::Open, [](PopupRef self) { return OpenBoxForItems(self, Box::General); });
-    bind(popup.PremiumBox(), Touch::Open, &OpenPremiumBoxForFree);
-    bind(popup.PremiumBox(), Touch::PayOpen, [](PopupRef self) { return OpenBoxForItems(self, Box::Premium); });
-    bind(popup.PremiumBox(), Touch::DiamondOpen, &OpenPremiumBoxForDiamonds);
-    popup.Start(WatchForNextEvent(self));
+    bindTouch(popup.GeneralBox(), Touch::Detail,
+              [](PopupRef popupRef) { return ShowBoxDetails(popupRef, Box::General); });
+    bindTouch(popup.PremiumBox(), Touch::Detail,
+              [](PopupRef popupRef) { return ShowBoxDetails(popupRef, Box::Premium); });
+    bindTouch(popup.GeneralBox(), Touch::Open,
+              [](PopupRef popupRef) { return OpenBoxForItems(popupRef, Box::General); });
+    bindTouch(popup.PremiumBox(), Touch::Open, &OpenPremiumBoxForFree);
+    bindTouch(popup.PremiumBox(), Touch::PayOpen,
+              [](PopupRef popupRef) { return OpenBoxForItems(popupRef, Box::Premium); });
+    bindTouch(popup.PremiumBox(), Touch::DiamondOpen, &OpenPremiumBoxForDiamonds);
+    popup.Start(WatchForNextEvent(popupRef));
 }
 
 }
@@ -244,7 +248,7 @@ host::Routine CollectEventPresenter::Run() {
     CollectEventDataWrapper::UpdateEventList();
     const bool isStale = !CollectEventControl::WrapperData() || !IsToday(CollectEventControl::LastRequestTime) ||
                          CollectEventControl::isRequest;
-    if (isStale && co_await LoadEvent() != ResponseCode::OK) {
+    if (isStale && co_await LoadCollectEvent() != ResponseCode::OK) {
         co_await CommonPopups::OpenNotice1BtnPopup(loadFailedTextId);
         co_return Close(true);
     }

@@ -12,9 +12,9 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-static void ShowOpeningPopup(CollectEventOpenPopup::BoxType box) {
+static void ShowOpeningPopup(CollectEventOpenPopup::BoxType boxType) {
     CollectEventOpenPopup::Param param;
-    param.boxType = box, param.touchText = LocaleControl::GetString(CollectEventOpenPopup::touchPromptTextId);
+    param.boxType = boxType, param.touchText = LocaleControl::GetString(CollectEventOpenPopup::touchPromptTextId);
     Popup::Open(CollectEventOpenPopup::layout, param);
 }
 

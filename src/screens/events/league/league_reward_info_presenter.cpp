@@ -14,7 +14,7 @@ namespace {
 constexpr int classesPerTier = 3, tierCount = 5;  // each tier has three classes, such as Bronze 1 to 3
 
 // Lists the rewards of a league class, with one row for each range of places.
-RewardInfoPopup::Group MakeClassRewards(const LeagueClass& leagueClass, bool isEvent) {
+RewardInfoPopup::Group MakeClassRewardGroup(const LeagueClass& leagueClass, bool isEvent) {
     RewardInfoPopup::Group group{LeagueView::Param{leagueClass.Code(), leagueClass.ClassName(), leagueClass.ClassColor},
                                  {}};
     const auto& myLeague = LeagueWeeklyControl::League;
@@ -26,19 +26,19 @@ RewardInfoPopup::Group MakeClassRewards(const LeagueClass& leagueClass, bool isE
         row.gradeFrom = rewardList[i]->Grade();
         row.gradeTo = i + 1 < rewardList.size() ? rewardList[i + 1]->Grade() - 1 : LeagueWeeklyControl::MaxCount - 1;
         row.isMe = me && row.gradeFrom <= me->Rank && me->Rank <= row.gradeTo;
-        const auto icons = rewardList[i]->IconDownloadPaths();
-        for (size_t slot = 0; slot < icons.size(); ++slot)
-            if (icons[slot]) row.rewards.push_back({icons[slot], rewardList[i]->RewardCounts[slot]});
+        const auto iconPaths = rewardList[i]->IconDownloadPaths();
+        for (size_t slot = 0; slot < iconPaths.size(); ++slot)
+            if (iconPaths[slot]) row.rewards.push_back({iconPaths[slot], rewardList[i]->RewardCounts[slot]});
     }
     return group;
 }
 
-std::vector<RewardInfoPopup::Group> MakeTierRewards(int tier, bool isEvent) {
+std::vector<RewardInfoPopup::Group> MakeTierRewardGroups(int tier, bool isEvent) {
     std::vector<RewardInfoPopup::Group> groups;
     for (int classIndex = 0; classIndex < classesPerTier; ++classIndex)
         if (const LeagueClass* leagueClass =
                 LeagueWeeklyInfoDataWrapper::GetData(int16_t(tier * classesPerTier + classIndex)))
-            groups.push_back(MakeClassRewards(*leagueClass, isEvent));
+            groups.push_back(MakeClassRewardGroup(*leagueClass, isEvent));
     return groups;
 }
 
@@ -51,9 +51,9 @@ host::Routine LeagueRewardInfoPresenter::Run() {
     const bool isEvent = IsEvent();
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        for (const auto& icon : isEvent ? EventLeagueWeeklyRewardDataWrapper::ProductPathList()
-                                        : LeagueWeeklyRewardDataWrapper::ProductPathList())
-            PreloadControl::AddDownloadPath(preloadKey, icon);
+        for (const auto& iconPath : isEvent ? EventLeagueWeeklyRewardDataWrapper::ProductPathList()
+                                            : LeagueWeeklyRewardDataWrapper::ProductPathList())
+            PreloadControl::AddDownloadPath(preloadKey, iconPath);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
     RewardInfoPopup::Param param;
@@ -65,11 +65,12 @@ host::Routine LeagueRewardInfoPresenter::Run() {
     }
     const auto& league = LeagueWeeklyControl::League;
     param.selectedTap = league ? int(league->LeagueClass) / classesPerTier : 0;
-    param.content = [isEvent](int tab) { return MakeTierRewards(tab, isEvent); };
-    co_await Show<RewardInfoPopup>(
-        isEvent ? RewardInfoPopup::eventLeague : RewardInfoPopup::weeklyLeague, param, 0, [](RewardInfoPopup& popup) {
-            popup.BindEvent(TouchEvent::ClickTabLock, [] { Toast::Active(LocaleControl::GetString(notOpenTextId)); });
-        });
+    param.content = [isEvent](int tab) { return MakeTierRewardGroups(tab, isEvent); };
+    co_await Show<RewardInfoPopup>(isEvent ? RewardInfoPopup::eventLeagueLayout : RewardInfoPopup::weeklyLeagueLayout,
+                                   param, 0, [](RewardInfoPopup& popup) {
+                                       popup.BindEvent(TouchEvent::ClickTabLock,
+                                                       [] { Toast::Active(LocaleControl::GetString(notOpenTextId)); });
+                                   });
     Close(true);
 }
 

@@ -21,7 +21,7 @@ namespace {
 using ListEvent = LeagueWeeklyRankingListView::EVENT;
 using Presenter = PresenterFactory::Type;
 
-constexpr int leagueTextId = 6083, eventTitle = 7030, noRecordTextId = 30100017;
+constexpr int leagueTextId = 6083, eventLeagueTextId = 7030, noRecordTextId = 30100017;
 
 const Song* GetRecordedSong(const RecordInfo* record) {  // returns null if the record has no song
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
@@ -38,7 +38,7 @@ std::string GetNoScoreText(const RecordInfo* songRecord) {
 
 void OpenMusicSelection(Ref<LeagueWeeklyPopup> popup) {
     TrackingControl::TrackEvent("06_league", "04_league_music", "", "", "Quantity", 1);
-    OpenSceneAndClose(SCENE_TYPE::SelectMusic, popup);
+    OpenSceneAndClosePopup(SCENE_TYPE::SelectMusic, popup);
 }
 
 }
@@ -59,29 +59,29 @@ host::Routine LeagueWeeklyPresenter::Run() {
         Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
-    const auto bind = [this](LeagueWeeklyPopup& popup) {
+    const auto setUpPopup = [this](LeagueWeeklyPopup& popup) {
         Share::ActiveButton(&popup);
         BindEvents(popup);
     };
     const auto result =
         co_await Show<LeagueWeeklyPopup>(IsEvent() ? LeagueWeeklyPopup::eventLayout : LeagueWeeklyPopup::layout,
-                                         GetLeagueWeeklyParam(), leagueTextId, bind);
+                                         GetLeagueWeeklyParam(), leagueTextId, setUpPopup);
     Share::HideButton();
     Close(result.isOk);
 }
 
-void LeagueWeeklyPresenter::Preload(const std::string& key) const {
-    for (const Ranking& ranking : league_->RankingList) ranking.Preload(key);
+void LeagueWeeklyPresenter::Preload(const std::string& preloadKey) const {
+    for (const Ranking& ranking : league_->RankingList) ranking.Preload(preloadKey);
     const Ranking* me = league_->MyRanking();
     if (!me) return;
     for (const RecordInfo& record : me->RecordList())
         if (const Song* song = GetRecordedSong(&record); song && song->Album())
-            PreloadControl::AddDownloadPath(key, song->Album()->ImageSmallPath());
+            PreloadControl::AddDownloadPath(preloadKey, song->Album()->ImageSmallPath());
 }
 
 LeagueWeeklyPopup::Param LeagueWeeklyPresenter::GetLeagueWeeklyParam() const {
     LeagueWeeklyPopup::Param param;
-    param.title = LocaleControl::GetString(IsEvent() ? eventTitle : leagueTextId, LocaleType::Title, 0);
+    param.title = LocaleControl::GetString(IsEvent() ? eventLeagueTextId : leagueTextId, LocaleType::Title, 0);
     param.leagueMusicInfoViewParam = GetMusicInfoParam();
     param.leagueInfoViewParam = {int(league_->LeagueClass), league_->ClassName, league_->ClassColor};
     param.topRankingCellViewParam = GetRankingViewParam(0);
@@ -145,13 +145,13 @@ void LeagueWeeklyPresenter::BindEvents(LeagueWeeklyPopup& popup) {
         PlaySound(PopupSoundType::Select);
         PresenterFactory::Open(IsEvent() ? Presenter::EventChallengeRankingReward : Presenter::LeagueRewardInfo);
     });
-    popup.BindEvent(LeagueWeeklyPopup::EVENT::Ready, [this, &popup](int song) { OnReady(&popup, song); });
+    popup.BindEvent(LeagueWeeklyPopup::EVENT::Ready, [this, &popup](int songIndex) { OnReady(&popup, songIndex); });
     popup.BindEvent(LeagueWeeklyPopup::EVENT::Appoint, [&popup] { popup.Start(OnAppoint(&popup)); });
 
-    LeagueWeeklyRankingListView& list = popup.LeagueInfoView().RankingListView();
-    list.RemoveEvents();
-    list.BindEvent(ListEvent::User, [this, &popup](int index) { ShowNameCard(popup, index + 1); });
-    list.BindEvent(ListEvent::NPC, [] { PlaySound(PopupSoundType::Cancel); });
+    LeagueWeeklyRankingListView& rankingList = popup.LeagueInfoView().RankingListView();
+    rankingList.RemoveEvents();
+    rankingList.BindEvent(ListEvent::User, [this, &popup](int index) { ShowNameCard(popup, index + 1); });
+    rankingList.BindEvent(ListEvent::NPC, [] { PlaySound(PopupSoundType::Cancel); });
 }
 
 void LeagueWeeklyPresenter::ShowNameCard(LeagueWeeklyPopup& popup, int rankIndex) {
@@ -165,8 +165,8 @@ void LeagueWeeklyPresenter::ShowNameCard(LeagueWeeklyPopup& popup, int rankIndex
 void LeagueWeeklyPresenter::OnReady(Ref<LeagueWeeklyPopup> popup, int songIndex) const {
     PlaySound(PopupSoundType::Select);
     const Ranking* me = league_->MyRanking();
-    const int16_t music = me ? me->GetRecordMusic(songIndex) : int16_t{-1};
-    const Song* song = music < 0 ? nullptr : MusicDataWrapper::GetData(music);
+    const int16_t musicCode = me ? me->GetRecordMusic(songIndex) : int16_t{-1};
+    const Song* song = musicCode < 0 ? nullptr : MusicDataWrapper::GetData(musicCode);
     GameControl::ForceSelectedMusicCode = song ? song->Code() : int16_t{-1};
     GameControl::ForceSelectedAlbumCode = song ? song->AlbumCode() : int16_t{-1};
     SelectMusicControl::ForcedSelectMusicInfo = song && IsEvent();

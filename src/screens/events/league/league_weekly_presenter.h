@@ -17,7 +17,7 @@ private:
     LeagueWeeklyMusicInfoView::Param GetMusicInfoParam() const;
     RankingView::Param GetRankingViewParam(int rankIndex) const;
     LeagueWeeklyMyInfoView::Param GetLeagueMyInfoParam() const;
-    void Preload(const std::string& key) const;
+    void Preload(const std::string& preloadKey) const;
     void BindEvents(LeagueWeeklyPopup& popup);
 
     void ShowNameCard(LeagueWeeklyPopup& popup, int rankIndex);

@@ -12,9 +12,9 @@ namespace velmorine {
 namespace {
 
 LeagueWeeklyResultPopup::Param MakeResultParam(const LeagueWeeklySummary& summary) {
-    constexpr int eventTitle = 7030;
+    constexpr int eventLeagueTextId = 7030;
     LeagueWeeklyResultPopup::Param param;
-    if (summary.IsEvent) param.title = LocaleControl::GetString(eventTitle, LocaleType::Title, 0);
+    if (summary.IsEvent) param.title = LocaleControl::GetString(eventLeagueTextId, LocaleType::Title, 0);
     param.ranking = summary.Place, param.state = summary.State, param.isEvent = summary.IsEvent;
     param.hasRewards = summary.HasRewards;
     if (const LeagueClass* leagueClass = LeagueWeeklyInfoDataWrapper::GetData(summary.LeagueClass))

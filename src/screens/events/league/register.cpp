@@ -18,14 +18,14 @@ LeagueView::Param GetMyLeagueParam() {
     return {int(league.LeagueClass), league.ClassName, league.ClassColor};
 }
 
-void ShowLeagueResult() {
+void ShowSampleLeagueResult() {
     LeagueWeeklyResultPopup::Param param;
     param.ranking = 2, param.state = RankState::Up, param.currentLeagueParam = GetMyLeagueParam();
     param.SetTexts(LeagueWeeklyResultPopup::textId);
     Popup::Open(LeagueWeeklyResultPopup::layout, param);
 }
 
-void ShowLeagueReversal() {
+void ShowSampleLeagueReversal() {
     constexpr int textId = 6063;
     const auto& rankings = LeagueWeeklyControl::League->RankingList;
     LeagueWeeklyReversalPopup::Param param;
@@ -62,7 +62,8 @@ void RegisterLeagueScreens() {
     Showcase::AddPopup("LeagueRewards", [] { PresenterFactory::Open(Presenter::LeagueRewardInfo); });
     Showcase::AddPopup("LeagueRewardsEvent", [] { PresenterFactory::Open(Presenter::EventChallengeRankingReward); });
     Showcase::AddPopup("NameCardSigned", &ShowSignedNameCard);
-    Showcase::AddPopup("LeagueResult", &ShowLeagueResult), Showcase::AddPopup("LeagueReversal", &ShowLeagueReversal);
+    Showcase::AddPopup("LeagueResult", &ShowSampleLeagueResult),
+        Showcase::AddPopup("LeagueReversal", &ShowSampleLeagueReversal);
 }
 
 }

@@ -23,9 +23,9 @@ void MarathonEventPopup::OnRefresh() {
     SetPointRewardNewMark(MarathonEventControl::IsNewMark());
 }
 
-void MarathonEventPopup::SetLiveButtonAvailable(bool available) {
-    btnLive->usable = available;
-    remaining->SetActive(available), liveNotAvailable->SetActive(!available);
+void MarathonEventPopup::SetLiveButtonAvailable(bool isAvailable) {
+    btnLive->usable = isAvailable;
+    remaining->SetActive(isAvailable), liveNotAvailable->SetActive(!isAvailable);
 }
 
 void MarathonEventPopup::Update() {

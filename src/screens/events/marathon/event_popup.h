@@ -17,7 +17,7 @@ public:
         DateTime endTime;
         WWWFile::DownloadPath backgroundPath, ticketIconPath;
     };
-    void SetLiveButtonAvailable(bool available);
+    void SetLiveButtonAvailable(bool isAvailable);
     void SetPointRewardNewMark(bool isActive) { pointRewardMark->SetActive(isActive); }
 
     void Update() override;

@@ -42,9 +42,9 @@ host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
 }
 
 // Opens another event page, then refreshes this one, because the player's tickets may have changed.
-host::Routine OpenEventPage(Ref<MarathonEventPopup> popup, Presenter page) {
+host::Routine OpenPageAndRefresh(Ref<MarathonEventPopup> popup, Presenter presenter) {
     PlaySound(PopupSoundType::Select);
-    co_await PresenterFactory::Run(page);
+    co_await PresenterFactory::Run(presenter);
     if (IsMarathonOver()) co_return;
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_await MarathonEventControl::GetStatus();
@@ -61,9 +61,9 @@ void BindEvents(MarathonEventPopup& popup) {
         PresenterFactory::Open(Presenter::MarathonEventRanking);
     });
     popup.BindEvent(MarathonEventPopup::EVENT::PointReward,
-                    [&popup] { popup.Start(OpenEventPage(&popup, Presenter::MarathonEventPointReward)); });
+                    [&popup] { popup.Start(OpenPageAndRefresh(&popup, Presenter::MarathonEventPointReward)); });
     popup.BindEvent(MarathonEventPopup::EVENT::Exchange,
-                    [&popup] { popup.Start(OpenEventPage(&popup, Presenter::MarathonEventExchange)); });
+                    [&popup] { popup.Start(OpenPageAndRefresh(&popup, Presenter::MarathonEventExchange)); });
     popup.BindEvent(MarathonEventPopup::EVENT::Live, [popup = Ref(&popup)] {
         PlaySound(PopupSoundType::Select);
         UriExecuteControl::OpenUri("qv://selectmusic", [popup](bool) {

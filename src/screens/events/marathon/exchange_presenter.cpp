@@ -21,22 +21,22 @@ constexpr int exchangeTextId = 7604, quantityTextId = 7605, itemsLeftTextId = 40
 WWWFile::DownloadPath MarathonTicketIcon() { return ExtraResourceDataWrapper::GetPath(MARATHON_EVENT_TICKET_ICON); }
 
 std::vector<RaffleEventCellView::Param> GetMarathonEventExchangeCellParam() {
-    std::vector<RaffleEventCellView::Param> cells;
+    std::vector<RaffleEventCellView::Param> cellParams;
     for (const MarathonEventExchange* item : MarathonEventControl::ExchangeItemDisplayList)
-        cells.push_back({.iconPath = item->Data->ProductImagePath(),
-                         .bgImagePath = ExtraResourceDataWrapper::GetPath(MARATHON_EVENT_POINT_REWARD_ITEM_BG),
-                         .ticketIconPath = MarathonTicketIcon(),
-                         .code = item->Data->Code(),
-                         .prizeName = item->Data->ItemName(),
-                         .entryQuantityText = LocaleControl::GetString(itemsLeftTextId),
-                         .cost = item->Data->Cost(),
-                         .entryQuantity = item->BuyCountCurrent,
-                         .isAvailableExchange = item->Data->BuyCount() > 0});
-    return cells;
+        cellParams.push_back({.iconPath = item->Data->ProductImagePath(),
+                              .bgImagePath = ExtraResourceDataWrapper::GetPath(MARATHON_EVENT_POINT_REWARD_ITEM_BG),
+                              .ticketIconPath = MarathonTicketIcon(),
+                              .code = item->Data->Code(),
+                              .prizeName = item->Data->ItemName(),
+                              .entryQuantityText = LocaleControl::GetString(itemsLeftTextId),
+                              .cost = item->Data->Cost(),
+                              .entryQuantity = item->BuyCountCurrent,
+                              .isAvailableExchange = item->Data->BuyCount() > 0});
+    return cellParams;
 }
 
-host::Routine ExchangeTickets(Ref<RaffleEventPopup> popup, int16_t product) {
-    MarathonEventControl::selectedItemCode = product;
+host::Routine ExchangeTickets(Ref<RaffleEventPopup> popup, int16_t productCode) {
+    MarathonEventControl::selectedItemCode = productCode;
     const MarathonEventExchange* item = MarathonEventControl::CurrentExchangeItem();
     if (!item) co_return;
     PlaySound(PopupSoundType::Select);
@@ -54,7 +54,7 @@ host::Routine ExchangeTickets(Ref<RaffleEventPopup> popup, int16_t product) {
     int code = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await MarathonEventControl::ExchangeReward(product, result.quantity);
+        code = co_await MarathonEventControl::ExchangeReward(productCode, result.quantity);
     }
     if (co_await HandleMarathonEnd(code)) co_return popup->Close();
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
@@ -68,8 +68,8 @@ host::Async<int> LoadExchangeItems() {
     const int code = co_await MarathonEventControl::GetExchangeableItems();
     if (code != ResponseCode::OK) co_return code;
     constexpr auto preloadKey = "MarathonEventExchange";
-    for (auto& cell : GetMarathonEventExchangeCellParam())
-        for (auto& path : {cell.iconPath, cell.bgImagePath, cell.ticketIconPath})
+    for (auto& cellParam : GetMarathonEventExchangeCellParam())
+        for (auto& path : {cellParam.iconPath, cellParam.bgImagePath, cellParam.ticketIconPath})
             PreloadControl::AddDownloadPath(preloadKey, path);
     co_await PreloadControl::PreloadTexture(preloadKey);
     co_return code;
@@ -92,7 +92,7 @@ host::Routine MarathonEventExchangePresenter::Run() {
     param.ticketCount = MarathonEventControl::TicketCount, param.ticketIconPath = MarathonTicketIcon();
     co_await velmorine::Show<RaffleEventPopup>(param, exchangeTextId, [](RaffleEventPopup& popup) {
         popup.BindEvent(RaffleEventPopup::EventType::CellButton,
-                        [&popup](int product) { popup.Start(ExchangeTickets(&popup, int16_t(product))); });
+                        [&popup](int productCode) { popup.Start(ExchangeTickets(&popup, int16_t(productCode))); });
     });
     Close(true);
 }

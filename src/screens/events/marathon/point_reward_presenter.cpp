@@ -28,14 +28,14 @@ std::vector<AchievementCellView::Param> MakePointRewardRows() {
     return rows;
 }
 
-host::Async<int> AwaitResponse(Answer<int> answer) {
+host::Async<int> AwaitWithLoadingIndicator(Answer<int> answer) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_return co_await answer;
 }
 
-host::Routine ClaimPointReward(Ref<AchievementPopup> popup, int16_t reward) {
+host::Routine ClaimPointReward(Ref<AchievementPopup> popup, int16_t rewardCode) {
     PlaySound(PopupSoundType::Select);
-    const int code = co_await AwaitResponse(MarathonEventControl::ExchangePointReward(reward));
+    const int code = co_await AwaitWithLoadingIndicator(MarathonEventControl::ExchangePointReward(rewardCode));
     if (co_await HandleMarathonEnd(code)) co_return popup->Close();
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
     popup->Refresh(MakePointRewardRows());
@@ -46,7 +46,7 @@ host::Routine ClaimPointReward(Ref<AchievementPopup> popup, int16_t reward) {
 }
 
 host::Routine MarathonEventPointRewardPresenter::Run() {
-    const int code = co_await AwaitResponse(MarathonEventControl::GetPointReward());
+    const int code = co_await AwaitWithLoadingIndicator(MarathonEventControl::GetPointReward());
     if (co_await HandleMarathonEnd(code)) co_return Close(true);
     if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) {
         ApiExceptControl::Except(code);
@@ -56,7 +56,7 @@ host::Routine MarathonEventPointRewardPresenter::Run() {
     param.cellParams = MakePointRewardRows();
     co_await velmorine::Show<AchievementPopup>(param, pointTextId, [](AchievementPopup& popup) {
         popup.BindEvent(AchievementPopup::EventType::Button,
-                        [&popup](int reward) { popup.Start(ClaimPointReward(&popup, int16_t(reward))); });
+                        [&popup](int rewardCode) { popup.Start(ClaimPointReward(&popup, int16_t(rewardCode))); });
     });
     Close(true);
 }

@@ -10,10 +10,10 @@ namespace velmorine {
 void MarathonEventEarnedPointPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    const auto format = [](int value) { return StringExtension::ToCommaSeparatedStringI(value); };
-    earnedPoint->text = "+" + format(param.earnedPoint());
-    difficultyBonus->text = format(param.difficultyBonus), scorePoint->text = format(param.scorePoint);
-    totalPoint->text = format(param.totalPoint);
+    const auto formatNumber = [](int value) { return StringExtension::ToCommaSeparatedStringI(value); };
+    earnedPoint->text = "+" + formatNumber(param.earnedPoint());
+    difficultyBonus->text = formatNumber(param.difficultyBonus), scorePoint->text = formatNumber(param.scorePoint);
+    totalPoint->text = formatNumber(param.totalPoint);
 }
 
 void MarathonEventRankingResultPopup::OnPopupDidStart() {

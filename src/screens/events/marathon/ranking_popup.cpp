@@ -8,12 +8,12 @@ namespace velmorine {
 void MarathonEventRankingPopup::OnPopupDidStart() {
     EventRankingPopup::OnPopupDidStart();
     totalPoint->text = StringExtension::ToCommaSeparatedStringI(MarathonEventControl::TotalPoint);
-    ShowList();
+    ShowSelectedRanking();
 }
 
-void MarathonEventRankingPopup::ShowList() {
+void MarathonEventRankingPopup::ShowSelectedRanking() {
     const bool isTop = MarathonEventRankingControl::IsTopListSelected();
-    ShowPlaces(isTop, MarathonEventControl::Rank, [isTop] { return MarathonEventRankingControl::Find(isTop); });
+    ShowLeaderboard(isTop, MarathonEventControl::Rank, [isTop] { return MarathonEventRankingControl::Find(isTop); });
 }
 
 }

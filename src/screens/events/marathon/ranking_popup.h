@@ -7,7 +7,7 @@ namespace velmorine {
 class MarathonEventRankingPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking";
-    void ShowList();  // shows the selected list: the top players, or those ranked near the signed-in player
+    void ShowSelectedRanking();  // shows the selected list: the top players, or those ranked near the signed-in player
 
     static void VisitFields(auto& visit) {
         using T = MarathonEventRankingPopup;

@@ -33,10 +33,11 @@ host::Routine MarathonEventRankingPresenter::Run() {
         co_await ViewControl::OpenMarathonEventOutOfTermPopup();
         co_return Close(true);
     }
-    int code = co_await LoadMarathonRanking(true);
+    constexpr bool topList = true, nearList = false;
+    int code = co_await LoadMarathonRanking(topList);
     if (!MarathonEventRankingControl::IsTopListSelected()) {
-        if (!MarathonEventRankingControl::IsRanked(true)) MarathonEventRankingControl::SetTopListSelected(true);
-        else if (code == ResponseCode::OK) code = co_await LoadMarathonRanking(false);
+        if (!MarathonEventRankingControl::IsRanked(topList)) MarathonEventRankingControl::SetTopListSelected(true);
+        else if (code == ResponseCode::OK) code = co_await LoadMarathonRanking(nearList);
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
@@ -55,9 +56,9 @@ host::Routine MarathonEventRankingPresenter::Run() {
 
 void MarathonEventRankingPresenter::BindEvents(MarathonEventRankingPopup& popup) {
     Share::ActiveButton(&popup);
-    popup.BindEvent(MarathonEventRankingPopup::EVENT::User, [&popup](int position) {
+    popup.BindEvent(MarathonEventRankingPopup::EVENT::User, [&popup](int rankingIndex) {
         const Ranking* ranking =
-            MarathonEventRankingControl::GetRankingData(MarathonEventRankingControl::IsTopListSelected(), position);
+            MarathonEventRankingControl::GetRankingData(MarathonEventRankingControl::IsTopListSelected(), rankingIndex);
         PlaySound(ranking ? PopupSoundType::Select : PopupSoundType::Small);
         if (ranking) popup.Start(ShowNameCard(&popup, ranking->User));
     });
@@ -77,7 +78,7 @@ host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankin
         co_await ViewControl::OpenNotice1BtnPopup(marathonNotRankedTextId);
         MarathonEventRankingControl::SetTopListSelected(true);
     }
-    popup->ShowList();
+    popup->ShowSelectedRanking();
 }
 
 }

@@ -24,11 +24,11 @@ host::Routine MarathonEventRankingRewardInfoPresenter::Run() {
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         constexpr auto preloadKey = "Product";
-        for (auto& icon : MarathonEventRankingRewardDataWrapper::ProductPathList())
-            PreloadControl::AddDownloadPath(preloadKey, icon);
+        for (auto& iconPath : MarathonEventRankingRewardDataWrapper::ProductPathList())
+            PreloadControl::AddDownloadPath(preloadKey, iconPath);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
-    co_await velmorine::Show<RewardInfoPopup>(RewardInfoPopup::rankingEvent, param);
+    co_await velmorine::Show<RewardInfoPopup>(RewardInfoPopup::rankingEventLayout, param);
     Close(true);
 }
 

@@ -15,25 +15,25 @@ namespace {
 using Presenter = PresenterFactory::Type;
 
 // Adds a popup to the development showcase. The event's data is loaded before the popup opens.
-void AddToShowcase(const char* name, Presenter type) {
-    Showcase::AddPopup(name, [type] {
-        CoroutineTaskManager::AddTask([](Presenter type) -> host::Routine {
+void AddToShowcase(const char* name, Presenter presenter) {
+    Showcase::AddPopup(name, [presenter] {
+        CoroutineTaskManager::AddTask([](Presenter presenter) -> host::Routine {
             co_await MarathonEventControl::GetEventInfo();
             co_await MarathonEventControl::GetStatus();
             co_await MarathonEventControl::CheckStatus();
-            PresenterFactory::Open(type);
-        }(type));
+            PresenterFactory::Open(presenter);
+        }(presenter));
     });
 }
 
-void ShowEarnedPoints() {
+void ShowSampleEarnedPoints() {
     MarathonEventEarnedPointParam param;
     param.difficultyBonus = 60, param.scorePoint = 182, param.totalPoint = 9'482;
     param.SetTexts(MarathonEventEarnedPointPopup::textId);
     Popup::Open(MarathonEventEarnedPointPopup::layout, param);
 }
 
-void ShowRankingResult(int ranking) {
+void ShowSampleRankingResult(int ranking) {
     MarathonEventRankingResultPopup::Param param;
     param.ranking = ranking;
     param.SetTexts(MarathonEventRankingResultPopup::textId);
@@ -60,9 +60,9 @@ void RegisterMarathonEvent() {
     AddToShowcase("MarathonRankingRewards", Presenter::MarathonEventRankingRewardInfo);
     AddToShowcase("MarathonPointRewards", Presenter::MarathonEventPointReward);
     AddToShowcase("MarathonExchange", Presenter::MarathonEventExchange);
-    Showcase::AddPopup("MarathonEarnedPoints", &ShowEarnedPoints);
-    Showcase::AddPopup("MarathonResult", [] { ShowRankingResult(2); });
-    Showcase::AddPopup("MarathonResultPlace", [] { ShowRankingResult(17); });
+    Showcase::AddPopup("MarathonEarnedPoints", &ShowSampleEarnedPoints);
+    Showcase::AddPopup("MarathonResult", [] { ShowSampleRankingResult(2); });
+    Showcase::AddPopup("MarathonResultPlace", [] { ShowSampleRankingResult(17); });
 }
 
 }

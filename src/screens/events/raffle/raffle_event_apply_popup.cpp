@@ -9,10 +9,10 @@
 
 namespace velmorine {
 
-int LongPressCounter::Advance(int quantity, int maxQuantity, double seconds) {
+int LongPressCounter::Advance(int quantity, int maxQuantity, double elapsedSeconds) {
     constexpr int framesPerSecond = 60, pauseFrames = 20;
     if (!direction_) return quantity;
-    heldFrames_ += seconds * framesPerSecond;
+    heldFrames_ += elapsedSeconds * framesPerSecond;
     int64_t newQuantity = quantity;
     for (; nextFrame_ <= heldFrames_; ++nextFrame_)
         if (nextFrame_ == 0 || nextFrame_ > pauseFrames) {
@@ -72,8 +72,8 @@ void RaffleEventApplyPopup::Press(int direction) {
 }
 void RaffleEventApplyPopup::Release() { longPress_.Release(); }
 
-void RaffleEventApplyPopup::UpdateQuantity(double seconds) {
-    SetQuantity(longPress_.Advance(GetResult<Result>().quantity, MaxQuantity(), seconds));
+void RaffleEventApplyPopup::UpdateQuantity(double elapsedSeconds) {
+    SetQuantity(longPress_.Advance(GetResult<Result>().quantity, MaxQuantity(), elapsedSeconds));
 }
 
 void RaffleEventApplyPopup::SetQuantity(int quantity) {

@@ -9,7 +9,7 @@ class LongPressCounter {
 public:
     void Press(int direction) { direction_ = direction, nextFrame_ = 0, heldFrames_ = 0; }
     void Release() { direction_ = 0; }
-    int Advance(int quantity, int maxQuantity, double seconds);
+    int Advance(int quantity, int maxQuantity, double elapsedSeconds);
 
 private:
     int direction_ = 0, nextFrame_ = 0;
@@ -57,7 +57,7 @@ private:
     void OnPopupDidStart() override;
     void OnRefresh() override;
     void PressPlus(), PressMinus(), Release();
-    void Press(int direction), UpdateQuantity(double seconds), SetQuantity(int quantity);
+    void Press(int direction), UpdateQuantity(double elapsedSeconds), SetQuantity(int quantity);
     int MaxQuantity();
 
     LongPressCounter longPress_;

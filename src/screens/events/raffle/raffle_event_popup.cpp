@@ -24,17 +24,17 @@ void RaffleEventPopup::OnRefresh() {
     raffleEventTickets->text = FormatText("{0:N0}", {param.ticketCount});
     URLsControl::SetCdnTexture(ticketIcon, param.ticketIconPath);
     list->Show<RaffleEventCellView>(int(param.cellParams.size()), [this](RaffleEventCellView& cell, int index) {
-        const auto& item = GetParam<Param>().cellParams[size_t(index)];
-        cell.SetData(item);
+        const auto& cellParam = GetParam<Param>().cellParams[size_t(index)];
+        cell.SetData(cellParam);
         cell.btnApply->clicked.Clear();
         cell.btnApply->clicked.Add(
-            [this, code = item.code] { DoEvent(EventType::CellButton, {.number = double(code)}); }, this);
+            [this, code = cellParam.code] { DoEvent(EventType::CellButton, {.number = double(code)}); }, this);
     });
 }
 
-void RaffleEventPopup::Refresh(std::vector<RaffleEventCellView::Param> cells, int ticketCount) {
+void RaffleEventPopup::Refresh(std::vector<RaffleEventCellView::Param> cellParams, int ticketCount) {
     auto& param = GetParam<Param>();
-    param.cellParams = std::move(cells), param.ticketCount = ticketCount;
+    param.cellParams = std::move(cellParams), param.ticketCount = ticketCount;
     Popup::Refresh();
 }
 

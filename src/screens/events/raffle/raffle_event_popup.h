@@ -46,7 +46,7 @@ public:
         int ticketCount = 0;
         WWWFile::DownloadPath ticketIconPath;
     };
-    void Refresh(std::vector<RaffleEventCellView::Param> cells, int ticketCount);
+    void Refresh(std::vector<RaffleEventCellView::Param> cellParams, int ticketCount);
 
     void Update() override;
     static void VisitFields(auto& visit) {

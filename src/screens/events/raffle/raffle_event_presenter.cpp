@@ -22,17 +22,17 @@ WWWFile::DownloadPath RaffleTicketIcon() {
 }
 
 std::vector<RaffleEventCellView::Param> GetRaffleEventCellParam() {
-    std::vector<RaffleEventCellView::Param> cells;
+    std::vector<RaffleEventCellView::Param> cellParams;
     for (const RaffleEventItem& item : RaffleEventControl::DisplayList())
-        cells.push_back({.iconPath = item.Data->ImageIconPath(),
-                         .bgImagePath = item.Data->BgImagePath(),
-                         .ticketIconPath = RaffleTicketIcon(),
-                         .code = item.Data->Code(),
-                         .prizeName = item.Data->Name(),
-                         .entryQuantityText = LocaleControl::GetString(raffleEntriesTextId),
-                         .cost = item.Data->Cost(),
-                         .entryQuantity = item.EntryQuantity});
-    return cells;
+        cellParams.push_back({.iconPath = item.Data->ImageIconPath(),
+                              .bgImagePath = item.Data->BgImagePath(),
+                              .ticketIconPath = RaffleTicketIcon(),
+                              .code = item.Data->Code(),
+                              .prizeName = item.Data->Name(),
+                              .entryQuantityText = LocaleControl::GetString(raffleEntriesTextId),
+                              .cost = item.Data->Cost(),
+                              .entryQuantity = item.EntryQuantity});
+    return cellParams;
 }
 
 host::Async<int> LoadRaffle() {
@@ -41,16 +41,16 @@ host::Async<int> LoadRaffle() {
     if (code != ResponseCode::OK) co_return code;
     constexpr auto preloadKey = "RaffleEvent";
     PreloadControl::AddDownloadPath(preloadKey, RaffleTicketIcon());
-    for (auto& cell : GetRaffleEventCellParam())
-        PreloadControl::AddDownloadPath(preloadKey, cell.iconPath),
-            PreloadControl::AddDownloadPath(preloadKey, cell.bgImagePath);
+    for (auto& cellParam : GetRaffleEventCellParam())
+        PreloadControl::AddDownloadPath(preloadKey, cellParam.iconPath),
+            PreloadControl::AddDownloadPath(preloadKey, cellParam.bgImagePath);
     co_await PreloadControl::PreloadTexture(preloadKey);
     co_return code;
 }
 
 // Notifies the player that the current raffle has ended, then shows the next one. If that can't be loaded, closes the
 // popup.
-host::Routine ShowNextRaffle(Ref<RaffleEventPopup> popup) {
+host::Routine SwitchToNextRaffle(Ref<RaffleEventPopup> popup) {
     co_await ViewControl::OpenNotice1BtnPopup(raffleOverTextId);
     if (co_await LoadRaffle() != ResponseCode::OK) co_return popup->Close();
     popup->GetParam<RaffleEventPopup::Param>().expiredTime = RaffleEventControl::ExpiredTime();
@@ -61,7 +61,7 @@ host::Routine BuyEntries(Ref<RaffleEventPopup> popup, int16_t prizeCode) {
     const RaffleEventItem* item = RaffleEventControl::Find(prizeCode);
     if (!item) co_return;
     PlaySound(PopupSoundType::Select);
-    if (!RaffleEventControl::IsInCurrentRaffle(*item)) co_return co_await ShowNextRaffle(popup);
+    if (!RaffleEventControl::IsInCurrentRaffle(*item)) co_return co_await SwitchToNextRaffle(popup);
     RaffleEventApplyPopup::Param param;
     param.prizeImagePath = item->Data->ImageIconPath(), param.ticketIconPath = RaffleTicketIcon();
     param.prizeName = item->Data->Name(), param.costText = LocaleControl::GetString(rafflePriceTextId),
@@ -76,7 +76,7 @@ host::Routine BuyEntries(Ref<RaffleEventPopup> popup, int16_t prizeCode) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await RaffleEventControl::ApplyForPrize(prizeCode, result.quantity);
     }
-    if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) co_return co_await ShowNextRaffle(popup);
+    if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) co_return co_await SwitchToNextRaffle(popup);
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
     if (popup) popup->Refresh(GetRaffleEventCellParam(), RaffleEventControl::TicketCount);
     co_await ViewControl::OpenRaffleEventCompletePopup();
@@ -101,7 +101,7 @@ host::Routine RaffleEventPresenter::Run() {
     param.ticketCount = RaffleEventControl::TicketCount, param.ticketIconPath = RaffleTicketIcon();
     co_await velmorine::Show<RaffleEventPopup>(param, raffleTextId, [](RaffleEventPopup& popup) {
         popup.BindEvent(RaffleEventPopup::EventType::CellButton,
-                        [&popup](int prize) { popup.Start(BuyEntries(&popup, int16_t(prize))); });
+                        [&popup](int prizeCode) { popup.Start(BuyEntries(&popup, int16_t(prizeCode))); });
     });
     Close(true);
 }

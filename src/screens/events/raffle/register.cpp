@@ -15,14 +15,15 @@ using Presenter = PresenterFactory::Type;
 // For the development showcase: opens the prize list and selects the first prize.
 static host::Routine OpenFirstPrize() {
     PresenterFactory::Open(Presenter::RaffleEvent);
-    const auto getFocusedPopup = [](const char* layout) {
+    const auto findFocusedPopup = [](const char* layout) {
         Popup* popup = Popup::Focused();
         return popup && popup->object().name == layout ? popup : nullptr;
     };
-    Ref<Popup> prizeList;
-    co_await host::Until([&] { return bool(prizeList = getFocusedPopup(RaffleEventPopup::layout)); });
-    const auto& cells = prizeList->GetParam<RaffleEventPopup::Param>().cellParams;
-    if (!cells.empty()) prizeList->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(cells[0].code)});
+    Ref<Popup> prizeListPopup;
+    co_await host::Until([&] { return bool(prizeListPopup = findFocusedPopup(RaffleEventPopup::layout)); });
+    const auto& cellParams = prizeListPopup->GetParam<RaffleEventPopup::Param>().cellParams;
+    if (!cellParams.empty())
+        prizeListPopup->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(cellParams[0].code)});
 }
 
 void RegisterRaffleEvent() {

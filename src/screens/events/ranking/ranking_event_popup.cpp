@@ -9,32 +9,34 @@ namespace velmorine {
 
 void RankingEventPopup::OnPopupDidStart() {
     EventRankingPopup::OnPopupDidStart();
-    ShowList();
+    ShowSelectedRanking();
 }
 
-void RankingEventPopup::ShowList() {
+void RankingEventPopup::ShowSelectedRanking() {
     const Difficult difficult = RankingEventControl::LastDifficult();
     const bool isTop = RankingEventControl::IsTopListSelected();
     shownDifficult_ = difficult, isTopShown_ = isTop;
     for (size_t i = 0; i < difficulties.size(); ++i) difficulties[i]->SetWithoutNotifying(i == size_t(difficult));
 
-    const auto& myRanks = RankingEventControl::MyInfo->rankList;
-    const auto myRank = std::ranges::find(myRanks, int(difficult), &RankingEventRankingInfoList::difficult);
-    totalScore->text = StringExtension::ToCommaSeparatedStringL(myRank == myRanks.end() ? 0 : myRank->totalScore);
-    ShowPlaces(isTop, RankingEventControl::GetRank(difficult),
-               [=] { return RankingEventControl::Find(difficult, isTop); });
+    const auto& myRankInfos = RankingEventControl::MyInfo->rankList;
+    const auto myRankInfo = std::ranges::find(myRankInfos, int(difficult), &RankingEventRankingInfoList::difficult);
+    totalScore->text =
+        StringExtension::ToCommaSeparatedStringL(myRankInfo == myRankInfos.end() ? 0 : myRankInfo->totalScore);
+    ShowLeaderboard(isTop, RankingEventControl::GetRank(difficult),
+                    [=] { return RankingEventControl::Find(difficult, isTop); });
 }
 
 void RankingEventPopup::RestoreSelection() {
     RankingEventControl::SetLastDifficult(shownDifficult_), RankingEventControl::SetTopListSelected(isTopShown_);
-    ShowList();
+    ShowSelectedRanking();
 }
 
 void RankingEventPopup::ChangeDifficult(host::Toggle& toggle) {
     if (!toggle.on()) return;
     PlaySound(PopupSoundType::Select);
-    const auto difficult = Difficult(
-        std::ranges::find(difficulties, &toggle, [](auto& difficulty) { return &*difficulty; }) - difficulties.begin());
+    const auto difficult =
+        Difficult(std::ranges::find(difficulties, &toggle, [](auto& difficultyToggle) { return &*difficultyToggle; }) -
+                  difficulties.begin());
     if (difficult == RankingEventControl::LastDifficult()) return;
     RankingEventControl::SetLastDifficult(difficult);
     DoEvent(EVENT::RefreshInfo);

@@ -9,8 +9,8 @@ namespace velmorine {
 class RankingEventPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event";
-    void ShowList();          // shows the ranking for the selected difficulty
-    void RestoreSelection();  // undoes a selection whose ranking can't be shown
+    void ShowSelectedRanking();  // shows the ranking for the selected difficulty
+    void RestoreSelection();     // undoes a selection whose ranking can't be shown
 
     static void VisitFields(auto& visit) {
         using T = RankingEventPopup;

@@ -19,10 +19,10 @@ host::Async<int> LoadRanking(Difficult difficult, bool isTop) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const int code =
         co_await (isTop ? RankingEventControl::GetTop100Rank(difficult) : RankingEventControl::GetNearRank(difficult));
-    const RankingEventInfo* info = RankingEventControl::Find(difficult, isTop);
-    if (code != ResponseCode::OK || !info) co_return code;
+    const RankingEventInfo* leaderboard = RankingEventControl::Find(difficult, isTop);
+    if (code != ResponseCode::OK || !leaderboard) co_return code;
     constexpr auto preloadKey = "RankingEvent";
-    for (const Ranking& ranking : info->RankingList) ranking.Preload(preloadKey);
+    for (const Ranking& ranking : leaderboard->RankingList) ranking.Preload(preloadKey);
     co_await PreloadControl::PreloadTexture(preloadKey);
     co_return code;
 }
@@ -30,7 +30,7 @@ host::Async<int> LoadRanking(Difficult difficult, bool isTop) {
 bool IsRankingEventOver() { return RankingEventControl::EndTime() <= TimeControl::CurrentTime(); }
 
 // Notifies the player that the event is over, then closes the ranking.
-host::Routine CloseRankingAfterEvent(Ref<RankingEventPopup> popup) {
+host::Routine ShowEventOverAndClose(Ref<RankingEventPopup> popup) {
     co_await ViewControl::OpenRankingEventNoOpenPopup();
     popup->Close();
 }
@@ -70,20 +70,20 @@ void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
     Share::ActiveButton(&popup);
     popup.BindEvent(RankingEventPopup::EVENT::Home, [&popup] { GoToLobby(&popup); });
     popup.BindEvent(RankingEventPopup::EVENT::Help, &OpenRankingHelp);
-    popup.BindEvent(RankingEventPopup::EVENT::User, [&popup](int position) {
+    popup.BindEvent(RankingEventPopup::EVENT::User, [&popup](int rankingIndex) {
         const Ranking* ranking = RankingEventControl::GetRankingData(
-            RankingEventControl::LastDifficult(), RankingEventControl::IsTopListSelected(), position);
+            RankingEventControl::LastDifficult(), RankingEventControl::IsTopListSelected(), rankingIndex);
         PlaySound(ranking ? PopupSoundType::Select : PopupSoundType::Small);
         if (IsRankingEventOver()) ViewControl::OpenRankingEventNoOpenPopup();
         else if (ranking) popup.Start(ShowNameCard(&popup, ranking->User));
     });
     popup.BindEvent(RankingEventPopup::EVENT::RewardInfo, [&popup] {
         PlaySound(PopupSoundType::Select);
-        if (IsRankingEventOver()) popup.Start(CloseRankingAfterEvent(&popup));
+        if (IsRankingEventOver()) popup.Start(ShowEventOverAndClose(&popup));
         else PresenterFactory::Open(PresenterFactory::Type::RankingEventRewardInfo);
     });
     popup.BindEvent(RankingEventPopup::EVENT::RefreshInfo, [&popup] {
-        popup.Start(IsRankingEventOver() ? CloseRankingAfterEvent(&popup) : RefreshInfo(&popup));
+        popup.Start(IsRankingEventOver() ? ShowEventOverAndClose(&popup) : RefreshInfo(&popup));
     });
 }
 
@@ -93,7 +93,7 @@ host::Routine RankingEventPresenter::RefreshInfo(Ref<RankingEventPopup> popup) {
     const bool isTop = RankingEventControl::IsTopListSelected();
     co_await LoadRanking(difficult, isTop);
     const bool isUnranked = !isTop && RankingEventControl::GetRank(difficult) < 0;
-    if (!isUnranked && RankingEventControl::GetCount(difficult, isTop)) co_return popup->ShowList();
+    if (!isUnranked && RankingEventControl::GetCount(difficult, isTop)) co_return popup->ShowSelectedRanking();
     co_await ViewControl::OpenNotice1BtnPopup(isUnranked ? rankingEventNotRankedTextId : rankingEventEmptyTextId);
     popup->RestoreSelection();
 }

@@ -65,11 +65,11 @@ host::Routine RankingEventRewardInfoPresenter::Run() {
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         constexpr auto preloadKey = "Product";
-        for (auto& icon : RankingEventRewardDataWrapper::ProductPathList())
-            PreloadControl::AddDownloadPath(preloadKey, icon);
+        for (auto& iconPath : RankingEventRewardDataWrapper::ProductPathList())
+            PreloadControl::AddDownloadPath(preloadKey, iconPath);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
-    co_await velmorine::Show<RewardInfoPopup>(RewardInfoPopup::rankingEvent, param);
+    co_await velmorine::Show<RewardInfoPopup>(RewardInfoPopup::rankingEventLayout, param);
     Close(true);
 }
 

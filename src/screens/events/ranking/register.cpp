@@ -12,7 +12,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-void ShowRankingEventResult() {
+void ShowSampleRankingEventResult() {
     RankingEventResultPopup::Param param;
     param.ranking = 3, param.difficult = Difficult::NORMAL;
     param.SetTexts(RankingEventResultPopup::textId);
@@ -22,12 +22,15 @@ void ShowRankingEventResult() {
 host::Routine ShowRankingEventReversal() {
     constexpr int textId = 7061;
     co_await RankingEventControl::GetNearRank(Difficult::NORMAL);
-    const RankingEventInfo* info = RankingEventControl::Find(Difficult::NORMAL, false);
-    if (!info || info->myIndex < 0 || info->myIndex + 1 >= std::ssize(info->RankingList)) co_return;
-    const Ranking &me = info->RankingList[size_t(info->myIndex)], &other = info->RankingList[size_t(info->myIndex) + 1];
+    constexpr bool isTop = false;
+    const RankingEventInfo* leaderboard = RankingEventControl::Find(Difficult::NORMAL, isTop);
+    if (!leaderboard || leaderboard->myIndex < 0 || leaderboard->myIndex + 1 >= std::ssize(leaderboard->RankingList))
+        co_return;
+    const Ranking &me = leaderboard->RankingList[size_t(leaderboard->myIndex)],
+                  &overtaken = leaderboard->RankingList[size_t(leaderboard->myIndex) + 1];
     RankingEventReversalParam param;
     param.difficult = Difficult::NORMAL;
-    param.topParam = {other, other.Rank, RankState::Down}, param.bottomParam = {me, me.Rank, RankState::Up};
+    param.topParam = {overtaken, overtaken.Rank, RankState::Down}, param.bottomParam = {me, me.Rank, RankState::Up};
     param.SetTexts(textId);
     Popup::Open("Popup_Ranking_Event_Reversal", param);
 }
@@ -43,7 +46,7 @@ void RegisterRankingEvent() {
     PresenterFactory::Register<RankingEventRewardInfoPresenter>(Presenter::RankingEventRewardInfo);
     Showcase::AddPopup("RankingEvent", [] { PresenterFactory::Open(Presenter::RankingEvent); });
     Showcase::AddPopup("RankingEventRewards", [] { PresenterFactory::Open(Presenter::RankingEventRewardInfo); });
-    Showcase::AddPopup("RankingEventResult", &ShowRankingEventResult);
+    Showcase::AddPopup("RankingEventResult", &ShowSampleRankingEventResult);
     Showcase::AddPopup("RankingEventReversal", [] { CoroutineTaskManager::AddTask(ShowRankingEventReversal()); });
 }
 

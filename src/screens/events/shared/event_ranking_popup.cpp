@@ -14,21 +14,22 @@ void EventRankingPopup::OnPopupDidStart() {
                                [this](int index) { DoEvent(EVENT::User, {.number = double(index + 1)}); });
 }
 
-void EventRankingPopup::ShowPlaces(bool isTop, int myRank, const PlacesGetter& getPlaces) {
+void EventRankingPopup::ShowLeaderboard(bool isTop, int myRank, const LeaderboardGetter& getLeaderboard) {
     top->SetWithoutNotifying(isTop), near->SetWithoutNotifying(!isTop);
     rank->text = myRank < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(myRank);
-    const Leaderboard* places = getPlaces();
-    const int count = places ? int(places->RankingList.size()) : 0;
-    const auto makeRow = [=](int position) {  // looks up the ranking on each call, because it may have been reloaded
-        const Leaderboard* places = getPlaces();
-        const Ranking* ranking = places ? places->At(position) : nullptr;
-        if (!ranking) return RankingView::Param{.ranking = position + 1, .isEntry = false};
+    const Leaderboard* leaderboard = getLeaderboard();
+    const int count = leaderboard ? int(leaderboard->RankingList.size()) : 0;
+    const auto makeRowParam = [=](int index) {  // looks up the ranking on each call, because it may have been reloaded
+        const Leaderboard* leaderboard = getLeaderboard();
+        const Ranking* ranking = leaderboard ? leaderboard->At(index) : nullptr;
+        if (!ranking) return RankingView::Param{.ranking = index + 1, .isEntry = false};
         const RankState state = isTop ? GetRankingChangeState(*ranking, count) : RankState::None;
         return RankingView::MakeParam({*ranking, ranking->Rank, state});
     };
-    topRanking->SetItem(makeRow(0), [this] { DoEvent(EVENT::User, {.number = 0}); });
-    rankingListView->SetSlot(std::max(count - 1, 0), [makeRow](int index) { return makeRow(index + 1); });
-    if (!isTop && places && places->myIndex > 0) rankingListView->JumpToDataIndex(places->myIndex - 1, false);
+    topRanking->SetItem(makeRowParam(0), [this] { DoEvent(EVENT::User, {.number = 0}); });
+    rankingListView->SetSlot(std::max(count - 1, 0), [makeRowParam](int index) { return makeRowParam(index + 1); });
+    if (!isTop && leaderboard && leaderboard->myIndex > 0)
+        rankingListView->JumpToDataIndex(leaderboard->myIndex - 1, false);
 }
 
 void EventRankingPopup::Update() {

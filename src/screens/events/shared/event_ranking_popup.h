@@ -27,10 +27,10 @@ public:
     }
 
 protected:
-    using PlacesGetter = std::function<const Leaderboard*()>;  // returns null until the ranking has been loaded
+    using LeaderboardGetter = std::function<const Leaderboard*()>;  // returns null until the ranking has been loaded
     void OnPopupDidStart() override;
     // `myRank` is below 1 if the player is unranked.
-    void ShowPlaces(bool isTop, int myRank, const PlacesGetter& getPlaces);
+    void ShowLeaderboard(bool isTop, int myRank, const LeaderboardGetter& getLeaderboard);
     template <class Control> void ChangeTopRank(host::Toggle& toggle) {
         if (!toggle.on()) return;
         PlaySound(PopupSoundType::Select);

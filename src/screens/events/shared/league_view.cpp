@@ -3,8 +3,8 @@
 namespace velmorine {
 
 void LeagueView::Refresh(const Param& param) {
-    if (const auto* badges = leagueIcon->object().Get<SpritesComponent>())
-        UIExtension::SetSprite(leagueIcon, badges->GetSpriteCache(param.leagueIconIndex));
+    if (const auto* badgeSprites = leagueIcon->object().Get<SpritesComponent>())
+        UIExtension::SetSprite(leagueIcon, badgeSprites->GetSpriteCache(param.leagueIconIndex));
     leagueText->text = param.leagueText;
     leagueText->color = param.leagueColor;
 }

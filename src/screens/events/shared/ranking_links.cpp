@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-void OpenSceneAndClose(SCENE_TYPE scene, Popup* popup) {
+void OpenSceneAndClosePopup(SCENE_TYPE scene, Popup* popup) {
     LoadingIndicator::Active();
     SceneControl::OpenScene(scene, [popup = Ref(popup)] {
         if (popup) popup->Close();
@@ -16,13 +16,13 @@ void OpenSceneAndClose(SCENE_TYPE scene, Popup* popup) {
 void GoToLobby(Popup* popup) {
     PlaySound(PopupSoundType::Select);
     if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) popup->Close();
-    else OpenSceneAndClose(SCENE_TYPE::Lobby, popup);
+    else OpenSceneAndClosePopup(SCENE_TYPE::Lobby, popup);
 }
 
 void OpenRankingHelp() {
     PlaySound(PopupSoundType::Select);
-    constexpr int rankingChapter = 12;
-    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{.selectCode = rankingChapter});
+    constexpr int rankingChapterCode = 12;
+    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{.selectCode = rankingChapterCode});
 }
 
 }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-void OpenSceneAndClose(SCENE_TYPE scene, Popup* popup);  // closes `popup` once the scene is open
+void OpenSceneAndClosePopup(SCENE_TYPE scene, Popup* popup);  // closes `popup` once the scene is open
 void GoToLobby(Popup* popup);
 void OpenRankingHelp();
 

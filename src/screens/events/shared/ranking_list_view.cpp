@@ -12,8 +12,8 @@ void LeagueWeeklyRankingListView::SetSlot(int maxCount, OnEventListener getParam
 
 void LeagueWeeklyRankingListView::JumpToDataIndex(int dataIndex, bool isTween) {
     if (dataIndex < 0) return;
-    constexpr int visibleRows = 5;
-    if (dataIndex < scroller->count() - visibleRows) scroller->JumpToPage(dataIndex, isTween);
+    constexpr int visibleRowCount = 5;
+    if (dataIndex < scroller->count() - visibleRowCount) scroller->JumpToPage(dataIndex, isTween);
     else scroller->SetPosition(scroller->LargestPosition());
 }
 

@@ -7,7 +7,7 @@
 namespace velmorine {
 
 void RewardInfoItems::Refresh(const Param& param) {
-    ShowPlace(param);
+    ShowRank(param);
     shownSeconds_ = 0, loadingIconCount_ = std::make_shared<int>(0);
     itemCount_ = std::min({param.rewards.size(), rewardItems.size(), rewardIcons.size(), rewardValues.size()});
     for (size_t i = 0; i < rewardItems.size(); ++i) {
@@ -16,34 +16,34 @@ void RewardInfoItems::Refresh(const Param& param) {
     }
 }
 
-void RewardInfoItems::ShowPlace(const Param& param) {
+void RewardInfoItems::ShowRank(const Param& param) {
     enum { First, Medal, Number, KindCount };
-    const int place = param.gradeFrom;
-    const bool isRange = param.gradeTo != place;
-    const int medalKind = place == 0 ? First : Medal;
-    const int kind = isRange || place > 2 ? Number : medalKind;
+    const int rankIndex = param.gradeFrom;
+    const bool isRange = param.gradeTo != rankIndex;
+    const int topThreeKind = rankIndex == 0 ? First : Medal;
+    const int rankKind = isRange || rankIndex > 2 ? Number : topThreeKind;
     for (int i = 0; i < KindCount; ++i) {
-        rankBase[i]->SetActive(i == kind);
-        lights[i]->SetActive(i == kind && (param.isMe || kind == First));
+        rankBase[i]->SetActive(i == rankKind);
+        lights[i]->SetActive(i == rankKind && (param.isMe || rankKind == First));
     }
     if (endLine) endLine->SetActive(param.index % 2 == 0);
-    if (kind == Medal) UIExtension::SetSprite(rankImage, rankSprites->GetSpriteCache(place));
-    rankText->text = std::to_string(place + 1);
+    if (rankKind == Medal) UIExtension::SetSprite(rankImage, rankSprites->GetSpriteCache(rankIndex));
+    rankText->text = std::to_string(rankIndex + 1);
     if (isRange) rankText->text += "\n~\n" + (param.gradeTo < 0 ? " " : std::to_string(param.gradeTo + 1));
 }
 
 void RewardInfoItems::ShowReward(size_t slot, const Reward& reward) {
     rewardItems[slot]->box.pos = {startPositionX + itemDistance * float(slot), 0};
-    host::Text* value = rewardValues[slot];
-    value->text = "x" + StringExtension::ToCommaSeparatedStringL(reward.value);
-    value->object().SetActive(false);
+    host::Text* countText = rewardValues[slot];
+    countText->text = "x" + StringExtension::ToCommaSeparatedStringL(reward.value);
+    countText->object().SetActive(false);
     ++*loadingIconCount_;
-    URLsControl::SetCdnTexture(
-        rewardIcons[slot], reward.icon,
-        {.handleResult = [value = Ref(value), count = reward.value, loadingCount = loadingIconCount_](bool isShown) {
-            --*loadingCount;
-            if (value) value->object().SetActive(isShown && count > 0);
-        }});
+    URLsControl::SetCdnTexture(rewardIcons[slot], reward.icon,
+                               {.handleResult = [countText = Ref(countText), count = reward.value,
+                                                 loadingCount = loadingIconCount_](bool isShown) {
+                                   --*loadingCount;
+                                   if (countText) countText->object().SetActive(isShown && count > 0);
+                               }});
 }
 
 void RewardInfoItems::Update() {

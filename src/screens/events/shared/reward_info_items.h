@@ -49,7 +49,7 @@ public:
     }
 
 private:
-    void ShowPlace(const Param& param);
+    void ShowRank(const Param& param);
     void ShowReward(size_t slot, const Reward& reward);
 
     std::vector<Ref<host::SceneObject>> rankBase, lights;  // for first place, other medals and all other places

@@ -29,7 +29,7 @@ void RewardInfoPopup::OnRefresh() {
     Popup::OnRefresh();
     const auto& param = GetParam<Param>();
     groups_ = param.content ? param.content(selectedTab_) : std::vector<Group>();
-    lines_.clear(), lineOfReward_.clear();
+    lines_.clear(), rewardLineIndices_.clear();
     int myRewardIndex = -1;
     for (Group& group : groups_) {
         if (group.heading) lines_.push_back({&*group.heading});
@@ -37,8 +37,8 @@ void RewardInfoPopup::OnRefresh() {
             group.rows[i].index = int(i);
             if (i % 2 == 0) lines_.emplace_back();
             lines_.back().rows[i % 2] = &group.rows[i];
-            if (group.rows[i].isMe) myRewardIndex = int(lineOfReward_.size());
-            lineOfReward_.push_back(int(lines_.size()) - 1);
+            if (group.rows[i].isMe) myRewardIndex = int(rewardLineIndices_.size());
+            rewardLineIndices_.push_back(int(lines_.size()) - 1);
         }
     }
     list->Reload();
@@ -52,9 +52,9 @@ void RewardInfoPopup::JumpToIndex(int index) {
     }(this, index));
 }
 
-void RewardInfoPopup::ScrollToReward(int index) {
-    if (index >= 0 && index < int(lineOfReward_.size()))
-        list->JumpTo(lineOfReward_[size_t(index)], {.viewAnchor = 0.5f, .cellAnchor = 0.5f});
+void RewardInfoPopup::ScrollToReward(int rewardIndex) {
+    if (rewardIndex >= 0 && rewardIndex < int(rewardLineIndices_.size()))
+        list->JumpTo(rewardLineIndices_[size_t(rewardIndex)], {.viewAnchor = 0.5f, .cellAnchor = 0.5f});
 }
 
 host::SceneObject* RewardInfoPopup::GetCellView(host::List& list, int index, int) {

@@ -10,9 +10,10 @@ namespace velmorine {
 // Lists the rewards for each place in a league or event, and scrolls to those for the player's own place.
 class RewardInfoPopup : public Popup, host::ListSource {
 public:
-    // Names of the popup's layouts. The marathon event also uses `rankingEvent`.
-    static constexpr auto weeklyLeague = "Popup_League_RewardInfo", eventLeague = "Popup_League_RewardInfo_Event";
-    static constexpr auto rankingEvent = "Popup_Ranking_EventInfo";
+    // Names of the popup's layouts. The marathon event also uses `rankingEventLayout`.
+    static constexpr auto weeklyLeagueLayout = "Popup_League_RewardInfo",
+                          eventLeagueLayout = "Popup_League_RewardInfo_Event";
+    static constexpr auto rankingEventLayout = "Popup_Ranking_EventInfo";
 
     struct Group {
         std::optional<LeagueView::Param> heading;
@@ -66,8 +67,8 @@ private:
     float headerHeight = 60, rowHeight = 72;
     host::Vec2 heights;  // list heights: `x` with tabs, `y` without
     std::vector<Group> groups_;
-    std::vector<Line> lines_;        // the headings and reward rows of `groups_`
-    std::vector<int> lineOfReward_;  // maps a reward's index to its index in `lines_`
+    std::vector<Line> lines_;             // the headings and reward rows of `groups_`
+    std::vector<int> rewardLineIndices_;  // maps a reward's index to its index in `lines_`
     int selectedTab_ = 0;
 };
 

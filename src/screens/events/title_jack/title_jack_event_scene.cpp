@@ -18,8 +18,8 @@ namespace velmorine {
 void TitleJackEventScene::OnPreload(std::function<void()> callback) {
     constexpr auto preloadKey = "TitleJack";
     if (TitleJackEventControl::EventInfo)
-        for (const TitleJackEventRanking& member : TitleJackEventControl::EventInfo->RankingList)
-            PreloadControl::AddDownloadPath(preloadKey, member.ArtistImage());
+        for (const TitleJackEventRanking& ranking : TitleJackEventControl::EventInfo->RankingList)
+            PreloadControl::AddDownloadPath(preloadKey, ranking.ArtistImage());
     Start([](auto callback) -> host::Routine {
         co_await PreloadControl::PreloadTexture(preloadKey);
         callback();

@@ -17,11 +17,11 @@ static bool IsFavorite(const Artist& member) {
     return profile && profile->ChartCode() == member.ChartCode();
 }
 
-void TitleJackEventRankingCellView::Refresh(const TitleJackEventRanking& member, const std::string& points) {
-    URLsControl::SetCdnTexture(artistImage, member.ArtistImage());
-    point->text = points;
-    UIExtension::SetSprite(mark, markSprites->GetSpriteCache(int(member.state)));
-    const Artist* artist = ArtistDataWrapper::GetData(member.ArtistID);
+void TitleJackEventRankingCellView::Refresh(const TitleJackEventRanking& ranking, const std::string& pointText) {
+    URLsControl::SetCdnTexture(artistImage, ranking.ArtistImage());
+    point->text = pointText;
+    UIExtension::SetSprite(mark, markSprites->GetSpriteCache(int(ranking.state)));
+    const Artist* artist = ArtistDataWrapper::GetData(ranking.ArtistID);
     favoriteMember->SetActive(artist && IsFavorite(*artist));
     artistName->text = artist ? artist->Name() : "", artistRealName->text = artist ? artist->RealName() : "";
     colorbar->object().SetActive(artist);
@@ -29,7 +29,7 @@ void TitleJackEventRankingCellView::Refresh(const TitleJackEventRanking& member,
 }
 
 void TitleJackEventView::Refresh() {
-    constexpr int titleTextId = 32030000, secretTextId = 32030002;
+    constexpr int titleTextId = 32030000, hiddenPointsTextId = 32030002;
     const TitleJackEventInfo& info = *TitleJackEventControl::EventInfo;
     title->text = LocaleControl::GetString(titleTextId);
     const Song* song = info.Data() ? MusicDataWrapper::GetData(info.Data()->data.musicID) : nullptr;
@@ -37,22 +37,24 @@ void TitleJackEventView::Refresh() {
     for (size_t i = 0; i < cellViews.size(); ++i) {
         cellViews[i]->object().SetActive(i < info.RankingList.size());
         if (i >= info.RankingList.size()) continue;
-        const TitleJackEventRanking& member = info.RankingList[i];
-        cellViews[i]->Refresh(member, info.IsSecretTime() ? LocaleControl::GetString(secretTextId)
-                                                          : StringExtension::ToCommaSeparatedStringL(member.Point));
+        const TitleJackEventRanking& ranking = info.RankingList[i];
+        cellViews[i]->Refresh(ranking, info.IsSecretTime() ? LocaleControl::GetString(hiddenPointsTextId)
+                                                           : StringExtension::ToCommaSeparatedStringL(ranking.Point));
     }
     updateObject->SetActive(info.ShowAutoUpdate());
 }
 
 void TitleJackEventView::Update() {
     SceneView::Update();
-    constexpr int timeFormat = 32030003;
+    constexpr int timeFormatTextId = 32030003;
     const bool canUpdate = TitleJackEventControl::CanUpdateTime();
     updateButton->SetUsable(canUpdate);
     RemainingTimeText->object().SetActive(!canUpdate);
-    const int64_t seconds = std::max<int64_t>(0, TitleJackEventControl::GetUpDateTime() / std::chrono::seconds(1));
+    const int64_t remainingSeconds =
+        std::max<int64_t>(0, TitleJackEventControl::GetUpDateTime() / std::chrono::seconds(1));
     if (!canUpdate)
-        RemainingTimeText->text = FormatText(LocaleControl::GetString(timeFormat), {seconds / 60, seconds % 60});
+        RemainingTimeText->text =
+            FormatText(LocaleControl::GetString(timeFormatTextId), {remainingSeconds / 60, remainingSeconds % 60});
 }
 
 }

@@ -10,7 +10,7 @@ namespace velmorine {
 // A group member's place in the member race, an event in which the members compete for points.
 class TitleJackEventRankingCellView : public View {
 public:
-    void Refresh(const TitleJackEventRanking& member, const std::string& points);
+    void Refresh(const TitleJackEventRanking& ranking, const std::string& pointText);
     static void VisitFields(auto& visit) {
         using T = TitleJackEventRankingCellView;
         View::VisitFields(visit), visit("artistImage", &T::artistImage), visit("colorbar", &T::colorbar);

@@ -35,9 +35,9 @@ host::Routine TitleJackEventResultPresenter::Run() {
     const auto& info = TitleJackEventControl::EventInfo;
     if (!info) co_return Close(true);
     TitleJackEventResultPopup::Param param;
-    const auto firstPlace = std::ranges::find(info->RankingList, 1, &TitleJackEventRanking::Rank);
+    const auto winnerRanking = std::ranges::find(info->RankingList, 1, &TitleJackEventRanking::Rank);
     const Artist* winner =
-        firstPlace == info->RankingList.end() ? nullptr : ArtistDataWrapper::GetData(firstPlace->ArtistID);
+        winnerRanking == info->RankingList.end() ? nullptr : ArtistDataWrapper::GetData(winnerRanking->ArtistID);
     if (winner) param.artistName = winner->Name(), param.imagePath = winner->TitleJackEventArtistImagePath();
     const DateTime resultTime = info->Data() ? info->Data()->ResultTime() : TimeControl::CurrentTime();
     {
@@ -45,12 +45,12 @@ host::Routine TitleJackEventResultPresenter::Run() {
         PreloadControl::AddDownloadPath("TitleJack", param.imagePath);
         co_await PreloadControl::PreloadTexture("TitleJack");
     }
-    const std::string name = param.artistName;
+    const std::string winnerName = param.artistName;
     co_await velmorine::Show<TitleJackEventResultPopup>(std::move(param));
     co_await CommonPopups::OpenNotice1BtnPopup(
-        winnerTextId, {name, resultTime.Year(), resultTime.Month(), resultTime.Day(), resultTime.ToString("HH"),
+        winnerTextId, {winnerName, resultTime.Year(), resultTime.Month(), resultTime.Day(), resultTime.ToString("HH"),
                        resultTime.ToString("mm")});
-    co_await CommonPopups::OpenNotice1BtnPopup(thanksTextId, {name});
+    co_await CommonPopups::OpenNotice1BtnPopup(thanksTextId, {winnerName});
     Close(true);
 }
 
