@@ -69,7 +69,8 @@ struct BrowserView::MessageEndpoint {
         if (!(address = localServer.Bind(0)).empty()) localServer.Run();
     }
 
-    std::string PreparePage(std::string url, const std::string& language) {  // returns the URL to open in the browser
+    // Returns the URL to open in the browser.
+    std::string PrepareRedirect(std::string url, const std::string& language) {
         const size_t fragmentStart = std::min(url.find('#'), url.size());
         // Tells the page the game's language, because the browser's may differ.
         url.insert(fragmentStart, (url.find('?') < fragmentStart ? "&in=" : "?in=") + language);
@@ -98,7 +99,7 @@ void BrowserView::Show(Page page) {
     if (!endpoint_) endpoint_ = std::make_unique<MessageEndpoint>();
     page_ = std::move(page);
     WaitForBrowser(!endpoint_->address.empty()
-                       ? host::Device::OpenUrl(endpoint_->PreparePage(page_.url, page_.language))
+                       ? host::Device::OpenUrl(endpoint_->PrepareRedirect(page_.url, page_.language))
                        : host::Opening(false),
                    [onFailed = page_.onFailed, url = page_.url](bool isOpened) {
                        if (!isOpened && onFailed) onFailed(url);

@@ -25,24 +25,24 @@ static WWWFile::DownloadPath BannerPath() {
 static host::Routine OpenBannerLink() {
     const Language language = LocaleControl::LanguageBuiltInType();
     const bool usesTwitter = language == Language::Korean || language == Language::Japanese;
-    const std::string address = ConfigControl::GetSafe(
+    const std::string url = ConfigControl::GetSafe(
         "", usesTwitter ? GameConfig::VELMORINE_KLQ_TWITTER : GameConfig::VELMORINE_KLQ_TAIWAN_FACEBOOK);
-    if (address.empty()) co_return;
+    if (url.empty()) co_return;
     auto loadingIndicator = LoadingIndicator::KeepVisible();
     TrackingControl::TrackEvent("07_popup", "Popup_Exit", "ImageClick", "", 1);
     co_await Wait::BlockTouches(0.5f);
-    host::Device::OpenUrl(CheckUri::ToURI(address));
+    host::Device::OpenUrl(CheckUri::ToURI(url));
 }
 
 host::Routine ExitPresenter::Run() {
-    constexpr int quitTextCode = 23;
+    constexpr int quitTextId = 23;
     ExitPopup::Param param;
     param.imagePath = BannerPath();
     {
         auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(param.imagePath);
     }
-    const auto result = co_await Show<ExitPopup>(param, quitTextCode, [](ExitPopup& popup) {
+    const auto result = co_await Show<ExitPopup>(param, quitTextId, [](ExitPopup& popup) {
         popup.BindEvent(ExitPopup::EVENT::Image, [] { CoroutineTaskManager::AddTask(OpenBannerLink()); });
     });
     if (result.isOk) SystemControl::Quit();

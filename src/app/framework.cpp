@@ -23,20 +23,20 @@ struct AudioProblem {
     bool isError;
     std::string message;
 };
-std::mutex problemsMutex;
+std::mutex audioProblemsMutex;
 std::vector<AudioProblem> audioProblems;  // problems that the audio library reported, possibly on other threads
 // Shows a problem in a popup. While it is open, further problems are only logged.
 Ref<host::Job> problemPopupJob;
 
-MinaAudio::LogFunction MakeProblemLogger(bool isError) {
+MinaAudio::LogFunction MakeAudioProblemLogger(bool isError) {
     return [isError](const std::string& message) {
         Log("{}", message);
-        const std::lock_guard guard(problemsMutex);
+        const std::lock_guard guard(audioProblemsMutex);
         audioProblems.push_back({isError, message});
     };
 }
 
-host::Routine ShowProblem(AudioProblem problem) {
+host::Routine ShowAudioProblem(AudioProblem problem) {
     co_await ViewControl::OpenDebugPopup(problem.isError ? "AUDIO ERROR" : "AUDIO WARNING", problem.message);
     if (problem.isError) Restart::Open();
 }
@@ -61,19 +61,19 @@ void Framework::Open() {
     RegisterSystemValues();
     SystemBridge::Open();
     MNativeManager::nativeBinder = host::Device::ShowAlert;
-    MinaAudio::StartUp([](const std::string& message) { Log("{}", message); }, MakeProblemLogger(false),
-                       MakeProblemLogger(true));
+    MinaAudio::StartUp([](const std::string& message) { Log("{}", message); },
+                       MakeAudioProblemLogger(/*isError=*/false), MakeAudioProblemLogger(/*isError=*/true));
     BgmPlayer::Create(AssetPathControl::PATH_FOLDER_BUILTIN_BGM);
     SoundFx::Create(AssetPathControl::PATH_FOLDER_BUILTIN_SOUNDFX);
-    seq::seq_open(2, 2, 2);
+    seq::seq_open(/*contextCapacity=*/2, /*seqCapacity=*/2, /*streamCapacity=*/2);
     WWWFile::Capacity = 1024, WWWFile::MemoryCapacity = 64 << 20;
 }
 
 void Framework::Update() {
     MinaAudio::Update();
-    const std::lock_guard guard(problemsMutex);
+    const std::lock_guard guard(audioProblemsMutex);
     if (!audioProblems.empty() && !problemPopupJob)
-        problemPopupJob = CoroutineTaskManager::AddTask(ShowProblem(audioProblems[0]));
+        problemPopupJob = CoroutineTaskManager::AddTask(ShowAudioProblem(audioProblems[0]));
     audioProblems.clear();
 }
 

@@ -7,8 +7,8 @@
 
 // Quits the game properly when its terminal is closed. If the game hangs, the alarm kills it.
 static void QuitOnHangup(int) {
-    constexpr unsigned quitTimeout = 60;  // seconds after which the game is killed if it hasn't quit
-    alarm(quitTimeout);
+    constexpr unsigned quitTimeoutSeconds = 60;  // seconds after which the game is killed if it hasn't quit
+    alarm(quitTimeoutSeconds);
     std::raise(SIGTERM);
 }
 

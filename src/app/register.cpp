@@ -26,14 +26,14 @@ namespace {
 
 struct RightsPresenter : IPresenter {
     host::Routine Run() override {
-        constexpr int legalNoticeTextCode = 7010;
-        co_await Show<MessagePopup>("Popup_Rights", {}, legalNoticeTextCode);
+        constexpr int legalNoticeTextId = 7010;
+        co_await Show<MessagePopup>("Popup_Rights", {}, legalNoticeTextId);
         Close(true);
     }
 };
 
 // Sets callbacks through which lower layers of the code reach higher ones, which they can't include.
-void SetHooks() {
+void SetCallbacks() {
     Restart::begin = [] {
         Servers::RestartIfFailed();
         LoginControl::IsFinishedFirstAutoSync = false;
@@ -53,7 +53,7 @@ void RegisterGame() {
     SceneControl::Register<SplashScene>(SCENE_TYPE::Splash);
     PresenterFactory::Register<ExitPresenter>(PresenterFactory::Type::Exit);
     PresenterFactory::Register<RightsPresenter>(PresenterFactory::Type::Rights);
-    SetHooks();
+    SetCallbacks();
 }
 
 }

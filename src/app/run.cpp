@@ -58,10 +58,10 @@ static bool DataFolderExists() { return access((Folders::persistent + "open").c_
 // Warns the player that the data folder has been deleted, which they wouldn't notice otherwise: the game keeps running,
 // but its data is lost when it exits.
 static void WarnAboutLostData() {
-    constexpr int lostDataTextCode = 10100008;
+    constexpr int lostDataTextId = 10100008;
     constexpr int flags = CommonPopup::Urgent | CommonPopup::Quits | CommonPopup::OnlyOnce;
     if (LocaleControl::IsOpened())
-        CommonPopup{"Popup_Exception_1Btn", lostDataTextCode, flags}.OpenWithValues({Folders::persistent});
+        CommonPopup{"Popup_Exception_1Btn", lostDataTextId, flags}.OpenWithValues({Folders::persistent});
 }
 
 // Saves the screenshot in the background, because compressing it would interrupt the game.
@@ -76,10 +76,10 @@ static void SaveScreenshot(const host::Window& window, const std::string& folder
 // Selects the popup or scene with this name. If there is none, prints all valid names and returns false.
 static bool SelectFromShowcase(const char* option, const std::optional<std::string>& name, auto& entries) {
     if (!name) return true;
-    const auto foundEntry = entries.find(*name);
-    if (foundEntry == entries.end())
+    const auto found = entries.find(*name);
+    if (found == entries.end())
         return std::printf("%s takes one of these: %s\n", option, Showcase::ListNames(entries).c_str()), false;
-    Showcase::onTitleReady = foundEntry->second;
+    Showcase::onTitleReady = found->second;
     return true;
 }
 
@@ -88,9 +88,9 @@ static void StartGame(const Options& options) {
     Rehearsal::autoPlayError = options.autoPlayError;
     Rehearsal::startSec = static_cast<float>(options.songStartSeconds);
     if (options.songNumber > 0)
-        Showcase::onTitleReady = [song = static_cast<int16_t>(options.songNumber),
+        Showcase::onTitleReady = [songCode = static_cast<int16_t>(options.songNumber),
                                   difficulty = Difficult(options.difficulty)] {
-            CoroutineTaskManager::AddTask(Rehearsal::StartIfUnlocked(song, difficulty));
+            CoroutineTaskManager::AddTask(Rehearsal::StartIfUnlocked(songCode, difficulty));
         };
     if (Showcase::onTitleReady) Startup::StartSceneType = SCENE_TYPE::Title;  // skips the company logos
     TutorialHelpTunables::isShown = !Showcase::onTitleReady;

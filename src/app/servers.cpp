@@ -18,13 +18,13 @@ static std::string ReadEnvironmentVariable(const char* name) {
 
 Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
     instance_ = this;
-    const std::string address = ReadEnvironmentVariable("VELMORINE_SERVER");
-    if (address.empty()) {
+    const std::string serverUrl = ReadEnvironmentVariable("VELMORINE_SERVER");
+    if (serverUrl.empty()) {
         StartOwnServer();
         return;
     }
-    host::Device::hasLocalServer = CheckUri::IsOnThisDevice(address);
-    NetworkControl::ManifestAddress = address.ends_with('/') ? address : address + '/';
+    host::Device::hasLocalServer = CheckUri::IsOnThisDevice(serverUrl);
+    NetworkControl::ManifestAddress = serverUrl.ends_with('/') ? serverUrl : serverUrl + '/';
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, ReadEnvironmentVariable("VELMORINE_KEY"));
 }
 

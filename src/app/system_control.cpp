@@ -34,7 +34,7 @@ bool wasKeptAwake = false;  // whether the game kept the screen awake before it 
 
 // Whether the current scene pauses its music while the game is suspended. In other scenes, the music restarts
 // afterwards.
-bool ScenePausesMusic() {
+bool KeepsMusicWhenSuspended() {
     const auto scene = SceneControl::CurrentSceneId();
     return scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;
 }
@@ -44,8 +44,8 @@ bool ScenePausesMusic() {
 bool CheckRestart(bool isForced) {
     const auto scene = SceneControl::CurrentSceneId();
     if (scene == SCENE_TYPE::Ingame || scene == SCENE_TYPE::IngameLoading) return false;
-    const double secondsAway = std::abs(host::Clock::wallTime() - suspendTimeMs) / 1000.;
-    if (secondsAway <= SystemTunables::RestartDelay && !isForced) return false;
+    const double secondsSuspended = std::abs(host::Clock::wallTime() - suspendTimeMs) / 1000.;
+    if (secondsSuspended <= SystemTunables::RestartDelay && !isForced) return false;
     Restart::Open();
     return true;
 }
@@ -116,7 +116,7 @@ void SystemControl::AppSuspend() {
     if (std::exchange(IsPaused, true)) return;
     suspendTimeMs = host::Clock::wallTime(), wasKeptAwake = host::Device::staysAwake();
     host::Device::StayAwake(false);
-    if (!IsOpened || ScenePausesMusic()) BgmPlayer::PauseAll();
+    if (!IsOpened || KeepsMusicWhenSuspended()) BgmPlayer::PauseAll();
     else BgmPlayer::TerminateMina();
     NetworkHandler::setSuspended(true);
     SceneControl::AppSuspend();
@@ -127,7 +127,7 @@ void SystemControl::AppResume() {
     host::Device::StayAwake(wasKeptAwake);
     NetworkHandler::setSuspended(false);
     MinaAudio::mina_restore();
-    if (!IsOpened || ScenePausesMusic()) BgmPlayer::ResumeAll();
+    if (!IsOpened || KeepsMusicWhenSuspended()) BgmPlayer::ResumeAll();
     else RestartMusic();
     if (CheckRestart(ForcedRestart) || NetworkControl::CheckTimeSync()) return;
     SceneControl::AppResume();
