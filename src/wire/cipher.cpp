@@ -14,6 +14,8 @@ using ProgressCallback = std::function<void(float progress)>;  // may throw Ciph
 struct CipherCanceled {};
 void IgnoreProgress(float) {}
 
+constexpr bool encrypting = true, decrypting = false;
+
 std::optional<std::string> RunCipher(const EVP_CIPHER* algorithm, bool isEncrypting, std::string_view key,
                                      std::string_view iv, std::string_view data,
                                      const ProgressCallback& reportProgress = IgnoreProgress) {
@@ -66,20 +68,20 @@ CipherSimple::AsyncHandle RunOnThread(CancellableSignal signal, CipherSimple::Ca
 }
 
 std::optional<std::string> Cipher::encrypt(std::string_view key, std::string_view iv, std::string_view data) {
-    return ToBase64(RunCipher(EVP_aes_256_cbc(), true, key, iv, data));
+    return ToBase64(RunCipher(EVP_aes_256_cbc(), encrypting, key, iv, data));
 }
 
 std::optional<std::string> Cipher::decrypt(std::string_view key, std::string_view iv, std::string_view data) {
     const auto bytes = Base64::Decode(data);
-    return bytes ? RunCipher(EVP_aes_256_cbc(), false, key, iv, *bytes) : bytes;
+    return bytes ? RunCipher(EVP_aes_256_cbc(), decrypting, key, iv, *bytes) : bytes;
 }
 
 std::optional<std::string> CipherSimple::encrypt(std::string_view key, std::string_view data) {
-    return ToBase64(RunCipher(EVP_aes_256_ecb(), true, key, "", data));
+    return ToBase64(RunCipher(EVP_aes_256_ecb(), encrypting, key, "", data));
 }
 
 std::optional<std::string> CipherSimple::decrypt(std::string_view key, std::string_view bytes) {
-    return RunCipher(EVP_aes_256_ecb(), false, key, "", bytes);
+    return RunCipher(EVP_aes_256_ecb(), decrypting, key, "", bytes);
 }
 
 std::optional<std::string> CipherSimple::decryptForBase64(std::string_view key, std::string_view base64) {
@@ -95,13 +97,13 @@ CipherSimple::Async::~Async() {
 
 CipherSimple::AsyncHandle CipherSimple::encryptAsync(CancellableSignal signal, std::string key, std::string data,
                                                      Callback callback) {
-    return RunOnThread(std::move(signal), std::move(callback),
-                       [key = std::move(key), data = std::move(data)](auto& reportProgress) {
-                           reportProgress(0.1f);
-                           auto text = ToBase64(RunCipher(EVP_aes_256_ecb(), true, key, "", data, reportProgress));
-                           if (!text) throw std::invalid_argument("the key isn't 32 bytes long");
-                           return text;
-                       });
+    return RunOnThread(
+        std::move(signal), std::move(callback), [key = std::move(key), data = std::move(data)](auto& reportProgress) {
+            reportProgress(0.1f);
+            auto text = ToBase64(RunCipher(EVP_aes_256_ecb(), encrypting, key, "", data, reportProgress));
+            if (!text) throw std::invalid_argument("the key isn't 32 bytes long");
+            return text;
+        });
 }
 
 CipherSimple::AsyncHandle CipherSimple::decryptAsync(CancellableSignal signal, std::string key, std::string data,
@@ -111,7 +113,7 @@ CipherSimple::AsyncHandle CipherSimple::decryptAsync(CancellableSignal signal, s
                            const auto bytes = Base64::Decode(data);
                            if (!bytes) throw std::invalid_argument("invalid Base64");
                            reportProgress(0.2f);
-                           auto text = RunCipher(EVP_aes_256_ecb(), false, key, "", *bytes, reportProgress);
+                           auto text = RunCipher(EVP_aes_256_ecb(), decrypting, key, "", *bytes, reportProgress);
                            if (!text) throw std::invalid_argument("the text wasn't encrypted with this key");
                            return text;
                        });

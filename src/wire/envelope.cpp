@@ -17,12 +17,12 @@ std::string ToText(const Json& value) { return value ? ToText(*value) : "null"; 
 
 json Parse(std::string_view text) { return json::parse(text, nullptr, false); }
 
-Json MoveMember(json& object, const char* member) {
-    const auto found = object.find(member);
+Json TakeMember(json& object, const char* memberName) {
+    const auto found = object.find(memberName);
     return found == object.end() || found->is_null() ? nullptr : std::make_shared<json>(std::move(*found));
 }
-std::string ReadString(const json& object, const char* member) {
-    const auto found = object.find(member);
+std::string ReadString(const json& object, const char* memberName) {
+    const auto found = object.find(memberName);
     return found != object.end() && found->is_string() ? found->get<std::string>() : "";
 }
 
@@ -45,7 +45,7 @@ std::string WriteRequest(const Request& request) {
 
 std::optional<Request> ReadRequest(std::string_view text) {
     json message = Parse(text);
-    Request request{ReadString(message, "class"), ReadString(message, "method"), MoveMember(message, "params")};
+    Request request{ReadString(message, "class"), ReadString(message, "method"), TakeMember(message, "params")};
     if (request.clazz.empty() || request.method.empty() || !request.paramz || !request.paramz->is_array()) return {};
     return request;
 }
@@ -63,22 +63,22 @@ std::optional<Response> ReadResponse(std::string_view text) {
     json message = Parse(text);
     const auto code = message.find("code");
     if (code == message.end() || !code->is_number_integer()) return {};
-    Response response{.code = code->get<int>(), .result = MoveMember(message, "result")};
+    Response response{.code = code->get<int>(), .result = TakeMember(message, "result")};
     if (const auto invokeList = message.find("invoke"); invokeList != message.end() && invokeList->is_array())
         for (auto& invoke : *invokeList)
-            response.invoke.push_back({ReadString(invoke, "method"), MoveMember(invoke, "params")});
+            response.invoke.push_back({ReadString(invoke, "method"), TakeMember(invoke, "params")});
     return response;
 }
 
-Json Write(Value value, const char* member) {
+Json Write(Value value, const char* memberName) {
     json valueJson = WriteJson(value);
-    if (*member) valueJson = {{member, std::move(valueJson)}};
+    if (*memberName) valueJson = {{memberName, std::move(valueJson)}};
     return std::make_shared<json>(std::move(valueJson));
 }
 
-bool Read(Value value, const Json& source, const char* member) {
+bool Read(Value value, const Json& source, const char* memberName) {
     const json* valueJson = source.get();
-    if (valueJson && *member) valueJson = valueJson->contains(member) ? &(*valueJson)[member] : nullptr;
+    if (valueJson && *memberName) valueJson = valueJson->contains(memberName) ? &(*valueJson)[memberName] : nullptr;
     if (!valueJson || valueJson->is_null()) return false;
     // Servers represent a missing record as an empty array.
     if (valueJson->is_array() && valueJson->empty() && value.type->kind == Type::Record) return true;
@@ -106,11 +106,11 @@ bool ReadValues(const Json& parameters, std::initializer_list<Value> values) {
     return true;
 }
 
-void ReplaceParameter(Json& parameters, const std::string& oldText, const std::string& replacement) {
+void ReplaceParameter(Json& parameters, const std::string& oldText, const std::string& newText) {
     json changedParameters = *parameters;
     if (const auto found = std::find(changedParameters.begin(), changedParameters.end(), oldText);
         found != changedParameters.end())
-        *found = replacement;
+        *found = newText;
     parameters = std::make_shared<json>(std::move(changedParameters));
 }
 

@@ -32,17 +32,17 @@ std::string WriteResponse(const Response& response);
 std::optional<Request> ReadRequest(std::string_view text);  // std::nullopt if the text is invalid
 std::optional<Response> ReadResponse(std::string_view text);
 
-// Write or read a result. If `member` isn't empty, the value is a member of that name in the result. Read returns false
-// if the value is missing or has the wrong type; `value` may then be partly filled.
-Json Write(Value value, const char* member = "");
-bool Read(Value value, const Json& source, const char* member = "");
+// Write or read a result. If `memberName` isn't empty, the value is a member of that name in the result. Read returns
+// false if the value is missing or has the wrong type; `value` may then be partly filled.
+Json Write(Value value, const char* memberName = "");
+bool Read(Value value, const Json& source, const char* memberName = "");
 
 // Write or read the parameters of a call, in order. Lists are sent as strings that contain JSON. ReadValues returns
 // false if any value is missing or invalid.
 Json WriteValues(std::initializer_list<Value> values);
 bool ReadValues(const Json& parameters, std::initializer_list<Value> values);
 // Replaces the first parameter that equals `oldText`.
-void ReplaceParameter(Json& parameters, const std::string& oldText, const std::string& replacement);
+void ReplaceParameter(Json& parameters, const std::string& oldText, const std::string& newText);
 template <class... T> Json Values(T... values) { return WriteValues({ValueOf(values)...}); }
 
 // Requests and responses are usually encrypted with a shared key and an initialization vector (IV) from the request's
