@@ -42,7 +42,7 @@ std::vector<SceneObject*> SearchAll(SceneObject& target, std::string_view name, 
 }
 
 SceneObject* FindObject(SceneObject* source, std::string_view path) {
-    return source && !path.empty() ? source->FindPath(path) : source;
+    return source && !path.empty() ? source->FindByPath(path) : source;
 }
 
 static void CollectActiveDescendants(SceneObject& object, std::vector<SceneObject*>& buffer) {
@@ -70,7 +70,7 @@ std::string GetHirarchyPath(const SceneObject& object, int skipParent) {
 }
 
 void DestroyChild(SceneObject& parent, std::string_view name) {
-    if (SceneObject* child = parent.FindPath(name)) child->DestroyNow();
+    if (SceneObject* child = parent.FindByPath(name)) child->DestroyNow();
 }
 
 void ForceAwake(SceneObject& object) {

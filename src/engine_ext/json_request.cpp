@@ -18,7 +18,7 @@ std::string GetHttpStatus(const host::WebRequest& request) {
 
 host::Routine EngineWebRequestFromJson(RequestData data, HeaderType headerType) {
     host::WebRequest request({.url = data.url,
-                              .post = data.jsonToBytes,
+                              .postBody = data.jsonToBytes,
                               .headers = CreateHeaders(headerType),
                               .timeLimit = data.timeOut > 0 ? double(data.timeOut) : 10});
     co_await request;

@@ -145,7 +145,7 @@ void NetworkHandler::Send() {
     auto body =
         Client::sendEncrypted ? Cipher::encrypt(CipherKey(), request.iv, requestText) : std::optional(requestText);
     if (!body) return Log("the encryption key for the server is missing from the settings, or its length is not 32");
-    host::WebCall webCall{.url = Client::endpoint, .post = std::move(body)};
+    host::WebCall webCall{.url = Client::endpoint, .postBody = std::move(body)};
     auto addHeader = [&](const char* name, const std::string& value) { webCall.headers.emplace_back(name, value); };
     addHeader(wire::HEADER_IV, request.iv);
     addHeader(wire::HEADER_API_VERSION, std::to_string(wire::API_VERSION));

@@ -63,7 +63,7 @@ void UICache::AnimationPlayAndShow(bool play, float time) const {
 bool UICache::AnimationAutoHide() const {
     if (!IsActive() || !animation) return false;
     if (const Clips::State* chosenState = GetChosenState(*this);
-        animation->playing() && (!chosenState || chosenState->part() < 1))
+        animation->playing() && (!chosenState || chosenState->progress() < 1))
         return false;
     SetActive(false);
     return true;

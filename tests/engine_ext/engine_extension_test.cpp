@@ -187,7 +187,8 @@ TEST(Animation, ForcesClipsToPlayAndStop) {
         <sink><track field="pos.y" keys="0:0 1:-100"/></sink></clips>)");
     Player player;
     auto& object = player.scene.root.AddChild(std::make_unique<SceneObject>());
-    auto& clips = object.Add<host::Clips>([](host::Clips& added) { added.file = "moves", added.start = "move"; });
+    auto& clips =
+        object.Add<host::Clips>([](host::Clips& added) { added.file = "moves", added.startClipName = "move"; });
     const auto run = [&](double seconds) { return player.scene.RunFrame(seconds), object.box.pos.x; };
     EXPECT_EQ(run(0.5), 50);
     ForcePlay(&clips, false);  // already playing, so nothing changes

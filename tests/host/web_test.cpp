@@ -62,7 +62,7 @@ TEST_F(WebTest, SendsAndReceivesBytes) {
     std::string got, status;
     Web::maxWait = longEnough;
     scene.routines.Start([&]() -> Routine {
-        WebRequest request({.url = Url("/echo"), .post = sent, .headers = {{"X-Key", "1\r\nX-Other: 2"}}});
+        WebRequest request({.url = Url("/echo"), .postBody = sent, .headers = {{"X-Key", "1\r\nX-Other: 2"}}});
         co_await request;
         got = request.body(), status = request.header("STATUS");
     });

@@ -172,7 +172,7 @@ TEST_F(MotionTest, CacheShowsAndHidesWithAnimation) {
     EXPECT_TRUE(cache.AnimationAutoHide());
     EXPECT_FALSE(cache.IsActive());
 
-    cache.animation->start = "in";
+    cache.animation->startClipName = "in";
     const UICache other(cache.gameObject);
     cache.ChangeAnim("out");
     other.AnimationPlayAndShow(true, false);

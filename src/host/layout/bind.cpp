@@ -6,21 +6,21 @@
 
 namespace velmorine::host {
 
-static constexpr int kLongestList = 1000;
+static constexpr int kMaxListLength = 1000;
 
 // Finds the field at `path`, such as "rows[2].icon". Extends lists that are too short. Sets `index` to the last index
 // in `path`, if there is one.
-static Value FindField(Value field, std::string_view path, int& index) {
+static Value FindField(Value field, std::string_view path, int& lastIndex) {
     while (field && !path.empty()) {
         if (path[0] == '[') {
             const char* pathEnd = path.data() + path.size();
-            auto [indexEnd, error] = std::from_chars(path.data() + 1, pathEnd, index);
+            auto [indexEnd, error] = std::from_chars(path.data() + 1, pathEnd, lastIndex);
             if (error != std::errc() || indexEnd == pathEnd || *indexEnd != ']' || field.type->kind != Type::List ||
-                index < 0 || index >= kLongestList)
+                lastIndex < 0 || lastIndex >= kMaxListLength)
                 return {};
             const Type& item = field.type->item();
-            const size_t count = std::max(field.type->count(field.data), size_t(index) + 1);
-            field = {static_cast<char*>(field.type->resize(field.data, count)) + index * item.size, &item};
+            const size_t count = std::max(field.type->count(field.data), size_t(lastIndex) + 1);
+            field = {static_cast<char*>(field.type->resize(field.data, count)) + lastIndex * item.size, &item};
             path.remove_prefix(indexEnd + 1 - path.data());
         } else {
             if (path[0] == '.') path.remove_prefix(1);

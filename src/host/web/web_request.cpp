@@ -16,7 +16,7 @@ struct WebRequest::Transfer {
     curl_slist* headers = nullptr;
     WebCall call;
     std::string body, error;
-    char errorDetails[CURL_ERROR_SIZE] = "";
+    char errorBuffer[CURL_ERROR_SIZE] = "";
     double startTime = Clock::realTime;
     CURLcode result = CURLE_OK;
     bool finished = false;
@@ -74,15 +74,15 @@ WebRequest::WebRequest(WebCall call) : transfer_(std::make_unique<Transfer>()) {
     setOption(CURLOPT_MAXREDIRS, 10L);
     setOption(CURLOPT_NOSIGNAL, 1L);
     setOption(CURLOPT_PRIVATE, &transfer);
-    setOption(CURLOPT_ERRORBUFFER, transfer.errorDetails);
+    setOption(CURLOPT_ERRORBUFFER, transfer.errorBuffer);
     setOption(CURLOPT_WRITEFUNCTION, &AppendToBody);
     setOption(CURLOPT_WRITEDATA, &transfer.body);
     for (auto& [name, value] : transfer.call.headers)
         transfer.headers = curl_slist_append(transfer.headers, MakeHeaderLine(name, value).c_str());
     setOption(CURLOPT_HTTPHEADER, transfer.headers);
-    if (transfer.call.post) {
-        setOption(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.call.post->size()));
-        setOption(CURLOPT_POSTFIELDS, transfer.call.post->data());
+    if (transfer.call.postBody) {
+        setOption(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.call.postBody->size()));
+        setOption(CURLOPT_POSTFIELDS, transfer.call.postBody->data());
     }
     Transfer::activeTransfers.push_back(&transfer);
     curl_multi_add_handle(CurlMulti(), transfer.handle);
@@ -105,7 +105,7 @@ void WebRequest::Transfer::Finish(CURLcode code) {
     std::erase(activeTransfers, this);
     finished = true, result = code;
     const long status = GetInfo<long>(CURLINFO_RESPONSE_CODE);
-    if (code != CURLE_OK) error = *errorDetails ? errorDetails : curl_easy_strerror(code);
+    if (code != CURLE_OK) error = *errorBuffer ? errorBuffer : curl_easy_strerror(code);
     else if (status >= 400) error = fmt::format("HTTP error {}", status);
 }
 
@@ -135,7 +135,7 @@ void Web::Update() {
     for (size_t i = activeTransfers.size(); i-- > 0;)
         if (auto& transfer = *activeTransfers[i];
             transfer.call.timeLimit > 0 && host::Clock::realTime - transfer.startTime > transfer.call.timeLimit)
-            *transfer.errorDetails = 0, transfer.Finish(CURLE_OPERATION_TIMEDOUT);
+            *transfer.errorBuffer = 0, transfer.Finish(CURLE_OPERATION_TIMEDOUT);
 }
 
 bool WebRequest::finished() const { return transfer_->finished; }

@@ -10,8 +10,8 @@
 namespace velmorine::host {
 
 struct WebCall {
-    std::string url;                  // address, which starts with "http://" or "https://"
-    std::optional<std::string> post;  // body of a POST request; std::nullopt for a GET request
+    std::string url;                      // address, which starts with "http://" or "https://"
+    std::optional<std::string> postBody;  // body of a POST request; std::nullopt for a GET request
     std::vector<std::pair<std::string, std::string>> headers;
     double timeLimit = 0;  // maximum duration in seconds; 0 for no limit
 };

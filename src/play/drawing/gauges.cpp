@@ -19,7 +19,7 @@ void IngameRenderer::RenderFeverAndLifeGauge(FEVER fever, float value, bool skip
     const bool isEmpty = value <= 0;  // if so, the red trail of lost life disappears immediately, too
     if (level == 0) SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, value, skipAnimation || isEmpty);
     else if (LifeGaugeEraseBack->Value() < 1 || LifeGaugeEraseBackAction.Value < 1)
-        SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, 1, true);
+        SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, 1);
     RenderGaugeSiren(level == 0 && value < kSirenThreshold);
 }
 
@@ -66,7 +66,7 @@ void IngameRenderer::ShowFeverText(const std::string& spriteName, float speed) {
     FeverText.sprite->spriteName = spriteName;
     FeverText.AnimationPlayAndShow(true, true);
     if (FeverText.defaultAnimState)
-        FeverText.defaultAnimState->speed = speed, FeverText.defaultAnimState->SetPart(0.5f);
+        FeverText.defaultAnimState->speed = speed, FeverText.defaultAnimState->SetProgress(0.5f);
 }
 
 void IngameRenderer::RenderGaugeSiren(bool on) {

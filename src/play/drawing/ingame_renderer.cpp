@@ -208,7 +208,7 @@ void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& cloc
 void IngameRenderer::RenderSide(float beat01) {
     for (const UICache& decoration : Sides) {
         if (!decoration.animation || !decoration.defaultAnimState) continue;
-        decoration.defaultAnimState->SetPart(beat01);
+        decoration.defaultAnimState->SetProgress(beat01);
         decoration.animation->Sample();
     }
 }

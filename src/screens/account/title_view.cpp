@@ -23,7 +23,7 @@ void TitleView::ShowIntro() {
 bool TitleView::IsOpenAnimCompleted() const {
     host::Clips& clips = *static_cast<host::Clips*>(openAnimator);
     const auto* openingClip = clips.current();
-    return !openingClip || openingClip->clip.name != clips.start || openingClip->part() > 0.9f;
+    return !openingClip || openingClip->clip.name != clips.startClipName || openingClip->progress() > 0.9f;
 }
 
 void TitleView::StartLoadingGauge() {

@@ -29,7 +29,7 @@ static void ShowReachedMark(host::Clips& reachedMark, bool isReached) {
     reachedMark.object().SetActive(isReached);
     if (!isReached) return;
     reachedMark.Play("reach"), reachedMark.Stop();
-    reachedMark.current()->SetPart(1);
+    reachedMark.current()->SetProgress(1);
     reachedMark.Sample();
 }
 

@@ -50,7 +50,7 @@ void CardView::SetParticleVisible(bool visible) {
     if (!particle || particle->activeSelf() == visible) return;
     particle->SetActive(visible);
     auto* animation = particle->Get<host::Clips>();
-    if (visible && animation && animation->current()) animation->current()->SetPart(prismStart_);
+    if (visible && animation && animation->current()) animation->current()->SetProgress(prismStart_);
 }
 
 bool CardView::PrismVisible() const {

@@ -51,7 +51,7 @@ void UICheckbox::Set(bool state) {
     if (eventReceiver) host::Send(*eventReceiver, functionName, {.sender = this, .number = double(flag)});
     if (!checkAnimation) return;
     const auto* currentState = checkAnimation->current();
-    checkAnimation->Play(currentState ? currentState->clip.name : checkAnimation->start, state ? 1 : -1);
+    checkAnimation->Play(currentState ? currentState->clip.name : checkAnimation->startClipName, state ? 1 : -1);
 }
 
 // Fades the sprite or, if `time` is 0, shows or hides its object. Always sets both opacity and visibility, because

@@ -17,7 +17,7 @@ void SelectMusicAlbumCellView::Draw(host::DrawContext&) {
     host::Clips::State* scrollState = clips ? clips->Find("scroll") : nullptr;
     if (!scrollState) return;
     clips->Choose(*scrollState);
-    scrollState->SetPart(std::clamp(object().box.pos.x / host::SizeOf(*object().parent()).x, 0.f, 1.f));
+    scrollState->SetProgress(std::clamp(object().box.pos.x / host::SizeOf(*object().parent()).x, 0.f, 1.f));
     clips->Sample();
 }
 

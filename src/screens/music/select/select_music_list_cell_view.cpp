@@ -44,7 +44,7 @@ void SelectMusicListCellView::Refresh(const Param& param) {
     for (int i = 0; host::Image * effect : starEffect)
         effect->SetSprite(sprite), effect->object().SetActive(i++ < param.star);
     if (host::Clips::State* shimmer = hasShimmer ? starEffectAnim->current() : nullptr)
-        shimmer->SetPart(param.starLightAnimTime);
+        shimmer->SetProgress(param.starLightAnimTime);
 }
 
 void SelectMusicListCellView::PlayAnim(std::function<void()> onDone) { Start(PlayUnlockAnimation(std::move(onDone))); }

@@ -36,7 +36,7 @@ void SelectMusicView::ResetAnimNormalizedTime() { starLightEffectAnim->Rewind();
 
 float SelectMusicView::StarEffectAnimNormalizedTime() const {
     const auto* shimmer = starLightEffectAnim->current();
-    return shimmer ? shimmer->part() : 0;
+    return shimmer ? shimmer->progress() : 0;
 }
 
 }

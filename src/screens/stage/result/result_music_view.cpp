@@ -21,7 +21,7 @@ void ResultMusicView::StartAnim() {
 }
 
 void ResultMusicView::SkipAnim() {
-    if (auto* clip = animName_.empty() ? nullptr : starAnim->Find(animName_)) clip->SetPart(1);
+    if (auto* clip = animName_.empty() ? nullptr : starAnim->Find(animName_)) clip->SetProgress(1);
 }
 
 host::SceneObject* ResultMusicView::GetStarTrans(int index) const {

@@ -26,7 +26,7 @@ void ResultScoreView::SetShowScore() {
 
 void ResultScoreView::SetTotalScore(int score, bool isFinal) {
     totalScore->text = StringExtension::ToCommaSeparatedStringI(score);
-    if (isFinal) totalLight->Play(totalLight->start);
+    if (isFinal) totalLight->Play(totalLight->startClipName);
 }
 
 host::Clips& ResultScoreView::PlayStamp(host::Clips& stamp) {

@@ -86,7 +86,7 @@ host::Routine ResultScene::ShowStamps() {
 
 host::Routine ResultScene::WaitForStamp(Ref<host::Clips> stamp) {
     while (stamp->playing()) {
-        if (isAnimationSkip_) SoundFx::StopAll(), stamp->current()->SetPart(1);
+        if (isAnimationSkip_) SoundFx::StopAll(), stamp->current()->SetProgress(1);
         co_await host::NextFrame();
     }
 }
