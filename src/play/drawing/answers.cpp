@@ -63,7 +63,7 @@ void IngameRenderer::SetCutin(int index) {
     const Cutin& cutin = cutins_[index];
     UITexture& artistTexture = *SpecialArtist.texture;
     artistTexture.mainTexture = cutin.picture.texture, artistTexture.uvRect = cutin.picture.uv;
-    // Crops the picture to the shape of its frame, keeping the top centre.
+    // Crops the picture to its frame's aspect ratio, either at both sides or at the bottom.
     const host::Vec2 frameSize = artistTexture.size(), pictureSize = cutin.picture.size;
     const float relativeAspect =
         pictureSize.x * pictureSize.y > 0 ? pictureSize.x / pictureSize.y * frameSize.y / frameSize.x : 1;
@@ -84,7 +84,7 @@ void IngameRenderer::StopMissShake() {
     MissShakeAnimTrans->box.pos = {};
 }
 
-// Shakes the lanes from side to side, with decreasing strength.
+// Shakes the lanes from side to side with decreasing strength.
 void IngameRenderer::RenderMissShake() {
     if (!IsMissShakeAnimPlaying()) return;
     const float amplitude = std::pow(missShakeSecLeft_ / MissShakeAnimSec, MissShakeAnimAccel) * MissShakeAnimPower;
@@ -102,8 +102,8 @@ void IngameRenderer::RenderClearEffect(const PlayState& state) {
     for (const UIFrameAnimationGauge* gauge : {&*FeverFxSelected->Gauge, &*LifeGaugeEraseBack})
         gauge->object().SetActive(false);
     const auto& [missCount, goodCount, perfectCount, superPerfectCount] = state.JudgementCount;
-    // As on the result screen, "all perfect" ignores notes that were judged Good only because their long note had
-    // ended.
+    // "All perfect" ignores notes that were judged Good only because their long note had ended, as does the result
+    // screen.
     const bool isAllCombo = missCount == 0;
     const bool isAllPerfect = isAllCombo && perfectCount == 0 && goodCount == state.LongExceptCount;
     allCombo.SetActive(isAllCombo && !isAllPerfect), allPerfect.SetActive(isAllPerfect);

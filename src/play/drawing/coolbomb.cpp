@@ -9,7 +9,8 @@ void Coolbomb::OnCreated() {
         auto burst = host::LoadLayout(effect);
         burst->SetActive(false);
         effectPool_.emplace_back(&object().AddChild(std::move(burst)));
-        effectPool_.back().ChangeAnim("SuperPerfect");  // the largest clip, so it reserves enough memory for the others
+        // Selects the largest clip first, so that switching to the others needs no new memory.
+        effectPool_.back().ChangeAnim("SuperPerfect");
     }
 }
 

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Burst effects of one kind at the bottom of a lane. They come from a small pool, because the next burst can start
-// before the last one has ended. Each effect has a clip for every judgement except Miss, and one for held notes.
+// The burst effects of a lane for one kind of note. They come from a small pool, because a new burst can start before
+// the previous one has ended. Each has a clip for every judgement except Miss, and one for held notes.
 class Coolbomb : public host::Component {
 public:
     std::string effect;  // layout name
@@ -13,7 +13,7 @@ public:
     float longTick = 0.1f;  // minimum seconds between the bursts of a held note
 
     void Fire(JUDGEMENT judgement);
-    void FireRepeating();  // for a held note: call every frame
+    void FireRepeating();  // call every frame while a note is held
 
     void OnCreated() override;
     void Update() override;

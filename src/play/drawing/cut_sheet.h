@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Splits a sheet of equal-sized sprites, row by row from the top left, and adds them to the atlas. Their names consist
+// Splits a sprite sheet into equal cells, row by row from the top left, and adds them to the atlas. Their names consist
 // of `namePrefix` and a number, starting at `firstNumber`.
 void CutSheet(UIAtlas& atlas, std::string_view sheetName, int columns, int rows, const std::string& namePrefix,
               int firstNumber = 0);

@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// A sprite that lies on the lanes of the IngameRenderer above it in the object tree, and narrows towards the vanishing
-// point as they do.
+// A sprite that lies flat on the lanes and narrows towards the vanishing point. It must be below an IngameRenderer in
+// the object tree, which defines the lanes.
 class FanSprite : public UIPolySprite {
 public:
-    float lane = 0;          // lane number at its centre; fractions are between two lanes
+    float lane = 0;          // lane at its centre; fractions lie between two lanes
     float lanes = 1;         // width in lanes
-    float from = 0, to = 1;  // extent along the road: 0 is the vanishing point, 1 the judgement line
+    float from = 0, to = 1;  // start and end along the lanes: 0 is the vanishing point, 1 the judgement line
     void UpdateCorners();    // call after changing the values above
 
     void OnCreated() override { UpdateCorners(); }

@@ -8,11 +8,11 @@ namespace velmorine {
 
 class IngameRenderer;
 
-// Sets the value of a gauge. The change is animated, unless `skipAnimation` is set or `action` is null.
+// Sets a gauge to `value`: immediately if `skipAnimation` is set or `action` is null, otherwise as `action` defines.
 void SetGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action, float value, bool skipAnimation = true);
 void UpdateGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action);  // call every frame
 
-// The appearance of one gauge level: life, or one of the five fever levels.
+// How the gauge, the notes and the stage lights look at one level: life, or one of the five levels of fever.
 class FeverFx : public host::Component {
 public:
     Ref<UIFrameAnimationGauge> Gauge;
@@ -21,12 +21,12 @@ public:
     UICache ColorBgs;     // colours the stage at the highest level of fever
     Ref<Perspective2dParticle> Particle;
     UICache TopRaveBonusText;
-    std::string TextSpriteName;  // sprite name of the title that is shown when the level is reached
+    std::string TextSpriteName;  // sprite name of the title shown when this level begins
     float TextAnimSpeed = 1;
     host::Color light, otherLight;  // colours of the stage lights
-    std::string color;              // part of the names of its note and line sprites, such as "cyan"
+    std::string color;              // colour in the names of its note and line sprites, such as "cyan"
 
-    // First indices of this level's images in the renderer's note and line batches.
+    // Where this level's sprites start in the renderer's note and line batches.
     int NoteIndex = 0, LongStartIndex = 0, LongNoteIndex = 0, LongLineIndex = 0;
     bool IsFocused = false;  // whether this is the current level
 

@@ -4,7 +4,7 @@ namespace velmorine {
 
 using host::Clock;
 
-static constexpr float kSirenThreshold = 0.3334f;  // a siren appears below this fraction of full life
+static constexpr float kSirenThreshold = 0.3334f;  // a siren light flashes below this fraction of full life
 
 void IngameRenderer::RenderGauges() {
     for (int i = 0; i <= FeverLevel; ++i) UpdateGauge(*FeverFxs[i]->Gauge, &FeverFxs[i]->GaugeAction);
@@ -16,7 +16,7 @@ void IngameRenderer::RenderFeverAndLifeGauge(FEVER fever, float value, bool skip
     if (level != FeverLevel || !FeverFxSelected) ChangeFeverLevel(level, skipAnimation);
     SetGauge(*FeverFxSelected->Gauge, &FeverFxSelected->GaugeAction, value, skipAnimation);
 
-    const bool isEmpty = value <= 0;  // if so, the red trail of lost life disappears immediately, too
+    const bool isEmpty = value <= 0;  // if so, the red trail of lost life disappears immediately
     if (level == 0) SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, value, skipAnimation || isEmpty);
     else if (LifeGaugeEraseBack->Value() < 1 || LifeGaugeEraseBackAction.Value < 1)
         SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, 1);
@@ -89,7 +89,7 @@ void IngameRenderer::HideTopRaveBonus(bool skipAnimation) {
     TopRaveBonusBase.ChangeAnim("disappear"), TopRaveBonusBase.AnimationPlayAndShow(true, true);
 }
 
-// Draws the particles of the current level, and of levels that are still fading.
+// Fades levels in and out. If particles are enabled, draws those of the current level and of levels still fading.
 void IngameRenderer::RenderParticles() {
     ParticleBatchSorter->BeginUpdate();
     for (FeverFx* feverFx : FeverFxs) {
@@ -109,7 +109,7 @@ static void BlendTowards(host::Color& color, const host::Color& target, float fr
         color.*channel += (target.*channel - color.*channel) * fraction;
 }
 
-// Blends the stage lights towards the colours of the current level.
+// Blends the stage lights towards the current level's colours.
 void IngameRenderer::RenderLights() {
     const float blendFraction = std::min(static_cast<float>(Clock::delta) * 3, 1.f);
     BlendTowards(lightColor_, FeverFxSelected->light, blendFraction);

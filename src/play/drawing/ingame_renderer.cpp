@@ -10,15 +10,15 @@ namespace velmorine {
 
 using host::SceneObject, host::Vec2;
 
-static constexpr int kFramesPerNote = 12;                      // length of a note's animation, which lasts one beat
-static constexpr Vec2 kFacePos{55, 200}, kFaceSize{170, 170};  // crop of the face in an artist's portrait
+static constexpr int kFramesPerNote = 12;                      // frames in a note's animation, which lasts one beat
+static constexpr Vec2 kFacePos{55, 200}, kFaceSize{170, 170};  // area of the face in an artist's portrait
 
 void IngameRenderer::OnCreated() {
     PrepareSprites();
     MakeLanes();
 }
 
-// Splits the sprite sheets into sprites, and lists those for notes and lines. Must run before the widgets look up their
+// Cuts up the sprite sheets, and lists the sprites that notes and lines use. Must run before the widgets look up their
 // sprites.
 void IngameRenderer::PrepareSprites() {
     UIAtlas& atlas = *(atlas_ = &UIAtlas::FromFolder(NoteBatchSprite->Atlas));
@@ -59,7 +59,7 @@ void IngameRenderer::PrepareSprites() {
         fever->LongStartIndex = fever->NoteIndex + kFramesPerNote;
         fever->LongNoteIndex = fever->LongStartIndex + kFramesPerNote;
     }
-    // The line of a long note consists of three quads. Each shows one row of its sprite.
+    // The line of a long note consists of three quads, each showing one row of its sprite.
     for (FeverFx* fever : FeverFxs) {
         fever->LongLineIndex = static_cast<int>(LineBatchPolySprite->UVSets.size());
         LineBatchPolySprite->SpriteNames.push_back("line_" + fever->color);
@@ -183,7 +183,7 @@ static void ScaleToCover(const UICache& picture, Vec2 windowSize) {
 void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& clock) {
     const Vec2 windowSize = host::SizeOf(object());
     ScaleToCover(BG, windowSize), ScaleToCover(video, windowSize);
-    constexpr float stageWidth = 1480;  // slightly less than the width of the crowd's sprites
+    constexpr float stageWidth = 1480;  // up to this window width, the stage isn't enlarged
     const float stageScale = std::max(windowSize.x / stageWidth, 1.f);
     bgBase.gameObject->box.scale = {stageScale, stageScale};
     for (const UICache& crowd : crowds) crowd.gameObject->box.scale.x = stageScale;
@@ -227,7 +227,7 @@ void IngameRenderer::SetVideo(std::shared_ptr<const host::Texture> videoTexture)
     video.texture->mainTexture = std::move(videoTexture);
 }
 
-// Fades the video in over the stage, and hides the stage once it is covered.
+// Fades in the video over the stage, then hides the stage.
 void IngameRenderer::RenderVideo() {
     if (!video.IsActive()) return;
     float& alpha = video.widget->color.a;

@@ -25,7 +25,7 @@ public:
 // The parts of one of the 13 lanes, from the layout "play/lanes/lane".
 class PlayLane : public host::Component {
 public:
-    UICache TouchTrack;       // shown while a finger is on the lane
+    UICache TouchTrack;       // lights up while the lane is pressed
     UICache track;            // the lane's line
     UICache BottomCircleEff;  // parent of `track` and `foot`; hidden if the chart doesn't use the lane
     UICache Guide;            // a light that appears as a note approaches
@@ -45,7 +45,7 @@ public:
 // Draws a play session: the stage, the lanes with their notes, gauges, counters and effects. It is the root of the
 // layout "play/renderer", which a screen includes with <play.renderer bind="…"/>. Call RegisterPlayDrawing() first.
 //
-// The session reports its events to the renderer, which also draws its state in each frame:
+// The session reports its events to the renderer, and EndRender draws its state in each frame:
 //     PlaySession session(setup, context, renderer.Field, renderer);
 //     renderer.Load(session);
 //     session.Update(clock, touches), renderer.EndRender(session, clock);   // in each frame
@@ -54,7 +54,7 @@ public:
     const PlayField Field;           // used for drawing and for touches
     PlayView* controller = nullptr;  // receives the events that aren't drawn: sounds, the start of the music, game over
 
-    void Load(const PlaySession& session);   // sets up lanes, cards and switches
+    void Load(const PlaySession& session);   // prepares the renderer for a new session
     void Clear(const PlaySession& session);  // call after PlaySession::Reset
     void EndRender(const PlaySession& session, const PlayClock& clock);
 
@@ -63,12 +63,12 @@ public:
     // A null `image` shows the default stage. `showsCrowd` adds a crowd in front of the image.
     void SetBackground(std::shared_ptr<const host::Texture> image, bool showsCrowd);
     void SetVideo(std::shared_ptr<const host::Texture> videoTexture);  // replaces the background; null restores it
-    // Sets the cut-in pictures, one per card. If a picture is empty, the artist's portrait is shown.
+    // Sets the cut-in pictures, one per card in slot order. An empty picture leaves the artist's portrait.
     void SetCutinPictures(std::vector<host::Sprite> pictures);
     void SetCollectEventIcon(const host::Sprite& icon);
     void SetupSpecialNoteAnimations(const IngameLoadingGemData& data);  // optional: each slot has default animations
     void SetTopMission(int targetScore);                                // hidden if 0 or less
-    void PlayHighQualityAnim();                                         // call when a song starts
+    void PlayHighQualityAnim();                                         // only shown for high-quality songs
     void RenderClearEffect(const PlayState& state);                     // call when a song ends without a game over
 
     void RenderJudgement(const Note& note, uint32_t combo, bool isFirst) override;
@@ -98,8 +98,8 @@ public:
         if (controller) controller->OnGameOver();
     }
 
-    // These members are used by FeverFx.
-    int FeverLevel = 0;  // the current level
+    // Also used by FeverFx
+    int FeverLevel = 0;  // the gauge's current level, as a FEVER value
     void ShowFeverText(const std::string& spriteName, float speed);
 
     void OnCreated() override;
@@ -139,17 +139,16 @@ public:
 
 private:
     struct SpecialNoteResourceData {
-        int StartIndex = 0;  // index in NoteBatchSprite of the first of its 12 frames
-        int face = 0;        // index in NoteBatchSprite of the artist's face, or of a star if there is none
+        int StartIndex = 0;  // index of the first of its 12 frames in NoteBatchSprite
+        int face = 0;        // index of the artist's face in NoteBatchSprite, or of a star if there is none
     };
 
-    // Functions for setting up the sprites and lanes
     void PrepareSprites();
     void MakeLanes();
 
     void RenderVideo();
 
-    // Functions that draw notes, in notes.cpp
+    // Notes and touch lights, drawn in notes.cpp
     void RenderNotes(const PlaySession& session, const PlayClock& clock);
     void RenderNote(const Note& note, float beat01);
     void RenderLongLine(const PlaySession::LongLine& line, float noteScale, float beat01);
@@ -159,7 +158,7 @@ private:
     void RenderLongGlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01);
     void RenderTrack(std::span<const TrackInfo, kLaneCount> tracks);
 
-    // Functions that draw gauges, particles and lights, in gauges.cpp
+    // Gauges, particles and lights, drawn in gauges.cpp
     void RenderGauges();
     void RenderFeverAndLifeGaugeFirst();
     void ChangeFeverLevel(int level, bool skipAnimation);
@@ -169,7 +168,7 @@ private:
     void RenderParticles();
     void RenderLights();
 
-    // Functions that draw feedback for the player, in answers.cpp
+    // Feedback for the player, drawn in answers.cpp
     void RenderTopScores();
     void SetTopScore(int score);
     void RenderMissShake();
@@ -177,7 +176,7 @@ private:
     std::vector<std::string> Artists;  // art names of the portraits, indexed by artist code
     int firstFace_ = 0;                // index of the first face in NoteBatchSprite
     UICache stage, BG, bgBase, bottomBar, HudBase;
-    UICache video, videoLines;  // videoLines: lane lines that stand out against any video
+    UICache video, videoLines;  // videoLines: the lines of the lanes while a video is shown
     Ref<host::SceneObject> LaneRoot, MissShakeAnimTrans;
     std::vector<UICache> crowds;
     std::vector<UICache> Sides;  // decorations that move with the beat

@@ -6,9 +6,9 @@ namespace velmorine {
 
 using host::Color32, host::Vec2;
 
-// Missed notes of a long note are dark grey, and so are its lines. Other lines are white.
+// A missed long note turns dark grey, except for notes that were hit. Otherwise, its lines are white.
 static constexpr Color32 kMissedColor{51, 51, 51, 64}, kLineColor{255, 255, 255, 51};
-// Drawing order. Higher values are in front, and nearer notes have higher values.
+// Base values of the drawing order. Higher values are in front, and nearer notes have higher values.
 static constexpr int kNoteOrder = 20'000'000, kLineOrder = 10'000'000;
 
 static Vec2 ToVec2(Point2f p) { return {p.x, p.y}; }
@@ -25,7 +25,7 @@ void IngameRenderer::RenderNotes(const PlaySession& session, const PlayClock& cl
     NoteBatchSorter->EndUpdate(), GlowBatchSorter->EndUpdate();
 }
 
-// Size and pivot of the artist's face in a special note. The size is relative to the note.
+// Size (relative to the note) and pivot of the artist's face in a special note.
 static constexpr Vec2 kNoteFaceSize{0.48f, 0.54f}, kNoteFacePivot{0.5f, 0.34f};
 
 void IngameRenderer::RenderNote(const Note& note, float beat01) {
@@ -37,7 +37,7 @@ void IngameRenderer::RenderNote(const Note& note, float beat01) {
         if (record.sprIdx != spriteIndex) record.UpdateUV(*NoteBatchSprite, spriteIndex);
         record.color = isMissed ? kMissedColor : Color32{};
     };
-    constexpr float framesPerBeat = 11.99f;  // just under 12, so that a beat ends on the last frame
+    constexpr float framesPerBeat = 11.99f;  // just under 12, so that the last frame is shown even if `beat01` is 1
     const int frame = static_cast<int>(beat01 * framesPerBeat), order = kNoteOrder - note.Id * 100;
     if (note.IsSpecial) {
         const auto& resources = SpecialNoteResources[note.SpecialType];
@@ -51,7 +51,7 @@ void IngameRenderer::RenderNote(const Note& note, float beat01) {
     }
 }
 
-// Sets one quad of a ribbon, between the points `farEnd` and `nearEnd`.
+// Sets one quad of a ribbon that runs from `farEnd` to `nearEnd`.
 static void SetQuad(UIBatchSprite::Record& record, int quadIndex, Vec2 farEnd, Vec2 farHalfWidth, Vec2 nearEnd,
                     Vec2 nearHalfWidth, const host::Rect& uv) {
     Vec2* corners = &record.pos[quadIndex * 4];
@@ -87,7 +87,8 @@ void IngameRenderer::RenderLongLine(const PlaySession::LongLine& line, float not
     if (!isMiss) RenderLongGlow(line, {farEnd, farHalfWidth, nearEnd, nearHalfWidth}, beat01);
 }
 
-// Draws light that flows down a long note, and is brighter while the note is held. Its tiles grow towards the player.
+// Draws a glow that flows along a long note towards the player, and is brighter while the note is held. It consists of
+// tiles that grow as they approach.
 void IngameRenderer::RenderLongGlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01) {
     if (GlowBatchPolySprite->SpriteRenderCount() == GlowBatchPolySprite->SpriteMaxCount) return;
     constexpr float sizeRatio = 0.72f;  // size of each tile relative to the next nearer one
@@ -96,7 +97,7 @@ void IngameRenderer::RenderLongGlow(const PlaySession::LongLine& line, const Rib
     const host::Rect& tile = GlowBatchPolySprite->UVSets[0].UV;
     auto& record = GlowBatchPolySprite->RenderSprite(0);
     record.start = record.count = 0;
-    // Shows a part of the tile on a part of the ribbon. Both are given as fractions, from 0 to 1.
+    // Maps part of the tile onto part of the ribbon. Both ranges are given as fractions, from 0 to 1.
     const auto addTile = [&](float ribbonFrom, float ribbonTo, float tileFrom, float tileTo) {
         const auto pointAt = [&](float fraction) {
             return ribbon.farEnd + (ribbon.nearEnd - ribbon.farEnd) * fraction;
@@ -148,7 +149,7 @@ void IngameRenderer::RenderTrack(std::span<const TrackInfo, kLaneCount> tracks) 
 }
 
 void IngameRenderer::RenderNoteGuide(const Note& note) {
-    constexpr float fadeInStart = 0.3f, fadeInEnd = 0.8f;  // positions of the note
+    constexpr float fadeInStart = 0.3f, fadeInEnd = 0.8f;  // note positions between which the guide fades in
     if (note.PosAccel01 < fadeInStart) return;
     const float alpha = note.PosAccel01 <= 1 ? (std::min(note.PosAccel01, fadeInEnd) - fadeInStart) * 2 : 0;
     if (alpha <= 0) return HideNoteGuide(note);

@@ -7,13 +7,14 @@
 
 namespace velmorine {
 
-// A piece of a particle: a streak along its path.
+// One piece of a particle, drawn as a streak along its path.
 class PolyInfo : public host::Component {
 public:
     std::vector<int> SpriteIndexes;  // UV sets to choose from at random
     host::Vec2 SizeMin{40, 4}, SizeMax{40, 4};
     host::Color ColorMin, ColorMax;
-    // The colour fades in from ColorIn until ColorInTime01, and out to ColorOut from ColorOutTime01 on.
+    // The colour fades in from ColorIn until ColorInTime01, and out to ColorOut after ColorOutTime01. Both times are
+    // fractions of the particle's path.
     float ColorInTime01 = 0, ColorOutTime01 = 1;
     host::Color ColorIn, ColorOut;
     static void VisitFields(auto& visit) {
@@ -34,19 +35,19 @@ public:
     }
 };
 
-// Particles that start around `Center`, at some depth, and fly towards it. All memory is allocated in advance. Times
-// are in seconds, and may come from any clock.
+// Particles that start around `Center` and fly towards it, into the distance. Their memory is reserved in advance.
+// Times are in seconds, and may come from any clock.
 class Perspective2dParticle : public host::Component {
 public:
     host::Vec2 Center;
-    std::vector<host::Vec2> Degrees;  // ranges of angles at which particles start: "from,to"
+    std::vector<host::Vec2> Degrees;  // ranges of angles at which particles start, in degrees: "from,to"
     std::vector<int> DegreeIndexes;   // indexes of the ranges to use; empty for all
     Ref<UIBatchPolySprite> PolySprite;
     std::vector<Ref<PolyInfo>> Polygons;
     std::vector<Ref<ParticleInfo>> Particles;
     int ParticleUnitCapacity = 2;  // maximum number of pieces per particle
     float FramePerSec = 60, GenerateRandomScale = 1;
-    float Density = 0.5f;  // base rate of new particles: 0 is CountMin per second, 1 is CountMax
+    float Density = 0.5f;  // base rate of new particles per second, from CountMin at 0 to CountMax at 1
     float DistanceMin = 2048, DistanceMax = 2048, Z_AxisMin = 2048, Z_AxisMax = 2048;
     int CountMin = 0, CountMax = 30;
     float TimeSecMin = 2, TimeSecMax = 5, Time01CutOut = 0.95f;
@@ -56,7 +57,7 @@ public:
 
     void ResetFactors();        // corrects invalid settings
     void ResetSphereSetting();  // uses the whole circle if no range is set
-    void Reset();               // removes all particles, and reserves memory for CountMax
+    void Reset();               // removes all particles and reserves memory for CountMax
     void Clear();
     // Generates one frame's particles: the usual number times a random factor from `minFactor` to `maxFactor`, keeping
     // the total between CountMin and CountMax. With `isRandomTime`, they start somewhere along their path.
@@ -65,7 +66,7 @@ public:
         GenerateParticles(now, minFactor, maxFactor, true);
     }
     void UpdateParticles(double now, bool isGenerate);
-    void RenderParticles();  // adds them to PolySprite, between its BeginUpdate and EndUpdate
+    void RenderParticles();  // adds them to PolySprite; call between its BeginUpdate and EndUpdate
     int Count() const { return pool_.Count(); }
 
     void OnCreated() override;

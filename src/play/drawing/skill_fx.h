@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Shows an active skill: its icon, and a gauge for the remaining time.
+// Shows an active skill: its icon, the artist on its card, and the time left.
 class SkillFx : public host::Component {
 public:
     Ref<UIFrameAnimationGauge> Gauge;
@@ -21,7 +21,7 @@ public:
     }
 };
 
-// Shows the names of activated skills, one after another.
+// Announces activated skills by their effect, such as "SCORE UP!", one after another.
 class SkillNameFx : public host::Component {
 public:
     std::vector<UICache> skillText;  // indexed by SkillType
