@@ -35,7 +35,7 @@ void RegisterPlatformScreens() {
     host::Register<ADPopup>("ADPopup");
     PresenterFactory::Register<ADPresenter>(PresenterFactory::Type::AD);
     TapJoyLoginBonusControl::showResult = &ShowLoginBonus;
-    Placements::rewardFunctions[TapJoyLoginBonusControl::TapJoyLoginBonusName] = [](auto onComplete) {
+    Placements::rewardHandlers[TapJoyLoginBonusControl::TapJoyLoginBonusName] = [](auto onComplete) {
         CoroutineTaskManager::AddTask(TakeLoginBonus(std::move(onComplete)));
     };
     Showcase::AddPopup("AD", [] { PresenterFactory::Open(PresenterFactory::Type::AD, ADParam{ADType::DIAMOND1}); });

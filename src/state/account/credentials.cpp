@@ -14,7 +14,7 @@ namespace velmorine {
 
 static std::string CredentialsFolder() { return Folders::persistent + "private/"; }
 
-std::string Credentials::GetAccountFile(const std::string& accountId) {
+std::string Credentials::GetAccountPath(const std::string& accountId) {
     return PathInside(CredentialsFolder(), accountId + ".json").value_or("");
 }
 
@@ -24,36 +24,36 @@ bool Credentials::Save(const Authentication& account) {
     std::error_code ignoredError;
     fs::create_directories(CredentialsFolder(), ignoredError);
     fs::permissions(CredentialsFolder(), fs::perms::owner_all, ignoredError);
-    const std::string accountFile = GetAccountFile(account.userID);
+    const std::string accountPath = GetAccountPath(account.userID);
     const std::string accountJson = WriteJson(ValueOf(const_cast<Authentication&>(account))).dump();
-    return !accountFile.empty() && io::Storage::WriteDurably(accountFile, accountJson) == io::Storage::OK;
+    return !accountPath.empty() && io::Storage::WriteDurably(accountPath, accountJson) == io::Storage::OK;
 }
 
 std::optional<Authentication> Credentials::LoadLatestAccount() {
     namespace fs = std::filesystem;
-    std::error_code error;
-    fs::path latestFile;
+    std::error_code ignoredError;
+    fs::path latestPath;
     fs::file_time_type latestTime;
-    for (auto& file : fs::directory_iterator(CredentialsFolder(), error)) {
-        const auto modifiedTime = file.last_write_time(error);
-        if (file.path().extension() != ".json" || (!latestFile.empty() && modifiedTime <= latestTime)) continue;
-        latestFile = file.path(), latestTime = modifiedTime;
+    for (auto& entry : fs::directory_iterator(CredentialsFolder(), ignoredError)) {
+        const auto modifiedTime = entry.last_write_time(ignoredError);
+        if (entry.path().extension() != ".json" || (!latestPath.empty() && modifiedTime <= latestTime)) continue;
+        latestPath = entry.path(), latestTime = modifiedTime;
     }
-    if (latestFile.empty()) return {};
-    Authentication account = FileControl::Load<Authentication>(latestFile).value_or(Authentication{});
-    account.userID = latestFile.stem();  // known from the file name, even if the file is corrupt
+    if (latestPath.empty()) return {};
+    Authentication account = FileControl::Load<Authentication>(latestPath).value_or(Authentication{});
+    account.userID = latestPath.stem();  // known from the file name, even if the file is corrupt
     return account;
 }
 
 std::optional<std::string> Credentials::LoadPassword(const std::string& accountId) {
     // Older versions stored a single password under this name, either in this folder or in the settings.
-    constexpr auto legacyPasswordName = "675tgh";
-    const std::string accountFile = GetAccountFile(accountId), legacyFile = CredentialsFolder() + legacyPasswordName;
-    if (!io::Storage::Exists(accountFile) && io::Storage::Exists(legacyFile))
-        return io::Storage::ReadAllText(legacyFile);
-    if (!io::Storage::Exists(accountFile) && Preferences::Has(legacyPasswordName))
-        return Preferences::GetText(legacyPasswordName);
-    const auto storedAccount = FileControl::Load<Authentication>(accountFile);
+    constexpr auto legacyPasswordKey = "675tgh";
+    const std::string accountPath = GetAccountPath(accountId), legacyPath = CredentialsFolder() + legacyPasswordKey;
+    if (!io::Storage::Exists(accountPath) && io::Storage::Exists(legacyPath))
+        return io::Storage::ReadAllText(legacyPath);
+    if (!io::Storage::Exists(accountPath) && Preferences::Has(legacyPasswordKey))
+        return Preferences::GetText(legacyPasswordKey);
+    const auto storedAccount = FileControl::Load<Authentication>(accountPath);
     return storedAccount && !storedAccount->localPassword.empty() ? std::optional(storedAccount->localPassword)
                                                                   : std::nullopt;
 }

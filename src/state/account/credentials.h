@@ -13,7 +13,7 @@ struct Credentials {
     static std::optional<std::string> LoadPassword(const std::string& accountId);
     // Returns the account that was saved last. If its file is corrupt, the result still contains the account's id.
     static std::optional<Authentication> LoadLatestAccount();
-    static std::string GetAccountFile(const std::string& accountId);  // empty if the id would lead out of the folder
+    static std::string GetAccountPath(const std::string& accountId);  // empty if the id would lead out of the folder
 };
 
 }

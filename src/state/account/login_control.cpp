@@ -30,7 +30,7 @@ void LoginControl::RestoreAccount() {
     if (!Preferences::IsFileMissing() || IsAccountExists()) return;
     const auto account = Credentials::LoadLatestAccount();
     if (!account) return;
-    Log("settings lost: restored the account from {}", Credentials::GetAccountFile(account->userID));
+    Log("settings lost: restored the account from {}", Credentials::GetAccountPath(account->userID));
     Auth = account->provider, AccountCode = account->userID;
     Preferences::Save();
 }
@@ -56,19 +56,19 @@ void LoginControl::ClearAccount() {
 // account from the device, but keeps its password.
 host::Async<bool> LoginControl::ConfirmNewAccount() {
     const bool hasPassword = !LoginAccessToken().empty();
-    const std::string accountFile = Credentials::GetAccountFile(AccountCode);
-    Log("{} {}", hasPassword ? "the server doesn't know the account in" : "no readable password in", accountFile);
+    const std::string accountPath = Credentials::GetAccountPath(AccountCode);
+    Log("{} {}", hasPassword ? "the server doesn't know the account in" : "no readable password in", accountPath);
     constexpr int unknownAccountTextId = 10100011, unreadablePasswordTextId = 10100012;
     const CommonPopup popup{"Popup_Exception_2Btn", hasPassword ? unknownAccountTextId : unreadablePasswordTextId,
                             CommonPopup::Urgent};
-    if (!co_await popup.OpenWithValues({accountFile})) co_return false;
+    if (!co_await popup.OpenWithValues({accountPath})) co_return false;
     ClearAccount();
     co_return true;
 }
 
-host::Async<int> LoginControl::SignUp(int skippedSteps) {
+host::Async<int> LoginControl::SignUp(int skippedStepCount) {
     for (;;) {
-        const bool hasAccount = skippedSteps > 0 || IsAccountExists();
+        const bool hasAccount = skippedStepCount > 0 || IsAccountExists();
         if (!hasAccount) {
             ClearAccount();
             const auto response = co_await AccountCommand::createAuthentication();
@@ -79,7 +79,7 @@ host::Async<int> LoginControl::SignUp(int skippedSteps) {
         }
         const int code = co_await SignUpStep2();
         if (!hasAccount || !IsUnknownAccountError(code) || !co_await ConfirmNewAccount()) co_return code;
-        skippedSteps = 0;
+        skippedStepCount = 0;
     }
 }
 

@@ -57,7 +57,7 @@ public:
 
     // Creates an account. If the device already has one, only completes its registration on the server. An existing
     // account is never replaced without asking the player.
-    static host::Async<int> SignUp(int skippedSteps = 0);
+    static host::Async<int> SignUp(int skippedStepCount = 0);
 
     // These functions sign in and load the player's data (login_steps.h). `LoginAuto` uses this device's account. If
     // `Login` is given another account, that becomes this device's account.

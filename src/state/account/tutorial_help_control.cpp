@@ -45,12 +45,12 @@ const HelpScreen* FindScreen(Help::STATE state) {
     return found == std::end(helpScreens) ? nullptr : found;
 }
 
-std::string ScreenKey(const char* prefix, Help::STATE state) {
+std::string MakePreferenceKey(const char* prefix, Help::STATE state) {
     const HelpScreen* screen = FindScreen(state);
     return prefix + (screen ? screen->name : std::to_string(int(state)));
 }
-std::string CompletedKey(Help::STATE state) { return ScreenKey("tutorial_help_", state); }
-std::string VersionKey(Help::STATE state) { return ScreenKey("7814718716892954_", state); }
+std::string CompletedKey(Help::STATE state) { return MakePreferenceKey("tutorial_help_", state); }
+std::string VersionKey(Help::STATE state) { return MakePreferenceKey("7814718716892954_", state); }
 
 std::string GetImageUrl(int64_t textCode, Language language) {
     // A missing text marks the end of the list. Checks for it first, because GetString would log it as an error.
@@ -93,9 +93,9 @@ void TutorialHelpControl::SetVersion(STATE state, int version) { Preferences::Se
 
 void TutorialHelpControl::CheckVersion(STATE state) {
     const HelpScreen* screen = FindScreen(state);
-    const int version = screen ? *screen->version : 0;
-    if (GetVersion(state) == version) return;
-    SetVersion(state, version);
+    const int latestVersion = screen ? *screen->version : 0;
+    if (GetVersion(state) == latestVersion) return;
+    SetVersion(state, latestVersion);
     SetCompleted(state, false);
 }
 

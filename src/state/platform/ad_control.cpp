@@ -64,9 +64,9 @@ bool ADControl::IsADEnable(ADType type) {
     const Ticks coolTime = std::chrono::hours(advertisement->data.coolTimeHour), oneDay = std::chrono::hours(24);
     const DateTime now = TimeControl::CurrentTime(), lastOpenTime = advertisement->LastOpenTime();
     // If `lastOpenTime` is more than a day in the future, the clock was wrong when it was stored.
-    const bool isTimeInvalid = lastOpenTime > now + oneDay;
+    const bool isLastOpenTimeInvalid = lastOpenTime > now + oneDay;
     return TimeExtension::MsToDateTime(advertisement->data.dateTime) + coolTime < now &&
-           (lastOpenTime + coolTime <= now || isTimeInvalid);
+           (lastOpenTime + coolTime <= now || isLastOpenTimeInvalid);
 }
 
 static host::Routine ClaimAdReward(ADType type, std::function<void(int)> onDone) {

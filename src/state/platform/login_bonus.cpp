@@ -8,11 +8,11 @@
 namespace velmorine {
 
 std::vector<int16_t> TapjoyRewardDataWrapper::GetTodayList() {
-    std::vector<int16_t> codes;
+    std::vector<int16_t> bonusCodes;
     const DateTime today = TimeControl::CurrentTime().Date();
     for (const LoginBonus& bonus : Map())
-        if (bonus.data.rewardDate && bonus.Date() == today) codes.push_back(bonus.Code());
-    return codes;
+        if (bonus.data.rewardDate && bonus.Date() == today) bonusCodes.push_back(bonus.Code());
+    return bonusCodes;
 }
 
 Answer<bool> TapJoyLoginBonusControl::ShowPlacement() { return Placements::Show(TapJoyLoginBonusName); }

@@ -14,11 +14,11 @@ void Placements::Open() {
         if (GetOfferwall().HasContent(pageName)) loadedPages_.insert(pageName);
     };
     events.onReady = &OnReady, events.onDismissed = &OnDismissed;
-    events.onRewardEarned = [](const std::string& pageName, const std::function<void()>& complete) {
-        const auto found = rewardFunctions.find(pageName);
-        found == rewardFunctions.end() ? complete() : found->second(complete);
+    events.onRewardEarned = [](const std::string& pageName, const std::function<void()>& onComplete) {
+        const auto found = rewardHandlers.find(pageName);
+        found == rewardHandlers.end() ? onComplete() : found->second(onComplete);
     };
-    events.onActionRequested = [](const std::string&, const std::function<void()>& complete) { complete(); };
+    events.onActionRequested = [](const std::string&, const std::function<void()>& onComplete) { onComplete(); };
 }
 
 void Placements::Close() {
@@ -44,18 +44,18 @@ Answer<bool> Placements::Show(const std::string& pageName, std::function<void(bo
 
 void Placements::OnReady(const std::string& pageName) {
     if (pageName.find("Announcement") != pageName.npos) return;
-    const auto page = shownPages_.find(pageName);
-    const auto showCallback = page == shownPages_.end() ? nullptr : page->second.showCallback;
+    const auto shownPage = shownPages_.find(pageName);
+    const auto showCallback = shownPage == shownPages_.end() ? nullptr : shownPage->second.showCallback;
     if (showCallback) showCallback(true);
 }
 
 void Placements::OnDismissed(const std::string& pageName) {
     LoadingIndicator::Complete();
     Request(pageName);
-    const auto page = shownPages_.extract(pageName);
-    if (!page) return;
-    if (page.mapped().showCallback) page.mapped().showCallback(false);
-    page.mapped().setAnswer(true);
+    const auto shownPage = shownPages_.extract(pageName);
+    if (!shownPage) return;
+    if (shownPage.mapped().showCallback) shownPage.mapped().showCallback(false);
+    shownPage.mapped().setAnswer(true);
 }
 
 }

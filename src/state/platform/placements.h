@@ -21,9 +21,9 @@ public:
     // is closed.
     static Answer<bool> Show(const std::string& pageName, std::function<void(bool)> showCallback = {});
 
-    // Grants the reward that a page has promised, then calls `complete`. The page stays open until then.
-    using RewardFunction = void (*)(std::function<void()> complete);
-    static inline std::map<std::string, RewardFunction> rewardFunctions;
+    // Grants the reward that a page has promised, then calls `onComplete`. The page stays open until then.
+    using RewardHandler = void (*)(std::function<void()> onComplete);
+    static inline std::map<std::string, RewardHandler> rewardHandlers;
 
 private:
     struct ShownPage {

@@ -50,8 +50,9 @@ template <class Predicate> void SendCardCount(const std::string& name, Predicate
 // Reports how many cards of a special type the player owns, in ranges of five, such as "6~10".
 template <class Predicate> void SendSpecialCardCount(const std::string& name, Predicate matches) {
     if (InventoryControl::CardCount() == 0) return;
-    const int count = CountCards(matches), lower = (count - 1) / 5 * 5 + 1;
-    SendRange(informationCategory, name, count == 0 ? "0" : std::to_string(lower) + "~" + std::to_string(lower + 4));
+    const int count = CountCards(matches), lowerLimit = (count - 1) / 5 * 5 + 1;
+    SendRange(informationCategory, name,
+              count == 0 ? "0" : std::to_string(lowerLimit) + "~" + std::to_string(lowerLimit + 4));
 }
 
 void SendBalances() {
@@ -156,11 +157,11 @@ void TrackingBusinessControl::UpdateProperty() {
     const DateTime now = TimeControl::CurrentTime();
     const std::string lastSentKey = "last_send_time_" + std::to_string(UserControl::ObjectId());
     const auto storedTime = ParseInteger<int64_t>(Preferences::GetText(lastSentKey));
-    const DateTime lastSent = storedTime ? TimeExtension::MsToDateTime(*storedTime) : UserControl::LastLoginTime();
-    const bool wasSentToday = lastSent.Date() == now.Date();
+    const DateTime lastSentTime = storedTime ? TimeExtension::MsToDateTime(*storedTime) : UserControl::LastLoginTime();
+    const bool wasSentToday = lastSentTime.Date() == now.Date();
     if (!storedTime || !wasSentToday)
         Preferences::SetText(lastSentKey,
-                             std::to_string(TimeExtension::DateTimeToUnixTimeMs(wasSentToday ? lastSent : now)));
+                             std::to_string(TimeExtension::DateTimeToUnixTimeMs(wasSentToday ? lastSentTime : now)));
     if (wasSentToday) return;
     SendBalances(), SendInventory();
     if (LeagueWeeklyControl::League) SendLeague(LeagueWeeklyControl::League->LeagueClass);

@@ -65,14 +65,15 @@ AchievementControl::Code AchievementControl::CheckAchievementsRefresh() {
 }
 
 AchievementControl::Code AchievementControl::GetReward(const Achievement& achievement) {
-    const int64_t code = achievement.Code();
-    return Ask(MyRoomCommand::rewardAchievement(code), [code](AchievementRewardEntity response) -> host::Routine {
-        const auto found = std::ranges::find(Map, code, &Achievement::Code);
-        if (found != Map.end()) found->SetAchievement(response);
-        UpdateDisplayList();
-        TrackingBusinessControl::SendProvideList(response.reward, "Normal", "Achievement", "Achievement");
-        co_await ProvideControl::Deliver({{"all", std::move(response.reward)}});
-    });
+    const int64_t achievementCode = achievement.Code();
+    return Ask(MyRoomCommand::rewardAchievement(achievementCode),
+               [achievementCode](AchievementRewardEntity response) -> host::Routine {
+                   const auto found = std::ranges::find(Map, achievementCode, &Achievement::Code);
+                   if (found != Map.end()) found->SetAchievement(response);
+                   UpdateDisplayList();
+                   TrackingBusinessControl::SendProvideList(response.reward, "Normal", "Achievement", "Achievement");
+                   co_await ProvideControl::Deliver({{"all", std::move(response.reward)}});
+               });
 }
 
 AchievementControl::Code AchievementControl::AchieveSNSSharing() {

@@ -41,7 +41,7 @@ AdvancementControl::Code AdvancementControl::GetAdvancement() { return Ask(Accou
 
 host::Routine AdvancementControl::CheckAdvancement(bool canAdvance) {
     if (!canAdvance) co_return;
-    const auto indicator = LoadingIndicator::KeepVisible();
+    const auto loadingIndicator = LoadingIndicator::KeepVisible();
     if (co_await GetAdvancement() == ResponseCode::OK) UserControl::CanAdvancement.Set(true);
 }
 

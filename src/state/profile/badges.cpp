@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-static WWWFile::DownloadPath ImagePath(const Badge& badge, const MediaRef& image, const char* suffix) {
+static WWWFile::DownloadPath MakeBadgeImagePath(const Badge& badge, const MediaRef& image, const char* suffix) {
     return AssetPathControl::ToImagePath(image, AssetPathControl::PATH_FOLDER_IMAGE_BADGE, std::to_string(badge.Code()),
                                          suffix);
 }
@@ -14,7 +14,11 @@ Badge::Badge(const BadgeData& data) : data(data) {
     for (auto& path : {BadgeImageSmallPath(), BadgeImageLargePath()}) AssetControl::AddDownloadPath(path);
 }
 
-WWWFile::DownloadPath Badge::BadgeImageSmallPath() const { return ImagePath(*this, data.badgeImageSmall, "_s"); }
-WWWFile::DownloadPath Badge::BadgeImageLargePath() const { return ImagePath(*this, data.badgeImageLarge, "_l"); }
+WWWFile::DownloadPath Badge::BadgeImageSmallPath() const {
+    return MakeBadgeImagePath(*this, data.badgeImageSmall, "_s");
+}
+WWWFile::DownloadPath Badge::BadgeImageLargePath() const {
+    return MakeBadgeImagePath(*this, data.badgeImageLarge, "_l");
+}
 
 }

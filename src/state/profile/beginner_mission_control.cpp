@@ -39,7 +39,7 @@ void BeginnerMissionControl::Close() {
 }
 
 void BeginnerMissionControl::UpdateDisplayList() {
-    constexpr auto statusOrder = [](Status status) {
+    constexpr auto getStatusOrder = [](Status status) {
         return status == Status::BeforeReward ? 1
                : status == Status::Progress   ? 2
                : status == Status::Complete   ? 3
@@ -47,7 +47,8 @@ void BeginnerMissionControl::UpdateDisplayList() {
     };
     DisplayList.clear();
     for (BeginnerMission& mission : WholeList) DisplayList.push_back(&mission);
-    StableSortBy(DisplayList, [=](auto* mission) { return std::pair(statusOrder(mission->Status), mission->Index()); });
+    StableSortBy(DisplayList,
+                 [=](auto* mission) { return std::pair(getStatusOrder(mission->Status), mission->Index()); });
 }
 
 BeginnerMissionControl::Code BeginnerMissionControl::GetBeginnerMissions() {
@@ -56,10 +57,10 @@ BeginnerMissionControl::Code BeginnerMissionControl::GetBeginnerMissions() {
 
 BeginnerMissionControl::Code BeginnerMissionControl::GetReward(const BeginnerMission& mission) {
     return Ask(BeginnerMissionCommand::takeBeginnerMissionReward(mission.Code),
-               [code = mission.Code](std::vector<RecentProvide> rewards) -> host::Routine {
+               [missionCode = mission.Code](std::vector<RecentProvide> rewards) -> host::Routine {
                    BeginnerMissionControlComplete(1);
                    for (BeginnerMission& entry : WholeList)
-                       if (entry.Code == code) entry.Status = Status::Complete;
+                       if (entry.Code == missionCode) entry.Status = Status::Complete;
                    UpdateDisplayList();
                    TrackingBusinessControl::SendProvideList(rewards, "Normal", "Beginners", "Beginners");
                    TrackingControl::TrackEvent(TrackingControl::TrackEventCategoryBeginnerMission,

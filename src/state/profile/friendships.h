@@ -23,8 +23,8 @@ public:
         return levels;
     }
     static FriendshipLevel* GetArtistLevel(int16_t artistCode, int16_t level) {  // null if not found
-        for (FriendshipLevel* friendship : DisplayList())
-            if (friendship->ArtistID() == artistCode && friendship->Level() == level) return friendship;
+        for (FriendshipLevel* friendshipLevel : DisplayList())
+            if (friendshipLevel->ArtistID() == artistCode && friendshipLevel->Level() == level) return friendshipLevel;
         return nullptr;
     }
 };

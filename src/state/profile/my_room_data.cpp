@@ -6,11 +6,12 @@
 
 namespace velmorine {
 
-void MyRoomDataWrapper::Category::AddData(Data* line) {
-    const auto [setEntry, isNewSet] = Map.try_emplace(line->Category());
-    DataList& lines = setEntry->second;
-    lines.insert(std::ranges::upper_bound(lines, line->Index(), {}, &Data::Index), line);
-    if (isNewSet) CodeList.push_back(line->Category());
+void MyRoomDataWrapper::Category::AddData(Data* dialogueLine) {
+    const auto [setEntry, isNewSet] = Map.try_emplace(dialogueLine->Category());
+    DataList& dialogueLines = setEntry->second;
+    dialogueLines.insert(std::ranges::upper_bound(dialogueLines, dialogueLine->Index(), {}, &Data::Index),
+                         dialogueLine);
+    if (isNewSet) CodeList.push_back(dialogueLine->Category());
 }
 
 const MyRoomDataWrapper::DataList* MyRoomDataWrapper::Category::GetDataList(int16_t setCode) const {
@@ -21,7 +22,7 @@ const MyRoomDataWrapper::DataList* MyRoomDataWrapper::Category::GetDataList(int1
 void MyRoomDataWrapper::Open() {
     Close();
     TableView::Open();
-    for (Data& line : TableView::Map()) Map[line.ArtistCode()].AddData(&line);
+    for (Data& dialogueLine : TableView::Map()) Map[dialogueLine.ArtistCode()].AddData(&dialogueLine);
 }
 
 void MyRoomDataWrapper::Close() {

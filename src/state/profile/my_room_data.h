@@ -27,7 +27,7 @@ public:
     public:
         std::map<int16_t, DataList> Map;  // sets by `setCode`, each with its lines in order
         std::vector<int16_t> CodeList;    // the `setCode` of each set, in table order
-        void AddData(Data* line);
+        void AddData(Data* dialogueLine);
         const DataList* GetDataList(int16_t setCode) const;  // null if there is no such set
         bool IsContains(int16_t setCode) const { return Map.contains(setCode); }
     };

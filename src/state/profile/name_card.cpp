@@ -23,10 +23,10 @@ struct StatisticFields {
 
 }
 
-std::vector<NameCardStatistics> NameCardStatistics::CreateList(const wire::Json& list) {
+std::vector<NameCardStatistics> NameCardStatistics::CreateList(const wire::Json& jsonList) {
     std::vector<NameCardStatistics> statistics;
-    if (!list || !list->is_array()) return statistics;
-    for (auto& element : *list) {
+    if (!jsonList || !jsonList->is_array()) return statistics;
+    for (auto& element : *jsonList) {
         StatisticFields fields;
         std::string parseErrors;
         ReadJson(ValueOf(fields), element, parseErrors);

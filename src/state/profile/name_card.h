@@ -16,7 +16,7 @@ struct NameCardStatistics {
     CardRef Card;
 
     // Converts the response to MyRoomCommand::getStatistics.
-    static std::vector<NameCardStatistics> CreateList(const wire::Json& list);
+    static std::vector<NameCardStatistics> CreateList(const wire::Json& jsonList);
     // The cover of the song's album; empty if the statistic isn't about a song.
     WWWFile::DownloadPath AlbumPath() const;
     void Preload(const std::string& preloadKey) const;

@@ -16,26 +16,26 @@ void ProfileControl::Open() {
 
 void ProfileControl::Close() {
     statisticsList.clear();
-    IsOpened = false, picturesOwner_ = -1;
+    IsOpened = false, picturesOwnerId_ = -1;
 }
 
 Answer<int> ProfileControl::GetStatistics(int64_t userId) {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask([](int64_t userId, auto respond) -> host::Routine {
+    CoroutineTaskManager::AddTask([](int64_t userId, auto onDone) -> host::Routine {
         auto response = co_await MusicRankingControl::GetStatistics(userId);
         if (response.code == ResponseCode::OK) statisticsList = std::move(response.result);
-        respond(response.code);
+        onDone(response.code);
     }(userId, answer.MakeCallback()));
     return answer;
 }
 
 Answer<int> ProfileControl::GetBoughtPictures() {
-    if (picturesOwner_ == UserControl::ObjectId()) return ReadyAnswer(int(ResponseCode::OK));
+    if (picturesOwnerId_ == UserControl::ObjectId()) return ReadyAnswer(int(ResponseCode::OK));
     Answer<int> answer;
-    CoroutineTaskManager::AddTask([](int64_t ownerId, auto respond) -> host::Routine {
+    CoroutineTaskManager::AddTask([](int64_t ownerId, auto onDone) -> host::Routine {
         const int code = co_await UserControl::GetBuyProfile();
-        if (code == ResponseCode::OK) picturesOwner_ = ownerId;
-        respond(code);
+        if (code == ResponseCode::OK) picturesOwnerId_ = ownerId;
+        onDone(code);
     }(UserControl::ObjectId(), answer.MakeCallback()));
     return answer;
 }

@@ -25,7 +25,7 @@ public:
     static constexpr const char* FreeNicknameChanged = "com.corvanthel.update.nickname.free.mark";
 
 private:
-    static inline int64_t picturesOwner_ = -1;
+    static inline int64_t picturesOwnerId_ = -1;
 };
 
 }

@@ -15,12 +15,12 @@
 namespace velmorine {
 namespace {
 
-constexpr auto lastExpiredKey = "eaicvknafag";
+constexpr auto lastExpiredTimeKey = "eaicvknafag";
 
 // Returns the time when the next set of daily missions starts.
-DateTime GetNextReset(DateTime now) {
-    const DateTime todaysReset = now.Date() + std::chrono::hours(ScheduleControl::InitTime);
-    return now < todaysReset ? todaysReset : todaysReset + std::chrono::days(1);
+DateTime GetNextResetTime(DateTime now) {
+    const DateTime todaysResetTime = now.Date() + std::chrono::hours(ScheduleControl::InitTime);
+    return now < todaysResetTime ? todaysResetTime : todaysResetTime + std::chrono::days(1);
 }
 
 int GetDisplayGroup(const Schedule* schedule) {
@@ -46,7 +46,7 @@ void ScheduleControl::Open(const std::vector<ScheduleEntity>& schedules) {
     Close();
     IsOpened = true;
     for (const ScheduleEntity& entity : schedules) Map.push_back(Schedule::From(entity));
-    ExpiredTime = GetNextReset(TimeControl::CurrentTime());
+    ExpiredTime = GetNextResetTime(TimeControl::CurrentTime());
     UpdateDisplayList();
     CheckData();
 }
@@ -64,21 +64,21 @@ void ScheduleControl::UpdateDisplayList() {
 }
 
 DateTime ScheduleControl::LastExpiredTime() {
-    return TimeExtension::MsStringToDateTime(Preferences::GetText(lastExpiredKey, "-1"));
+    return TimeExtension::MsStringToDateTime(Preferences::GetText(lastExpiredTimeKey, "-1"));
 }
 void ScheduleControl::SetLastExpiredTime(DateTime time) {
-    Preferences::SetText(lastExpiredKey, TimeExtension::DateTimeToUnixTimeMsString(time));
+    Preferences::SetText(lastExpiredTimeKey, TimeExtension::DateTimeToUnixTimeMsString(time));
 }
 
 ScheduleControl::Code ScheduleControl::GetSchedule() { return Ask(ScheduleCommand::getScheduleData(), &Open); }
 
 ScheduleControl::Code ScheduleControl::GetReward(const Schedule& schedule) {
-    const int64_t missionId = schedule.ObjectId;
+    const int64_t scheduleId = schedule.ObjectId;
     const char* analyticsType = schedule.Data && schedule.IconType() == 0 ? "Normal" : "Addition";
-    return Ask(ScheduleCommand::getScheduleReward(missionId),
-               [missionId, analyticsType](ProvideWithExtraExp response) -> host::Routine {
+    return Ask(ScheduleCommand::getScheduleReward(scheduleId),
+               [scheduleId, analyticsType](ProvideWithExtraExp response) -> host::Routine {
                    for (Schedule& entry : Map)
-                       if (entry.ObjectId == missionId) entry.Status = ScheduleStatus::COMPLETE;
+                       if (entry.ObjectId == scheduleId) entry.Status = ScheduleStatus::COMPLETE;
                    UpdateDisplayList();
                    TrackingBusinessControl::SendProvideList(response.reward, "Normal", "Schedule", "Schedule");
                    TrackingControl::TrackEvent("05_schedule", "01_clear", "", "", "Quantity", 1, analyticsType, 1);

@@ -40,19 +40,19 @@ void Statistics::Preload(const std::string& preloadKey) const {
     if (Card) Card->Preload(preloadKey, false);
 }
 
-std::vector<Statistics> StatisticsControl::CreateList(const wire::Json& list) {
+std::vector<Statistics> StatisticsControl::CreateList(const wire::Json& jsonList) {
     std::vector<Statistics> statistics;
-    for (NameCardStatistics& statistic : NameCardStatistics::CreateList(list))
+    for (NameCardStatistics& statistic : NameCardStatistics::CreateList(jsonList))
         statistics.push_back({std::move(statistic)});
     return statistics;
 }
 
 Answer<StatisticsControl::LoadedStatistics> StatisticsControl::GetStatistics(int64_t userId) {
     Answer<LoadedStatistics> answer;
-    CoroutineTaskManager::AddTask([](int64_t userId, auto respond) -> host::Routine {
+    CoroutineTaskManager::AddTask([](int64_t userId, auto onDone) -> host::Routine {
         const auto response = co_await MyRoomCommand::getStatistics(userId);
-        if (response.isSucceed) respond({ResponseCode::OK, CreateList(response.json)});
-        else respond({response.code, {}});
+        if (response.isSucceed) onDone({ResponseCode::OK, CreateList(response.json)});
+        else onDone({response.code, {}});
     }(userId, answer.MakeCallback()));
     return answer;
 }
