@@ -12,35 +12,35 @@ public:
     using DownloadPath = WWWFile::DownloadPath;
     using TYPE = WWWFile::TYPE;
 
-    // Returns the download path of a media file. `url` is its reference in a table row, `filename` usually the row's
-    // code, and `suffix` a variant such as "_l".
-    static DownloadPath ToPath(TYPE type, const std::string& url, const std::string& folder,
+    // Returns the download path of a media file. `urlOrCode` is its reference in a table row, `filename` usually the
+    // row's code, and `suffix` a variant such as "_l".
+    static DownloadPath ToPath(TYPE type, const std::string& urlOrCode, const std::string& folder,
                                const std::string& filename, const std::string& suffix, const std::string& ext);
-    static DownloadPath ToImagePath(const std::string& url, const std::string& folder, const std::string& filename,
-                                    const std::string& suffix) {
-        return ToPath(TYPE::Texture, url, folder, filename, suffix, ".i.bytes");
+    static DownloadPath ToImagePath(const std::string& urlOrCode, const std::string& folder,
+                                    const std::string& filename, const std::string& suffix) {
+        return ToPath(TYPE::Texture, urlOrCode, folder, filename, suffix, ".i.bytes");
     }
-    static DownloadPath ToVideoPath(const std::string& url, const std::string& folder, const std::string& filename,
-                                    const std::string& suffix) {
-        return ToPath(TYPE::Bytes, url, folder, filename, suffix, ".w.bytes");
+    static DownloadPath ToVideoPath(const std::string& urlOrCode, const std::string& folder,
+                                    const std::string& filename, const std::string& suffix) {
+        return ToPath(TYPE::Bytes, urlOrCode, folder, filename, suffix, ".w.bytes");
     }
-    static DownloadPath ToSoundPath(const std::string& url, const std::string& folder, const std::string& filename,
-                                    const std::string& suffix) {
-        return ToPath(TYPE::Bytes, url, folder, filename, suffix, ".a.bytes");
+    static DownloadPath ToSoundPath(const std::string& urlOrCode, const std::string& folder,
+                                    const std::string& filename, const std::string& suffix) {
+        return ToPath(TYPE::Bytes, urlOrCode, folder, filename, suffix, ".a.bytes");
     }
-    static DownloadPath ToBinaryPath(const std::string& url, const std::string& folder, const std::string& filename,
-                                     const std::string& suffix) {
-        return ToPath(TYPE::Bytes, url, folder, filename, suffix, ".b.bytes");
+    static DownloadPath ToBinaryPath(const std::string& urlOrCode, const std::string& folder,
+                                     const std::string& filename, const std::string& suffix) {
+        return ToPath(TYPE::Bytes, urlOrCode, folder, filename, suffix, ".b.bytes");
     }
-    static DownloadPath ToSeqPath(const std::string& url, const std::string& folder, const std::string& filename,
+    static DownloadPath ToSeqPath(const std::string& urlOrCode, const std::string& folder, const std::string& filename,
                                   const std::string& suffix) {
-        return ToPath(TYPE::Bytes, url, folder, filename, suffix, ".seq");
+        return ToPath(TYPE::Bytes, urlOrCode, folder, filename, suffix, ".seq");
     }
 
-    // References that can't be resolved still get a URL, on `missingHost`. AssetControl and PreloadControl ignore such
-    // paths.
+    // References that can't be resolved still get a URL, on `placeholderHost`. AssetControl and PreloadControl ignore
+    // such paths.
     static bool IsMissing(const DownloadPath& path);
-    static inline std::string missingHost = "missing.velmorine.invalid";
+    static inline std::string placeholderHost = "missing.velmorine.invalid";
 
     // Media files exist in Korean, Japanese and English; all other languages use the English version. These functions
     // return the reference and file suffix for the current language.
@@ -49,9 +49,9 @@ public:
     static const char* LanguageSuffix();
 
     // Returns the URL of a PNG file's variant, such as "x_kr.png" for "x.png", or an empty string for other formats.
-    static std::string ConvertImageURL(const std::string& url, const std::string& suffix);
+    static std::string ConvertImageURL(const std::string& urlOrCode, const std::string& suffix);
 
-    static void EmptyFiles(const std::string& path);  // deletes the files in a folder, but not in its subfolders
+    static void EmptyFiles(const std::string& folder);  // deletes the files in a folder, but not in its subfolders
     static void EmptySoundDirectory() { EmptyFiles(PATH_FOLDER_SOUND); }
 };
 

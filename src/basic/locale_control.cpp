@@ -49,7 +49,7 @@ void UpdateFontLanguage() {
     host::textLanguage = language == Language::Korean ? "ko" : language == Language::Japanese ? "ja" : "en";
 }
 
-void ChooseLanguage() {
+void InitializeLanguage() {
     const Language language = LocaleControl::LanguageBuiltInType();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {
         if (language != Language::English) LocaleControl::SetLanguageBuiltInType(Language::Korean);
@@ -69,7 +69,7 @@ void LocaleControl::Open(std::string_view allowLanguage) {
     for (int languageNumber = int(Language::None); languageNumber <= int(Language::Japanese); ++languageNumber)
         if (allowLanguage.find(std::to_string(languageNumber)) != allowLanguage.npos) allow(Language(languageNumber));
     for (Language language : {Language::Korean, Language::Japanese, Language::English}) allow(language);
-    ChooseLanguage();
+    InitializeLanguage();
     UpdateFontLanguage();
     host::getTextByCode = [](std::string_view code) { return TryParseString(code); };
 }

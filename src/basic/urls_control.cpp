@@ -9,61 +9,61 @@
 namespace velmorine {
 namespace {
 
-struct Addresses {
+struct UrlIndex {
     bool isOpened = false;
-    std::unordered_map<std::string_view, const URLs*> byAddress;  // maps each URL to the first row that contains it
-} addresses;
+    std::unordered_map<std::string_view, const URLs*> rowsByUrl;  // maps each URL to the first row that contains it
+} urlIndex;
 
-const URLs* FindRowByCode(const std::string& url) {
-    const auto code = ParseInteger<int64_t>(url);
+const URLs* FindRowByCode(const std::string& urlOrCode) {
+    const auto code = ParseInteger<int64_t>(urlOrCode);
     return code ? URLsControl::Find(*code) : nullptr;
 }
-const URLs* FindExistingFile(const std::string& url) {
-    const URLs* row = FindRowByCode(url);
+const URLs* FindExistingFileRow(const std::string& urlOrCode) {
+    const URLs* row = FindRowByCode(urlOrCode);
     return row && row->isExist ? row : nullptr;
 }
 
 }
 
 void URLsControl::Open() {
-    addresses = {.isOpened = true, .byAddress = {}};
+    urlIndex = {.isOpened = true, .rowsByUrl = {}};
     for (URLs& row : network::Storage<int64_t, URLs>::Values()) {
         if (!row.isExist) row.size = 0;
-        addresses.byAddress.try_emplace(row.url, &row);
+        urlIndex.rowsByUrl.try_emplace(row.url, &row);
     }
 }
 
-void URLsControl::Close() { addresses = {}; }
+void URLsControl::Close() { urlIndex = {}; }
 
 const URLs* URLsControl::Find(int64_t code) {
-    return addresses.isOpened ? network::Storage<int64_t, URLs>::TryFind(code) : nullptr;
+    return urlIndex.isOpened ? network::Storage<int64_t, URLs>::TryFind(code) : nullptr;
 }
 
-std::string URLsControl::FindUrl(const std::string& url) {
-    if (!ParseInteger<int64_t>(url)) return url;
-    const URLs* row = FindRowByCode(url);
+std::string URLsControl::FindUrl(const std::string& urlOrCode) {
+    if (!ParseInteger<int64_t>(urlOrCode)) return urlOrCode;
+    const URLs* row = FindRowByCode(urlOrCode);
     return row ? row->url : "";
 }
 
-void URLsControl::Resolve(WWWFile::DownloadPath& path) {
-    if (const URLs* row = FindExistingFile(path.Url())) path.SetUrl(row->url, row->version);
+void URLsControl::ResolveCode(WWWFile::DownloadPath& path) {
+    if (const URLs* row = FindExistingFileRow(path.Url())) path.SetUrl(row->url, row->version);
 }
 
 int64_t URLsControl::GetFileSize(const std::vector<WWWFile::DownloadPath>& paths) {
-    int64_t size = 0;
-    std::unordered_set<const URLs*> counted;
+    int64_t totalSize = 0;
+    std::unordered_set<const URLs*> countedRows;
     for (auto& path : paths) {
         const URLs* row = FindRowByCode(path.Url());
-        if (const auto found = addresses.byAddress.find(path.Url()); !row && found != addresses.byAddress.end())
+        if (const auto found = urlIndex.rowsByUrl.find(path.Url()); !row && found != urlIndex.rowsByUrl.end())
             row = found->second;
-        if (row && counted.insert(row).second) size += row->size;
+        if (row && countedRows.insert(row).second) totalSize += row->size;
     }
-    return size;
+    return totalSize;
 }
 
 WWWFile::Result URLsControl::SetCdnTexture(host::RawImage* target, WWWFile::DownloadPath path,
                                            WWWManaged::CdnTexture options) {
-    Resolve(path);
+    ResolveCode(path);
     return WWWManaged::SetCdnTexture(target, path, std::move(options));
 }
 
@@ -79,7 +79,7 @@ WWWFile::Result URLsControl::LoadFrom_Ram_or_File_or_Location(WWWFile::TYPE type
                                                               std::vector<WWWFile::Location> locations,
                                                               uint32_t options, WWWFile::ORDER order,
                                                               WWWFile::OnResultCallback callback) {
-    if (const URLs* row = locations.empty() ? nullptr : FindExistingFile(locations[0].url))
+    if (const URLs* row = locations.empty() ? nullptr : FindExistingFileRow(locations[0].url))
         version = row->version, locations = WWWFile::Location::CreateAuto(filePath, row->url, row->version);
     return WWWFile::Load(type, ramKey, filePath, version, std::move(locations), options, order, std::move(callback));
 }

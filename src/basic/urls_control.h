@@ -14,9 +14,10 @@ public:
 
     // Converts a reference into a URL. For a code, returns the URL in its row, or an empty string if there is no such
     // row.
-    static std::string FindUrl(const std::string& url);
+    static std::string FindUrl(const std::string& urlOrCode);
 
-    static void Resolve(WWWFile::DownloadPath& path);  // replaces the code of an existing file with its URL and version
+    // If the path refers to an existing file by code, replaces the code with the file's URL and version.
+    static void ResolveCode(WWWFile::DownloadPath& path);
 
     static int64_t GetFileSize(const std::vector<WWWFile::DownloadPath>& paths);  // in bytes, counting each file once
 

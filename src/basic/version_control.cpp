@@ -57,10 +57,10 @@ const char* VersionControl::ServerCode() {
     return type < std::size(codes) ? codes[type] : "unknown";
 }
 
-ServerType VersionControl::GetServerType(std::string_view server) {
+ServerType VersionControl::GetServerType(std::string_view serverCode) {
     static constexpr std::string_view codes[] = {"dev", "dev-experiment", "qa", "qaBeta", "review", "live"};
     for (size_t type = 0; type < std::size(codes); ++type)
-        if (codes[type] == server) return static_cast<velmorine::ServerType>(type);
+        if (codes[type] == serverCode) return static_cast<velmorine::ServerType>(type);
     return velmorine::ServerType::Unknown;
 }
 

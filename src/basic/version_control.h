@@ -41,7 +41,7 @@ public:
 
     static velmorine::ServerType ServerType() { return IsSelectServer ? SelectServerType() : Config.serverType; }
     static const char* ServerCode();  // name of the server type's folder on the content server
-    static velmorine::ServerType GetServerType(std::string_view server);
+    static velmorine::ServerType GetServerType(std::string_view serverCode);
 
     static constexpr Device TargetDevice = Device::ANDROID;
     static std::string VersionString();

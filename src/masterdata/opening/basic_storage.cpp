@@ -55,7 +55,7 @@ host::Routine LoadTitleMovie(std::string label) {
 host::Async<bool> AssetControl::SetBasicStorage() {
     TitleBackGroundImage.reset();
     std::string address = VersionControl::BuiltInAddress;
-    if (address.empty()) address = fmt::format("http://{}/unknwon/data.json?b=1", AssetPathControl::missingHost);
+    if (address.empty()) address = fmt::format("http://{}/unknwon/data.json?b=1", AssetPathControl::placeholderHost);
     WWWFile::Version version;
     if (auto query = UriQuery::ExtractQueryText(address)) version = *query;
     const WWWFile::DownloadPath downloadPath(WWWFile::TYPE::Bytes, address, AssetPathControl::PATH_FILE_ASSET_BUILT_IN,

@@ -122,7 +122,7 @@ host::Async<bool> DownloadMedia(DownloadPaths paths, opening::ProgressCallback r
 
 void AssetControl::AddDownloadPath(WWWFile::DownloadPath path) {
     if (!path || AssetPathControl::IsMissing(path)) return;
-    URLsControl::Resolve(path);
+    URLsControl::ResolveCode(path);
     downloadPathList.push_back(std::move(path));
 }
 void opening::ClearDownloadPaths() { downloadPathList.clear(); }
