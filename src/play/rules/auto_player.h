@@ -21,7 +21,7 @@ private:
         const Note* note;
         Point2f pos;
     };
-    bool FollowLongNote(Finger& finger, float chartSec) const;  // returns false if the finger is lifted
+    bool FollowLongNote(Finger& finger, float chartSec) const;  // returns false once the finger should be lifted
     Point2f TouchPosOf(const Note& note) const;
 
     const PlaySession& session_;

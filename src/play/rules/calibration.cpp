@@ -8,10 +8,10 @@
 
 namespace velmorine {
 
-static constexpr float kMaxDeviationSec = 0.2f;  // seconds
+static constexpr float kMaxDeviationSec = 0.2f;
 
 std::optional<float> TouchDeviation(const SeqContext& context, const Note& note) {
-    const int ticksLate = note.JudgeTick - note.TickCali;  // subtracting times in seconds would lose precision
+    const int ticksLate = note.JudgeTick - note.TickCali;  // subtracting times in seconds would add rounding errors
     const float secLate = std::copysign(context.TickToSec(std::abs(ticksLate)), static_cast<float>(ticksLate));
     return note.Judge > JUDGEMENT::Miss && std::abs(secLate) <= kMaxDeviationSec ? std::optional(secLate)
                                                                                  : std::nullopt;

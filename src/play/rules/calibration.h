@@ -7,8 +7,8 @@ namespace velmorine {
 class SeqContext;
 struct Note;
 
-// Returns how late a note was touched, in seconds (negative if early). Empty if the note wasn't hit, or if the touch
-// was too far off to count.
+// Returns how late a note was touched, in seconds (negative if early). Empty if the note wasn't hit or the touch was
+// too far off to count.
 std::optional<float> TouchDeviation(const SeqContext& context, const Note& note);
 
 // Returns the calibration offset for these deviations: the middle of their range, ignoring up to two outliers. Empty if

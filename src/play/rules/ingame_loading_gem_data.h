@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The appearance of special notes, which depends on the card slot they belong to.
+// How special notes look, depending on the card slot they belong to.
 struct IngameLoadingGemData {
     struct Item {
         int16_t code = 0;

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-static constexpr float kGoodOnlyRate = 0.1f;  // rate given to notes of a long note that wasn't held throughout
+static constexpr float kGoodOnlyRate = 0.1f;  // timing rate of notes whose long note wasn't held throughout
 
 float GetRate(float touchSec, float noteSec, float frontSec, float rearSec) {
     return 1 - std::abs(touchSec - noteSec) / (touchSec < noteSec ? frontSec : rearSec);
@@ -55,7 +55,7 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
     auto judgement = rate <= 0 ? JUDGEMENT::None : isLimitedToGood ? JUDGEMENT::Good : CheckJudgementByTiming(rate);
     if (judgement == JUDGEMENT::None) return false;
 
-    // `Touch` is null if the finger has left the lane.
+    // `Touch` is null once the finger has left the lane or was lifted.
     if (longNote && track.Touch) longNote->TouchSerial = track.Touch->Serial;
     TouchTrackJudgement[note.ChannelId] = true;
     if (note.IsLongMiddle() && previousNote) {  // a long note keeps the judgement of its start until it is released

@@ -51,18 +51,19 @@ struct Note {
     bool IsLongCurrent() const;
     bool HasLongLine() const { return IsLongNote && LongNext; }
 
-    // Position in this frame: 0 at the vanishing point, 1 at the judgement line, more than 1 past it. The `Cali` values
-    // refer to when the note should be touched.
+    // Position in this frame: 0 at the vanishing point, 1 at the judgement line, more than 1 past it. The `Accel`
+    // values speed up towards the player. The `Cali` values refer to when the note should be touched.
     float Pos01 = 0, PosAccel01 = 0, PosCali01 = 0, PosCaliAccel01 = 0;
     Point2f Pos2d, PosCali2d;
     Point2f Size2d, RenderSize2d;  // drawn at RenderSize2d
     PlayRect TouchRect2d;
 };
 
-// A long note: a chain of notes that are played with one finger.
+// A long note: a chain of notes that the player holds from the first to the last.
 struct LongNoteInfo {
     Note *Start = nullptr, *Last = nullptr;
-    // The last note judged, or the next one if the finger has been lifted since. After a miss, the missed note.
+    // The last note judged, or the next one if the finger has been lifted since. After a miss, the missed note. Null
+    // until the first note has been judged.
     Note* Current = nullptr;
     float ComboDuration = 0;  // fraction of a combo step, carried over to the next frame
     bool IsMiss = false, IsMissEvenOnce = false;

@@ -66,7 +66,7 @@ bool PlaySession::UpdateVisibleNote(Note& note) {
     UpdateNotePosition(note);
     renderNotes_.push_back(&note);
 
-    // Apart from the start of a long note, only its current note and the one after that are considered.
+    // Of a long note, only the first note, the current one and the one after that can be played.
     auto* longNote = note.LongInfo;
     const Note* currentNote = longNote ? longNote->Current : nullptr;
     const bool isPlayable = !note.IsLongNote || note.IsLongStart() ||
@@ -97,7 +97,7 @@ bool PlaySession::UpdateVisibleNote(Note& note) {
     return isNewHit;
 }
 
-// Called when a note was judged Good or better, or when its long note was held long enough to earn combo.
+// Called when a note has been hit, or when holding its long note has earned combo.
 void PlaySession::OnHit(Note& note, int comboSteps, bool isNewHit) {
     auto* longNote = note.LongInfo;
     if (!note.IsLongMiddle()) view_.HideNoteGuide(note);
@@ -147,7 +147,7 @@ void PlaySession::UpdateNotePosition(Note& note) const {
         {touchSize.x * widthFactor, touchSize.y * (note.IsLongMiddle() ? middleHeightFactor : heightFactor)});
 }
 
-// Ends each long note whose last note has ended, and judges its remaining notes.
+// Ends the long notes whose last note has ended, and judges their remaining notes.
 void PlaySession::EndLongNotes() {
     std::erase_if(LongNotes, [this](LongNoteInfo* longNote) {
         if (!longNote->Last->IsEnd) return false;

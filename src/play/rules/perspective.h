@@ -6,7 +6,7 @@
 namespace velmorine {
 
 // The geometry of the play field, a road in perspective. Its lines run from one vanishing point to the bottom line, and
-// notes move along the centre lines between them. In layout units; y points up.
+// notes move along the centre lines between them. Coordinates are in layout units, with y pointing up.
 struct Perspective2dSettings {
     float Top = 0;     // y of the vanishing point
     float Bottom = 0;  // y of the bottom line; 0 disables the geometry
@@ -38,7 +38,7 @@ struct Perspective2dSettings {
     Point2f SampleBottomCenToTop(int i, float y01) const { return BottomCenPos[i] + BottomCenToTop[i] * y01; }
 };
 
-// Arcs of a circle. Thetas are in radians.
+// Arcs of a circle. `Theta` values are in radians.
 struct Perspective2dSphereSettings {
     struct DegreeInfo {
         float DegreeStart = 0, DegreeEnd = 0, DegreeCenter = 0;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-static constexpr float kOffscreen = 10'000;  // beyond the edge of any window
+static constexpr float kOffscreen = 10'000;  // far outside the window
 
 static Perspective2dSettings DefaultLanes() {
     return {.Top = 214, .Bottom = -196, .Degree = 38.36f, .Count = kLaneCount + 1, .Acceleration = 3};

@@ -21,7 +21,8 @@ struct PlayField {
     Point2f noteScaleMaximum, longNoteScaleMaximum;  // base note sizes at the judgement line (the bottom line)
     PlayRect TouchTrackArea;                         // touches outside this area hit no lane
 
-    // Touch areas of the lanes that a mode uses, from left to right. `sides` are the areas next to the outermost lanes.
+    // The lanes that a mode uses, from left to right, with their touch areas. Touches in `sideRects` count for the
+    // outermost lanes.
     struct LaneLayout {
         int count = 0, stride = 0;  // lane = index * stride
         float noteScale = 1;        // notes are larger if there are fewer lanes

@@ -28,7 +28,7 @@ public:
     void Pause(float chartSec);
     void Resume(float chartSec);
     void Stop();
-    int PlayId() const { return AudioHandle; }  // -1 unless a song has been started
+    int PlayId() const { return AudioHandle; }  // -1 if no song has been started
 
 private:
     bool IsActive() const { return MinaAudio::GetState(AudioHandle) == MinaAudio::MINA_STATE_PLAYING; }
@@ -36,7 +36,7 @@ private:
     std::unique_ptr<MinaAudio> Audio;
     int AudioHandle = -1;
     float AudioStartSec = 0;
-    int AudioSyncCheckFrame = 0;  // consecutive frames in which the song was out of sync
+    int AudioSyncCheckFrame = 0;  // how many frames in a row the song has been out of sync
 };
 
 }

@@ -44,7 +44,7 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
     state_.Score = ScoreData(state_.PlayNoteCount, setup.difficulty);
     state_.Score.SetNoteScore(setup.song.attribute, setup_.cards);
     std::iota(cardRandomList_.begin(), cardRandomList_.end(), 0);
-    std::ranges::shuffle(cardRandomList_, std::mt19937(setup.seed));  // leaves `random_` unchanged
+    std::ranges::shuffle(cardRandomList_, std::mt19937(setup.seed));  // its own generator leaves `random_` unchanged
     int totalEnergy = 0;
     for (auto& card : setup_.cards) totalEnergy += card ? card->Energy : 0;
     state_.LifeGaugeMax = static_cast<float>(std::max(totalEnergy, 1));

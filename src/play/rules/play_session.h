@@ -61,7 +61,8 @@ public:
     std::span<const TrackInfo, kLaneCount> Tracks() const { return TouchTrackInfo; }
     std::span<const Note> Notes() const { return notes_; }  // the whole chart, indexed by note id
 
-    // The notes to draw, from far to near, and the lines between the notes of long notes. Lines go below notes.
+    // What to draw: the notes from far to near, and the lines that connect the notes of long notes. Lines go below
+    // notes.
     struct LongLine {
         const Note *note, *nextNote;  // if `nextNote` isn't in view yet, the line runs to the vanishing point
         bool isMiss;
@@ -70,14 +71,14 @@ public:
     std::span<const Note* const> RenderNotes() const { return renderNotes_; }
 
 private:
-    // Functions for setup, skills and music, in play_session.cpp
+    // Setup, skills and music, implemented in play_session.cpp
     void MakeNotes();
     void ChooseSpecialNotes();
     void UpdateSkills();
     void StartMusic();
     int RandomBelow(int count) { return static_cast<int>(random_() % static_cast<uint32_t>(count)); }
 
-    // Functions for touches and lanes, in touches.cpp
+    // Touches and lanes, implemented in touches.cpp
     IngameTouch* FindTouch(const LongNoteInfo& longNote) const;
     void UpdateInput(std::span<const PlayTouch> inputTouches);
     void MakeIngameTouches(std::span<const PlayTouch> inputTouches);
@@ -91,7 +92,7 @@ private:
     void ClearTouches();
     void ResumeLongNotes();
 
-    // Functions that update the notes in each frame, in note_pass.cpp
+    // Updating the notes in each frame, implemented in note_pass.cpp
     void UpdateViewNotes(bool isSeek);
     void UpdateNote(Note& note, bool isSeek);
     bool UpdateVisibleNote(Note& note);
@@ -99,13 +100,13 @@ private:
     void UpdateNotePosition(Note& note) const;
     void EndLongNotes();
 
-    // Functions for judgement, in judgement.cpp
+    // Judging notes, implemented in judgement.cpp
     float SecOfTouch(const Note& note) const { return clock_.sec - TouchTrackInfo[note.ChannelId].Age; }
     bool UpdateNoteJudgement(Note& note);
     int UpdateLongTouch(LongNoteInfo& longNote) const;
     void OnMiss(Note& note, bool showsEffects);
 
-    // Functions for life and fever, in gauge.cpp
+    // Life and fever, implemented in gauge.cpp
     void CalcLifeAndFeverState(JUDGEMENT judgement);
     void LoseLife();
     void RecoverLife(JUDGEMENT judgement);
@@ -144,8 +145,8 @@ private:
     FixedPool<IngameTouch> Touches;
     int touchSerial_ = 0;
     std::array<TrackInfo, kLaneCount> TouchTrackInfo;
-    std::array<bool, kLaneCount>
-        TouchTrackJudgement{};  // whether a note on the lane was hit in this frame (one at most)
+    // Whether a note on the lane was hit in this frame. At most one note per lane and frame can be hit.
+    std::array<bool, kLaneCount> TouchTrackJudgement{};
 
     int BeforePlayStartEventId = 0;        // all notes with lower ids have ended
     std::vector<Note*> BottomNotes;        // unjudged notes within reach, which touches in the next frame can hit

@@ -26,7 +26,7 @@ struct PlaySwitches {
     bool EnableNoteGuide = true, EnableCardData = true, EnableTopScore = true, EnableMission = true;
     bool EnableRaveAndGauge = true;  // whether hits and misses change life and fever
     bool EnableRaveFx = true, EnableRaveParticle = true, EnableNetwork = true;
-    bool IsCustomMode = false;  // the calibration screen starts the chart, not the play screen
+    bool IsCustomMode = false;  // the calibration screen, not the play screen, starts the chart
     bool IsTutorialPlay = false, IsSyncMode = false, IsLogin = false, IsInvincible = false;
     bool IsGameSettingAutoSync = false;
 

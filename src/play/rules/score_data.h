@@ -20,7 +20,7 @@ public:
 
     void Reset();
     void SetNoteScore(int songAttribute, PlayCards cards);
-    // `activeSlotMask` is a bit mask of the slots with an active skill.
+    // `activeSlotMask` has one bit per card slot, set if its skill is active.
     void AddScore(JUDGEMENT judgement, uint32_t activeSlotMask, PlayCards cards, double raveBonusRate);
     double CalcJudgeScore(int noteScore, JUDGEMENT judgement, double scoreFactor) const;
     double CalcRaveScore(int noteScore, JUDGEMENT judgement, double raveBonusFactor, double scoreFactor,
@@ -38,7 +38,7 @@ public:
     int CurrentRaveBonus() const { return Rounded(raveBonus_); }
     int CurrentCardBonus() const { return Rounded(cardBonus_); }  // points from the last AddScore, without rave bonus
 
-    int noteScore = 0;  // value of one note
+    int noteScore = 0;  // base value of each note, from the unit's cards
     int NoteCount = 0;
 
 private:

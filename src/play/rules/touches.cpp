@@ -33,7 +33,7 @@ void PlaySession::MakeIngameTouches(std::span<const PlayTouch> inputTouches) {
         touch->Age = std::clamp(inputTouch.age, 0.f, deltaSec_);
         touch->EraseMask = false;
     }
-    // If a touch is no longer reported without having ended, it is cancelled now and removed in the next frame.
+    // Touches that vanish without ending are cancelled now and removed in the next frame.
     for (int i = oldTouchCount - 1; i >= 0; --i) {
         if (!Touches[i].EraseMask) continue;
         if (Touches[i].IsDown()) Touches[i].Phase = TouchPhase::Canceled;
@@ -99,7 +99,8 @@ bool PlaySession::ContainsTrack(IngameTouch& touch) {
     return isAimed || lane != -1;
 }
 
-// Whether the touch can hit this note. A new touch starts a note, and a finger that stays down continues its long note.
+// Whether the touch can hit this note. A new touch can hit tap notes and the start of long notes, whereas a finger that
+// stays down can only continue its long note.
 bool PlaySession::CanHit(const IngameTouch& touch, const Note& note) const {
     if (note.Judge != JUDGEMENT::None || !note.TouchRect2d.Contains(touch.Pos)) return false;
     if (touch.Phase == TouchPhase::Began) return !note.IsLongMiddle();
@@ -137,7 +138,7 @@ void PlaySession::UpdateInputParse(IngameTouch& touch) {
     }
     if (touch.Phase == TouchPhase::Began) {
         PressLane(lane, touch, TRACK_STATE::UseBegan);
-    } else {  // sliding in from outside the lanes doesn't press a lane
+    } else {  // sliding in from outside the lanes doesn't press a free lane
         const bool isHeld = (lane != -1 && TouchTrackInfo[lane].State == TRACK_STATE::Use) ||
                             (oldLane != -1 && IsHeld(TouchTrackInfo[oldLane].State));
         if (isHeld) PressLane(lane, touch, lane == oldLane ? TRACK_STATE::Use : TRACK_STATE::UseMoved);
@@ -166,7 +167,7 @@ IngameTouch* PlaySession::FindTouch(const LongNoteInfo& longNote) const {
     return nullptr;
 }
 
-// Releases the long notes that were held in the last frame if their finger has been lifted.
+// Releases held long notes whose finger has been lifted since the last frame.
 void PlaySession::ReleaseLongNotes() {
     for (auto* longNote : {LongL, LongR}) {
         if (!longNote || !longNote->TouchSerial) continue;
