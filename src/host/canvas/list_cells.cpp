@@ -62,17 +62,18 @@ void List::AddCell(int index) {
 
 void List::UpdateCells() {
     needsCellUpdate_ = false;
-    const int first = FirstVisibleCellIndex(), last = LastVisibleCellIndex();
+    const int firstIndex = FirstVisibleCellIndex(), lastIndex = LastVisibleCellIndex();
     for (size_t i = cells_.size(); i-- > 0;)
-        if (cells_[i].index < first || cells_[i].index > last || !cells_[i].object) {
+        if (cells_[i].index < firstIndex || cells_[i].index > lastIndex || !cells_[i].object) {
             RecycleCell(cells_[i]);
             cells_.erase(cells_.begin() + i);
         }
-    if (first >= 0) {
-        for (int index = cells_.empty() ? first : cells_.front().index - 1;
-             index >= first && !cells_.empty() && !needsCellUpdate_; --index)
+    if (firstIndex >= 0) {
+        for (int index = cells_.empty() ? firstIndex : cells_.front().index - 1;
+             index >= firstIndex && !cells_.empty() && !needsCellUpdate_; --index)
             AddCell(index);
-        for (int index = cells_.empty() ? first : cells_.back().index + 1; index <= last && !needsCellUpdate_; ++index)
+        for (int index = cells_.empty() ? firstIndex : cells_.back().index + 1; index <= lastIndex && !needsCellUpdate_;
+             ++index)
             AddCell(index);
     }
     for (const Cell& cell : cells_) PlaceCell(cell);

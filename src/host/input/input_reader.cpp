@@ -159,9 +159,9 @@ void InputReader::HandleKey(const SDL_Event& event) {
         fingers_.AddEvent({Touch::Began, fingerId, keyPositions_[keyCode] = *position, eventTime});
 }
 
-void InputReader::SetKeyState(size_t key, bool isDown) {
-    nextInput_.held[key] = isDown;
-    (isDown ? nextInput_.down : nextInput_.up)[key] = true;
+void InputReader::SetKeyState(size_t keyCode, bool isDown) {
+    nextInput_.held[keyCode] = isDown;
+    (isDown ? nextInput_.down : nextInput_.up)[keyCode] = true;
 }
 
 void InputReader::SetSuspended(bool suspended) {

@@ -2,16 +2,16 @@
 
 namespace velmorine::host {
 
-void Call(Component& owner, const Field& operation, Component* sender, Argument argument) {
+void CallOperation(Component& owner, const Field& operationField, Component* sender, Argument argument) {
     void* const ownerData = owner.value().data;
     argument.sender = sender;
-    if (operation.operation(ownerData, argument) || !sender) return;
+    if (operationField.operation(ownerData, argument) || !sender) return;
     for (SceneObject* object = &sender->object(); object; object = object->parent()) {
         argument.sender = object;
-        if (operation.operation(ownerData, argument)) return;
+        if (operationField.operation(ownerData, argument)) return;
         for (auto& component : object->components()) {
             argument.sender = component.get();
-            if (operation.operation(ownerData, argument)) return;
+            if (operationField.operation(ownerData, argument)) return;
         }
     }
 }

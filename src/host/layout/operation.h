@@ -3,9 +3,10 @@
 
 namespace velmorine::host {
 
-// Calls `operation`, a function that `owner` lists in `VisitFields`. If the function takes a sender, passes `sender`
-// or, if that has the wrong type, the nearest suitable object or component, starting at the sender's object.
-void Call(Component& owner, const Field& operation, Component* sender, Argument argument = {});
+// Calls the operation of `operationField`, a function that `owner` lists in `VisitFields`. If the function takes a
+// sender, passes `sender` or, if that has the wrong type, the nearest suitable object or component, starting at the
+// sender's object.
+void CallOperation(Component& owner, const Field& operationField, Component* sender, Argument argument = {});
 
 // Calls the named function on every component of the object that has it. Returns whether any function was called.
 bool Send(SceneObject& object, std::string_view operation, const Argument& argument = {});

@@ -119,11 +119,11 @@ std::string Web::NoProxyHosts() {
 void Web::Update() {
     auto& activeTransfers = WebRequest::Transfer::activeTransfers;
     if (activeTransfers.empty()) return;
-    using Clock = std::chrono::steady_clock;
-    const auto deadline = Clock::now() + std::chrono::duration<double>(maxWait);
+    using SteadyClock = std::chrono::steady_clock;
+    const auto deadline = SteadyClock::now() + std::chrono::duration<double>(maxWait);
     int runningCount = 0, messagesLeft = 0;
     curl_multi_perform(CurlMulti(), &runningCount);
-    while (runningCount > 0 && Clock::now() < deadline) {
+    while (runningCount > 0 && SteadyClock::now() < deadline) {
         curl_multi_poll(CurlMulti(), nullptr, 0, 100, nullptr);
         curl_multi_perform(CurlMulti(), &runningCount);
     }
