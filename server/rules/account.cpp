@@ -23,8 +23,8 @@ void CreatePlayer(RequestContext& context, Language language, Device device) {
     for (int unitNumber = 0; unitNumber < 3; ++unitNumber) {
         UnitEntity unit{.objectId = context.store.NewId(), .unitNo = unitNumber};
         int64_t* const cardSlots[] = {&unit.cardID0, &unit.cardID1, &unit.cardID2, &unit.cardID3, &unit.cardID4};
-        for (int member = 0; unitNumber == 0 && member < 5; ++member)
-            *cardSlots[member] = CreateCard(context, int16_t(3 * member), CardGrade::C).objectId;
+        for (int memberIndex = 0; unitNumber == 0 && memberIndex < 5; ++memberIndex)
+            *cardSlots[memberIndex] = CreateCard(context, int16_t(3 * memberIndex), CardGrade::C).objectId;
         context.Put(units, unit.objectId, unit);
     }
     for (const ShowcaseSeed seedAccount : context.showcaseSeeds) seedAccount(context);

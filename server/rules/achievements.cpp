@@ -77,7 +77,7 @@ std::vector<AchievementEntity> ListAchievements(RequestContext& context) {
 }
 
 std::vector<AchievementEntity> SyncAchievements(RequestContext& context) {
-    context.Put(syncState, 0, SyncState{true});
+    context.Put(syncState, 0, SyncState{.isUpToDate = true});
     return ListAchievements(context);
 }
 
@@ -89,25 +89,25 @@ void CheckAchievements(RequestContext& context, const std::vector<int64_t>& know
     Require(currentCodes == std::set(knownCodes.begin(), knownCodes.end()), ResponseCode::NEED_ACHIEVEMENT_REFRESH);
 }
 
-AchievementRewardEntity RewardAchievement(RequestContext& context, int64_t code) {
+AchievementRewardEntity CollectAchievementReward(RequestContext& context, int64_t achievementCode) {
     for (const AchievementData* firstStep : ListFirstSteps(context)) {
         ChainProgress progress = GetProgress(context, *firstStep);
-        if (progress.step != code) continue;
-        const AchievementData& step = context.RequireRow(achievements, code);
+        if (progress.step != achievementCode) continue;
+        const AchievementData& step = context.RequireRow(achievements, achievementCode);
         Require(!progress.isRewarded, ResponseCode::ARLEADY_REWARD_ACHIEVEMENT);
         Require(progress.value >= step.value, ResponseCode::NOT_ENOUGH_ACHIEVEMENT_TARGET_VALUE);
         progress.isRewarded = true;
         context.SaveEventRecord(chainProgress, firstStep->code64, progress);
         AchievementRewardEntity response;
         GiveItem(context, response.reward, step.item, step.quantity);
-        GiveAchievementPictures(context, response.reward, code);
+        GiveAchievementPictures(context, response.reward, achievementCode);
         AdvanceMissions(context, MissionType::ACHIEVEMENT_REWARD);
         static_cast<AchievementEntity&>(response) = ToEntity(context, GetProgress(context, *firstStep));
         return response;
     }
-    // `code` isn't the current step of any achievement, usually because its reward was already collected or its season
-    // is over.
-    const AchievementData* row = context.content.Find(achievements, code);
+    // `achievementCode` isn't the current step of any achievement, usually because its reward was already collected or
+    // its season is over.
+    const AchievementData* row = context.content.Find(achievements, achievementCode);
     throw RequestError{row && IsActive(*row, context.now) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
                                                           : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
 }
@@ -158,18 +158,18 @@ void UpdateAchievements(RequestContext& context, const MissionIncreaseFunction& 
 }
 
 void DeliverAchievementRewards(RequestContext& context) {
-    for (const AchievementData& firstStep : context.content.Rows(achievements))
+    for (const AchievementData& achievement : context.content.Rows(achievements))
         for (const ChainProgress& seasonProgress :
-             context.Get(chainProgress, firstStep.code64).value_or(EventRecords<ChainProgress>()).All())
+             context.Get(chainProgress, achievement.code64).value_or(EventRecords<ChainProgress>()).All())
             if (seasonProgress.endAt && seasonProgress.endAt < context.now)
-                SendCompletedRewards(context, firstStep, seasonProgress.endAt);
+                SendCompletedRewards(context, achievement, seasonProgress.endAt);
 }
 
 void AddAchievementRules(Rules& rules) {
     rules.AddShowcaseSeed(SeedShowcaseAchievements);
     rules.AddHandler(MyRoomCommand::getAchievements, SyncAchievements);
     rules.AddHandler(MyRoomCommand::checkAchievement, CheckAchievements);
-    rules.AddHandler(MyRoomCommand::rewardAchievement, RewardAchievement);
+    rules.AddHandler(MyRoomCommand::rewardAchievement, CollectAchievementReward);
     rules.AddHandler(AccountCommand::share,
                      [](RequestContext& context) { AdvanceMissions(context, MissionType::SHARED); });
 }

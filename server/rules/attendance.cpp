@@ -102,12 +102,12 @@ AttendanceInfo GetMonthInfo(RequestContext& context) {
     const int today = ToDate(DayOf(context.now)).Day(), streak = StreakLength(month, today);
     AttendanceInfo info{.consecutiveCount = int16_t(streak ? streak : StreakLength(month, today - 1))};
     int day = 0;
-    for (bool* isCollected :
+    for (bool* dayField :
          {&info.day1,  &info.day2,  &info.day3,  &info.day4,  &info.day5,  &info.day6,  &info.day7,  &info.day8,
           &info.day9,  &info.day10, &info.day11, &info.day12, &info.day13, &info.day14, &info.day15, &info.day16,
           &info.day17, &info.day18, &info.day19, &info.day20, &info.day21, &info.day22, &info.day23, &info.day24,
           &info.day25, &info.day26, &info.day27, &info.day28, &info.day29, &info.day30, &info.day31})
-        *isCollected = month.collectedDays & 1 << ++day;
+        *dayField = month.collectedDays & 1 << ++day;
     return info;
 }
 
@@ -214,11 +214,11 @@ void SeedShowcaseAttendance(RequestContext& context) {
 }
 
 void UpdateComebackCalendar(RequestContext& context) {
-    int64_t lastLogin = context.player.lastLogin;
-    int64_t latestLogin = context.Get(futureLogin).value_or(0);
-    if (lastLogin > context.now) context.Put(futureLogin, 0, latestLogin = lastLogin);
-    if (latestLogin <= context.now) lastLogin = std::max(lastLogin, latestLogin);
-    if (lastLogin && context.now - lastLogin >= absenceForComeback) {
+    int64_t lastLoginTime = context.player.lastLogin;
+    int64_t futureLoginTime = context.Get(futureLogin).value_or(0);
+    if (lastLoginTime > context.now) context.Put(futureLogin, 0, futureLoginTime = lastLoginTime);
+    if (futureLoginTime <= context.now) lastLoginTime = std::max(lastLoginTime, futureLoginTime);
+    if (lastLoginTime && context.now - lastLoginTime >= absenceForComeback) {
         CalendarProgress progress = context.Get(comebackProgress).value_or(CalendarProgress());
         progress.count = 0;
         context.Put(comebackProgress, 0, progress);

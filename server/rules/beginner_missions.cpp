@@ -42,7 +42,7 @@ BeginnerMissionCountEntity CountBeginnerMissions(RequestContext& context) {
     return counts;
 }
 
-Rewards RewardBeginnerMission(RequestContext& context, int64_t missionCode) {
+Rewards CollectBeginnerReward(RequestContext& context, int64_t missionCode) {
     const BeginnerMissionData& mission = context.RequireRow(beginnerMissions, missionCode);
     BeginnerProgress progress = context.Get(beginnerProgress, missionCode).value_or(BeginnerProgress());
     Require(GetBeginnerStatus(mission, progress) == BeforeReward);
@@ -81,7 +81,7 @@ void AddBeginnerMissionRules(Rules& rules) {
     rules.AddShowcaseSeed(SeedShowcaseBeginnerMissions);
     rules.AddHandler(BeginnerMissionCommand::getBeginnerMissionList, ListBeginnerMissions);
     rules.AddHandler(BeginnerMissionCommand::getBeginnerMissionStatus, CountBeginnerMissions);
-    rules.AddHandler(BeginnerMissionCommand::takeBeginnerMissionReward, RewardBeginnerMission);
+    rules.AddHandler(BeginnerMissionCommand::takeBeginnerMissionReward, CollectBeginnerReward);
 }
 
 }

@@ -65,7 +65,7 @@ std::set<int16_t> GetUnlockedBenefits(RequestContext& context, int64_t userId) {
 }
 
 int16_t MemberOf(const RequestContext& context, const BenefitData& benefit) {
-    return context.RequireRow(allCards, benefit.cardID).artist;
+    return context.RequireRow(cardDesigns, benefit.cardID).artist;
 }
 
 Friendship GetFriendship(RequestContext& context, int16_t artist) {
@@ -76,14 +76,14 @@ Friendship GetFriendship(RequestContext& context, int16_t artist) {
 void AddFriendship(RequestContext& context, int16_t artist, int points) {
     Friendship progress = GetFriendship(context, artist);
     points += progress.friendship;
-    const auto pointsToNextLevel = [&] {
+    const auto getPointsToNextLevel = [&] {
         const auto& rows = context.content.Rows(friendshipLevels);
         const auto row = std::ranges::find_if(
             rows, [&](auto& row) { return row.artistID == artist && row.level == progress.level; });
         return row == rows.end() ? 0 : row->nextFriendship;
     };
-    int pointsNeeded = pointsToNextLevel();
-    for (; pointsNeeded > 0 && points >= pointsNeeded; pointsNeeded = pointsToNextLevel())
+    int pointsNeeded = getPointsToNextLevel();
+    for (; pointsNeeded > 0 && points >= pointsNeeded; pointsNeeded = getPointsToNextLevel())
         points -= pointsNeeded, ++progress.level;
     progress.friendship = int16_t(pointsNeeded > 0 ? points : 0);
     context.Put(friendships, artist, progress);
@@ -95,8 +95,8 @@ Currency PriceCurrency(const RequestContext& context, const BenefitData& benefit
 
 // Returns OK if the player can unlock the benefit, otherwise a response code with the reason. Doesn't check whether
 // they can afford it.
-int CheckUnlock(RequestContext& context, const BenefitData& benefit, const Book& cardBook,
-                const std::set<int16_t>& unlockedCodes) {
+int GetUnlockError(RequestContext& context, const BenefitData& benefit, const Book& cardBook,
+                   const std::set<int16_t>& unlockedCodes) {
     const auto bookEntry = cardBook.find(benefit.cardID);
     if (unlockedCodes.contains(benefit.code)) return ResponseCode::ALREADY_RELEASED_BENEFIT;
     if (benefit.unlockable != 1) return ResponseCode::NOT_ALLOWED_RELEASE_BENEFIT;
@@ -114,7 +114,7 @@ std::vector<int16_t> ListUnlockableCards(RequestContext& context) {
     std::set<int16_t> unlockableCards;
     for (const BenefitData& benefit : context.content.Rows(benefits))
         if (!unlockableCards.contains(benefit.cardID) &&
-            CheckUnlock(context, benefit, cardBook, unlockedCodes) == ResponseCode::OK &&
+            GetUnlockError(context, benefit, cardBook, unlockedCodes) == ResponseCode::OK &&
             benefit.price <= BalanceOf(context, PriceCurrency(context, benefit)))
             unlockableCards.insert(benefit.cardID);
     return {unlockableCards.begin(), unlockableCards.end()};
@@ -132,8 +132,8 @@ std::vector<CardEntity> UnlockBenefit(RequestContext& context, const BenefitData
 
 std::vector<CardEntity> BuyBenefit(RequestContext& context, int16_t benefitCode) {
     const BenefitData& benefit = context.RequireRow(benefits, benefitCode);
-    const int unlockError = CheckUnlock(context, benefit, GetCardBook(context, context.account.id),
-                                        GetUnlockedBenefits(context, context.account.id));
+    const int unlockError = GetUnlockError(context, benefit, GetCardBook(context, context.account.id),
+                                           GetUnlockedBenefits(context, context.account.id));
     Require(unlockError == ResponseCode::OK, unlockError);
     Pay(context, PriceCurrency(context, benefit), benefit.price);
     std::vector<CardEntity> strengthenedCards = UnlockBenefit(context, benefit);
@@ -167,7 +167,7 @@ std::vector<CardBookBenefitEntity> SummarizeBenefits(RequestContext& context, in
 wire::Json GetMemberDetails(RequestContext& context, int64_t userId, int64_t artist) {
     CardBookDetailEntity details;
     for (auto& [code, entry] : GetCardBook(context, userId))
-        if (context.RequireRow(allCards, code).artist == artist) details.cardHistory.push_back(entry);
+        if (context.RequireRow(cardDesigns, code).artist == artist) details.cardHistory.push_back(entry);
     for (const int16_t code : GetUnlockedBenefits(context, userId)) {
         const BenefitData* benefit = context.content.Find(benefits, code);  // null if it was removed from the content
         if (benefit && MemberOf(context, *benefit) == artist) details.benefitID.push_back(code);

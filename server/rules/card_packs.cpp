@@ -36,7 +36,7 @@ PackChances CalculateChances(const Content& content, const CardPackData& pack, i
                         .cards = {}};
     const std::vector<int16_t> themes = ReadCodes(pack.themes);
     int typeCounts[3] = {};  // how many normal, signed and prism cards there are
-    for (const CardData& card : content.Rows(allCards))
+    for (const CardData& card : content.Rows(cardDesigns))
         if (!card.benefitOnly && IsActive(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))
             chances.cards.emplace_back(&card, 0), ++typeCounts[size_t(card.type)];
     const double typeWeights[] = {100 - pack.signedCards - pack.prismCards, pack.signedCards, pack.prismCards};

@@ -20,9 +20,9 @@ void EquipCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
     std::set<int64_t> equippedIds;
     for (const int64_t cardId : cardIds) {
         Require(equippedIds.insert(cardId).second, ResponseCode::NOT_EXIST_CARD);
-        const CardData& equippedDesign = context.RequireRow(allCards, RequireCard(context, cardId).card);
+        const CardData& equippedDesign = context.RequireRow(cardDesigns, RequireCard(context, cardId).card);
         for (CardEntity& card : ownedCards) {
-            const CardData* design = context.content.Find(allCards, card.card);
+            const CardData* design = context.content.Find(cardDesigns, card.card);
             if (!design || design->album != equippedDesign.album || design->artist != equippedDesign.artist) continue;
             const bool isEquipped = card.objectId == cardId;
             if (card.isEquip == isEquipped) continue;
@@ -50,7 +50,7 @@ void SaveCard(RequestContext& context, const CardEntity& card) {
 static void SeedShowcaseCards(RequestContext& context) {
     constexpr CardGrade grades[] = {CardGrade::N, CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
     int designNumber = 0;
-    for (const CardData& design : context.content.Rows(allCards)) {
+    for (const CardData& design : context.content.Rows(cardDesigns)) {
         if (design.benefitOnly || ++designNumber % 3) continue;
         for (int copy = 0; copy < 2; ++copy) {
             CardEntity card = CreateCard(context, design.code, grades[(designNumber / 3 + copy) % std::size(grades)]);

@@ -5,7 +5,7 @@
 // experience.
 namespace velmorine::server {
 
-constexpr Sheet<CardData> allCards{"carddata"};
+constexpr Sheet<CardData> cardDesigns{"carddata"};
 constexpr Sheet<CardBalanceData> cardBalance{"cardbalancedata"};
 constexpr Sheet<CardGradeData> cardGrades{"cardgradedata"};
 

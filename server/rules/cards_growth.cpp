@@ -21,15 +21,15 @@ const CardBalanceData& GetBalanceRow(const growth::GrowthCurves& curves, const C
     return *row;
 }
 
-// During an event, better results are `eventPercent` percent more likely than usual.
-CardIntensifyType DrawIntensifyResult(int eventPercent) {
-    const int64_t roll = SystemExtension::RandomRangeSafe(0, 100) * 100, chanceFactor = 100 + eventPercent;
+// During an event, better results are `eventBonusPercent` percent more likely than usual.
+CardIntensifyType DrawIntensifyResult(int eventBonusPercent) {
+    const int64_t roll = SystemExtension::RandomRangeSafe(0, 100) * 100, chanceFactor = 100 + eventBonusPercent;
     return roll < 8 * chanceFactor    ? CardIntensifyType::SUPER_PERFECT
            : roll < 30 * chanceFactor ? CardIntensifyType::PERFECT
                                       : CardIntensifyType::GOOD;
 }
 
-growth::Bonuses GetBonuses(const RequestContext& context) {
+growth::Bonuses GetExpBonuses(const RequestContext& context) {
     const growth::Bonuses defaults;
     return {int(Setting(context, GameConfig::CARD_LEVELUP_BONUS_EXP_EQUAL_CARD, defaults.sameArtist)),
             int(Setting(context, GameConfig::CARD_LEVELUP_BONUS_PERFECT, defaults.perfect)),
@@ -49,14 +49,14 @@ CardIntensify IntensifyCard(RequestContext& context, int64_t cardId, const std::
     Require(result.card.level < context.RequireRow(cardGrades, int16_t(result.card.grade)).maxLevel);
     const std::vector<CardEntity> materialCards = RequireSpendableCards(context, materialIds, maxMaterials, cardId);
     const growth::GrowthCurves curves(context.content.Rows(cardBalance));
-    const growth::Bonuses bonuses = GetBonuses(context);
-    const int16_t artist = context.RequireRow(allCards, result.card.card).artist;
+    const growth::Bonuses bonuses = GetExpBonuses(context);
+    const int16_t artist = context.RequireRow(cardDesigns, result.card.card).artist;
     int64_t exp = result.card.exp;
     int price = 0;
     for (const CardEntity& material : materialCards) {
         const CardBalanceData& row = GetBalanceRow(curves, material);
         const CardIntensifyType outcome = DrawIntensifyResult(probabilityPercent);
-        const bool isSameArtist = context.RequireRow(allCards, material.card).artist == artist;
+        const bool isSameArtist = context.RequireRow(cardDesigns, material.card).artist == artist;
         exp += growth::GainedExp(row.materialExp, outcome, isSameArtist, bonuses);
         price += growth::DiscountedPrice(row.materialPrice, discountPercent);
         result.intensifyResult.push_back(int32_t(outcome));
@@ -77,12 +77,12 @@ CardIntensify IntensifyCard(RequestContext& context, int64_t cardId, const std::
 CardIntensify UpgradeCard(RequestContext& context, int64_t cardId, int64_t materialId) {
     CardEntity card = RequireCard(context, cardId);
     const std::vector<CardEntity> materialCards = RequireSpendableCards(context, {materialId}, 1, cardId);
-    const CardEntity& secondCard = materialCards.front();
+    const CardEntity& materialCard = materialCards.front();
     const CardGradeData& grade = context.RequireRow(cardGrades, int16_t(card.grade));
     const auto nextGrade = growth::NextGrade(card.grade);
-    Require(secondCard.card == card.card, ResponseCode::NOT_EQUAL_CARD_ARTIST);
-    Require(nextGrade && secondCard.grade == card.grade, ResponseCode::NOT_EQUAL_CARD_GRADE);
-    Require(std::min(card.level, secondCard.level) >= grade.maxLevel, ResponseCode::NOT_MAX_LEVEL_CARD);
+    Require(materialCard.card == card.card, ResponseCode::NOT_EQUAL_CARD_ARTIST);
+    Require(nextGrade && materialCard.grade == card.grade, ResponseCode::NOT_EQUAL_CARD_GRADE);
+    Require(std::min(card.level, materialCard.level) >= grade.maxLevel, ResponseCode::NOT_MAX_LEVEL_CARD);
     Pay(context, Currency::RhythmPoint, grade.upgradePrice);
     AddToCardBook(context, {card});  // records the card's level in the card book before it is reset
     card.grade = *nextGrade;
@@ -101,8 +101,8 @@ void SellCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
     int price = 0;
     for (const CardEntity& card : soldCards) price += GetBalanceRow(curves, card).sellPrice;
     RemoveCards(context, soldCards);
-    Rewards ignored;  // not returned, because the game calculates the price itself
-    Give(context, ignored, ItemCategory::FreeRhythmPoint, price);
+    Rewards ignoredRewards;  // not returned, because the game calculates the price itself
+    AddToBalance(context, ignoredRewards, ItemCategory::FreeRhythmPoint, price);
 }
 
 }
@@ -113,7 +113,7 @@ void SetExp(RequestContext& context, CardEntity& card, int64_t exp) {
     const CardBalanceData* row = curves.FindByExp(card.grade, card.growthType, card.exp);
     Require(row);
     card.level = row->level, card.energy = row->energy;
-    card.score = growth::CardScore(*row, context.RequireRow(allCards, card.card).type);
+    card.score = growth::CardScore(*row, context.RequireRow(cardDesigns, card.card).type);
 }
 
 std::vector<CardEntity> RequireSpendableCards(RequestContext& context, const std::vector<int64_t>& cardIds,
@@ -127,7 +127,7 @@ std::vector<CardEntity> RequireSpendableCards(RequestContext& context, const std
         Require(usedIds.insert(cardId).second, ResponseCode::NOT_EXIST_CARD);
         const CardEntity& card = spendableCards.emplace_back(RequireCard(context, cardId));
         Require(!card.isLock && !unitCardIds.contains(cardId), ResponseCode::LOCKED_CARD);
-        Require(!context.RequireRow(allCards, card.card).benefitOnly, ResponseCode::LOCKED_BENEFIT_CARDS);
+        Require(!context.RequireRow(cardDesigns, card.card).benefitOnly, ResponseCode::LOCKED_BENEFIT_CARDS);
     }
     return spendableCards;
 }
@@ -144,7 +144,7 @@ void RemoveCards(RequestContext& context, const std::vector<CardEntity>& removed
 // The showcase player gets pairs of cards at their highest level, ready to be upgraded.
 static void SeedShowcaseMaxLevelCards(RequestContext& context) {
     int designCount = 0;
-    for (const CardData& design : context.content.Rows(allCards)) {
+    for (const CardData& design : context.content.Rows(cardDesigns)) {
         if (design.benefitOnly) continue;
         for (int copy = 0; copy < 2; ++copy) {
             CardEntity card = CreateCard(context, design.code, designCount < 2 ? CardGrade::S : CardGrade::A);

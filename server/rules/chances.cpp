@@ -27,7 +27,7 @@ std::string WriteChancesJson(const Content& content, Language language, int64_t 
         return language == Language::Korean ? row->koKR : language == Language::Japanese ? row->jaJP : row->enUS;
     };
     Json cardsJson = Json::object(), packsJson = Json::array();
-    for (const CardData& card : content.Rows(allCards)) {
+    for (const CardData& card : content.Rows(cardDesigns)) {
         const ArtistData* artist = content.Find(artists, card.artist);
         const ThemeData* theme = content.Find(themes, card.theme);
         const URLs* picture = content.Find(urls, std::stoll("0" + card.cardImageSmall));

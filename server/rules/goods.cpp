@@ -16,7 +16,7 @@ void GiveItem(RequestContext& context, Rewards& rewards, ItemCode itemCode, int 
         GiveCards(context, rewards, item.category, DrawCards(context, *cardPack, quantity));
     else if (item.category == ItemCategory::Exp) GiveExp(context, rewards, quantity);
     else if (item.category == ItemCategory::Profile) GivePicture(context, rewards, item.selectedCode);
-    else Give(context, rewards, item.category, quantity);
+    else AddToBalance(context, rewards, item.category, quantity);
 }
 
 void GivePackage(RequestContext& context, Rewards& rewards, const PackageList& package) {
@@ -24,8 +24,8 @@ void GivePackage(RequestContext& context, Rewards& rewards, const PackageList& p
         GiveItem(context, rewards, entry.item, entry.quantity + entry.bonus);
 }
 
-void GiveRewards(RequestContext& context, Rewards& rewards, const RewardList& list) {
-    for (const RewardEntry& entry : ReadRewards(list))
+void GiveRewards(RequestContext& context, Rewards& rewards, const RewardList& rewardList) {
+    for (const RewardEntry& entry : ReadRewards(rewardList))
         if (entry.isEnabled) GiveItem(context, rewards, entry.item, entry.quantity);
 }
 

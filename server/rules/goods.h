@@ -7,6 +7,6 @@ namespace velmorine::server {
 
 void GiveItem(RequestContext& context, Rewards& rewards, ItemCode itemCode, int quantity);
 void GivePackage(RequestContext& context, Rewards& rewards, const PackageList& package);
-void GiveRewards(RequestContext& context, Rewards& rewards, const RewardList& list);
+void GiveRewards(RequestContext& context, Rewards& rewards, const RewardList& rewardList);
 
 }

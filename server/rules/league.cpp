@@ -20,10 +20,11 @@ constexpr Sheet<LeagueWeeklyInfoData> classes{"leagueweeklyinfodata"};
 constexpr Sheet<LeagueWeeklyRewardData> weeklyRewards{"leagueweeklyrewarddata"};
 constexpr Sheet<EventLeagueWeeklyRewardData> eventRewards{"eventleagueweeklyrewarddata"};
 
-constexpr int groupSize = 20;                    // players in a group, including those that the game adds
-constexpr size_t maxRows = 18, maxPlayers = 8;   // per group: rows sent by the server, and how many can be real players
-constexpr int64_t collectTime = 2 * weekLength;  // how long rewards can be collected before they are sent as messages
-constexpr int leagueWeeksKept = 8;               // number of weeks after which storage keys are reused
+constexpr int groupSize = 20;                      // players in a group, including those that the game adds
+constexpr size_t maxRankingRows = 18;              // players in a group, without those that the game adds
+constexpr size_t maxPlayers = 8;                   // real players in a group
+constexpr int64_t collectPeriod = 2 * weekLength;  // how long rewards can be collected before they are sent as messages
+constexpr int leagueWeeksKept = 8;                 // number of weeks after which storage keys are reused
 
 struct LeagueEntry {  // a player's participation in one week
     int64_t end = 0;
@@ -78,7 +79,8 @@ std::vector<LeagueStanding> CalculateStandings(RequestContext& context, const Le
             const auto player = context.store.Get(id, players);
             if (player && entry) addStanding(*player, entry->scores);
         }
-    for (const Npc& npc : ChooseRivals(context, week, ownEntry.league, ownEntry.group, maxRows - standings.size()))
+    for (const Npc& npc :
+         ChooseRivals(context, week, ownEntry.league, ownEntry.group, maxRankingRows - standings.size()))
         addStanding(npc.user, SimulateLeagueScores(context, npc, week, std::min(context.now, week.end)));
     std::ranges::sort(standings, std::greater(), [](const LeagueStanding& standing) {
         return std::tuple(standing.total, standing.scores.updatedAt, standing.user.objectId);
@@ -105,7 +107,7 @@ LeagueWeeklyClass NextClass(const RequestContext& context, const LeagueEntry& en
     return context.content.Find(classes, int16_t(newClass)) ? newClass : entry.league;
 }
 
-std::vector<LeagueEntry> ListAllWeeks(RequestContext& context) {  // all stored entries of the player, oldest first
+std::vector<LeagueEntry> ListAllEntries(RequestContext& context) {  // all stored entries of the player, oldest first
     std::vector<LeagueEntry> entries;
     for (const EventRecords<LeagueEntry>& occurrences : context.All(leagueEntries))
         std::ranges::copy(occurrences.All(), std::back_inserter(entries));
@@ -114,8 +116,8 @@ std::vector<LeagueEntry> ListAllWeeks(RequestContext& context) {  // all stored 
 }
 
 // Returns the player's entries, except those for future weeks, which were created while the clock was ahead.
-std::vector<LeagueEntry> ListStartedWeeks(RequestContext& context) {
-    std::vector<LeagueEntry> entries = ListAllWeeks(context);
+std::vector<LeagueEntry> ListStartedEntries(RequestContext& context) {
+    std::vector<LeagueEntry> entries = ListAllEntries(context);
     std::erase_if(entries, [&](const LeagueEntry& entry) { return entry.end - weekLength > context.now; });
     return entries;
 }
@@ -135,14 +137,14 @@ int JoinGroup(RequestContext& context, int64_t end, LeagueWeeklyClass league) {
 
 LeagueEntry JoinCurrentWeek(RequestContext& context) {
     const int64_t end = EndOfWeek(context.now);
-    std::vector<LeagueEntry> entries = ListStartedWeeks(context);
+    std::vector<LeagueEntry> entries = ListStartedEntries(context);
     LeagueEntry entry{.end = end, .scores = {.updatedAt = context.now}};
     if (!entries.empty() && entries.back().end == end) {
         entry = entries.back(), entries.pop_back();
         // If an earlier week's entry is newer than this one, the clock was ahead when this one was created. Its class
         // must then be determined again, because it may have changed.
         if (entries.empty() || entries.back().sequenceNumber <= entry.sequenceNumber) return entry;
-    } else entry.wasCreatedLate = ListAllWeeks(context).size() > entries.size();
+    } else entry.wasCreatedLate = ListAllEntries(context).size() > entries.size();
     const LeagueWeeklyClass oldClass = entry.league;
     if (!entries.empty())
         entry.league =
@@ -154,19 +156,19 @@ LeagueEntry JoinCurrentWeek(RequestContext& context) {
     return entry;
 }
 
-// Returns the past weeks whose deadline for collecting rewards hasn't passed yet, oldest first. `isRewarded` selects
-// either those whose reward has been collected or the others.
-std::vector<LeagueEntry> ListEndedWeeks(RequestContext& context, bool isRewarded) {
-    std::vector<LeagueEntry> endedWeeks = ListStartedWeeks(context);
-    std::erase_if(endedWeeks, [&](const LeagueEntry& entry) {
-        return context.now < entry.end || entry.end + collectTime <= context.now || entry.isRewarded != isRewarded;
+// Returns the entries for past weeks whose rewards can still be collected in time, oldest first. `isRewarded` selects
+// either those whose reward has already been collected or the others.
+std::vector<LeagueEntry> ListEndedEntries(RequestContext& context, bool isRewarded) {
+    std::vector<LeagueEntry> endedEntries = ListStartedEntries(context);
+    std::erase_if(endedEntries, [&](const LeagueEntry& entry) {
+        return context.now < entry.end || entry.end + collectPeriod <= context.now || entry.isRewarded != isRewarded;
     });
-    return endedWeeks;
+    return endedEntries;
 }
 
 bool HasThemeCard(RequestContext& context, int unitNo, int16_t theme) {
     return std::ranges::any_of(GetUnitCards(context, unitNo), [&](const CardEntity& card) {
-        return context.RequireRow(allCards, card.card).theme == theme;
+        return context.RequireRow(cardDesigns, card.card).theme == theme;
     });
 }
 
@@ -189,8 +191,8 @@ LeagueWeeklyRanking ToRankingRow(const LeagueStanding& standing, int rank, const
 }
 
 LeagueWeekly GetLeagueRanking(RequestContext& context) {
-    const auto unrewardedWeeks = ListEndedWeeks(context, false);
-    const LeagueEntry entry = unrewardedWeeks.empty() ? JoinCurrentWeek(context) : unrewardedWeeks.front();
+    const auto unrewardedEntries = ListEndedEntries(context, /*isRewarded=*/false);
+    const LeagueEntry entry = unrewardedEntries.empty() ? JoinCurrentWeek(context) : unrewardedEntries.front();
     const LeagueWeek week = GetLeagueWeek(context, entry.end);
     LeagueWeekly league{entry.league, entry.end, week.isEvent, {}};
     for (const LeagueStanding& standing : CalculateStandings(context, entry, week))
@@ -223,14 +225,14 @@ void MarkRewarded(RequestContext& context, LeagueEntry entry) {
 }
 
 LeagueWeeklyReward CollectLeagueReward(RequestContext& context) {
-    const auto unrewardedWeeks = ListEndedWeeks(context, false);
-    if (unrewardedWeeks.empty()) {
-        Require(ListEndedWeeks(context, true).empty(), ResponseCode::ALREADY_RECEIVE_REWARD);
-        const std::vector<LeagueEntry> entries = ListStartedWeeks(context);
+    const auto unrewardedEntries = ListEndedEntries(context, /*isRewarded=*/false);
+    if (unrewardedEntries.empty()) {
+        Require(ListEndedEntries(context, /*isRewarded=*/true).empty(), ResponseCode::ALREADY_RECEIVE_REWARD);
+        const std::vector<LeagueEntry> entries = ListStartedEntries(context);
         throw RequestError{!entries.empty() && context.now < entries.back().end ? ResponseCode::NOT_REWARD_TIMING
                                                                                 : ResponseCode::REWARD_TIME_OVER};
     }
-    const LeagueEntry& entry = unrewardedWeeks.front();
+    const LeagueEntry& entry = unrewardedEntries.front();
     const LeagueWeek week = GetLeagueWeek(context, entry.end);
     const std::vector<LeagueStanding> standings = CalculateStandings(context, entry, week);
     LeagueWeeklyReward result{entry.league, NextClass(context, entry, standings), week.isEvent, {}, {}};
@@ -261,8 +263,8 @@ void AddLeagueScore(RequestContext& context, const PlayResult& play, int unitNo)
 }
 
 void DeliverLeagueRewards(RequestContext& context) {
-    for (const LeagueEntry& entry : ListStartedWeeks(context)) {
-        if (entry.isRewarded || context.now < entry.end + collectTime || entry.scores.songs.empty()) continue;
+    for (const LeagueEntry& entry : ListStartedEntries(context)) {
+        if (entry.isRewarded || context.now < entry.end + collectPeriod || entry.scores.songs.empty()) continue;
         const LeagueWeek week = GetLeagueWeek(context, entry.end);
         SendRewards(context, MessageTemplate::League,
                     FindLeagueReward(context, entry, week, CalculateStandings(context, entry, week)));

@@ -11,7 +11,7 @@ namespace {
 // Picks one of the themes found on the cards of the song's album, or -1 if there are none.
 int16_t ChooseTheme(const RequestContext& context, const MusicData& song, int64_t themeNumber) {
     std::vector<int16_t> themes;
-    for (const CardData& card : context.content.Rows(allCards))
+    for (const CardData& card : context.content.Rows(cardDesigns))
         if (card.album == song.album && card.type == CardType::Normal && !std::ranges::count(themes, card.theme))
             themes.push_back(card.theme);
     return themes.empty() ? int16_t{-1} : themes[size_t(themeNumber) % themes.size()];
@@ -65,7 +65,7 @@ std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& w
 }
 
 LeagueScores SimulateLeagueScores(const RequestContext& context, const Npc& npc, const LeagueWeek& week, int64_t now) {
-    const auto getRandom = [&](int64_t purpose) { return StableRandom(npc.user.objectId, week.end / 1000 + purpose); };
+    const auto getRandom = [&](int64_t seed) { return StableRandom(npc.user.objectId, week.end / 1000 + seed); };
     const Difficult difficulty = npc.skill < 0.35  ? Difficult::EASY
                                  : npc.skill < 0.7 ? Difficult::NORMAL
                                                    : Difficult::HARD;

@@ -298,9 +298,9 @@ void AddMarathonRules(Rules& rules) {
     rules.AddHandler(MarathonEventCommand::getEventInfo, GetMarathonInfo);
     rules.AddHandler(MarathonEventCommand::getStatus, GetMarathonStatus);
     rules.AddHandler(MarathonEventCommand::getTopRanking,
-                     [](RequestContext& context) { return ListMarathonRanking(context, true); });
+                     [](RequestContext& context) { return ListMarathonRanking(context, /*isTop=*/true); });
     rules.AddHandler(MarathonEventCommand::getNearRanking,
-                     [](RequestContext& context) { return ListMarathonRanking(context, false); });
+                     [](RequestContext& context) { return ListMarathonRanking(context, /*isTop=*/false); });
     rules.AddEmptyHandler(MarathonEventCommand::getRankingInfo);
     rules.AddHandler(MarathonEventCommand::getPointReward, [](RequestContext& context) {
         const MarathonProgress progress = SwitchToMarathon(context, RequireMarathon(context));

@@ -112,10 +112,10 @@ Message ToMessage(const RequestContext& context, const StoredMessage& stored) {
 
 // Returns unexpired messages. Expired ones are kept until there are many, because the clock may be wrong for a while.
 std::vector<StoredMessage> ListUnexpiredMessages(RequestContext& context) {
-    constexpr int maxExpired = 500;
+    constexpr int maxExpiredMessages = 500;
     std::vector<StoredMessage> messages = context.All(storedMessages);
     const auto isExpired = [&](const StoredMessage& message) { return message.expiredAt <= context.now; };
-    auto surplusCount = std::ranges::count_if(messages, isExpired) - maxExpired;
+    auto surplusCount = std::ranges::count_if(messages, isExpired) - maxExpiredMessages;
     std::erase_if(messages, [&](const StoredMessage& message) {
         if (isExpired(message) && surplusCount-- > 0) context.Remove(storedMessages, message.objectID);
         return isExpired(message);
@@ -125,7 +125,7 @@ std::vector<StoredMessage> ListUnexpiredMessages(RequestContext& context) {
 
 // Returns false if the cards don't fit into the inventory. The message then stays in the box.
 bool TakeAttachment(RequestContext& context, Rewards& rewards, const StoredMessage& message) {
-    if (!IsCardPack(message.item)) Give(context, rewards, message.item, message.quantity);
+    if (!IsCardPack(message.item)) AddToBalance(context, rewards, message.item, message.quantity);
     else if (!HasRoomForCards(context, size_t(message.quantity))) return false;
     else if (message.cards.empty())
         GiveCards(context, rewards, message.item, DrawCards(context, message.item, message.quantity));

@@ -50,9 +50,9 @@ int CountClears(const MusicGoalStatusData& song) { return song.easyClear + song.
 // The goal rewards for a player's very first clear are postponed, because that result screen already shows enough new
 // things.
 bool IsFirstClear(RequestContext& context) {
-    int clears = 0;
-    for (const MusicGoalStatusData& song : context.All(goalStatus)) clears += CountClears(song);
-    return clears == 1;
+    int clearCount = 0;
+    for (const MusicGoalStatusData& song : context.All(goalStatus)) clearCount += CountClears(song);
+    return clearCount == 1;
 }
 
 // Returns the goals that were reached since rewards were last given, and marks them as rewarded.

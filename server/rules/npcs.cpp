@@ -24,7 +24,7 @@ constexpr const char* npcMessages[][6] = {
 // Returns the favourite card of a computer-controlled player, with a grade and level that suit their skill.
 std::optional<CardEntity> CreateFavoriteCard(const RequestContext& context, const growth::GrowthCurves& curves,
                                              const Npc& npc) {
-    const auto& cardRows = context.content.Rows(allCards);
+    const auto& cardRows = context.content.Rows(cardDesigns);
     if (cardRows.empty()) return {};
     const CardData& cardData = cardRows[size_t(StableRandom(npc.user.objectId, 1) * double(cardRows.size()))];
     constexpr CardGrade grades[] = {CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
@@ -41,8 +41,8 @@ std::optional<CardEntity> CreateFavoriteCard(const RequestContext& context, cons
 
 }
 
-double StableRandom(int64_t id, int64_t purpose) {
-    uint64_t hash = uint64_t(id) * 0x9E3779B97F4A7C15u + uint64_t(purpose) * 0xD1B54A32D192ED03u;
+double StableRandom(int64_t id, int64_t seed) {
+    uint64_t hash = uint64_t(id) * 0x9E3779B97F4A7C15u + uint64_t(seed) * 0xD1B54A32D192ED03u;
     for (const int shift : {30, 27, 31}) hash = (hash ^ hash >> shift) * 0xBF58476D1CE4E5B9u;
     return double(hash >> 11) / double(uint64_t{1} << 53);
 }

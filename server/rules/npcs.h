@@ -17,6 +17,6 @@ std::optional<UserEntity> FindUser(RequestContext& context, const std::vector<Np
 
 // Returns a random-looking number from 0 to just below 1. The same arguments always give the same number, so simulated
 // results don't have to be stored.
-double StableRandom(int64_t id, int64_t purpose);
+double StableRandom(int64_t id, int64_t seed);
 
 }

@@ -42,7 +42,7 @@ Rewards CollectAdReward(RequestContext& context, ADType type) {
     context.Put(previousAdRewardTimes, int(type), context.Get(lastAdRewardTimes, int(type)).value_or(0));
     context.Put(lastAdRewardTimes, int(type), context.now);
     Rewards rewards;
-    Give(context, rewards, ItemCategory::FreeDiamond, adDiamonds);
+    AddToBalance(context, rewards, ItemCategory::FreeDiamond, adDiamonds);
     return rewards;
 }
 

@@ -30,9 +30,10 @@ void RechargeHeadphones(RequestContext& context) {
 }
 
 struct CurrencyInfo {
-    int32_t network::Player::*paid, network::Player::*free;  // `free` is null if the currency has no free part
-    int notEnoughCode;                                       // response code if the balance is too low
-    MissionType missionType = MissionType::Unknown;          // the mission type that counts spending
+    int32_t network::Player::* paidField;
+    int32_t network::Player::* freeField;            // null if the currency has no free part
+    int notEnoughCode;                               // response code if the balance is too low
+    MissionType missionType = MissionType::Unknown;  // the mission type that counts spending
 };
 const CurrencyInfo& GetCurrencyInfo(Currency currency) {
     using P = network::Player;
@@ -91,32 +92,32 @@ Currency CurrencyOf(ItemCategory item) {
 
 int64_t BalanceOf(const RequestContext& context, Currency currency) {
     const CurrencyInfo& info = GetCurrencyInfo(currency);
-    return int64_t{context.player.*info.paid} + (info.free ? context.player.*info.free : 0);
+    return int64_t{context.player.*info.paidField} + (info.freeField ? context.player.*info.freeField : 0);
 }
 
 void Pay(RequestContext& context, Currency currency, int amount) {
     const CurrencyInfo& info = GetCurrencyInfo(currency);
-    int32_t noFreeBalance = 0, &paid = context.player.*info.paid,
-            &free = info.free ? context.player.*info.free : noFreeBalance;
+    int32_t noFreeBalance = 0, &paidBalance = context.player.*info.paidField,
+            &freeBalance = info.freeField ? context.player.*info.freeField : noFreeBalance;
     const int maxHeadphones = context.RequireRow(levels, context.player.level).headphoneMax;
-    Require(amount >= 0 && amount <= int64_t{paid} + free, info.notEnoughCode);
+    Require(amount >= 0 && amount <= int64_t{paidBalance} + freeBalance, info.notEnoughCode);
     const bool hadMaxHeadphones = currency == Currency::Headphone && BalanceOf(context, currency) >= maxHeadphones;
-    const int paidAmount = std::min(paid, amount);
-    paid -= paidAmount, free -= amount - paidAmount;
+    const int paidAmount = std::min(paidBalance, amount);
+    paidBalance -= paidAmount, freeBalance -= amount - paidAmount;
     if (hadMaxHeadphones && BalanceOf(context, currency) < maxHeadphones)
         context.player.lastHeadphoneCharge = context.now;
     context.hasPaid = true;
     AdvanceMissions(context, info.missionType, amount);
 }
 
-void Give(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity) {
+void AddToBalance(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity) {
     if (quantity <= 0) return;
-    const auto counter = BalanceFieldOf(item);
-    if (!counter) throw std::logic_error("no counter for the item category " + std::to_string(int(item)));
-    int32_t& count = context.player.*counter;
-    Require(!context.hasPaid || quantity <= INT32_MAX - count, ResponseCode::EXCEED_PURCHASE_PACKAGE_ITEM);
-    quantity = std::min(quantity, INT32_MAX - count);
-    count += quantity;
+    const auto balanceField = BalanceFieldOf(item);
+    if (!balanceField) throw std::logic_error("no counter for the item category " + std::to_string(int(item)));
+    int32_t& balance = context.player.*balanceField;
+    Require(!context.hasPaid || quantity <= INT32_MAX - balance, ResponseCode::EXCEED_PURCHASE_PACKAGE_ITEM);
+    quantity = std::min(quantity, INT32_MAX - balance);
+    balance += quantity;
     rewards.push_back({.item = item, .quantity = quantity});
 }
 
@@ -155,7 +156,7 @@ void RaiseLevel(RequestContext& context, const UserLevelData& level) {
 
 CardEntity CreateCard(RequestContext& context, int16_t designCode, CardGrade grade) {
     CardEntity card{.objectId = context.store.NewId(), .card = designCode, .grade = grade};
-    card.growthType = context.RequireRow(allCards, designCode).growthType;
+    card.growthType = context.RequireRow(cardDesigns, designCode).growthType;
     SetExp(context, card, 0);
     ApplyBenefits(context, card);
     SaveCard(context, card);

@@ -41,8 +41,8 @@ Currency CurrencyOf(ItemCategory item);  // rejects the request if the item isn'
 int64_t BalanceOf(const RequestContext& context, Currency currency);
 void Pay(RequestContext& context, Currency currency, int amount);
 
-// Gives the player an item and adds it to `rewards`. Only supports items with a counter (see BalanceFieldOf).
-void Give(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity);
+// Adds an item to the player's balance and to `rewards`. Only supports items with a counter (see BalanceFieldOf).
+void AddToBalance(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity);
 void GiveExp(RequestContext& context, Rewards& rewards, int exp);  // may also raise the player's level
 void RaiseLevel(RequestContext& context, const UserLevelData& level);
 // If the cards don't all fit into the inventory, they are sent to the message box instead.

@@ -63,24 +63,24 @@ Winners DrawWinners(RequestContext& context, const RaffleEntry& drawnEntry) {
     const auto earlierWinners = context.store.Get(sharedAccount, drawnWinners, DrawIdOf(drawnEntry));
     if (earlierWinners) return *earlierWinners;
     Winners winners;
-    std::vector<std::pair<int64_t, int>> entries;
+    std::vector<std::pair<int64_t, int>> entryCounts;
     for (const RaffleEntry& entry : context.store.All(sharedAccount, allEntries))
         if (DrawIdOf(entry) == DrawIdOf(drawnEntry)) {
-            entries.emplace_back(entry.account, entry.count);
+            entryCounts.emplace_back(entry.account, entry.count);
             context.store.Remove(sharedAccount, allEntries, entry.sharedKey);
         }
     const RafflePrizeData* prize = context.content.Find(prizes, drawnEntry.prize);
     if (prize)
         for (const Npc& npc : ListNpcs(context))
-            entries.emplace_back(npc.user.objectId, SimulateEntryCount(npc, *prize, drawnEntry.end));
+            entryCounts.emplace_back(npc.user.objectId, SimulateEntryCount(npc, *prize, drawnEntry.end));
     for (int remainingPrizes = prize ? prize->winners : 0; remainingPrizes > 0; --remainingPrizes) {
         int totalEntries = 0;
-        for (auto& [account, entryCount] : entries) totalEntries += entryCount;
+        for (auto& [account, entryCount] : entryCounts) totalEntries += entryCount;
         if (!totalEntries) break;
         int roll = SystemExtension::RandomRangeSafe(0, totalEntries);
-        const auto winner = std::ranges::find_if(entries, [&](auto& entry) { return (roll -= entry.second) < 0; });
+        const auto winner = std::ranges::find_if(entryCounts, [&](auto& entry) { return (roll -= entry.second) < 0; });
         winners.accounts.push_back(winner->first);
-        entries.erase(winner);  // a player can't win the same prize twice
+        entryCounts.erase(winner);  // a player can't win the same prize twice
     }
     context.store.Put(sharedAccount, drawnWinners, DrawIdOf(drawnEntry), winners);
     return winners;

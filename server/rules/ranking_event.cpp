@@ -63,8 +63,8 @@ std::optional<SeasonEntry> GetSeasonEntry(RequestContext& context, const Season&
 
 // Simulates a computer-controlled player's total score. The higher their skill, the more songs they play, and the
 // earlier.
-LeaderboardEntry SimulateSeasonTotal(const RequestContext& context, const Npc& npc, const Season& season,
-                                     Difficult difficulty) {
+LeaderboardEntry SimulateLeaderboardEntry(const RequestContext& context, const Npc& npc, const Season& season,
+                                          Difficult difficulty) {
     LeaderboardEntry entry{.account = npc.user.objectId};
     for (const MusicData& song : context.content.Rows(allSongs)) {
         const double random =
@@ -82,19 +82,20 @@ Leaderboard GetSeasonLeaderboard(RequestContext& context, const std::vector<Npc>
                                  Difficult difficulty) {
     std::vector<LeaderboardEntry> npcEntries;
     for (const Npc& npc : npcs)
-        if (const LeaderboardEntry entry = SimulateSeasonTotal(context, npc, season, difficulty); entry.points)
+        if (const LeaderboardEntry entry = SimulateLeaderboardEntry(context, npc, season, difficulty); entry.points)
             npcEntries.push_back(entry);
     return {context.store, season.LeaderboardName(int(difficulty)), std::move(npcEntries)};
 }
 
-std::optional<LeaderboardEntry> FindSeasonRank(RequestContext& context, const Season& season, Difficult difficulty) {
-    const auto entry = GetSeasonEntry(context, season, int(difficulty));
-    if (!entry) return {};
+std::optional<LeaderboardEntry> FindLeaderboardEntry(RequestContext& context, const Season& season,
+                                                     Difficult difficulty) {
+    const auto seasonEntry = GetSeasonEntry(context, season, int(difficulty));
+    if (!seasonEntry) return {};
     Leaderboard leaderboard = GetSeasonLeaderboard(context, ListNpcs(context), season, difficulty);
-    const auto rankedEntry = leaderboard.Find(context.account.id);
-    if (rankedEntry) return rankedEntry;
+    const auto leaderboardEntry = leaderboard.Find(context.account.id);
+    if (leaderboardEntry) return leaderboardEntry;
     // The entry was lost, for example because the leaderboard was cleared while the clock was ahead. Restores it.
-    leaderboard.Put(context.account.id, entry->Total(), context.now);
+    leaderboard.Put(context.account.id, seasonEntry->Total(), context.now);
     return leaderboard.Find(context.account.id);
 }
 
@@ -104,13 +105,14 @@ RankingEvent ListSeasonRanking(RequestContext& context, Difficult difficulty, bo
     const std::vector<Npc> npcs = ListNpcs(context);
     Leaderboard leaderboard = GetSeasonLeaderboard(context, npcs, season, difficulty);
     RankingEvent response{int(difficulty), season.end, season.IsRunning(context.now), {}};
-    for (const LeaderboardEntry& rankedEntry :
+    for (const LeaderboardEntry& leaderboardEntry :
          isTop ? leaderboard.Top(100) : leaderboard.Around(context.account.id, 10, 10)) {
-        const auto user = FindUser(context, npcs, rankedEntry.account);
+        const auto user = FindUser(context, npcs, leaderboardEntry.account);
         if (!user) continue;
         RankingEventRankingList& row = response.ranking.emplace_back();
         row.owner = *user;
-        row.totalScore = rankedEntry.points, row.rank = rankedEntry.rank + 1, row.updatedAt = rankedEntry.updatedAt;
+        row.totalScore = leaderboardEntry.points, row.rank = leaderboardEntry.rank + 1,
+        row.updatedAt = leaderboardEntry.updatedAt;
     }
     return response;
 }
@@ -121,10 +123,10 @@ RankingEventRankingInfo GetSeasonInfo(RequestContext& context) {
     RankingEventRankingInfo info{context.player, season.IsRunning(context.now), season.code(), season.end, {}};
     bool hasReward = false;
     for (int difficulty = 0; difficulty < difficultyCount; ++difficulty) {
-        const auto rankedEntry = FindSeasonRank(context, season, Difficult(difficulty));
-        info.rankList.push_back(
-            {difficulty, rankedEntry ? rankedEntry->points : 0, rankedEntry ? rankedEntry->rank + 1 : -1});
-        hasReward |= rankedEntry && !GetSeasonEntry(context, season, difficulty)->isRewarded;
+        const auto leaderboardEntry = FindLeaderboardEntry(context, season, Difficult(difficulty));
+        info.rankList.push_back({difficulty, leaderboardEntry ? leaderboardEntry->points : 0,
+                                 leaderboardEntry ? leaderboardEntry->rank + 1 : -1});
+        hasReward |= leaderboardEntry && !GetSeasonEntry(context, season, difficulty)->isRewarded;
     }
     Require(info.isEvent || hasReward, ResponseCode::RANKING_EVENT_NO_OPEN);
     return info;
@@ -143,14 +145,14 @@ void SendSeasonRewards(RequestContext& context, const Season& season, Difficult 
 RankingEventReward CollectSeasonReward(RequestContext& context, Difficult difficulty) {
     const Season season = SeasonAt(context.now);
     Require(!season.IsRunning(context.now), ResponseCode::NOT_REWARD_TIMING);
-    const auto rankedEntry = FindSeasonRank(context, season, difficulty);
-    Require(rankedEntry.has_value(), ResponseCode::RANKING_EVENT_MY_INFO_NONE);
+    const auto leaderboardEntry = FindLeaderboardEntry(context, season, difficulty);
+    Require(leaderboardEntry.has_value(), ResponseCode::RANKING_EVENT_MY_INFO_NONE);
     Require(!GetSeasonEntry(context, season, int(difficulty))->isRewarded, ResponseCode::RANKING_EVENT_REWARD_ACQUIRED);
-    SendSeasonRewards(context, season, difficulty, rankedEntry->rank);
+    SendSeasonRewards(context, season, difficulty, leaderboardEntry->rank);
     RankingEventReward reward;
     reward.rankingEventCode = season.code(), reward.difficult = int(difficulty), reward.user = context.player;
-    reward.totalScore = rankedEntry->points, reward.rank = rankedEntry->rank + 1,
-    reward.updatedAt = rankedEntry->updatedAt;
+    reward.totalScore = leaderboardEntry->points, reward.rank = leaderboardEntry->rank + 1,
+    reward.updatedAt = leaderboardEntry->updatedAt;
     return reward;
 }
 
@@ -172,8 +174,8 @@ void DeliverRankingRewards(RequestContext& context) {
             if (entry.isRewarded || entry.season >= currentSeason || entry.season <= currentSeason - seasonsKept)
                 continue;
             const Season season = SeasonAt(context.now - (currentSeason - entry.season) * seasonLength);
-            if (const auto rankedEntry = FindSeasonRank(context, season, difficulty))
-                SendSeasonRewards(context, season, difficulty, rankedEntry->rank);
+            if (const auto leaderboardEntry = FindLeaderboardEntry(context, season, difficulty))
+                SendSeasonRewards(context, season, difficulty, leaderboardEntry->rank);
         }
     }
 }
@@ -201,10 +203,10 @@ void AddRankingEventRules(Rules& rules) {
     rules.AddShowcaseSeed(SeedShowcaseRankingEvent);
     rules.AddHandler(RankingEventCommand::getRankingInfo, GetSeasonInfo);
     rules.AddHandler(RankingEventCommand::getTop100Rank, [](RequestContext& context, Difficult difficulty) {
-        return ListSeasonRanking(context, difficulty, true);
+        return ListSeasonRanking(context, difficulty, /*isTop=*/true);
     });
     rules.AddHandler(RankingEventCommand::getNearRank, [](RequestContext& context, Difficult difficulty) {
-        return ListSeasonRanking(context, difficulty, false);
+        return ListSeasonRanking(context, difficulty, /*isTop=*/false);
     });
     rules.AddEmptyHandler(RankingEventCommand::getUpdateRankInfo);
     rules.AddHandler(RankingEventCommand::getReward, CollectSeasonReward);

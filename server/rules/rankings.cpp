@@ -27,7 +27,7 @@ struct RankingWeek {
     int64_t Time() const { return endTime; }
 };
 constexpr Shelf<EventRecords<RankingWeek>> rankingWeeks{"ranking"};
-constexpr size_t maxRanked = 1000;
+constexpr size_t maxRankedPlayers = 1000;
 
 int64_t RankingKey(int16_t music, Difficult difficulty) { return int64_t{music} * 4 + int(difficulty); }
 
@@ -122,7 +122,7 @@ void UpdateSongRanking(RequestContext& context, const PlayResult& play) {
     const auto insertPosition =
         std::ranges::find_if(week.players, [&](auto& rankedScore) { return rankedScore.score < play.score; });
     week.players.insert(insertPosition, {context.account.id, play.score});
-    week.players.resize(std::min(week.players.size(), maxRanked));
+    week.players.resize(std::min(week.players.size(), maxRankedPlayers));
     SaveEventRecord(context.store, sharedAccount, rankingWeeks, RankingKey(play.music, play.difficulty), week);
 }
 

@@ -15,12 +15,12 @@ constexpr Sheet<ScheduleData> scheduleRows{"scheduledata"};
 enum ScheduleStatus { BeforePayment, InProgress, RewardDue, RewardTaken, BeforeAd };
 
 struct DailyMissions {
-    int64_t number = -1;
+    int64_t day = -1;
     std::vector<ScheduleEntity> missions;
     static void VisitFields(auto& visit) {
-        visit("number", &DailyMissions::number), visit("missions", &DailyMissions::missions);
+        visit("number", &DailyMissions::day), visit("missions", &DailyMissions::missions);
     }
-    int64_t Time() const { return number; }
+    int64_t Time() const { return day; }
 };
 constexpr Shelf<EventRecords<DailyMissions>> dailyMissions{"schedule"};
 
@@ -31,12 +31,12 @@ int64_t MissionDay(const RequestContext& context) {
 DailyMissions ChooseDailyMissions(RequestContext& context) {
     std::map<int, std::vector<const ScheduleData*>> rowsByOrder;
     for (const ScheduleData& row : context.content.Rows(scheduleRows)) rowsByOrder[row.index].push_back(&row);
-    DailyMissions todaysMissions{.number = MissionDay(context)};
+    DailyMissions todaysMissions{.day = MissionDay(context)};
     int remainingSlots = context.RequireRow(levels, context.player.level).scheduleMax;
     for (auto& [orderIndex, rows] : rowsByOrder) {
         if (remainingSlots < 0) break;
         const ScheduleStatus status = remainingSlots-- > 0 ? InProgress : BeforeAd;
-        todaysMissions.missions.push_back({.code = rows[size_t(todaysMissions.number) % rows.size()]->code,
+        todaysMissions.missions.push_back({.code = rows[size_t(todaysMissions.day) % rows.size()]->code,
                                            .progressId = context.store.NewId(),
                                            .status = status});
     }

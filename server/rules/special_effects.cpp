@@ -35,7 +35,7 @@ float SpecialEffectBonus(const RequestContext& context, const std::vector<CardEn
                          SpecialEffectType type, ItemCategory item) {
     float bonusPercent = 0;
     for (const CardEntity& card : unitCards) {
-        const CardData* design = context.content.Find(allCards, card.card);
+        const CardData* design = context.content.Find(cardDesigns, card.card);
         if (!design || !IsLinkedByEvent(context, music, card.card)) continue;
         for (const auto& code : {design->specialEffectID0, design->specialEffectID1, design->specialEffectID2})
             if (const SpecialEffect* effect = code ? context.content.Find(effects, *code) : nullptr)

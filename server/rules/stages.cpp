@@ -49,7 +49,7 @@ constexpr ItemCategory gemsByAttribute[] = {ItemCategory::QX47_Sapphire, ItemCat
 
 struct DifficultyFields {
     MediaRef MusicData::* chart;
-    int16_t MusicData::*headphones, MusicData::*notes;
+    int16_t MusicData::*headphones, MusicData::*noteCount;
 };
 const DifficultyFields& FieldsOf(Difficult difficulty) {
     static const DifficultyFields fields[] = {
@@ -94,23 +94,25 @@ int64_t ScoreLimit(int noteCount, const std::vector<CardEntity>& unitCards, floa
 
 Rewards GiveStageRewards(RequestContext& context, const RewardedPlay& play) {
     const MusicData& song = context.RequireRow(allSongs, play.music);
-    const auto rewardFor = [&](const int(&maxima)[3]) { return maxima[int(play.difficulty)] * (1 + play.stars) / 4; };
+    const auto getReward = [&](const int(&maxRewards)[3]) {
+        return maxRewards[int(play.difficulty)] * (1 + play.stars) / 4;
+    };
     Rewards rewards;
     const auto unitCards = GetUnitCards(context, play.unitNo);
     const auto giveWithBonus = [&](ItemCategory item, int quantity) {
-        const float percent = SpecialEffectBonus(context, unitCards, play.music, SpecialEffectType::ITEM, item);
-        const int bonus = int(float(quantity) * percent / 100);
-        Give(context, rewards, item, quantity + bonus);
+        const float bonusPercent = SpecialEffectBonus(context, unitCards, play.music, SpecialEffectType::ITEM, item);
+        const int bonus = int(float(quantity) * bonusPercent / 100);
+        AddToBalance(context, rewards, item, quantity + bonus);
         if (bonus > 0) rewards.back().includeBonusQuantity = bonus;
     };
-    giveWithBonus(ItemCategory::FreeRhythmPoint, rewardFor(rhythmPointRewards));
+    giveWithBonus(ItemCategory::FreeRhythmPoint, getReward(rhythmPointRewards));
     if (size_t(song.attribute) < std::size(gemsByAttribute) && !IsPlayersFirstDay(context))
         // Gems, which pay for benefits in the card book.
-        giveWithBonus(gemsByAttribute[song.attribute], rewardFor(gemRewards));
-    const int baseExp = rewardFor(expRewards);
-    const int percent = GameEventValue(context, GameEventType::RESULT_REWARD_GET_EVENT).value_or(100);
+        giveWithBonus(gemsByAttribute[song.attribute], getReward(gemRewards));
+    const int baseExp = getReward(expRewards);
+    const int expPercent = GameEventValue(context, GameEventType::RESULT_REWARD_GET_EVENT).value_or(100);
     const size_t firstExpIndex = rewards.size();
-    GiveExp(context, rewards, baseExp * percent / 100);
+    GiveExp(context, rewards, baseExp * expPercent / 100);
     for (size_t i = firstExpIndex; i < rewards.size(); ++i)
         rewards[i].includeEventBonusQuantity = std::max(0, rewards[i].quantity - baseExp);
     return rewards;
@@ -142,7 +144,7 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
 
     // If a long note ends early, the game doesn't report the rest of it. The chart's note count includes those notes.
     const MusicData& song = context.RequireRow(allSongs, stage.music);
-    const int stars = StarsOf(song, miss, std::max<int>(judgedNotes, song.*FieldsOf(stage.difficulty).notes));
+    const int stars = StarsOf(song, miss, std::max<int>(judgedNotes, song.*FieldsOf(stage.difficulty).noteCount));
     auto record = context.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});
     AddCompletedSong(record, score, GradesOf(stage.difficulty, stars), context.now);
     context.Put(songRecords, stage.music, record);

@@ -38,9 +38,10 @@ std::vector<Entry> ListPurchaseCounts(RequestContext& context, Sheet<Row> sheet,
                                       Number Entry::* countField) {
     std::vector<Entry> entries;
     for (const Row& row : context.content.Rows(sheet))
-        if (const int64_t bought = PurchaseCount(context, shelf, row); bought && IsActive(row, context.now)) {
+        if (const int64_t purchaseCount = PurchaseCount(context, shelf, row);
+            purchaseCount && IsActive(row, context.now)) {
             Entry& entry = entries.emplace_back();
-            entry.code = row.code, entry.*countField = Number(bought);
+            entry.code = row.code, entry.*countField = Number(purchaseCount);
         }
     return entries;
 }

@@ -74,7 +74,7 @@ Rewards TakeFreeDiamonds(RequestContext& context, int16_t productCode) {
     Require(event != events.end(), ResponseCode::NOT_AVAILABLE_PRODUCT);
     CountPurchase(context, diamondEventPurchases, WithFirstEventCode(context, *event), event->buyCount);
     Rewards rewards;
-    Give(context, rewards, ItemCategory::FreeDiamond, product.quantity + product.bonusQuantity);
+    AddToBalance(context, rewards, ItemCategory::FreeDiamond, product.quantity + product.bonusQuantity);
     return rewards;
 }
 
@@ -107,7 +107,7 @@ void SeedShowcasePurchases(RequestContext& context) {  // one product is sold ou
             return CountPurchase(context, recommendedPurchases, row, 1);
 }
 
-wire::Json CheckAvailability(RequestContext& context, const std::vector<int16_t>& offerCodes) {
+wire::Json CheckOfferAvailability(RequestContext& context, const std::vector<int16_t>& offerCodes) {
     auto availability = std::make_shared<nlohmann::json>(nlohmann::json::object());
     for (const int16_t code : offerCodes) {
         const ConditionStoreData* offer = context.content.Find(conditionOffers, code);
@@ -132,7 +132,7 @@ void ResetComebackPurchases(RequestContext& context) {
 void AddStoreOfferRules(Rules& rules) {
     rules.AddShowcaseSeed(SeedShowcasePurchases);
     rules.AddHandler(StoreCommand::buyCash, TakeFreeProduct);
-    rules.AddHandler(StoreCommand::isAvailablePopupStore, CheckAvailability);
+    rules.AddHandler(StoreCommand::isAvailablePopupStore, CheckOfferAvailability);
     rules.AddHandler(StoreCommand::getConditionStoreBuyCount, [](RequestContext& context) {
         return ListPurchaseCounts(context, conditionOffers, conditionPurchases, &ConditionStoreBuyCount::buyCount);
     });

@@ -68,8 +68,8 @@ Transfer IssueTicket(RequestContext& context, AuthProvider, const std::string& u
 }
 
 // After several wrong passwords, rejects even the right one, to prevent guessing.
-Ticket VerifyTicket(RequestContext& context, const std::string& code, const std::string& password) {
-    const auto ticketCode = ParseInteger<int64_t>(code);
+Ticket VerifyTicket(RequestContext& context, const std::string& ticketCodeText, const std::string& password) {
+    const auto ticketCode = ParseInteger<int64_t>(ticketCodeText);
     const auto owner = ticketCode ? context.store.Get(sharedAccount, ticketOwners, *ticketCode) : std::nullopt;
     Require(owner.has_value(), TRANSFERTICKET_NOTFOUND);
     context.account.id = owner->account;
@@ -78,7 +78,7 @@ Ticket VerifyTicket(RequestContext& context, const std::string& code, const std:
     if (ticket.passwordDigest != HashPassword(password, std::to_string(ticket.code))) {
         const bool isLastTry = ++ticket.wrongTries == maxTries;
         context.Put(tickets, 0, ticket);
-        throw RequestError{isLastTry ? WRONG_PASSWORD_LIMIT_EXCEEDED : PASSWORD_INVALID, true};
+        throw RequestError{.code = isLastTry ? WRONG_PASSWORD_LIMIT_EXCEEDED : PASSWORD_INVALID, .keepsChanges = true};
     }
     Require(!ticket.isCompleted, ALREADY_TRANSFERED);
     return ticket;

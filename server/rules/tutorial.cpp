@@ -12,9 +12,9 @@ constexpr Sheet<ProfileData> profiles{"profiledata"};
 // Returns the second card of the member on the player's profile picture, because the first one may be among the cards
 // that all players start with.
 static int16_t ChooseRewardCard(RequestContext& context) {
-    const ProfileData* profile = context.content.Find(profiles, context.player.profileCode.value_or(0));
-    auto memberCards = context.content.Rows(allCards) | std::views::filter([&](const CardData& card) {
-                           return card.artist == (profile ? profile->artist : 0);
+    const ProfileData* picture = context.content.Find(profiles, context.player.profileCode.value_or(0));
+    auto memberCards = context.content.Rows(cardDesigns) | std::views::filter([&](const CardData& card) {
+                           return card.artist == (picture ? picture->artist : 0);
                        });
     const auto secondCard = std::ranges::next(memberCards.begin(), 1, memberCards.end());
     Require(secondCard != memberCards.end());
@@ -32,8 +32,8 @@ static Rewards CompleteTutorialStep(RequestContext& context, int16_t stepNumber)
     player.tutorialStep = step;
     if (step == TutorialStep::Reward) {  // a card of the favourite member, and some currency
         GiveCards(context, rewards, ItemCategory::CardPackNormal, {{ChooseRewardCard(context), CardGrade::B}});
-        Give(context, rewards, ItemCategory::FreeDiamond, 200);
-        Give(context, rewards, ItemCategory::FreeRhythmPoint, 3000);
+        AddToBalance(context, rewards, ItemCategory::FreeDiamond, 200);
+        AddToBalance(context, rewards, ItemCategory::FreeRhythmPoint, 3000);
     }
     return rewards;
 }
