@@ -39,20 +39,20 @@ Answer<bool> CommonPopups::OpenBanAccountPopup(const std::string& message) {
 }
 
 Answer<bool> CommonPopups::OpenHttpErrorPopup(const std::string& status) {
-    return CommonPopup{twoButtonLayout, httpErrorTexts, urgent}.OpenWithLine(StatusLine(status));
+    return CommonPopup{twoButtonLayout, httpErrorTexts, urgent}.OpenWithExtraLine(StatusLine(status));
 }
 Answer<bool> CommonPopups::OpenHttpIrreducibleErrorPopup(const std::string& status) {
-    return CommonPopup{oneButtonLayout, serverErrorTexts, urgent}.OpenWithLine(StatusLine(status));
+    return CommonPopup{oneButtonLayout, serverErrorTexts, urgent}.OpenWithExtraLine(StatusLine(status));
 }
 Answer<bool> CommonPopups::OpenNetworkFailedPopup(int code, const std::string& comment) {
-    return CommonPopup{twoButtonLayout, slowConnectionTexts, urgent}.OpenWithLine(CodeLine(code, comment));
+    return CommonPopup{twoButtonLayout, slowConnectionTexts, urgent}.OpenWithExtraLine(CodeLine(code, comment));
 }
 
 Answer<bool> CommonPopups::OpenNetworkIrreducibleFailedPopup(int code, const std::string& comment) {
     auto& reporter = *host::Service<host::CrashReporter>();
     if (const std::string lastRequest = NetworkHandler::lastInstance(); !lastRequest.empty()) reporter.Log(lastRequest);
     reporter.Set("Code", std::to_string(code)), reporter.Report("ServerError");
-    return CommonPopup{oneButtonLayout, serverErrorTexts, urgent}.OpenWithLine(CodeLine(code, comment));
+    return CommonPopup{oneButtonLayout, serverErrorTexts, urgent}.OpenWithExtraLine(CodeLine(code, comment));
 }
 
 Answer<bool> CommonPopups::OpenNetworkNotConnectedPopup(bool forceCancelOnly) {

@@ -22,7 +22,7 @@ host::Routine ComposeMail(std::string receiver, std::string subject, std::string
         isOpened = co_await host::Device::OpenUrl("mailto:" + CheckUri::ToURI(receiver) + "?subject=" +
                                                   UriQuery::Encode(subject) + "&body=" + UriQuery::Encode(body));
     }
-    if (!isOpened) co_await noMailProgramPopup.OpenWithLine(receiver);
+    if (!isOpened) co_await noMailProgramPopup.OpenWithExtraLine(receiver);
 }
 
 }

@@ -8,7 +8,7 @@ namespace velmorine {
 
 namespace fs = std::filesystem;
 
-static std::map<std::string, std::string> FindLayoutPaths() {
+static std::map<std::string, std::string> ListLayoutPaths() {
     std::map<std::string, std::string> paths;
     std::error_code error;
     for (auto& file :
@@ -23,7 +23,7 @@ std::string FindLayout(const std::string& name) {
     static std::map<std::string, std::string> paths;
     static std::string searchedFolder;
     if (searchedFolder != host::layoutFolder || !paths.contains(name))
-        searchedFolder = host::layoutFolder, paths = FindLayoutPaths();
+        searchedFolder = host::layoutFolder, paths = ListLayoutPaths();
     const auto found = paths.find(name);
     return found == paths.end() ? name : found->second;
 }

@@ -22,11 +22,11 @@ static std::optional<std::string> FormatPlaceholder(const FormatValue& value, st
         const size_t lastDigit = text.find_last_not_of('0');
         return text.substr(0, text[lastDigit] == '.' ? lastDigit : lastDigit + 1);
     }
-    const auto digits = format.size() == 2 ? ParseInteger(format.substr(1)) : std::nullopt;
-    if (!digits) return {};
+    const auto digitCount = format.size() == 2 ? ParseInteger(format.substr(1)) : std::nullopt;
+    if (!digitCount) return {};
     switch (format[0] | 0x20) {
-        case 'f': return fmt::format("{:.{}f}", ToDouble(value), *digits);
-        case 'd': return fmt::format("{:0{}}", int64_t(ToDouble(value)), *digits);
+        case 'f': return fmt::format("{:.{}f}", ToDouble(value), *digitCount);
+        case 'd': return fmt::format("{:0{}}", int64_t(ToDouble(value)), *digitCount);
         case 'n': return StringExtension::ToCommaSeparatedStringL(int64_t(ToDouble(value)));
         default: return {};
     }

@@ -175,7 +175,7 @@ TEST_F(SceneTest, EachHideNeedsShow) {
     SceneControl::ShowScene(), SceneControl::ShowScene();
     EXPECT_TRUE(next.IsShown());
     {
-        const SceneHide before;
+        const SceneHider before;
         SceneControl::ReSetHideCount();
         SceneControl::HideScene();
     }

@@ -75,7 +75,8 @@ host::Async<bool> TitleChecks::CheckNetwork() {
         case ServerState::Failed: {
             constexpr int serverErrorTextId = 10100007;
             constexpr CommonPopup serverErrorPopup{"Popup_Exception_1Btn", serverErrorTextId, CommonPopup::Urgent};
-            co_await serverErrorPopup.OpenWithLine("(HTTP STATUS:" + NetworkControl::ServerStateHttpErrorStatus + ")");
+            co_await serverErrorPopup.OpenWithExtraLine("(HTTP STATUS:" + NetworkControl::ServerStateHttpErrorStatus +
+                                                        ")");
             break;
         }
         case ServerState::NotReachable: shouldQuit = !co_await ViewControl::OpenNetworkNotConnectedPopup(); break;

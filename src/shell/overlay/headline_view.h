@@ -9,8 +9,8 @@ namespace velmorine {
 class HeadlineView : public View {
 public:
     // `index` selects the image that separates the title from the tags.
-    void SetHeadline(const std::string& headline, int index);
-    void SetSubTitle(const std::vector<std::string>& args);  // sets the tags; empty ones are hidden
+    void SetHeadline(const std::string& headline, int separatorIndex);
+    void SetSubTitle(const std::vector<std::string>& tags);  // sets the tags; empty ones are hidden
 
     static void VisitFields(auto& visit) {
         View::VisitFields(visit), visit("label", &HeadlineView::label), visit("separator", &HeadlineView::separator);

@@ -8,15 +8,15 @@ public:
     void Start() { isPending_ = true; }
     void Stop() { isPending_ = false; }
     bool CheckIfDue() {  // returns whether to hide the overlay now; call this once per frame
-        pendingFrames_ = isPending_ ? pendingFrames_ + 1 : 0;
-        if (pendingFrames_ < 2) return false;
-        isPending_ = false, pendingFrames_ = 0;
+        pendingFrameCount_ = isPending_ ? pendingFrameCount_ + 1 : 0;
+        if (pendingFrameCount_ < 2) return false;
+        isPending_ = false, pendingFrameCount_ = 0;
         return true;
     }
 
 private:
     bool isPending_ = false;
-    int pendingFrames_ = 0;
+    int pendingFrameCount_ = 0;
 };
 
 }

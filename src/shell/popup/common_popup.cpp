@@ -9,7 +9,7 @@ namespace velmorine {
 MoneyPopup::Param CommonPopup::MakeParam() const {
     MoneyPopup::Param param;
     param.type = currency;
-    param.SetTexts(textCode);
+    param.SetTexts(textId);
     return param;
 }
 
@@ -19,7 +19,7 @@ Answer<bool> CommonPopup::OpenWithValues(const std::vector<FormatValue>& values)
     return Open(param);
 }
 
-Answer<bool> CommonPopup::OpenWithLine(const std::string& line) const {
+Answer<bool> CommonPopup::OpenWithExtraLine(const std::string& line) const {
     auto param = MakeParam();
     param.messages = {param.message, line};
     return Open(param);
@@ -27,7 +27,7 @@ Answer<bool> CommonPopup::OpenWithLine(const std::string& line) const {
 
 Answer<bool> CommonPopup::Open(Record param) const {
     Answer<bool> isOk;
-    const std::string uniqueName = flags & OnlyOnce ? "Only" + std::to_string(textCode) : "";
+    const std::string uniqueName = flags & OnlyOnce ? "Only" + std::to_string(textId) : "";
     if (!uniqueName.empty() && host::Scene::Get().root.Find(uniqueName)) return isOk;
     if (flags & EndsLoading) LoadingIndicator::Complete();
     param.ConvertTo<Popup::Param>().foremost = flags & Foremost;

@@ -17,14 +17,14 @@ struct CommonPopup {
         AlwaysOk = 16,  // returns true even if the player doesn't choose OK
     };
     const char* layout;
-    int textCode;  // code of the popup's texts
+    int textId;  // ID of the popup's texts
     int flags = 0;
     MoneyPopup::TYPE currency{};
 
     Answer<bool> operator()() const { return Open(MakeParam()); }
     // Opens the popup with `values` inserted into the placeholders of its message.
     Answer<bool> OpenWithValues(const std::vector<FormatValue>& values) const;
-    Answer<bool> OpenWithLine(const std::string& line) const;  // also shows `line` below the message
+    Answer<bool> OpenWithExtraLine(const std::string& line) const;  // also shows `line` below the message
 
     MoneyPopup::Param MakeParam() const;
     Answer<bool> Open(Record param) const;

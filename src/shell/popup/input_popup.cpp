@@ -22,15 +22,15 @@ void InputPopup::ClearInputFields() {
         if (field) field->object().SetActive(false);
 }
 
-void InputPopup::AddListener(int index, bool isEndEdit, Listener listener) {
-    auto* field = GetInputField(index);
+void InputPopup::AddListener(int fieldIndex, bool isEndEdit, Listener listener) {
+    auto* field = GetInputField(fieldIndex);
     if (!field || !listener) return;
     auto& listeners = isEndEdit ? field->ended : field->changed;
     const auto callListener = [this, field, listener](const std::string& text) {
         listener(*this, text);
         if (field->textWithComposition() != text) selectionAtChange_ = host::Canvas::Get().selected();
     };
-    listenerIds_.push_back({index, listeners.Add(callListener, this), isEndEdit});
+    listenerIds_.push_back({fieldIndex, listeners.Add(callListener, this), isEndEdit});
 }
 
 void InputPopup::OnCreated() {
@@ -47,11 +47,11 @@ static bool AcceptsText(const host::InputField* field) {
 }
 
 // Enter moves to the next empty text field. If there is none, or the popup has only one field, Enter clicks OK.
-void InputPopup::OnEnter(size_t index) {
+void InputPopup::OnEnter(size_t fieldIndex) {
     host::Canvas& canvas = host::Canvas::Get();
     const bool isOnlyField = std::ranges::count_if(input, &AcceptsText) < 2;
     for (size_t step = 1; !isOnlyField && step <= input.size(); ++step)
-        if (host::InputField* nextField = input[(index + step) % input.size()];
+        if (host::InputField* nextField = input[(fieldIndex + step) % input.size()];
             AcceptsText(nextField) && nextField->text().empty())
             return canvas.Select(&nextField->object());
     if (!btnOk || !btnOk->IsUsable()) return;  // OK is disabled, so the player can continue typing
@@ -59,10 +59,10 @@ void InputPopup::OnEnter(size_t index) {
     btnOk->Click();
 }
 
-void InputPopup::OnTab(size_t index, bool isBackwards) {
+void InputPopup::OnTab(size_t fieldIndex, bool isBackwards) {
     const size_t fieldCount = input.size();
     for (size_t step = 1; step < fieldCount; ++step)
-        if (host::InputField* nextField = input[(index + (isBackwards ? fieldCount - step : step)) % fieldCount];
+        if (host::InputField* nextField = input[(fieldIndex + (isBackwards ? fieldCount - step : step)) % fieldCount];
             AcceptsText(nextField))
             return host::Canvas::Get().Select(&nextField->object());
 }
@@ -76,10 +76,13 @@ void InputPopup::OnPopupDidStart() {
         field->Set("");
         field->object().SetActive(true);
         if (param.isAutoDisableIfEmpty)
-            AddListener(i, false, [](InputPopup& popup, const std::string& text) { popup.OnCheckEmpty(text); });
+            AddListener(i, /*isEndEdit=*/false,
+                        [](InputPopup& popup, const std::string& text) { popup.OnCheckEmpty(text); });
     }
-    for (size_t i = 0; i < param.updateListeners.size(); ++i) AddListener(i, false, param.updateListeners[i]);
-    for (size_t i = 0; i < param.endEditListeners.size(); ++i) AddListener(i, true, param.endEditListeners[i]);
+    for (size_t i = 0; i < param.updateListeners.size(); ++i)
+        AddListener(i, /*isEndEdit=*/false, param.updateListeners[i]);
+    for (size_t i = 0; i < param.endEditListeners.size(); ++i)
+        AddListener(i, /*isEndEdit=*/true, param.endEditListeners[i]);
     for (size_t i = 0; i < param.defaultInputValues.size(); ++i) {
         auto* field = GetInputField(i);
         if (!field) continue;
@@ -125,8 +128,8 @@ void InputPopup::OnCheckEmpty(const std::string&) {
 bool InputPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& isValid = GetParam<Param>().validCheckListener;
     if (!GetResult().isOk) return true;
-    const bool hasChangedText = std::exchange(selectionAtChange_, {}) == clicked;
-    if (!hasChangedText && (!isValid || isValid(*this))) return true;
+    const bool hasListenerChangedText = std::exchange(selectionAtChange_, {}) == clicked;
+    if (!hasListenerChangedText && (!isValid || isValid(*this))) return true;
     const bool isHidden = contentsBase && !contentsBase->visible;  // hidden while the server checks the text
     // Lets the player correct the text.
     if (!isHidden && !IsClosing()) FocusFirstField();

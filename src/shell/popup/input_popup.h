@@ -51,11 +51,11 @@ protected:
     std::vector<Ref<host::InputField>> input;
 
 private:
-    void OnEnter(size_t index);
-    void OnTab(size_t index, bool isBackwards);
+    void OnEnter(size_t fieldIndex);
+    void OnTab(size_t fieldIndex, bool isBackwards);
     void FocusFirstField();
     host::Routine FocusWhenOpened();
-    void AddListener(int index, bool isEndEdit, Listener listener);
+    void AddListener(int fieldIndex, bool isEndEdit, Listener listener);
     struct ListenerId {
         int field, id;
         bool isEndEdit;

@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-void MessagePopup::Param::SetTexts(int code) {
-    Popup::Param::SetTexts(code);
-    if (message.empty()) message = LocaleControl::GetString(code, LocaleType::Message, 0);
+void MessagePopup::Param::SetTexts(int textId) {
+    Popup::Param::SetTexts(textId);
+    if (message.empty()) message = LocaleControl::GetString(textId, LocaleType::Message, 0);
 }
 
 void MessagePopup::OnCreated() {

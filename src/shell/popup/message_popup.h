@@ -8,7 +8,7 @@ public:
     struct Param : Popup::Param {
         std::string message;
         std::vector<std::string> messages;  // one string for each text element; if set, `message` is ignored
-        void SetTexts(int code);            // fills in empty texts, including `message`
+        void SetTexts(int textId);          // fills in empty texts, including `message`
     };
 
     int MessageCount() const { return int(messages.size()); }

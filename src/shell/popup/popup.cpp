@@ -9,18 +9,18 @@
 
 namespace velmorine {
 
-void Popup::Param::SetTexts(int code) {
-    const auto fillIfEmpty = [code](std::string& text, LocaleType type, int index) {
-        if (text.empty()) text = LocaleControl::GetString(code, type, index);
+void Popup::Param::SetTexts(int textId) {
+    const auto fillIfEmpty = [textId](std::string& text, LocaleType type, int index) {
+        if (text.empty()) text = LocaleControl::GetString(textId, type, index);
     };
     fillIfEmpty(icon, LocaleType::Icon, 0), fillIfEmpty(title, LocaleType::Title, 0);
     fillIfEmpty(btnOkText, LocaleType::Button, 0), fillIfEmpty(btnCancelText, LocaleType::Button, 1);
-    const auto buttonText = [code](size_t index) {
-        return LocaleControl::GetString(code, LocaleType::Button, int(index) + 2);
+    const auto getButtonText = [textId](size_t index) {
+        return LocaleControl::GetString(textId, LocaleType::Button, int(index) + 2);
     };
-    for (size_t i = 0; !buttonText(i).empty(); ++i) {
+    for (size_t i = 0; !getButtonText(i).empty(); ++i) {
         if (i == btnTexts.size()) btnTexts.emplace_back();
-        if (btnTexts[i].empty()) btnTexts[i] = buttonText(i);
+        if (btnTexts[i].empty()) btnTexts[i] = getButtonText(i);
     }
 }
 
@@ -41,7 +41,7 @@ void Popup::OnCreated() {
     for (host::Button* button : buttons)
         if (button && !button->clickAction) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
     layoutTitle_ = TitleString(), layoutOkText_ = BtnOkString(), layoutCancelText_ = BtnCancelString();
-    if (contentsBase) contentsDefault_ = contentsBase->box.size;
+    if (contentsBase) defaultContentsSize_ = contentsBase->box.size;
     PopupLayer::opened.push_back(this);
     OnAwake();
 }
@@ -71,9 +71,9 @@ void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback
 }
 
 // Hides the scene behind this popup while the popup is visible.
-void Popup::UpdateSceneHide() {
-    if (!IsLayerActive() || !isOpened_ || isPostBuild_) sceneHide_.reset();
-    else if (!sceneHide_) sceneHide_.emplace();
+void Popup::UpdateSceneVisibility() {
+    if (!IsLayerActive() || !isOpened_ || isPostBuild_) sceneHider_.reset();
+    else if (!sceneHider_) sceneHider_.emplace();
 }
 
 // Ignores the second click of a double click, which could otherwise press a button of a popup that has just appeared.
@@ -83,7 +83,7 @@ void Popup::BlockDoubleClick() const {
 }
 
 void Popup::PopupDidStart() {
-    UpdateSceneHide();
+    UpdateSceneVisibility();
     OnPopupDidStart();
     OnRefresh();
     if (!isOpened_) return;
@@ -186,7 +186,7 @@ void Popup::CloseDone() {
     OnClose();
     retBuffer_ = {};
     RemoveEvents();  // the popup may be reused, and the next caller binds its own callbacks
-    UpdateSceneHide();
+    UpdateSceneVisibility();
     // The popups below may now be visible again, so protect them from double clicks, too.
     for (const Popup* popup : Opened())
         if (popup->IsOpened()) popup->BlockDoubleClick();

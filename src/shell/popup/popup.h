@@ -65,7 +65,7 @@ public:
         bool foremost = false;  // shows the popup above everything else, even the loading indicator
         bool recycle = true;    // keeps the closed popup for a moment, so that it can reopen faster
 
-        void SetTexts(int code);  // fills in empty texts from the popup text with this code
+        void SetTexts(int textId);  // fills in empty texts from the popup text with this ID
     };
     struct Result {
         bool isOk = false;          // whether the popup was closed with OK
@@ -139,8 +139,8 @@ public:
     bool Blind() const { return blindBase && blindBase->activeSelf(); }
     void SetBlind(bool visible);
     host::SceneObject* ContentsBaseTransform() const { return contentsBase; }
-    float ContentsDefaultWidth() const { return contentsDefault_.x; }
-    float ContentsDefaultHeight() const { return contentsDefault_.y; }
+    float ContentsDefaultWidth() const { return defaultContentsSize_.x; }
+    float ContentsDefaultHeight() const { return defaultContentsSize_.y; }
     float ContentsWidth() const { return contentsBase ? contentsBase->box.size.x : 0; }
     float ContentsHeight() const { return contentsBase ? contentsBase->box.size.y : 0; }
     void SetContentsWidth(float width);
@@ -202,24 +202,24 @@ private:
     void CloseDone();
     void DoDestroy();
     void KeepForReuse();
-    void UpdateSceneHide();
+    void UpdateSceneVisibility();
     void BlockDoubleClick() const;
 
     Record paramBuffer_, retBuffer_;
     std::string layoutTitle_, layoutOkText_, layoutCancelText_;  // texts from the layout, used if Param has none
     std::vector<std::string> layoutExtraTexts_;
-    host::Vec2 contentsDefault_;
-    std::optional<SceneHide> sceneHide_;
+    host::Vec2 defaultContentsSize_;
+    std::optional<SceneHider> sceneHider_;
     bool isDestroy_ = false, isStart_ = false, isClosing_ = false, isPostBuild_ = false, isOpened_ = false;
 };
 
 // Opens a popup and returns its result to the coroutine that awaits it. Texts missing from `param` are filled in from
-// the popup text with the code `textCode`.
+// the popup text with the ID `textId`.
 template <class T>
-host::Async<typename T::Result> Show(std::string name, typename T::Param param, int textCode = 0,
+host::Async<typename T::Result> Show(std::string name, typename T::Param param, int textId = 0,
                                      std::function<void(T& popup)> onOpened = {}) {
     using Result = typename T::Result;
-    if (textCode) param.SetTexts(textCode);
+    if (textId) param.SetTexts(textId);
     Answer<Result> answer;
     Popup::Open(
         name, std::move(param),
@@ -232,9 +232,9 @@ host::Async<typename T::Result> Show(std::string name, typename T::Param param, 
     co_return co_await answer;
 }
 template <class T>
-host::Async<typename T::Result> Show(typename T::Param param = {}, int textCode = 0,
+host::Async<typename T::Result> Show(typename T::Param param = {}, int textId = 0,
                                      std::function<void(T& popup)> onOpened = {}) {
-    return Show<T>(T::layout, std::move(param), textCode, std::move(onOpened));
+    return Show<T>(T::layout, std::move(param), textId, std::move(onOpened));
 }
 
 }

@@ -52,7 +52,7 @@ void Popup::SetLayerActive(bool active) {
     layer.active = active;
     if (PopupRoot* root = PopupRoot::Instance()) active ? root->Show() : root->Hide();
     UpdateScreenLock(active);
-    for (Popup* popup : Opened()) popup->UpdateSceneHide();
+    for (Popup* popup : Opened()) popup->UpdateSceneVisibility();
 }
 
 void Popup::CloseAll(bool isAbort) {

@@ -9,7 +9,7 @@ namespace velmorine {
 
 void PlaySound(PopupSoundType type) {
     using Names = SoundNames;
-    static constexpr const char* sounds[] = {
+    static constexpr const char* soundNames[] = {
         Names::SOUND_BUTTON_CANCEL,
         Names::SOUND_BUTTON_CANCEL,
         Names::SOUND_BUTTON_NORMAL,
@@ -29,8 +29,8 @@ void PlaySound(PopupSoundType type) {
         Names::SOUND_GIFT,
         Names::SOUND_USER_LEVELUP,
     };
-    static_assert(std::size(sounds) == int(PopupSoundType::UserLevelup) + 1);
-    SoundFx::Play(sounds[int(type)]);
+    static_assert(std::size(soundNames) == int(PopupSoundType::UserLevelup) + 1);
+    SoundFx::Play(soundNames[int(type)]);
 }
 
 }

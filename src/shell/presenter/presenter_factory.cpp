@@ -48,9 +48,10 @@ void PresenterFactory::Open(Type type, Record param, IPresenter::CompleteCallbac
         if (callback) callback({});
         return;
     }
-    auto& cached = cacheMap[type];
-    if (!cached) cached = factory->second();
-    const auto presenter = cached;  // a copy, because the presenter may change the scene, which clears the cache
+    auto& cachedPresenter = cacheMap[type];
+    if (!cachedPresenter) cachedPresenter = factory->second();
+    // A copy, because the presenter may change the scene, which clears the cache.
+    const auto presenter = cachedPresenter;
     presenter->Open(std::move(param), std::move(callback));
 }
 

@@ -190,8 +190,8 @@ void SceneControl::Update() {
     }
     if (state.instance) state.instance->Update();
     if (!isCompleted || !state.queuedRequest) return;
-    const WaitData queued = *std::exchange(state.queuedRequest, {});
-    OpenScene(queued.SceneId, queued.Callback, queued.Changing);
+    const WaitData nextRequest = *std::exchange(state.queuedRequest, {});
+    OpenScene(nextRequest.SceneId, nextRequest.Callback, nextRequest.Changing);
 }
 
 void SceneControl::Back() {
@@ -234,17 +234,17 @@ void SceneControl::ShowScene() {
 void SceneControl::ReSetHideCount() { state.hideCount = 0, ++hideGeneration; }
 bool SceneControl::IsHideScene() { return state.hideCount > 0; }
 
-static void SetSceneLayoutVisible(bool isShown) {
-    ScreenLock::Notify(SceneControl::SCREEN_LOCK, !isShown);
+static void SetSceneLayoutVisible(bool isVisible) {
+    ScreenLock::Notify(SceneControl::SCREEN_LOCK, !isVisible);
     SceneView* view = state.object ? state.object->Get<SceneView>() : nullptr;
-    if (view) isShown ? view->ShowCanvases() : view->HideCanvases();
-    if (SceneControl::OnSceneLayout) SceneControl::OnSceneLayout(isShown);
+    if (view) isVisible ? view->ShowCanvases() : view->HideCanvases();
+    if (SceneControl::OnSceneLayout) SceneControl::OnSceneLayout(isVisible);
 }
 void SceneControl::ShowSceneLayout() { SetSceneLayoutVisible(true); }
 void SceneControl::HideSceneLayout() { SetSceneLayoutVisible(false); }
 
-SceneHide::SceneHide() : generation_(SceneControl::HideScene() ? hideGeneration : -1) {}
-SceneHide::~SceneHide() {
+SceneHider::SceneHider() : generation_(SceneControl::HideScene() ? hideGeneration : -1) {}
+SceneHider::~SceneHider() {
     if (generation_ == hideGeneration) SceneControl::ShowScene();
 }
 

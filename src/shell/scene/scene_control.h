@@ -39,7 +39,7 @@ public:
     static const std::vector<SCENE_TYPE>& SceneStack();  // returns the history for the back button
 
     // Hides the scene, for example behind a popup. Each successful call to HideScene needs a matching call to
-    // ShowScene; a SceneHide object takes care of this.
+    // ShowScene; a SceneHider object takes care of this.
     static bool HideScene();  // returns false during a song, when the scene can't be hidden
     static void ShowScene();
     static void ReSetHideCount();
@@ -67,11 +67,11 @@ private:
 };
 
 // Hides the scene while this object exists.
-class SceneHide {
+class SceneHider {
 public:
-    SceneHide();
-    SceneHide(const SceneHide&) = delete;
-    ~SceneHide();
+    SceneHider();
+    SceneHider(const SceneHider&) = delete;
+    ~SceneHider();
 
 private:
     // Used to detect whether the hide count has been reset since this object hid the scene. In that case, the

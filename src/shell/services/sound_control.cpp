@@ -24,16 +24,16 @@ void SoundControl::SetEffectSound(bool isOn) {
 
 static void LogMissingSound(const std::string& reason) { Log("{}", reason); }
 
-int SoundControl::PlayVoice(const WWWFile::DownloadPath& voice) {
-    const std::string file = WWWFile::DownloadPath::GetFileInstalledUri(voice);
-    return file.empty()
+int SoundControl::PlayVoice(const WWWFile::DownloadPath& voicePath) {
+    const std::string fileUri = WWWFile::DownloadPath::GetFileInstalledUri(voicePath);
+    return fileUri.empty()
                ? -1
-               : MinaAudio::OpenAndPlayOneshotStreaming(file, SoundFx::VOICE_VOLUME, 0.5f, 0, &LogMissingSound);
+               : MinaAudio::OpenAndPlayOneshotStreaming(fileUri, SoundFx::VOICE_VOLUME, 0.5f, 0, &LogMissingSound);
 }
 
-MinaAudio* SoundControl::PlayMusic(const WWWFile::DownloadPath& music, float volume) {
-    const std::string file = WWWFile::DownloadPath::GetFileInstalledUri(music);
-    return file.empty() ? nullptr : BgmPlayer::Play(file, true, volume, true, false, &LogMissingSound);
+MinaAudio* SoundControl::PlayMusic(const WWWFile::DownloadPath& musicPath, float volume) {
+    const std::string fileUri = WWWFile::DownloadPath::GetFileInstalledUri(musicPath);
+    return fileUri.empty() ? nullptr : BgmPlayer::Play(fileUri, true, volume, true, false, &LogMissingSound);
 }
 
 }

@@ -17,9 +17,9 @@ public:
 
     // These functions play downloaded sounds. If a file is missing or corrupt, nothing is played.
     // Returns the ID of the playback, or -1 on failure.
-    static int PlayVoice(const WWWFile::DownloadPath& voice);
+    static int PlayVoice(const WWWFile::DownloadPath& voicePath);
     // Plays the music in a loop; returns null on failure.
-    static MinaAudio* PlayMusic(const WWWFile::DownloadPath& music, float volume);
+    static MinaAudio* PlayMusic(const WWWFile::DownloadPath& musicPath, float volume);
 };
 
 }
