@@ -27,29 +27,30 @@ public:
     static constexpr float NoteScaleConst[] = {0.9f, 0.8f, 0.7f};  // indexed by NoteScaleIndex
     static constexpr Setting<int> NoteScaleIndex{"setting_note_scale_index", 0};
     static constexpr Setting<float> NoteScale{"setting_note_scale", 1};
-    static constexpr Setting<int> NoteSync{"setting_sync", 0};       // delay of notes on screen, in SYNC_TIME units
+    static constexpr Setting<int> NoteSync{"setting_sync", 0};       // delay of notes on screen, in units of SYNC_TIME
     static constexpr Setting<float> Calibration{"setting_cali", 0};  // how much later touches are expected, in seconds
     static constexpr float CALI_MIN = -0.2f, CALI_MAX = 0.2f;
-    static constexpr Setting<int> Quality{"setting_quality", -1};  // resolution index, or -1 for the window's own
+    static constexpr Setting<int> Quality{"setting_quality", -1};  // index of a lower resolution; -1: full resolution
     static constexpr Setting<GAMELIVEMODE_TYPE> GameLiveMode{"setting_use_video", GAMELIVEMODE_TYPE::MOVIE_MODE};
 
     // Settings of the next play session
     static inline PLAYMODE_TYPE PlayMode = PLAYMODE_TYPE::Game;
     static inline GAMELIVEMODE_TYPE SelectedMusicLiveMode = GAMELIVEMODE_TYPE::QV_MODE;
-    static inline bool isHeadphoneEventOpen = false;  // whether an event lowers the price in headphones
-    static inline int headphoneCount = 0;             // price of the next session
+    static inline bool isHeadphoneEventOpen = false;  // whether a headphone discount event is running
+    static inline int headphoneCount = 0;             // how many headphones the next session costs
     static inline bool IsCollectEvent = false;
     static constexpr int16_t AutoSyncMusic = 0;  // the song code that is selected during calibration
     static constexpr int16_t AutoSyncCards[kCardsPerUnit] = {0, 3, 6, 9, 12};
 
-    // Requests to the song selection and the card inventory, such as which song to select. These screens reset them.
+    // Tell the song selection and the card inventory what to show first, such as a certain song. These screens reset
+    // the values after reading them.
     static inline int16_t ForceSelectedMusicCode = -1, ForceSelectedAlbumCode = -1, ForceSelectDifficult = -1;
     static inline bool IsForceInventoryMove = false;
 
     enum class NewMarkOnLobbyStatus { None, Displayed, Disabled };
     static inline NewMarkOnLobbyStatus AlbumNewMarkOnLobbyStatus = NewMarkOnLobbyStatus::None;
 
-    // Creates the setup of a play session from the selection and the settings.
+    // Creates the setup of a play session from the selection and the settings, but without cards.
     static PlaySetup Setup(PlaySong song, bool isLogin, bool isTutorial);
 
     // Results of the last play session.

@@ -70,7 +70,7 @@ host::Routine IngameLoading::OnLoading_1_LoadScene() {
     co_await host::PreloadArt("artist");
 }
 
-// Uploads one texture per frame to the graphics card, to avoid delays during the song.
+// Waits for the pictures and uploads them to the graphics card, one per frame. This avoids delays during the song.
 host::Routine IngameLoading::OnLoading_2_Texture_WaitAndBind() {
     std::vector<host::Sprite> sprites;
     for (auto& textureLoad : loadTextureList_) {
@@ -90,7 +90,7 @@ host::Routine IngameLoading::OnLoading_2_Texture_WaitAndBind() {
     Datas.LoadedCutins = std::move(sprites);
 }
 
-// Decodes the sounds in advance, and plays each of them silently once, so that a tap is audible immediately.
+// Decodes the sound effects and plays each of them silently once, to avoid delays during the song.
 host::Routine IngameLoading::OnLoading_5_SoundFx() {
     for (const char* name : kSfxNames) {
         auto& sound = Datas.LoadedIngameSfxs.emplace_back(

@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// Everything that is loaded for one play session.
+// The loaded data of one play session.
 struct IngameLoadingDatas {
     PlaySetup setup;
     std::unique_ptr<SeqContext> LoadedContext;
@@ -25,8 +25,8 @@ struct IngameLoadingDatas {
     static bool IsSucceed(const IngameLoadingDatas& datas) { return datas.LoadedSequencer && datas.LoadedAudio; }
 };
 
-// Optional pictures for a play session. If they can't be loaded, the default stage and the artists' portraits are
-// shown.
+// Optional pictures for a play session. If the background or a cut-in can't be loaded, the default stage or the
+// artist's portrait is shown.
 struct PlayPictures {
     WWWFile::DownloadPath background, collectIcon;
     std::vector<WWWFile::DownloadPath> cutins;  // one per card, in slot order
@@ -55,7 +55,7 @@ private:
     host::Routine OnLoading_8_SeqSequencer();
 
     PlayPictures pictures_;
-    std::vector<WWWFile::Result> loadTextureList_;  // the cut-ins, the background, and last the event icon
+    std::vector<WWWFile::Result> loadTextureList_;  // in this order: cut-ins, background, event icon
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The gameplay options. Shows the values in `Param`, and reports the player's changes as events.
+// The gameplay options. Shows the values in `Param` and reports the player's changes as events.
 class GameOptionView : public View {
 public:
     enum class TouchEvent {
@@ -16,7 +16,7 @@ public:
         MusicSyncPlus,
         NoteScaleMinus,
         NoteScalePlus,
-        BGM,  // `number`: 1 for on, 0 for off; also for EffectSound
+        BGM,  // `number` is 1 for on and 0 for off, as for EffectSound
         EffectSound,
     };
     struct Param {

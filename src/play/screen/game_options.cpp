@@ -13,7 +13,6 @@
 
 namespace velmorine {
 
-// Text codes for the game options
 static constexpr int touchSyncTitleTextId = 31600021, touchSyncAdjustTextId = 31600026, touchSyncResetTextId = 31600027;
 static constexpr int touchSyncWasResetTextId = 20403120;
 static constexpr int musicSyncTitleTextId = 31600022, musicSyncDefaultTextId = 20403121, secondsTextId = 31600028;

@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// Handles the gameplay options, and stores them in the preferences.
+// Handles the gameplay options and stores them in the preferences.
 struct GameOptions {
     static constexpr int SYNC_MAX_VALUE = 4;
 
-    static void Bind(GameOptionView& view);  // fills the view, and handles its events
+    static void Bind(GameOptionView& view);  // fills the view and handles its events
     static GameOptionView::Param& GetGameOptionViewParam(GameOptionView& view);
 
     static void OnLiveBackground(int value);

@@ -13,7 +13,7 @@ namespace velmorine {
 
 using host::Clock, host::Clips;
 
-// Truncates to two decimals, but allows for rounding errors of float. Converting to an integer avoids -0.
+// Truncates to two decimals, tolerating rounding errors of float. Converting to an integer avoids -0.
 static float TruncateToHundredths(float sec) {
     return static_cast<int>(sec * 100 + std::copysign(0.001f, sec)) / 100.f;
 }
@@ -29,7 +29,7 @@ void SyncNote::HideTiming() {
     if (std::exchange(isTimingShown_, false)) object().Get<Clips>()->Play("disappear");
 }
 
-// Moves the note on screen during the last eighth of its path.
+// Shows the note and moves it towards the line during the last eighth of its path.
 void SyncNote::FollowNote(const Note& note, const IngameView& view, float startY, float centerY) {
     constexpr float firstVisiblePos = 0.875f;
     if (Stop.IsActive() || note.PosCali01 <= firstVisiblePos) return;

@@ -13,7 +13,7 @@ public:
     // How late the note was touched, in seconds. Empty if it hasn't been hit, or if the touch was too far off to count.
     std::optional<float> DeltaSec;
 
-    void Clear(float startY);  // hides the note
+    void Clear(float startY);  // hides the note and moves it back to `startY`
     void FollowNote(const Note& note, const IngameView& view, float startY, float centerY);
     bool SlideTowards(float centerY);  // moves it towards the line; returns true once it is there
     void HideTiming();
@@ -50,8 +50,8 @@ public:
         Step8_Great,
     };
     STATE State() const { return state_; }
-    // The measured offset. Empty before it has been measured, if too few notes were touched, or if their timing
-    // differed too much.
+    // The measured offset, in seconds. Empty before the measurement, if too few notes were touched, or if their timing
+    // varied too much.
     std::optional<float> TotalSyncSec() const { return totalSyncSec_; }
 
     void OnTouchToStart();
@@ -84,10 +84,10 @@ private:
     host::Routine Leave();
 
     Ref<IngameView> view_;
-    UICache Step1, Step3, Step8;  // pages: before playing, while the timing is checked, the result
+    UICache Step1, Step3, Step8;  // pages: the instructions, the wait for the result, and the result
     UICache Failed;               // shown if calibration gave no result
     std::vector<Ref<SyncNote>> SyncNotes;
-    float SyncStart = 0, SyncCenter = 0;  // start height of the notes; height of the line
+    float SyncStart = 0, SyncCenter = 0;  // height at which the notes start; height of the line
     Ref<host::Text> TotalSync;
 
     STATE state_ = STATE::Step0_Initial;

@@ -15,8 +15,8 @@ namespace velmorine {
 class PlayIntro;
 class PlayKeyNames;
 
-// Plays one song or concert recording from beginning to end. This is the root of the layout "IngameScene": the scene
-// calls Load with the loaded data, and handles the events.
+// The play screen, for a song or a concert recording. It is the root of the layout "IngameScene". The scene calls Load
+// with the loaded data and handles the events.
 class IngameView : public WidgetView, public PlayView {
 public:
     enum class STATE { Waiting, Idle, ReadyToStart, Intro, Running, Stopped, EndingRaveFinal, Ending };
@@ -33,7 +33,7 @@ public:
         Over,  // the song ended without a game over, and its clear effect starts
     };
     static IngameView* Instance() { return instance_; }
-    static inline bool IsTutorialNext = false;  // lets the tutorial's calibration finish
+    static inline bool IsTutorialNext = false;  // set this to let the tutorial's calibration finish
 
     void Load(IngameLoadingDatas datas);
     void Unload();
@@ -95,12 +95,12 @@ private:
     // Wraps a member function in a callback that does nothing unless a session is loaded.
     std::function<void()> MakeCallback(void (IngameView::*method)());
 
-    // Functions for loading, in ingame_view_load.cpp
+    // Loading, implemented in ingame_view_load.cpp
     void LoadVideo();
     void LoadLastSetup();
     std::optional<host::Vec2> PositionOfKey(host::Key key) const;  // the point on the screen that the key touches
 
-    // Functions that play the chart
+    // Playing the chart
     void GameReady();
     void GameStart();
     void StartIntro();
@@ -114,12 +114,12 @@ private:
     void OnClose();
     void SendClear() { DoEvent(EVENT::Clear); }
 
-    // Functions for sounds, in ingame_view_sound.cpp
+    // Sounds, implemented in ingame_view_sound.cpp
     bool AcceptSfx(INGAME_SFX sound);
     void PlaySfx(INGAME_SFX sound) override;
     void StartMusic(float startSec) override;
 
-    // Functions for pauses, in ingame_view_pause.cpp
+    // Pauses and popups, implemented in ingame_view_pause.cpp
     void OnGameOver() override;
     void OnPauseButton();
     void OnClickContinue();
@@ -142,12 +142,12 @@ private:
 
     Ref<IngameRenderer> renderer;
     Ref<host::Video> videoPlayer;
-    Ref<host::RawImage> movie;  // shows the video in the mode MoviePlayer
+    Ref<host::RawImage> movie;  // shows the video if it is a concert recording
     Ref<PlayIntro> intro;
     Ref<PlayKeyNames> keyNames;
     Ref<host::SceneObject> AutoSyncRoot;  // parent of the calibration screen
     Ref<host::Button> BtnPause;
-    UICache MainPanel, PopupPanelObj;  // parent of the IngameRenderer; parent of these popups:
+    UICache MainPanel, PopupPanelObj;  // parents of the IngameRenderer and of these popups:
     UICache PopupPause, PopupNetworkPause, PopupNetworkPauseSync, PopupPauseContinue, PopupGameOver;
     Ref<host::Text> HeadphoneNum, continueDiamondNum, gameOverErrorMessage;
 
@@ -161,10 +161,10 @@ private:
     float introSec_ = 0;  // chart time during the count-in: negative, since the chart starts at 0
     int introBeatsLeft_ = 0;
     float musicStartSec_ = 0;                         // chart time at which the music starts
-    int lastJudgedCount_ = 0, hitSoundRequests_ = 0;  // judged notes so far; hit sounds requested since then
+    int lastJudgedCount_ = 0, hitSoundRequests_ = 0;  // notes judged so far; hit sounds requested since the last one
     std::vector<PlayTouch> touches_;
 
-    static constexpr double kMaxClockGap = 0.001;  // maximum seconds between two clock readings that are compared
+    static constexpr double kMaxClockGap = 0.001;  // clock readings more than this many seconds apart aren't compared
     double sequencerUpdateTime_ = 0;               // on PlatformClock, in seconds
     bool isUpdateTimeExact_ = false;
 
@@ -172,7 +172,7 @@ private:
     int PauseContinueAudioHandle = -1;
 };
 
-// Passes the back key to the IngameView on the same object, which handles it differently from other screens.
+// Passes the Escape key to the IngameView on the same object, which handles it differently from other screens.
 class IngameAndroidEscape : public host::Component {
 public:
     void Update() override;

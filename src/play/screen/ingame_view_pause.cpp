@@ -77,7 +77,7 @@ void IngameView::Resume() {
 }
 
 void IngameView::OnGameOver() {
-    if (PopupGameOver.IsActive() || state_ != STATE::Running) return;  // a song can't fail in its last frame
+    if (PopupGameOver.IsActive() || state_ != STATE::Running) return;  // a song that has just ended can't fail
     BtnPause->SetUsable(false);
     Pause();
     DoEvent(EVENT::Gameover);
@@ -91,11 +91,11 @@ void IngameView::ShowGameOverPopup(int headphoneCount) {
     ActiveGameoverErrorMessage(false);
     PopupPanelObj.SetActive(true);
     PopupGameOver.AnimationPlayAndShow(true, true);
-    Start(Wait::BlockTouches(
-        0.8f));  // blocks input, because a tap meant for a note could buy something or leave the song
+    // Without this pause, a tap meant for a note could buy something or leave the song.
+    Start(Wait::BlockTouches(0.8f));
 }
 
-// Shows or hides the message in the game-over popup that the connection was lost.
+// Shows or hides the lost-connection message in the game-over popup.
 void IngameView::ActiveGameoverErrorMessage(bool active) {
     gameOverErrorMessage->text = LocaleControl::BuiltInText(
         "연결이 끊겼어요. 잠시 후 다시 시도해 주세요.", "通信が切れました。しばらくしてからもう一度お試しください。",
@@ -123,8 +123,8 @@ void IngameView::AppResume() {
     if (shouldResume) Resume();
 }
 
-// Pauses if another window has the focus, because the player would miss every note. This includes count-ins and
-// countdowns, but not automatic play and concert recordings.
+// Pauses if another window has the focus, since the player can't hit notes then. This also applies to count-ins and
+// countdowns, but not to automatic play or concert recordings.
 void IngameView::PauseWhileUnfocused() {
     const bool isUnfocused = host::Input::now.isUnfocused && !autoPlayer_ && !IsMoviePlayer();
     if (isUnfocused && !IsCoveredByPopup()) AppSuspend();

@@ -14,7 +14,7 @@ int IngameView::PlaySfxAndGetId(INGAME_SFX sound) const {
     return datas_.LoadedIngameSfxs[index]->Play(volume, 0.5f, 0, false);
 }
 
-// A held long note earns combo six times a beat. Only every third step plays a sound.
+// Holding a long note earns combo six times a beat, but only every third time plays a sound.
 bool IngameView::AcceptSfx(INGAME_SFX sound) {
     if (sound < INGAME_SFX::GOOD || sound > INGAME_SFX::SUPERPERFECT) return true;
     const auto& counts = session_->State().JudgementCount;

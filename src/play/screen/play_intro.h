@@ -9,7 +9,7 @@ namespace velmorine {
 class PlayIntro : public host::Component {
 public:
     void Show(const PlaySession& session);
-    void Count(int beatsLeft);  // beats left; 0 hides the count-in
+    void Count(int beatsLeft);  // 0 hides the count-in
 
     static void VisitFields(auto& visit) {
         using T = PlayIntro;
