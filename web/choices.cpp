@@ -20,15 +20,15 @@ void ShowDropDownList(GtkOverlay* overlay, WebKitOptionMenu* optionMenu, const G
         if (webkit_option_menu_item_is_selected(item)) gtk_list_box_select_row(GTK_LIST_BOX(list), row);
     }
 
-    const int height = gtk_widget_get_allocated_height(GTK_WIDGET(overlay));
-    const int heightBelow = height - fieldArea.y - fieldArea.height,
+    const int overlayHeight = gtk_widget_get_allocated_height(GTK_WIDGET(overlay));
+    const int heightBelow = overlayHeight - fieldArea.y - fieldArea.height,
               availableHeight = std::max(heightBelow, fieldArea.y);
     const bool opensBelow = heightBelow >= availableHeight;
     gtk_scrolled_window_set_policy(GTK_SCROLLED_WINDOW(scroller), GTK_POLICY_NEVER, GTK_POLICY_AUTOMATIC);
     g_object_set(scroller, "propagate-natural-height", true, "max-content-height", availableHeight, "width-request",
                  fieldArea.width, "halign", GTK_ALIGN_START, "margin-start", fieldArea.x, "valign",
                  opensBelow ? GTK_ALIGN_START : GTK_ALIGN_END, opensBelow ? "margin-top" : "margin-bottom",
-                 opensBelow ? fieldArea.y + fieldArea.height : height - fieldArea.y, nullptr);
+                 opensBelow ? fieldArea.y + fieldArea.height : overlayHeight - fieldArea.y, nullptr);
 
     const auto chooseOption = [](GtkListBox*, GtkListBoxRow* row, WebKitOptionMenu* optionMenu) {
         webkit_option_menu_activate_item(optionMenu, gtk_list_box_row_get_index(row));

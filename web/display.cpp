@@ -24,16 +24,16 @@ static int CreateAuthorityFile() {
 }
 
 // Starts the X server. Returns its display number, or an empty string on failure. Clients need the key to connect.
-static std::string StartDisplayServer(int keyDescriptor, const std::string& keyPath) {
+static std::string StartDisplayServer(int authorityDescriptor, const std::string& authorityPath) {
     int pipeEnds[2];
-    if (keyDescriptor < 0 || pipe(pipeEnds) != 0) return "";
+    if (authorityDescriptor < 0 || pipe(pipeEnds) != 0) return "";
     if (fork() == 0) {
         prctl(PR_SET_PDEATHSIG, SIGTERM);
         close(pipeEnds[0]);
-        fcntl(keyDescriptor, F_SETFD, 0);  // must stay open in the new program
+        fcntl(authorityDescriptor, F_SETFD, 0);  // must stay open in the new program
         const std::string writeEnd = std::to_string(pipeEnds[1]);
-        execlp("Xvfb", "Xvfb", "-displayfd", writeEnd.c_str(), "-auth", keyPath.c_str(), "-screen", "0", "1920x1080x24",
-               "-extension", "GLX", "-noreset", nullptr);
+        execlp("Xvfb", "Xvfb", "-displayfd", writeEnd.c_str(), "-auth", authorityPath.c_str(), "-screen", "0",
+               "1920x1080x24", "-extension", "GLX", "-noreset", nullptr);
         _exit(1);
     }
     close(pipeEnds[1]);
@@ -55,9 +55,9 @@ static void AllowCurrentUser() {
 }
 
 bool OpenDisplay() {
-    const int keyDescriptor = CreateAuthorityFile();
-    const std::string keyPath = "/proc/self/fd/" + std::to_string(keyDescriptor),
-                      displayNumber = StartDisplayServer(keyDescriptor, keyPath);
+    const int authorityDescriptor = CreateAuthorityFile();
+    const std::string authorityPath = "/proc/self/fd/" + std::to_string(authorityDescriptor),
+                      displayNumber = StartDisplayServer(authorityDescriptor, authorityPath);
     if (displayNumber.empty()) return false;
     for (const char* name : {"WAYLAND_DISPLAY", "GTK_MODULES", "GTK_THEME"}) unsetenv(name);
     const std::pair<const char*, std::string> settings[] = {
@@ -66,7 +66,7 @@ bool OpenDisplay() {
         {"GTK_IM_MODULE", "none"},        {"NO_AT_BRIDGE", "1"},
         {"GSETTINGS_BACKEND", "memory"},  {"DBUS_SESSION_BUS_ADDRESS", "disabled:"}};
     for (auto& [name, value] : settings) setenv(name, value.c_str(), true);
-    setenv("XAUTHORITY", keyPath.c_str(), true);
+    setenv("XAUTHORITY", authorityPath.c_str(), true);
     if (!gtk_init_check(nullptr, nullptr)) return false;
     unsetenv("XAUTHORITY");
     AllowCurrentUser();

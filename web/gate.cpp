@@ -42,8 +42,8 @@ void NavigationGate::AttachTo(WebKitWebView* view) {
         navigationGate->hasPlayerInput_ = true;
         return false;
     };
-    for (const char* signal : {"button-press-event", "key-press-event"})
-        g_signal_connect(view, signal, GCallback(+onInput), this);
+    for (const char* signalName : {"button-press-event", "key-press-event"})
+        g_signal_connect(view, signalName, GCallback(+onInput), this);
 }
 
 gboolean NavigationGate::DecidePolicy(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type,

@@ -15,8 +15,9 @@ static constexpr const char* blankPage = "about:blank";
 static constexpr GdkRGBA darkBackground{0.08, 0.07, 0.17, 1}, whiteBackground{1, 1, 1, 1};
 
 // Runs `handler` whenever `object` emits the signal. `handler` receives the signal's arguments, followed by the page.
-template <class Handler> static void ConnectSignal(gpointer object, const char* signal, Handler handler, Page* page) {
-    g_signal_connect(object, signal, GCallback(+handler), page);
+template <class Handler>
+static void ConnectSignal(gpointer object, const char* signalName, Handler handler, Page* page) {
+    g_signal_connect(object, signalName, GCallback(+handler), page);
 }
 
 Page::Page() : webContext_(webkit_web_context_new_ephemeral()), navigationGate_(webContext_) {
@@ -24,8 +25,8 @@ Page::Page() : webContext_(webkit_web_context_new_ephemeral()), navigationGate_(
     webkit_settings_set_hardware_acceleration_policy(settings_, WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
     webkit_settings_set_user_agent_with_application_details(settings_, "Velmorine", "1");
     webkit_settings_set_enable_smooth_scrolling(settings_, false);  // would delay scrolling, which the game controls
-    userContent_ = webkit_user_content_manager_new();
-    gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(textStyles_),
+    userContentManager_ = webkit_user_content_manager_new();
+    gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(styleProvider_),
                                               GTK_STYLE_PROVIDER_PRIORITY_USER);
     const auto onClipboardChange = [](GtkClipboard* clipboard, GdkEvent*, Page*) {
         const auto sendText = [](GtkClipboard*, const char* text, gpointer) {
@@ -45,9 +46,9 @@ void Page::ForwardPageMessages() {
     constexpr const char* script =
         "addEventListener('message', (e) => e.isTrusted && typeof e.data == 'string' && e.data.length < 65536 &&"
         "  webkit.messageHandlers.game.postMessage(e.origin + ' ' + e.data))";
-    webkit_user_content_manager_register_script_message_handler_in_world(userContent_, "game", scriptWorld);
+    webkit_user_content_manager_register_script_message_handler_in_world(userContentManager_, "game", scriptWorld);
     webkit_user_content_manager_add_script(
-        userContent_,
+        userContentManager_,
         webkit_user_script_new_for_world(script, WEBKIT_USER_CONTENT_INJECT_TOP_FRAME,
                                          WEBKIT_USER_SCRIPT_INJECT_AT_DOCUMENT_START, scriptWorld, nullptr, nullptr));
     const auto onMessage = [](WebKitUserContentManager*, WebKitJavascriptResult* result, Page*) {
@@ -55,13 +56,13 @@ void Page::ForwardPageMessages() {
         SendToGame(std::string("message ") + text);
         g_free(text);
     };
-    ConnectSignal(userContent_, "script-message-received::game", onMessage, this);
+    ConnectSignal(userContentManager_, "script-message-received::game", onMessage, this);
 }
 
 void Page::CreateView() {
     window_ = gtk_window_new(GTK_WINDOW_POPUP);
     view_ = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "web-context", webContext_, "settings", settings_,
-                                         "user-content-manager", userContent_, nullptr));
+                                         "user-content-manager", userContentManager_, nullptr));
     webkit_web_view_set_input_method_context(view_, CreateInputMethod());
     webkit_web_view_set_background_color(view_, &darkBackground);
     ConnectSignals();
@@ -127,8 +128,8 @@ void Page::ConnectSignals() {
     };
     ConnectSignal(view_, "run-file-chooser", rejectFileChooser, this);
     const auto ignoreSignal = [](WebKitWebView*) -> gboolean { return true; };
-    for (const char* signal : {"context-menu", "print"})
-        g_signal_connect(view_, signal, GCallback(+ignoreSignal), nullptr);
+    for (const char* signalName : {"context-menu", "print"})
+        g_signal_connect(view_, signalName, GCallback(+ignoreSignal), nullptr);
 }
 
 void Page::Show(const std::string& url, const std::string& language, bool isOwnPage) {
@@ -185,7 +186,7 @@ void Page::ApplySizeAndZoom() {
     webkit_web_view_set_zoom_level(view_, zoom_);
     // Scale the text of dialogs and drop-down lists like the page.
     const std::string style = fmt::format("* {{ font-size: {}px; }}", int(15 * zoom_));
-    gtk_css_provider_load_from_data(textStyles_, style.c_str(), -1, nullptr);
+    gtk_css_provider_load_from_data(styleProvider_, style.c_str(), -1, nullptr);
 }
 
 }

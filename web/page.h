@@ -32,8 +32,8 @@ private:
     WebKitWebContext* webContext_;
     NavigationGate navigationGate_;
     WebKitSettings* settings_;
-    WebKitUserContentManager* userContent_;
-    GtkCssProvider* textStyles_ = gtk_css_provider_new();
+    WebKitUserContentManager* userContentManager_;
+    GtkCssProvider* styleProvider_ = gtk_css_provider_new();
     GtkWidget* window_ = nullptr;
     WebKitWebView* view_ = nullptr;
     int width_ = 1, height_ = 1;

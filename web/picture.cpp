@@ -9,7 +9,7 @@
 
 namespace velmorine::web {
 
-static constexpr int sharedMemoryFile = 4;
+static constexpr int sharedMemoryDescriptor = 4;
 
 void SharedPicture::AttachTo(GtkWidget* window) {
     window_ = window;
@@ -23,7 +23,7 @@ void SharedPicture::AttachTo(GtkWidget* window) {
 void SharedPicture::Resize(int width, int height) {
     if (surface_) cairo_surface_destroy(surface_), munmap(sharedMemory_, memorySize_);
     surface_ = nullptr, width_ = width, height_ = height, memorySize_ = size_t(width) * height * 4;
-    sharedMemory_ = mmap(nullptr, memorySize_, PROT_READ | PROT_WRITE, MAP_SHARED, sharedMemoryFile, 0);
+    sharedMemory_ = mmap(nullptr, memorySize_, PROT_READ | PROT_WRITE, MAP_SHARED, sharedMemoryDescriptor, 0);
     if (sharedMemory_ == MAP_FAILED) return;
     surface_ = cairo_image_surface_create_for_data(static_cast<unsigned char*>(sharedMemory_), CAIRO_FORMAT_RGB24,
                                                    width, height, width * 4);

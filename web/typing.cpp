@@ -21,8 +21,8 @@ struct TypingClass {
 G_DEFINE_TYPE(Typing, typing, WEBKIT_TYPE_INPUT_METHOD_CONTEXT)
 
 void typing_init(Typing*) {}
-void typing_class_init(TypingClass* type) {
-    WebKitInputMethodContextClass& methods = type->parent;
+void typing_class_init(TypingClass* typingClass) {
+    WebKitInputMethodContextClass& methods = typingClass->parent;
     methods.notify_focus_in = [](auto*) { SendToGame("typing"); };
     methods.notify_focus_out = [](auto*) { SendToGame("typed"); };
     methods.notify_cursor_area = [](auto*, int x, int y, int width, int height) {

@@ -156,8 +156,8 @@ LeagueEntry JoinCurrentWeek(RequestContext& context) {
     return entry;
 }
 
-// Returns the entries for past weeks whose rewards can still be collected in time, oldest first. `isRewarded` selects
-// either those whose reward has already been collected or the others.
+// Returns the entries for past weeks whose deadline for collecting rewards hasn't passed yet, oldest first.
+// `isRewarded` selects either those whose reward has been collected or the others.
 std::vector<LeagueEntry> ListEndedEntries(RequestContext& context, bool isRewarded) {
     std::vector<LeagueEntry> endedEntries = ListStartedEntries(context);
     std::erase_if(endedEntries, [&](const LeagueEntry& entry) {
