@@ -68,7 +68,8 @@ host::Routine OpenAll() {
     EnterState(OpenStorage, 0.02f, 0.2f);
     if (!co_await opening::OpenStorage(SetTableProgress)) co_return void(AssetControl::State = Except);
     EnterState(OpenContents, 0.03f, openingProgress.preparation);
-    co_await OpenContentsAndMedia(true);
+    constexpr bool canStopForCalibration = true;
+    co_await OpenContentsAndMedia(canStopForCalibration);
 }
 
 }
@@ -96,7 +97,8 @@ void AssetControl::Open(bool requireTryDownload) {
 
 void AssetControl::Open2nd() {
     State = STATE::OpenContents;
-    openTask = CoroutineTaskManager::AddTask(OpenContentsAndMedia(false));
+    constexpr bool canStopForCalibration = false;
+    openTask = CoroutineTaskManager::AddTask(OpenContentsAndMedia(canStopForCalibration));
 }
 
 void AssetControl::Close() {

@@ -23,7 +23,7 @@ using enum GameConfig;
 
 const struct {
     GameConfig key;
-    std::variant<int*, int64_t*, float*, double*, bool*> value;
+    std::variant<int*, int64_t*, float*, double*, bool*> pointer;
 } tunables[] = {
     {TIMER_TIME_SYNC, &NetworkTunables::TimeSyncCheckRange},
     {TIMER_RESTART, &SystemTunables::RestartDelay},
@@ -133,9 +133,9 @@ const struct {
 
 }
 
-void ApplyConfiguration() {
-    for (auto& [key, value] : tunables)
-        std::visit([&](auto* tunable) { *tunable = ConfigControl::GetSafe(*tunable, key); }, value);
+void ConfigureTunables() {
+    for (auto& [key, pointer] : tunables)
+        std::visit([&](auto* tunable) { *tunable = ConfigControl::GetSafe(*tunable, key); }, pointer);
     ViewTunables::SetLoadingTipTerm(ConfigControl::GetSafe(ViewTunables::LoadingTipTerm(), LOADING_TIP_TERM));
 }
 

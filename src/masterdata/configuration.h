@@ -3,6 +3,6 @@
 namespace velmorine {
 
 // Applies the configuration table to the tunables. Tunables missing from the table keep their values.
-void ApplyConfiguration();
+void ConfigureTunables();
 
 }

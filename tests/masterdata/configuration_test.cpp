@@ -21,7 +21,7 @@ TEST_F(ConfigurationTest, ChangesOnlySettingsInTable) {
     ViewTunables::SetLoadingTipTerm(7);
     Open<GameConfigData>({Row(GameConfig::FEVER_LEVEL_ENTER_COUNT, 40), Row(GameConfig::LIFE_EASY_RECOVER, 2.5f),
                           Row(GameConfig::ALBUM_GRADE_THEME_BONUS_R3, 600000)});
-    ApplyConfiguration();
+    ConfigureTunables();
     EXPECT_EQ(GameTunables::FeverLevelEnterCount, 40);
     EXPECT_EQ(GameTunables::LifeGaugeEasyRecover, 2.5f);
     EXPECT_EQ(GameTunables::LifeGaugeEasyPenalty, 10);
@@ -29,7 +29,7 @@ TEST_F(ConfigurationTest, ChangesOnlySettingsInTable) {
     EXPECT_EQ(ViewTunables::LoadingTipTerm(), 7);
 
     Open<GameConfigData>({Row(GameConfig::LOADING_TIP_TERM, 3)});
-    ApplyConfiguration();
+    ConfigureTunables();
     EXPECT_EQ(GameTunables::FeverLevelEnterCount, 40) << "must keep the value from the previous table";
     Preferences::Load();
     EXPECT_EQ(ViewTunables::LoadingTipTerm(), 3) << "must survive a restart";

@@ -58,7 +58,7 @@ host::Async<std::string> LabelledContent::Load(std::string label, std::function<
     const auto movies = co_await LoadMovieList();
     const Movie* movie = FindMovie(movies, label);
     if (!movie) co_return "";
-    const Loads loads(new WWWFileWaiting);
+    const LoadGroup loads(new WWWFileWaiting);
     const auto download = WWWFile::LoadFrom_File_or_Location(movie->GetDownloadPath(),
                                                              WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_PROGRESS);
     loads->Add(download);

@@ -5,10 +5,10 @@
 
 namespace velmorine {
 
-// Destroying a `Loads` object cancels all of its loads.
+// Destroying a `LoadGroup` cancels all of its loads.
 struct CancelLoads {
     void operator()(WWWFileWaiting* loads) const { loads->Cancel(), delete loads; }
 };
-using Loads = std::unique_ptr<WWWFileWaiting, CancelLoads>;
+using LoadGroup = std::unique_ptr<WWWFileWaiting, CancelLoads>;
 
 }

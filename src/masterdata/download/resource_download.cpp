@@ -37,7 +37,7 @@ std::vector<std::string> ListMovieLabels() {
     return labels;
 }
 
-Answer<bool> ShowNotice(int texts) { return CommonPopup{"Popup_Notice_1Btn", texts}(); }
+Answer<bool> ShowNotice(int textId) { return CommonPopup{"Popup_Notice_1Btn", textId}(); }
 
 }
 
@@ -61,7 +61,7 @@ host::Routine ResourceDownloadPopup::Download() {
 }
 
 host::Async<bool> ResourceDownloadPopup::DownloadFiles() {
-    const Loads loads(new WWWFileWaiting);
+    const LoadGroup loads(new WWWFileWaiting);
     bool isComplete = true;
     for (auto& file : GetParam<Param>().files)
         loads->Add(WWWFile::LoadFrom_File_or_Location(

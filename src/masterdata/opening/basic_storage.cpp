@@ -21,7 +21,7 @@ namespace {
 
 // Opens a table with the few rows needed before the master data. Once that is being loaded, keeps tables that are
 // already open, because they may be complete.
-template <class T> void OpenUnlessComplete(std::vector<T> basicRows) {
+template <class T> void OpenBasicTable(std::vector<T> basicRows) {
     using Table = network::Storage<int64_t, T>;
     if (AssetControl::State <= AssetControl::STATE::Network || !Table::IsOpened())
         Table::Open(std::move(basicRows), "Asset");
@@ -33,9 +33,9 @@ bool OpenBasicData(const std::string& text) {
     const bool isComplete = ParseJson(ValueOf(data), text, errors) && !data.locale.empty() && !data.popupLocale.empty();
     if (!errors.empty() || !isComplete) Log("basic texts: {}", errors.empty() ? "missing" : errors);
     if (!isComplete) return false;
-    OpenUnlessComplete(std::move(data.config));
-    OpenUnlessComplete(std::move(data.locale));
-    OpenUnlessComplete(std::move(data.popupLocale));
+    OpenBasicTable(std::move(data.config));
+    OpenBasicTable(std::move(data.locale));
+    OpenBasicTable(std::move(data.popupLocale));
     LocaleControl::Open(ConfigControl::GetSafe("", GameConfig::ALLOW_LANGUAGE));
     return true;
 }
@@ -54,11 +54,11 @@ host::Routine LoadTitleMovie(std::string label) {
 
 host::Async<bool> AssetControl::SetBasicStorage() {
     TitleBackGroundImage.reset();
-    std::string address = VersionControl::BuiltInAddress;
-    if (address.empty()) address = fmt::format("http://{}/unknwon/data.json?b=1", AssetPathControl::placeholderHost);
+    std::string url = VersionControl::BuiltInAddress;
+    if (url.empty()) url = fmt::format("http://{}/unknwon/data.json?b=1", AssetPathControl::placeholderHost);
     WWWFile::Version version;
-    if (auto query = UriQuery::ExtractQueryText(address)) version = *query;
-    const WWWFile::DownloadPath downloadPath(WWWFile::TYPE::Bytes, address, AssetPathControl::PATH_FILE_ASSET_BUILT_IN,
+    if (auto query = UriQuery::ExtractQueryText(url)) version = *query;
+    const WWWFile::DownloadPath downloadPath(WWWFile::TYPE::Bytes, url, AssetPathControl::PATH_FILE_ASSET_BUILT_IN,
                                              version, true);
     bool isOpen = false;
     for (int attempt = 0; attempt < 2 && !isOpen; ++attempt) {

@@ -48,9 +48,9 @@ bool ReadBundle(const std::string& text) {
     return errors.empty();
 }
 
-bool ReadCachedBundle(const std::string& file, const std::string& version) {
-    if (AssetControl::IsUpdating() || !WWWFile::FileExists(file, version)) return false;
-    const auto text = io::Storage::ReadAllText(file);
+bool ReadCachedBundle(const std::string& path, const std::string& version) {
+    if (AssetControl::IsUpdating() || !WWWFile::FileExists(path, version)) return false;
+    const auto text = io::Storage::ReadAllText(path);
     return text && ReadBundle(*text);
 }
 
@@ -62,13 +62,13 @@ host::Async<bool> LoadBundle() {
     if (const auto version = ParseInteger(*publishedVersion)) Client::SetAssetVersion(*version);
     else Log("invalid version of the master data: \"{}\"", publishedVersion->substr(0, 40));
 
-    const std::string cachedFile = AssetPathControl::PATH_FILE_ASSET_CONTEXT,
+    const std::string cachePath = AssetPathControl::PATH_FILE_ASSET_CONTEXT,
                       version = std::to_string(Client::assetVersion());
-    if (ReadCachedBundle(cachedFile, version)) co_return true;
+    if (ReadCachedBundle(cachePath, version)) co_return true;
     auto tableList = co_await DownloadFile("bundle/common.json.gz");
     if (tableList && tableList->starts_with("\x1F\x8B")) tableList = GZipCompressor::Decompress(*tableList);
     const bool isValid = tableList && ReadBundle(*tableList);
-    if (isValid) WWWFile::WriteFile(cachedFile, *tableList, version);
+    if (isValid) WWWFile::WriteFile(cachePath, *tableList, version);
     else if (tableList) Client::SetAssetVersion(0);
     co_return isValid;
 }

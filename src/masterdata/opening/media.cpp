@@ -99,7 +99,7 @@ bool CheckForFailure(const WWWFile::Data& file, const WWWFile::Version& version)
 host::Async<bool> DownloadMedia(DownloadPaths paths, opening::ProgressCallback reportProgress) {
     AssetControl::State = STATE::Download;
     CallListener(AssetControl::downloadListener);
-    const Loads loads(new WWWFileWaiting);
+    const LoadGroup loads(new WWWFileWaiting);
     std::set<std::string> knownFiles;
     bool hasSucceeded = true;
     for (opening::FrameBudget frameBudget; auto& path : paths) {

@@ -15,7 +15,7 @@ std::string ShortTypeName(std::string_view functionSignature) {
     return std::string(type.substr(type.rfind(':') + 1, type.size() - type.rfind(':') - 2));
 }
 
-static bool TryOpen(const ContentsRegistry::Content& content) try {
+static bool OpenOrSkip(const ContentsRegistry::Content& content) try {
     return !content.open || content.open();
 } catch (const std::exception& error) {
     Log("can't open {}: {}", content.name, error.what());
@@ -23,12 +23,12 @@ static bool TryOpen(const ContentsRegistry::Content& content) try {
 }
 
 host::Async<bool> opening::OpenContents(ProgressCallback reportProgress) {
-    ApplyConfiguration();
+    ConfigureTunables();
     if (VersionControl::IsLessVersion) co_return false;
     const auto contents = ContentsRegistry::contents;
     float openedCount = 0;
     for (FrameBudget frameBudget; auto& content : contents) {
-        while (!TryOpen(content)) co_await host::NextFrame();
+        while (!OpenOrSkip(content)) co_await host::NextFrame();
         reportProgress(++openedCount / contents.size());
         if (frameBudget.IsUsedUp()) co_await host::NextFrame();
     }

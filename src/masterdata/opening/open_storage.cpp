@@ -17,7 +17,7 @@ using io::Storage;
 // A table that is being loaded.
 struct Table {
     const Sheet* sheet;
-    std::string url, version, file;
+    std::string url, version, path;
     WWWFile::Result download{};
     std::unique_ptr<SheetRows> rows{};
     std::string errors{};
@@ -40,7 +40,7 @@ bool ParseRows(Table& table, const std::optional<std::string>& text) {
 
 // The path of a file that contains only the table's rows for this device. It loads faster than the whole table.
 std::string DeviceRowsPath(const Table& table) {
-    return AssetPathControl::PATH_FOLDER_ASSET_STORE + "ANDROID/" + table.file.substr(table.file.rfind('/') + 1);
+    return AssetPathControl::PATH_FOLDER_ASSET_STORE + "ANDROID/" + table.path.substr(table.path.rfind('/') + 1);
 }
 
 // Reads the table's rows from its download or its file. If the data is damaged, `rows` stays null. Runs on a background
@@ -51,7 +51,7 @@ void ReadTable(const std::string& encryptionKey, Table& table) try {
         ParseRows(table, Decrypt(encryptionKey, Storage::ReadAllBytes(deviceRowsPath))))
         return;
     if (!ParseRows(table,
-                   Decrypt(encryptionKey, table.download ? table.download->Bytes : Storage::ReadAllBytes(table.file))))
+                   Decrypt(encryptionKey, table.download ? table.download->Bytes : Storage::ReadAllBytes(table.path))))
         return;
     if (deviceRowsPath.empty()) return;
     table.rows->RemoveRowsForOtherDevices();
@@ -62,12 +62,12 @@ void ReadTable(const std::string& encryptionKey, Table& table) try {
 }
 
 host::Routine DownloadMissingFiles(Tables tables, ProgressCallback reportProgress) {
-    const Loads loads(new WWWFileWaiting);
+    const LoadGroup loads(new WWWFileWaiting);
     for (Table* table : tables) {
-        if (WWWFile::FileExists(table->file, table->version)) continue;
+        if (WWWFile::FileExists(table->path, table->version)) continue;
         co_await WaitForConsent();
         if (table->sheet->hasDeviceRows) Storage::Delete(DeviceRowsPath(*table));  // extracted from another version
-        table->download = WWWFile::LoadFrom_File_or_Location(WWWFile::TYPE::Bytes, table->file, table->version,
+        table->download = WWWFile::LoadFrom_File_or_Location(WWWFile::TYPE::Bytes, table->path, table->version,
                                                              WWWFile::Location::CreateNet(table->url),
                                                              WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS);
         loads->Add(table->download);
@@ -85,7 +85,7 @@ host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
                 if (!table->IsUnavailable()) ReadTable(encryptionKey, *table);
         });
         std::erase_if(tables, [](Table* table) { return table->rows || table->IsUnavailable(); });
-        for (Table* table : tables) WWWFile::RemoveFile(table->file);
+        for (Table* table : tables) WWWFile::RemoveFile(table->path);
         std::erase_if(tables, [](Table* table) { return bool(table->download); });
     }
 }
@@ -105,7 +105,7 @@ host::Async<bool> OpenStorage(ProgressCallback reportProgress) {
     std::vector<Table> tables;
     for (auto& [name, context] : AssetControl::Bundle)
         if (const Sheet* sheet = FindSheet(name))
-            tables.push_back({sheet, context.file, std::to_string(context.version), sheet->file});
+            tables.push_back({sheet, context.file, std::to_string(context.version), sheet->path});
     Tables tablePointers;
     for (Table& table : tables) tablePointers.push_back(&table);
     co_await LoadTables(tablePointers, reportProgress);

@@ -65,30 +65,30 @@ host::Routine ReloadPlayer(std::function<void(bool)> onReloaded) {
 
 }
 
-Code UserControl::ChangeProfile(int64_t code) {
+Code UserControl::ChangeProfile(int64_t profileCode) {
     if (!Me) return RestartAfterError();
-    const int nation = NationCode() == NoNation ? -1 : NationCode();
-    return Ask(AccountCommand::changeProfileImage(code, nation), [=] {
-        SetProfile(code);
+    const int nationCode = NationCode() == NoNation ? -1 : NationCode();
+    return Ask(AccountCommand::changeProfileImage(profileCode, nationCode), [=] {
+        SetProfile(profileCode);
         if (NationCode() == NoNation) SetNation(0);
     });
 }
 
-Code UserControl::ChangeNation(int16_t code) {
+Code UserControl::ChangeNation(int16_t nationCode) {
     if (!Me) return RestartAfterError();
-    return Ask(AccountCommand::changeProfileImage(ProfileCode(), code), [=] {
-        SetNation(code);
+    return Ask(AccountCommand::changeProfileImage(ProfileCode(), nationCode), [=] {
+        SetNation(nationCode);
         if (ProfileCode() == -1) SetProfile(0);
     });
 }
 
-Code UserControl::BuyProfile(int64_t code) {
+Code UserControl::BuyProfile(int64_t profileCode) {
     if (!Me) return RestartAfterError();
-    const Profile* profile = ProfileDataWrapper::GetData(code);
+    const Profile* profile = ProfileDataWrapper::GetData(profileCode);
     const ItemCategory currency = profile ? profile->PaymentType() : ItemCategory::None;
     const bool costsDiamonds = currency == ItemCategory::PaidDiamond || currency == ItemCategory::FreeDiamond;
-    return Ask(AccountCommand::buyProfileImage(code), [=, price = costsDiamonds ? profile->data.price : 0] {
-        AddPurchasedProfile(code);
+    return Ask(AccountCommand::buyProfileImage(profileCode), [=, price = costsDiamonds ? profile->data.price : 0] {
+        AddPurchasedProfile(profileCode);
         if (costsDiamonds) PayDiamonds(price, "Profile");
     });
 }

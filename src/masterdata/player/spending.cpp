@@ -8,21 +8,21 @@
 
 namespace velmorine {
 
-int UserControl::Sum(const Value<int32_t>& paid, const Value<int32_t>& free) {
-    return std::clamp<int64_t>(int64_t{paid()} + free(), INT32_MIN, INT32_MAX);
+int UserControl::Sum(const Value<int32_t>& paidBalance, const Value<int32_t>& freeBalance) {
+    return std::clamp<int64_t>(int64_t{paidBalance()} + freeBalance(), INT32_MIN, INT32_MAX);
 }
 
-void UserControl::CalcDecrease(int& amount, int& free, int& paid) {
-    for (int* balance : {&paid, &free}) {
+void UserControl::CalcDecrease(int& amount, int& freeBalance, int& paidBalance) {
+    for (int* balance : {&paidBalance, &freeBalance}) {
         const int spent = std::clamp(amount, 0, std::max(*balance, 0));
         *balance -= spent, amount -= spent;
     }
 }
 
-bool UserControl::Decrease(const Value<int32_t>& paid, const Value<int32_t>& free, int amount) {
-    int remainingFree = free(), remainingPaid = paid();
+bool UserControl::Decrease(const Value<int32_t>& paidBalance, const Value<int32_t>& freeBalance, int amount) {
+    int remainingFree = freeBalance(), remainingPaid = paidBalance();
     CalcDecrease(amount, remainingFree, remainingPaid);
-    free.Set(remainingFree), paid.Set(remainingPaid);
+    freeBalance.Set(remainingFree), paidBalance.Set(remainingPaid);
     return amount == 0;
 }
 

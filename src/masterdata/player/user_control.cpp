@@ -60,14 +60,14 @@ bool UserControl::InvalidLanguage() { return Me && Me->language != LocaleControl
 int64_t UserControl::ProfileCode() { return Me ? Me->profileCode.value_or(-1) : -1; }
 int16_t UserControl::NationCode() { return Me ? Me->nationCode.value_or(NoNation) : NoNation; }
 
-void UserControl::SetProfile(int64_t code) {
+void UserControl::SetProfile(int64_t profileCode) {
     if (!Me) return;
-    Me->profileCode = code;
+    Me->profileCode = profileCode;
     NotifyEvent(UserEvent::Profile);
 }
-void UserControl::SetNation(int16_t code) {
+void UserControl::SetNation(int16_t nationCode) {
     if (!Me) return;
-    Me->nationCode = code;
+    Me->nationCode = nationCode;
     NotifyEvent(UserEvent::Nation);
 }
 
@@ -112,9 +112,9 @@ void UserControl::SetMileage(const Mileage& mileage) {
     WeeklyMileage.Set(mileage.weeklyMileage), TotalMileage.Set(mileage.totalMileage);
 }
 
-bool UserControl::IsPurchasedProfile(int64_t code) { return Me && purchasedProfiles_.contains(code); }
-void UserControl::AddPurchasedProfile(int64_t code) {
-    if (Me && code != -1) purchasedProfiles_.insert(code);
+bool UserControl::IsPurchasedProfile(int64_t profileCode) { return Me && purchasedProfiles_.contains(profileCode); }
+void UserControl::AddPurchasedProfile(int64_t profileCode) {
+    if (Me && profileCode != -1) purchasedProfiles_.insert(profileCode);
 }
 
 }

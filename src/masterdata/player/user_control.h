@@ -76,8 +76,8 @@ public:
     static int64_t ProfileCode();  // -1 if none
     static int16_t NationCode();   // NoNation if none
     static constexpr int16_t NoNation = std::numeric_limits<int16_t>::min();
-    static void SetProfile(int64_t code);
-    static void SetNation(int16_t code);
+    static void SetProfile(int64_t profileCode);
+    static void SetNation(int16_t nationCode);
     static Profile* ProfileData() { return ProfileDataWrapper::GetData(ProfileCode()); }
     static Nation* NationData() { return NationDataWrapper::GetData(NationCode()); }
     static WWWFile::DownloadPath ProfileImagePath();
@@ -99,8 +99,8 @@ public:
     static inline bool IsForcedGetMileage = false;  // makes the mileage popup reload the mileage
 
     // Profile pictures that the player has bought or received.
-    static bool IsPurchasedProfile(int64_t code);
-    static void AddPurchasedProfile(int64_t code);
+    static bool IsPurchasedProfile(int64_t profileCode);
+    static void AddPurchasedProfile(int64_t profileCode);
 
     // Subtract an amount that the server has already charged. If the player has less than `amount`, the balance becomes
     // 0 and the function returns false.
@@ -112,7 +112,7 @@ public:
     static bool DecreaseQX47Sapphire(int amount) { return Decrease(QX47_Sapphire, amount); }
     static bool DecreaseQX47Emerald(int amount) { return Decrease(QX47_Emerald, amount); }
     static bool DecreaseVideoWatchItem(int amount) { return Decrease(VideoWatchItem, amount); }
-    static void CalcDecrease(int& amount, int& free, int& paid);
+    static void CalcDecrease(int& amount, int& freeBalance, int& paidBalance);
     static void UseUnlockTicket();  // throws if the player has none
 
     // Headphones are spent on songs, and recharge over time up to the limit of the player's level.
@@ -129,9 +129,9 @@ public:
     // awaits the result.
     //     if (co_await UserControl::ChangeNickname(name) != ResponseCode::OK) co_return;
     using Code = Answer<int>;
-    static Code ChangeProfile(int64_t code);
-    static Code ChangeNation(int16_t code);
-    static Code BuyProfile(int64_t code);
+    static Code ChangeProfile(int64_t profileCode);
+    static Code ChangeNation(int16_t nationCode);
+    static Code BuyProfile(int64_t profileCode);
     static Code GetBuyProfile();
     static Code ChangeLanguage(Language language);
     static Code ValidNickname(std::string nickname);
@@ -143,8 +143,8 @@ public:
 
 private:
     static inline std::set<int64_t> purchasedProfiles_;
-    static int Sum(const Value<int32_t>& paid, const Value<int32_t>& free);
-    static bool Decrease(const Value<int32_t>& paid, const Value<int32_t>& free, int amount);
+    static int Sum(const Value<int32_t>& paidBalance, const Value<int32_t>& freeBalance);
+    static bool Decrease(const Value<int32_t>& paidBalance, const Value<int32_t>& freeBalance, int amount);
     static bool Decrease(const Value<int32_t>& balance, int amount);
 };
 

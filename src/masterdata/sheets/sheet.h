@@ -19,7 +19,7 @@ struct SheetRows {
 
 struct Sheet {
     std::string_view name;  // name of the table, as in AssetControl::Bundle
-    LocalPath file;
+    LocalPath path;
     std::unique_ptr<SheetRows> (*createRows)();
     // Whether some rows are only for certain types of devices. The rows for this device are then also stored
     // separately.

@@ -13,10 +13,10 @@ extern "C" {
 namespace velmorine {
 namespace {
 
-using Path = WWWFile::DownloadPath;
+using DownloadPath = WWWFile::DownloadPath;
 using Paths = AssetPathControl;
 
-Path ArtistImagePath(const Artist& artist, const MediaRef& image, const std::string& folder) {
+DownloadPath ArtistImagePath(const Artist& artist, const MediaRef& image, const std::string& folder) {
     return Paths::ToImagePath(image, folder, std::to_string(artist.Code()), "");
 }
 
@@ -44,8 +44,8 @@ host::Color ParseCssColor(const std::string& cssColor) {
     return transparent;
 }
 
-Path ArtistVoicePath(const Artist& artist, const MediaRef& korean, const MediaRef& japanese, const MediaRef& english,
-                     const char* suffix) {
+DownloadPath ArtistVoicePath(const Artist& artist, const MediaRef& korean, const MediaRef& japanese,
+                             const MediaRef& english, const char* suffix) {
     return Paths::ToSoundPath(Paths::SelectByLanguage(korean, japanese, english), Paths::PATH_FOLDER_SOUND_RESULT_VOICE,
                               std::to_string(artist.Code()), Paths::LanguageSuffix() + std::string(suffix));
 }
@@ -66,26 +66,26 @@ DateTime Artist::Birthday() const { return TimeExtension::MsToDateTime(data.birt
 
 host::Color Artist::ColorCode() const { return ParseCssColor(data.colorCode); }
 
-Path Artist::NameImagePath() const {
+DownloadPath Artist::NameImagePath() const {
     return ArtistImagePath(*this, data.nameImage, Paths::PATH_FOLDER_IMAGE_ARTIST_NAME);
 }
-Path Artist::NameCardSignImagePath() const {
+DownloadPath Artist::NameCardSignImagePath() const {
     return ArtistImagePath(*this, data.nameCardSignImage, Paths::PATH_FOLDER_IMAGE_ARTIST_SIGN_CARDNAME);
 }
-Path Artist::NameCardNameImagePath() const {
+DownloadPath Artist::NameCardNameImagePath() const {
     return ArtistImagePath(*this, data.nameCardNameImage, Paths::PATH_FOLDER_IMAGE_ARTIST_NAME_CARDNAME);
 }
-Path Artist::TutorialArtistImagePath() const {
+DownloadPath Artist::TutorialArtistImagePath() const {
     return ArtistImagePath(*this, data.tutorialArtistImage, Paths::PATH_FOLDER_IMAGE_ARTIST_TUTORIAL);
 }
-Path Artist::TitleJackEventArtistImagePath() const {
+DownloadPath Artist::TitleJackEventArtistImagePath() const {
     return ArtistImagePath(*this, data.titleJackEventArtistImage, Paths::PATH_FOLDER_IMAGE_TITLE_JACK_EVENT);
 }
-Path Artist::NormalResultVoiceURL() const {
+DownloadPath Artist::NormalResultVoiceURL() const {
     return ArtistVoicePath(*this, data.normalResultVoiceURLKR, data.normalResultVoiceURLJP, data.normalResultVoiceURLUS,
                            "_n");
 }
-Path Artist::SpecialResultVoiceURL() const {
+DownloadPath Artist::SpecialResultVoiceURL() const {
     return ArtistVoicePath(*this, data.specialResultVoiceURLKR, data.specialResultVoiceURLJP,
                            data.specialResultVoiceURLUS, "_f");
 }

@@ -189,7 +189,7 @@ host::Async<bool> SelectMusicControl::DownloadMusic(int16_t songCode, std::funct
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD})
         if (song->HasChart(difficulty)) files.push_back(song->SeqDownloadPath(difficulty));
 
-    const Loads loads(new WWWFileWaiting);
+    const LoadGroup loads(new WWWFileWaiting);
     bool isComplete = true;
     for (auto& file : files)
         loads->Add(WWWFile::LoadFrom_File_or_Location(
