@@ -36,7 +36,7 @@ void DeductPrice(ItemCategory currency, int price) {
     }
 }
 
-void ShowUnlockError(int code) {
+void ShowUnlockError(int responseCode) {
     constexpr int noticeTitleTextId = 30900001, okTextId = 20404001, gradeTooLowTextId = 7101;
     constexpr int alreadyUnlockedTextId = 40001200, cardNotOwnedTextId = 40001201, friendshipTooLowTextId = 40001202;
     const auto showMessage = [](int messageTextId) {
@@ -46,7 +46,7 @@ void ShowUnlockError(int code) {
         param.btnOkText = LocaleControl::GetString(okTextId);
         Popup::Open("Popup_Exception_1Btn", param);
     };
-    switch (code) {
+    switch (responseCode) {
         case ResponseCode::ALREADY_RELEASED_BENEFIT: return showMessage(alreadyUnlockedTextId);
         case ResponseCode::NOT_HAVE_CARD_BENEFIT: return showMessage(cardNotOwnedTextId);
         case ResponseCode::NOT_ENOUGH_GRADE_BENEFIT: CommonPopup{"Popup_Exception_1Btn", gradeTooLowTextId}(); return;
@@ -65,8 +65,8 @@ void ShowCardBonus(const Benefit& benefit) {
     constexpr int bonusTextId = 7105;
     const int64_t energy = benefit.data.extEnergy, score = benefit.data.extScore;
     if (energy <= 0 && score <= 0) return;
-    const auto formatLine = [](int index, FormatValue value) {
-        return FormatText(LocaleControl::GetString(bonusTextId, LocaleType::Message, index), {std::move(value)});
+    const auto formatLine = [](int lineIndex, FormatValue value) {
+        return FormatText(LocaleControl::GetString(bonusTextId, LocaleType::Message, lineIndex), {std::move(value)});
     };
     MessagePopup::Param param;
     param.SetTexts(bonusTextId);
@@ -97,12 +97,12 @@ host::Routine CardBookScene::OnBenefitDetail(int index) {
     BenefitConfirmPopup::Param param;
     param.iconPath = benefit->GetIconDownloadPath(), param.price = benefit->data.price;
     if (!(co_await Show<BenefitConfirmPopup>(param, BenefitConfirmPopup::confirmUnlockTextId)).isOk) co_return;
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await CardBookControl::Unlock(benefit->Code());
+        responseCode = co_await CardBookControl::Unlock(benefit->Code());
     }
-    if (code != ResponseCode::OK) co_return ShowUnlockError(code);
+    if (responseCode != ResponseCode::OK) co_return ShowUnlockError(responseCode);
     BenefitDataWrapper::AddNewList(benefit->Code());
     DeductPrice(benefit->ItemCategory(), benefit->data.price);
     RefreshCardDetailViewList();
@@ -143,20 +143,20 @@ void CardBookScene::OnMovie(int index) {
     const Benefit* benefit = FindBenefit(index);
     if (!benefit || benefit->MovieURL().empty()) return;
     PlaySound(PopupSoundType::Select);
-    if (movieLoad_) movieLoad_->Stop();
-    movieLoad_ = Start(LoadVideo(benefit->MovieURL()));
+    if (movieLoadJob_) movieLoadJob_->Stop();
+    movieLoadJob_ = Start(LoadVideo(benefit->MovieURL()));
     MarkAsSeen(*benefit);
 }
 
-host::Routine CardBookScene::LoadVideo(std::string label) {
-    const int64_t downloadSize = (co_await LabelledContent::DownloadSize(label)).value_or(0);
+host::Routine CardBookScene::LoadVideo(std::string videoLabel) {
+    const int64_t downloadSize = (co_await LabelledContent::DownloadSize(videoLabel)).value_or(0);
     if (downloadSize > 0) {
         view().ShowProgress(0, downloadSize);
         co_await LabelledContent::Load(
-            label, [this, downloadSize](float progress) { view().ShowProgress(progress, downloadSize); });
+            videoLabel, [this, downloadSize](float progress) { view().ShowProgress(progress, downloadSize); });
         view().ShowProgress(1, downloadSize);
     }
-    view().PlayMovie(label, &BgmPlayer::PauseAll);
+    view().PlayMovie(videoLabel, &BgmPlayer::PauseAll);
 }
 
 void CardBookScene::OnMovieEnd() {
@@ -165,7 +165,7 @@ void CardBookScene::OnMovieEnd() {
 }
 
 void CardBookScene::StopMovie() {
-    if (movieLoad_) movieLoad_->Stop();
+    if (movieLoadJob_) movieLoadJob_->Stop();
     view().HideMovie();
     BgmPlayer::ResumeAll();
 }

@@ -12,8 +12,10 @@ void CardBookBenefitTabView::SetTabView(const Param& param) {
         WWWManaged::SetCdnTexture(benefitImage, param.benefitImagePath);
     shownImageUrl_ = imageUrl;
     benefitName->text = param.benefitName;
-    icon->SetSprite(iconSprites->GetSprite(param.isPlay ? 3 : int(param.type) - int(BenefitType::VOICE)));
-    playing->SetActive(param.isPlay), newIcon->SetActive(param.isNew);
+    constexpr int playingIconIndex = 3;
+    const int typeIconIndex = int(param.type) - int(BenefitType::VOICE);
+    icon->SetSprite(iconSprites->GetSprite(param.isPlay ? playingIconIndex : typeIconIndex));
+    playingIndicator->SetActive(param.isPlay), newIcon->SetActive(param.isNew);
     coverObj->SetActive(!param.isUnlock), release->text = param.releaseText;
     btnDetail->object().SetActive(!param.isUnlock || !param.isRelease);
     btnDetail->SetUsable(param.isRelease), btnPlay->SetUsable(param.isRelease), playMark->SetActive(param.isRelease);
@@ -26,8 +28,8 @@ void CardBookCardDetailView::SetData(const Param& param) {
     cardName->SetText(param.cardName);
     RefreshItemValue();
     RefreshList(param.tabDatas);
-    movie->Play(param.cardLargeInfo.largeMovieURL,
-                [this](auto frame) { cardLarge->ChangeMovieView(std::move(frame)); });
+    moviePlayer->Play(param.cardLargeInfo.largeMovieURL,
+                      [this](auto frame) { cardLarge->ChangeMovieView(std::move(frame)); });
 }
 
 void CardBookCardDetailView::RefreshItemValue() {

@@ -26,7 +26,7 @@ public:
         using T = CardBookBenefitTabView;
         View::VisitFields(visit), visit("benefitImage", &T::benefitImage), visit("benefitName", &T::benefitName),
             visit("icon", &T::icon);
-        visit("iconSprites", &T::iconSprites), visit("playing", &T::playing), visit("btnPlay", &T::btnPlay);
+        visit("iconSprites", &T::iconSprites), visit("playing", &T::playingIndicator), visit("btnPlay", &T::btnPlay);
         visit("playMark", &T::playMark), visit("newIcon", &T::newIcon), visit("coverObj", &T::coverObj);
         visit("btnDetail", &T::btnDetail), visit("release", &T::release);
     }
@@ -36,7 +36,7 @@ private:
     Ref<host::Text> benefitName, release;
     Ref<host::Image> icon;
     Ref<SpritesComponent> iconSprites;  // in order: voice line, photo, movie, playing voice line
-    Ref<host::SceneObject> playing, playMark, newIcon, coverObj;
+    Ref<host::SceneObject> playingIndicator, playMark, newIcon, coverObj;
     Ref<host::Button> btnPlay, btnDetail;  // btnPlay views or plays the benefit; btnDetail offers to unlock it
     std::string shownImageUrl_;
 };
@@ -63,7 +63,7 @@ public:
         View::VisitFields(visit), visit("cardLarge", &T::cardLarge), visit("nameReading", &T::nameReading),
             visit("name", &T::name);
         visit("cardName", &T::cardName), visit("rubyText", &T::rubyText), visit("sapphireText", &T::sapphireText);
-        visit("emeraldText", &T::emeraldText), visit("tabs", &T::tabs), visit("movie", &T::movie),
+        visit("emeraldText", &T::emeraldText), visit("tabs", &T::tabs), visit("movie", &T::moviePlayer),
             visit("OnDetail", &T::OnDetail);
         visit("OnBenefitDetail", &T::OnBenefitDetail), visit("OnPlay", &T::OnPlay);
     }
@@ -79,7 +79,7 @@ private:
     Ref<FlowTitle> cardName;
     std::vector<Ref<CardBookBenefitTabView>> tabs;  // one per benefit; unused tabs are hidden
     std::vector<BenefitType> benefitTypes_;         // benefit types of the visible tabs
-    Ref<CardMovie> movie;
+    Ref<CardMovie> moviePlayer;
 };
 
 }

@@ -10,10 +10,10 @@ namespace velmorine {
 
 // Formats a percentage, with the decimals and the percent sign in a smaller font.
 static std::string FormatRate(float rate) {
-    const std::string digits = fmt::format("{:.7g}", rate);
-    const size_t pointPosition = std::min(digits.find('.'), digits.size());
-    return fmt::format("{}<size=13>{}</size><size=15>%</size>", digits.substr(0, pointPosition),
-                       digits.substr(pointPosition));
+    const std::string formattedRate = fmt::format("{:.7g}", rate);
+    const size_t pointIndex = std::min(formattedRate.find('.'), formattedRate.size());
+    return fmt::format("{}<size=13>{}</size><size=15>%</size>", formattedRate.substr(0, pointIndex),
+                       formattedRate.substr(pointIndex));
 }
 
 void CardBookChartCellView::Refresh(const Param& param, OnClick onClick) {
@@ -27,8 +27,8 @@ void CardBookChartCellView::Refresh(const Param& param, OnClick onClick) {
     const host::Color& color = param.artistColor;
     rate->color = {lighten(color.r), lighten(color.g), lighten(color.b), 1};
     rateBar->fill = param.rate / 100, rateBar->color = param.artistColor;
-    gauge->fill = param.friendship_Next > 0 ? float(param.friendship_Now) / float(param.friendship_Next) : 1;
-    gauge->color = param.artistColor;
+    friendshipGauge->fill = param.friendship_Next > 0 ? float(param.friendship_Now) / float(param.friendship_Next) : 1;
+    friendshipGauge->color = param.artistColor;
     RateValue->text = std::to_string(param.level);
     GaugeRateNow->text = std::to_string(param.friendship_Now);
     GaugeRateMax->text = std::to_string(param.friendship_Next);
@@ -36,8 +36,8 @@ void CardBookChartCellView::Refresh(const Param& param, OnClick onClick) {
 }
 
 void CardBookChartView::Refresh(Param param) {
-    const int count = int(param.cellParams.size());
-    members->Show<CardBookChartCellView>(count, [this, param = std::move(param)](auto& cell, int index) {
+    const int cellCount = int(param.cellParams.size());
+    memberList->Show<CardBookChartCellView>(cellCount, [this, param = std::move(param)](auto& cell, int index) {
         cell.Refresh(param.cellParams[size_t(index)], [this](int16_t member) { OnMemberDetail(member); });
     });
 }

@@ -26,7 +26,7 @@ public:
     static void VisitFields(auto& visit) {
         using T = CardBookChartCellView;
         View::VisitFields(visit), visit("photo", &T::photo), visit("nameImage", &T::nameImage), visit("name", &T::name);
-        visit("rateBar", &T::rateBar), visit("rate", &T::rate), visit("gauge", &T::gauge),
+        visit("rateBar", &T::rateBar), visit("rate", &T::rate), visit("gauge", &T::friendshipGauge),
             visit("GaugeRateNow", &T::GaugeRateNow);
         visit("GaugeRateMax", &T::GaugeRateMax), visit("RateValue", &T::RateValue), visit("newIcon", &T::newIcon);
         visit("OnTap", &T::OnTap);
@@ -36,7 +36,7 @@ private:
     void OnTap() { onClick_(member_); }
     Ref<host::RawImage> photo, nameImage;
     Ref<host::Text> name, rate, GaugeRateNow, GaugeRateMax, RateValue;
-    Ref<host::Image> rateBar, gauge;
+    Ref<host::Image> rateBar, friendshipGauge;
     Ref<host::SceneObject> newIcon;
     int16_t member_ = 0;
     OnClick onClick_;
@@ -52,12 +52,12 @@ public:
 
     static void VisitFields(auto& visit) {
         using T = CardBookChartView;
-        View::VisitFields(visit), visit("members", &T::members);
+        View::VisitFields(visit), visit("members", &T::memberList);
     }
 
 private:
     void OnMemberDetail(int16_t member) { DoEvent(EventType::MemberDetail, {.number = double(member)}); }
-    Ref<host::List> members;
+    Ref<host::List> memberList;
 };
 
 }

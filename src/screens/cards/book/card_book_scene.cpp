@@ -21,20 +21,18 @@
 
 namespace velmorine {
 
-using Book = CardBookControl;
-
 constexpr int cardBookTitleTextId = 30600011, memberCardsTitleTextId = 30100100;
 
 static Setting<CardBookScene::CategoryType> savedCategory{"cardbook_category_type", CardBookScene::CategoryType::All};
 
 host::Routine CardBookScene::Preload(std::function<void()> callback) {
-    if (Book::CardBook) Book::CardBook->Preload("CardBook");
+    if (CardBookControl::CardBook) CardBookControl::CardBook->Preload("CardBook");
     co_await PreloadControl::PreloadTexture("CardBook");
-    if (Book::StateType == StateType::Chart) {
-        co_await Book::getFriendshipList();
-        co_await Book::getUnlockableBenefitCardList();
+    if (CardBookControl::StateType == StateType::Chart) {
+        co_await CardBookControl::getFriendshipList();
+        co_await CardBookControl::getUnlockableBenefitCardList();
     } else {
-        co_await Book::GetDetail(UserControl::ObjectId(), Book::ChartIndex);
+        co_await CardBookControl::GetDetail(UserControl::ObjectId(), CardBookControl::ChartIndex);
     }
     callback();
 }
@@ -43,7 +41,7 @@ void CardBookScene::OnOpen() {
     constexpr int allCardsTextId = 20404020, collectedCardsTextId = 20404056;
     capabilities.insert("topView");
     BgmPlayer::PlaySingle(AssetPathControl::BGM_MY_ROOM, true, SoundControl::BGM_VOLUME, true);
-    book_ = Book::CardBook;
+    cardBook_ = CardBookControl::CardBook;
     BindViews();
     view().CardBookCategoryView().Initialize(LocaleControl::GetString(allCardsTextId),
                                              LocaleControl::GetString(collectedCardsTextId));
@@ -87,28 +85,28 @@ void CardBookScene::OnLayout() {
     if (TopView* topView = TopView::Instance()) topView->Active();
     BackgroundImage::NormalLayout(1);
     view().object().visible = true;
-    OpenAt(Book::StateType, Book::ChartIndex, Book::CardID);
-    Book::ClearCardBookStateType();
+    OpenState(CardBookControl::StateType, CardBookControl::ChartIndex, CardBookControl::CardID);
+    CardBookControl::ClearCardBookStateType();
 }
 
-void CardBookScene::OpenAt(StateType state, int16_t member, int cardId) {
+void CardBookScene::OpenState(StateType state, int16_t memberCode, int cardId) {
     if (state == StateType::Chart) return SetStateChart();
-    Book::IsShortCut = true;
-    selectedMember = member;
-    if (state == StateType::CardDetail && book_)
-        if (CardBookArtistData* memberCards = book_->GetArtist(member))
-            if (CardBookBenefit* entry = memberCards->Find(int16_t(cardId)); entry && entry->card) {
-                selectBenefitCard = entry;
+    CardBookControl::IsShortCut = true;
+    selectedMember = memberCode;
+    if (state == StateType::CardDetail && cardBook_)
+        if (CardBookArtistData* memberCards = cardBook_->GetArtist(memberCode))
+            if (CardBookBenefit* benefitCard = memberCards->Find(int16_t(cardId)); benefitCard && benefitCard->card) {
+                selectBenefitCard = benefitCard;
                 return SetStateCardDetail();
             }
     // Also the fallback if the player has never owned the requested card.
-    SetStateMemberDetail(member);
+    SetStateMemberDetail(memberCode);
 }
 
 void CardBookScene::OnClose() {
     StopVoice();
     BgmPlayer::ResumeAll();  // a movie may have paused the music
-    Book::IsShortCut = false;
+    CardBookControl::IsShortCut = false;
     // Discards the state that the inventory has saved, unless the player is returning to a card there.
     if (InventoryControl::State != InventoryState::Info) InventoryControl::SaveSceneState({}, {});
     using Status = GameControl::NewMarkOnLobbyStatus;
@@ -123,12 +121,12 @@ void CardBookScene::OnBack() {
     switch (StateType(State())) {
         case StateType::CardDetail:
             StopVoice(), StopMovie();
-            if (previousScene != SCENE_TYPE::Inventory || !Book::IsShortCut)
+            if (previousScene != SCENE_TYPE::Inventory || !CardBookControl::IsShortCut)
                 return SetStateMemberDetail(selectedMember);
             InventoryControl::SetInventoryStateType(InventoryState::Info);
             break;
         case StateType::MemberDetail: Start(ReturnToChart()); return;
-        case StateType::Chart: Book::CheckNewMark(); break;
+        case StateType::Chart: CardBookControl::CheckNewMark(); break;
         default: return;  // another scene is already opening
     }
     LoadingIndicator::Active();
@@ -140,24 +138,24 @@ void CardBookScene::OnBack() {
 void CardBookScene::SetStateChart() {
     SetState(StateType::Chart);
     CardBookChartView::Param param;
-    if (book_)
-        for (const CardBookChart& chart : book_->ChartList) param.cellParams.push_back(GetChartParam(chart));
+    if (cardBook_)
+        for (const CardBookChart& chart : cardBook_->ChartList) param.cellParams.push_back(GetChartParam(chart));
     view().ShowChartLayout(LocaleControl::GetString(cardBookTitleTextId));
     view().ChartView().Refresh(std::move(param));
     PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{TutorialHelpTunables::STATE::Album});
 }
 
 CardBookChartCellView::Param CardBookScene::GetChartParam(const CardBookChart& chart) {
-    const int16_t code = chart.ArtistCode();
+    const int16_t memberCode = chart.ArtistCode();
     CardBookChartCellView::Param param;
-    param.member = code, param.rate = chart.Rate();
+    param.member = memberCode, param.rate = chart.Rate();
     param.imagePath = chart.Data->CardBookPhotoPath(), param.namePath = chart.Data->CardBookNamePath();
-    param.isNewBenefit = Book::IsMarked(code);
-    if (const Friendship* friendship = Book::GetFriendship(code))
+    param.isNewBenefit = CardBookControl::IsMarked(memberCode);
+    if (const Friendship* friendship = CardBookControl::GetFriendship(memberCode))
         param.level = friendship->level, param.friendship_Now = friendship->friendship;
-    if (const FriendshipLevel* level = FriendshipWrapper::GetArtistLevel(code, int16_t(param.level)))
+    if (const FriendshipLevel* level = FriendshipWrapper::GetArtistLevel(memberCode, int16_t(param.level)))
         param.friendship_Next = level->NextFriendship();
-    if (const Artist* artist = ArtistDataWrapper::GetData(code))
+    if (const Artist* artist = ArtistDataWrapper::GetData(memberCode))
         param.name = artist->NonLatinName(), param.artistColor = artist->ColorCode();
     return param;
 }
@@ -165,38 +163,38 @@ CardBookChartCellView::Param CardBookScene::GetChartParam(const CardBookChart& c
 host::Routine CardBookScene::ReturnToChart() {
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        co_await Book::getFriendshipList();
-        co_await Book::getUnlockableBenefitCardList();
+        co_await CardBookControl::getFriendshipList();
+        co_await CardBookControl::getUnlockableBenefitCardList();
     }
     SetStateChart();
 }
 
 // The functions below show one member's cards.
 
-host::Routine CardBookScene::OpenMember(int16_t member) {
+host::Routine CardBookScene::OpenMember(int16_t memberCode) {
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        co_await Book::GetDetail(UserControl::ObjectId(), member);
+        co_await CardBookControl::GetDetail(UserControl::ObjectId(), memberCode);
     }
-    SetStateMemberDetail(member);
+    SetStateMemberDetail(memberCode);
 }
 
 void CardBookScene::OnArrowButton(bool isLeft) {
     PlaySound(PopupSoundType::Select);
-    const auto& members = CardBookChartDataWrapper::DisplayList();
-    if (members.empty()) return;
+    const auto& memberCharts = CardBookChartDataWrapper::DisplayList();
+    if (memberCharts.empty()) return;
     const size_t currentIndex =
-        size_t(std::ranges::find(members, selectedMember, &BookChart::ArtistCode) - members.begin());
-    const size_t nextIndex = (currentIndex + (isLeft ? members.size() - 1 : 1)) % members.size();
-    Start(OpenMember(members[nextIndex]->ArtistCode()));
+        size_t(std::ranges::find(memberCharts, selectedMember, &BookChart::ArtistCode) - memberCharts.begin());
+    const size_t nextIndex = (currentIndex + (isLeft ? memberCharts.size() - 1 : 1)) % memberCharts.size();
+    Start(OpenMember(memberCharts[nextIndex]->ArtistCode()));
 }
 
-void CardBookScene::SetStateMemberDetail(int16_t member) {
+void CardBookScene::SetStateMemberDetail(int16_t memberCode) {
     SetState(StateType::MemberDetail);
-    selectedMember = member;
+    selectedMember = memberCode;
     view().ShowMemberDetailLayout(LocaleControl::GetString(memberCardsTitleTextId));
     CardBookMemberDetailView::Param param;
-    if (const Artist* artist = ArtistDataWrapper::GetData(member)) {
+    if (const Artist* artist = ArtistDataWrapper::GetData(memberCode)) {
         param.imagePath = artist->TutorialArtistImagePath();
         param.artistNameReading = artist->Name(), param.artistName = artist->RealName();
         param.birthday = artist->Birthday(), param.height = artist->data.height;
@@ -208,9 +206,9 @@ void CardBookScene::SetStateMemberDetail(int16_t member) {
     SetCategory(savedCategory);
 }
 
-void CardBookScene::SetCategory(CategoryType type) {
-    savedCategory = type;
-    if (type == CategoryType::Possession) view().CardBookCategoryView().SelectPossession();
+void CardBookScene::SetCategory(CategoryType category) {
+    savedCategory = category;
+    if (category == CategoryType::Possession) view().CardBookCategoryView().SelectPossession();
     else view().CardBookCategoryView().SelectAll();
     UpdateDisplayCardList();
     RefreshMemberDetailList();
@@ -218,12 +216,12 @@ void CardBookScene::SetCategory(CategoryType type) {
 
 void CardBookScene::UpdateDisplayCardList() {
     displayCards.clear();
-    CardBookArtistData* memberCards = book_ ? book_->GetArtist(selectedMember) : nullptr;
+    CardBookArtistData* memberCards = cardBook_ ? cardBook_->GetArtist(selectedMember) : nullptr;
     if (!memberCards) return;
-    for (CardBookBenefit& entry : memberCards->cardList)
-        if (savedCategory == CategoryType::All || entry.card) displayCards.push_back(&entry);
-    std::ranges::sort(displayCards, {}, [](const CardBookBenefit* entry) {
-        return std::pair(!entry->data->data.benefitOnly, entry->data->Code());
+    for (CardBookBenefit& benefitCard : memberCards->cardList)
+        if (savedCategory == CategoryType::All || benefitCard.card) displayCards.push_back(&benefitCard);
+    std::ranges::sort(displayCards, {}, [](const CardBookBenefit* benefitCard) {
+        return std::pair(!benefitCard->data->data.benefitOnly, benefitCard->data->Code());
     });
 }
 
@@ -234,12 +232,12 @@ void CardBookScene::RefreshMemberDetailList() {
 
 std::optional<CardAlbumCellView::Param> CardBookScene::GetCardParam(int index) const {
     if (index < 0 || index >= std::ssize(displayCards)) return {};
-    const CardBookBenefit& entry = *displayCards[size_t(index)];
-    return CardAlbumCellView::Param{.cardImagePath = entry.data->SmallImagePath(),
-                                    .value = int(std::ranges::count(entry.benefitDatas, true, &Benefit::Unlock)),
-                                    .valueMax = int(entry.benefitDatas.size()),
-                                    .isNew = entry.IsNew(),
-                                    .isLock = !entry.card};
+    const CardBookBenefit& benefitCard = *displayCards[size_t(index)];
+    return CardAlbumCellView::Param{.cardImagePath = benefitCard.data->SmallImagePath(),
+                                    .value = int(std::ranges::count(benefitCard.benefitDatas, true, &Benefit::Unlock)),
+                                    .valueMax = int(benefitCard.benefitDatas.size()),
+                                    .isNew = benefitCard.IsNew(),
+                                    .isLock = !benefitCard.card};
 }
 
 // The functions below show a single card.

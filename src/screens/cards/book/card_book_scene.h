@@ -22,16 +22,16 @@ private:
     void OnAppResume() override;
     static host::Routine Preload(std::function<void()> callback);
     void BindViews();
-    void OpenAt(StateType state, int16_t member, int cardId);  // opens the chart, or the given member or card
+    void OpenState(StateType state, int16_t memberCode, int cardId);  // opens the chart, or the given member or card
 
     void SetStateChart();
     static CardBookChartCellView::Param GetChartParam(const CardBookChart& chart);
     host::Routine ReturnToChart();
 
-    void SetStateMemberDetail(int16_t member);
-    host::Routine OpenMember(int16_t member);  // reloads the member's details from the server first
+    void SetStateMemberDetail(int16_t memberCode);
+    host::Routine OpenMember(int16_t memberCode);  // reloads the member's details from the server first
     void OnArrowButton(bool isLeft);
-    void SetCategory(CategoryType type);
+    void SetCategory(CategoryType category);
     void UpdateDisplayCardList();
     void RefreshMemberDetailList();
     std::optional<CardAlbumCellView::Param> GetCardParam(int index) const;  // `index`: position in displayCards
@@ -49,7 +49,7 @@ private:
     host::Routine OnVoice(int index);
     void StopVoice();
     void OnMovie(int index);
-    host::Routine LoadVideo(std::string label);
+    host::Routine LoadVideo(std::string videoLabel);
     void OnMovieEnd();
     void StopMovie();  // also cancels a movie that is still loading, and resumes the music
     void OnDetail();
@@ -61,8 +61,8 @@ private:
     CardBookBenefit* selectBenefitCard = nullptr;
     int playVoiceId = -1;
     const Benefit* playingBenefit = nullptr;  // null if no voice line is playing
-    Ref<host::Job> movieLoad_;
-    CardBookControl::BookRef book_;  // keeps the entries in displayCards alive
+    Ref<host::Job> movieLoadJob_;
+    CardBookControl::BookRef cardBook_;  // keeps the entries in displayCards alive
 };
 
 }

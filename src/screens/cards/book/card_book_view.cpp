@@ -6,13 +6,13 @@
 
 namespace velmorine {
 
-void CardBookView::ShowOnly(std::initializer_list<View*> views) {
+void CardBookView::ShowOnly(std::initializer_list<View*> shownViews) {
     for (View* view : std::initializer_list<View*>{chartView, memberDetailView, cardDetailView, cardBookCategoryView})
-        view->object().SetActive(std::ranges::count(views, view));
+        view->object().SetActive(std::ranges::count(shownViews, view));
 }
 
-void CardBookView::ShowOnly(std::initializer_list<View*> views, const std::string& headline) {
-    ShowOnly(views);
+void CardBookView::ShowOnly(std::initializer_list<View*> shownViews, const std::string& headline) {
+    ShowOnly(shownViews);
     title->SetHeadline(headline, 0), title->SetSubTitle({});
 }
 
@@ -24,9 +24,9 @@ void CardBookView::ShowProgress(float progress, int64_t downloadSize) {
     progressGaugeValue->box.pos.x = progress * gaugeLength - gaugeLength / 2;
 }
 
-void CardBookView::PlayMovie(const std::string& label, std::function<void()> onStarted) {
+void CardBookView::PlayMovie(const std::string& videoLabel, std::function<void()> onStarted) {
     progressGroup->SetActive(false);
-    videoPlayer->Play(label, [this, onStarted = std::move(onStarted)](auto frame) {
+    videoPlayer->Play(videoLabel, [this, onStarted = std::move(onStarted)](auto frame) {
         videoImage->texture = std::move(frame);
         videoObject->SetActive(true);
         onStarted();

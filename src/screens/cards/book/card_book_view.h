@@ -25,7 +25,7 @@ public:
 
     void ShowProgress(float progress, int64_t downloadSize);  // `progress`: from 0 to 1; `downloadSize`: in bytes
     // Calls `onStarted` once the movie has loaded and starts playing.
-    void PlayMovie(const std::string& label, std::function<void()> onStarted);
+    void PlayMovie(const std::string& videoLabel, std::function<void()> onStarted);
     void HideMovie();  // also hides the download progress
     bool IsMoviePlaying() const { return videoObject->activeSelf(); }
     bool IsMovieOpen() const { return IsMoviePlaying() || progressGroup->activeSelf(); }
@@ -45,8 +45,8 @@ public:
     }
 
 private:
-    void ShowOnly(std::initializer_list<View*> views);
-    void ShowOnly(std::initializer_list<View*> views, const std::string& headline);
+    void ShowOnly(std::initializer_list<View*> shownViews);
+    void ShowOnly(std::initializer_list<View*> shownViews, const std::string& headline);
     void OnMovieClose() { DoEvent(TouchEvent::MovieEnd); }
 
     Ref<HeadlineView> title;
