@@ -8,21 +8,22 @@ namespace velmorine::host {
 struct Edges {
     float left = 0, bottom = 0, right = 0, top = 0;
     Vec2 size() const { return {left + right, bottom + top}; }
-    bool Parse(std::string_view text);  // parses "left,bottom,right,top", "horizontal,vertical", or one number
+    // Parses "left,bottom,right,top", "horizontal,vertical" or a single number for all edges.
+    bool Parse(std::string_view text);
     static void VisitFields(auto& visit) {
         visit("left", &Edges::left), visit("bottom", &Edges::bottom), visit("right", &Edges::right),
             visit("top", &Edges::top);
     }
 };
 
-// Base class of Row, Column and Grid, which arrange their visible children. This happens when they are drawn; LayOut()
-// does it immediately.
+// Base class of Row, Column and Grid, which arrange their visible children each time they are drawn. Call LayOut() to
+// arrange them immediately.
 class Arrangement : public SizedComponent {
 public:
     Edges padding;
     float spacing = 0;
-    Vec2 align{0, 1};      // where to place the group of children if there is room left; 0,1 is the top left
-    bool stretch = false;  // makes the children as high as a Row, or as wide as a Column
+    Vec2 align{0, 1};      // alignment of the children if there is free space; 0,1 is the top left
+    bool stretch = false;  // stretches the children to the height of a Row or the width of a Column
     void LayOut();
     void Draw(DrawContext& context) override;
     static void VisitFields(auto& visit) {
@@ -33,8 +34,9 @@ public:
 
 protected:
     virtual void PlaceChildren(Vec2 innerSize) = 0;
-    const std::vector<SceneObject*>& MeasureChildren();  // finds the children to arrange, and sets their sizes
-    // The children found by the last MeasureChildren().
+    // Collects the children to arrange and applies their preferred sizes.
+    const std::vector<SceneObject*>& MeasureChildren();
+    // Returns the children found by the last MeasureChildren().
     const std::vector<SceneObject*>& children() const { return children_; }
     static void PlaceChild(SceneObject& child, Vec2 topLeft);
 
@@ -58,11 +60,11 @@ protected:
     void PlaceChildren(Vec2 innerSize) override;
 };
 
-class Grid : public Arrangement {  // fills the grid row by row
+class Grid : public Arrangement {  // places its children row by row, in cells of equal size
 public:
     Vec2 cellSize{100, 100};
     int columns = 0;        // number of columns; 0 for as many as fit
-    float rowSpacing = -1;  // space between rows; if negative, `spacing` is used
+    float rowSpacing = -1;  // vertical space between rows; if negative, `spacing` is used
     Vec2 GetPreferredSize() override;
     static void VisitFields(auto& visit) {
         Arrangement::VisitFields(visit), visit("cell", &Grid::cellSize), visit("columns", &Grid::columns),

@@ -26,7 +26,7 @@ void DropDown::Open() {
     auto overlay = std::make_unique<SceneObject>();
     overlay->box.anchor = {{0, 0}, {1, 1}};
     overlay->Add<Sorting>().order = kPopupOrder;
-    auto background = std::make_unique<SceneObject>();  // covers the screen, so that a touch outside the list closes it
+    auto background = std::make_unique<SceneObject>();  // covers the screen, so that a click outside the list closes it
     background->box.anchor = {{0, 0}, {1, 1}};
     background->Add<TouchEvents>().clickAction = [self = Ref(this)] {
         if (!self) return;

@@ -4,21 +4,21 @@
 
 namespace velmorine::host {
 
-// A drop-down control: a touch opens a list of options above everything else.
+// A drop-down control. Clicking it opens a list of its options.
 class DropDown : public Button {
 public:
     std::vector<std::string> options;
-    Ref<Text> caption;         // shows the chosen option
+    Ref<Text> caption;         // displays the selected option
     std::string listLayout;    // name of the layout for the popup, which must contain a List
-    std::string optionLayout;  // name of the layout for a row: a Button that contains a Text
-    // Called when the value changes, except by SetWithoutNotifying().
+    std::string optionLayout;  // name of the layout for each option: a Button that contains a Text
+    // Called when another option is selected, except by SetWithoutNotifying().
     std::function<void()> changeAction;
-    // Called when the list is closed by a touch outside it.
+    // Called when the player closes the list by clicking outside it.
     std::function<void()> dismissAction;
     Listeners<int> changed;
 
     int selectedIndex() const { return selectedIndex_; }
-    void Set(int index);  // calls the listeners if the value changes
+    void Set(int index);  // selects an option and calls the listeners if the selection changes
     void SetWithoutNotifying(int index) { selectedIndex_ = index; }
     void Open();
     void Close();

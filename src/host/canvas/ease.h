@@ -5,11 +5,11 @@
 namespace velmorine::host {
 
 struct Ease {
-    // How an animation speeds up and slows down; Over goes slightly too far, then returns.
+    // How an animation accelerates and slows down. Over overshoots slightly, then settles back.
     enum Kind { Linear, In, Out, InOut, Over, Step } kind = Linear;
     Ease(Kind kind = Linear) : kind(kind) {}
 
-    // Takes the elapsed fraction of the duration, and returns the animation's progress.
+    // Converts the elapsed fraction of the duration into the animation's progress.
     float operator()(float progress) const {
         const float remaining = 1 - progress;
         switch (kind) {

@@ -8,21 +8,21 @@ namespace velmorine::host {
 class Graphic : public SizedComponent {
 public:
     Color color;
-    std::shared_ptr<Material> material;  // special effects for drawing; null if there are none
+    std::shared_ptr<Material> material;  // shader and textures for special effects; null to draw normally
     bool additive = false;
-    // Whether this graphic reacts to touches. They go to the nearest Touchable on its object or an ancestor. Without
-    // one, the graphic only blocks touches to what is below.
+    // Whether this graphic catches touches, so that they don't reach the objects below. They go to the nearest
+    // Touchable on this object or its ancestors, if there is one.
     bool catchesTouches = false;
 
-    // Fades to a tint, which is multiplied by `color`. Ignores the game's time scale.
+    // Fades to a tint, which is multiplied by `color`. The fade runs in real time, ignoring the game's time scale.
     void CrossFade(Color to, float seconds = 0);
     void CrossFadeAlpha(float to, float seconds = 0);
-    Color fadeTint() const;  // returns the current tint
+    Color fadeTint() const;
 
     virtual Vec2 NativeSize() { return object().box.size; }
     void SetNativeSize() { object().box.size = NativeSize(); }
 
-    void Draw(DrawContext& context) override;  // derived classes must call this first
+    void Draw(DrawContext& context) override;  // overrides must call this first
     static void VisitFields(auto& visit) {
         SizedComponent::VisitFields(visit), visit("color", &Graphic::color), visit("additive", &Graphic::additive),
             visit("touch", &Graphic::catchesTouches);

@@ -4,30 +4,31 @@
 
 namespace velmorine::host {
 
-// A single-line text field. Korean and Japanese are composed directly in the field, by the system's input method.
+// A single-line text field. Text that an input method is composing, for example in Korean or Japanese, appears directly
+// in the field.
 class InputField : public Selectable {
 public:
     Ref<Text> label;               // displays the text; place it inside a Mask to clip long text
     Ref<SceneObject> placeholder;  // visible while the field is empty
-    Ref<SceneObject> frame;        // visible while the player is typing
+    Ref<SceneObject> frame;        // visible while the field has the focus
     Color caretColor{1, 0.37f, 0.64f, 1};
-    Vec2 caretOffset;  // moves the caret away from its normal position
-    // Maximum length in UTF-16 units, which the server also counts; 0 for no limit.
+    Vec2 caretOffset;  // shifts the caret and the selection highlight relative to the text
+    // Maximum length in UTF-16 code units, which is how the server counts, too; 0 for no limit.
     int maxLength = 0;
-    bool isPassword = false;                        // masks the text with dots, like a password
-    std::function<void()> changeAction, endAction;  // callbacks for layouts, such as `void OnName(InputField& field)`
-    // Called when the text changes, and when the player has finished typing.
+    bool isPassword = false;                        // shows dots instead of the text
+    std::function<void()> changeAction, endAction;  // usually set by layouts
+    // `changed` is called when the text changes, `ended` when the field loses the focus.
     Listeners<const std::string&> changed, ended;
-    // `entered` is called for the Enter key; without listeners, Enter ends typing.
+    // `entered` is called for the Enter key. If it has no listeners, Enter ends typing.
     Listeners<> selected, deselected, entered;
     Listeners<bool> tabbed;  // called for the Tab key, with true for Shift+Tab
 
     InputField() { pressedScale = 1; }
     const std::string& text() const { return text_; }
     bool isComposing() const { return !composition_.empty(); }
-    // The text including any part that is still being composed.
+    // Returns the text, including any part that is still being composed.
     std::string textWithComposition() const { return isComposing() ? TextAfterTyping(composition_) : text_; }
-    void Set(std::string text);  // changes the text and calls the listeners, as if the player had typed it
+    void Set(std::string text);  // sets the text and calls the listeners if it changes
     void SetWithoutNotifying(std::string text);
 
     void OnCreated() override;
@@ -60,13 +61,13 @@ private:
     float ShownCharacterX(size_t position) const;  // x position of the character at this byte of ShownText()
 
     std::string text_, composition_;
-    size_t caretPosition_ = 0, selectionStart_ = 0;  // positions in bytes; the text between them is selected
-    double caretMoveTime_ = 0;                       // when the caret last moved; it is always visible right after that
+    size_t caretPosition_ = 0, selectionStart_ = 0;  // byte offsets; the text between them is selected
+    double caretMoveTime_ = 0;                       // when the caret last moved, which restarts its blinking
     bool isTyping_ = false;
     Affine labelToScreen_;
     Rect labelRect_;
     Ref<SceneObject> caretObject_;
-    Vec2 labelPosition_;  // where the label is placed if the text isn't scrolled
+    Vec2 labelPosition_;  // position of the label while the text isn't scrolled
     float scrollOffset_ = 0;
 };
 

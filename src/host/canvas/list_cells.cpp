@@ -39,7 +39,7 @@ void List::RecycleCell(Cell cell) {
     if (!cell.object) return;
     Vec2& size = cell.object->box.size;
     if (cell.fillsCrossAxis)
-        (horizontal ? size.y : size.x) = 0;  // marks the cell to be stretched again when it is reused
+        (horizontal ? size.y : size.x) = 0;  // so that the cell is stretched again when it is reused
     cell.object->SetActive(false);
     unusedCells_.push_back(std::move(cell));
 }

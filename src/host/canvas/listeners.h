@@ -6,13 +6,14 @@
 
 namespace velmorine::host {
 
-// The callbacks of an event, which are called in the order in which they were added:
+// The callbacks of an event, called in the order in which they were added:
 //     button.clicked.Add([this] { Buy(); }, this);
 template <class... Arguments> class Listeners {
 public:
     using Callback = std::function<void(Arguments...)>;
 
-    int Add(Callback callback, Object* owner = nullptr) {  // ignores the callback once `owner` has been destroyed
+    // Returns an id for Remove(). If `owner` is set, the callback is no longer called once `owner` has been destroyed.
+    int Add(Callback callback, Object* owner = nullptr) {
         entries_.push_back({++lastId_, bool(owner), owner, std::move(callback)});
         return lastId_;
     }

@@ -132,7 +132,7 @@ Vec2 ScrollView::ContentSize() const { return content ? SizeOf(*content) : Vec2{
 
 void ScrollView::Draw(DrawContext& context) {
     Box& box = content->box;
-    box.pivot = {0, 1};  // attaches the content to the top left corner
+    box.pivot = {0, 1};  // positions the content by its top left corner
     if (horizontal) box.anchor.min.x = box.anchor.max.x = 0;
     if (vertical) box.anchor.min.y = box.anchor.max.y = 1;
     box.pos = position_;

@@ -3,11 +3,11 @@
 
 namespace velmorine::host {
 
-// Base class of ScrollView and List, whose content can be scrolled.
+// Scrolls its content. This is the base class of ScrollView and List.
 class Scroller : public Touchable {
 public:
     bool horizontal = false, vertical = true;  // directions in which the player can scroll
-    // Whether the content can be pulled slightly beyond its ends, and springs back.
+    // Whether the content can be dragged slightly beyond its ends and then springs back.
     bool elastic = true;
     bool inertia = true;          // whether the content keeps moving after a drag
     float deceleration = 0.135f;  // fraction of the speed that remains after one second
@@ -18,9 +18,9 @@ public:
     Listeners<Vec2> scrolled;
     Vec2 velocity;  // in reference units per second
 
-    // Position of the content's top left corner, relative to the view's.
+    // Position of the content's top left corner relative to that of the view.
     Vec2 position() const { return position_; }
-    // Called for every movement, whether by the player or by code.
+    // Moves the content. Both the player's scrolling and movements by code go through this function.
     virtual void SetContentAnchoredPosition(Vec2 position);
 
     // Scroll position from 0,0 (bottom left) to 1,1 (top right).
@@ -29,11 +29,11 @@ public:
 
     virtual Vec2 ContentSize() const = 0;
     Vec2 ViewSize() const;
-    bool held() const { return isHeld_; }  // whether the player is touching the view
+    bool held() const { return isHeld_; }  // whether the player is touching the view or anything in it
     void Stop() { velocity = {}; }
 
     void OnStarted() override;
-    void Draw(DrawContext& context) override;  // hides the parts of the content that are outside the view
+    void Draw(DrawContext& context) override;  // clips the content to the view
     void LateUpdate() override;
     bool AcceptsDrag(Vec2 movement) const override;
     void OnGrab() override { isHeld_ = true, velocity = {}; }
@@ -69,7 +69,7 @@ private:
 
 class ScrollView : public Scroller {
 public:
-    Ref<SceneObject> content;  // the object that is scrolled
+    Ref<SceneObject> content;  // the object to scroll
     void SetContentAnchoredPosition(Vec2 position) override;
     Vec2 ContentSize() const override;
     void Draw(DrawContext& context) override;

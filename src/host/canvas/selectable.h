@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-// Base class of controls, such as buttons, whose look depends on their state.
+// Base class for controls such as buttons, whose appearance depends on their state.
 class Selectable : public Touchable {
 public:
     enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
@@ -24,14 +24,14 @@ public:
             visit("fade", &Tints::fade);
         }
     } tints;
-    // The graphic that is tinted; if null, the first one on the same object.
+    // The graphic to tint; if null, the first one on this object.
     Ref<Graphic> face;
     bool tinted = true;                                // whether the tint depends on the state
-    float pressedScale = 0.95f, disabledAlpha = 0.5f;  // size while pressed, and opacity while disabled
+    float pressedScale = 0.95f, disabledAlpha = 0.5f;  // scale while pressed and opacity while disabled
     bool usable = true;                                // if false, the control is disabled
 
     bool IsUsable() const;
-    void SetUsable(bool value);  // enables or disables the control, and updates its look immediately
+    void SetUsable(bool value);  // enables or disables the control and updates its appearance immediately
     State state() const { return state_; }
 
     void Draw(DrawContext& context) override;
@@ -39,7 +39,7 @@ public:
     void OnUp(const Pointer&) override { isPressed_ = isPointerOver_ = false, UpdateState(); }
     void OnEnter(const Pointer&) override { isPointerOver_ = true, UpdateState(); }
     void OnExit(const Pointer&) override { isPointerOver_ = false, UpdateState(); }
-    void OnEnabled() override { isStateShown_ = false; }  // shows the current state without fading to it
+    void OnEnabled() override { isStateShown_ = false; }  // the state is then shown without a fade
     void OnDisabled() override { isPressed_ = isPointerOver_ = false; }
     void OnSelect() override { isSelected_ = true, UpdateState(); }
     void OnDeselect() override { isSelected_ = false, UpdateState(); }
@@ -50,8 +50,8 @@ public:
     }
 
 protected:
-    // Shows a new state. If `isInstant` is true, the control has just become active, and its look must change without a
-    // fade.
+    // Shows a new state. `isInstant` is true if the control has just become active: the appearance must then change
+    // without a fade.
     virtual void ShowState(State state, bool isInstant);
     Graphic* GetFace() const;
 

@@ -3,14 +3,14 @@
 
 namespace velmorine::host {
 
-// Base class for components with a preferred size. `fitWidth` and `fitHeight` give the object that size.
+// Base class for components with a preferred size. `fitWidth` and `fitHeight` resize the object to it.
 class SizedComponent : public Component {
 public:
     bool fitWidth = false, fitHeight = false;
 
     // In reference units. A negative width or height means that there is no preference.
     virtual Vec2 GetPreferredSize() { return {-1, -1}; }
-    void ApplyPreferredSize();  // resizes the object immediately, not only when it is next drawn
+    void ApplyPreferredSize();  // resizes the object now instead of when it is next drawn
     void Draw(DrawContext& context) override;
     static void VisitFields(auto& visit) {
         Component::VisitFields(visit), visit("fitWidth", &SizedComponent::fitWidth),
@@ -18,11 +18,11 @@ public:
     }
 };
 
-// Sets an object's preferred size, which its other components would otherwise determine.
+// Overrides the preferred size that an object's other components would give it.
 class LayoutElement : public SizedComponent {
 public:
-    Vec2 preferred{-1, -1};  // a negative width or height leaves the decision to the other components
-    bool ignored = false;    // if true, a Row, Column or Grid doesn't move this object
+    Vec2 preferred{-1, -1};  // a negative width or height isn't overridden
+    bool ignored = false;    // if true, a Row, Column or Grid doesn't arrange this object
     Vec2 GetPreferredSize() override { return preferred; }
     static void VisitFields(auto& visit) {
         SizedComponent::VisitFields(visit), visit("preferred", &LayoutElement::preferred),
@@ -30,7 +30,7 @@ public:
     }
 };
 
-Vec2 SizeOf(const SceneObject& object);   // returns the object's actual size, which may also depend on its parent
-Vec2 PreferredSize(SceneObject& object);  // returns the object's current size if no component prefers another
+Vec2 SizeOf(const SceneObject& object);   // returns the object's actual size, which may depend on its parent's
+Vec2 PreferredSize(SceneObject& object);  // returns the size that the components prefer, or else the current size
 
 }

@@ -3,11 +3,11 @@
 
 namespace velmorine::host {
 
-// A slider for choosing a number between `min` and `max` by touching or dragging.
+// A slider for choosing a number between `min` and `max`.
 class Slider : public Selectable {
 public:
     float min = 0, max = 1;
-    bool whole = false, vertical = false;  // `whole` only allows integers
+    bool whole = false, vertical = false;  // if `whole` is true, values are rounded to integers
     // Called when the value changes, except by SetWithoutNotifying().
     std::function<void()> changeAction;
     Listeners<float> changed;
@@ -15,7 +15,7 @@ public:
     Ref<SceneObject> bar;     // fills the slider from its start to the current value
 
     float value() const { return value_; }
-    void Set(float value);  // changes the value, within its limits, and calls the listeners
+    void Set(float value);  // sets the value, limited to the range, and calls the listeners if it changes
     void SetWithoutNotifying(float value);
 
     void Draw(DrawContext& context) override;
@@ -30,7 +30,7 @@ public:
     }
 
 protected:
-    float handleLength_ = 0;  // length of the handle, as a fraction of the slider's
+    float handleLength_ = 0;  // length of the handle as a fraction of the slider's length
 
 private:
     float FractionAt(const Pointer& pointer) const;

@@ -2,7 +2,7 @@
 
 namespace velmorine::host {
 
-static constexpr float kSlideSeconds = 0.12f;  // seconds that the knob takes to move
+static constexpr float kSlideSeconds = 0.12f;  // how long the knob takes to slide
 
 void Toggle::OnCreated() {
     if (!group && object().parent()) group = object().parent()->GetInParents<ToggleGroup>();

@@ -5,21 +5,21 @@ namespace velmorine::host {
 
 class ToggleGroup;
 
-// An on/off control. Listeners are called when it is switched, except by SetWithoutNotifying().
+// An on/off switch.
 class Toggle : public Selectable {
 public:
-    // Called when the toggle is switched.
+    // Called when the toggle is switched on or off, except by SetWithoutNotifying().
     std::function<void()> changeAction;
     Listeners<bool> changed;
     Ref<Graphic> check;                // visible while the toggle is on
     Ref<SceneObject> onlyOn, onlyOff;  // objects that are only visible while the toggle is on, or while it is off
     Ref<SceneObject> knob;             // slides to the right when the toggle is switched on
-    Ref<ToggleGroup> group;            // the group of this toggle; if null, the toggle joins the nearest group above it
+    Ref<ToggleGroup> group;            // the toggle's group; if null, the toggle joins the nearest group above it
 
     bool on() const { return on_; }
     void Set(bool on);                 // calls the listeners if the value changes
     void Join(ToggleGroup& newGroup);  // moves the toggle to this group
-    // Doesn't call listeners, and doesn't switch off other toggles in the group.
+    // Doesn't call listeners or switch off other toggles in the group.
     void SetWithoutNotifying(bool on) { on_ = on; }
 
     void OnCreated() override;
@@ -39,10 +39,10 @@ private:
     float slidePosition_ = -1;
 };
 
-// A group of toggles of which only one can be on.
+// A group of toggles of which the player can only switch on one at a time.
 class ToggleGroup : public Component {
 public:
-    bool mayBeNone = false;  // whether all toggles of the group may be off
+    bool mayBeNone = false;  // whether the toggle that is on can be switched off
     Toggle* Active() const;  // returns the toggle that is on, or null
     const std::vector<Ref<Toggle>>& toggles() const { return toggles_; }
     static void VisitFields(auto& visit) { Component::VisitFields(visit), visit("mayBeNone", &ToggleGroup::mayBeNone); }

@@ -4,9 +4,9 @@
 
 namespace velmorine::host {
 
-// Receives touches, and blocks them for objects below. A drag goes to the nearest object that accepts it: the touched
-// object or one of its ancestors. For example, dragging a button in a list scrolls the list, and the button isn't
-// clicked.
+// Receives touches and keeps them from reaching the objects below. A drag goes to the nearest object that accepts it:
+// the touched object or one of its ancestors. For example, dragging a button in a list scrolls the list instead of
+// clicking the button.
 class Touchable : public Component {
 public:
     void Draw(DrawContext& context) override;
@@ -32,11 +32,11 @@ public:
     virtual void OnType(const Input&) {}  // called each frame while this object receives typed text
 };
 
-// Calls callbacks when the object is touched, so that simple cases don't need a class of their own.
+// Reports touches to callbacks, so that simple cases don't need their own subclass of Touchable.
 class TouchEvents : public Touchable {
 public:
     bool drags = false;
-    std::function<void()> downAction, upAction, exitAction, clickAction;  // callbacks for layouts
+    std::function<void()> downAction, upAction, exitAction, clickAction;  // usually set by layouts
     Listeners<const Pointer&> onDown, onUp, onEnter, onExit, onClick, onBeginDrag, onDrag, onEndDrag;
 
     void OnDown(const Pointer& pointer) override { Notify(downAction, onDown, pointer); }

@@ -4,11 +4,11 @@
 
 namespace velmorine::host {
 
-// Animates a number, ignoring the game's time scale. Calling `Run` again replaces the current animation.
+// Animates a number in real time, ignoring the game's time scale. Calling `Run` again replaces the current animation.
 class Tween {
 public:
-    // Passes the current number to `applyValue` each frame, and calls `onDone` at the end, but not if the animation is
-    // stopped.
+    // Passes the current number to `applyValue` each frame. Calls `onDone` at the end, unless the animation is stopped
+    // first.
     void Run(Component& owner, float from, float to, float seconds, std::function<void(float)> applyValue,
              Ease ease = {}, std::function<void()> onDone = {});
     void Stop();
