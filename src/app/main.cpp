@@ -12,9 +12,9 @@ static void QuitOnHangup(int) {
     std::raise(SIGTERM);
 }
 
-int main(int argCount, char** args) {
+int main(int argc, char** argv) {
     using namespace velmorine;
-    const Options options = ReadOptions({args + 1, args + argCount});
+    const Options options = ReadOptions({argv + 1, argv + argc});
     if (!options.error.empty()) return std::fprintf(stderr, "%s\n\n%s", options.error.c_str(), kHelp), 2;
     if (options.showsHelp) return std::fputs(kHelp, stdout), 0;
     std::signal(SIGPIPE, SIG_IGN);  // writing to a closed log pipe must not end the game

@@ -130,10 +130,10 @@ void PageView::UpdatePicture(int width, int height) {
     isPictureCurrent_ = true, blankSince_.reset();
 }
 
-std::shared_ptr<const host::Texture> PageView::Picture(const Rect& area, float zoom) {
-    const bool hasChanged = area.size() != area_.size() || zoom != zoom_;
+std::shared_ptr<const host::Texture> PageView::RequestPicture(const Rect& area, float zoom) {
+    const bool hasSizeChanged = area.size() != area_.size() || zoom != zoom_;
     area_ = area, zoom_ = zoom;
-    if (hasChanged) SendSize();
+    if (hasSizeChanged) SendSize();
     return isPictureCurrent_ ? picture_ : nullptr;
 }
 

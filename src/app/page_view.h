@@ -20,7 +20,7 @@ public:
     void FreeResources() override;
 
     bool hasPicture() const override { return isPictureCurrent_; }
-    std::shared_ptr<const host::Texture> Picture(const host::Rect& area, float zoom) override;
+    std::shared_ptr<const host::Texture> RequestPicture(const host::Rect& area, float zoom) override;
     void SendMessage(const std::string& message) override;
 
     // Milliseconds to wait for a page to appear, and for the program to respond.

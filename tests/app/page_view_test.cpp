@@ -56,7 +56,7 @@ struct PageViewTest : testing::Test {
     bool Until(const std::function<bool()>& isSo) {
         return WaitForCondition(isSo, [this] {
             view.Update();
-            picture = view.Picture(area, 1);
+            picture = view.RequestPicture(area, 1);
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
         });
     }

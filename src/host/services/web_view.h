@@ -41,7 +41,7 @@ public:
     // These functions only have an effect if pages appear in the game.
     virtual bool hasPicture() const { return false; }
     // `area` is where to show the page, in window pixels. `zoom` is the number of window pixels per page pixel.
-    virtual std::shared_ptr<const Texture> Picture(const Rect& /*area*/, float /*zoom*/) { return nullptr; }
+    virtual std::shared_ptr<const Texture> RequestPicture(const Rect& /*area*/, float /*zoom*/) { return nullptr; }
     virtual void SendMessage(const std::string& /*message*/) {}  // sends the player's input, such as "type a"
 
 protected:

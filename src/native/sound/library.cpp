@@ -31,7 +31,7 @@ bool SoundLibrary::StartThread() {
     StopThread();
     const std::scoped_lock lock(mutex);
     const bool canUseThread = output && !output->IsTestDevice();
-    if (canUseThread) thread_ = std::jthread([this](const std::stop_token& stop) { RunUpdates(stop); });
+    if (canUseThread) thread_ = std::jthread([this](const std::stop_token& stopToken) { RunUpdates(stopToken); });
     return canUseThread;
 }
 
@@ -41,11 +41,11 @@ void SoundLibrary::SetUpdateInterval(float seconds) {
     intervalChanged_.notify_all();
 }
 
-void SoundLibrary::RunUpdates(const std::stop_token& stop) {
+void SoundLibrary::RunUpdates(const std::stop_token& stopToken) {
     Lock lock(mutex);
-    while (!stop.stop_requested()) {
+    while (!stopToken.stop_requested()) {
         Update(lock);
-        intervalChanged_.wait_for(lock, stop, updateInterval_, [this, previousInterval = updateInterval_] {
+        intervalChanged_.wait_for(lock, stopToken, updateInterval_, [this, previousInterval = updateInterval_] {
             return updateInterval_ != previousInterval;
         });
     }

@@ -40,7 +40,7 @@ public:
     size_t maxSounds = 0, maxPlaybacks = 0;
 
 private:
-    void RunUpdates(const std::stop_token& stop);
+    void RunUpdates(const std::stop_token& stopToken);
     bool ShouldSearchForDevice() const;
 
     int lastId_ = 0;

@@ -20,7 +20,7 @@ void PageArea::Draw(host::DrawContext& context) {
     Touchable::Draw(context);
     const Rect screenArea = context.ScreenRect();
     area_ = {RoundToPixel(screenArea.min), RoundToPixel(screenArea.max)};
-    const auto picture = ShownPage().Picture(area_, context.canvas.scale);
+    const auto picture = ShownPage().RequestPicture(area_, context.canvas.scale);
     if (!picture) return;
     // Draws the image unscaled, because scaling would blur text. While the window is being resized, the image may still
     // have the old size.

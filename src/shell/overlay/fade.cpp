@@ -24,7 +24,7 @@ void Fade::StartFade(STATE state, host::Color color, float timeLength, OnDoneCal
         const CancelDroppedCallbacks guard;
         fade.callback_ = std::move(callback);
     }
-    fade.lateHide_.Stop();
+    fade.delayedHide_.Stop();
     fade.Active();
     isActive_ = true;
     ScreenLock::Notify(SCREEN_LOCK, true);
@@ -53,7 +53,7 @@ void Fade::UpdateAlpha() {
 
 void Fade::Close() {
     if (!instance_) return;
-    instance_->lateHide_.Start();
+    instance_->delayedHide_.Start();
     const CancelDroppedCallbacks guard;
     instance_->callback_.Drop();
     state_ = STATE::None;
@@ -67,7 +67,7 @@ void Fade::SetDepth(float depth) {
 }
 
 void Fade::LateUpdate() {
-    if (lateHide_.CheckIfDue()) Inactive();
+    if (delayedHide_.CheckIfDue()) Inactive();
 }
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "host/canvas/graphic.h"
 #include "shell/answer.h"
-#include "shell/overlay/late_hide.h"
+#include "shell/overlay/delayed_hide.h"
 #include "shell/view.h"
 
 namespace velmorine {
@@ -40,7 +40,7 @@ private:
     float timeLength_ = 0;
     int fadeCount_ = 0;
     Ref<host::Graphic> fill;
-    LateHide lateHide_;
+    DelayedHide delayedHide_;
 };
 
 }

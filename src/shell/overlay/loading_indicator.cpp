@@ -15,11 +15,11 @@ void LoadingIndicator::OnCreated() {
 
 void LoadingIndicator::SetRequest(bool& requestFlag, bool isSmooth) {
     if (!std::exchange(requestFlag, true) && !IsActive()) FireShowIndicator(isSmooth);
-    lateHide_.Stop();
+    delayedHide_.Stop();
 }
 
 void LoadingIndicator::ClearRequest(bool& requestFlag) {
-    if (instance_ && std::exchange(requestFlag, false) && !isTransition_) instance_->lateHide_.Start();
+    if (instance_ && std::exchange(requestFlag, false) && !isTransition_) instance_->delayedHide_.Start();
 }
 
 void LoadingIndicator::Active(int errorCode) {
@@ -71,7 +71,7 @@ void LoadingIndicator::SetAlpha(float fadeProgress) {
 void LoadingIndicator::Update() { loading->box.angle = std::fmod(loading->box.angle - rotateSpeed, 360); }
 
 void LoadingIndicator::LateUpdate() {
-    if (lateHide_.CheckIfDue() && !isRequested_ && !isRequestedTwo_) {
+    if (delayedHide_.CheckIfDue() && !isRequested_ && !isRequestedTwo_) {
         Hide();
         return ScreenLock::Notify(SCREEN_LOCK, false);
     }

@@ -2,7 +2,7 @@
 #include "host/canvas/group.h"
 #include "host/canvas/text.h"
 #include "host/clips/clips.h"
-#include "shell/overlay/late_hide.h"
+#include "shell/overlay/delayed_hide.h"
 #include "shell/view.h"
 
 namespace velmorine {
@@ -79,7 +79,7 @@ private:
     Ref<host::Clips> TranditonAnimator;
     RENDER renderState_ = RENDER::Render;
     double startTime_ = 0;
-    LateHide lateHide_;
+    DelayedHide delayedHide_;
 };
 
 }

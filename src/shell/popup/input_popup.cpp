@@ -28,7 +28,7 @@ void InputPopup::AddListener(int fieldIndex, bool isEndEdit, Listener listener) 
     auto& listeners = isEndEdit ? field->ended : field->changed;
     const auto callListener = [this, field, listener](const std::string& text) {
         listener(*this, text);
-        if (field->textWithComposition() != text) selectionAtChange_ = host::Canvas::Get().selected();
+        if (field->textWithComposition() != text) selectionAtTextChange_ = host::Canvas::Get().selected();
     };
     listenerIds_.push_back({fieldIndex, listeners.Add(callListener, this), isEndEdit});
 }
@@ -128,7 +128,7 @@ void InputPopup::OnCheckEmpty(const std::string&) {
 bool InputPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& isValid = GetParam<Param>().validCheckListener;
     if (!GetResult().isOk) return true;
-    const bool hasListenerChangedText = std::exchange(selectionAtChange_, {}) == clicked;
+    const bool hasListenerChangedText = std::exchange(selectionAtTextChange_, {}) == clicked;
     if (!hasListenerChangedText && (!isValid || isValid(*this))) return true;
     const bool isHidden = contentsBase && !contentsBase->visible;  // hidden while the server checks the text
     // Lets the player correct the text.

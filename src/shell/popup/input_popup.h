@@ -61,7 +61,7 @@ private:
         bool isEndEdit;
     };
     std::vector<ListenerId> listenerIds_;
-    Ref<host::SceneObject> selectionAtChange_;  // the object that was selected when a listener last changed a text
+    Ref<host::SceneObject> selectionAtTextChange_;  // the object that was selected when a listener last changed a text
 };
 
 }

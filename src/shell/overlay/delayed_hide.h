@@ -3,7 +3,7 @@
 namespace velmorine {
 
 // Delays hiding an overlay by one frame, so that it doesn't flicker if it is shown again immediately.
-class LateHide {
+class DelayedHide {
 public:
     void Start() { isPending_ = true; }
     void Stop() { isPending_ = false; }
