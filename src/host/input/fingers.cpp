@@ -25,7 +25,7 @@ const std::vector<Touch>& Fingers::UpdateTouches(bool allowsMultiTouch) {
         else if (!touch && event.phase == Touch::Began &&
                  (allowsMultiTouch || std::ranges::none_of(touches_, &Touch::down)))
             touches_.push_back(event);
-        else if (!touch) continue;  // such as a mouse movement without a pressed button, or one finger too many
+        else if (!touch) continue;  // for example, the mouse moved without a pressed button
         else if (touch->phase == Touch::Stationary || (touch->phase == Touch::Moved && event.phase == Touch::Moved))
             *touch = event;
         else postponedEvents.push_back(event);

@@ -3,8 +3,8 @@
 
 namespace velmorine::host {
 
-// Limits each finger to one touch event per frame, so that a quick tap isn't missed: it begins in one frame and ends in
-// the next. Successive movements are combined.
+// Delivers at most one event per finger in each frame, so that a quick tap isn't missed: it begins in one frame and
+// ends in the next. Successive movements are combined.
 class Fingers {
 public:
     void AddEvent(const Touch& event) { events_.push_back(event); }

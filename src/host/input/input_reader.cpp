@@ -11,9 +11,9 @@
 namespace velmorine::host {
 
 InputReader::InputReader() {
-    SDL_StopTextInput();  // otherwise, the system would turn the keys for playing songs into text
+    SDL_StopTextInput();  // otherwise, the keys for playing songs would also produce text
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
-    // Otherwise, long texts that are being composed are truncated.
+    // Otherwise, SDL truncates long texts that are being composed.
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
 }
 
@@ -21,7 +21,7 @@ static bool IsKorean(const std::string& text) {
     return (text >= "ㄱ" && text < "㆏") || (text >= "가" && text < "힤");
 }
 
-// With the input method ibus for Korean, SDL doesn't recognise some pressed keys. This function recovers them.
+// With the Korean input method of ibus, SDL misses some key presses. This function recovers them.
 void InputReader::PollEvents() {
     const std::string previousComposition = nextInput_.composition,
                       previousText = nextInput_.typedText + previousComposition;
@@ -65,7 +65,7 @@ void InputReader::HandleEvent(const SDL_Event& event) {
         fingers_.AddEvent({phase, event.fingerId + 1, toPixels(event.x, event.y), eventTime});
     };
     auto addButtonEvent = [&](Touch::Phase phase, int button, const auto& event) {
-        // Ignores mouse events that SDL simulates for touches, because the touches are handled separately.
+        // Ignores the mouse events that SDL simulates for touches, which are handled separately.
         if (event.which == SDL_TOUCH_MOUSEID) return;
         const Vec2 at = mousePosition(event.x, event.y);
         nextInput_.mouse = at;
@@ -103,7 +103,7 @@ void InputReader::HandleEvent(const SDL_Event& event) {
             break;
         case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
         case SDL_CONTROLLERAXISMOTION: {
-            // Ignores small movements, because a stick never rests exactly at its centre.
+            // Ignores small movements, because a stick never rests exactly in its centre.
             const float value = event.caxis.value / 32767.f, tilt = std::abs(value) < 0.2f ? 0 : value;
             if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX) nextInput_.stick.x = tilt;
             if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY) nextInput_.stick.y = -tilt;
@@ -118,7 +118,7 @@ void InputReader::HandleEvent(const SDL_Event& event) {
             switch (event.window.event) {
                 case SDL_WINDOWEVENT_MINIMIZED: SetSuspended(true); break;
                 case SDL_WINDOWEVENT_RESTORED: SetSuspended(false); break;
-                // Only minimising the window suspends the game, not switching to another window.
+                // Unlike a minimised window, a window without the focus doesn't count as suspended.
                 case SDL_WINDOWEVENT_FOCUS_LOST: nextInput_.isUnfocused = true; break;
                 case SDL_WINDOWEVENT_FOCUS_GAINED: nextInput_.isUnfocused = false; break;
             }

@@ -11,7 +11,7 @@ namespace velmorine::host {
 class InputReader {
 public:
     InputReader();
-    void PollEvents();  // call this several times a frame, for more precise timestamps
+    void PollEvents();  // call this several times per frame to get more precise timestamps
     void HandleEvent(const SDL_Event& event);
     const Input& ReadInput(Vec2 windowSize);  // returns the input since the last call; `windowSize` is in pixels
 
@@ -29,7 +29,7 @@ private:
     Vec2 windowSize_;
     std::string undeliveredText_;  // composed text that the input method may still deliver
     size_t undeliveredStart_ = 0;  // where to insert that text into `nextInput_.typedText`
-    // Text that was still being composed when typing ended. The text field has already kept it, so it is ignored if the
+    // Text that was still being composed when typing ended. The text field already contains it, so it is ignored if the
     // input method delivers it later.
     std::string ignoredText_;
     std::map<size_t, Vec2> keyPositions_;

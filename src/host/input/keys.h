@@ -19,10 +19,11 @@ enum class Key {
 };
 // clang-format on
 
-// Returns the key's name in the player's keyboard layout or, for letters of other alphabets, on a US keyboard.
+// Returns the key's name in the player's keyboard layout, or on a US keyboard if the key types a letter of another
+// alphabet.
 std::string KeyName(Key key);
-// Returns the key for the letter that is typed, such as Key::A for Key::Q on a French keyboard. `typedCharacter` is
-// SDL's code for the typed letter.
+// Returns the key for the letter that was typed: Key::Q types "a" on a French keyboard, so this returns Key::A.
+// `typedCharacter` is SDL's key code for that letter.
 Key ToLetterKey(Key key, int typedCharacter);
 
 }

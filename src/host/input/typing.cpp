@@ -19,8 +19,8 @@ void StartTyping(const Rect& textArea) {
                              int(textArea.size().x * scale), int(textArea.size().y * scale)};
     SDL_SetTextInputRect(&inputArea);
     SDL_StartTextInput();
-    // These events reveal keys that SDL misses, but only with the input method ibus. With others, SDL reports all keys,
-    // and they would be handled twice.
+    // These events reveal key presses that SDL misses, but only with the input method ibus. With others, SDL reports
+    // all keys, so they would be handled twice.
     const char* const inputMethod = SDL_getenv("XMODIFIERS");
     SDL_version version;
     SDL_GetVersion(&version);
@@ -50,7 +50,7 @@ std::vector<SDL_Event> InputReader::RecoverKeyPress(const SDL_Event& event) {
     KeySym keySymbol = NoSymbol;
     XLookupString(&keyPress, typedText, sizeof(typedText) - 1, &keySymbol, nullptr);
     const int shortcutModifiers = ControlMask | Mod1Mask | Mod4Mask | (keySymbol == XK_space ? ShiftMask : 0);
-    // Some of these shortcuts switch between Korean and Latin letters, and must not reach the text field.
+    // Some of these shortcuts switch between Korean and Latin letters. They must not reach the text field.
     if (keyPress.state & shortcutModifiers) return {};
 
     std::vector<SDL_Event> events;

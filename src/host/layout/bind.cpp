@@ -8,8 +8,8 @@ namespace velmorine::host {
 
 static constexpr int kMaxListLength = 1000;
 
-// Finds the field at `path`, such as "rows[2].icon". Extends lists that are too short. Sets `index` to the last index
-// in `path`, if there is one.
+// Finds the field at `path`, such as "rows[2].icon". Extends lists that are too short. Sets `lastIndex` to the last
+// index in `path`, if there is one.
 static Value FindField(Value field, std::string_view path, int& lastIndex) {
     while (field && !path.empty()) {
         if (path[0] == '[') {
@@ -49,7 +49,7 @@ bool BindToField(SceneObject& object, std::string_view path) {
 }
 
 namespace {
-struct FieldPath {  // where a field is within its component; only converted to text for an error message
+struct FieldPath {  // path of a field within its component, only converted to text for error messages
     const FieldPath* parent;
     std::string_view field;
     size_t index = 0;

@@ -6,11 +6,11 @@
 
 namespace velmorine::host {
 
-// Makes a field of a component above `object` refer to `object` or one of its components. `path` names the field, such
-// as "price" or "rows[2].icon". Uses the nearest component with a suitable field, and returns false if there is none.
+// Points a field of a component above `object` to `object` or one of its components. `path` names the field, such as
+// "price" or "rows[2].icon". Uses the nearest component with a suitable field. Returns false if there is none.
 bool BindToField(SceneObject& object, std::string_view path);
 
-// Returns the paths of all required fields that don't refer to anything yet.
+// Returns the paths of all required fields that haven't been bound yet.
 std::vector<std::string> FindUnboundFields(Value record);
 
 }

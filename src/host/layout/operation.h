@@ -3,9 +3,9 @@
 
 namespace velmorine::host {
 
-// Calls the operation of `operationField`, a function that `owner` lists in `VisitFields`. If the function takes a
-// sender, passes `sender` or, if that has the wrong type, the nearest suitable object or component, starting at the
-// sender's object.
+// Calls an operation, which is a function that `owner` lists in `VisitFields`. If the function takes a sender, it
+// receives `sender` or, if that has the wrong type, the nearest suitable object or component, searching upwards from
+// the sender's object.
 void CallOperation(Component& owner, const Field& operationField, Component* sender, Argument argument = {});
 
 // Calls the named function on every component of the object that has it. Returns whether any function was called.

@@ -5,7 +5,7 @@
 
 namespace velmorine::host {
 
-// An XML file that ships with the game. Include this only in .cpp files, because pugixml slows down builds.
+// An XML file that ships with the game. Only include this header in .cpp files, because pugixml slows down builds.
 class XmlFile {
 public:
     explicit XmlFile(std::string path);
@@ -15,7 +15,7 @@ public:
     const std::string& path() const { return path_; }
 
 private:
-    // Logs the message with the file's name and the line.
+    // Logs the message with the file's path and the line number.
     void LogError(std::ptrdiff_t offset, const std::string& message) const;
     std::string path_, text_;
     pugi::xml_document document_;

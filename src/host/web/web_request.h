@@ -10,14 +10,14 @@
 namespace velmorine::host {
 
 struct WebCall {
-    std::string url;                      // address, which starts with "http://" or "https://"
+    std::string url;                      // must start with "http://" or "https://"
     std::optional<std::string> postBody;  // body of a POST request; std::nullopt for a GET request
     std::vector<std::pair<std::string, std::string>> headers;
     double timeLimit = 0;  // maximum duration in seconds; 0 for no limit
 };
 
-// An HTTP request, which starts on construction and is cancelled if it is destroyed before it has finished. Requests
-// only finish in Web::Update(), on the main thread.
+// An HTTP request. It starts on construction, and destroying it cancels it. Requests only finish in Web::Update(), on
+// the main thread.
 //     WebRequest request({.url = address});
 //     co_await request;                          // or check finished() each frame
 //     if (request.error().empty()) Use(request.body());
@@ -29,12 +29,12 @@ public:
     ~WebRequest();
 
     bool finished() const;
-    // Fraction that has been downloaded; 0 while the size is unknown.
+    // Fraction of the response that has been downloaded; 0 while its size is unknown.
     float progress() const;
     // Describes why the request failed; a status of 400 or above counts as a failure. Empty if the request succeeded or
     // is still running.
     const std::string& error() const;
-    // Whether a complete response has arrived, even if it is an error.
+    // Whether a complete response has arrived, even if it reports an error.
     bool hasResponse() const;
     int status() const;  // HTTP status code, such as 200; 0 if there was no response
     // Returns a response header, or an empty string if it is missing. `name` isn't case-sensitive.
@@ -53,14 +53,14 @@ private:
 
 class Web {
 public:
-    static void Update();  // processes all requests; Scene::Frame() calls this
+    static void Update();  // processes all requests; Scene::RunFrame() calls this
 
-    // How long, in seconds, a frame may wait for the results of requests and other background work. Always 0 in the
-    // game; tests and benchmarks set it to get results in the next frame.
+    // How many seconds a frame may wait for the results of requests and other background work. This is always 0 in the
+    // game. Tests and benchmarks set it to get results in the next frame.
     static inline double maxWait = 0;
 
-    // Returns the hosts for which no proxy is used. This always includes this computer, because a proxy can't reach the
-    // game's own server, and must not see the player's login data.
+    // Returns the hosts for which no proxy is used. This always includes the player's own computer: a proxy couldn't
+    // reach the game's own server there, and must not see the player's login data.
     static std::string NoProxyHosts();
 };
 
