@@ -25,7 +25,7 @@ void CardGrowthPopup::CloseAsFailed() {
     Close();
 }
 
-void CardGrowthPopup::HideButtons() {
+void CardGrowthPopup::EnterExecuteState() {
     state = EventType::Execute;
     SetBtnOkVisible(false), SetBtnCancelVisible(false);
     GetParam().backBtnLock = true;

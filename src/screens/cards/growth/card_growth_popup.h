@@ -29,9 +29,9 @@ public:
 protected:
     void OnPopupDidStart() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
-    virtual void OnEvent(int index) = 0;  // called by animation clips
+    virtual void OnEvent(int eventIndex) = 0;  // called by animation clips
 
-    void HideButtons();
+    void EnterExecuteState();
     void ShowResult();
     void ShowOkButton();
     host::Routine PlayClip(int clipIndex);  // waits until the clip has finished

@@ -33,7 +33,8 @@ void CardLevelupPopup::OnPopupDidStart() {
     targetCard->Refresh(param.targetCardParam), targetLevel->Refresh(param.targetLevelParam);
     targetBonus->object().SetActive(false), combineToast->SetActive(false), max->SetActive(false);
     skip->object().SetActive(false);
-    arrow->box.pos.x = float(materialCount - 1) * -3.5f;  // centred between the card and the nearest material
+    constexpr float arrowStep = -3.5f;
+    arrow->box.pos.x = float(materialCount - 1) * arrowStep;  // centred between the card and the nearest material
     header->text = param.header;
     for (int i = 0; i < std::ssize(materials); ++i) {
         const Material& material = materials[size_t(i)];
@@ -56,7 +57,7 @@ void CardLevelupPopup::RefreshResult(const CardLevelView::Param& levelParam, con
 }
 
 host::Routine CardLevelupPopup::OnTask(bool isMaxLevel, int resultIndex) {
-    HideButtons();
+    EnterExecuteState();
     combinIndex = int(GetParam<Param>().materialParams.size()) - 1;
     co_await PlayClip(combineStartIndex + combinIndex);
     combinIndex = -1;
@@ -70,13 +71,13 @@ host::Routine CardLevelupPopup::OnTask(bool isMaxLevel, int resultIndex) {
     maxLevel->SetValue(uint32_t(GetParam<Param>().targetCardParam.level));
 }
 
-void CardLevelupPopup::OnEvent(int index) {
+void CardLevelupPopup::OnEvent(int eventIndex) {
     using enum PopupSoundType;
-    constexpr int resultEvent = 10;
-    if (combinIndex >= 0) PlaySound(index == combinIndex ? CardLevelupCombine1 : CardLevelupSlide);
-    if (index >= resultEvent) return PlaySound(CardLevelupResult);
+    constexpr int resultEventIndex = 10;
+    if (combinIndex >= 0) PlaySound(eventIndex == combinIndex ? CardLevelupCombine1 : CardLevelupSlide);
+    if (eventIndex >= resultEventIndex) return PlaySound(CardLevelupResult);
     const auto& param = GetParam<Param>();
-    UpdateBonus(param, index), UpdateCombine(param, index);
+    UpdateBonus(param, eventIndex), UpdateCombine(param, eventIndex);
 }
 
 void CardLevelupPopup::UpdateBonus(const Param& param, int materialIndex) {
@@ -86,16 +87,16 @@ void CardLevelupPopup::UpdateBonus(const Param& param, int materialIndex) {
 }
 
 void CardLevelupPopup::UpdateCombine(const Param& param, int materialIndex) {
-    const CombineParam* combineStep = FindAt(param.combineParams, materialIndex);
-    const bool hasLevelledUp = combineStep && combineStep->afterLevel != combineStep->beforeLevel;
-    if (combineStep) targetLevel->Refresh(combineStep->levelParam);
+    const CombineParam* combineParam = FindAt(param.combineParams, materialIndex);
+    const bool hasLevelledUp = combineParam && combineParam->afterLevel != combineParam->beforeLevel;
+    if (combineParam) targetLevel->Refresh(combineParam->levelParam);
     combineToast->SetActive(hasLevelledUp);
     if (!hasLevelledUp) return;
     CardLargeView::Param cardParam = param.targetCardParam;
-    cardParam.level = combineStep->afterLevel;
+    cardParam.level = combineParam->afterLevel;
     targetCard->Refresh(cardParam);
-    combineBeforeLevel->SetValue(uint32_t(combineStep->beforeLevel));
-    combineAfterLevel->SetValue(uint32_t(combineStep->afterLevel));
+    combineBeforeLevel->SetValue(uint32_t(combineParam->beforeLevel));
+    combineAfterLevel->SetValue(uint32_t(combineParam->afterLevel));
 }
 
 void CardLevelupPopup::OnSkip() {

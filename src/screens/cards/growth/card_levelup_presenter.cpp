@@ -17,36 +17,36 @@ using Inventory = InventoryControl;
 
 constexpr int levelupTextId = 5601;
 
-host::Routine PreloadCards(CardLevelupParam cards) {
+host::Routine PreloadCards(CardLevelupParam levelupParam) {
     const std::string preloadKey = "CardLevelup";
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    cards.selectedCard->Preload(preloadKey, true);
-    for (const CardRef& card : cards.materialCards) card->Preload(preloadKey, true);
+    levelupParam.selectedCard->Preload(preloadKey, true);
+    for (const CardRef& card : levelupParam.materialCards) card->Preload(preloadKey, true);
     co_await PreloadControl::PreloadTexture(preloadKey);
 }
 
-CardLevelupPopup::Param MakePopupParam(const CardLevelupParam& cards) {
+CardLevelupPopup::Param MakePopupParam(const CardLevelupParam& levelupParam) {
     CardLevelupPopup::Param param;
     param.recycle = false;  // the animations change the popup's layout, so it can't be reused
     param.noticeText = LocaleControl::GetString(levelupTextId, LocaleType::Message, 0);
     param.header = LocaleControl::GetString(levelupTextId, LocaleType::Message, 1);
-    param.targetCardParam = GetCardLargeParam(*cards.selectedCard, true);
-    param.targetLevelParam = GetCardLevelParam(*cards.selectedCard);
-    for (const CardRef& card : cards.materialCards) {
+    param.targetCardParam = GetCardLargeParam(*levelupParam.selectedCard, true);
+    param.targetLevelParam = GetCardLevelParam(*levelupParam.selectedCard);
+    for (const CardRef& card : levelupParam.materialCards) {
         param.isNotice |= card->IsAnimation() || card->IsSign();
         param.materialParams.insert(param.materialParams.begin(), GetCardLargeParam(*card, true));
     }
     return param;
 }
 
-std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int32_t>& results) {
+std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int32_t>& intensifyTypes) {
     constexpr int experienceBonusTextId = 20403181;
     const auto formatBonus = [](int64_t percent) {
         return FormatText(LocaleControl::GetString(experienceBonusTextId), {percent});
     };
     std::vector<CardLevelupBonusView::Param> params;
-    for (const int32_t result : results) {
-        auto& param = params.emplace_back(CardLevelupBonusView::Param{CardIntensifyType(result), ""});
+    for (const int32_t intensifyType : intensifyTypes) {
+        auto& param = params.emplace_back(CardLevelupBonusView::Param{CardIntensifyType(intensifyType), ""});
         if (param.type == CardIntensifyType::PERFECT) param.plusText = formatBonus(Inventory::LevelupBonusPerfect);
         if (param.type == CardIntensifyType::SUPER_PERFECT)
             param.plusText = formatBonus(Inventory::LevelupBonusSPerfect);
@@ -56,28 +56,28 @@ std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int
 
 // Calculates the card's level after each material, for the animation. `cardCopy` is the card as it was before the
 // level-up, and is modified.
-std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<int32_t>& results, Card& cardCopy,
-                                                             const CardList& materials) {
-    std::vector<CardLevelupPopup::CombineParam> steps;
-    for (size_t i = 0; i < std::min(results.size(), materials.size()); ++i) {
+std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<int32_t>& intensifyTypes, Card& cardCopy,
+                                                             const CardList& materialCards) {
+    std::vector<CardLevelupPopup::CombineParam> combineParams;
+    for (size_t i = 0; i < std::min(intensifyTypes.size(), materialCards.size()); ++i) {
         const int levelBefore = cardCopy.Level();
-        cardCopy.AddExp(*materials[i], CardIntensifyType(results[i]));
-        steps.push_back({GetCardLevelParam(cardCopy), levelBefore, cardCopy.Level()});
+        cardCopy.AddExp(*materialCards[i], CardIntensifyType(intensifyTypes[i]));
+        combineParams.push_back({GetCardLevelParam(cardCopy), levelBefore, cardCopy.Level()});
     }
-    return steps;
+    return combineParams;
 }
 
-host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int code) {
-    if (code == ResponseCode::NOT_ENOUGH_RHYTHM_POINT) {
+host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int responseCode) {
+    if (responseCode == ResponseCode::NOT_ENOUGH_RHYTHM_POINT) {
         co_await OfferRhythmPoints(&*popup);
         co_return;
     }
     const HiddenPopup hiddenPopup(*popup);
     const bool hasEventChanged =
-        code == ResponseCode::NOT_GAME_EVENT_TIME || code == ResponseCode::NOT_MATCH_EVENT_PARAMETER;
+        responseCode == ResponseCode::NOT_GAME_EVENT_TIME || responseCode == ResponseCode::NOT_MATCH_EVENT_PARAMETER;
     if (!hasEventChanged) {
-        co_await ShowCardError(code);
-        if (popup && code == ResponseCode::NOT_EXIST_CARD) popup->CloseAsFailed();
+        co_await ShowCardError(responseCode);
+        if (popup && responseCode == ResponseCode::NOT_EXIST_CARD) popup->CloseAsFailed();
         co_return;
     }
     constexpr int priceChangedTextId = 6100;
@@ -88,13 +88,13 @@ host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int code) {
     if (popup) popup->CloseAsFailed();
 }
 
-host::Routine ExecuteLevelup(Ref<CardLevelupPopup> popup, CardLevelupParam cards) {
-    Card& card = *cards.selectedCard;
+host::Routine ExecuteLevelup(Ref<CardLevelupPopup> popup, CardLevelupParam levelupParam) {
+    Card& card = *levelupParam.selectedCard;
     const CardRef cardBefore = card.Copy();
     Inventory::IntensifyResult intensifyResult;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        intensifyResult = co_await Inventory::Intensify(cards.selectedCard, cards.materialCards);
+        intensifyResult = co_await Inventory::Intensify(levelupParam.selectedCard, levelupParam.materialCards);
     }
     if (intensifyResult.code != ResponseCode::OK) {
         co_await HandleLevelupError(popup, intensifyResult.code);
@@ -104,7 +104,7 @@ host::Routine ExecuteLevelup(Ref<CardLevelupPopup> popup, CardLevelupParam cards
     const int scoreGain = card.Score() - cardBefore->Score(), energyGain = card.Energy() - cardBefore->Energy();
     auto& param = popup->GetParam<CardLevelupPopup::Param>();
     param.bonusParams = GetCardBonusParam(intensifyResult.result);
-    param.combineParams = GetCombineParams(intensifyResult.result, *cardBefore, cards.materialCards);
+    param.combineParams = GetCombineParams(intensifyResult.result, *cardBefore, levelupParam.materialCards);
     param.targetCardParam = GetCardLargeParam(card, true);
     popup->RefreshResult(GetCardLevelParam(card, levelGain), GetCardAbilityParam(&card, scoreGain, energyGain),
                          card.IsMaxLevel());
@@ -113,13 +113,14 @@ host::Routine ExecuteLevelup(Ref<CardLevelupPopup> popup, CardLevelupParam cards
 }
 
 host::Routine CardLevelupPresenter::Run() {
-    const CardLevelupParam cards = GetParam<CardLevelupParam>();
-    if (!cards.selectedCard || cards.materialCards.empty()) co_return;
-    co_await PreloadCards(cards);
-    co_await Show<CardLevelupPopup>(MakePopupParam(cards), levelupTextId, [cards](CardLevelupPopup& popup) {
-        popup.BindEvent(CardLevelupPopup::EventType::Execute,
-                        [cards, &popup] { popup.Start(ExecuteLevelup(&popup, cards)); });
-    });
+    const CardLevelupParam levelupParam = GetParam<CardLevelupParam>();
+    if (!levelupParam.selectedCard || levelupParam.materialCards.empty()) co_return;
+    co_await PreloadCards(levelupParam);
+    co_await Show<CardLevelupPopup>(
+        MakePopupParam(levelupParam), levelupTextId, [levelupParam](CardLevelupPopup& popup) {
+            popup.BindEvent(CardLevelupPopup::EventType::Execute,
+                            [levelupParam, &popup] { popup.Start(ExecuteLevelup(&popup, levelupParam)); });
+        });
     Close(true);
 }
 

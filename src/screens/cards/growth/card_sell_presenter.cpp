@@ -25,13 +25,13 @@ host::Routine CardSellPresenter::Run() {
         Close(true);
         co_return;
     }
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await InventoryControl::Sell(cards);
+        responseCode = co_await InventoryControl::Sell(cards);
     }
-    if (code != ResponseCode::OK && !co_await ShowCardError(code)) {
-        ApiExceptControl::Except(code);
+    if (responseCode != ResponseCode::OK && !co_await ShowCardError(responseCode)) {
+        ApiExceptControl::Except(responseCode);
         CloseWithoutResult();  // the game restarts when the error message is closed
         co_return;
     }

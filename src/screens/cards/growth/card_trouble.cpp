@@ -9,11 +9,11 @@
 
 namespace velmorine {
 
-static int GetErrorTextId(int code) {
+static int GetErrorTextId(int responseCode) {
     constexpr int cardNotFoundTextId = 5007, alreadyInTeamTextId = 5008, notAtMaxLevelTextId = 5009,
                   notMatchingTextId = 5010;
     constexpr int cardLockedTextId = 5011, lastCardTextId = 7001, cardFromBookTextId = 7052;
-    switch (code) {
+    switch (responseCode) {
         case ResponseCode::LOCKED_BENEFIT_CARDS: return cardFromBookTextId;
         case ResponseCode::LOCKED_CARD: return cardLockedTextId;
         case ResponseCode::NOT_EQUAL_CARD_ARTIST:
@@ -26,11 +26,11 @@ static int GetErrorTextId(int code) {
     return 0;
 }
 
-host::Async<bool> ShowCardError(int code) {
-    const int textId = GetErrorTextId(code);
+host::Async<bool> ShowCardError(int responseCode) {
+    const int textId = GetErrorTextId(responseCode);
     if (!textId) co_return false;
     co_await ViewControl::OpenNotice1BtnPopup(textId);
-    if (code == ResponseCode::NOT_EXIST_CARD) {
+    if (responseCode == ResponseCode::NOT_EXIST_CARD) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await InventoryControl::RemoveLostCards();
     }

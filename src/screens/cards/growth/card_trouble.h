@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-// Tells the player why the server has rejected a card request. Returns false if there is no message for `code`. If a
-// card no longer exists on the server, also removes it from the inventory.
-host::Async<bool> ShowCardError(int code);
+// Tells the player why the server has rejected a card request. Returns false if there is no message for `responseCode`.
+// If a card no longer exists on the server, also removes it from the inventory.
+host::Async<bool> ShowCardError(int responseCode);
 
 // Tells the player that they don't have enough rhythm points (a currency), and offers to open the store. If they
 // accept, `popup` is closed.

@@ -10,10 +10,10 @@ void CardUpgradeGuidePopup::OnPopupDidStart() {
     notice->text = param.notice, empty->text = param.empty;
 }
 
-void CardUpgradeGuidePopup::SetTab(int index) {
+void CardUpgradeGuidePopup::SetTab(int tabIndex) {
     for (int i = 0; i < std::ssize(btnTab); ++i) {
         ExpandButton& button = *btnTab[size_t(i)];
-        const bool isSelected = i == index;
+        const bool isSelected = i == tabIndex;
         button.SetBasicsVisible(isSelected);
         host::Color color = button.TextColor();
         constexpr float unselectedAlpha = 0.3f;
@@ -25,30 +25,30 @@ void CardUpgradeGuidePopup::SetTab(int index) {
 void CardUpgradeGuidePopup::OnRefresh() {
     Popup::OnRefresh();
     const auto& param = GetParam<Param>();
-    const int count = int(param.cellParams.size());
-    const bool fitsWithoutList = count <= int(layoutFew.size());
+    const int cardCount = int(param.cellParams.size());
+    const bool fitsWithoutList = cardCount <= int(layoutFew.size());
     SetTab(param.tabIndex);
     gradeBefore->SetSprite(gradeSprites->GetSprite(param.gradeBefore));
     gradeAfter->SetSprite(gradeSprites->GetSprite(param.gradeAfter));
-    empty->object().SetActive(count == 0);
+    empty->object().SetActive(cardCount == 0);
     for (int i = 0; i < std::ssize(layoutFew); ++i) {
-        layoutFew[size_t(i)]->object().SetActive(fitsWithoutList && i < count);
-        if (fitsWithoutList && i < count) FillCell(*layoutFew[size_t(i)], i);
+        layoutFew[size_t(i)]->object().SetActive(fitsWithoutList && i < cardCount);
+        if (fitsWithoutList && i < cardCount) FillCell(*layoutFew[size_t(i)], i);
     }
     layoutOther->object().SetActive(!fitsWithoutList);
-    layoutOther->Show<CardUpgradeGuideCellView>(fitsWithoutList ? 0 : count,
+    layoutOther->Show<CardUpgradeGuideCellView>(fitsWithoutList ? 0 : cardCount,
                                                 [this](auto& cell, int index) { FillCell(cell, index); });
 }
 
-void CardUpgradeGuidePopup::FillCell(CardUpgradeGuideCellView& cell, int index) {
-    cell.SetData(GetParam<Param>().cellParams[size_t(index)],
+void CardUpgradeGuidePopup::FillCell(CardUpgradeGuideCellView& cell, int cellIndex) {
+    cell.SetData(GetParam<Param>().cellParams[size_t(cellIndex)],
                  [this](int cardIndex) { DoEvent(EventType::Card, {.number = double(cardIndex)}); });
 }
 
 void CardUpgradeGuidePopup::Update() {
-    const bool isList = layoutOther->object().activeSelf();
-    left->SetActive(isList && layoutOther->Position() > 1);
-    right->SetActive(isList && layoutOther->Position() < layoutOther->LargestPosition() - 1);
+    const bool showsList = layoutOther->object().activeSelf();
+    left->SetActive(showsList && layoutOther->Position() > 1);
+    right->SetActive(showsList && layoutOther->Position() < layoutOther->LargestPosition() - 1);
 }
 
 }

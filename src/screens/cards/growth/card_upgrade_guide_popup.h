@@ -50,8 +50,8 @@ public:
 private:
     void OnPopupDidStart() override;
     void OnRefresh() override;
-    void SetTab(int index);
-    void FillCell(CardUpgradeGuideCellView& cell, int index);
+    void SetTab(int tabIndex);
+    void FillCell(CardUpgradeGuideCellView& cell, int cellIndex);
 
     Ref<SpritesComponent> gradeSprites;  // indexed by CardGrade
     std::vector<Ref<ExpandButton>> btnTab;

@@ -70,19 +70,19 @@ host::Routine CardUpgradeGuidePresenter::Run() {
     Close(!result.isOk);
 }
 
-void CardUpgradeGuidePresenter::SetTab(CardUpgradeGuidePopup::Param& param, int index) {
-    const Tab& tab = tabs_.at(size_t(index));
-    param.tabIndex = tabIndex_ = index;
+void CardUpgradeGuidePresenter::SetTab(CardUpgradeGuidePopup::Param& param, int tabIndex) {
+    const Tab& tab = tabs_.at(size_t(tabIndex));
+    param.tabIndex = tabIndex_ = tabIndex;
     param.gradeBefore = tab.gradeBefore, param.gradeAfter = tab.gradeAfter;
     param.cellParams.clear();
     for (const CardRef& card : tab.cards) param.cellParams.push_back({GetCardLargeParam(*card, true)});
 }
 
-void CardUpgradeGuidePresenter::OnCard(CardUpgradeGuidePopup& popup, int index) {
+void CardUpgradeGuidePresenter::OnCard(CardUpgradeGuidePopup& popup, int cardIndex) {
     const CardList& cards = tabs_.at(size_t(tabIndex_)).cards;
-    if (index < 0 || index >= std::ssize(cards)) return;
+    if (cardIndex < 0 || cardIndex >= std::ssize(cards)) return;
     PlaySound(PopupSoundType::Select);
-    Inventory::ForceSelectCard = cards[size_t(index)];
+    Inventory::ForceSelectCard = cards[size_t(cardIndex)];
     Inventory::SetInventoryStateType(InventoryState::Info);
     LoadingIndicator::Active();
     SceneControl::OpenScene(SCENE_TYPE::Inventory, [popup = Ref(popup)] {

@@ -19,8 +19,8 @@ private:
     };
     host::Routine Run() override;
     bool IsValid();
-    void SetTab(CardUpgradeGuidePopup::Param& param, int index);
-    void OnCard(CardUpgradeGuidePopup& popup, int index);
+    void SetTab(CardUpgradeGuidePopup::Param& param, int tabIndex);
+    void OnCard(CardUpgradeGuidePopup& popup, int cardIndex);
 
     std::vector<Tab> tabs_;
     int tabIndex_ = 0;

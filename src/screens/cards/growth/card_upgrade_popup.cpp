@@ -18,17 +18,19 @@ void CardUpgradePopup::RefreshResult(const CardLargeView::Param& cardParam, cons
 }
 
 host::Routine CardUpgradePopup::OnTask(CardGrade grade) {
-    HideButtons();
-    co_await PlayClip(0);
+    constexpr int combineClipIndex = 0, resultClipIndex = 1;
+    EnterExecuteState();
+    co_await PlayClip(combineClipIndex);
     ShowResult();
     card->ShowAnimation(grade);
-    co_await PlayClip(1);
+    co_await PlayClip(resultClipIndex);
     ShowOkButton();
 }
 
-void CardUpgradePopup::OnEvent(int index) {
-    if (index == 0) card->Refresh(GetParam<Param>().cardParam);
-    else if (index == 1) PlaySound(PopupSoundType::CardLevelupResult);
+void CardUpgradePopup::OnEvent(int eventIndex) {
+    constexpr int upgradeEventIndex = 0, soundEventIndex = 1;
+    if (eventIndex == upgradeEventIndex) card->Refresh(GetParam<Param>().cardParam);
+    else if (eventIndex == soundEventIndex) PlaySound(PopupSoundType::CardLevelupResult);
 }
 
 }

@@ -23,7 +23,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    void OnEvent(int index) override;  // `index`: 0 shows the upgraded card, 1 plays a sound
+    void OnEvent(int eventIndex) override;  // `eventIndex`: 0 shows the upgraded card, 1 plays a sound
     host::Routine OnTask(CardGrade grade);
 
     Ref<CardLargeView> card, material;

@@ -15,26 +15,26 @@
 namespace velmorine {
 namespace {
 
-host::Routine HandleUpgradeError(Ref<CardUpgradePopup> popup, int code) {
-    if (code == ResponseCode::NOT_ENOUGH_RHYTHM_POINT) {
+host::Routine HandleUpgradeError(Ref<CardUpgradePopup> popup, int responseCode) {
+    if (responseCode == ResponseCode::NOT_ENOUGH_RHYTHM_POINT) {
         co_await OfferRhythmPoints(&*popup);
         co_return;
     }
     const HiddenPopup hiddenPopup(*popup);
-    if (!co_await ShowCardError(code)) ApiExceptControl::Except(code);
-    if (popup && code == ResponseCode::NOT_EXIST_CARD) popup->CloseAsFailed();
+    if (!co_await ShowCardError(responseCode)) ApiExceptControl::Except(responseCode);
+    if (popup && responseCode == ResponseCode::NOT_EXIST_CARD) popup->CloseAsFailed();
 }
 
-host::Routine ExecuteUpgrade(Ref<CardUpgradePopup> popup, CardUpgradeParam cards) {
-    const CardRef card = cards.selectedCard;
+host::Routine ExecuteUpgrade(Ref<CardUpgradePopup> popup, CardUpgradeParam upgradeParam) {
+    const CardRef card = upgradeParam.selectedCard;
     const int scoreBefore = card->Score(), energyBefore = card->Energy();
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await InventoryControl::Upgrade(card, cards.materialCard);
+        responseCode = co_await InventoryControl::Upgrade(card, upgradeParam.materialCard);
     }
-    if (code != ResponseCode::OK) {
-        co_await HandleUpgradeError(popup, code);
+    if (responseCode != ResponseCode::OK) {
+        co_await HandleUpgradeError(popup, responseCode);
         co_return;
     }
     SoundFx::Play(SoundNames::SOUND_EVOLUTION_CARD_INVENTORY);
@@ -48,19 +48,19 @@ host::Routine ExecuteUpgrade(Ref<CardUpgradePopup> popup, CardUpgradeParam cards
 }
 
 host::Routine CardUpgradePresenter::Run() {
-    const CardUpgradeParam cards = GetParam<CardUpgradeParam>();
-    if (!cards.selectedCard || !cards.materialCard) co_return;
+    const CardUpgradeParam upgradeParam = GetParam<CardUpgradeParam>();
+    if (!upgradeParam.selectedCard || !upgradeParam.materialCard) co_return;
     constexpr int upgradeTextId = 5600;
     CardUpgradePopup::Param param;
     param.recycle = false;  // the animations change the popup's layout, so it can't be reused
-    param.cardParam = GetCardLargeParam(*cards.selectedCard, true);
-    param.materialParam = GetCardLargeParam(*cards.materialCard, true);
-    param.isNotice = cards.materialCard->IsAnimation() || cards.materialCard->IsSign();
+    param.cardParam = GetCardLargeParam(*upgradeParam.selectedCard, true);
+    param.materialParam = GetCardLargeParam(*upgradeParam.materialCard, true);
+    param.isNotice = upgradeParam.materialCard->IsAnimation() || upgradeParam.materialCard->IsSign();
     param.noticeText = LocaleControl::GetString(upgradeTextId, LocaleType::Message, 0);
     param.skillText = LocaleControl::GetString(upgradeTextId, LocaleType::Message, 1);
-    const auto result = co_await Show<CardUpgradePopup>(param, upgradeTextId, [cards](CardUpgradePopup& popup) {
+    const auto result = co_await Show<CardUpgradePopup>(param, upgradeTextId, [upgradeParam](CardUpgradePopup& popup) {
         popup.BindEvent(CardUpgradePopup::EventType::Execute,
-                        [cards, &popup] { popup.Start(ExecuteUpgrade(&popup, cards)); });
+                        [upgradeParam, &popup] { popup.Start(ExecuteUpgrade(&popup, upgradeParam)); });
     });
     Close(result.isOk);
 }

@@ -10,7 +10,8 @@ void RecommendedEquipPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     ToggleChoice::SetCaptions(attributesToggles, {param.allText, param.snowText, param.moonText, param.flowerText});
-    ToggleChoice::RestoreSelection(attributesToggles, {0});
+    constexpr int allAttributesIndex = 0;
+    ToggleChoice::RestoreSelection(attributesToggles, {allAttributesIndex});
 }
 
 void RecommendedEquipPopup::OnSelect(host::Toggle& toggle) {

@@ -35,15 +35,15 @@ void RecommendedRegistPopup::OnPopupDidStart() {
 
 void RecommendedRegistPopup::OnSelectToggle(host::Toggle& toggle) {
     PlaySound(PopupSoundType::Small);
-    const bool isMember =
+    const bool isMemberToggle =
         std::ranges::count(memberToggleList, &toggle, [](auto& memberToggle) { return &*memberToggle; }) > 0;
-    ToggleChoice::HandleClick(isMember ? memberToggleList : attributeToggleList, toggle);
+    ToggleChoice::HandleClick(isMemberToggle ? memberToggleList : attributeToggleList, toggle);
 }
 
 void RecommendedRegistPopup::OnReset() {
     PlaySound(PopupSoundType::Small);
-    for (const auto* list : {&gradeToggleList, &levelToggleList, &attributeToggleList, &memberToggleList})
-        SelectOnly(*list, 0);
+    for (const auto* toggles : {&gradeToggleList, &levelToggleList, &attributeToggleList, &memberToggleList})
+        SelectOnly(*toggles, 0);
 }
 
 bool RecommendedRegistPopup::OnClickOverride(host::SceneObject* clicked) {
@@ -56,7 +56,7 @@ bool RecommendedRegistPopup::OnClickOverride(host::SceneObject* clicked) {
 }
 
 host::Routine RecommendedRegistPresenter::Run() {
-    const auto settings = std::make_shared<RecommendedRegistParam>(GetParam<RecommendedRegistParam>());
+    const auto criteria = std::make_shared<RecommendedRegistParam>(GetParam<RecommendedRegistParam>());
     constexpr int suggestionTextId = 7080;
     const auto getText = [](LocaleType type, int index) {
         return LocaleControl::GetString(suggestionTextId, type, index);
@@ -70,14 +70,14 @@ host::Routine RecommendedRegistPresenter::Run() {
     param.AllState = LocaleControl::GetString(CardTextIds::anyAttribute),
     param.Snow = LocaleControl::GetString(CardTextIds::snow), param.Moon = LocaleControl::GetString(CardTextIds::moon);
     param.Flower = LocaleControl::GetString(CardTextIds::flower);
-    param.selectedGrade = settings->grade, param.selectedLevel = settings->level;
-    param.selectedAttribute = settings->attributes, param.selectedMember = settings->members;
-    param.callback = [settings](int grade, int level, const auto& attributes, const auto& members) {
-        settings->grade = grade, settings->level = level, settings->attributes = attributes,
-        settings->members = members;
+    param.selectedGrade = criteria->grade, param.selectedLevel = criteria->level;
+    param.selectedAttribute = criteria->attributes, param.selectedMember = criteria->members;
+    param.callback = [criteria](int grade, int level, const auto& attributes, const auto& members) {
+        criteria->grade = grade, criteria->level = level, criteria->attributes = attributes,
+        criteria->members = members;
     };
     const auto result = co_await Show<RecommendedRegistPopup>(param, suggestionTextId);
-    if (result.isOk && settings->ok) settings->ok(*settings);
+    if (result.isOk && criteria->ok) criteria->ok(*criteria);
     Close(true);
 }
 

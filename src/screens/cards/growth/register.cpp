@@ -17,30 +17,33 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// Returns the first card that can be selected in the given state, or null if there is none. If `foundCards` isn't null,
-// stores up to `maxCount` selectable cards there.
-static CardRef FindSelectable(InventoryState state, const CardRef& selected, size_t maxCount, CardList* foundCards) {
-    CardList cards = CardChoice::SelectCards(state, selected);
-    if (foundCards) *foundCards = {cards.begin(), cards.begin() + ptrdiff_t(std::min(maxCount, cards.size()))};
+static CardList FindSelectableCards(InventoryState state, const CardRef& selectedCard, size_t maxCount) {
+    const CardList cards = CardChoice::SelectCards(state, selectedCard);
+    return {cards.begin(), cards.begin() + ptrdiff_t(std::min(maxCount, cards.size()))};
+}
+
+static CardRef FindSelectableCard(InventoryState state, const CardRef& selectedCard) {
+    const CardList cards = FindSelectableCards(state, selectedCard, 1);
     return cards.empty() ? nullptr : cards[0];
 }
 
 static void ShowLevelupPopup() {
-    CardLevelupParam param{FindSelectable(InventoryState::Levelup, {}, 1, nullptr), {}};
-    FindSelectable(InventoryState::Levelup, param.selectedCard, 6, &param.materialCards);
-    PresenterFactory::Open(Presenter::CardLevelup, param);
+    constexpr size_t materialCount = 6;
+    const CardRef card = FindSelectableCard(InventoryState::Levelup, {});
+    const CardList materialCards = FindSelectableCards(InventoryState::Levelup, card, materialCount);
+    PresenterFactory::Open(Presenter::CardLevelup, CardLevelupParam{card, materialCards});
 }
 
 static void ShowUpgradePopup() {
     for (const CardRef& card : CardChoice::SelectCards(InventoryState::Upgrade, {}))
-        if (const CardRef materialCard = FindSelectable(InventoryState::Upgrade, card, 1, nullptr))
+        if (const CardRef materialCard = FindSelectableCard(InventoryState::Upgrade, card))
             return PresenterFactory::Open(Presenter::CardUpgrade, CardUpgradeParam{card, materialCard});
 }
 
 static void ShowSellPopup() {
-    CardSellParam param;
-    FindSelectable(InventoryState::Sell, {}, 3, &param.sellCards);
-    PresenterFactory::Open(Presenter::CardSell, param);
+    constexpr size_t sellCount = 3;
+    const CardList cards = FindSelectableCards(InventoryState::Sell, {}, sellCount);
+    PresenterFactory::Open(Presenter::CardSell, CardSellParam{cards});
 }
 
 void RegisterCardGrowth() {
