@@ -13,7 +13,7 @@ namespace {
 using Code = UserControl::Code;
 using CodeCallback = std::function<void(int code)>;
 
-Code ExceptAnswer() {
+Code FailedAnswer() {
     Code answer;
     answer.MakeCallback()(ResponseCode::EXCEPT);
     return answer;
@@ -106,29 +106,29 @@ Code UserControl::ChangeLanguage(Language language) {
 }
 
 Code UserControl::ValidNickname(std::string nickname) {
-    if (!Me) return ExceptAnswer();
+    if (!Me) return FailedAnswer();
     return Ask(AccountCommand::isValidNickname(nickname), [] {});
 }
 
 Code UserControl::ChangeNickname(std::string nickname) {
-    if (!Me) return ExceptAnswer();
+    if (!Me) return FailedAnswer();
     return Ask(AccountCommand::changeNickname(nickname), [=] { ApplyNicknameChange(nickname); });
 }
 
 Code UserControl::EntryNickname(std::string nickname) {
-    if (!Me) return ExceptAnswer();
+    if (!Me) return FailedAnswer();
     Code answer;
     CoroutineTaskManager::AddTask(SendFirstNickname(std::move(nickname), answer.MakeCallback()));
     return answer;
 }
 
 Code UserControl::ChangeConditionMessage(std::string message) {
-    if (!Me) return ExceptAnswer();
+    if (!Me) return FailedAnswer();
     return Ask(AccountCommand::changeConditionMessage(message), [=] { ConditionMessage.Set(message); });
 }
 
 Code UserControl::GetMileage() {
-    if (!Me) return ExceptAnswer();
+    if (!Me) return FailedAnswer();
     return Ask(AccountCommand::getMileage(), [](const Mileage& mileage) { SetMileage(mileage); });
 }
 
