@@ -85,13 +85,13 @@ void LeagueWeeklyControl::Close() {
 }
 
 int LeagueWeeklyControl::GetMyLeagueRanking() {
-    const Ranking* me = League ? League->MyRanking() : nullptr;
-    return me ? me->Rank + 1 : 0;
+    const Ranking* myRanking = League ? League->MyRanking() : nullptr;
+    return myRanking ? myRanking->Rank + 1 : 0;
 }
 
 bool LeagueWeeklyControl::IsEvent(int16_t musicCode) {
-    const Ranking* me = League ? League->MyRanking() : nullptr;
-    return me && me->IsEvent(musicCode);
+    const Ranking* myRanking = League ? League->MyRanking() : nullptr;
+    return myRanking && myRanking->IsEvent(musicCode);
 }
 
 RankState LeagueWeeklyControl::GetRankingChangeState(const Ranking& ranking) {
@@ -118,10 +118,11 @@ static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& response) {
 static std::string GetUnseenResultKey() { return "league_weekly_news_" + std::to_string(UserControl::ObjectId()); }
 
 static void SaveUnseenResult(const LeagueWeeklyResult& result) {
-    const Ranking* me = result.MyRanking();
-    if (!me) return;
-    LeagueWeeklySummary summary{result.LeagueClass, me->Rank + 1, LeagueWeeklyControl::GetRankingChangeState(*me),
-                                result.IsEvent, !result.ProvideList.empty()};
+    const Ranking* myRanking = result.MyRanking();
+    if (!myRanking) return;
+    LeagueWeeklySummary summary{result.LeagueClass, myRanking->Rank + 1,
+                                LeagueWeeklyControl::GetRankingChangeState(*myRanking), result.IsEvent,
+                                !result.ProvideList.empty()};
     Preferences::SetText(GetUnseenResultKey(), WriteJson(ValueOf(summary)).dump());
     Preferences::Save();
 }
@@ -161,8 +162,8 @@ Answer<LeagueWeeklyControl::RewardAnswer> LeagueWeeklyControl::GetReward() {
 // Songs and classes.
 
 static const RecordInfo* GetWeeklySongRecord() {
-    const Ranking* me = LeagueWeeklyControl::League ? LeagueWeeklyControl::League->MyRanking() : nullptr;
-    const RecordInfo* record = me ? me->AppointRecord() : nullptr;
+    const Ranking* myRanking = LeagueWeeklyControl::League ? LeagueWeeklyControl::League->MyRanking() : nullptr;
+    const RecordInfo* record = myRanking ? myRanking->AppointRecord() : nullptr;
     return record && record->MusicID >= 0 ? record : nullptr;
 }
 

@@ -69,8 +69,9 @@ int SortAndGetMyIndex(std::vector<Ranking>& rankings) {
 
 RankState GetRankingChangeState(const Ranking& ranking, int rankingCount) {
     if (rankingCount == 0) return RankState::Freeze;
-    if (ranking.Rank <= 6) return ranking.Score ? RankState::Up : RankState::Down;
-    return ranking.Rank >= rankingCount - 7 || !ranking.Score ? RankState::Down : RankState::Freeze;
+    const int lastUpRank = 6, firstDownRank = rankingCount - 7;
+    if (ranking.Rank <= lastUpRank) return ranking.Score ? RankState::Up : RankState::Down;
+    return ranking.Rank >= firstDownRank || !ranking.Score ? RankState::Down : RankState::Freeze;
 }
 
 }

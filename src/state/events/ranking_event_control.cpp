@@ -17,7 +17,7 @@ host::Routine ClaimReward(Difficult difficult, std::function<void(RankingEventCo
     auto response = co_await RankingEventCommand::getReward(difficult);
     if (!response.isSucceed) co_return onDone({.code = response.code});
     response.result.updatedAt = RankingEventControl::MyInfo ? RankingEventControl::MyInfo->endAt : 0;
-    if (const UserEntity* me = SignedInUser()) response.result.user = *me;
+    if (const UserEntity* player = SignedInUser()) response.result.user = *player;
     onDone({ResponseCode::OK, std::move(response.result)});
 }
 

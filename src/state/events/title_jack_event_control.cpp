@@ -127,7 +127,8 @@ void TitleJackEventControl::SetEventInfo(TitleJackEventInfo info) {
 }
 
 host::Routine TitleJackEventControl::ClaimReward(std::function<void(int)> onDone) {
-    const int code = co_await GetRank(true);
+    constexpr bool isAuto = true;
+    const int code = co_await GetRank(isAuto);
     if (code != ResponseCode::OK) co_return onDone(code);
     if (!EventInfo) co_return onDone(ResponseCode::EXCEPT);
     auto response = co_await TitleJackEventCommand::receiveReward(EventInfo->Code);

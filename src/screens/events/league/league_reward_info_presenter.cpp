@@ -18,14 +18,15 @@ RewardInfoPopup::Group MakeClassRewardGroup(const LeagueClass& leagueClass, bool
     RewardInfoPopup::Group group{LeagueView::Param{leagueClass.Code(), leagueClass.ClassName(), leagueClass.ClassColor},
                                  {}};
     const auto& myLeague = LeagueWeeklyControl::League;
-    const Ranking* me = myLeague && int(myLeague->LeagueClass) == leagueClass.Code() ? myLeague->MyRanking() : nullptr;
+    const Ranking* myRanking =
+        myLeague && int(myLeague->LeagueClass) == leagueClass.Code() ? myLeague->MyRanking() : nullptr;
     const auto rewardList = isEvent ? EventLeagueWeeklyRewardDataWrapper::GetClassList(leagueClass.Code())
                                     : LeagueWeeklyRewardDataWrapper::GetClassList(leagueClass.Code());
     for (size_t i = 0; i < rewardList.size(); ++i) {
         auto& row = group.rows.emplace_back();
         row.gradeFrom = rewardList[i]->Grade();
         row.gradeTo = i + 1 < rewardList.size() ? rewardList[i + 1]->Grade() - 1 : LeagueWeeklyControl::MaxCount - 1;
-        row.isMe = me && row.gradeFrom <= me->Rank && me->Rank <= row.gradeTo;
+        row.isMe = myRanking && row.gradeFrom <= myRanking->Rank && myRanking->Rank <= row.gradeTo;
         const auto iconPaths = rewardList[i]->IconDownloadPaths();
         for (size_t slot = 0; slot < iconPaths.size(); ++slot)
             if (iconPaths[slot]) row.rewards.push_back({iconPaths[slot], rewardList[i]->RewardCounts[slot]});

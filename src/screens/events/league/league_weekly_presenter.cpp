@@ -72,9 +72,9 @@ host::Routine LeagueWeeklyPresenter::Run() {
 
 void LeagueWeeklyPresenter::Preload(const std::string& preloadKey) const {
     for (const Ranking& ranking : league_->RankingList) ranking.Preload(preloadKey);
-    const Ranking* me = league_->MyRanking();
-    if (!me) return;
-    for (const RecordInfo& record : me->RecordList())
+    const Ranking* myRanking = league_->MyRanking();
+    if (!myRanking) return;
+    for (const RecordInfo& record : myRanking->RecordList())
         if (const Song* song = GetRecordedSong(&record); song && song->Album())
             PreloadControl::AddDownloadPath(preloadKey, song->Album()->ImageSmallPath());
 }
@@ -96,8 +96,8 @@ LeagueWeeklyPopup::Param LeagueWeeklyPresenter::GetLeagueWeeklyParam() const {
 
 LeagueWeeklyMusicInfoView::Param LeagueWeeklyPresenter::GetMusicInfoParam() const {
     constexpr int anySongTextId = 20403410;
-    const Ranking* me = league_->MyRanking();
-    const RecordInfo* record = me ? me->AppointRecord() : nullptr;
+    const Ranking* myRanking = league_->MyRanking();
+    const RecordInfo* record = myRanking ? myRanking->AppointRecord() : nullptr;
     const Song* song = GetRecordedSong(record);
     LeagueWeeklyMusicInfoView::Param param{.noScoreText = GetNoScoreText(record)};
     param.musicName = song ? song->MusicName() : LocaleControl::GetString(anySongTextId);
@@ -117,17 +117,18 @@ RankingView::Param LeagueWeeklyPresenter::GetRankingViewParam(int rankIndex) con
 LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() const {
     constexpr int titleTextId = 32020000, totalTextId = 32020001, rewardsTextId = 20102052;
     const size_t MaxLeagueWeeklyMusicCount = IsEvent() ? 6 : 5;
-    const Ranking* me = league_->MyRanking();
+    const Ranking* myRanking = league_->MyRanking();
     LeagueWeeklyMyInfoView::Param param{
         .viewTitle = LocaleControl::GetString(titleTextId),
         .totalScoreTitle = LocaleControl::GetString(totalTextId),
-        .totalScore = StringExtension::ToCommaSeparatedStringL(me ? me->Score : 0),
+        .totalScore = StringExtension::ToCommaSeparatedStringL(myRanking ? myRanking->Score : 0),
         .rewardLabel = LocaleControl::GetString(rewardsTextId),
     };
     for (size_t i = 0; i < MaxLeagueWeeklyMusicCount; ++i) {
         auto& cell = param.scoreParams.emplace_back();
         cell.noEntryText = LocaleControl::GetString(noRecordTextId);
-        const RecordInfo* record = me && i < me->RecordList().size() ? &me->RecordList()[i] : nullptr;
+        const RecordInfo* record =
+            myRanking && i < myRanking->RecordList().size() ? &myRanking->RecordList()[i] : nullptr;
         const Song* song = GetRecordedSong(record);
         if (!song) continue;
         cell.isClear = true, cell.musicTitle = song->MusicName();
@@ -164,8 +165,8 @@ void LeagueWeeklyPresenter::ShowNameCard(LeagueWeeklyPopup& popup, int rankIndex
 
 void LeagueWeeklyPresenter::OnReady(Ref<LeagueWeeklyPopup> popup, int songIndex) const {
     PlaySound(PopupSoundType::Select);
-    const Ranking* me = league_->MyRanking();
-    const int16_t musicCode = me ? me->GetRecordMusic(songIndex) : int16_t{-1};
+    const Ranking* myRanking = league_->MyRanking();
+    const int16_t musicCode = myRanking ? myRanking->GetRecordMusic(songIndex) : int16_t{-1};
     const Song* song = musicCode < 0 ? nullptr : MusicDataWrapper::GetData(musicCode);
     GameControl::ForceSelectedMusicCode = song ? song->Code() : int16_t{-1};
     GameControl::ForceSelectedAlbumCode = song ? song->AlbumCode() : int16_t{-1};

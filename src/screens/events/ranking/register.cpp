@@ -26,11 +26,12 @@ host::Routine ShowRankingEventReversal() {
     const RankingEventInfo* leaderboard = RankingEventControl::Find(Difficult::NORMAL, isTop);
     if (!leaderboard || leaderboard->myIndex < 0 || leaderboard->myIndex + 1 >= std::ssize(leaderboard->RankingList))
         co_return;
-    const Ranking &me = leaderboard->RankingList[size_t(leaderboard->myIndex)],
-                  &overtaken = leaderboard->RankingList[size_t(leaderboard->myIndex) + 1];
+    const Ranking &myRanking = leaderboard->RankingList[size_t(leaderboard->myIndex)],
+                  &overtakenRanking = leaderboard->RankingList[size_t(leaderboard->myIndex) + 1];
     RankingEventReversalParam param;
     param.difficult = Difficult::NORMAL;
-    param.topParam = {overtaken, overtaken.Rank, RankState::Down}, param.bottomParam = {me, me.Rank, RankState::Up};
+    param.topParam = {overtakenRanking, overtakenRanking.Rank, RankState::Down},
+    param.bottomParam = {myRanking, myRanking.Rank, RankState::Up};
     param.SetTexts(textId);
     Popup::Open("Popup_Ranking_Event_Reversal", param);
 }

@@ -18,16 +18,17 @@ void EventRankingPopup::ShowLeaderboard(bool isTop, int myRank, const Leaderboar
     top->SetWithoutNotifying(isTop), near->SetWithoutNotifying(!isTop);
     rank->text = myRank < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(myRank);
     const Leaderboard* leaderboard = getLeaderboard();
-    const int count = leaderboard ? int(leaderboard->RankingList.size()) : 0;
+    const int rankingCount = leaderboard ? int(leaderboard->RankingList.size()) : 0;
     const auto makeRowParam = [=](int index) {  // looks up the ranking on each call, because it may have been reloaded
         const Leaderboard* leaderboard = getLeaderboard();
         const Ranking* ranking = leaderboard ? leaderboard->At(index) : nullptr;
         if (!ranking) return RankingView::Param{.ranking = index + 1, .isEntry = false};
-        const RankState state = isTop ? GetRankingChangeState(*ranking, count) : RankState::None;
+        const RankState state = isTop ? GetRankingChangeState(*ranking, rankingCount) : RankState::None;
         return RankingView::MakeParam({*ranking, ranking->Rank, state});
     };
     topRanking->SetItem(makeRowParam(0), [this] { DoEvent(EVENT::User, {.number = 0}); });
-    rankingListView->SetSlot(std::max(count - 1, 0), [makeRowParam](int index) { return makeRowParam(index + 1); });
+    rankingListView->SetSlot(std::max(rankingCount - 1, 0),
+                             [makeRowParam](int index) { return makeRowParam(index + 1); });
     if (!isTop && leaderboard && leaderboard->myIndex > 0)
         rankingListView->JumpToDataIndex(leaderboard->myIndex - 1, false);
 }

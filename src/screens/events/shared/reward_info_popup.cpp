@@ -14,7 +14,8 @@ void RewardInfoPopup::OnPopupDidStart() {
 
 void RewardInfoPopup::ShowTabs(const Param& param) {
     tabsBase->SetActive(!param.tabs.empty());
-    list->object().parent()->box.size.y = param.tabs.empty() ? heights.y : heights.x;
+    const float heightWithTabs = heights.x, heightWithoutTabs = heights.y;
+    list->object().parent()->box.size.y = param.tabs.empty() ? heightWithoutTabs : heightWithTabs;
     for (size_t i = 0; i < toggles.size(); ++i) {
         const bool hasTab = i < param.tabs.size(), isLocked = hasTab && param.tabs[i].isLocked;
         toggles[i]->object().parent()->SetActive(hasTab);

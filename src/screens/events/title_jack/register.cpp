@@ -11,7 +11,8 @@
 namespace velmorine {
 
 template <class Action> static host::Routine LoadRankThen(Action action) {
-    co_await TitleJackEventControl::GetRank(true);
+    constexpr bool isAuto = true;
+    co_await TitleJackEventControl::GetRank(isAuto);
     action();
 }
 

@@ -47,7 +47,8 @@ host::Routine TitleJackEventScene::UpdateRanking() {
     int code = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await TitleJackEventControl::GetRank(false);
+        constexpr bool isAuto = false;
+        code = co_await TitleJackEventControl::GetRank(isAuto);
     }
     if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
         co_await CommonPopup{"Popup_Exception_1Btn", eventOverTextId}();

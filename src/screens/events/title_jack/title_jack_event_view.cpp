@@ -12,8 +12,9 @@
 namespace velmorine {
 
 static bool IsFavorite(const Artist& member) {
-    const UserEntity* me = SignedInUser();
-    const Profile* profile = me && me->profileCode ? ProfileDataWrapper::GetData(*me->profileCode) : nullptr;
+    const UserEntity* player = SignedInUser();
+    const Profile* profile =
+        player && player->profileCode ? ProfileDataWrapper::GetData(*player->profileCode) : nullptr;
     return profile && profile->ChartCode() == member.ChartCode();
 }
 
