@@ -29,20 +29,20 @@ namespace {
 // Serialises builds that write to the same assets folder. Only the current user can open the lock file, so other users
 // can't block the build.
 struct FolderLock {
-    int file;
-    explicit FolderLock(const fs::path& path) : file(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600)) {
-        if (file < 0 || flock(file, LOCK_EX) != 0) throw std::runtime_error("can't lock " + path.string());
+    int descriptor;
+    explicit FolderLock(const fs::path& path) : descriptor(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600)) {
+        if (descriptor < 0 || flock(descriptor, LOCK_EX) != 0) throw std::runtime_error("can't lock " + path.string());
     }
-    ~FolderLock() { close(file); }
+    ~FolderLock() { close(descriptor); }
 };
 
 // Shows a progress line if the output is a terminal, and clears it at the end.
 class Progress {
 public:
-    std::atomic<size_t> doneJobs = 0, allJobs = 0;
+    std::atomic<size_t> finishedJobCount = 0, totalJobCount = 0;
     Progress() {
         if (isatty(STDOUT_FILENO))
-            displayThread_ = std::jthread([this](const std::stop_token& end) { ShowProgress(end); });
+            displayThread_ = std::jthread([this](const std::stop_token& stopToken) { ShowProgress(stopToken); });
     }
 
 private:
@@ -53,9 +53,9 @@ private:
         for (int seconds = 1;
              !stopSignal.wait_for(lock, stopToken, std::chrono::seconds(1), [&] { return stopToken.stop_requested(); });
              seconds++)
-            if (allJobs > 0)
-                std::printf("\r[%zu/%zu] Building songs, videos and images: %d s\x1b[K", doneJobs.load(),
-                            allJobs.load(), seconds),
+            if (totalJobCount > 0)
+                std::printf("\r[%zu/%zu] Building songs, videos and images: %d s\x1b[K", finishedJobCount.load(),
+                            totalJobCount.load(), seconds),
                     std::fflush(stdout);
         std::printf("\r\x1b[K"), std::fflush(stdout);
     }
@@ -96,7 +96,7 @@ struct Hash {
 // was truncated by a power cut.
 struct JobRecord {
     std::string hash;
-    std::map<std::string, uintmax_t> files;
+    std::map<std::string, uintmax_t> fileSizes;
 };
 
 // Records of completed jobs, saved between builds.
@@ -105,38 +105,38 @@ public:
     explicit BuildState(fs::path path) : path_(std::move(path)) {
         std::ifstream file(path_);
         for (std::string line; std::getline(file, line);) {
-            std::istringstream words(line);
-            std::string job, hash;
-            words >> job >> hash;
-            if (job == "times") {
-                fileTimesHash = hash;
+            std::istringstream fields(line);
+            std::string jobName, hash;
+            fields >> jobName >> hash;
+            if (jobName == "times") {
+                metadataHash = hash;
                 continue;
             }
-            JobRecord& record = jobs[job] = {.hash = hash, .files = {}};
-            for (auto [name, size] = std::pair(std::string(), uintmax_t()); words >> name >> size;)
-                record.files[name] = size;
+            JobRecord& record = records[jobName] = {.hash = hash, .fileSizes = {}};
+            for (auto [filePath, size] = std::pair(std::string(), uintmax_t()); fields >> filePath >> size;)
+                record.fileSizes[filePath] = size;
         }
     }
     void Save() const {
-        std::string text = "times " + fileTimesHash + "\n";
-        for (auto& [job, record] : jobs) {
-            text += job + " " + record.hash;
-            for (auto& [name, size] : record.files) text += fmt::format(" {} {}", name, size);
+        std::string text = "times " + metadataHash + "\n";
+        for (auto& [jobName, record] : records) {
+            text += jobName + " " + record.hash;
+            for (auto& [filePath, size] : record.fileSizes) text += fmt::format(" {} {}", filePath, size);
             text += "\n";
         }
         WriteFile(path_, text);
     }
     bool HasAllOutput() const {
-        return std::ranges::all_of(jobs, [&](auto& job) { return HasCompleteOutput(job.second); });
+        return std::ranges::all_of(records, [&](auto& job) { return HasCompleteOutput(job.second); });
     }
     bool HasCompleteOutput(const JobRecord& record) const {
         std::error_code ignored;
-        return !record.files.empty() && std::ranges::all_of(record.files, [&](auto& file) {
+        return !record.fileSizes.empty() && std::ranges::all_of(record.fileSizes, [&](auto& file) {
             return fs::file_size(path_.parent_path() / file.first, ignored) == file.second;
         });
     }
-    std::map<std::string, JobRecord> jobs;
-    std::string fileTimesHash;  // result of HashFileTimes() for the last build; empty if it failed
+    std::map<std::string, JobRecord> records;
+    std::string metadataHash;  // result of HashFileMetadata() for the last build; empty if it failed
 
 private:
     fs::path path_;
@@ -173,14 +173,14 @@ Hash HashSources(const fs::path& checkout, const Step& step) {
 // Hashes the names, sizes and modification times of the builder and of all files in the checkout except `build` and
 // `.git`, plus the current year. If neither this hash nor any output file has changed since the last successful build,
 // no source file has to be read.
-std::string HashFileTimes(const fs::path& checkout) {
-    uint64_t sumOfHashes = uint64_t(currentYear);
-    const auto addFile = [&](const fs::path& file) {
+std::string HashFileMetadata(const fs::path& checkout) {
+    uint64_t hashSum = uint64_t(currentYear);
+    const auto addFile = [&](const fs::path& path) {
         Hash fileHash;
         std::error_code ignored;  // temporary files may disappear at any moment
-        fileHash.Add(file), fileHash.Add(std::to_string(fs::file_size(file, ignored)));
-        fileHash.Add(std::to_string(fs::last_write_time(file, ignored).time_since_epoch().count()));
-        sumOfHashes += fileHash.value;  // a sum, so the order of the files doesn't matter
+        fileHash.Add(path), fileHash.Add(std::to_string(fs::file_size(path, ignored)));
+        fileHash.Add(std::to_string(fs::last_write_time(path, ignored).time_since_epoch().count()));
+        hashSum += fileHash.value;  // a sum, so the order of the files doesn't matter
     };
     addFile(fs::read_symlink("/proc/self/exe"));
     fs::recursive_directory_iterator entries(checkout);
@@ -188,18 +188,19 @@ std::string HashFileTimes(const fs::path& checkout) {
         if (entry.is_regular_file()) addFile(entry);
         else if (entry.path() == checkout / "build" || entry.path().filename() == ".git")
             entries.disable_recursion_pending();
-    return fmt::format("{:016x}", sumOfHashes);
+    return fmt::format("{:016x}", hashSum);
 }
 
 }
 
-std::string Plan::Read(const std::string& file) const { return ReadFile(checkout / file); }
+std::string BuildContext::Read(const std::string& path) const { return ReadFile(checkout / path); }
 
-void Plan::ReadJson(const std::string& file, const std::function<void(const nlohmann::json&)>& useJson) const try {
-    useJson(nlohmann::json::parse(Read(file)));
-} catch (const nlohmann::json::exception& error) { throw std::runtime_error(file + ": " + error.what()); }
+void BuildContext::ReadJson(const std::string& path, const std::function<void(const nlohmann::json&)>& useJson) const
+    try {
+    useJson(nlohmann::json::parse(Read(path)));
+} catch (const nlohmann::json::exception& error) { throw std::runtime_error(path + ": " + error.what()); }
 
-std::vector<std::string> Plan::FindFiles(const std::string& folder, const std::string& extension) const {
+std::vector<std::string> BuildContext::FindFiles(const std::string& folder, const std::string& extension) const {
     return ListFiles(checkout, folder, extension);
 }
 
@@ -207,12 +208,12 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     fs::create_directories(assets);
     FolderLock lock(assets / ".turn");
     BuildState buildState(assets / ".made");
-    const std::string fileTimesHash = HashFileTimes(checkout);
-    if (buildState.fileTimesHash == fileTimesHash && buildState.HasAllOutput()) return {};
-    buildState.fileTimesHash.clear();
-    std::vector<std::string> faults;
+    const std::string metadataHash = HashFileMetadata(checkout);
+    if (buildState.metadataHash == metadataHash && buildState.HasAllOutput()) return {};
+    buildState.metadataHash.clear();
+    std::vector<std::string> errors;
 
-    struct DueJob {
+    struct PendingJob {
         Job job;
         std::string name, hash;
     };
@@ -220,82 +221,83 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     std::set<std::pair<std::string, std::string>> requiredFiles;
     std::set<std::string> obsoleteFiles;  // files to delete at the end, unless a job still creates them
     Progress progress;
-    const auto runSteps = [&](bool isLast) {
-        std::vector<DueJob> dueJobs;
+    const auto runSteps = [&](bool runsLast) {
+        std::vector<PendingJob> pendingJobs;
         for (auto& step : steps) try {
-                if (step.isLast != isLast) continue;
-                Plan plan(checkout, assets);
+                if (step.runsLast != runsLast) continue;
+                BuildContext context(checkout, assets);
                 const Hash sourceHash = HashSources(checkout, step);
-                step.planJobs(plan);
-                requiredFiles.insert(plan.requiredFiles.begin(), plan.requiredFiles.end());
-                for (auto& fault : plan.faults)
-                    faults.push_back(step.name + ": " + fault), failedSteps.insert(step.name);
-                for (auto& job : plan.jobs) {
+                step.planJobs(context);
+                requiredFiles.insert(context.requiredFiles.begin(), context.requiredFiles.end());
+                for (auto& error : context.errors)
+                    errors.push_back(step.name + ": " + error), failedSteps.insert(step.name);
+                for (auto& job : context.jobs) {
                     Hash hash = sourceHash;
                     hash.Add(job.settings);
                     for (auto& input : job.inputs) hash.Add(input), hash.Add(ReadFile(checkout / input));
-                    DueJob dueJob{.job = std::move(job), .name = {}, .hash = fmt::format("{:016x}", hash.value)};
-                    dueJob.name = step.name + "/" + dueJob.job.name;
-                    plannedJobs.insert(dueJob.name);
-                    const auto previousRecord = buildState.jobs.find(dueJob.name);
-                    if (previousRecord == buildState.jobs.end() || previousRecord->second.hash != dueJob.hash ||
+                    PendingJob pendingJob{
+                        .job = std::move(job), .name = {}, .hash = fmt::format("{:016x}", hash.value)};
+                    pendingJob.name = step.name + "/" + pendingJob.job.name;
+                    plannedJobs.insert(pendingJob.name);
+                    const auto previousRecord = buildState.records.find(pendingJob.name);
+                    if (previousRecord == buildState.records.end() || previousRecord->second.hash != pendingJob.hash ||
                         !buildState.HasCompleteOutput(previousRecord->second))
-                        dueJobs.push_back(std::move(dueJob));
+                        pendingJobs.push_back(std::move(pendingJob));
                 }
             } catch (const std::exception& error) {
-                faults.push_back(step.name + ": " + error.what());
+                errors.push_back(step.name + ": " + error.what());
                 failedSteps.insert(step.name);
             }
 
-        progress.allJobs += dueJobs.size();
+        progress.totalJobCount += pendingJobs.size();
         std::mutex mutex;
         std::atomic<size_t> nextJob = 0;
         const auto runJobs = [&] {
-            for (size_t i; (i = nextJob++) < dueJobs.size();) try {
-                    auto& [job, name, hash] = dueJobs[i];
+            for (size_t i; (i = nextJob++) < pendingJobs.size();) try {
+                    auto& [job, name, hash] = pendingJobs[i];
                     const auto files = job.createFiles();
                     std::lock_guard lock(mutex);
-                    JobRecord record{.hash = hash, .files = {}};
+                    JobRecord record{.hash = hash, .fileSizes = {}};
                     for (auto& file : files)
-                        WriteFile(assets / file.path, file.bytes), record.files[file.path] = file.bytes.size();
+                        WriteFile(assets / file.path, file.bytes), record.fileSizes[file.path] = file.bytes.size();
                     // Updates the record only after all files were written, because the disk may be full.
-                    std::swap(record, buildState.jobs[name]);
-                    for (auto& file : record.files) obsoleteFiles.insert(file.first);
+                    std::swap(record, buildState.records[name]);
+                    for (auto& file : record.fileSizes) obsoleteFiles.insert(file.first);
                     buildState.Save();
-                    progress.doneJobs++;
+                    progress.finishedJobCount++;
                 } catch (const std::exception& error) {
                     std::lock_guard lock(mutex);
-                    faults.push_back(dueJobs[i].name + ": " + error.what());
+                    errors.push_back(pendingJobs[i].name + ": " + error.what());
                 }
         };
         std::vector<std::jthread> workers;
         const size_t workerCount = std::max(1u, std::thread::hardware_concurrency());
-        for (size_t i = 1; i < std::min(dueJobs.size(), workerCount); i++) workers.emplace_back(runJobs);
+        for (size_t i = 1; i < std::min(pendingJobs.size(), workerCount); i++) workers.emplace_back(runJobs);
         runJobs();
     };
     runSteps(false), runSteps(true);
 
     // Removes jobs that are no longer planned, so that their files are deleted below. Keeps the jobs of failed steps,
     // and of steps that this builder doesn't know.
-    std::erase_if(buildState.jobs, [&](auto& entry) {
+    std::erase_if(buildState.records, [&](auto& entry) {
         auto& [name, record] = entry;
         const std::string step = name.substr(0, name.find('/'));
         if (plannedJobs.contains(name) || failedSteps.contains(step) || !std::ranges::count(steps, step, &Step::name))
             return false;
-        for (auto& file : record.files) obsoleteFiles.insert(file.first);
+        for (auto& file : record.fileSizes) obsoleteFiles.insert(file.first);
         return true;
     });
-    for (auto& [name, record] : buildState.jobs)
-        for (auto& file : record.files) obsoleteFiles.erase(file.first);
+    for (auto& [name, record] : buildState.records)
+        for (auto& file : record.fileSizes) obsoleteFiles.erase(file.first);
     for (auto& file : obsoleteFiles) fs::remove(assets / file);
 
     for (auto& [path, usedIn] : requiredFiles)
-        if (!fs::exists(assets / path)) faults.push_back(fmt::format("{} is missing, but used in {}", path, usedIn));
-    if (faults.empty()) buildState.fileTimesHash = fileTimesHash;
+        if (!fs::exists(assets / path)) errors.push_back(fmt::format("{} is missing, but used in {}", path, usedIn));
+    if (errors.empty()) buildState.metadataHash = metadataHash;
     try {
         buildState.Save();
-    } catch (const std::exception& error) { faults.push_back(error.what()); }
-    return faults;
+    } catch (const std::exception& error) { errors.push_back(error.what()); }
+    return errors;
 }
 
 }

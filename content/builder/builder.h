@@ -29,20 +29,20 @@ struct Job {
 };
 
 // Gives a build step access to the source files, and collects the jobs and errors that it reports.
-class Plan {
+class BuildContext {
 public:
-    explicit Plan(std::filesystem::path checkout, std::filesystem::path assets = {})
+    explicit BuildContext(std::filesystem::path checkout, std::filesystem::path assets = {})
         : checkout(std::move(checkout)), assets(std::move(assets)) {}
 
     std::filesystem::path checkout, assets;
     std::vector<Job> jobs;
     std::vector<std::pair<std::string, std::string>>
         requiredFiles;                // {required file in build/assets, where it is used}
-    std::vector<std::string> faults;  // error messages; any of them fails the build
+    std::vector<std::string> errors;  // error messages; any of them fails the build
 
-    std::string Read(const std::string& file) const;  // throws if the file is missing
+    std::string Read(const std::string& path) const;  // throws if the file is missing
     // Parses a JSON file and passes it to `useJson`. JSON errors are rethrown with the file name.
-    void ReadJson(const std::string& file, const std::function<void(const nlohmann::json&)>& useJson) const;
+    void ReadJson(const std::string& path, const std::function<void(const nlohmann::json&)>& useJson) const;
     // Returns the files in a folder and its subfolders, sorted. `extension` is a filter such as ".json".
     std::vector<std::string> FindFiles(const std::string& folder, const std::string& extension = "") const;
 };
@@ -50,8 +50,8 @@ public:
 struct Step {
     std::string name;
     std::vector<std::string> sourcePaths;  // files and folders with the step's source code
-    void (*planJobs)(Plan&);
-    bool isLast = false;  // planned after all other steps, whose output it can read
+    void (*planJobs)(BuildContext&);
+    bool runsLast = false;  // planned after all other steps, whose output it can read
 };
 
 extern const std::vector<Step> steps;

@@ -11,31 +11,31 @@
 // content/songs/neon_tide_4.seq, it replaces the generated chart.
 namespace velmorine::content {
 
-static std::vector<File> LoadHandmadeChart(const std::string& file, const std::string& bytes) {
-    std::string fault;
-    const auto chart = Chart::Read(bytes, file, fault);
+static std::vector<File> LoadHandmadeChart(const std::string& path, const std::string& bytes) {
+    std::string error;
+    const auto chart = Chart::Read(bytes, path, error);
     if (chart && !std::ranges::count(chart->events, kMusicObjectId, &SEQEvent::objectId))
-        fault = "the music never starts: add note 0 on channel 13, with velocity 2";
-    if (!fault.empty()) throw std::runtime_error(file + ": " + fault);
-    return {{file.substr(file.find("songs/")), bytes}};
+        error = "the music never starts: add note 0 on channel 13, with velocity 2";
+    if (!error.empty()) throw std::runtime_error(path + ": " + error);
+    return {{path.substr(path.find("songs/")), bytes}};
 }
 
-void PlanCharts(Plan& plan) {
-    std::vector<std::string> handmadeCharts = plan.FindFiles("content/songs", ".seq");
-    for (auto& piece : ReadSongs(plan))
+void PlanCharts(BuildContext& context) {
+    std::vector<std::string> handmadeChartPaths = context.FindFiles("content/songs", ".seq");
+    for (auto& piece : ReadSongs(context))
         for (auto& difficulty : difficulties) {
             const std::string name = piece.name + "_" + difficulty.name,
-                              handmadeChart = "content/songs/" + name + ".seq";
-            if (std::erase(handmadeCharts, handmadeChart)) {
-                plan.jobs.push_back({.name = name,
-                                     .inputs = {handmadeChart},
-                                     .settings = {},
-                                     .createFiles = [=, bytes = plan.Read(handmadeChart)] {
-                                         return LoadHandmadeChart(handmadeChart, bytes);
-                                     }});
+                              handmadeChartPath = "content/songs/" + name + ".seq";
+            if (std::erase(handmadeChartPaths, handmadeChartPath)) {
+                context.jobs.push_back({.name = name,
+                                        .inputs = {handmadeChartPath},
+                                        .settings = {},
+                                        .createFiles = [=, bytes = context.Read(handmadeChartPath)] {
+                                            return LoadHandmadeChart(handmadeChartPath, bytes);
+                                        }});
                 continue;
             }
-            plan.jobs.push_back(
+            context.jobs.push_back(
                 {.name = name, .inputs = piece.inputs, .settings = {}, .createFiles = [=]() -> std::vector<File> {
                      const std::vector<Touch> touches = ArrangeChart(piece.score, difficulty);
                      if (touches.empty())
@@ -46,11 +46,11 @@ void PlanCharts(Plan& plan) {
                  }});
         }
 
-    for (auto& file : handmadeCharts) plan.faults.push_back(file + ": no song has a chart with this name");
+    for (auto& path : handmadeChartPaths) context.errors.push_back(path + ": no song has a chart with this name");
 
     // The calibration chart has a tap on each bell stroke, always on the middle lane.
-    const Piece piece = ReadPiece(plan, "content/sync/sync.score");
-    plan.jobs.push_back(
+    const Piece piece = ReadPiece(context, "content/sync/sync.score");
+    context.jobs.push_back(
         {.name = piece.name, .inputs = piece.inputs, .settings = {}, .createFiles = [=]() -> std::vector<File> {
              std::vector<Touch> touches;
              for (auto& note : piece.score.FindPart("bell")->notes) touches.push_back({.points = {{note.tick, 3}}});

@@ -6,24 +6,24 @@
 
 namespace velmorine::content {
 
-void ReadCsv(const Plan& plan, const std::string& file,
+void ReadCsv(const BuildContext& context, const std::string& path,
              const std::function<void(const CsvRow&, const CsvRow&)>& handleRow) {
-    CsvFileReader reader(plan.Read(file));
-    CsvRow columns, cells;
+    CsvFileReader reader(context.Read(path));
+    CsvRow columnNames, cells;
     for (int lineNumber = 1; !reader.IsAtEnd(); ++lineNumber) try {
             if (!reader.ReadRow(cells) || cells[0].empty() || cells[0][0] == '#') continue;
-            if (columns.empty()) {
-                columns = cells;
+            if (columnNames.empty()) {
+                columnNames = cells;
                 continue;
             }
-            if (cells.size() > columns.size())
+            if (cells.size() > columnNames.size())
                 throw std::runtime_error("this row has more cells than there are columns");
             for (auto& cell : cells)
                 if (cell.starts_with(' '))
                     throw std::runtime_error("\"" + cell + "\" starts with a space: put texts with commas in quotes");
-            handleRow(columns, cells);
+            handleRow(columnNames, cells);
         } catch (const std::exception& error) {
-            throw std::runtime_error(fmt::format("{}:{}: {}", file, lineNumber, error.what()));
+            throw std::runtime_error(fmt::format("{}:{}: {}", path, lineNumber, error.what()));
         }
 }
 

@@ -15,22 +15,22 @@
 namespace velmorine::content {
 namespace {
 
-std::string FindDrawing(const Plan& plan, const std::string& name, const std::string& errorPrefix = "") {
+std::string FindDrawingPath(const BuildContext& context, const std::string& name, const std::string& errorPrefix = "") {
     for (const char* folder : {"content/group/", "content/pictures/", "assets/art/"})
-        if (std::filesystem::exists(plan.checkout / (folder + name + ".svg"))) return folder + name + ".svg";
+        if (std::filesystem::exists(context.checkout / (folder + name + ".svg"))) return folder + name + ".svg";
     throw std::runtime_error(errorPrefix + "there is no drawing " + name);
 }
 
-double NumericAttribute(const std::string& svg, const std::string& name) {
+double ReadNumericAttribute(const std::string& svg, const std::string& name) {
     const size_t start = svg.find(name + "=\"") + name.size() + 2;
     return ParseNumber(svg.substr(start, svg.find('"', start) - start));
 }
 
 std::string PlaceInFrame(const std::string& svg, const std::vector<std::string>& frame) {
-    const double width = NumericAttribute(svg, "width"), height = NumericAttribute(svg, "height"),
-                 shownWidth = ParseNumber(frame[2]);
+    const double width = ReadNumericAttribute(svg, "width"), height = ReadNumericAttribute(svg, "height"),
+                 frameWidth = ParseNumber(frame[2]);
     return fmt::format(R"(<svg x="{}" y="{}" width="{}" height="{}" viewBox="0 0 {} {}")", frame[0], frame[1],
-                       shownWidth, shownWidth * height / width, width, height) +
+                       frameWidth, frameWidth * height / width, width, height) +
            svg.substr(svg.find('>'));
 }
 
@@ -39,16 +39,16 @@ std::string ConvertToGroup(const std::string& svg) {
     return "<g>" + svg.substr(contentStart, svg.rfind("</svg>") - contentStart) + "</g>";
 }
 
-std::string ComposeSvg(const Plan& plan, const std::string& file, const std::vector<std::string>& words,
+std::string ComposeSvg(const BuildContext& context, const std::string& path, const std::vector<std::string>& words,
                        Drawing& drawing, int depth) {
     const std::string commentEnd = " -->";
-    if (depth > 20) throw std::runtime_error(file + " contains itself");
-    drawing.inputs.push_back(file);
-    std::string svg = plan.Read(file);
+    if (depth > 20) throw std::runtime_error(path + " contains itself");
+    drawing.inputs.push_back(path);
+    std::string svg = context.Read(path);
     pugi::xml_document document;
     if (const auto result = document.load_string(svg.c_str()); !result)
         throw std::runtime_error(fmt::format(
-            "{}:{}: {}", file, 1 + std::count(svg.begin(), svg.begin() + result.offset, '\n'), result.description()));
+            "{}:{}: {}", path, 1 + std::count(svg.begin(), svg.begin() + result.offset, '\n'), result.description()));
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string placeholder = i == 0 ? "{}" : fmt::format("{{{}}}", i + 1);
         for (size_t position = 0; (position = svg.find(placeholder, position)) != svg.npos; position += words[i].size())
@@ -65,12 +65,12 @@ std::string ComposeSvg(const Plan& plan, const std::string& file, const std::vec
             auto arguments =
                 SplitWords(svg.substr(position + commentBegin.size(), end - position - commentBegin.size()));
             if (arguments.size() < (isFramed ? 4 : 1))
-                throw std::runtime_error(file + ": \"draw\" needs a name, left, top and width");
+                throw std::runtime_error(path + ": \"draw\" needs a name, left, top and width");
             const std::vector<std::string> frame(arguments.begin() + 1, arguments.begin() + (isFramed ? 4 : 1));
             std::vector<std::string> innerWords(arguments.begin() + 1 + std::ssize(frame), arguments.end());
             for (size_t i = innerWords.size(); i < words.size(); ++i) innerWords.push_back(words[i]);
-            const std::string innerSvg =
-                ComposeSvg(plan, FindDrawing(plan, arguments[0], file + ": "), innerWords, drawing, depth + 1);
+            const std::string innerSvg = ComposeSvg(context, FindDrawingPath(context, arguments[0], path + ": "),
+                                                    innerWords, drawing, depth + 1);
             svg.replace(position, end + commentEnd.size() - position,
                         isFramed ? PlaceInFrame(innerSvg, frame) : ConvertToGroup(innerSvg));
         }
@@ -79,16 +79,17 @@ std::string ComposeSvg(const Plan& plan, const std::string& file, const std::vec
 
 }
 
-Drawing ComposeDrawing(const Plan& plan, const std::string& name) {
+Drawing ComposeDrawing(const BuildContext& context, const std::string& name) {
     Drawing drawing;
     const auto words = SplitWords(name);
-    drawing.svg = ComposeSvg(plan, FindDrawing(plan, words.at(0)), {words.begin() + 1, words.end()}, drawing, 0);
+    drawing.svg =
+        ComposeSvg(context, FindDrawingPath(context, words.at(0)), {words.begin() + 1, words.end()}, drawing, 0);
     return drawing;
 }
 
-Drawing ComposeDrawingFile(const Plan& plan, const std::string& file) {
+Drawing ComposeDrawingFromFile(const BuildContext& context, const std::string& path) {
     Drawing drawing;
-    drawing.svg = ComposeSvg(plan, file, {}, drawing, 0);
+    drawing.svg = ComposeSvg(context, path, {}, drawing, 0);
     return drawing;
 }
 
@@ -104,11 +105,12 @@ std::string RenderPng(const std::string& svg, const std::vector<std::string>& op
     };
     for (auto& option : options) addArgument(option);
     addArgument(svgPath);
-    FILE* output = popen(command.c_str(), "r");
+    FILE* pipe = popen(command.c_str(), "r");
     std::string png;
     char buffer[65536];
-    for (size_t count; output && (count = fread(buffer, 1, sizeof buffer, output)) > 0;) png.append(buffer, count);
-    const bool isDrawn = output && pclose(output) == 0 && !png.empty();
+    for (size_t byteCount; pipe && (byteCount = fread(buffer, 1, sizeof buffer, pipe)) > 0;)
+        png.append(buffer, byteCount);
+    const bool isDrawn = pipe && pclose(pipe) == 0 && !png.empty();
     std::filesystem::remove(svgPath);
     if (!isDrawn) throw std::runtime_error("can't be drawn");
     return png;

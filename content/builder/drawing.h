@@ -15,8 +15,8 @@ struct Drawing {
 };
 
 // Composes the drawing `name` from content/group, content/pictures or assets/art. Throws if a drawing is missing.
-Drawing ComposeDrawing(const Plan& plan, const std::string& name);
-Drawing ComposeDrawingFile(const Plan& plan, const std::string& file);
+Drawing ComposeDrawing(const BuildContext& context, const std::string& name);
+Drawing ComposeDrawingFromFile(const BuildContext& context, const std::string& path);
 
 // Returns a PNG. `options` are passed to rsvg-convert.
 std::string RenderPng(const std::string& svg, const std::vector<std::string>& options);

@@ -17,14 +17,14 @@ namespace velmorine::content {
 namespace {
 
 struct Layer {
-    std::string sound;
+    std::string soundName;
     double decibels = 0;
     std::vector<Note> notes;
 };
 
 struct Effect {
-    std::string name, text;
-    double loudness = 0, room = 0, maxSeconds = 5;
+    std::string name, definition;
+    double loudness = 0, reverbAmount = 0, maxSeconds = 5;
     std::vector<Layer> layers;
 };
 
@@ -41,10 +41,10 @@ void ParseNotes(const std::string& noteText, std::vector<Note>& notes) {
     std::smatch match;
     if (!std::regex_match(noteText, match, pattern)) throw std::runtime_error("invalid note " + noteText);
     const double firstPitch = ParsePitch(match[1]), lastPitch = match[2].matched ? ParsePitch(match[2]) : firstPitch;
-    const int repetitions = match[5].matched ? int(ParseNumber(match[5])) : 1;
-    for (int i = 0; i < repetitions; i++) {
-        const double start = ParseNumber(match[3]) + (repetitions > 1 ? i * ParseNumber(match[6]) : 0);
-        const double pitch = std::round(firstPitch + (lastPitch - firstPitch) * i / std::max(1, repetitions - 1));
+    const int repetitionCount = match[5].matched ? int(ParseNumber(match[5])) : 1;
+    for (int i = 0; i < repetitionCount; i++) {
+        const double start = ParseNumber(match[3]) + (repetitionCount > 1 ? i * ParseNumber(match[6]) : 0);
+        const double pitch = std::round(firstPitch + (lastPitch - firstPitch) * i / std::max(1, repetitionCount - 1));
         notes.push_back({.start = start, .end = start + ParseNumber(match[4]), .pitch = pitch, .velocity = 0.85});
     }
 }
@@ -60,14 +60,14 @@ std::vector<Effect> ParseEffects(const std::string& text) {
             if (line[0] != ' ') {
                 effects.push_back({.name = words.at(0), .loudness = ParseNumber(words.at(1))});
                 for (size_t i = 2; i < words.size(); i += 2)
-                    (words[i] == "room" ? effects.back().room : effects.back().maxSeconds) =
+                    (words[i] == "room" ? effects.back().reverbAmount : effects.back().maxSeconds) =
                         ParseNumber(words.at(i + 1));
             } else {
-                Layer layer{.sound = words.at(0), .decibels = ParseNumber(words.at(1))};
+                Layer layer{.soundName = words.at(0), .decibels = ParseNumber(words.at(1))};
                 for (size_t i = 2; i < words.size(); i++) ParseNotes(words[i], layer.notes);
                 effects.back().layers.push_back(std::move(layer));
             }
-            effects.back().text += line + "\n";
+            effects.back().definition += line + "\n";
         } catch (const std::exception& error) {
             throw std::runtime_error(fmt::format("content/sounds/effects.txt, line {}: {}", lineNumber, error.what()));
         }
@@ -79,12 +79,13 @@ Sound MakeEffect(const Effect& effect) {
     for (auto& layer : effect.layers)
         for (auto& note : layer.notes) lastNoteEnd = std::max(lastNoteEnd, note.end);
     Sound sound(lastNoteEnd + 2.5);
-    for (auto& [name, decibels, notes] : effect.layers) {
-        const Sound layer = PlayNotes(name, notes, false, lastNoteEnd + 2.5);
-        sound.MixIn(layer, FromDecibels(decibels - MaxLoudness(layer)));
+    for (auto& [soundName, decibels, notes] : effect.layers) {
+        const Sound layer = RenderNotes(soundName, notes, false, lastNoteEnd + 2.5);
+        sound.MixIn(layer, DecibelsToGain(decibels - MaxLoudness(layer)));
     }
     sound.Scale(1 / PeakLevel(sound));
-    if (effect.room > 0) sound.MixIn(MakeReverb(sound, 0.4 + 2 * effect.room, 6000), effect.room);
+    if (effect.reverbAmount > 0)
+        sound.MixIn(MakeReverb(sound, 0.4 + 2 * effect.reverbAmount, 6000), effect.reverbAmount);
 
     const float threshold = float(0.002 * PeakLevel(sound));  // quieter samples at the end are trimmed
     size_t size = sound.Size();
@@ -93,7 +94,7 @@ Sound MakeEffect(const Effect& effect) {
     sound.Resize(std::min(size, size_t(effect.maxSeconds * sampleRate)));
     FadeOut(sound, double(sound.Size()) / sampleRate / 3);
     for (int i = 0; i < 2; i++) {
-        sound.Scale(FromDecibels(effect.loudness - MaxLoudness(sound)));
+        sound.Scale(DecibelsToGain(effect.loudness - MaxLoudness(sound)));
         LimitPeaks(sound, -1.5);
     }
     return sound;
@@ -101,16 +102,19 @@ Sound MakeEffect(const Effect& effect) {
 
 }
 
-void PlanEffects(Plan& plan) {
+void PlanEffects(BuildContext& context) {
     // The build fails if a sound that the game uses is missing.
-    const std::string headerPath = "src/basic/paths/sound_names.h", headerText = plan.Read(headerPath);
+    const std::string headerPath = "src/basic/paths/sound_names.h", headerText = context.Read(headerPath);
     static const std::regex namePattern(R"re((BGM|SOUND)_\w+ = "([^"]+)")re");
     for (std::sregex_iterator match(headerText.begin(), headerText.end(), namePattern), end; match != end; ++match)
-        plan.requiredFiles.emplace_back(((*match)[1] == "BGM" ? "new_bgm/" : "new_soundfx/") + (*match)[2].str(),
-                                        headerPath);
-    for (auto& effect : ParseEffects(plan.Read("content/sounds/effects.txt")))
-        plan.jobs.push_back(
-            {.name = effect.name, .inputs = {}, .settings = effect.text, .createFiles = [=]() -> std::vector<File> {
+        context.requiredFiles.emplace_back(((*match)[1] == "BGM" ? "new_bgm/" : "new_soundfx/") + (*match)[2].str(),
+                                           headerPath);
+    for (auto& effect : ParseEffects(context.Read("content/sounds/effects.txt")))
+        context.jobs.push_back(
+            {.name = effect.name,
+             .inputs = {},
+             .settings = effect.definition,
+             .createFiles = [=]() -> std::vector<File> {
                  return {{"new_soundfx/" + effect.name + ".a.bytes", EncodeOgg(MakeEffect(effect), 0.4)}};
              }});
 }

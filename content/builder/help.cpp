@@ -34,36 +34,36 @@ struct Screen {
     std::vector<std::string> inputs;  // source files of `svg`
 };
 
-Screen FindScreen(const Plan& plan, const std::string& name, const char* language) {
+Screen FindScreen(const BuildContext& context, const std::string& screenName, const char* language) {
     for (const std::string& suffix : {fmt::format("_{}", language), std::string()})
-        if (const std::string file = fmt::format("content/help/screens/{}{}.jpg", name, suffix);
-            std::filesystem::exists(plan.checkout / file))
+        if (const std::string path = fmt::format("content/help/screens/{}{}.jpg", screenName, suffix);
+            std::filesystem::exists(context.checkout / path))
             return {fmt::format(R"(<image width="1136" height="640" href="data:image/jpeg;base64,{}"/>)",
-                                Base64::Encode(plan.Read(file))),
-                    {file}};
-    Drawing drawing = ComposeDrawing(plan, "screen/" + name);
+                                Base64::Encode(context.Read(path))),
+                    {path}};
+    Drawing drawing = ComposeDrawing(context, "screen/" + screenName);
     return {drawing.svg, drawing.inputs};
 }
 
 }
 
-void PlanHelp(Plan& plan) {
-    for (auto& page : ReadHelpPages(plan))
+void PlanHelp(BuildContext& context) {
+    for (auto& page : ReadHelpPages(context))
         for (int languageIndex = 0; languageIndex < std::ssize(helpLanguages); ++languageIndex) try {
                 const std::string imageName = HelpImageName(page.code, helpLanguages[languageIndex]);
-                const Screen screen = FindScreen(plan, page.screen, helpLanguages[languageIndex]);
+                const Screen screen = FindScreen(context, page.screenName, helpLanguages[languageIndex]);
                 const std::string svg = ComposeHelpPage(page, languageIndex, screen.svg);
-                plan.jobs.push_back({.name = imageName.substr(imageName.find('/') + 1),
-                                     .inputs = screen.inputs,
-                                     .settings = ComposeHelpPage(page, languageIndex, ""),
-                                     .createFiles = [imageName, svg] {
-                                         std::string jpeg = EncodeJpeg(host::Decode(
-                                             RenderPng(svg, {"--zoom", "1.25", "--unlimited"}), imageName));
-                                         std::ranges::reverse(jpeg);  // the game expects images with reversed bytes
-                                         return std::vector<File>{{ServedFilePath(imageName), jpeg}};
-                                     }});
+                context.jobs.push_back({.name = imageName.substr(imageName.find('/') + 1),
+                                        .inputs = screen.inputs,
+                                        .settings = ComposeHelpPage(page, languageIndex, ""),
+                                        .createFiles = [imageName, svg] {
+                                            std::string jpeg = EncodeJpeg(host::Decode(
+                                                RenderPng(svg, {"--zoom", "1.25", "--unlimited"}), imageName));
+                                            std::ranges::reverse(jpeg);  // the game expects images with reversed bytes
+                                            return std::vector<File>{{ServedFilePath(imageName), jpeg}};
+                                        }});
             } catch (const std::exception& error) {
-                plan.faults.push_back(fmt::format("{}: {}", page.code, error.what()));
+                context.errors.push_back(fmt::format("{}: {}", page.code, error.what()));
             }
 }
 

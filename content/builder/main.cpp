@@ -8,7 +8,7 @@
 int main(int argumentCount, char** arguments) {
     if (argumentCount != 3) return std::fputs("usage: content_builder CHECKOUT ASSETS\n", stderr), 2;
     mallopt(M_MMAP_THRESHOLD, 1 << 20);  // so that freed sound buffers are returned to the system
-    const auto faults = velmorine::content::Build(arguments[1], arguments[2]);
-    for (auto& fault : faults) std::fprintf(stderr, "content: %s\n", fault.c_str());
-    return faults.empty() ? 0 : 1;
+    const auto errors = velmorine::content::Build(arguments[1], arguments[2]);
+    for (auto& error : errors) std::fprintf(stderr, "content: %s\n", error.c_str());
+    return errors.empty() ? 0 : 1;
 }

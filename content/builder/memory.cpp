@@ -14,7 +14,7 @@ static int reservedMegabytes = 0;
 
 // Returns the memory budget for all jobs together: less than half of the available memory, because the game may be
 // compiled at the same time, and at most 2 GB.
-static int BudgetMegabytes() {
+static int MemoryBudgetMegabytes() {
     static const int megabytes = [] {
         std::ifstream file("/proc/meminfo");
         for (std::string line; std::getline(file, line);)
@@ -27,8 +27,8 @@ static int BudgetMegabytes() {
 
 MemoryReservation::MemoryReservation(int megabytes) : megabytes_(megabytes) {
     std::unique_lock lock(mutex);
-    memoryReleased.wait(lock,
-                        [&] { return reservedMegabytes == 0 || reservedMegabytes + megabytes <= BudgetMegabytes(); });
+    memoryReleased.wait(
+        lock, [&] { return reservedMegabytes == 0 || reservedMegabytes + megabytes <= MemoryBudgetMegabytes(); });
     reservedMegabytes += megabytes;
 }
 
@@ -36,9 +36,9 @@ MemoryReservation::~MemoryReservation() { Resize(0); }
 
 bool MemoryReservation::Resize(int megabytes) {
     const std::lock_guard lock(mutex);
-    const int added = megabytes - megabytes_;
-    if (added > 0 && reservedMegabytes + added > BudgetMegabytes()) return false;
-    reservedMegabytes += added, megabytes_ = megabytes;
+    const int addedMegabytes = megabytes - megabytes_;
+    if (addedMegabytes > 0 && reservedMegabytes + addedMegabytes > MemoryBudgetMegabytes()) return false;
+    reservedMegabytes += addedMegabytes, megabytes_ = megabytes;
     memoryReleased.notify_all();
     return true;
 }

@@ -19,39 +19,41 @@ Sound CutPreview(const Score& score, const Sound& song) {
     if (chorus == score.sections.end())
         throw std::runtime_error("the song needs a section called chorus1, which is used as the preview");
     const auto sampleAt = [&](int tick) { return size_t((leadInSeconds + score.ToSeconds(tick)) * sampleRate); };
-    Sound preview = song.Cut(sampleAt(chorus->tick), sampleAt(chorus->tick + chorus->bars * ticksPerBar));
+    Sound preview = song.Slice(sampleAt(chorus->tick), sampleAt(chorus->tick + chorus->bars * ticksPerBar));
     // Raises the preview from the level of songs to that of menu music, because it plays in a menu.
-    preview.Scale(FromDecibels(menuLoudness - songLoudness));
+    preview.Scale(DecibelsToGain(menuLoudness - songLoudness));
     LimitPeaks(preview, -1.2);
     FadeOut(preview, 2);
     return preview;
 }
 
-void AddMusicJob(Plan& plan, const std::string& scorePath, const std::string& outputFolder, double loudness) {
-    const Piece piece = ReadPiece(plan, scorePath);
-    plan.jobs.push_back(
+void AddMusicJob(BuildContext& context, const std::string& scorePath, const std::string& outputFolder,
+                 double loudness) {
+    const Piece piece = ReadPiece(context, scorePath);
+    context.jobs.push_back(
         {.name = piece.name, .inputs = piece.inputs, .settings = {}, .createFiles = [=]() -> std::vector<File> {
-             return {{outputFolder + piece.name + ".a.bytes", EncodeOgg(RecordScore(piece.score, loudness), 0.5)}};
+             return {{outputFolder + piece.name + ".a.bytes", EncodeOgg(RenderScore(piece.score, loudness), 0.5)}};
          }});
 }
 
 }
 
-void PlanMusic(Plan& plan) {
-    for (auto& piece : ReadSongs(plan)) {
+void PlanMusic(BuildContext& context) {
+    for (auto& piece : ReadSongs(context)) {
         const double quality = piece.isHighQuality ? 0.9 : 0.5;
-        plan.jobs.push_back({.name = piece.name,
-                             .inputs = piece.inputs,
-                             .settings = piece.isHighQuality ? "high quality" : "",
-                             .createFiles = [=]() -> std::vector<File> {
-                                 const Sound song = RecordScore(piece.score, songLoudness);
-                                 const Sound preview = CutPreview(piece.score, song);
-                                 return {{"songs/" + piece.name + ".a.bytes", EncodeOgg(song, quality)},
-                                         {"songs/" + piece.name + "_preview.a.bytes", EncodeOgg(preview, 0.3)}};
-                             }});
+        context.jobs.push_back({.name = piece.name,
+                                .inputs = piece.inputs,
+                                .settings = piece.isHighQuality ? "high quality" : "",
+                                .createFiles = [=]() -> std::vector<File> {
+                                    const Sound song = RenderScore(piece.score, songLoudness);
+                                    const Sound preview = CutPreview(piece.score, song);
+                                    return {{"songs/" + piece.name + ".a.bytes", EncodeOgg(song, quality)},
+                                            {"songs/" + piece.name + "_preview.a.bytes", EncodeOgg(preview, 0.3)}};
+                                }});
     }
-    for (auto& path : plan.FindFiles("content/music", ".score")) AddMusicJob(plan, path, "new_bgm/", menuLoudness);
-    AddMusicJob(plan, "content/sync/sync.score", "sync/", songLoudness);
+    for (auto& path : context.FindFiles("content/music", ".score"))
+        AddMusicJob(context, path, "new_bgm/", menuLoudness);
+    AddMusicJob(context, "content/sync/sync.score", "sync/", songLoudness);
 }
 
 }

@@ -18,19 +18,19 @@ namespace {
 // Adds a number to the IDs in each <svg> element, because nested drawings may use the same ID for different things.
 std::string MakeIdsUnique(const std::string& svg) {
     std::string result;
-    std::vector<int> openDrawings;
-    int drawingCount = 0;
+    std::vector<int> openSvgNumbers;
+    int svgCount = 0;
     const auto startsWith = [&](size_t position, std::string_view prefix) {
         return svg.compare(position, prefix.size(), prefix) == 0;
     };
     for (size_t position = 0; position < svg.size();) {
-        if (startsWith(position, "<svg")) openDrawings.push_back(drawingCount++);
-        else if (startsWith(position, "</svg>") && !openDrawings.empty()) openDrawings.pop_back();
+        if (startsWith(position, "<svg")) openSvgNumbers.push_back(svgCount++);
+        else if (startsWith(position, "</svg>") && !openSvgNumbers.empty()) openSvgNumbers.pop_back();
         const size_t end = startsWith(position, " id=\"")  ? svg.find('"', position + 5)
                            : startsWith(position, "url(#") ? svg.find(')', position)
                                                            : position;
-        if (end == position || end == svg.npos || openDrawings.empty()) result += svg[position++];
-        else result += svg.substr(position, end - position) + fmt::format("_{}", openDrawings.back()), position = end;
+        if (end == position || end == svg.npos || openSvgNumbers.empty()) result += svg[position++];
+        else result += svg.substr(position, end - position) + fmt::format("_{}", openSvgNumbers.back()), position = end;
     }
     return result;
 }
@@ -39,17 +39,18 @@ struct Title {
     std::string text, font = "Noto Sans CJK KR";
 };
 
-Title FindTitle(const Row& row, const std::string& column) {
+Title FindTitle(const Row& row, const std::string& columnName) {
     Title title;
     std::string language = "en";
-    if (column.ends_with("KR")) language = "ko";
-    if (column.ends_with("JP")) language = "ja", title.font = "Noto Sans CJK JP";
-    for (const char* field : {"title", "productName", "name"})
-        if (const auto found = row.cells.find({field, language}); found != row.cells.end()) title.text = found->second;
+    if (columnName.ends_with("KR")) language = "ko";
+    if (columnName.ends_with("JP")) language = "ja", title.font = "Noto Sans CJK JP";
+    for (const char* titleColumn : {"title", "productName", "name"})
+        if (const auto found = row.cells.find({titleColumn, language}); found != row.cells.end())
+            title.text = found->second;
     return title;
 }
 
-double EstimateWidth(const std::string& text) {  // estimates the width of a text at font size 1
+double EstimateWidthInEm(const std::string& text) {  // estimates the width of a text at font size 1
     double width = 0;
     for (const unsigned char byte : text)
         if (byte < 0x80) width += byte == ' ' ? 0.25 : byte >= 'A' && byte <= 'Z' ? 0.66 : 0.58;
@@ -65,7 +66,7 @@ std::string InsertTitle(std::string svg, const Title& title) {
         if (words.at(0) == "font") replacement = title.font;
         else if (words[0] == "size")
             replacement = fmt::format(
-                "{:.1f}", std::min(ParseNumber(words.at(1)), ParseNumber(words.at(2)) / EstimateWidth(title.text)));
+                "{:.1f}", std::min(ParseNumber(words.at(1)), ParseNumber(words.at(2)) / EstimateWidthInEm(title.text)));
         else if (title.text.empty()) throw std::runtime_error("the drawing needs a title, but the row has none");
         else
             for (const char character : title.text)
@@ -77,19 +78,19 @@ std::string InsertTitle(std::string svg, const Title& title) {
 
 }
 
-void PlanPictures(Plan& plan) {
+void PlanPictures(BuildContext& context) {
     std::map<std::string, std::string> svgByCell;  // text of a cell → SVG of its drawing
-    for (auto& sheet : ReadSheets(plan).all)
+    for (auto& sheet : ReadSheets(context).all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells)
                 if (column.type == "file" && IsDrawing(cell)) try {
                         std::string name, styleSheet;
                         for (auto& word : SplitWords(cell))
-                            if (const std::string file = "assets/art/colors/" + word + ".css";
-                                std::filesystem::exists(plan.checkout / file))
-                                styleSheet = file;
+                            if (const std::string path = "assets/art/colors/" + word + ".css";
+                                std::filesystem::exists(context.checkout / path))
+                                styleSheet = path;
                             else name += word + ' ';
-                        Drawing drawing = ComposeDrawing(plan, name);
+                        Drawing drawing = ComposeDrawing(context, name);
                         drawing.svg = MakeIdsUnique(InsertTitle(drawing.svg, FindTitle(row, column.name)));
                         if (const auto [previous, isNew] = svgByCell.emplace(cell, drawing.svg); !isNew) {
                             if (previous->second == drawing.svg) continue;
@@ -97,17 +98,17 @@ void PlanPictures(Plan& plan) {
                         }
                         if (!styleSheet.empty()) drawing.inputs.push_back(styleSheet);
                         std::vector<std::string> options;
-                        if (!styleSheet.empty()) options = {"--stylesheet", plan.checkout / styleSheet};
+                        if (!styleSheet.empty()) options = {"--stylesheet", context.checkout / styleSheet};
                         std::string jobName = cell;
                         std::ranges::replace(jobName, ' ', '_');
-                        plan.jobs.push_back(
+                        context.jobs.push_back(
                             {.name = jobName, .inputs = drawing.inputs, .settings = drawing.svg, .createFiles = [=] {
                                  std::string png = RenderPng(drawing.svg, options);
                                  std::ranges::reverse(png);  // the game expects images with reversed bytes
                                  return std::vector<File>{{ServedFilePath(cell), png}};
                              }});
                     } catch (const std::exception& error) {
-                        plan.faults.push_back(
+                        context.errors.push_back(
                             fmt::format("{} {}: {}: {}", sheet.name, row.code, column.name, error.what()));
                     }
 }

@@ -2,19 +2,19 @@
 
 // To add a step, write content/builder/NAME.cpp with a function that plans its jobs, then declare the function here and
 // add a row. The row lists the step's source files: when these change, its output is rebuilt. Jobs start in the order
-// of their steps, with videos first because they take long. Only steps with `isLast` wait for all others.
+// of their steps, with videos first because they take long. Only steps with `runsLast` wait for all others.
 namespace velmorine::content {
 
-void PlanArt(Plan&);
-void PlanCharts(Plan&);
-void PlanEffects(Plan&);
-void PlanHelp(Plan&);
-void PlanMusic(Plan&);
-void PlanPictures(Plan&);
-void PlanTables(Plan&);
-void PlanTexts(Plan&);
-void PlanVideos(Plan&);
-void PlanVoices(Plan&);
+void PlanArt(BuildContext&);
+void PlanCharts(BuildContext&);
+void PlanEffects(BuildContext&);
+void PlanHelp(BuildContext&);
+void PlanMusic(BuildContext&);
+void PlanPictures(BuildContext&);
+void PlanTables(BuildContext&);
+void PlanTexts(BuildContext&);
+void PlanVideos(BuildContext&);
+void PlanVoices(BuildContext&);
 
 const std::vector<Step> steps = {
     {"videos",

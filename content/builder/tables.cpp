@@ -20,19 +20,19 @@ namespace {
 
 constexpr const char* servedFolder = "server/live/";
 
-std::vector<File> MakeTables(const Plan& plan, const std::string& encryptionKey) {
-    std::string faults;
-    const std::map<std::string, std::string> rowsBySheet = WriteTables(plan, faults);
-    if (faults.empty()) CheckTables(rowsBySheet, faults);
-    if (!faults.empty()) throw std::runtime_error(faults);
+std::vector<File> MakeTables(const BuildContext& context, const std::string& encryptionKey) {
+    std::string errors;
+    const std::map<std::string, std::string> rowsBySheet = WriteTables(context, errors);
+    if (errors.empty()) CheckTables(rowsBySheet, errors);
+    if (!errors.empty()) throw std::runtime_error(errors);
     std::vector<File> files;
     std::vector<server::PackedSheet> packedSheets;
     auto recurringSheets = nlohmann::json::array();
-    for (auto& [sheet, rows] : rowsBySheet) {
-        const std::string name = fmt::format("{:08x}", server::VersionOf(sheet));
-        packedSheets.push_back({sheet, server::VersionOf(rows), name});
-        files.push_back({servedFolder + ("asset/" + name) + ".json.gz", server::PackRows(encryptionKey, rows)});
-        if (rows.find(server::EVERY_DAYS) != rows.npos) recurringSheets.push_back(sheet);
+    for (auto& [sheetName, rows] : rowsBySheet) {
+        const std::string assetName = fmt::format("{:08x}", server::VersionOf(sheetName));
+        packedSheets.push_back({sheetName, server::VersionOf(rows), assetName});
+        files.push_back({servedFolder + ("asset/" + assetName) + ".json.gz", server::PackRows(encryptionKey, rows)});
+        if (rows.find(server::EVERY_DAYS) != rows.npos) recurringSheets.push_back(sheetName);
     }
     files.push_back({std::string("server/") + server::RECURRING_SHEETS_PATH, recurringSheets.dump()});
     const std::string packedList = server::PackList(packedSheets);
@@ -42,11 +42,11 @@ std::vector<File> MakeTables(const Plan& plan, const std::string& encryptionKey)
 }
 
 // Lists the videos as JSON. The game requests them by label.
-std::string ListMovies(const Plan& plan, const std::vector<std::string>& files) {
+std::string ListMovies(const BuildContext& context, const std::vector<std::string>& moviePaths) {
     auto movies = nlohmann::json::array();
-    for (auto& file : files) {
-        const std::filesystem::path path(file);
-        const std::string bytes = plan.Read(file);
+    for (auto& moviePath : moviePaths) {
+        const std::filesystem::path path(moviePath);
+        const std::string bytes = context.Read(moviePath);
         movies.push_back({{"label", path.stem().string()},
                           {"file", "movies/" + path.filename().string()},
                           {"version", std::to_string(server::VersionOf(bytes))},
@@ -56,76 +56,81 @@ std::string ListMovies(const Plan& plan, const std::vector<std::string>& files) 
 }
 
 // Makes the build fail if `text` links to a page of the content server that doesn't exist.
-void RequireLinkedPages(Plan& plan, const std::string& text, const std::string& source) {
+void RequireLinkedPages(BuildContext& context, const std::string& text, const std::string& source) {
     const std::string serverAddress = server::ADDRESS_PLACEHOLDER, pagesAddress = serverAddress + "pages/";
     for (size_t position = 0; (position = text.find(pagesAddress, position)) != text.npos;) {
         position += serverAddress.size();
-        plan.requiredFiles.emplace_back(
+        context.requiredFiles.emplace_back(
             "server/" + text.substr(position, text.find_first_of("?\"", position) - position), source);
     }
 }
 
 }
 
-void PlanTables(Plan& plan) {
-    const std::string encryptionKey = plan.Read("content/server/key.txt"),
+void PlanTables(BuildContext& context) {
+    const std::string encryptionKey = context.Read("content/server/key.txt"),
                       manifestPath = "content/server/manifest.json";
-    plan.jobs.push_back({.name = "manifest",
-                         .inputs = {manifestPath},
-                         .settings = encryptionKey,
-                         .createFiles = [=, text = plan.Read(manifestPath)] {
-                             return std::vector<File>{
-                                 {fmt::format("{}manifest/{}.json", servedFolder, KLQConfig::Version), text},
-                                 {"server.key", encryptionKey}};
-                         }});
+    context.jobs.push_back({.name = "manifest",
+                            .inputs = {manifestPath},
+                            .settings = encryptionKey,
+                            .createFiles = [=, text = context.Read(manifestPath)] {
+                                return std::vector<File>{
+                                    {fmt::format("{}manifest/{}.json", servedFolder, KLQConfig::Version), text},
+                                    {"server.key", encryptionKey}};
+                            }});
 
-    RequireLinkedPages(plan, plan.Read(manifestPath), manifestPath);
+    RequireLinkedPages(context, context.Read(manifestPath), manifestPath);
 
-    for (auto& page : plan.FindFiles("content/server/pages"))
-        plan.jobs.push_back({.name = std::filesystem::path(page).filename(),
-                             .inputs = {page},
-                             .settings = {},
-                             .createFiles = [path = "server" + page.substr(page.find("/pages")),
-                                             text = plan.Read(page)] { return std::vector<File>{{path, text}}; }});
+    for (auto& page : context.FindFiles("content/server/pages"))
+        context.jobs.push_back(
+            {.name = std::filesystem::path(page).filename(),
+             .inputs = {page},
+             .settings = {},
+             .createFiles = [path = "server" + page.substr(page.find("/pages")), text = context.Read(page)] {
+                 return std::vector<File>{{path, text}};
+             }});
 
     std::vector<std::string> movies;
-    for (auto& movie : plan.FindFiles((plan.assets / servedFolder / "movies").string(), ".mkv"))
-        movies.push_back((plan.checkout / movie).lexically_normal());
-    plan.jobs.push_back(
-        {.name = "movies", .inputs = movies, .settings = {}, .createFiles = [=, plan = Plan(plan.checkout)] {
-             return std::vector<File>{{servedFolder + std::string("movies.json"), ListMovies(plan, movies)}};
-         }});
+    for (auto& movie : context.FindFiles((context.assets / servedFolder / "movies").string(), ".mkv"))
+        movies.push_back((context.checkout / movie).lexically_normal());
+    context.jobs.push_back({.name = "movies",
+                            .inputs = movies,
+                            .settings = {},
+                            .createFiles = [=, context = BuildContext(context.checkout)] {
+                                return std::vector<File>{
+                                    {servedFolder + std::string("movies.json"), ListMovies(context, movies)}};
+                            }});
 
-    std::string faults;
-    const Sheets sheets = ReadSheets(plan);
-    std::vector<std::string> inputs = sheets.files;
-    inputs.push_back(plan.assets / "qv/data/b.json");
-    RequireLinkedPages(plan, plan.Read(inputs.back()), "content/texts");
+    std::string errors;
+    const Sheets sheets = ReadSheets(context);
+    std::vector<std::string> inputs = sheets.sourcePaths;
+    inputs.push_back(context.assets / "qv/data/b.json");
+    RequireLinkedPages(context, context.Read(inputs.back()), "content/texts");
     for (auto& sheet : sheets.all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells) {
-                RequireLinkedPages(plan, cell, sheet.name + " " + row.code);
+                RequireLinkedPages(context, cell, sheet.name + " " + row.code);
                 for (auto& name : ServedFileNames(column, cell))
-                    if (const auto file = plan.assets / ServedFilePath(name); std::filesystem::exists(file))
+                    if (const auto file = context.assets / ServedFilePath(name); std::filesystem::exists(file))
                         inputs.push_back(file);
-                    else faults += fmt::format("\n  {} {}: {}: {} is missing", sheet.name, row.code, column.name, name);
+                    else errors += fmt::format("\n  {} {}: {}: {} is missing", sheet.name, row.code, column.name, name);
             }
     for (auto& sheet : sheets.all)
         for (auto& row : sheet.rows)
             for (auto& [column, label] : row.cells)
                 if (column.type == "video" &&
-                    !std::filesystem::exists(plan.assets / servedFolder / "movies" / (label + ".mkv")))
-                    faults += fmt::format("\n  {} {}: there is no video {}", sheet.name, row.code, label);
-    CheckSongs(plan, sheets, faults);
+                    !std::filesystem::exists(context.assets / servedFolder / "movies" / (label + ".mkv")))
+                    errors += fmt::format("\n  {} {}: there is no video {}", sheet.name, row.code, label);
+    CheckSongs(context, sheets, errors);
     std::ranges::sort(inputs);
     inputs.erase(std::unique(inputs.begin(), inputs.end()), inputs.end());
-    if (!faults.empty()) throw std::runtime_error(faults);
-    plan.jobs.push_back({.name = "sheets",
-                         .inputs = inputs,
-                         .settings = encryptionKey + std::to_string(currentYear),
-                         .createFiles = [encryptionKey, plan = Plan(plan.checkout, plan.assets)] {
-                             return MakeTables(plan, encryptionKey);
-                         }});
+    if (!errors.empty()) throw std::runtime_error(errors);
+    context.jobs.push_back({.name = "sheets",
+                            .inputs = inputs,
+                            .settings = encryptionKey + std::to_string(currentYear),
+                            .createFiles = [encryptionKey, context = BuildContext(context.checkout, context.assets)] {
+                                return MakeTables(context, encryptionKey);
+                            }});
 }
 
 }

@@ -16,7 +16,7 @@
 namespace velmorine::content {
 namespace {
 
-constexpr int64_t firstPopupText = 10'000'000'000;  // the codes of the texts in popup N start at this + 100 N + 1
+constexpr int64_t firstPopupTextCode = 10'000'000'000;  // the codes of the texts in popup N start at this + 100 N + 1
 
 std::multiset<std::string> FindPlaceholders(const std::string& text) {
     std::multiset<std::string> placeholders;
@@ -26,14 +26,14 @@ std::multiset<std::string> FindPlaceholders(const std::string& text) {
 }
 
 int64_t ParseCode(const std::string& text) {
-    int64_t number = 0;
-    if (!SetText(ValueOf(number), text)) throw std::runtime_error(fmt::format("\"{}\" is not a valid code", text));
-    return number;
+    int64_t code = 0;
+    if (!SetText(ValueOf(code), text)) throw std::runtime_error(fmt::format("\"{}\" is not a valid code", text));
+    return code;
 }
 
 class Texts {
 public:
-    void Add(const CsvRow& cells) {
+    void AddRow(const CsvRow& cells) {
         const size_t space = cells[0].find(' ');
         const int64_t code = ParseCode(cells[0].substr(0, space));
         if (space == std::string::npos) AddText(code, cells);
@@ -49,14 +49,14 @@ public:
         row.code64 = settingKey;
         int32_t integer = 0;
         float decimal = 0;
-        bool flag = false;
+        bool boolean = false;
         if (SetText(ValueOf(integer), cells[1])) row.integerValue = integer;
         else if (SetText(ValueOf(decimal), cells[1])) row.floatValue = decimal;
-        else if (SetText(ValueOf(flag), cells[1])) row.booleanValue = flag;
+        else if (SetText(ValueOf(boolean), cells[1])) row.booleanValue = boolean;
         else row.stringValue = cells[1];
     }
 
-    void Check() const {
+    void CheckReusedTexts() const {
         for (auto& [code, popup] : reusedTexts_)
             if (!textCodes_.contains(code))
                 throw std::runtime_error(fmt::format("popup {} uses text {}, which does not exist", popup, code));
@@ -81,7 +81,7 @@ private:
         auto [entry, isNew] = popupIndices_.try_emplace(popupCode, data.popupLocale.size());
         if (isNew) data.popupLocale.emplace_back().code64 = popupCode;
         PopupLocaleData& popup = data.popupLocale[entry->second];
-        int64_t textCode = firstPopupText + 100 * popupCode + 1 + (popup.icon != 0) + (popup.title != 0) +
+        int64_t textCode = firstPopupTextCode + 100 * popupCode + 1 + (popup.icon != 0) + (popup.title != 0) +
                            int64_t(popup.msgs.size() + popup.btns.size());
         if (cells.size() > 1 && cells[1].starts_with('#'))
             reusedTexts_[textCode = ParseCode(cells[1].substr(1))] = popupCode;
@@ -98,24 +98,24 @@ private:
     std::map<int64_t, int64_t> reusedTexts_;  // text code → code of the popup that reuses the text
 };
 
-std::vector<File> MakeBasicData(const Plan& plan, const std::vector<std::string>& files) {
+std::vector<File> MakeBasicData(const BuildContext& context, const std::vector<std::string>& paths) {
     Texts texts;
-    for (auto& file : files)
-        ReadCsv(plan, file, [&](const CsvRow&, const CsvRow& cells) {
-            if (file.ends_with("/config.csv")) texts.AddSetting(cells);
-            else texts.Add(cells);
+    for (auto& path : paths)
+        ReadCsv(context, path, [&](const CsvRow&, const CsvRow& cells) {
+            if (path.ends_with("/config.csv")) texts.AddSetting(cells);
+            else texts.AddRow(cells);
         });
-    texts.Check();
+    texts.CheckReusedTexts();
     return {{"qv/data/b.json", WriteJson(ValueOf(texts.data)).dump()}};
 }
 
 }
 
-void PlanTexts(Plan& plan) {
-    const auto files = plan.FindFiles("content/texts", ".csv");
-    plan.jobs.push_back(
-        {.name = "basic", .inputs = files, .settings = {}, .createFiles = [files, folder = plan.checkout] {
-             return MakeBasicData(Plan(folder), files);
+void PlanTexts(BuildContext& context) {
+    const auto files = context.FindFiles("content/texts", ".csv");
+    context.jobs.push_back(
+        {.name = "basic", .inputs = files, .settings = {}, .createFiles = [files, folder = context.checkout] {
+             return MakeBasicData(BuildContext(folder), files);
          }});
 }
 

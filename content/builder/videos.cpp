@@ -19,36 +19,38 @@ namespace {
 
 constexpr int width = 768, height = 432, framesPerSecond = 20;
 
-StageShow::Wall ParseWall(const std::string& name) {
-    constexpr std::string_view names[] = {"waves", "lanterns", "stars"};
-    const auto found = std::ranges::find(names, name);
-    if (found == std::end(names)) throw std::runtime_error("the wall must be waves, lanterns or stars, not " + name);
-    return StageShow::Wall(found - names);
+StageShow::WallPattern ParseWallPattern(const std::string& name) {
+    constexpr std::string_view patternNames[] = {"waves", "lanterns", "stars"};
+    const auto found = std::ranges::find(patternNames, name);
+    if (found == std::end(patternNames))
+        throw std::runtime_error("the wall must be waves, lanterns or stars, not " + name);
+    return StageShow::WallPattern(found - patternNames);
 }
 
 // A song, or a part of it: "neon_tide:40+8" is 8 seconds long and starts at 0:40.
 struct Excerpt {
     std::string song;
-    double from = 0, length = std::numeric_limits<double>::infinity();
+    double startSeconds = 0, lengthSeconds = std::numeric_limits<double>::infinity();
     explicit Excerpt(const std::string& text) : song(text.substr(0, text.find(':'))) {
         if (song == text) return;
-        const std::string part = text.substr(song.size() + 1);
-        from = ParseNumber(part.substr(0, part.find('+'))), length = ParseNumber(part.substr(part.find('+') + 1));
+        const std::string range = text.substr(song.size() + 1);
+        startSeconds = ParseNumber(range.substr(0, range.find('+'))),
+        lengthSeconds = ParseNumber(range.substr(range.find('+') + 1));
     }
 };
 
-void PlanVideo(Plan& plan, const std::vector<std::string>& arguments) {
+void PlanVideo(BuildContext& context, const std::vector<std::string>& arguments) {
     if (arguments.size() < 6)
         throw std::runtime_error("a live video needs a name, a song, a wall, two colours and members");
     const Excerpt excerpt(arguments[1]);
-    const Piece piece = ReadPiece(plan, "content/songs/" + excerpt.song + ".score");
-    const StageShow::Wall wall = ParseWall(arguments[2]);
+    const Piece piece = ReadPiece(context, "content/songs/" + excerpt.song + ".score");
+    const StageShow::WallPattern wallPattern = ParseWallPattern(arguments[2]);
     const Light firstLight = ParseColor(arguments[3]), secondLight = ParseColor(arguments[4]);
-    const Drawing crowd = ComposeDrawing(plan, "crowd");
+    const Drawing crowd = ComposeDrawing(context, "crowd");
     Job job{.name = arguments[0], .inputs = piece.inputs, .settings = {}, .createFiles = {}};
     for (auto& word : arguments) job.settings += word + ' ';
     std::map<std::string, std::string> memberColors;
-    plan.ReadJson("content/songs/group.json", [&](const nlohmann::json& group) {
+    context.ReadJson("content/songs/group.json", [&](const nlohmann::json& group) {
         for (auto& member : group.at("members")) {
             std::string name = member.at("name").at("en");
             name[0] = char(std::tolower(name[0]));
@@ -64,7 +66,7 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& arguments) {
         const std::string& member = arguments[i];
         const auto drawSinger = [&](const char* expression) {
             const Drawing drawing =
-                ComposeDrawing(plan, fmt::format("figure {} {} {} vocal none", member, member, expression));
+                ComposeDrawing(context, fmt::format("figure {} {} {} vocal none", member, member, expression));
             std::ranges::copy(drawing.inputs, std::back_inserter(job.inputs));
             return drawing.svg;
         };
@@ -85,28 +87,28 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& arguments) {
         std::vector<Singer> singers;
         for (auto& member : drawnSingers)
             singers.push_back({render(member.listening), render(member.singing), member.color});
-        StageShow show(score, wall, firstLight, secondLight, std::move(singers), render(crowd));
+        StageShow show(score, wallPattern, firstLight, secondLight, std::move(singers), render(crowd));
         Film film(width, height, framesPerSecond);
         Canvas canvas(width, height);
-        const double length = std::min(excerpt.length, show.seconds() - excerpt.from);
+        const double length = std::min(excerpt.lengthSeconds, show.totalSeconds() - excerpt.startSeconds);
         for (int frame = 0; frame < length * framesPerSecond; ++frame) {
-            show.Draw(canvas, excerpt.from + double(frame) / framesPerSecond);
+            show.Draw(canvas, excerpt.startSeconds + double(frame) / framesPerSecond);
             film.AddFrame(canvas);
         }
         return {{"server/live/movies/" + name + ".mkv", film.Finish()}};
     };
-    plan.jobs.push_back(std::move(job));
+    context.jobs.push_back(std::move(job));
 }
 
 }
 
-void PlanVideos(Plan& plan) {
-    std::istringstream lines(plan.Read("content/videos/shows.txt"));
+void PlanVideos(BuildContext& context) {
+    std::istringstream lines(context.Read("content/videos/shows.txt"));
     for (std::string line; std::getline(lines, line);) try {
             const auto words = SplitWords(line);
-            if (!words.empty() && words[0][0] != '#') PlanVideo(plan, words);
+            if (!words.empty() && words[0][0] != '#') PlanVideo(context, words);
         } catch (const std::exception& error) {
-            plan.faults.push_back(fmt::format("content/videos/shows.txt: {}: {}", line, error.what()));
+            context.errors.push_back(fmt::format("content/videos/shows.txt: {}: {}", line, error.what()));
         }
 }
 

@@ -62,7 +62,7 @@ std::string MasterAndEncode(Sound sound) {
     sound.MixIn(MakeReverb(sound, 0.7, 5000), 0.16);
     FadeOut(sound, 0.25);
     for (int i = 0; i < 2; ++i) {
-        sound.Scale(FromDecibels(voiceLoudness - MaxLoudness(sound)));
+        sound.Scale(DecibelsToGain(voiceLoudness - MaxLoudness(sound)));
         LimitPeaks(sound, -1.5);
     }
     return EncodeOgg(sound, 0.3);
@@ -70,9 +70,9 @@ std::string MasterAndEncode(Sound sound) {
 
 }
 
-void PlanVoices(Plan& plan) {
+void PlanVoices(BuildContext& context) {
     std::vector<std::pair<std::string, Member>> members;
-    std::istringstream lines(plan.Read("content/voices/voices.txt"));
+    std::istringstream lines(context.Read("content/voices/voices.txt"));
     for (std::string line; std::getline(lines, line);) try {
             const auto words = SplitWords(line);
             if (words.empty() || words[0][0] == '#') continue;
@@ -89,11 +89,11 @@ void PlanVoices(Plan& plan) {
                     Sound sound = isEnglish ? SayText(member, words) : Speak(member.speaker, syllables);
                     return {{"server/voices/" + name + ".a.bytes", MasterAndEncode(std::move(sound))}};
                 };
-                plan.jobs.push_back(
+                context.jobs.push_back(
                     {.name = name, .inputs = {}, .settings = memberLine + '\n' + line, .createFiles = createFiles});
             }
         } catch (const std::exception& error) {
-            plan.faults.push_back(fmt::format("content/voices/voices.txt: {}: {}", line, error.what()));
+            context.errors.push_back(fmt::format("content/voices/voices.txt: {}: {}", line, error.what()));
         }
 }
 

@@ -15,21 +15,21 @@ static std::string Read(const fs::path& path) {
 }
 
 static int jobsRun = 0, planned = 0;
-static bool hasFault = false;
+static bool hasError = false;
 
 // Plans one output file for each text file. Also declares that out/a is required.
-static void PlanTexts(Plan& plan) {
+static void PlanTexts(BuildContext& context) {
     planned++;
-    if (hasFault) return plan.faults.push_back("torn");
-    for (auto& text : plan.FindFiles("texts", ".txt"))
-        plan.jobs.push_back(
+    if (hasError) return context.errors.push_back("torn");
+    for (auto& text : context.FindFiles("texts", ".txt"))
+        context.jobs.push_back(
             {.name = fs::path(text).stem(), .inputs = {text}, .createFiles = [text]() -> std::vector<File> {
                  jobsRun++;
                  const std::string content = Read(fs::path(testing::TempDir()) / "checkout" / text);
                  if (content == "bad") throw std::runtime_error("cannot be made");
                  return {{"out/" + fs::path(text).stem().string(), content + "!"}};
              }});
-    plan.requiredFiles.emplace_back("out/a", "the test");
+    context.requiredFiles.emplace_back("out/a", "the test");
 }
 
 const std::vector<Step> steps = {{"texts", {"code.cpp"}, PlanTexts}};
@@ -40,9 +40,9 @@ TEST(Builder, RebuildsOnlyWhatHasChanged) {
     const auto write = [&](const char* file, const char* content) { std::ofstream(checkout / file) << content; };
     const auto build = [&] {
         jobsRun = 0;
-        std::string faults;
-        for (auto& fault : Build(checkout, assets)) faults += fault + "\n";
-        return faults;
+        std::string errors;
+        for (auto& error : Build(checkout, assets)) errors += error + "\n";
+        return errors;
     };
     write("code.cpp", "one");
     fs::last_write_time(checkout / "code.cpp", fs::file_time_type::min());  // older than the compiled builder
@@ -76,9 +76,9 @@ TEST(Builder, RebuildsOnlyWhatHasChanged) {
     EXPECT_EQ(build(), "");
     EXPECT_EQ(jobsRun, 2);
 
-    write("texts/a.txt", "A"), hasFault = true;  // a step with errors keeps its files
+    write("texts/a.txt", "A"), hasError = true;  // a step with errors keeps its files
     EXPECT_EQ(build(), "texts: torn\n");
-    hasFault = false;
+    hasError = false;
     EXPECT_EQ(build(), "");
     EXPECT_EQ(jobsRun, 1);
     write("texts/b.txt", "bad");  // the old file stays until a new one can be created

@@ -8,7 +8,7 @@
 
 namespace velmorine::content {
 
-void PlanCharts(Plan& plan);
+void PlanCharts(BuildContext& context);
 
 struct ChartsTest : testing::Test {
     void Write(const std::string& file, const std::string& text) const {
@@ -35,18 +35,18 @@ TEST_F(ChartsTest, PrefersChartFilesToGeneratedOnes) {
     Write("content/songs/boat_13.seq", silentChart);
     Write("content/songs/boat_5.seq", chart);
 
-    Plan plan(root);
-    PlanCharts(plan);
-    ASSERT_EQ(plan.jobs.size(), 4u);
-    EXPECT_EQ(plan.jobs[0].createFiles().at(0).path, "songs/boat_4.seq");
-    EXPECT_EQ(plan.jobs[0].createFiles().at(0).bytes, chart);
+    BuildContext context(root);
+    PlanCharts(context);
+    ASSERT_EQ(context.jobs.size(), 4u);
+    EXPECT_EQ(context.jobs[0].createFiles().at(0).path, "songs/boat_4.seq");
+    EXPECT_EQ(context.jobs[0].createFiles().at(0).bytes, chart);
     for (const auto& [job, fault] : {std::pair(1, "boat_7.seq: "), {2, "boat_13.seq: the music never starts"}}) try {
-            plan.jobs[size_t(job)].createFiles();
+            context.jobs[size_t(job)].createFiles();
             ADD_FAILURE() << fault;
         } catch (const std::exception& error) {
             EXPECT_EQ(std::string(error.what()).find(std::string("content/songs/") + fault), 0u) << error.what();
         }
-    EXPECT_EQ(plan.faults, std::vector<std::string>{"content/songs/boat_5.seq: no song has a chart with this name"});
+    EXPECT_EQ(context.errors, std::vector<std::string>{"content/songs/boat_5.seq: no song has a chart with this name"});
 }
 
 // Even an unfinished score must produce playable charts from the melody of its verse.
@@ -59,9 +59,9 @@ TEST_F(ChartsTest, GeneratesChartsFromUnfinishedScores) {
           "section chorus 0\n taps lead", "section rest 4\nsection chorus like verse"}) {
         SCOPED_TRACE(ending);
         Write("content/songs/boat.score", verse + tune + "\n" + ending);
-        Plan plan(root);
-        PlanCharts(plan);
-        for (auto& job : plan.jobs) {
+        BuildContext context(root);
+        PlanCharts(context);
+        for (auto& job : context.jobs) {
             if (job.name == "sync") continue;
             std::string fault;
             const auto chart = Chart::Read(job.createFiles().at(0).bytes, job.name, fault);
@@ -70,9 +70,9 @@ TEST_F(ChartsTest, GeneratesChartsFromUnfinishedScores) {
         }
     }
     Write("content/songs/boat.score", "part melody lead 0\nsection verse 4\n lead c5:64\n");
-    Plan plan(root);
-    PlanCharts(plan);
-    EXPECT_THROW(plan.jobs[0].createFiles(), std::runtime_error) << "the song has nothing to play";
+    BuildContext context(root);
+    PlanCharts(context);
+    EXPECT_THROW(context.jobs[0].createFiles(), std::runtime_error) << "the song has nothing to play";
 }
 
 }

@@ -9,23 +9,23 @@ namespace velmorine::content {
 namespace fs = std::filesystem;
 
 TEST(Drawing, IsComposedOfParts) {
-    const Plan plan(testing::TempDir() + "drawings");
+    const BuildContext context(testing::TempDir() + "drawings");
     const auto write = [&](const std::string& name, const std::string& content) {
-        const fs::path file = plan.checkout / ("content/group/" + name + ".svg");
+        const fs::path file = context.checkout / ("content/group/" + name + ".svg");
         fs::create_directories(file.parent_path());
         std::ofstream(file) << R"(<svg width="20" height="10">)" << content << "</svg>";
     };
     write("card", "<!-- part: hair/{} --><!-- draw: look 1 2 40 wink -->{2}");
     write("hair/ann", "{2}");
     write("look", "{} {2}");
-    const Drawing card = ComposeDrawing(plan, "card ann red");
+    const Drawing card = ComposeDrawing(context, "card ann red");
     EXPECT_EQ(card.svg, R"(<svg width="20" height="10"><g>red</g>)"
                         R"(<svg x="1" y="2" width="40" height="20" viewBox="0 0 20 10">wink red</svg>red</svg>)");
     EXPECT_EQ(card.inputs, (std::vector<std::string>{"content/group/card.svg", "content/group/hair/ann.svg",
                                                      "content/group/look.svg"}));
 
     write("arm", "<!-- limb: skin 2 1 0 {} {2} 8 0 8 4 -->");
-    EXPECT_NE(ComposeDrawing(plan, "arm 0 0")
+    EXPECT_NE(ComposeDrawing(context, "arm 0 0")
                   .svg.find(R"(<path class="skin" d="M0.0 -2.0L8.0 -1.0L8.0 1.0L0.0 2.0A2.0 2.0 0 0 1 0.0 -2.0z"/>)"),
               std::string::npos);  // the limb ends in a straight edge, like a sleeve
 
@@ -36,7 +36,7 @@ TEST(Drawing, IsComposedOfParts) {
                                 {"loop", "content/group/loop.svg contains itself"},
                                 {"patched", "content/group/torn.svg:2: "}})
         try {
-            ComposeDrawing(plan, name);
+            ComposeDrawing(context, name);
             ADD_FAILURE() << name;
         } catch (const std::runtime_error& error) {
             EXPECT_EQ(std::string(error.what()).find(fault), 0) << error.what();

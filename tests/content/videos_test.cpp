@@ -6,7 +6,7 @@
 
 namespace velmorine::content {
 
-void PlanVideos(Plan& plan);
+void PlanVideos(BuildContext& context);
 
 // Rendering a video takes long, so it only happens if something visible has changed.
 TEST(Videos, AreOnlyRenderedAgainForVisibleChanges) {
@@ -16,11 +16,11 @@ TEST(Videos, AreOnlyRenderedAgainForVisibleChanges) {
         std::ofstream(root / file) << text;
     };
     const auto inputsOfVideo = [&] {  // returns everything that the video depends on
-        Plan plan(root);
-        PlanVideos(plan);
-        EXPECT_EQ(plan.faults, std::vector<std::string>());
-        std::string inputs = plan.jobs.at(0).settings;
-        for (auto& input : plan.jobs[0].inputs) inputs += plan.Read(input);
+        BuildContext context(root);
+        PlanVideos(context);
+        EXPECT_EQ(context.errors, std::vector<std::string>());
+        std::string inputs = context.jobs.at(0).settings;
+        for (auto& input : context.jobs[0].inputs) inputs += context.Read(input);
         return inputs;
     };
     const auto group = [](const std::string& colors, const std::string& title) {

@@ -12,7 +12,7 @@ namespace velmorine::server {
 // as messages, for which the builder accepts fewer.
 TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
     const std::string assets = SOURCES "/build/assets/";
-    const content::Sheets sheets = content::ReadSheets(content::Plan(SOURCES, assets));
+    const content::Sheets sheets = content::ReadSheets(content::BuildContext(SOURCES, assets));
     const Content content(assets, server->key(), server->address(), now);
     Store store(testing::TempDir() + "/gifts");
     const auto succeeds = [](const auto& action) {
@@ -23,7 +23,7 @@ TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
     int64_t account = 0;
     for (const ProvidableItemData& item : content.Rows(items)) {
         const auto isAccepted = [&](const char* sheet) {
-            return succeeds([&] { content::CheckItem(sheets, sheet, std::to_string(item.code64)); });
+            return succeeds([&] { content::RequireGrantableItem(sheets, sheet, std::to_string(item.code64)); });
         };
         RequestContext context{.content = content, .store = store, .now = now, .account = {.id = ++account}};
         context.player.level = 1, context.player.maxCardInvenCount = 100;

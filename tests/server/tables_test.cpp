@@ -26,15 +26,15 @@ struct TablesTest : testing::Test {
     }
     nlohmann::json Make(const std::string& sheet) {
         faults.clear();
-        return nlohmann::json::parse(WriteTables(Plan(root, root / "assets"), faults)[sheet]);
+        return nlohmann::json::parse(WriteTables(BuildContext(root, root / "assets"), faults)[sheet]);
     }
     std::string FindErrors(const std::string& file,
                            const std::string& text) {  // returns the errors while `file` contains `text`
-        const Plan plan(root, root / "assets");
-        const std::string before = std::filesystem::exists(root / file) ? plan.Read(file) : "";
+        const BuildContext context(root, root / "assets");
+        const std::string before = std::filesystem::exists(root / file) ? context.Read(file) : "";
         Write(file, text), faults.clear();
         try {
-            WriteTables(plan, faults);
+            WriteTables(context, faults);
         } catch (const std::exception& error) { faults = error.what(); }
         Write(file, before);
         return faults;
@@ -154,9 +154,9 @@ TEST_F(TablesTest, ReportsMissingPartsOfSongs) {
         Write("content/songs/group.json",
               R"({"members": [], "songs": [)" + songs + R"(], "albums": [)" + albums + "]}");
         Write("content/tables/musicdata.csv", std::string("code,orderIndex\n") + rows);
-        const Plan plan(root, root / "assets");
+        const BuildContext context(root, root / "assets");
         std::string faults;
-        CheckSongs(plan, ReadSheets(plan), faults);
+        CheckSongs(context, ReadSheets(context), faults);
         EXPECT_EQ(faults, fault);
     }
 }

@@ -13,30 +13,30 @@ namespace velmorine::content {
 namespace {
 
 // Limits of the player's hands. Distances are fractions of the playfield's width, and times are in seconds.
-constexpr double instantReach = 0.12;    // distance that a hand can cover instantly
-constexpr double handSpeed = 2.2;        // additional distance per second
-constexpr double crossingDelay = 0.4;    // seconds after one hand's touch until the other may cross it
-constexpr double releaseDelay = 0.25;    // seconds before a hand can tap again after a long note
-constexpr double comfortableRest = 0.3;  // seconds between two touches of the same hand
+constexpr double instantReach = 0.12;           // distance that a hand can cover instantly
+constexpr double handSpeed = 2.2;               // additional distance per second
+constexpr double crossingDelay = 0.4;           // seconds after one hand's touch until the other may cross it
+constexpr double releaseDelay = 0.25;           // seconds before a hand can tap again after a long note
+constexpr double comfortableRestSeconds = 0.3;  // seconds between two touches of the same hand
 
-constexpr double easyHoldGap = 0.35;  // on Easy, long notes end at least this many seconds before the next note
-constexpr double shortestHold = 0.4;  // seconds; shorter notes become taps
+constexpr double easyHoldGap = 0.35;    // on Easy, long notes end at least this many seconds before the next note
+constexpr double minTrimmedHold = 0.4;  // seconds; shorter notes become taps
 
 // Weights for the fingering search, which minimises the total cost. Only their proportions matter. Costs of distances
 // are per width of the playfield, except for laneChangeCost.
-constexpr double travelCost = 1.5;         // distance that a hand moves
-constexpr double wrongSideCost = 4;        // distance that a hand reaches into the other half
-constexpr double hurryCost = 6;            // per second by which a rest is shorter than comfortableRest
-constexpr double blockingCost = 4;         // per point of a long note that leaves little room for the other hand
-constexpr double missedDoubleCost = 2;     // an accent that only one hand can play
-constexpr double sameLaneCost = 1.5;       // an unpitched note on the same lane as the previous note
-constexpr double laneChangeCost = 0.1;     // per lane between an unpitched note and the previous one
-constexpr double otherLaneCost = 6;        // in a repeated section, a different lane than the first time
-constexpr double otherHandCost = 1;        // in a repeated section, a different hand than the first time
-constexpr double wrongDirectionCost = 3;   // lanes that don't follow the direction of the melody
-constexpr double wrongIntervalCost = 2.5;  // difference between the actual and the ideal lane change
-constexpr double wrongPitchCost = 2;       // distance between a melody note and the lane for its pitch
-constexpr double wrongFirstPitchCost = 3;  // replaces the previous three if the previous note has no pitch
+constexpr double travelCost = 1.5;          // distance that a hand moves
+constexpr double wrongSideCost = 4;         // distance that a hand reaches into the other half
+constexpr double hurryCost = 6;             // per second by which a rest is shorter than comfortableRestSeconds
+constexpr double blockingCost = 4;          // per point of a long note that leaves little room for the other hand
+constexpr double missedTwoHandTapCost = 2;  // an accent that only one hand can play
+constexpr double sameLaneCost = 1.5;        // an unpitched note on the same lane as the previous note
+constexpr double laneChangeCost = 0.1;      // per lane between an unpitched note and the previous one
+constexpr double otherLaneCost = 6;         // in a repeated section, a different lane than the first time
+constexpr double otherHandCost = 1;         // in a repeated section, a different hand than the first time
+constexpr double wrongDirectionCost = 3;    // lanes that don't follow the direction of the melody
+constexpr double wrongIntervalCost = 2.5;   // difference between the actual and the ideal lane change
+constexpr double wrongPitchCost = 2;        // distance between a melody note and the lane for its pitch
+constexpr double wrongFirstPitchCost = 3;   // replaces the previous three if the previous note has no pitch
 
 constexpr size_t maxFingerings = 60;  // beam width: candidates kept at each moment
 
@@ -56,13 +56,13 @@ struct Fingering {
 class FingeringSearch {
 public:
     FingeringSearch(const Score& score, const Difficulty& difficulty)
-        : score_(score), difficulty_(difficulty), lanes_(difficulty.lanes) {}
+        : score_(score), difficulty_(difficulty), laneCount_(difficulty.laneCount) {}
 
     // A beam search over all moments. If neither hand can play a moment, removes the least important of the latest
     // moments, and goes back to the start of a section.
     std::vector<Touch> FindBestTouches(std::vector<Moment> moments) {
         std::vector<std::shared_ptr<const Fingering>> fingerings = {
-            std::make_shared<Fingering>(Fingering{.hands = {Hand{.lane = 0}, Hand{.lane = lanes_ - 1.0}}})};
+            std::make_shared<Fingering>(Fingering{.hands = {Hand{.lane = 0}, Hand{.lane = laneCount_ - 1.0}}})};
         std::vector<SectionStart> sections;
         for (size_t i = 0; i < moments.size(); i++) {
             if (i == 0 || moments[i].section != moments[i - 1].section) {
@@ -75,14 +75,14 @@ public:
             std::vector<Fingering> candidates;
             for (auto& fingering : fingerings)
                 for (int hand : {0, 1})
-                    for (int lane = 0; lane < lanes_; lane++)
+                    for (int lane = 0; lane < laneCount_; lane++)
                         if (auto extended = ExtendFingering(fingering, moments[i], nextTime, hand, lane))
                             candidates.push_back(std::move(*extended));
             if (candidates.empty()) {
-                const size_t droppedMoment = FindLeastImportantMoment(moments, i, fingerings[0].get());
-                moments.erase(moments.begin() + ptrdiff_t(droppedMoment));
-                while (sections.size() > 1 && sections.back().moment >= droppedMoment) sections.pop_back();
-                i = sections.back().moment - 1, fingerings = {sections.back().fingering};
+                const size_t droppedIndex = FindLeastImportantMoment(moments, i, fingerings[0].get());
+                moments.erase(moments.begin() + ptrdiff_t(droppedIndex));
+                while (sections.size() > 1 && sections.back().momentIndex >= droppedIndex) sections.pop_back();
+                i = sections.back().momentIndex - 1, fingerings = {sections.back().fingering};
                 rememberedTouches_ = sections.back().rememberedTouches;
                 sections.pop_back();
                 continue;
@@ -105,7 +105,7 @@ private:
     // Repeated sections, such as a chorus, prefer the hands and lanes used the first time.
     using Position = std::pair<std::string, int>;  // {type of section, ticks since its start}
     struct SectionStart {                          // the state of the search at the start of a section
-        size_t moment;
+        size_t momentIndex;
         std::shared_ptr<const Fingering> fingering;
         std::map<Position, Touch> rememberedTouches;
     };
@@ -119,7 +119,7 @@ private:
             rememberedTouches_.emplace(PositionInSection(section, touch.points[0].tick), touch);
         }
     }
-    double RepetitionCost(const Moment& moment, int hand, int lane) const {
+    double RepetitionMismatchCost(const Moment& moment, int hand, int lane) const {
         const auto found = rememberedTouches_.find(PositionInSection(*moment.section, moment.tick));
         if (found == rememberedTouches_.end()) return 0;
         const Touch& earlierTouch = found->second;
@@ -128,46 +128,48 @@ private:
     }
 
     // Returns the index of the least important moment: the current one, or the latest one of either hand.
-    static size_t FindLeastImportantMoment(const std::vector<Moment>& moments, size_t current,
+    static size_t FindLeastImportantMoment(const std::vector<Moment>& moments, size_t currentIndex,
                                            const Fingering* fingering) {
-        size_t leastImportant = current;
+        size_t leastImportantIndex = currentIndex;
         std::array<bool, 2> isHandFound = {};
-        for (size_t i = current; i-- > 0 && !(isHandFound[0] && isHandFound[1]); fingering = fingering->previous.get())
+        for (size_t i = currentIndex; i-- > 0 && !(isHandFound[0] && isHandFound[1]);
+             fingering = fingering->previous.get())
             for (auto& touch : fingering->touches)
                 if (!std::exchange(isHandFound[size_t(touch.hand)], true) &&
-                    moments[i].weight < moments[leastImportant].weight)
-                    leastImportant = i;
-        return leastImportant;
+                    moments[i].weight < moments[leastImportantIndex].weight)
+                    leastImportantIndex = i;
+        return leastImportantIndex;
     }
 
     // At the start of a section, finds the range of its pitches, which is mapped to all lanes.
-    void UpdatePitchRange(const std::vector<Moment>& moments, size_t current) {
-        const Section* section = moments[current].section;
-        if (current > 0 && section == moments[current - 1].section) return;
+    void UpdatePitchRange(const std::vector<Moment>& moments, size_t currentIndex) {
+        const Section* section = moments[currentIndex].section;
+        if (currentIndex > 0 && section == moments[currentIndex - 1].section) return;
         lowestPitch_ = 127, highestPitch_ = 0;
-        for (size_t i = current; i < moments.size() && moments[i].section == section; i++)
+        for (size_t i = currentIndex; i < moments.size() && moments[i].section == section; i++)
             if (const auto pitch = moments[i].pitch)
                 lowestPitch_ = std::min(lowestPitch_, *pitch), highestPitch_ = std::max(highestPitch_, *pitch);
     }
-    double LaneOfPitch(int pitch) const {
-        if (highestPitch_ <= lowestPitch_) return (lanes_ - 1) / 2.0;
-        return double(pitch - lowestPitch_) / (highestPitch_ - lowestPitch_) * (lanes_ - 1);
+    double LaneForPitch(int pitch) const {
+        if (highestPitch_ <= lowestPitch_) return (laneCount_ - 1) / 2.0;
+        return double(pitch - lowestPitch_) / (highestPitch_ - lowestPitch_) * (laneCount_ - 1);
     }
 
     // Returns the cost of moving a hand to a lane, or null if there isn't enough time or the other hand is in the way.
     std::optional<double> ReachCost(const std::array<Hand, 2>& hands, int hand, int lane, double time) const {
         const Hand &movingHand = hands[size_t(hand)], &otherHand = hands[size_t(1 - hand)];
         const double restSeconds = time - movingHand.lastTouchTime,
-                     distance = std::abs(lane - movingHand.lane) / (lanes_ - 1);
-        if (time < movingHand.busyUntil || distance > instantReach + handSpeed * restSeconds) return {};
+                     relativeDistance = std::abs(lane - movingHand.lane) / (laneCount_ - 1);
+        if (time < movingHand.busyUntil || relativeDistance > instantReach + handSpeed * restSeconds) return {};
         const bool isCrossing = hand == 0 ? lane >= otherHand.lane : lane <= otherHand.lane;
         const bool isOtherHandInTheWay = otherHand.busyUntil > time || time - otherHand.lastTouchTime < crossingDelay;
         if (isCrossing && isOtherHandInTheWay) return {};
 
-        const double middle = (lanes_ - 1) / 2.0, lanesBeyondMiddle = hand == 0 ? lane - middle : middle - lane;
-        const double travelPenalty = travelCost * distance;
-        const double wrongSidePenalty = wrongSideCost * std::max(0.0, lanesBeyondMiddle) / lanes_;
-        const double hurryPenalty = restSeconds < comfortableRest ? hurryCost * (comfortableRest - restSeconds) : 0;
+        const double middle = (laneCount_ - 1) / 2.0, lanesBeyondMiddle = hand == 0 ? lane - middle : middle - lane;
+        const double travelPenalty = travelCost * relativeDistance;
+        const double wrongSidePenalty = wrongSideCost * std::max(0.0, lanesBeyondMiddle) / laneCount_;
+        const double hurryPenalty =
+            restSeconds < comfortableRestSeconds ? hurryCost * (comfortableRestSeconds - restSeconds) : 0;
         return travelPenalty + wrongSidePenalty + hurryPenalty;
     }
 
@@ -183,18 +185,19 @@ private:
                             .lane = double(lane),
                             .pitch = moment.pitch};
         fingering.cost += moment.pitch ? MelodyCost(*previous, *moment.pitch, lane) : DrumCost(*previous, lane);
-        fingering.cost += RepetitionCost(moment, hand, lane);
+        fingering.cost += RepetitionMismatchCost(moment, hand, lane);
 
         const Touch touch = MakeTouch(moment, nextTime, hand, lane);
         const bool isLong = touch.points.size() > 1;
         const double endTime = score_.ToSeconds(touch.points.back().tick);
         for (auto& point : touch.points) {
-            const bool isBlocking = hand == 0 ? point.lane >= lanes_ - 1 - lanes_ / 4 : point.lane <= lanes_ / 4;
+            const bool isBlocking =
+                hand == 0 ? point.lane >= laneCount_ - 1 - laneCount_ / 4 : point.lane <= laneCount_ / 4;
             if (isLong && isBlocking) fingering.cost += blockingCost;
         }
         fingering.hands[size_t(hand)] = {.lane = double(touch.points.back().lane),
                                          .lastTouchTime = endTime,
-                                         .busyUntil = endTime + (isLong ? releaseDelay : difficulty_.tapDelay)};
+                                         .busyUntil = endTime + (isLong ? releaseDelay : difficulty_.minTapInterval)};
         fingering.touches.push_back(touch);
         if (moment.isAccent && !isLong) AddOtherHandTouch(fingering, moment, hand, lane);
         return fingering;
@@ -202,26 +205,28 @@ private:
 
     // Plays an accent with both hands if the other hand can reach its lane.
     void AddOtherHandTouch(Fingering& fingering, const Moment& moment, int hand, int lane) const {
-        const int laneDistance = std::max(1, (lanes_ * 2 + 2) / 5), otherHand = 1 - hand;
+        const int laneDistance = std::max(1, (laneCount_ * 2 + 2) / 5), otherHand = 1 - hand;
         const int otherLane = hand == 0 ? lane + laneDistance : lane - laneDistance;
-        const bool isOnScreen = otherLane >= 0 && otherLane < lanes_;
+        const bool isOnScreen = otherLane >= 0 && otherLane < laneCount_;
         if (!isOnScreen || !ReachCost(fingering.hands, otherHand, otherLane, moment.time)) {
-            fingering.cost += missedDoubleCost;
+            fingering.cost += missedTwoHandTapCost;
             return;
         }
         fingering.touches.push_back({.hand = otherHand, .points = {{moment.tick, otherLane}}});
-        fingering.hands[size_t(otherHand)] = {
-            .lane = double(otherLane), .lastTouchTime = moment.time, .busyUntil = moment.time + difficulty_.tapDelay};
+        fingering.hands[size_t(otherHand)] = {.lane = double(otherLane),
+                                              .lastTouchTime = moment.time,
+                                              .busyUntil = moment.time + difficulty_.minTapInterval};
     }
 
     // Returns a tap or, for long melody notes, a hold. The hold slides if other notes are slurred to the first.
     Touch MakeTouch(const Moment& moment, double nextTime, int hand, int lane) const {
         Touch touch{.hand = hand, .points = {{moment.tick, lane}}};
-        if (!moment.isMelody || score_.ToSeconds(moment.endTick) - moment.time < difficulty_.minHold) return touch;
+        if (!moment.isMelody || score_.ToSeconds(moment.endTick) - moment.time < difficulty_.minHoldSeconds)
+            return touch;
         int endTick = moment.endTick - ticksPerStep;
         if (difficulty_.layout == easyLayout)
             while (endTick > moment.tick && score_.ToSeconds(endTick) > nextTime - easyHoldGap) endTick -= ticksPerStep;
-        if (score_.ToSeconds(endTick) - moment.time < shortestHold) return touch;
+        if (score_.ToSeconds(endTick) - moment.time < minTrimmedHold) return touch;
         int previousPitch = *moment.pitch;
         for (auto& [tick, pitch] : moment.slurredNotes) {
             if (tick >= endTick) break;
@@ -229,9 +234,9 @@ private:
             // lane.
             const int currentLane = touch.points.back().lane;
             const int direction = (pitch > previousPitch) - (pitch < previousPitch);
-            int nextLane = int(std::lround(lane + LaneOfPitch(pitch) - LaneOfPitch(*moment.pitch)));
+            int nextLane = int(std::lround(lane + LaneForPitch(pitch) - LaneForPitch(*moment.pitch)));
             if ((nextLane - currentLane) * direction <= 0) nextLane = currentLane + direction;
-            touch.points.push_back({tick, std::clamp(nextLane, 0, lanes_ - 1)});
+            touch.points.push_back({tick, std::clamp(nextLane, 0, laneCount_ - 1)});
             previousPitch = pitch;
         }
         touch.points.push_back({endTick, touch.points.back().lane});
@@ -240,16 +245,16 @@ private:
 
     // Penalises lanes that don't match the melody: higher notes should be further to the right.
     double MelodyCost(const Fingering& previous, int pitch, int lane) const {
-        const double pitchDistance = std::abs(lane - LaneOfPitch(pitch)) / lanes_;
-        if (!previous.pitch) return wrongFirstPitchCost * pitchDistance;
+        const double laneError = std::abs(lane - LaneForPitch(pitch)) / laneCount_;
+        if (!previous.pitch) return wrongFirstPitchCost * laneError;
         const int previousPitch = *previous.pitch;
         const double laneChange = lane - previous.lane,
-                     idealLaneChange = LaneOfPitch(pitch) - LaneOfPitch(previousPitch);
+                     idealLaneChange = LaneForPitch(pitch) - LaneForPitch(previousPitch);
         const bool isWrongDirection = pitch > previousPitch   ? laneChange <= 0
                                       : pitch < previousPitch ? laneChange >= 0
                                                               : laneChange != 0;
-        return wrongPitchCost * pitchDistance + (isWrongDirection ? wrongDirectionCost : 0) +
-               wrongIntervalCost * std::abs(laneChange - idealLaneChange) / lanes_;
+        return wrongPitchCost * laneError + (isWrongDirection ? wrongDirectionCost : 0) +
+               wrongIntervalCost * std::abs(laneChange - idealLaneChange) / laneCount_;
     }
 
     // For unpitched notes, prefers lanes near that of the previous note, but not the same lane.
@@ -259,7 +264,7 @@ private:
 
     const Score& score_;
     const Difficulty& difficulty_;
-    int lanes_, lowestPitch_ = 0, highestPitch_ = 0;
+    int laneCount_, lowestPitch_ = 0, highestPitch_ = 0;
     std::map<Position, Touch> rememberedTouches_;
 };
 

@@ -10,14 +10,14 @@ constexpr int easyLayout = 104;
 
 struct Difficulty {
     const char* name;
-    int layout, lanes;
+    int layout, laneCount;
     int gridSteps;                // distance between possible notes, in sixteenths
     double gapAtStart, gapAtEnd;  // minimum seconds between two notes
-    double bandGap;               // minimum seconds between notes of different parts; less in choruses
-    double tapDelay;              // seconds until a hand can tap again
-    double minHold;               // seconds; shorter melody notes become taps
-    double doublesFrom;           // fraction of the song after which both hands may tap at once
-    double maxEven;               // maximum seconds of evenly spaced notes before the rhythm varies
+    double partGap;               // minimum seconds between notes of different parts; less in choruses
+    double minTapInterval;        // seconds until a hand can tap again
+    double minHoldSeconds;        // seconds; shorter melody notes become taps
+    double twoHandTapsStart;      // fraction of the song after which both hands may tap at once
+    double maxEvenSeconds;        // maximum seconds of evenly spaced notes before the rhythm varies
     bool isHard;                  // enables accents from the band, and rules for dense charts
 };
 
@@ -39,8 +39,8 @@ struct Touch {
 // Creates the notes that the player taps. They follow the melody, and the band while the melody rests.
 std::vector<Touch> ArrangeChart(const Score& score, const Difficulty& difficulty);
 
-// Returns the chart as a MIDI file. `sound` is the file name of the music.
+// Returns the chart as a MIDI file. `musicFileName` is the file name of the music.
 std::string WriteChart(const Score& score, const std::vector<Touch>& touches, const Difficulty& difficulty,
-                       const std::string& sound);
+                       const std::string& musicFileName);
 
 }

@@ -31,8 +31,8 @@ struct Event {
 }
 
 std::string WriteChart(const Score& score, const std::vector<Touch>& touches, const Difficulty& difficulty,
-                       const std::string& sound) {
-    constexpr int songStart = ticksPerBar;  // the song's first beat, after a one-bar lead-in
+                       const std::string& musicFileName) {
+    constexpr int songStartTick = ticksPerBar;  // the song's first beat, after a one-bar lead-in
     std::vector<Event> events;
     const auto addText = [&](const std::string& text) {
         events.push_back({0, "\xff\x01" + EncodeVariableLength(uint32_t(text.size())) + text});
@@ -42,24 +42,26 @@ std::string WriteChart(const Score& score, const std::vector<Touch>& touches, co
         events.push_back({tick + 60, {char(0x80 | channel), char(number), 0}});
     };
     addText(fmt::format("layout {}", difficulty.layout));
-    addText("object 1 " + sound);
+    addText("object 1 " + musicFileName);
     for (auto& tempo : score.tempos)
-        events.push_back({tempo.tick == 0 ? 0 : songStart + tempo.tick,
+        events.push_back({tempo.tick == 0 ? 0 : songStartTick + tempo.tick,
                           "\xff\x51\x03" + EncodeBigEndian(uint32_t(60e6 / tempo.beatsPerMinute + 0.5), 3)});
 
     // Notes are judged 0.1 s after their position in the chart, so the first beat of the music is delayed by the same
     // time. `leadInSeconds` is the silence before that beat.
     const double ticksPerSecond = 8 * score.tempos[0].beatsPerMinute;
-    addNote(songStart + int(std::lround((0.1 - leadInSeconds) * ticksPerSecond)), 13, 0, 2);
+    addNote(songStartTick + int(std::lround((0.1 - leadInSeconds) * ticksPerSecond)), 13, 0, 2);
     for (auto& touch : touches)
         for (size_t i = 0; i < touch.points.size(); i++) {
             const int number = touch.points.size() == 1 ? 0 : 11 + 10 * touch.hand + (i > 0 ? 1 : 0);
-            addNote(songStart + touch.points[i].tick, touch.points[i].lane * 12 / (difficulty.lanes - 1), number, 1);
+            addNote(songStartTick + touch.points[i].tick, touch.points[i].lane * 12 / (difficulty.laneCount - 1),
+                    number, 1);
         }
     std::ranges::sort(events, {}, [](const Event& event) { return std::tie(event.tick, event.bytes); });
 
     // The chart ends when the music has almost faded out.
-    const int endTick = songStart + score.length + int((ringOutSeconds - 0.5) * 8 * score.tempos.back().beatsPerMinute);
+    const int endTick =
+        songStartTick + score.length + int((ringOutSeconds - 0.5) * 8 * score.tempos.back().beatsPerMinute);
     events.push_back({endTick, std::string("\xff\x2f\x00", 3)});
     std::string trackBytes;
     int previousTick = 0;

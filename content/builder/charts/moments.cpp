@@ -12,13 +12,13 @@ namespace {
 
 // Weights that make a moment more important, in addition to its position in the bar.
 constexpr double accentWeight = 1.5, melodyWeight = 1.5;
-// Notes shorter than maxWeightLength get less weight.
-constexpr double maxLengthWeight = 1, maxWeightLength = 8 * ticksPerStep;
+// Notes shorter than fullWeightTicks get less weight.
+constexpr double maxLengthWeight = 1, fullWeightTicks = 8 * ticksPerStep;
 constexpr double weightExponent = 1.25;  // above 1, so two weak notes are less likely to replace a strong one
 
 constexpr double firstTapTime = 1;            // seconds; earlier notes can't be tapped
-constexpr double chorusBandGapFactor = 0.85;  // allows more band notes in choruses
-constexpr double loudVelocity = 0.7;          // relative to the loudest note of the part in the section
+constexpr double chorusPartGapFactor = 0.85;  // allows more band notes in choruses
+constexpr double loudVelocityShare = 0.7;     // relative to the loudest note of the part in the section
 constexpr double maxChorusGap = 0.51;         // seconds; caps the minimum gap in choruses
 constexpr double gapTolerance = 0.002;        // seconds, to allow for rounding errors
 constexpr double evenTolerance = 0.02;        // seconds by which gaps may differ and still count as even
@@ -26,7 +26,7 @@ constexpr double evenTolerance = 0.02;        // seconds by which gaps may diffe
 // Returns the position in the bar in sixteenths, rounded because notes may swing.
 int StepInBar(int tick) { return (tick % ticksPerBar + ticksPerStep / 2) / ticksPerStep; }
 
-double PositionWeight(int tick) {
+double BeatWeight(int tick) {
     const int step = StepInBar(tick);
     if (step % 16 == 0) return 4;
     if (step % 8 == 0) return 3.2;
@@ -37,20 +37,20 @@ double PositionWeight(int tick) {
 bool IsChorus(const Section& section) { return section.name.starts_with("chorus"); }
 
 // Returns a part's notes in a section, except those that are too early in the song to tap.
-std::vector<ScoreNote> NotesInSection(const Score& score, const Section& section, const Part& part) {
+std::vector<ScoreNote> TappableNotes(const Score& score, const Section& section, const Part& part) {
     const int sectionEnd = section.tick + section.bars * ticksPerBar;
-    std::vector<ScoreNote> sectionNotes;
+    std::vector<ScoreNote> tappableNotes;
     for (auto& note : part.notes)
         if (note.tick >= section.tick && note.tick < sectionEnd && score.ToSeconds(note.tick) >= firstTapTime)
-            sectionNotes.push_back(note);
-    return sectionNotes;
+            tappableNotes.push_back(note);
+    return tappableNotes;
 }
 
 std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficulty, const Section& section,
                                   const Part& part, bool isMelody) {
     std::vector<Moment> moments;
     bool isPreviousNoteUsed = false;  // whether the previous note belongs to a moment
-    for (auto& note : NotesInSection(score, section, part)) {
+    for (auto& note : TappableNotes(score, section, part)) {
         if (!moments.empty() && moments.back().tick == note.tick) continue;  // notes of a chord form a single moment
         const int endTick = note.tick + note.length;
         if (note.isSlurred && isPreviousNoteUsed) {
@@ -60,8 +60,8 @@ std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficul
         isPreviousNoteUsed = StepInBar(note.tick) % difficulty.gridSteps == 0;
         if (!isPreviousNoteUsed) continue;
         Moment moment{.section = &section, .tick = note.tick, .endTick = endTick, .time = score.ToSeconds(note.tick)};
-        moment.weight = PositionWeight(note.tick) + (note.isAccent ? accentWeight : 0) +
-                        std::min(maxLengthWeight, note.length / maxWeightLength) + (isMelody ? melodyWeight : 0);
+        moment.weight = BeatWeight(note.tick) + (note.isAccent ? accentWeight : 0) +
+                        std::min(maxLengthWeight, note.length / fullWeightTicks) + (isMelody ? melodyWeight : 0);
         moment.isAccent = note.isAccent, moment.isMelody = isMelody;
         if (part.kind == Part::Melody) moment.pitch = note.pitch;
         moments.push_back(moment);
@@ -74,17 +74,17 @@ std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficul
 
 // Marks moments as accents where a part plays a loud note.
 void AccentLoudNotes(const Score& score, const Section& section, const Part& part, std::vector<Moment>& moments) {
-    const std::vector<ScoreNote> notes = NotesInSection(score, section, part);
-    double loudest = 0;
-    for (auto& note : notes) loudest = std::max(loudest, note.velocity);
+    const std::vector<ScoreNote> notes = TappableNotes(score, section, part);
+    double maxVelocity = 0;
+    for (auto& note : notes) maxVelocity = std::max(maxVelocity, note.velocity);
     for (auto& note : notes)
-        if (note.velocity > loudVelocity * loudest)
+        if (note.velocity > loudVelocityShare * maxVelocity)
             for (auto& moment : moments) moment.isAccent |= moment.tick == note.tick;
 }
 
 // Returns the moments of a section's melody, with other parts filling the gaps.
 std::vector<Moment> MomentsOfSection(const Score& score, const Difficulty& difficulty, const Section& section) {
-    const double bandGap = (IsChorus(section) ? chorusBandGapFactor : 1) * difficulty.bandGap - gapTolerance / 2;
+    const double partGap = (IsChorus(section) ? chorusPartGapFactor : 1) * difficulty.partGap - gapTolerance / 2;
     const std::vector<std::string> partNames = SplitWords(section.taps);
     std::vector<Moment> moments;
     for (auto& name : partNames) {
@@ -96,7 +96,7 @@ std::vector<Moment> MomentsOfSection(const Score& score, const Difficulty& diffi
                 // On Easy, nothing else is played during a slide.
                 const bool isSlide = difficulty.layout == easyLayout && !other.slurredNotes.empty();
                 const double otherEnd = isSlide ? score.ToSeconds(other.endTick) : other.time;
-                return moment.time > other.time - bandGap && moment.time < otherEnd + bandGap;
+                return moment.time > other.time - partGap && moment.time < otherEnd + partGap;
             });
         };
         std::vector<Moment> partMoments = MomentsOfPart(score, difficulty, section, *part, isMelody);
@@ -120,47 +120,50 @@ std::vector<Moment> CollectMoments(const Score& score, const Difficulty& difficu
 
 // Accents take both hands. Removes accents from long melody notes, and from notes too close to another accent or a
 // melody note. Any other note that is too close to an accent is removed instead.
-void ResolveHandConflicts(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
-    for (auto& moment : chosen)
-        moment.isAccent &= !moment.isMelody || score.ToSeconds(moment.endTick) - moment.time < difficulty.minHold;
-    for (size_t i = 1; i < chosen.size(); i++) {
-        Moment &previous = chosen[i - 1], &current = chosen[i];
+void ResolveHandConflicts(const Score& score, const Difficulty& difficulty, std::vector<Moment>& moments) {
+    for (auto& moment : moments)
+        moment.isAccent &=
+            !moment.isMelody || score.ToSeconds(moment.endTick) - moment.time < difficulty.minHoldSeconds;
+    for (size_t i = 1; i < moments.size(); i++) {
+        Moment &previous = moments[i - 1], &current = moments[i];
         const bool hasAccent = previous.isAccent || current.isAccent;
-        if (current.time - previous.time >= difficulty.tapDelay || !hasAccent) continue;
-        const size_t neighbour = previous.isAccent ? i : i - 1;
-        if (chosen[neighbour].isMelody || chosen[neighbour].isAccent) previous.isAccent = current.isAccent = false;
-        else chosen.erase(chosen.begin() + ptrdiff_t(neighbour)), i -= std::min<size_t>(i, 2);
+        if (current.time - previous.time >= difficulty.minTapInterval || !hasAccent) continue;
+        const size_t neighbourIndex = previous.isAccent ? i : i - 1;
+        if (moments[neighbourIndex].isMelody || moments[neighbourIndex].isAccent)
+            previous.isAccent = current.isAccent = false;
+        else moments.erase(moments.begin() + ptrdiff_t(neighbourIndex)), i -= std::min<size_t>(i, 2);
     }
 }
 
 // Removes the band's last off-beat note from bars whose notes are all evenly spaced. Each bar is treated separately, so
 // repeated bars keep the same rhythm.
-void VaryEvenBars(std::vector<Moment>& chosen) {
-    for (size_t barBegin = 0, barEnd = 0; barBegin < chosen.size(); barBegin = barEnd) {
-        while (barEnd < chosen.size() && chosen[barEnd].tick / ticksPerBar == chosen[barBegin].tick / ticksPerBar)
+void VaryEvenBars(std::vector<Moment>& moments) {
+    for (size_t barBegin = 0, barEnd = 0; barBegin < moments.size(); barBegin = barEnd) {
+        while (barEnd < moments.size() && moments[barEnd].tick / ticksPerBar == moments[barBegin].tick / ticksPerBar)
             barEnd++;
-        bool isEven = true;
-        size_t lastOffBeat = barEnd;
+        bool isEvenlySpaced = true;
+        size_t lastOffBeatIndex = barEnd;
         for (size_t i = barBegin; i < barEnd; i++) {
-            const int step = StepInBar(chosen[i].tick);
-            isEven &= step * int(barEnd - barBegin) == 16 * int(i - barBegin);
-            if (!chosen[i].isMelody && step % 4 != 0) lastOffBeat = i;
+            const int step = StepInBar(moments[i].tick);
+            isEvenlySpaced &= step * int(barEnd - barBegin) == 16 * int(i - barBegin);
+            if (!moments[i].isMelody && step % 4 != 0) lastOffBeatIndex = i;
         }
-        if (isEven && lastOffBeat < barEnd) chosen.erase(chosen.begin() + ptrdiff_t(lastOffBeat)), barEnd--;
+        if (isEvenlySpaced && lastOffBeatIndex < barEnd)
+            moments.erase(moments.begin() + ptrdiff_t(lastOffBeatIndex)), barEnd--;
     }
 }
 
 // Returns the length in seconds of the evenly spaced notes before `nextIndex`, or 0 if that note doesn't continue them.
-double EvenRunSeconds(const std::vector<Moment>& chosen, size_t nextIndex) {
-    if (nextIndex == chosen.size()) return 0;
-    const auto gapBefore = [&](size_t i) { return chosen[i].time - chosen[i - 1].time; };
+double EvenRunSeconds(const std::vector<Moment>& moments, size_t nextIndex) {
+    if (nextIndex == moments.size()) return 0;
+    const auto gapBefore = [&](size_t i) { return moments[i].time - moments[i - 1].time; };
     const auto continuesRun = [&](size_t i) {
-        return chosen[i - 1].section == chosen[nextIndex - 1].section &&
+        return moments[i - 1].section == moments[nextIndex - 1].section &&
                std::abs(gapBefore(i) - gapBefore(nextIndex)) < evenTolerance;
     };
     size_t firstIndex = nextIndex;
     while (firstIndex > 0 && continuesRun(firstIndex)) firstIndex--;
-    return chosen[nextIndex - 1].time - chosen[firstIndex].time;
+    return moments[nextIndex - 1].time - moments[firstIndex].time;
 }
 
 // Ends long runs of evenly spaced notes by varying a bar: adds the strongest melody note that was left out, removes a
@@ -169,11 +172,11 @@ void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& candi
     for (size_t barBegin = 0, barEnd = 0; barBegin < chosen.size(); barBegin = barEnd) {
         const int bar = chosen[barBegin].tick / ticksPerBar;
         while (barEnd < chosen.size() && chosen[barEnd].tick / ticksPerBar == bar) barEnd++;
-        if (EvenRunSeconds(chosen, barEnd) < difficulty.maxEven) continue;
+        if (EvenRunSeconds(chosen, barEnd) < difficulty.maxEvenSeconds) continue;
 
         const auto hasFreeHand = [&](const Moment& moment) {
             return std::ranges::none_of(chosen, [&](auto& other) {
-                return std::abs(other.time - moment.time) < difficulty.tapDelay - gapTolerance;
+                return std::abs(other.time - moment.time) < difficulty.minTapInterval - gapTolerance;
             });
         };
         const Moment* addedMoment = nullptr;
@@ -203,11 +206,11 @@ void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& candi
 // Removes a section's least important notes until it has at most `maxDensity` touches per second. Returns the resulting
 // density.
 double LimitSectionDensity(const Score& score, const Difficulty& difficulty, const Section& section, double maxDensity,
-                           std::vector<Moment>& chosen) {
+                           std::vector<Moment>& moments) {
     const auto isLessImportant = [&](size_t a, size_t b) {  // less important, or closer to its neighbours
         const auto importanceOf = [&](size_t i) {
-            return chosen[i].weight + (i > 0 ? chosen[i].time - chosen[i - 1].time : 1) +
-                   (i + 1 < chosen.size() ? chosen[i + 1].time - chosen[i].time : 1);
+            return moments[i].weight + (i > 0 ? moments[i].time - moments[i - 1].time : 1) +
+                   (i + 1 < moments.size() ? moments[i + 1].time - moments[i].time : 1);
         };
         return importanceOf(a) < importanceOf(b);
     };
@@ -216,21 +219,21 @@ double LimitSectionDensity(const Score& score, const Difficulty& difficulty, con
     while (true) {
         double touches = 0;
         std::vector<size_t> sectionIndices;  // indices of the moments in this section
-        for (size_t i = 0; i < chosen.size(); i++) {
-            if (chosen[i].section != &section) continue;
+        for (size_t i = 0; i < moments.size(); i++) {
+            if (moments[i].section != &section) continue;
             sectionIndices.push_back(i);
             // Accents may take both hands, so they count as two touches. In choruses of the easier charts, they only
             // count as one. This keeps other sections from becoming denser than the chorus.
-            touches += chosen[i].isAccent && (difficulty.isHard || !IsChorus(section)) ? 2 : 1;
+            touches += moments[i].isAccent && (difficulty.isHard || !IsChorus(section)) ? 2 : 1;
         }
         if (touches <= maxDensity * seconds + 0.01) return touches / seconds;
-        const Moment leastImportant = chosen[*std::ranges::min_element(sectionIndices, isLessImportant)];
+        const Moment leastImportant = moments[*std::ranges::min_element(sectionIndices, isLessImportant)];
         // Finds notes of the same kind at the same position in other bars, unless they are more important.
         const auto isRepetition = [&](const Moment& moment) {
             return moment.section == &section && StepInBar(moment.tick) == StepInBar(leastImportant.tick) &&
                    moment.isMelody == leastImportant.isMelody && moment.weight <= leastImportant.weight;
         };
-        std::erase_if(chosen, [&](const Moment& moment) {
+        std::erase_if(moments, [&](const Moment& moment) {
             return moment.tick == leastImportant.tick || (difficulty.isHard && isRepetition(moment));
         });
     }
@@ -238,36 +241,36 @@ double LimitSectionDensity(const Score& score, const Difficulty& difficulty, con
 
 // Thins out each section until it has no more touches per second than the next chorus, or the last chorus if none
 // follows.
-void LimitDensity(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
+void LimitDensity(const Score& score, const Difficulty& difficulty, std::vector<Moment>& moments) {
     constexpr double unlimited = 1e9;
     double chorusDensity = unlimited;
     for (auto& section : score.sections) {  // finds the last chorus that has any notes
-        const double density = LimitSectionDensity(score, difficulty, section, unlimited, chosen);
+        const double density = LimitSectionDensity(score, difficulty, section, unlimited, moments);
         if (IsChorus(section) && density > 0) chorusDensity = density;
     }
     for (auto section = score.sections.rbegin(); section != score.sections.rend(); ++section) {
-        const double density = LimitSectionDensity(score, difficulty, *section, chorusDensity, chosen);
+        const double density = LimitSectionDensity(score, difficulty, *section, chorusDensity, moments);
         if (IsChorus(*section) && density > 0) chorusDensity = density;
     }
 }
 
 // Returns the minimum gap around a moment, in seconds. Except on Hard, it shrinks towards the end of the song.
-double MinGap(const Difficulty& difficulty, const Moment& moment, double songLength) {
+double MinGap(const Difficulty& difficulty, const Moment& moment, double songSeconds) {
     const bool isChorus = IsChorus(*moment.section);
-    const double position = moment.time / songLength, progress = isChorus ? (1 + position) / 2 : position;
+    const double position = moment.time / songSeconds, progress = isChorus ? (1 + position) / 2 : position;
     const double gap = std::lerp(difficulty.gapAtStart, difficulty.gapAtEnd, progress);
     return (isChorus ? std::min(gap, maxChorusGap) : gap) - gapTolerance;
 }
 
 // Chooses moments that are far enough apart and have the highest total weight.
-std::vector<Moment> ChooseStrongest(const Difficulty& difficulty, const std::vector<Moment>& candidates,
-                                    double songLength) {
+std::vector<Moment> ChooseStrongestMoments(const Difficulty& difficulty, const std::vector<Moment>& candidates,
+                                           double songSeconds) {
     std::vector<double> bestTotals(candidates.size() + 1);    // highest total weight among the first N moments
     std::vector<size_t> compatibleCounts(candidates.size());  // number of earlier moments that are far enough away
     for (size_t i = 0; i < candidates.size(); i++) {
         // Applies the smaller of the two minimum gaps, so the next section can start soon after a chorus.
-        const auto isTooClose = [&, gap = MinGap(difficulty, candidates[i], songLength)](const Moment& other) {
-            return candidates[i].time - other.time < std::min(gap, MinGap(difficulty, other, songLength));
+        const auto isTooClose = [&, gap = MinGap(difficulty, candidates[i], songSeconds)](const Moment& other) {
+            return candidates[i].time - other.time < std::min(gap, MinGap(difficulty, other, songSeconds));
         };
         compatibleCounts[i] = i;
         while (compatibleCounts[i] > 0 && isTooClose(candidates[compatibleCounts[i] - 1])) compatibleCounts[i]--;
@@ -286,9 +289,9 @@ std::vector<Moment> ChooseStrongest(const Difficulty& difficulty, const std::vec
 
 std::vector<Moment> ChooseMoments(const Score& score, const Difficulty& difficulty) {
     const std::vector<Moment> candidates = CollectMoments(score, difficulty);
-    const double songLength = score.ToSeconds(score.length);
-    std::vector<Moment> chosen = ChooseStrongest(difficulty, candidates, songLength);
-    for (auto& moment : chosen) moment.isAccent &= moment.time >= difficulty.doublesFrom * songLength;
+    const double songSeconds = score.ToSeconds(score.length);
+    std::vector<Moment> chosen = ChooseStrongestMoments(difficulty, candidates, songSeconds);
+    for (auto& moment : chosen) moment.isAccent &= moment.time >= difficulty.twoHandTapsStart * songSeconds;
     if (difficulty.isHard) ResolveHandConflicts(score, difficulty, chosen), VaryEvenBars(chosen);
     LimitDensity(score, difficulty, chosen);
     VaryLongRuns(difficulty, candidates, chosen);

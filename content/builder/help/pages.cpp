@@ -12,13 +12,13 @@ namespace velmorine::content {
 namespace {
 
 HelpText ReadHelpText(const CsvRow& cells) {
-    HelpText text;
-    for (size_t i = 0; i < text.size(); ++i) {
+    HelpText translations;
+    for (size_t i = 0; i < translations.size(); ++i) {
         if (i + 3 >= cells.size() || cells[i + 3].empty())
             throw std::runtime_error("a text is needed in all three languages");
-        text[i] = WithLineBreaks(cells[i + 3]);
+        translations[i] = WithLineBreaks(cells[i + 3]);
     }
-    return text;
+    return translations;
 }
 
 HelpMark ParseHelpMark(const std::vector<std::string>& words, const CsvRow& cells) {
@@ -28,18 +28,19 @@ HelpMark ParseHelpMark(const std::vector<std::string>& words, const CsvRow& cell
     HelpMark mark;
     mark.left = ParseNumber(words[0]), mark.top = ParseNumber(words[1]);
     mark.width = ParseNumber(words[2]), mark.height = ParseNumber(words[3]);
-    if (hasText) mark.x = ParseNumber(words[5]), mark.y = ParseNumber(words[6]), mark.text = ReadHelpText(cells);
+    if (hasText)
+        mark.textX = ParseNumber(words[5]), mark.textY = ParseNumber(words[6]), mark.text = ReadHelpText(cells);
     return mark;
 }
 
-void AddToPage(HelpPage& page, const CsvRow& cells) {
+void AddRowToPage(HelpPage& page, const CsvRow& cells) {
     const std::string type = cells.size() > 1 ? cells[1] : "";
     const auto words = SplitWords(cells.size() > 2 ? cells[2] : "");
-    if ((type == "screen" || type == "part") && !page.screen.empty())
+    if ((type == "screen" || type == "part") && !page.screenName.empty())
         throw std::runtime_error("this page already has a screen: use another number for a new page");
-    if (type == "screen" && words.size() == 1) page.screen = words[0];
+    if (type == "screen" && words.size() == 1) page.screenName = words[0];
     else if (type == "part" && words.size() == 4)
-        page.screen = words[0], page.showsWholeScreen = false, page.left = ParseNumber(words[1]),
+        page.screenName = words[0], page.showsWholeScreen = false, page.left = ParseNumber(words[1]),
         page.top = ParseNumber(words[2]), page.width = ParseNumber(words[3]);
     else if (type == "mark") page.marks.push_back(ParseHelpMark(words, cells));
     else if (type == "title") page.title = ReadHelpText(cells);
@@ -49,17 +50,17 @@ void AddToPage(HelpPage& page, const CsvRow& cells) {
 
 }
 
-std::vector<HelpPage> ReadHelpPages(const Plan& plan) {
+std::vector<HelpPage> ReadHelpPages(const BuildContext& context) {
     std::vector<HelpPage> pages;
-    for (auto& file : plan.FindFiles("content/help", ".csv"))
-        ReadCsv(plan, file, [&](const CsvRow&, const CsvRow& cells) {
+    for (auto& file : context.FindFiles("content/help", ".csv"))
+        ReadCsv(context, file, [&](const CsvRow&, const CsvRow& cells) {
             const int64_t code = int64_t(ParseNumber(cells[0]));
             auto page = std::ranges::find(pages, code, &HelpPage::code);
-            if (page == pages.end()) page = pages.insert(pages.end(), HelpPage{.code = code, .screen = {}});
-            AddToPage(*page, cells);
+            if (page == pages.end()) page = pages.insert(pages.end(), HelpPage{.code = code, .screenName = {}});
+            AddRowToPage(*page, cells);
         });
     for (auto& page : pages)
-        if (page.screen.empty() || page.showsWholeScreen != page.caption[0].empty())
+        if (page.screenName.empty() || page.showsWholeScreen != page.caption[0].empty())
             throw std::runtime_error(
                 fmt::format("content/help: {} needs a screen, or a part of one with a caption", page.code));
     return pages;

@@ -13,25 +13,25 @@ using HelpText = std::array<std::string, 3>;  // one text per language, in the o
 
 struct HelpMark {
     double left = 0, top = 0, width = 0, height = 0;  // the marked area, in screen units
-    double x = 0, y = 0;                              // centre of the text that explains the area
+    double textX = 0, textY = 0;                      // centre of the text that explains the area
     HelpText text;                                    // if empty, shows a number instead, unless this is the only mark
 };
 
 struct HelpPage {
     int64_t code = 0;  // also the code of the page's text in localedata
-    std::string screen;
+    std::string screenName;
     bool showsWholeScreen = true;            // otherwise only a section, with a caption below
     double left = 0, top = 0, width = 1136;  // the visible part of the screen
     HelpText title, caption;
     std::vector<HelpMark> marks;
 };
 
-std::vector<HelpPage> ReadHelpPages(const Plan& plan);
+std::vector<HelpPage> ReadHelpPages(const BuildContext& context);
 
 // Returns the name of a page's image, such as "help/310_ko".
 std::string HelpImageName(int64_t code, const char* language);
 
-// Returns the page as SVG. `screen` is the SVG code of the screenshot.
-std::string ComposeHelpPage(const HelpPage& page, int language, const std::string& screen);
+// Returns the page as SVG. `screenSvg` is the SVG code of the screenshot.
+std::string ComposeHelpPage(const HelpPage& page, int languageIndex, const std::string& screenSvg);
 
 }

@@ -11,10 +11,11 @@ std::optional<int> ParsePitchClass(std::string_view& text) {
     if (text.empty()) return {};
     const size_t semitones = std::string_view("c d ef g a b").find(char(std::tolower(text[0])));
     if (text[0] == ' ' || semitones == std::string_view::npos) return {};
-    int pitch = int(semitones);
+    int pitchClass = int(semitones);
     text.remove_prefix(1);
-    for (; !text.empty() && (text[0] == '#' || text[0] == 'b'); text.remove_prefix(1)) pitch += text[0] == '#' ? 1 : -1;
-    return (pitch + 12) % 12;
+    for (; !text.empty() && (text[0] == '#' || text[0] == 'b'); text.remove_prefix(1))
+        pitchClass += text[0] == '#' ? 1 : -1;
+    return (pitchClass + 12) % 12;
 }
 
 std::optional<Chord> ParseChord(std::string_view name) {
@@ -69,14 +70,14 @@ bool Chord::Contains(int pitch) const {
 constexpr double clashCost = 50;                             // for each pair of notes a semitone apart
 constexpr double distanceCost = 0.6, startDistanceCost = 2;  // distance from `centre`; higher for the first chord
 
-std::vector<int> ChooseVoicing(const Chord& chord, size_t noteCount, int centre,
+std::vector<int> ChooseVoicing(const Chord& chord, size_t noteCount, int centrePitch,
                                const std::vector<int>& previousVoicing) {
     std::vector<int> pitchClasses;
     for (size_t i = 0; i < std::min(noteCount, chord.tones.size()); i++)
         pitchClasses.push_back((chord.root + chord.tones[i]) % 12);
     std::vector<int> bestVoicing;
     double bestCost = 1e9;
-    for (int lowestPitch = centre - 13; lowestPitch <= centre; lowestPitch++) {
+    for (int lowestPitch = centrePitch - 13; lowestPitch <= centrePitch; lowestPitch++) {
         if (!std::ranges::count(pitchClasses, (lowestPitch + 12) % 12)) continue;
         std::vector<int> voicing;
         for (int pitch = lowestPitch; voicing.size() < noteCount && pitch < lowestPitch + 24; pitch++)
@@ -87,7 +88,7 @@ std::vector<int> ChooseVoicing(const Chord& chord, size_t noteCount, int centre,
             if (i < previousVoicing.size()) cost += std::abs(voicing[i] - previousVoicing[i]);
             if (i > 0 && voicing[i] - voicing[i - 1] == 1) cost += clashCost;
         }
-        const double distance = std::abs(meanPitch - centre);
+        const double distance = std::abs(meanPitch - centrePitch);
         cost += distanceCost * distance + (previousVoicing.empty() ? startDistanceCost * distance : 0);
         if (cost < bestCost) bestCost = cost, bestVoicing = std::move(voicing);
     }

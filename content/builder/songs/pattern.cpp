@@ -12,17 +12,17 @@ Ramp::Ramp(const std::string& text) {
     to = arrow == std::string::npos ? from : ParseNumber(SplitWords(text.substr(arrow + 1)).at(0));
 }
 
-std::vector<std::string> BarPatterns(const std::string& line, int barCount) {
+std::vector<std::string> ParseBarPatterns(const std::string& line, int barCount) {
     std::vector<std::string> cycle, ending;
-    auto* currentList = &cycle;
+    auto* activeList = &cycle;
     for (auto& word : SplitWords(line)) {
         if (word == "//") {
-            currentList = &ending;
+            activeList = &ending;
             continue;
         }
         const size_t star = word.find('*');
         const size_t repetitions = star == std::string::npos ? 1 : size_t(ParseNumber(word.substr(star + 1)));
-        currentList->insert(currentList->end(), repetitions, word.substr(0, star));
+        activeList->insert(activeList->end(), repetitions, word.substr(0, star));
     }
     if (cycle.empty()) cycle = {"."};
     std::vector<std::string> patterns;

@@ -12,7 +12,7 @@ struct Ramp {
 };
 
 // Returns the pattern of each bar. "A*3 B" repeats A A A B; patterns after "//" are for the end of the section.
-std::vector<std::string> BarPatterns(const std::string& line, int barCount);
+std::vector<std::string> ParseBarPatterns(const std::string& line, int barCount);
 
 // Returns 16 characters, one per sixteenth. Patterns written in eighths or quarters are stretched.
 std::string ToSixteenths(const std::string& pattern);

@@ -4,11 +4,11 @@
 
 namespace velmorine::content {
 
-Piece ReadPiece(const Plan& plan, const std::string& path) {
+Piece ReadPiece(const BuildContext& context, const std::string& path) {
     Piece piece{.name = std::filesystem::path(path).stem(), .score = {}, .inputs = {}};
-    const auto readInput = [&](const std::string& file) {
-        piece.inputs.push_back(file);
-        return plan.Read(file);
+    const auto readInput = [&](const std::string& inputPath) {
+        piece.inputs.push_back(inputPath);
+        return context.Read(inputPath);
     };
     try {
         piece.score = ReadScore(readInput(path),
@@ -17,11 +17,11 @@ Piece ReadPiece(const Plan& plan, const std::string& path) {
     return piece;
 }
 
-std::vector<Piece> ReadSongs(const Plan& plan) {
+std::vector<Piece> ReadSongs(const BuildContext& context) {
     std::vector<Piece> songs;
-    plan.ReadJson("content/songs/group.json", [&](const nlohmann::json& group) {
+    context.ReadJson("content/songs/group.json", [&](const nlohmann::json& group) {
         for (auto& song : group.at("songs")) {
-            songs.push_back(ReadPiece(plan, "content/songs/" + song.at("file").get<std::string>() + ".score"));
+            songs.push_back(ReadPiece(context, "content/songs/" + song.at("file").get<std::string>() + ".score"));
             songs.back().isHighQuality = song.value("highQuality", false);
         }
     });

@@ -12,7 +12,7 @@ struct Piece {
     bool isHighQuality = false;  // encode the music at a higher quality
 };
 
-Piece ReadPiece(const Plan& plan, const std::string& path);
-std::vector<Piece> ReadSongs(const Plan& plan);  // all songs in group.json
+Piece ReadPiece(const BuildContext& context, const std::string& path);
+std::vector<Piece> ReadSongs(const BuildContext& context);  // all songs in group.json
 
 }

@@ -72,11 +72,11 @@ void RaiseSolos(Sound& sound, const Score& score, const Part& part, double songS
     if (part.kind != Part::Melody || part.level >= 0) return;
     for (auto& section : score.sections) {
         const auto partNames = SplitWords(section.taps);
-        const auto leader = std::ranges::find_if(partNames, [&](auto& name) {
+        const auto leadPartName = std::ranges::find_if(partNames, [&](auto& name) {
             const Part* namedPart = score.FindPart(name);
             return namedPart && namedPart->kind == Part::Melody;
         });
-        if (leader == partNames.end() || *leader != part.name) continue;
+        if (leadPartName == partNames.end() || *leadPartName != part.name) continue;
         const double start = songStart + score.ToSeconds(section.tick),
                      end = songStart + score.ToSeconds(section.tick + section.bars * ticksPerBar);
         constexpr double fadeIn = 0.02, fadeOut = 0.1;  // seconds before and after the section
@@ -84,29 +84,29 @@ void RaiseSolos(Sound& sound, const Score& score, const Part& part, double songS
         const size_t endSample = std::min(sound.Size(), size_t((end + fadeOut) * sampleRate));
         for (size_t i = firstSample; i < endSample; i++) {
             const double time = double(i) / sampleRate;
-            const double gainShare =
+            const double fadeLevel =
                 std::clamp(std::min((time - start) / fadeIn + 1, 1 - (time - end) / fadeOut), 0.0, 1.0);
-            const float gain = float(FromDecibels(-part.level * gainShare));
+            const float gain = float(DecibelsToGain(-part.level * fadeLevel));
             sound.left[i] *= gain, sound.right[i] *= gain;
         }
     }
 }
 
-Sound PlayPart(const Score& score, const Part& part, double songStart, double seconds,
-               const std::vector<double>& kickTimes) {
-    if (part.notes.empty()) return Sound(seconds);
+Sound RenderPart(const Score& score, const Part& part, double songStart, double totalSeconds,
+                 const std::vector<double>& kickTimes) {
+    if (part.notes.empty()) return Sound(totalSeconds);
     const auto notes = PerformPart(score, part, songStart);
     Sound partSound;
     for (auto& instrument : part.sounds) {
-        Sound layer = PlayNotes(instrument, notes, part.kind == Part::Melody, seconds);
+        Sound layer = RenderNotes(instrument, notes, part.kind == Part::Melody, totalSeconds);
         const bool isMainSound = &instrument == &part.sounds[0];  // the main sound; the others are quieter
-        layer.Scale(FromDecibels(referenceLoudness - (isMainSound ? 0 : 4) - Loudness(layer)));
+        layer.Scale(DecibelsToGain(referenceLoudness - (isMainSound ? 0 : 4) - Loudness(layer)));
         if (isMainSound) partSound = std::move(layer);
         else partSound.MixIn(layer);
     }
     if (part.lowCut > 0) ApplyFilters(partSound, Filter::HighPass(part.lowCut));
     if (part.highCut > 0) ApplyFilters(partSound, Filter::LowPass(part.highCut));
-    partSound.Scale(FromDecibels(referenceLoudness + part.level - Loudness(partSound)));
+    partSound.Scale(DecibelsToGain(referenceLoudness + part.level - Loudness(partSound)));
     RaiseSolos(partSound, score, part, songStart);
     if (part.kind == Part::Chords || (part.kind == Part::Melody && part.level < 0)) WidenStereo(partSound);
     if (part.duck > 0) Duck(partSound, kickTimes, part.duck, 0.22);
@@ -114,42 +114,42 @@ Sound PlayPart(const Score& score, const Part& part, double songStart, double se
 }
 
 // Allocates processor cores and memory to a song that is being recorded, because several songs are recorded at once.
-class RecordingResources {
+class RenderingResources {
 public:
-    explicit RecordingResources(double seconds)
+    explicit RenderingResources(double seconds)
         : songMegabytes_(seconds * sampleRate * 8 / 1e6), memory_(MegabytesFor(1)) {
-        activeRecordings++;
+        activeRenderings++;
     }
-    ~RecordingResources() { activeRecordings--; }
-    size_t ReserveParallelParts(ptrdiff_t partsLeft) {
-        const int cores = int(std::thread::hardware_concurrency()) / activeRecordings;
-        int count = std::clamp(cores, 1, int(partsLeft));
-        while (!memory_.Resize(MegabytesFor(count))) count--;  // ends, because one part always fits
-        return size_t(count);
+    ~RenderingResources() { activeRenderings--; }
+    size_t ReserveParallelParts(ptrdiff_t remainingParts) {
+        const int availableCores = int(std::thread::hardware_concurrency()) / activeRenderings;
+        int parallelParts = std::clamp(availableCores, 1, int(remainingParts));
+        while (!memory_.Resize(MegabytesFor(parallelParts))) parallelParts--;  // ends, because one part always fits
+        return size_t(parallelParts);
     }
 
 private:
     // The mix, its reverb and its echo each need a buffer, and each part that is played in parallel needs two.
     int MegabytesFor(int parallelParts) const { return int((3 + 2 * parallelParts) * songMegabytes_); }
-    static inline std::atomic<int> activeRecordings = 0;
+    static inline std::atomic<int> activeRenderings = 0;
     const double songMegabytes_;
     MemoryReservation memory_;
 };
 
 // Mixes all parts, with reverb and echo.
-Sound MixParts(const Score& score, double songStart, double seconds, RecordingResources& resources) {
+Sound MixParts(const Score& score, double songStart, double totalSeconds, RenderingResources& resources) {
     std::vector<double> kickTimes;
     if (const Part* kick = score.FindPart("kick"))
         for (auto& note : kick->notes) kickTimes.push_back(songStart + score.ToSeconds(note.tick));
 
-    Sound mix(seconds), reverbInput(seconds), echoInput(seconds);
+    Sound mix(totalSeconds), reverbInput(totalSeconds), echoInput(totalSeconds);
     std::deque<std::future<Sound>> pendingParts;
-    auto nextToPlay = score.parts.begin();
+    auto nextToRender = score.parts.begin();
     for (auto part = score.parts.begin(); part != score.parts.end(); ++part) {
         const size_t parallelParts = resources.ReserveParallelParts(score.parts.end() - part);
-        for (; nextToPlay != score.parts.end() && pendingParts.size() < parallelParts; ++nextToPlay)
-            pendingParts.push_back(std::async(std::launch::async, [&, &part = *nextToPlay] {
-                return PlayPart(score, part, songStart, seconds, kickTimes);
+        for (; nextToRender != score.parts.end() && pendingParts.size() < parallelParts; ++nextToRender)
+            pendingParts.push_back(std::async(std::launch::async, [&, &part = *nextToRender] {
+                return RenderPart(score, part, songStart, totalSeconds, kickTimes);
             }));
         const Sound partSound = pendingParts.front().get();
         pendingParts.pop_front();
@@ -172,21 +172,21 @@ Sound MakeLoop(const Sound& mix, size_t loopSize, double loudness) {
     Sound twoRepetitions;
     twoRepetitions.Resize(2 * loopSize);
     for (size_t i = 0; i < mix.Size(); i++)
-        for (size_t target = i % loopSize; target < 2 * loopSize; target += loopSize)
-            twoRepetitions.left[target] += mix.left[i], twoRepetitions.right[target] += mix.right[i];
+        for (size_t targetIndex = i % loopSize; targetIndex < 2 * loopSize; targetIndex += loopSize)
+            twoRepetitions.left[targetIndex] += mix.left[i], twoRepetitions.right[targetIndex] += mix.right[i];
     Master(twoRepetitions, loudness);
-    return twoRepetitions.Cut(loopSize, 2 * loopSize);
+    return twoRepetitions.Slice(loopSize, 2 * loopSize);
 }
 
 }
 
-Sound RecordScore(const Score& score, double loudness) {
-    const double length = score.ToSeconds(score.length);
+Sound RenderScore(const Score& score, double loudness) {
+    const double musicSeconds = score.ToSeconds(score.length);
     const double songStart = score.isLoop || score.isCutOff ? 0 : leadInSeconds,
-                 seconds = songStart + length + (score.isCutOff ? 0 : ringOutSeconds);
-    RecordingResources resources(seconds);
-    Sound mix = MixParts(score, songStart, seconds, resources);
-    if (score.isLoop) return MakeLoop(mix, size_t(length * sampleRate + 0.5), loudness);
+                 totalSeconds = songStart + musicSeconds + (score.isCutOff ? 0 : ringOutSeconds);
+    RenderingResources resources(totalSeconds);
+    Sound mix = MixParts(score, songStart, totalSeconds, resources);
+    if (score.isLoop) return MakeLoop(mix, size_t(musicSeconds * sampleRate + 0.5), loudness);
     Master(mix, loudness);
     FadeOut(mix, score.isCutOff ? 0.01 : 0.6 * ringOutSeconds);
     return mix;

@@ -10,6 +10,6 @@ constexpr double leadInSeconds =
 constexpr double ringOutSeconds = 4;  // seconds after the last bar for the sound to fade, unless the score is cut off
 
 // Plays, mixes and masters a score. `loudness` is in LUFS.
-Sound RecordScore(const Score& score, double loudness);
+Sound RenderScore(const Score& score, double loudness);
 
 }

@@ -20,17 +20,18 @@ namespace {
 class ScoreBuilder {
 public:
     explicit ScoreBuilder(const Source& source) : source_(source) {
-        const auto numberSetting = [&](const char* keyword, double defaultValue) {
+        const auto readNumber = [&](const char* keyword, double defaultValue) {
             return source.settings.contains(keyword) ? ParseNumber(SplitWords(source.settings.at(keyword)).at(0))
                                                      : defaultValue;
         };
-        transpose_ = int(numberSetting("transpose", 0)), swingFraction_ = numberSetting("swing", 50) / 50 - 1;
+        transpose_ = int(readNumber("transpose", 0)), swingFraction_ = readNumber("swing", 50) / 50 - 1;
         score_.isLoop = source.settings.contains("loops"), score_.isCutOff = source.settings.contains("cut");
-        AddTempo(0, numberSetting("tempo", 120));
+        AddTempo(0, readNumber("tempo", 120));
         for (auto& words : source.parts) score_.parts.push_back(ParsePart(words));
-        for (auto& [groove, lines] : source.grooves)
-            for (auto& [part, steps] : lines)
-                if (!score_.FindPart(part)) ThrowError(fmt::format("groove {}: there is no part {}", groove, part));
+        for (auto& [grooveName, patterns] : source.grooves)
+            for (auto& [partName, pattern] : patterns)
+                if (!score_.FindPart(partName))
+                    ThrowError(fmt::format("groove {}: there is no part {}", grooveName, partName));
         for (auto& name : source.sectionOrder) try {
                 AddSection(name, source.sections.at(name));
             } catch (const std::exception& error) { ThrowError(fmt::format("section {}: {}", name, error.what())); }
@@ -62,7 +63,7 @@ private:
         ParseChords(valueOf("chords"));
 
         const auto grooveNames =
-            valueOf("groove").empty() ? std::vector<std::string>() : BarPatterns(valueOf("groove"), barCount_);
+            valueOf("groove").empty() ? std::vector<std::string>() : ParseBarPatterns(valueOf("groove"), barCount_);
         for (auto& grooveName : grooveNames)
             if (grooveName != "." && !source_.grooves.contains(grooveName))
                 ThrowError("there is no groove " + grooveName);
@@ -74,13 +75,13 @@ private:
                 }
                 std::string steps;
                 if (!partPattern.empty()) {
-                    for (auto& barPattern : BarPatterns(partPattern, barCount_)) steps += ToSixteenths(barPattern);
+                    for (auto& barPattern : ParseBarPatterns(partPattern, barCount_)) steps += ToSixteenths(barPattern);
                 } else {
                     for (size_t bar = 0; bar < grooveNames.size(); bar++) {
                         const auto groove = source_.grooves.find(grooveNames[bar]);
                         const bool includesPart = groove != source_.grooves.end() && groove->second.contains(part.name);
                         steps += ToSixteenths(
-                            includesPart ? BarPatterns(groove->second.at(part.name), int(bar) + 1)[bar] : ".");
+                            includesPart ? ParseBarPatterns(groove->second.at(part.name), int(bar) + 1)[bar] : ".");
                     }
                 }
                 if (!steps.empty()) AddPattern(part, steps);
@@ -91,12 +92,12 @@ private:
     void ParseChords(const std::string& line) {  // one chord per bar, or "C,G" to change in the middle of a bar
         chords_.clear();
         if (line.empty()) return;
-        for (auto& barChords : BarPatterns(line, barCount_)) {
+        for (auto& barChords : ParseBarPatterns(line, barCount_)) {
             std::string text = barChords;
             std::ranges::replace(text, ',', ' ');
-            const auto names = SplitWords(text);
+            const auto chordNames = SplitWords(text);
             for (size_t step = 0; step < 16; step++) {
-                auto chord = ParseChord(names[step * names.size() / 16]);
+                auto chord = ParseChord(chordNames[step * chordNames.size() / 16]);
                 if (!chord) ThrowError(fmt::format("unknown chord {}", barChords));
                 chord->root = (chord->root + sectionTranspose_ + 48) % 12,
                 chord->bass = (chord->bass + sectionTranspose_ + 48) % 12;
@@ -242,23 +243,23 @@ private:
         return false;
     }
 
-    int BassPitch(size_t step, size_t endStep, char stroke) const {
+    int BassPitch(size_t step, size_t endStep, char symbol) const {
         const Chord& chord = ChordAt(step);
         const auto toBassRange = [](int pitch) { return 28 + (pitch - 28 + 120) % 12; };
-        const int root = toBassRange(chord.bass);
+        const int bassNote = toBassRange(chord.bass);
         // Returns the chord's third, fifth or seventh, or a perfect fifth if the chord has no such note.
-        const auto chordTone = [&](int lowest, int highest) {
+        const auto findChordTone = [&](int lowest, int highest) {
             for (int tone : chord.tones)
                 if (tone >= lowest && tone <= highest) return toBassRange(chord.root) + tone;
             return toBassRange(chord.root) + 7;
         };
-        switch (stroke) {
-            case '3': return chordTone(3, 4);
-            case '5': return chordTone(6, 8);
-            case '7': return chordTone(9, 11);
-            case '8': return root + 12;
+        switch (symbol) {
+            case '3': return findChordTone(3, 4);
+            case '5': return findChordTone(6, 8);
+            case '7': return findChordTone(9, 11);
+            case '8': return bassNote + 12;
             case '<': return toBassRange(ChordAt(endStep).bass) - 1;
-            default: return root;
+            default: return bassNote;
         }
     }
 
@@ -276,15 +277,15 @@ private:
 double Score::ToSeconds(double tick) const {
     double seconds = 0;
     for (size_t i = 0; i < tempos.size(); i++) {
-        const double end = i + 1 < tempos.size() ? std::min(tick, double(tempos[i + 1].tick)) : tick;
-        if (end > tempos[i].tick)
-            seconds += (end - tempos[i].tick) / (4 * ticksPerStep) * 60 / tempos[i].beatsPerMinute;
+        const double endTick = i + 1 < tempos.size() ? std::min(tick, double(tempos[i + 1].tick)) : tick;
+        if (endTick > tempos[i].tick)
+            seconds += (endTick - tempos[i].tick) / (4 * ticksPerStep) * 60 / tempos[i].beatsPerMinute;
     }
     return seconds;
 }
 
-const Part* Score::FindPart(const std::string& part) const {
-    const auto found = std::ranges::find(parts, part, &Part::name);
+const Part* Score::FindPart(const std::string& partName) const {
+    const auto found = std::ranges::find(parts, partName, &Part::name);
     return found == parts.end() ? nullptr : &*found;
 }
 

@@ -49,7 +49,7 @@ struct Score {
     bool isCutOff = false;  // ends abruptly after the last bar, because something else follows
 
     double ToSeconds(double tick) const;
-    const Part* FindPart(const std::string& part) const;
+    const Part* FindPart(const std::string& partName) const;
 };
 
 // Parses a score. `readScoreText` loads the text of other scores, for borrowed sections. Throws if the score has

@@ -19,7 +19,7 @@ void Sound::Scale(double gain) {
         for (float& sample : *side) sample *= float(gain);
 }
 
-Sound Sound::Cut(size_t begin, size_t end) const {
+Sound Sound::Slice(size_t begin, size_t end) const {
     Sound part;
     part.left.assign(left.data() + begin, left.data() + end);
     part.right.assign(right.data() + begin, right.data() + end);
@@ -28,11 +28,11 @@ Sound Sound::Cut(size_t begin, size_t end) const {
 
 namespace {
 
-struct FilterAngle {
-    double cos, alpha;
-    FilterAngle(double hertz, double sharpness) {
+struct BiquadParameters {
+    double cosine, alpha;
+    BiquadParameters(double hertz, double qFactor) {
         const double radians = 2 * std::numbers::pi * std::min(hertz, 0.49 * sampleRate) / sampleRate;
-        cos = std::cos(radians), alpha = std::sin(radians) / (2 * sharpness);
+        cosine = std::cos(radians), alpha = std::sin(radians) / (2 * qFactor);
     }
 };
 
@@ -42,31 +42,31 @@ Filter MakeFilter(double b0, double b1, double b2, double a0, double a1, double 
 
 }
 
-Filter Filter::LowPass(double hertz, double sharpness) {
-    const auto [cos, alpha] = FilterAngle(hertz, sharpness);
-    return MakeFilter((1 - cos) / 2, 1 - cos, (1 - cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
+Filter Filter::LowPass(double hertz, double qFactor) {
+    const auto [cosine, alpha] = BiquadParameters(hertz, qFactor);
+    return MakeFilter((1 - cosine) / 2, 1 - cosine, (1 - cosine) / 2, 1 + alpha, -2 * cosine, 1 - alpha);
 }
-Filter Filter::HighPass(double hertz, double sharpness) {
-    const auto [cos, alpha] = FilterAngle(hertz, sharpness);
-    return MakeFilter((1 + cos) / 2, -1 - cos, (1 + cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
+Filter Filter::HighPass(double hertz, double qFactor) {
+    const auto [cosine, alpha] = BiquadParameters(hertz, qFactor);
+    return MakeFilter((1 + cosine) / 2, -1 - cosine, (1 + cosine) / 2, 1 + alpha, -2 * cosine, 1 - alpha);
 }
-Filter Filter::BandPass(double hertz, double sharpness) {
-    const auto [cos, alpha] = FilterAngle(hertz, sharpness);
-    return MakeFilter(alpha, 0, -alpha, 1 + alpha, -2 * cos, 1 - alpha);
+Filter Filter::BandPass(double hertz, double qFactor) {
+    const auto [cosine, alpha] = BiquadParameters(hertz, qFactor);
+    return MakeFilter(alpha, 0, -alpha, 1 + alpha, -2 * cosine, 1 - alpha);
 }
-Filter Filter::Bell(double hertz, double sharpness, double decibels) {
-    const auto [cos, alpha] = FilterAngle(hertz, sharpness);
+Filter Filter::Bell(double hertz, double qFactor, double decibels) {
+    const auto [cosine, alpha] = BiquadParameters(hertz, qFactor);
     const double amplitude = std::pow(10, decibels / 40);
-    return MakeFilter(1 + alpha * amplitude, -2 * cos, 1 - alpha * amplitude, 1 + alpha / amplitude, -2 * cos,
+    return MakeFilter(1 + alpha * amplitude, -2 * cosine, 1 - alpha * amplitude, 1 + alpha / amplitude, -2 * cosine,
                       1 - alpha / amplitude);
 }
 Filter Filter::HighShelf(double hertz, double decibels) {
-    const auto [cos, alpha] = FilterAngle(hertz, 0.707);
+    const auto [cosine, alpha] = BiquadParameters(hertz, 0.707);
     const double amplitude = std::pow(10, decibels / 40), slope = 2 * std::sqrt(amplitude) * alpha;
     const double sum = amplitude + 1, difference = amplitude - 1;
-    return MakeFilter(amplitude * (sum + difference * cos + slope), -2 * amplitude * (difference + sum * cos),
-                      amplitude * (sum + difference * cos - slope), sum - difference * cos + slope,
-                      2 * (difference - sum * cos), sum - difference * cos - slope);
+    return MakeFilter(amplitude * (sum + difference * cosine + slope), -2 * amplitude * (difference + sum * cosine),
+                      amplitude * (sum + difference * cosine - slope), sum - difference * cosine + slope,
+                      2 * (difference - sum * cosine), sum - difference * cosine - slope);
 }
 
 namespace {
@@ -87,15 +87,15 @@ struct StereoFilter {
 
 }
 
-// Calls `process` for each block of 0.1 s. Skips long silences to save time.
-template <class Process> static void ForEachAudibleBlock(const Sound& sound, const Process& process) {
+// Calls `processBlock` for each block of 0.1 s. Skips long silences to save time.
+template <class Process> static void ForEachAudibleBlock(const Sound& sound, const Process& processBlock) {
     constexpr size_t blockSize = sampleRate / 10;
     bool wasSilent = false;
     for (size_t begin = 0; begin < sound.Size(); begin += blockSize) {
         const size_t end = std::min(sound.Size(), begin + blockSize);
         bool isSilent = true;
         for (size_t i = begin; i < end && isSilent; i++) isSilent = sound.left[i] == 0 && sound.right[i] == 0;
-        if (!isSilent || !wasSilent) process(begin, end);
+        if (!isSilent || !wasSilent) processBlock(begin, end);
         wasSilent = isSilent;
     }
 }
@@ -124,15 +124,16 @@ static std::vector<double> MeasurePowers(const Sound& sound) {
     constexpr size_t blockSize = sampleRate / 10;
     const size_t blockCount = std::max<size_t>(4, sound.Size() / blockSize);
     StereoFilter highShelf{Filter::HighShelf(1500, 4)}, highPass{Filter::HighPass(38, 0.5)};
-    std::vector<double> blockSums(blockCount), powers;
+    std::vector<double> blockEnergies(blockCount), powers;
     ForEachAudibleBlock(sound, [&](size_t begin, size_t end) {
         for (size_t i = begin; i < std::min(end, blockCount * blockSize); i++) {
             const StereoSample weighted = highPass(highShelf(SampleAt(sound, i)));
-            blockSums[i / blockSize] += weighted[0] * weighted[0] + weighted[1] * weighted[1];
+            blockEnergies[i / blockSize] += weighted[0] * weighted[0] + weighted[1] * weighted[1];
         }
     });
     for (size_t i = 0; i + 4 <= blockCount; i++)
-        powers.push_back((blockSums[i] + blockSums[i + 1] + blockSums[i + 2] + blockSums[i + 3]) / (4 * blockSize));
+        powers.push_back((blockEnergies[i] + blockEnergies[i + 1] + blockEnergies[i + 2] + blockEnergies[i + 3]) /
+                         (4 * blockSize));
     return powers;
 }
 
@@ -153,10 +154,10 @@ double Loudness(const Sound& sound) {
 
 double MaxLoudness(const Sound& sound) { return ToLoudness(std::ranges::max(MeasurePowers(sound))); }
 
-void Compress(Sound& sound, double threshold, double ratio, double attack, double release) {
-    const double attackRate = 1 - std::exp(-1 / (attack * sampleRate)),
-                 releaseRate = 1 - std::exp(-1 / (release * sampleRate));
-    const double thresholdLevel = FromDecibels(threshold), exponent = 1 / ratio - 1;
+void Compress(Sound& sound, double thresholdDecibels, double ratio, double attackSeconds, double releaseSeconds) {
+    const double attackRate = 1 - std::exp(-1 / (attackSeconds * sampleRate)),
+                 releaseRate = 1 - std::exp(-1 / (releaseSeconds * sampleRate));
+    const double thresholdLevel = DecibelsToGain(thresholdDecibels), exponent = 1 / ratio - 1;
     double envelope = 0;
     for (size_t i = 0; i < sound.Size(); i++) {
         const double peak = std::max(std::abs(sound.left[i]), std::abs(sound.right[i]));
@@ -167,16 +168,16 @@ void Compress(Sound& sound, double threshold, double ratio, double attack, doubl
     }
 }
 
-void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release) {
+void Duck(Sound& sound, const std::vector<double>& hitTimes, double decibels, double releaseSeconds) {
     constexpr double dropSeconds = 0.004;
-    const double lowestGain = FromDecibels(-decibels);
-    for (size_t index = 0; index < times.size(); index++) {
-        const size_t begin = size_t(std::max(0.0, times[index]) * sampleRate);
-        const size_t end =
-            std::min(sound.Size(), index + 1 < times.size() ? size_t(times[index + 1] * sampleRate) : sound.Size());
+    const double lowestGain = DecibelsToGain(-decibels);
+    for (size_t index = 0; index < hitTimes.size(); index++) {
+        const size_t begin = size_t(std::max(0.0, hitTimes[index]) * sampleRate);
+        const size_t end = std::min(
+            sound.Size(), index + 1 < hitTimes.size() ? size_t(hitTimes[index + 1] * sampleRate) : sound.Size());
         for (size_t i = begin; i < end; i++) {
             const double secondsSinceDrop = double(i - begin) / sampleRate;
-            const double recovery = std::clamp((secondsSinceDrop - dropSeconds) / release, 0.0, 1.0);
+            const double recovery = std::clamp((secondsSinceDrop - dropSeconds) / releaseSeconds, 0.0, 1.0);
             const double gain = secondsSinceDrop < dropSeconds
                                     ? 1 - (1 - lowestGain) * secondsSinceDrop / dropSeconds
                                     : lowestGain + (1 - lowestGain) * recovery * recovery * (3 - 2 * recovery);
@@ -187,7 +188,7 @@ void Duck(Sound& sound, const std::vector<double>& times, double decibels, doubl
 }
 
 void LimitPeaks(Sound& sound, double decibels) {
-    const double ceiling = FromDecibels(decibels);
+    const double ceiling = DecibelsToGain(decibels);
     constexpr size_t lookahead = sampleRate / 250;
     constexpr double releaseSamples = 0.08 * sampleRate;
     const size_t size = sound.Size();
@@ -217,7 +218,7 @@ void LimitPeaks(Sound& sound, double decibels) {
 }
 
 // A feedback delay network with eight delay lines. Their different lengths avoid ringing at a particular pitch.
-Sound MakeReverb(const Sound& sound, double seconds, double brightness) {
+Sound MakeReverb(const Sound& sound, double decaySeconds, double cutoffHertz) {
     constexpr double diffusion = 0.65, outputGain = 0.35;
     constexpr std::array<size_t, 8> delayLengths = {1427, 1637, 1871, 2053, 2311, 2539, 2791, 3067};
     constexpr std::array<size_t, 4> diffuserLengths = {142, 107, 379, 277};
@@ -233,11 +234,11 @@ Sound MakeReverb(const Sound& sound, double seconds, double brightness) {
     std::array<double, 8> feedbackGains, damped{};
     for (size_t k = 0; k < 8; k++) {
         delayLines[k].buffer.resize(delayLengths[k]);
-        feedbackGains[k] = std::pow(0.001, double(delayLengths[k]) / (seconds * sampleRate));
+        feedbackGains[k] = std::pow(0.001, double(delayLengths[k]) / (decaySeconds * sampleRate));
     }
     for (size_t side = 0; side < 2; side++)
         for (size_t k = 0; k < 4; k++) diffusers[side][k].buffer.resize(diffuserLengths[k] + 13 * side);
-    const double damping = std::exp(-2 * std::numbers::pi * brightness / sampleRate);
+    const double damping = std::exp(-2 * std::numbers::pi * cutoffHertz / sampleRate);
 
     Sound reverb;
     reverb.Resize(sound.Size());
@@ -267,16 +268,16 @@ Sound MakeReverb(const Sound& sound, double seconds, double brightness) {
     return reverb;
 }
 
-Sound MakeEcho(const Sound& sound, double seconds, double feedback) {
+Sound MakeEcho(const Sound& sound, double delaySeconds, double feedback) {
     Sound echo;
     echo.Resize(sound.Size());
     Filter lowPass[2] = {Filter::LowPass(3500), Filter::LowPass(3500)},
            highPass[2] = {Filter::HighPass(300), Filter::HighPass(300)};
-    const size_t delay = size_t(seconds * sampleRate);
-    for (size_t i = delay; i < sound.Size(); i++) {  // a ping-pong echo, which alternates between left and right
-        const double mono = 0.5 * (sound.left[i - delay] + sound.right[i - delay]);
-        echo.left[i] = float(highPass[0](lowPass[0](mono + feedback * echo.right[i - delay])));
-        echo.right[i] = float(highPass[1](lowPass[1](feedback * echo.left[i - delay])));
+    const size_t delaySamples = size_t(delaySeconds * sampleRate);
+    for (size_t i = delaySamples; i < sound.Size(); i++) {  // a ping-pong echo, which alternates between left and right
+        const double mono = 0.5 * (sound.left[i - delaySamples] + sound.right[i - delaySamples]);
+        echo.left[i] = float(highPass[0](lowPass[0](mono + feedback * echo.right[i - delaySamples])));
+        echo.right[i] = float(highPass[1](lowPass[1](feedback * echo.left[i - delaySamples])));
     }
     return echo;
 }
@@ -322,10 +323,10 @@ static void BalanceFrequencies(Sound& sound) {
 void Master(Sound& sound, double loudness) {
     ApplyFilters(sound, Filter::HighPass(28));
     BalanceFrequencies(sound);
-    sound.Scale(FromDecibels(loudness - Loudness(sound)));
+    sound.Scale(DecibelsToGain(loudness - Loudness(sound)));
     Compress(sound, -9, 1.8, 0.02, 0.18);
     for (int i = 0; i < 3; i++) {  // makes up for the loudness lost in the limiter
-        sound.Scale(FromDecibels(loudness - Loudness(sound)));
+        sound.Scale(DecibelsToGain(loudness - Loudness(sound)));
         LimitPeaks(sound, -1.2);
     }
 }

@@ -11,10 +11,10 @@ struct Filter {
     double b0 = 1, b1 = 0, b2 = 0, a1 = 0, a2 = 0;
     double z1 = 0, z2 = 0;
 
-    static Filter LowPass(double hertz, double sharpness = 0.707);
-    static Filter HighPass(double hertz, double sharpness = 0.707);
-    static Filter BandPass(double hertz, double sharpness);
-    static Filter Bell(double hertz, double sharpness, double decibels);
+    static Filter LowPass(double hertz, double qFactor = 0.707);
+    static Filter HighPass(double hertz, double qFactor = 0.707);
+    static Filter BandPass(double hertz, double qFactor);
+    static Filter Bell(double hertz, double qFactor, double decibels);
     static Filter HighShelf(double hertz, double decibels);
 
     void Retune(const Filter& other) { b0 = other.b0, b1 = other.b1, b2 = other.b2, a1 = other.a1, a2 = other.a2; }
@@ -34,15 +34,16 @@ double Loudness(const Sound& sound);
 double MaxLoudness(const Sound& sound);  // loudness of the loudest 0.4 s, in LUFS
 double PeakLevel(const Sound& sound);
 
-// Lowers the volume of passages louder than `threshold` (in decibels). `attack` and `release` are in seconds.
-void Compress(Sound& sound, double threshold, double ratio, double attack, double release);
-// Lowers the volume at each of `times`, such as bass drum hits, and restores it within `release` seconds.
-void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release);
+// Lowers the volume of passages louder than `thresholdDecibels` (in decibels). `attackSeconds` and `releaseSeconds` are
+// in seconds.
+void Compress(Sound& sound, double thresholdDecibels, double ratio, double attackSeconds, double releaseSeconds);
+// Lowers the volume at each of `hitTimes`, such as bass drum hits, and restores it within `releaseSeconds` seconds.
+void Duck(Sound& sound, const std::vector<double>& hitTimes, double decibels, double releaseSeconds);
 void LimitPeaks(Sound& sound, double decibels);  // caps the peaks at `decibels`, relative to full scale
 
 // These two functions return only the effect, without the original sound.
-Sound MakeReverb(const Sound& sound, double seconds, double brightness);
-Sound MakeEcho(const Sound& sound, double seconds, double feedback);
+Sound MakeReverb(const Sound& sound, double decaySeconds, double cutoffHertz);
+Sound MakeEcho(const Sound& sound, double delaySeconds, double feedback);
 
 void FadeOut(Sound& sound, double seconds);
 

@@ -53,7 +53,7 @@ private:
 
 }
 
-Sound PlaySampled(int program, bool isDrumKit, bool isMelody, const std::vector<Note>& notes, double seconds) {
+Sound RenderSampledNotes(int program, bool isDrumKit, bool isMelody, const std::vector<Note>& notes, double seconds) {
     const FluidSynthPlayer player(program, isDrumKit);
     constexpr int choir = 52;
     if (program == choir && !isDrumKit && isMelody) {  // skips the slow attack, which would delay a melody

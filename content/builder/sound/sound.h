@@ -7,8 +7,8 @@ namespace velmorine::content {
 
 constexpr int sampleRate = 44100;  // samples per second
 
-inline double FromDecibels(double decibels) { return std::pow(10, decibels / 20); }
-inline double ToHertz(double pitch) { return 440 * std::pow(2, (pitch - 69) / 12); }  // 69 is the A above middle C
+inline double DecibelsToGain(double decibels) { return std::pow(10, decibels / 20); }
+inline double PitchToHertz(double pitch) { return 440 * std::pow(2, (pitch - 69) / 12); }  // 69 is the A above middle C
 
 // A stereo sound. The samples of a finished sound are within ±1.
 struct Sound {
@@ -22,7 +22,7 @@ struct Sound {
     // right.
     void MixIn(const Sound& other, double gain = 1, double pan = 0, double startSeconds = 0);
     void Scale(double gain);
-    Sound Cut(size_t begin, size_t end) const;
+    Sound Slice(size_t begin, size_t end) const;
 };
 
 struct Note {

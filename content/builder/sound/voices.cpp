@@ -22,7 +22,7 @@ struct Patch {
     double detune = 0;                                    // semitones between the centre and outermost oscillators
     double squareLevel = 0, subLevel = 0, sineLevel = 0;  // `subLevel`: a sine wave one octave lower
     double cutoff = 3, sweep = 0, sweepTime = 0.1;        // cutoff in octaves above the note, starting `sweep` higher
-    double sharpness = 0.8;
+    double qFactor = 0.8;
     double attack = 0.003, decay = 0.2, sustain = 1, release = 0.08;
     double vibrato = 0;  // in semitones, on long notes
     double drive = 1;
@@ -60,7 +60,7 @@ constexpr std::array patches = {
           .cutoff = 1.0,
           .sweep = 3.4,
           .sweepTime = 0.055,
-          .sharpness = 1.2,
+          .qFactor = 1.2,
           .attack = 0.002,
           .decay = 0.16,
           .sustain = 0.12,
@@ -90,7 +90,7 @@ constexpr std::array patches = {
           .cutoff = 2.0,
           .sweep = 2.0,
           .sweepTime = 0.07,
-          .sharpness = 1.0,
+          .qFactor = 1.0,
           .attack = 0.003,
           .decay = 0.25,
           .sustain = 0.8,
@@ -121,8 +121,8 @@ double SawtoothSample(double phase, double phaseStep) {
     return value;
 }
 
-void AddPatchNote(const Patch& patch, const Note& note, Random& random, Sound& out) {
-    const double hertz = ToHertz(note.pitch), length = note.end - note.start;
+void AddPatchNote(const Patch& patch, const Note& note, Random& random, Sound& sound) {
+    const double hertz = PitchToHertz(note.pitch), length = note.end - note.start;
     const size_t firstSample = size_t(note.start * sampleRate),
                  sampleCount = size_t((length + 5 * patch.release) * sampleRate);
     const int oscillators = std::max(1, patch.sawCount);
@@ -139,13 +139,13 @@ void AddPatchNote(const Patch& patch, const Note& note, Random& random, Sound& o
                  release = std::exp(-1 / (patch.release * sampleRate));
     Filter filters[2];
     const double velocityGain = 0.25 + 0.75 * note.velocity, oscillatorGain = 0.3 / std::sqrt(oscillators);
-    for (size_t i = 0; i < sampleCount && firstSample + i < out.Size(); i++) {
+    for (size_t i = 0; i < sampleCount && firstSample + i < sound.Size(); i++) {
         const double time = double(i) / sampleRate;
         if (i % 32 == 0) {
             const double octaves =
                 patch.cutoff + patch.sweep * std::exp(-time / patch.sweepTime) + 1.2 * (note.velocity - 0.7);
             const double cutoffHertz = std::clamp(hertz * std::exp2(octaves), 60.0, 17000.0);
-            for (auto& filter : filters) filter.Retune(Filter::LowPass(cutoffHertz, patch.sharpness));
+            for (auto& filter : filters) filter.Retune(Filter::LowPass(cutoffHertz, patch.qFactor));
         }
         double envelope = time < patch.attack ? time / patch.attack : patch.sustain;
         if (time >= patch.attack) envelope += (1 - patch.sustain) * decayLevel, decayLevel *= decay;
@@ -178,7 +178,7 @@ void AddPatchNote(const Patch& patch, const Note& note, Random& random, Sound& o
         const double gain = envelope * velocityGain * oscillatorGain;
         left = filters[0](left + centre) * patch.drive, right = filters[1](right + centre) * patch.drive;
         if (patch.drive > 1) left = std::tanh(left), right = std::tanh(right);
-        out.left[firstSample + i] += float(gain * left), out.right[firstSample + i] += float(gain * right);
+        sound.left[firstSample + i] += float(gain * left), sound.right[firstSample + i] += float(gain * right);
     }
 }
 
@@ -188,7 +188,7 @@ struct Stroke {
     Random& random;
     double phase = 0;
     std::array<Filter, 4> filters{};
-    double Sine(double hertz) {
+    double NextSineSample(double hertz) {
         phase += hertz / sampleRate;
         return std::sin(2 * std::numbers::pi * phase);
     }
@@ -206,7 +206,7 @@ constexpr std::array drums = {
     Drum{"kick", 0.45, [](Stroke&) {},
          [](Stroke& stroke) {
              const double body =
-                 std::tanh(1.8 * stroke.Sine(46 + 150 * stroke.Fade(0.028) + 900 * stroke.Fade(0.0025)));
+                 std::tanh(1.8 * stroke.NextSineSample(46 + 150 * stroke.Fade(0.028) + 900 * stroke.Fade(0.0025)));
              return body * std::min(1.0, stroke.time * 2000) *
                     (stroke.time < 0.06 ? 1 : std::exp(-(stroke.time - 0.06) / 0.085));
          }},
@@ -221,7 +221,7 @@ constexpr std::array drums = {
     Drum{"snare", 0.4,
          [](Stroke& stroke) { stroke.filters = {Filter::HighPass(1400), Filter::Bell(4500, 0.8, 5), {}, {}}; },
          [](Stroke& stroke) {
-             const double body = stroke.Sine(182 + 130 * stroke.Fade(0.012)) * stroke.Fade(0.07);
+             const double body = stroke.NextSineSample(182 + 130 * stroke.Fade(0.012)) * stroke.Fade(0.07);
              return 0.7 * body + 0.45 * stroke.filters[1](stroke.filters[0](Noise(stroke.random))) * stroke.Fade(0.1);
          }},
     Drum{"hat", 0.12, [](Stroke& stroke) { stroke.filters = {Filter::HighPass(7500), Filter::HighPass(7500), {}, {}}; },
@@ -242,7 +242,7 @@ constexpr std::array drums = {
          }},
     Drum{"boom", 2.2, [](Stroke& stroke) { stroke.filters = {Filter::LowPass(900), {}, {}, {}}; },
          [](Stroke& stroke) {
-             const double low = stroke.Sine(38 + 60 * stroke.Fade(0.09)) * stroke.Fade(0.5);
+             const double low = stroke.NextSineSample(38 + 60 * stroke.Fade(0.09)) * stroke.Fade(0.5);
              return 0.8 * std::tanh(1.5 * low) + 0.5 * stroke.filters[0](Noise(stroke.random)) * stroke.Fade(0.25);
          }},
     Drum{"rise", 0, [](Stroke&) {},  // noise that rises during the note
@@ -263,29 +263,29 @@ constexpr std::array drums = {
 };
 
 // A crowd that cheers during the note: many voices, each with its own pitch and timing.
-void AddCheer(const Note& note, Random& random, Sound& out) {
+void AddCheer(const Note& note, Random& random, Sound& sound) {
     const double length = std::max(0.3, note.end - note.start);
     for (int person = 0; person < 70; person++) {
         const double startSeconds = note.start + 0.25 * length * (Noise(random) + 1) / 2,
                      seconds = length * (0.7 + 0.3 * Noise(random));
-        const double hertz = 330 * std::exp2(0.9 * Noise(random)), bend = 1 + 0.25 * (Noise(random) + 1),
+        const double hertz = 330 * std::exp2(0.9 * Noise(random)), pitchBend = 1 + 0.25 * (Noise(random) + 1),
                      pan = 0.9 * Noise(random);
-        const double mouthSize = 1 + 0.2 * Noise(random), volume = 0.05 * note.velocity * (1 + 0.5 * Noise(random));
-        Filter vowels[2] = {Filter::BandPass(780 * mouthSize, 5), Filter::BandPass(1250 * mouthSize, 6)},
-               breath = Filter::BandPass(2600 * mouthSize, 2);
+        const double formantScale = 1 + 0.2 * Noise(random), volume = 0.05 * note.velocity * (1 + 0.5 * Noise(random));
+        Filter vowels[2] = {Filter::BandPass(780 * formantScale, 5), Filter::BandPass(1250 * formantScale, 6)},
+               breath = Filter::BandPass(2600 * formantScale, 2);
         double phase = 0, drift = 0;
         for (size_t i = 0; i < size_t(seconds * sampleRate); i++) {
             const size_t sampleIndex = size_t(startSeconds * sampleRate) + i;
-            if (sampleIndex >= out.Size()) break;
+            if (sampleIndex >= sound.Size()) break;
             const double progress = double(i) / (seconds * sampleRate);
             drift += 0.002 * (Noise(random) - drift);
             const double bendProgress = std::sin(std::numbers::pi * std::min(1.0, 1.6 * progress));
-            const double phaseStep = hertz * (1 + (bend - 1) * bendProgress) * (1 + drift) / sampleRate;
+            const double phaseStep = hertz * (1 + (pitchBend - 1) * bendProgress) * (1 + drift) / sampleRate;
             phase = Fraction(phase + phaseStep);
             const double voice = SawtoothSample(phase, phaseStep);
             const double level = volume * std::min(1.0, progress * 8) * (1 - progress) * 2;
             const double sample = level * (vowels[0](voice) + 0.7 * vowels[1](voice) + 0.25 * breath(Noise(random)));
-            out.left[sampleIndex] += float(sample * (1 - pan)), out.right[sampleIndex] += float(sample * (1 + pan));
+            sound.left[sampleIndex] += float(sample * (1 - pan)), sound.right[sampleIndex] += float(sample * (1 + pan));
         }
     }
 }
@@ -297,7 +297,7 @@ template <class List> const auto* FindByName(const List& list, std::string_view 
 
 }
 
-Sound PlaySynthesised(std::string_view name, const std::vector<Note>& notes, double seconds) {
+Sound RenderSynthesisedNotes(std::string_view name, const std::vector<Note>& notes, double seconds) {
     Sound sound(seconds);
     Random random(1);
     const Patch* patch = FindByName(patches, name);

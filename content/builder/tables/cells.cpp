@@ -42,35 +42,35 @@ int64_t ParseDateMs(const std::string& cell) {
 }
 
 // Counts the playable notes, which are those on the lanes of the chart's layout.
-int CountNotes(const std::string& chart) {
-    std::string fault;
-    const auto parsedChart = Chart::Read(chart, "", fault);
-    if (!parsedChart) throw std::runtime_error(fault);
-    const int laneStep = parsedChart->info.type == 113 ? 1 : parsedChart->info.type == 107 ? 2 : 4;
+int CountNotes(const std::string& chartBytes) {
+    std::string error;
+    const auto chart = Chart::Read(chartBytes, "", error);
+    if (!chart) throw std::runtime_error(error);
+    const int channelStep = chart->info.type == 113 ? 1 : chart->info.type == 107 ? 2 : 4;
     int noteCount = 0;
-    for (int channel = 0; channel <= 12; channel += laneStep) noteCount += parsedChart->channels[channel].eventCount;
+    for (int channel = 0; channel <= 12; channel += channelStep) noteCount += chart->channels[channel].eventCount;
     return noteCount;
 }
 
 class CellWriter {
 public:
-    explicit CellWriter(const Plan& plan) : plan_(plan), sheets_(ReadSheets(plan)) {
-        const Json basic = Json::parse(plan.Read(plan.assets / "qv/data/b.json"));
-        tables_["gameconfigdata"] = basic.at("config");
-        tables_["localedata"] = basic.at("locale");
-        tables_["localepopupdata"] = basic.at("popupLocale");
+    explicit CellWriter(const BuildContext& context) : plan_(context), sheets_(ReadSheets(context)) {
+        const Json basicData = Json::parse(context.Read(context.assets / "qv/data/b.json"));
+        tables_["gameconfigdata"] = basicData.at("config");
+        tables_["localedata"] = basicData.at("locale");
+        tables_["localepopupdata"] = basicData.at("popupLocale");
         tables_["urls"] = Json::array();
-        for (auto& text : tables_["localedata"]) rowCodes_["localedata"].insert(text.at("code").dump());
+        for (auto& text : tables_["localedata"]) codesBySheet_["localedata"].insert(text.at("code").dump());
         for (auto& sheet : sheets_.all)
             for (auto& row : sheet.rows)
-                if (!rowCodes_[sheet.name].insert(row.code).second)
+                if (!codesBySheet_[sheet.name].insert(row.code).second)
                     throw std::runtime_error(fmt::format(
                         "{} {}: this number is already used in content/texts: choose another one for the help page",
                         sheet.name, row.code));
     }
 
-    std::map<std::string, std::string> WriteAllTables(std::string& faults) {
-        std::set<std::string> reportedFaults;  // avoids repeating an error for every date of a calendar
+    std::map<std::string, std::string> WriteAllTables(std::string& errors) {
+        std::set<std::string> reportedErrors;  // avoids repeating an error for every date of a calendar
         for (auto& sheet : sheets_.all) {
             Json& table = tables_.try_emplace(sheet.name, Json::array()).first->second;
             for (auto& row : sheet.rows) {
@@ -78,43 +78,43 @@ public:
                 outputRow["code"] = CellToJson(row.code);
                 for (auto& [column, cell] : row.cells) try {
                         if (sheet.name == "localedata" && column.name == DRAWN_TITLE) continue;
-                        outputRow[column.name] = WriteCell(sheet, row, column, cell);
+                        outputRow[column.name] = ConvertCell(sheet, row, column, cell);
                     } catch (const std::exception& error) {
-                        const std::string fault =
+                        const std::string message =
                             fmt::format("\n  {} {}: {}: {}", sheet.name, row.originalCode, column.name, error.what());
-                        if (reportedFaults.insert(fault).second) faults += fault;
+                        if (reportedErrors.insert(message).second) errors += message;
                     }
             }
         }
         std::map<std::string, std::string> texts;
-        for (auto& [name, table] : tables_) texts[name] = SerialiseAndCheck(name, table, faults);
+        for (auto& [name, table] : tables_) texts[name] = SerialiseAndCheck(name, table, errors);
         return texts;
     }
 
 private:
-    Json WriteCell(const Sheet& sheet, const Row& row, const Column& column, const std::string& cell) {
+    Json ConvertCell(const Sheet& sheet, const Row& row, const Column& column, const std::string& cell) {
         if (column.type.empty()) return CellToJson(cell);
         if (column.type == "date") return ParseDateMs(cell);
         if (column.type == "video") return cell;
         if (column.type == "file") return std::to_string(AddServedFile(cell));
         if (column.type == "notes") return CountNotes(plan_.Read(plan_.assets / cell));
-        if (column.type.starts_with("pages ")) return WriteHelpPages(column, cell);
+        if (column.type.starts_with("pages ")) return ConvertHelpPages(column, cell);
         if (column.type == "ko" || column.type == "ja" || column.type == "en")
             return AddText(fmt::format("{}/{}/{}", sheet.name, row.code, column.name), column, row);
         const bool isGift = column.type == "gift";
         if (!isGift && !column.type.starts_with('>'))
             throw std::runtime_error("unknown type of column: " + column.type);
-        for (auto& code : FindLinkedCodes(isGift ? "extraresourcedata" : column.type.substr(1), cell))
-            if (isGift) CheckIcon(sheets_, sheet.name, code);
-            else if (column.type == ">providableitem") CheckItem(sheets_, sheet.name, code);
+        for (auto& code : ParseLinkedCodes(isGift ? "extraresourcedata" : column.type.substr(1), cell))
+            if (isGift) RequireGrantableIcon(sheets_, sheet.name, code);
+            else if (column.type == ">providableitem") RequireGrantableItem(sheets_, sheet.name, code);
         return CellToJson(cell);
     }
 
     // Returns help pages as a JSON string, which the game parses. Each page has an image with a text below it.
-    std::string WriteHelpPages(const Column& column, const std::string& cell) {
+    std::string ConvertHelpPages(const Column& column, const std::string& cell) {
         Json pages = Json::array();
         for (auto& page : SplitWords(cell)) {
-            FindLinkedCodes("localedata", page);
+            ParseLinkedCodes("localedata", page);
             pages.push_back({{"description", ParseInteger<int64_t>(page).value_or(0)}});
         }
         for (size_t i = 0; auto& file : ServedFileNames(column, cell))
@@ -123,7 +123,7 @@ private:
     }
 
     // Returns the codes in a cell: one, several, or those in a package such as [{"p":4,"q":100}].
-    std::vector<std::string> FindLinkedCodes(const std::string& sheet, const std::string& cell) {
+    std::vector<std::string> ParseLinkedCodes(const std::string& sheet, const std::string& cell) {
         std::vector<std::string> codes;
         if (cell[0] == '[')
             for (auto& entry : Json::parse(cell)) codes.push_back(entry.at("p").dump());
@@ -131,22 +131,22 @@ private:
             for (auto code : Split(cell, ","))
                 codes.emplace_back(code.substr(std::min(code.find_first_not_of(' '), code.size())));
         for (auto& code : codes)
-            if (!rowCodes_[sheet].contains(code))
+            if (!codesBySheet_[sheet].contains(code))
                 throw std::runtime_error(fmt::format("{} has no row {}", sheet, code));
         return codes;
     }
 
     int64_t AddText(const std::string& textPath, const Column& column, const Row& row) {
         const int64_t code = firstTextCode + server::VersionOf(textPath);
-        if (writtenTexts_.contains(textPath)) return code;
+        if (addedTextPaths_.contains(textPath)) return code;
         const auto translation = [&](const char* language) {
             const auto found = row.cells.find({column.name, language});
             if (found == row.cells.end())
                 throw std::runtime_error(fmt::format("this text is missing in \"{}\"", language));
             return WithLineBreaks(found->second);
         };
-        writtenTexts_.insert(textPath);
-        if (!rowCodes_["localedata"].insert(std::to_string(code)).second)
+        addedTextPaths_.insert(textPath);
+        if (!codesBySheet_["localedata"].insert(std::to_string(code)).second)
             throw std::runtime_error("the text's automatic code is already in use: change the code of the row");
         tables_["localedata"].push_back(
             {{"code", code}, {"koKR", translation("ko")}, {"jaJP", translation("ja")}, {"enUS", translation("en")}});
@@ -156,7 +156,7 @@ private:
     int64_t AddServedFile(const std::string& name) {
         const std::string path = ServedFilePath(name);
         const int64_t code = server::VersionOf(path);
-        if (!rowCodes_["urls"].insert(std::to_string(code)).second) {
+        if (!codesBySheet_["urls"].insert(std::to_string(code)).second) {
             if (pathOfCode_[code] != path)
                 throw std::runtime_error("the file's automatic code is already in use: rename the file");
             return code;
@@ -164,9 +164,9 @@ private:
         pathOfCode_[code] = path;
         const std::string bytes = plan_.Read(plan_.assets / path);
         const std::string version = fmt::format("v={}", server::VersionOf(bytes));
-        const std::string address = path.starts_with("server/") ? path.substr(7) : path;
+        const std::string urlPath = path.starts_with("server/") ? path.substr(7) : path;
         tables_["urls"].push_back({{"code", code},
-                                   {"url", fmt::format("{}{}?{}", server::ADDRESS_PLACEHOLDER, address, version)},
+                                   {"url", fmt::format("{}{}?{}", server::ADDRESS_PLACEHOLDER, urlPath, version)},
                                    {"version", version},
                                    {"size", bytes.size()},
                                    {"isExist", true}});
@@ -174,38 +174,38 @@ private:
     }
 
     // Parses the table with the game's own row type, and checks that the game knows all columns.
-    static std::string SerialiseAndCheck(const std::string& name, const Json& table, std::string& faults) {
+    static std::string SerialiseAndCheck(const std::string& name, const Json& table, std::string& errors) {
         const std::string text = table.dump();
         const velmorine::Sheet* sheet = FindSheet(name);
         if (server::IsServerSheet(name)) return text;
-        if (!sheet) return faults += fmt::format("\n  the game has no table called {}", name), text;
+        if (!sheet) return errors += fmt::format("\n  the game has no table called {}", name), text;
         const auto rows = sheet->createRows();
-        std::string fault;
-        rows->Read(text, fault);
-        if (!fault.empty()) faults += fmt::format("\n  {}: {}", name, fault);
+        std::string readErrors;
+        rows->Read(text, readErrors);
+        if (!readErrors.empty()) errors += fmt::format("\n  {}: {}", name, readErrors);
         std::set<std::string> knownColumns, unknownColumns;
         for (auto& row : Json::parse(rows->Write()))
-            for (auto& [member, value] : row.items()) knownColumns.insert(member);
+            for (auto& [column, value] : row.items()) knownColumns.insert(column);
         for (auto& row : table)
-            for (auto& [member, value] : row.items())
-                if (!knownColumns.contains(member) && member != server::EVERY_DAYS && !server::IsServerMember(member))
-                    unknownColumns.insert(member);
-        for (auto& member : unknownColumns) faults += fmt::format("\n  {}: unknown column \"{}\"", name, member);
+            for (auto& [column, value] : row.items())
+                if (!knownColumns.contains(column) && column != server::EVERY_DAYS && !server::IsServerMember(column))
+                    unknownColumns.insert(column);
+        for (auto& column : unknownColumns) errors += fmt::format("\n  {}: unknown column \"{}\"", name, column);
         return text;
     }
 
-    const Plan& plan_;
+    const BuildContext& plan_;
     Sheets sheets_;
     std::map<std::string, Json> tables_;
-    std::map<std::string, std::set<std::string>> rowCodes_;  // sheet → codes of its rows
-    std::set<std::string> writtenTexts_;
+    std::map<std::string, std::set<std::string>> codesBySheet_;  // sheet → codes of its rows
+    std::set<std::string> addedTextPaths_;
     std::map<int64_t, std::string> pathOfCode_;
 };
 
 }
 
-std::map<std::string, std::string> WriteTables(const Plan& plan, std::string& faults) {
-    return CellWriter(plan).WriteAllTables(faults);
+std::map<std::string, std::string> WriteTables(const BuildContext& context, std::string& errors) {
+    return CellWriter(context).WriteAllTables(errors);
 }
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine::content {
 
-// Returns the rows of each sheet as JSON, by sheet name. Adds errors to `faults`, one per line.
-std::map<std::string, std::string> WriteTables(const Plan& plan, std::string& faults);
+// Returns the rows of each sheet as JSON, by sheet name. Adds errors to `errors`, one per line.
+std::map<std::string, std::string> WriteTables(const BuildContext& context, std::string& errors);
 
 }

@@ -23,7 +23,7 @@ namespace {
 
 class Checks {
 public:
-    Checks(const std::map<std::string, std::string>& tables, std::string& faults) : tables_(tables), faults_(faults) {}
+    Checks(const std::map<std::string, std::string>& tables, std::string& errors) : tables_(tables), errors_(errors) {}
 
     void CheckAll() {
         CheckArtists(), CheckCards(), CheckGrades(), CheckLevels(), CheckBenefits(), CheckHelp(), CheckAchievements(),
@@ -40,12 +40,12 @@ private:
         std::string ignored;  // errors in the JSON were already reported by WriteTables()
         if (const auto text = tables_.find(sheet); text != tables_.end())
             ParseJson(ValueOf(rows), text->second, ignored);
-        std::map<int, T> byCode;
-        for (T& row : rows) byCode.emplace(int(KeyOf(row)), row);
-        return byCode;
+        std::map<int, T> rowsByCode;
+        for (T& row : rows) rowsByCode.emplace(int(KeyOf(row)), row);
+        return rowsByCode;
     }
-    void Require(bool isValid, const char* sheet, int code, std::string_view fault) {
-        if (!isValid) faults_ += fmt::format("\n  {} {}: {}", sheet, code, fault);
+    void Require(bool isValid, const char* sheet, int code, std::string_view message) {
+        if (!isValid) errors_ += fmt::format("\n  {} {}: {}", sheet, code, message);
     }
 
     // The game also uses artist codes as indices, so they must be 0, 1, 2 and so on.
@@ -74,9 +74,9 @@ private:
                     "the album has no place for this artist: its equipableSlot must be greater than her orderIndex");
             ++cardCounts[card.artist];
         }
-        std::set<int> favorites;
-        for (auto& [code, picture] : ReadRows<ProfileData>("profiledata")) favorites.insert(picture.artist);
-        for (const int artist : favorites)
+        std::set<int> profileArtists;
+        for (auto& [code, profile] : ReadRows<ProfileData>("profiledata")) profileArtists.insert(profile.artist);
+        for (const int artist : profileArtists)
             Require(cardCounts[artist] > 1, "artistdata", artist,
                     "she needs at least two cards, because new players may receive the second one");
     }
@@ -178,7 +178,7 @@ private:
             months[std::chrono::year(row.years) / row.months].insert(row.days);
         for (auto& [month, days] : months)
             if (const int missing = FirstMissingDay(days, int(unsigned((month / std::chrono::last).day())))) {
-                faults_ += fmt::format("\n  attendancedata: there is no row for day {} of month {}", missing,
+                errors_ += fmt::format("\n  attendancedata: there is no row for day {} of month {}", missing,
                                        unsigned(month.month()));
                 break;  // one error is enough, because rows usually apply to all months
             }
@@ -195,43 +195,43 @@ private:
         for (auto& [code, day] : ReadRows<ComebackAttendanceData>("comebackattendancedata"))
             Require(code == expectedCode++, "comebackattendancedata", code, "codes must be 0, 1, 2 … without gaps");
     }
-    static int FirstMissingDay(const std::set<int>& days, int last) {  // returns 0 if no day is missing
-        for (int day = 1; day <= last; ++day)
+    static int FirstMissingDay(const std::set<int>& days, int lastDay) {  // returns 0 if no day is missing
+        for (int day = 1; day <= lastDay; ++day)
             if (!days.contains(day)) return day;
         return 0;
     }
 
     const std::map<std::string, std::string>& tables_;
-    std::string& faults_;
+    std::string& errors_;
 };
 
 }
 
-void CheckTables(const std::map<std::string, std::string>& tables, std::string& faults) {
-    Checks(tables, faults).CheckAll();
+void CheckTables(const std::map<std::string, std::string>& tables, std::string& errors) {
+    Checks(tables, errors).CheckAll();
 }
 
-void CheckSongs(const Plan& plan, const Sheets& sheets, std::string& faults) {
+void CheckSongs(const BuildContext& context, const Sheets& sheets, std::string& errors) {
     std::set<std::string> listedSongs;
     for (auto& sheet : sheets.all) {
         if (sheet.name != "musicdata") continue;
         for (auto& row : sheet.rows) {
-            const auto sound = row.cells.find({"sound", "file"});
-            const auto require = [&](bool isValid, std::string_view fault) {
-                if (!isValid) faults += fmt::format("\n  musicdata {}: {}", row.code, fault);
+            const auto soundCell = row.cells.find({"sound", "file"});
+            const auto require = [&](bool isValid, std::string_view message) {
+                if (!isValid) errors += fmt::format("\n  musicdata {}: {}", row.code, message);
             };
-            require(sound != row.cells.end(), "content/songs/group.json has no song with this code");
+            require(soundCell != row.cells.end(), "content/songs/group.json has no song with this code");
             require(row.cells.contains({"orderIndex", ""}),
                     "the song has no row in content/tables/music/musicdata.csv");
-            if (sound == row.cells.end()) continue;
+            if (soundCell == row.cells.end()) continue;
             require(row.cells.contains({"albumCode", ">albumdata"}),
                     "no album in content/songs/group.json contains the song");
-            listedSongs.insert(std::filesystem::path(sound->second).stem().stem());
+            listedSongs.insert(std::filesystem::path(soundCell->second).stem().stem());
         }
     }
-    for (auto& score : plan.FindFiles("content/songs", ".score"))
+    for (auto& score : context.FindFiles("content/songs", ".score"))
         if (!listedSongs.contains(std::filesystem::path(score).stem()))
-            faults += fmt::format("\n  {}: the song has no entry in content/songs/group.json", score);
+            errors += fmt::format("\n  {}: the song has no entry in content/songs/group.json", score);
 }
 
 }

@@ -24,12 +24,12 @@ std::string GetCell(const Row* row, const char* columnName) {
 
 bool CanGrant(const Sheets& sheets, const std::string& sourceSheet, const std::string& itemCode) {
     const Row* row = FindRow(sheets, "providableitem", itemCode);
-    const std::string category = GetCell(row, "category"), selectedCode = GetCell(row, "selectedCode");
-    const auto itemCategory = ItemCategory(ParseInteger<int>(category).value_or(int(ItemCategory::None)));
+    const std::string categoryCode = GetCell(row, "category"), selectedCode = GetCell(row, "selectedCode");
+    const auto itemCategory = ItemCategory(ParseInteger<int>(categoryCode).value_or(int(ItemCategory::None)));
     if (itemCategory == ItemCategory::Membership) return sourceSheet == "recommendstoredata";
-    const Row* pack = FindRow(sheets, "cardpackdata", selectedCode.empty() ? category : selectedCode);
-    if (server::BalanceFieldOf(itemCategory) || (pack && GetCell(pack, "category") == category))
-        return !server::IsSentAsMessage(sourceSheet) || itemCode == category;
+    const Row* pack = FindRow(sheets, "cardpackdata", selectedCode.empty() ? categoryCode : selectedCode);
+    if (server::BalanceFieldOf(itemCategory) || (pack && GetCell(pack, "category") == categoryCode))
+        return !server::IsSentAsMessage(sourceSheet) || itemCode == categoryCode;
     if (server::IsSentAsMessage(sourceSheet)) return false;
     return itemCategory == ItemCategory::Exp ||
            (itemCategory == ItemCategory::Profile && FindRow(sheets, "profiledata", selectedCode));
@@ -37,15 +37,15 @@ bool CanGrant(const Sheets& sheets, const std::string& sourceSheet, const std::s
 
 }
 
-void CheckItem(const Sheets& sheets, const std::string& sourceSheet, const std::string& itemCode) {
+void RequireGrantableItem(const Sheets& sheets, const std::string& sourceSheet, const std::string& itemCode) {
     if (!CanGrant(sheets, sourceSheet, itemCode))
         throw std::runtime_error("the server can't give the item " + itemCode);
 }
 
-void CheckIcon(const Sheets& sheets, const std::string& sourceSheet, const std::string& iconCode) {
+void RequireGrantableIcon(const Sheets& sheets, const std::string& sourceSheet, const std::string& iconCode) {
     const ItemCategory category = server::ItemForIcon(ParseInteger<IconCode>(iconCode).value_or(0));
     if (category == ItemCategory::None) throw std::runtime_error("no gift belongs to the icon " + iconCode);
-    CheckItem(sheets, sourceSheet, std::to_string(int(category)));
+    RequireGrantableItem(sheets, sourceSheet, std::to_string(int(category)));
 }
 
 }

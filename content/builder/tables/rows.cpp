@@ -20,14 +20,14 @@ Column ParseColumnHeader(const std::string& header) {
     return {header.substr(0, space), space == header.npos ? "" : header.substr(space + 1)};
 }
 
-void ReadTable(Sheets& sheets, const Plan& plan, const std::string& file) {
-    Sheet& sheet = sheets.FindOrAdd(std::filesystem::path(file).stem());
+void ReadTable(Sheets& sheets, const BuildContext& context, const std::string& path) {
+    Sheet& sheet = sheets.FindOrAdd(std::filesystem::path(path).stem());
     std::set<std::string> codes;  // codes in this file; other files may add to the same rows
-    ReadCsv(plan, file, [&](const CsvRow& columns, const CsvRow& cells) {
+    ReadCsv(context, path, [&](const CsvRow& columnNames, const CsvRow& cells) {
         if (!codes.insert(cells[0]).second) throw std::runtime_error("the code " + cells[0] + " is used twice");
         Row& row = sheet.FindOrAdd(cells[0]);
         for (size_t i = 1; i < cells.size(); ++i)
-            if (const Column column = ParseColumnHeader(columns[i]); !cells[i].empty() && column.type != "note")
+            if (const Column column = ParseColumnHeader(columnNames[i]); !cells[i].empty() && column.type != "note")
                 if (!row.cells.emplace(column, cells[i]).second)
                     throw std::runtime_error(column.name + " is set twice for this code");
     });
@@ -80,9 +80,9 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
 
 // Adds the help pages to localedata, where the game looks them up. A full-screen page is stored as a reference to its
 // image, and any other page as its caption.
-void AddHelpPages(Sheets& sheets, const Plan& plan) {
+void AddHelpPages(Sheets& sheets, const BuildContext& context) {
     constexpr const char* columnNames[] = {"koKR", "jaJP", "enUS"};
-    for (auto& page : ReadHelpPages(plan)) {
+    for (auto& page : ReadHelpPages(context)) {
         Row& row = sheets.FindOrAdd("localedata").FindOrAdd(std::to_string(page.code));
         for (size_t i = 0; i < helpLanguages.size(); ++i)
             if (page.showsWholeScreen) row.cells[{columnNames[i], "file"}] = HelpImageName(page.code, helpLanguages[i]);
@@ -98,7 +98,7 @@ void AddHelpPages(Sheets& sheets, const Plan& plan) {
 // The headings of statistics are images that contain the title, one for each language. Adds references to these images
 // to localedata.
 void AddStatisticsHeadings(Sheets& sheets) {
-    constexpr int64_t firstText = 30600100;
+    constexpr int64_t firstHeadingCode = 30600100;
     sheets.FindOrAdd("statisticsdata"),
         sheets.FindOrAdd("localedata");  // adding a sheet later would invalidate references
     for (auto& row : sheets.FindOrAdd("statisticsdata").rows) {
@@ -107,7 +107,7 @@ void AddStatisticsHeadings(Sheets& sheets) {
             if (!cell) throw std::runtime_error(fmt::format("statisticsdata {}: title {} is missing", row.code, type));
             return cell.mapped();
         };
-        const std::string code = std::to_string(firstText + std::stoi(row.code)), heading = takeTitle("heading");
+        const std::string code = std::to_string(firstHeadingCode + std::stoi(row.code)), heading = takeTitle("heading");
         Row& textRow = sheets.FindOrAdd("localedata").FindOrAdd(code);
         for (auto& [columnName, language] : {std::pair("koKR", "ko"), {"jaJP", "ja"}, {"enUS", "en"}}) {
             textRow.cells[{columnName, "file"}] = "heading " + heading + " " + language;
@@ -129,25 +129,25 @@ Sheet& Sheets::FindOrAdd(const std::string& name) {
     return found == all.end() ? all.emplace_back(name) : *found;
 }
 
-Sheets ReadSheets(const Plan& plan) {
+Sheets ReadSheets(const BuildContext& context) {
     Sheets sheets;
-    sheets.files = plan.FindFiles("content/tables", ".csv");
-    for (auto& file : sheets.files) ReadTable(sheets, plan, file);
-    sheets.files.push_back("content/songs/group.json");
-    plan.ReadJson(sheets.files.back(), [&](const nlohmann::json& group) { ReadGroup(sheets, group); });
+    sheets.sourcePaths = context.FindFiles("content/tables", ".csv");
+    for (auto& path : sheets.sourcePaths) ReadTable(sheets, context, path);
+    sheets.sourcePaths.push_back("content/songs/group.json");
+    context.ReadJson(sheets.sourcePaths.back(), [&](const nlohmann::json& group) { ReadGroup(sheets, group); });
     ExpandCalendars(sheets);
-    std::ranges::copy(plan.FindFiles("content/help", ".csv"), std::back_inserter(sheets.files));
-    AddHelpPages(sheets, plan);
+    std::ranges::copy(context.FindFiles("content/help", ".csv"), std::back_inserter(sheets.sourcePaths));
+    AddHelpPages(sheets, context);
     AddStatisticsHeadings(sheets);
     return sheets;
 }
 
 std::vector<std::string> ServedFileNames(const Column& column, const std::string& cell) {
     if (column.type == "file") return {cell};
-    std::vector<std::string> files;
+    std::vector<std::string> names;
     if (column.type.starts_with("pages "))
-        for (auto& page : SplitWords(cell)) files.push_back("help/" + page + "_" + column.type.substr(6));
-    return files;
+        for (auto& page : SplitWords(cell)) names.push_back("help/" + page + "_" + column.type.substr(6));
+    return names;
 }
 
 bool IsDrawing(const std::string& name) {
@@ -158,9 +158,9 @@ bool IsDrawing(const std::string& name) {
 std::string ServedFilePath(const std::string& name) {
     if (name.starts_with("songs/") || name.starts_with("new_bgm/")) return name;
     if (name.starts_with("voices/")) return "server/" + name + ".a.bytes";
-    std::string file = "server/pictures/" + name + (name.starts_with("help/") ? ".jpg" : ".png");
-    std::ranges::replace(file, ' ', '_');
-    return file;
+    std::string path = "server/pictures/" + name + (name.starts_with("help/") ? ".jpg" : ".png");
+    std::ranges::replace(path, ' ', '_');
+    return path;
 }
 
 }

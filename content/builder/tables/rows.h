@@ -28,7 +28,7 @@ struct Sheet {
 
 struct Sheets {
     std::vector<Sheet> all;
-    std::vector<std::string> files;  // paths of all source files
+    std::vector<std::string> sourcePaths;  // paths of all source files
 
     Sheet& FindOrAdd(const std::string& name);  // adds the sheet if it is missing
 };
@@ -36,7 +36,7 @@ struct Sheets {
 // The column in localedata for titles that are drawn into images. The game doesn't read it.
 inline constexpr const char* DRAWN_TITLE = "title";
 
-Sheets ReadSheets(const Plan& plan);
+Sheets ReadSheets(const BuildContext& context);
 
 // Returns the names of the files that the game downloads for a cell.
 std::vector<std::string> ServedFileNames(const Column& column, const std::string& cell);

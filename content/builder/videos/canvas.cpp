@@ -54,9 +54,10 @@ const Sprite& Sprite::SmallestFor(double shownHeight) const {
     return halfSize_.empty() || halfSize_[0].height < shownHeight * 0.9 ? *this : halfSize_[0].SmallestFor(shownHeight);
 }
 
-void Canvas::Fill(Light top, Light bottom) {
+void Canvas::FillGradient(Light topColor, Light bottomColor) {
     for (int y = 0; y < height; ++y)
-        std::fill_n(&pixels[size_t(y) * width], width, top + (bottom - top) * (float(y) / float(height)));
+        std::fill_n(&pixels[size_t(y) * width], width,
+                    topColor + (bottomColor - topColor) * (float(y) / float(height)));
 }
 
 void Canvas::AddGlow(Point centre, double radius, Light color) {
@@ -72,11 +73,11 @@ void Canvas::AddGlow(Point centre, double radius, Light color) {
     }
 }
 
-void Canvas::AddBeam(Point from, double angle, double spread, Light color) {
+void Canvas::AddBeam(Point source, double angle, double spread, Light color) {
     const double slope = std::tan(angle);
-    for (int y = std::max(0, int(from.y)); y < height; ++y) {
-        const double dy = y - from.y, middle = from.x + dy * slope, halfWidth = 2 + dy * spread;
-        const float fade = float(1 - 0.75 * dy / (height - from.y));
+    for (int y = std::max(0, int(source.y)); y < height; ++y) {
+        const double dy = y - source.y, middle = source.x + dy * slope, halfWidth = 2 + dy * spread;
+        const float fade = float(1 - 0.75 * dy / (height - source.y));
         const int left = std::max(0, int(middle - halfWidth)), right = std::min(width - 1, int(middle + halfWidth));
         for (int x = left; x <= right; ++x) {
             const float offset = float((x - middle) / halfWidth), strength = 1 - offset * offset;
@@ -85,7 +86,7 @@ void Canvas::AddBeam(Point from, double angle, double spread, Light color) {
     }
 }
 
-void Canvas::FillBox(Point centre, double boxWidth, double boxHeight, Light color, double strength) {
+void Canvas::FillBox(Point centre, double boxWidth, double boxHeight, Light color, double opacity) {
     const int left = std::max(0, int(centre.x - boxWidth / 2)),
               right = std::min(width, int(centre.x + boxWidth / 2) + 1);
     const int top = std::max(0, int(centre.y - boxHeight / 2)),
@@ -93,7 +94,7 @@ void Canvas::FillBox(Point centre, double boxWidth, double boxHeight, Light colo
     for (int y = top; y < bottom; ++y)
         for (int x = left; x < right; ++x) {
             Light& pixel = pixels[size_t(y) * width + x];
-            pixel += (color - pixel) * float(strength);
+            pixel += (color - pixel) * float(opacity);
         }
 }
 
@@ -106,13 +107,13 @@ void Canvas::AddLine(Point from, Point to, double thickness, Light color) {
     }
 }
 
-// Narrows `left` and `right` to the range of x in which `start + x * step` is between 0 and `end`.
-static void ClipRange(float start, float step, float end, int& left, int& right) {
-    if (std::abs(step) < 1e-6f) {
-        if (start < 0 || start >= end) right = left;
+// Narrows `left` and `right` to the range of x in which `start + x * step` is between 0 and `sourceEnd`.
+static void ClipColumns(float sourceStart, float sourceStep, float sourceEnd, int& left, int& right) {
+    if (std::abs(sourceStep) < 1e-6f) {
+        if (sourceStart < 0 || sourceStart >= sourceEnd) right = left;
         return;
     }
-    const float first = -start / step, last = (end - start) / step;
+    const float first = -sourceStart / sourceStep, last = (sourceEnd - sourceStart) / sourceStep;
     left = std::max(left, int(std::ceil(std::min(first, last)))), right = std::min(right, int(std::max(first, last)));
 }
 
@@ -127,8 +128,8 @@ void Canvas::DrawSprite(const Sprite& original, const Placement& placement, Ligh
                     stepX = direction * cosine;
         const float startY = float(sprite.height) + dy * cosine - dx * sine, stepY = -sine;
         int left = 0, right = width;
-        ClipRange(startX, stepX, float(sprite.width - 1), left, right);
-        ClipRange(startY, stepY, float(sprite.height - 1), left, right);
+        ClipColumns(startX, stepX, float(sprite.width - 1), left, right);
+        ClipColumns(startY, stepY, float(sprite.height - 1), left, right);
         for (int x = left; x < right; ++x) {
             const float sourceX = startX + float(x) * stepX, sourceY = startY + float(x) * stepY;
             const int column = std::clamp(int(sourceX), 0, sprite.width - 2);
@@ -149,7 +150,7 @@ void Canvas::DrawSprite(const Sprite& original, const Placement& placement, Ligh
     }
 }
 
-void Canvas::ScaleUp(const Canvas& small) {
+void Canvas::DrawEnlarged(const Canvas& small) {
     const float stepX = float(small.width - 1) / float(width), stepY = float(small.height - 1) / float(height);
     for (int y = 0; y < height; ++y) {
         const float sourceY = float(y) * stepY, fractionY = sourceY - float(int(sourceY));

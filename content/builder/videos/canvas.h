@@ -44,14 +44,14 @@ public:
     int width, height;
     std::vector<Light> pixels;
 
-    void Fill(Light top, Light bottom);
+    void FillGradient(Light topColor, Light bottomColor);
     void AddGlow(Point centre, double radius, Light color);
     // Adds a beam that shines downwards. At angle 0, it is vertical.
-    void AddBeam(Point from, double angle, double spread, Light color);
-    void FillBox(Point centre, double width, double height, Light color, double strength = 1);
+    void AddBeam(Point source, double angle, double spread, Light color);
+    void FillBox(Point centre, double width, double height, Light color, double opacity = 1);
     void AddLine(Point from, Point to, double thickness, Light color);  // a glowing line
     void DrawSprite(const Sprite& sprite, const Placement& placement, Light lit, Light rim);
-    void ScaleUp(const Canvas& small);  // replaces the frame with an enlarged copy of `small`
+    void DrawEnlarged(const Canvas& small);  // replaces the frame with an enlarged copy of `small`
 };
 
 }

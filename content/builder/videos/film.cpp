@@ -13,15 +13,15 @@ extern "C" {
 namespace velmorine::content {
 
 static int ThrowOnError(int result) {
-    char text[AV_ERROR_MAX_STRING_SIZE] = "";
-    if (result < 0) throw std::runtime_error((av_strerror(result, text, sizeof text), text));
+    char message[AV_ERROR_MAX_STRING_SIZE] = "";
+    if (result < 0) throw std::runtime_error((av_strerror(result, message, sizeof message), message));
     return result;
 }
 
 using RgbPixel = uint8_t __attribute__((vector_size(4)));  // red, green, blue, unused
 
 struct Film::State {
-    AVFormatContext* file = nullptr;
+    AVFormatContext* container = nullptr;
     AVCodecContext* encoder = nullptr;
     AVStream* stream = nullptr;
     AVFrame* frame = av_frame_alloc();
@@ -31,22 +31,22 @@ struct Film::State {
     int64_t frameCount = 0;
 
     ~State() {
-        if (file && file->pb) {
-            uint8_t* rest = nullptr;
-            avio_close_dyn_buf(file->pb, &rest), av_free(rest);
+        if (container && container->pb) {
+            uint8_t* unusedBytes = nullptr;
+            avio_close_dyn_buf(container->pb, &unusedBytes), av_free(unusedBytes);
         }
         sws_freeContext(converter), avcodec_free_context(&encoder);
-        av_frame_free(&frame), av_packet_free(&packet), avformat_free_context(file);
+        av_frame_free(&frame), av_packet_free(&packet), avformat_free_context(container);
     }
 
-    void Encode(const AVFrame* picture) {  // null flushes the remaining frames
+    void EncodeFrame(const AVFrame* picture) {  // null flushes the remaining frames
         ThrowOnError(avcodec_send_frame(encoder, picture));
         for (int result;
              (result = avcodec_receive_packet(encoder, packet)) != AVERROR(EAGAIN) && result != AVERROR_EOF;) {
             ThrowOnError(result);
             av_packet_rescale_ts(packet, encoder->time_base, stream->time_base);
             packet->stream_index = stream->index;
-            ThrowOnError(av_interleaved_write_frame(file, packet));
+            ThrowOnError(av_interleaved_write_frame(container, packet));
         }
     }
 };
@@ -54,11 +54,11 @@ struct Film::State {
 Film::Film(int width, int height, int framesPerSecond) : state_(std::make_unique<State>()) {
     av_log_set_level(AV_LOG_ERROR);
     State& state = *state_;
-    ThrowOnError(avformat_alloc_output_context2(&state.file, nullptr, "matroska", nullptr));
-    state.file->flags |= AVFMT_FLAG_BITEXACT;  // makes the output reproducible
+    ThrowOnError(avformat_alloc_output_context2(&state.container, nullptr, "matroska", nullptr));
+    state.container->flags |= AVFMT_FLAG_BITEXACT;  // makes the output reproducible
     const AVCodec* codec = avcodec_find_encoder(AV_CODEC_ID_H264);
     if (!codec) throw std::runtime_error("FFmpeg has no encoder for H.264");
-    state.stream = avformat_new_stream(state.file, codec);
+    state.stream = avformat_new_stream(state.container, codec);
     state.encoder = avcodec_alloc_context3(codec);
     state.encoder->width = width, state.encoder->height = height, state.encoder->pix_fmt = AV_PIX_FMT_YUV420P;
     state.encoder->time_base = {1, framesPerSecond}, state.encoder->framerate = {framesPerSecond, 1};
@@ -70,8 +70,8 @@ Film::Film(int width, int height, int framesPerSecond) : state_(std::make_unique
     ThrowOnError(avcodec_open2(state.encoder, codec, nullptr));
     ThrowOnError(avcodec_parameters_from_context(state.stream->codecpar, state.encoder));
     state.stream->time_base = state.encoder->time_base;
-    ThrowOnError(avio_open_dyn_buf(&state.file->pb));
-    ThrowOnError(avformat_write_header(state.file, nullptr));
+    ThrowOnError(avio_open_dyn_buf(&state.container->pb));
+    ThrowOnError(avformat_write_header(state.container, nullptr));
 
     state.frame->width = width, state.frame->height = height, state.frame->format = state.encoder->pix_fmt;
     ThrowOnError(av_frame_get_buffer(state.frame, 0));
@@ -84,26 +84,27 @@ Film::~Film() = default;
 
 void Film::AddFrame(const Canvas& canvas) {
     State& state = *state_;
-    RgbPixel* out = state.pixels.data();
+    RgbPixel* pixel = state.pixels.data();
     for (const Light& light : canvas.pixels) {
-        const Light shown = __builtin_elementwise_min(__builtin_elementwise_max(light, Light{}), Light{1, 1, 1, 1});
-        *out++ = __builtin_convertvector(shown * 255.f + 0.5f, RgbPixel);
+        const Light clampedLight =
+            __builtin_elementwise_min(__builtin_elementwise_max(light, Light{}), Light{1, 1, 1, 1});
+        *pixel++ = __builtin_convertvector(clampedLight * 255.f + 0.5f, RgbPixel);
     }
     const uint8_t* const rows[] = {reinterpret_cast<const uint8_t*>(state.pixels.data())};
-    const int lengths[] = {canvas.width * 4};
+    const int rowSizes[] = {canvas.width * 4};
     ThrowOnError(av_frame_make_writable(state.frame));
-    sws_scale(state.converter, rows, lengths, 0, canvas.height, state.frame->data, state.frame->linesize);
+    sws_scale(state.converter, rows, rowSizes, 0, canvas.height, state.frame->data, state.frame->linesize);
     state.frame->pts = state.frameCount++;
-    state.Encode(state.frame);
+    state.EncodeFrame(state.frame);
 }
 
 std::string Film::Finish() {
     State& state = *state_;
-    state.Encode(nullptr);
-    ThrowOnError(av_write_trailer(state.file));
+    state.EncodeFrame(nullptr);
+    ThrowOnError(av_write_trailer(state.container));
     uint8_t* bytes = nullptr;
-    const int size = avio_close_dyn_buf(state.file->pb, &bytes);
-    state.file->pb = nullptr;
+    const int size = avio_close_dyn_buf(state.container->pb, &bytes);
+    state.container->pb = nullptr;
     std::string result(reinterpret_cast<char*>(bytes), size_t(size));
     av_free(bytes);
     return result;

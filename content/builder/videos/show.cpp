@@ -33,27 +33,27 @@ constexpr int ticksPerBeat = 4 * ticksPerStep;
 
 }
 
-StageShow::StageShow(const Score& score, Wall wall, Light firstLight, Light secondLight, std::vector<Singer> singers,
-                     Sprite crowd)
-    : wall_(wall),
+StageShow::StageShow(const Score& score, WallPattern wallPattern, Light firstLight, Light secondLight,
+                     std::vector<Singer> singers, Sprite crowd)
+    : wallPattern_(wallPattern),
       firstLight_(firstLight),
       secondLight_(secondLight),
       singers_(std::move(singers)),
       crowd_(std::move(crowd)) {
     const auto secondsAt = [&](double tick) { return leadInSeconds + score.ToSeconds(tick); };
     for (int tick = 0; tick <= score.length; tick += ticksPerBeat) beatTimes_.push_back(secondsAt(tick));
-    length_ = secondsAt(score.length) + ringOutSeconds;
+    totalSeconds_ = secondsAt(score.length) + ringOutSeconds;
     if (const Part* kick = score.FindPart("kick"))
         for (auto& note : kick->notes) kickTimes_.push_back(secondsAt(note.tick));
     if (const Part* lead = score.FindPart("lead"))
         for (auto& note : lead->notes)
             sungNotes_.emplace_back(secondsAt(note.tick), secondsAt(note.tick + note.length * 0.7));
-    int shot = 0;
+    int shotNumber = 0;
     for (auto& section : score.sections)
         for (int bar = 0; bar < section.bars; ++bar) {
             const double energy = SectionEnergy(section.name);
-            if (bar % (energy == 1 ? 2 : 4) == 0) ++shot;
-            energies_.push_back(energy), shotOfBar_.push_back(shot);
+            if (bar % (energy == 1 ? 2 : 4) == 0) ++shotNumber;
+            barEnergies_.push_back(energy), barShots_.push_back(shotNumber);
         }
 }
 
@@ -66,32 +66,33 @@ MusicState StageShow::MusicAt(double seconds) const {
     else
         music.beat =
             double(nextBeat - beatTimes_.begin() - 1) + (seconds - nextBeat[-1]) / (nextBeat[0] - nextBeat[-1]);
-    music.bar = std::clamp(int(music.beat / 4), 0, int(energies_.size()) - 1);
-    const double previousEnergy = energies_[size_t(std::max(0, music.bar - 1))], energy = energies_[size_t(music.bar)];
+    music.bar = std::clamp(int(music.beat / 4), 0, int(barEnergies_.size()) - 1);
+    const double previousEnergy = barEnergies_[size_t(std::max(0, music.bar - 1))],
+                 energy = barEnergies_[size_t(music.bar)];
     music.energy = previousEnergy + (energy - previousEnergy) * SmoothStep((music.beat / 4 - music.bar) * 4);
-    if (seconds > length_ - ringOutSeconds)
-        music.energy *= std::max(0., 1 - (seconds - length_ + ringOutSeconds) / ringOutSeconds);
+    if (seconds > totalSeconds_ - ringOutSeconds)
+        music.energy *= std::max(0., 1 - (seconds - totalSeconds_ + ringOutSeconds) / ringOutSeconds);
     const auto nextKick = std::ranges::upper_bound(kickTimes_, seconds);
-    music.kick = nextKick == kickTimes_.begin() ? 0 : std::exp((nextKick[-1] - seconds) * 7);
+    music.kickLevel = nextKick == kickTimes_.begin() ? 0 : std::exp((nextKick[-1] - seconds) * 7);
     const auto nextSungNote = std::ranges::upper_bound(sungNotes_, seconds, {}, [](auto& note) { return note.first; });
-    music.isSung = nextSungNote != sungNotes_.begin() && nextSungNote[-1].second > seconds;
+    music.hasVocals = nextSungNote != sungNotes_.begin() && nextSungNote[-1].second > seconds;
     return music;
 }
 
 // Alternates between shots of all singers, a single one, and two or three. If the video has only one singer, she stays
 // in the middle.
 StageShow::Shot StageShow::ChooseShot(const MusicState& music) const {
-    const int shotNumber = shotOfBar_[size_t(music.bar)], singerCount = int(singers_.size());
+    const int shotNumber = barShots_[size_t(music.bar)], singerCount = int(singers_.size());
     const double drift = (music.beat / 4 - music.bar + music.bar % 4) / 4;
-    Shot shot{.singers = {}, .drift = shotNumber % 2 ? drift : -drift};
+    Shot shot{.singerIndices = {}, .drift = shotNumber % 2 ? drift : -drift};
     const int visibleCount = shotNumber % 3 == 1   ? singerCount
                              : shotNumber % 3 == 2 ? 1
                                                    : std::min(singerCount, 3 - shotNumber / 3 % 2);
     for (int i = 0; i < visibleCount; ++i)
-        shot.singers.push_back(size_t((i + (visibleCount < singerCount ? shotNumber / 2 : 0)) % singerCount));
+        shot.singerIndices.push_back(size_t((i + (visibleCount < singerCount ? shotNumber / 2 : 0)) % singerCount));
     if (singerCount == 1) shot.height = shotNumber % 3 == 2 ? 1.5 : 1.2, shot.isSolo = true;
-    else if (visibleCount == 1) shot.growth = 3.5, shot.centre = shotNumber / 3 % 2 ? 0.25 : 0.75;
-    else if (visibleCount < 4) shot.growth = 2, shot.spacing = visibleCount == 2 ? 0.5 : 0.27;
+    else if (visibleCount == 1) shot.heightGrowth = 3.5, shot.centre = shotNumber / 3 % 2 ? 0.25 : 0.75;
+    else if (visibleCount < 4) shot.heightGrowth = 2, shot.spacing = visibleCount == 2 ? 0.5 : 0.27;
     else shot.spacing = 0.78 / (visibleCount - 1);
     return shot;
 }
@@ -99,20 +100,20 @@ StageShow::Shot StageShow::ChooseShot(const MusicState& music) const {
 void StageShow::DrawWall(const MusicState& music, const Shot& shot) {
     Canvas& canvas = background_;
     const double width = canvas.width, height = canvas.height, strength = 0.35 + 0.65 * music.energy;
-    canvas.Fill(secondLight_ * float(0.05 + 0.05 * strength) + Light{0.03f, 0.025f, 0.07f},
-                firstLight_ * float(0.10 + 0.12 * strength));
+    canvas.FillGradient(secondLight_ * float(0.05 + 0.05 * strength) + Light{0.03f, 0.025f, 0.07f},
+                        firstLight_ * float(0.10 + 0.12 * strength));
     const double pan = shot.drift * 14;
-    const float glow = float(strength * (0.5 + 0.5 * music.kick));
-    if (wall_ == Wall::Waves)
+    const float glow = float(strength * (0.5 + 0.5 * music.kickLevel));
+    if (wallPattern_ == WallPattern::Waves)
         for (int wave = 0; wave < 7; ++wave) {
             const Light color = (wave % 2 ? firstLight_ : secondLight_) * (0.10f + 0.22f * glow);
             for (int x = 0; x < canvas.width; x += 2) {
                 const double angle = (x + pan) / width * (4 + wave * 0.7) + music.seconds * (0.5 + wave * 0.13) + wave;
                 const double y = height * (0.16 + wave * 0.085) + std::sin(angle) * height * (0.05 + 0.05 * strength);
-                canvas.AddGlow({double(x), y}, 3.5 + 1.5 * music.kick, color);
+                canvas.AddGlow({double(x), y}, 3.5 + 1.5 * music.kickLevel, color);
             }
         }
-    if (wall_ == Wall::Lanterns)
+    if (wallPattern_ == WallPattern::Lanterns)
         for (int index = 0; index < 46; ++index) {
             const double depth = 0.35 + 0.65 * StableRandom(index),
                          rise = std::fmod(StableRandom(index, 1) + music.seconds * 0.022 * (0.6 + depth), 1);
@@ -124,7 +125,7 @@ void StageShow::DrawWall(const MusicState& music, const Shot& shot) {
                            (index % 3 ? firstLight_ : secondLight_) * float(0.30 * flicker * (0.5 + 0.5 * glow)));
             canvas.FillBox(lantern, 9 * depth, 12 * depth, firstLight_ * 0.9f + 0.25f, 0.75 * flicker);
         }
-    if (wall_ == Wall::Stars) {
+    if (wallPattern_ == WallPattern::Stars) {
         for (int index = 0; index < 130; ++index) {
             const double age = std::fmod(StableRandom(index) + music.seconds * (0.05 + 0.12 * strength), 1),
                          distance = age * age;
@@ -137,7 +138,8 @@ void StageShow::DrawWall(const MusicState& music, const Shot& shot) {
             canvas.AddLine(spotAt(distance), spotAt(distance * (1 + 0.14 * strength)), 1.6 + 1.6 * distance,
                            (index % 4 ? secondLight_ : firstLight_) * float(0.65 * age));
         }
-        canvas.AddGlow({width * 0.5 + pan, height * 0.36}, 60 + 22 * music.kick, secondLight_ * (0.4f + 0.3f * glow));
+        canvas.AddGlow({width * 0.5 + pan, height * 0.36}, 60 + 22 * music.kickLevel,
+                       secondLight_ * (0.4f + 0.3f * glow));
     }
 
     canvas.AddGlow({width * 0.5 + pan, height * 0.95}, width * 0.62,
@@ -150,7 +152,7 @@ void StageShow::DrawWall(const MusicState& music, const Shot& shot) {
         const double swing = std::sin(music.beat * tau / 16 + index * (music.bar / 8 % 2 ? 0.8 : 0)) * 0.55;
         const bool isOn = music.energy > 0.5 || (index + int(music.beat / 2)) % 2;
         const Light color = (index % 2 ? firstLight_ : secondLight_) *
-                            float((isOn ? 0.62 : 0.14) * (0.4 + 0.6 * strength) * (0.7 + 0.3 * music.kick));
+                            float((isOn ? 0.62 : 0.14) * (0.4 + 0.6 * strength) * (0.7 + 0.3 * music.kickLevel));
         canvas.AddBeam({width * (0.5 + side * 0.52) + pan, -12}, side * -0.25 + swing * (index % 2 ? 1 : -1), 0.085,
                        color);
         canvas.AddGlow({width * (0.5 + side * 0.52) + pan, 2}, 16, color * 1.6f);
@@ -158,13 +160,13 @@ void StageShow::DrawWall(const MusicState& music, const Shot& shot) {
 }
 
 // Stairs towards the audience, with a strip of light along each edge.
-void StageShow::DrawSteps(Canvas& canvas, Point top, double width, Light lamps) const {
+void StageShow::DrawStairs(Canvas& canvas, Point top, double width, Light lampColor) const {
     const double stepHeight = canvas.height * 0.032;
     for (int i = 0; top.y < canvas.height; ++i, top.y += stepHeight, width += stepHeight * 0.9) {
         const double fade = std::exp(-i * 0.35);
         canvas.FillBox({top.x, top.y + stepHeight / 2}, width, stepHeight + 1,
-                       lamps * float(0.10 + 0.22 * fade) + 0.03f);
-        canvas.FillBox({top.x, top.y}, width, 2, lamps * float(0.35 + fade) + 0.05f);
+                       lampColor * float(0.10 + 0.22 * fade) + 0.03f);
+        canvas.FillBox({top.x, top.y}, width, 2, lampColor * float(0.35 + fade) + 0.05f);
     }
 }
 
@@ -172,35 +174,36 @@ void StageShow::DrawSteps(Canvas& canvas, Point top, double width, Light lamps) 
 // singers' faces visible, those in the middle are high up and far away, and the others are lower and closer to the
 // camera.
 void StageShow::DrawSingers(Canvas& canvas, const MusicState& music, const Shot& shot) const {
-    const double width = canvas.width, height = canvas.height, count = double(shot.singers.size());
-    const double zoom = 1 + 0.04 * std::abs(shot.drift) + 0.012 * music.kick * music.energy;
+    const double width = canvas.width, height = canvas.height, count = double(shot.singerIndices.size());
+    const double zoom = 1 + 0.04 * std::abs(shot.drift) + 0.012 * music.kickLevel * music.energy;
     const bool isDark = music.beat < 8;  // only shows outlines in the first two bars
     std::vector<size_t> drawingOrder;
-    for (size_t i = 0; i < shot.singers.size(); ++i) drawingOrder.push_back(i);
+    for (size_t i = 0; i < shot.singerIndices.size(); ++i) drawingOrder.push_back(i);
     const auto distanceFromCentre = [&](size_t i) { return std::abs(double(i) - (count - 1) / 2); };
     std::ranges::sort(drawingOrder, {}, [&](size_t i) { return std::pair(distanceFromCentre(i), i); });
     for (const size_t place : drawingOrder) {
-        const Singer& singer = singers_[shot.singers[place]];
-        const double offset = double(place) - (count - 1) / 2, beat = music.beat + (shot.singers[place] % 2 ? 0.08 : 0);
+        const Singer& singer = singers_[shot.singerIndices[place]];
+        const double offset = double(place) - (count - 1) / 2,
+                     beat = music.beat + (shot.singerIndices[place] % 2 ? 0.08 : 0);
         const double sway = std::sin(beat * tau / 4 + (music.energy > 0.8 ? 0 : offset * 0.5));
         const double bounce = std::abs(std::sin(beat * tau / 2)) * (0.010 + 0.022 * music.energy);
         const double x = shot.centre + offset * shot.spacing, centreDistance = std::abs(x - 0.5);
-        const double size = (shot.height + shot.growth * centreDistance) * zoom;
+        const double size = (shot.height + shot.heightGrowth * centreDistance) * zoom;
         const double face = shot.isSolo ? 0.3 : 0.215 + 1.3 * centreDistance * centreDistance,
                      floor = face + 0.82 * size;
         const Point foot{width * (x + shot.drift * 0.015) + sway * size * height * 0.02,
                          height * (floor - size * bounce)};
-        const bool isSinging = music.isSung && (count < 4 || std::abs(offset) < 1 || music.energy > 0.8);
-        const float brightness = isDark ? 0.05f : float(0.74 + 0.2 * music.energy + 0.08 * music.kick);
-        const Light lamps = (firstLight_ + secondLight_) * 0.5f;
-        DrawSteps(canvas, {width * x, height * (floor - 0.015)}, size * height * 0.4,
-                  lamps * float(0.5 + 0.5 * music.kick));
+        const bool isSinging = music.hasVocals && (count < 4 || std::abs(offset) < 1 || music.energy > 0.8);
+        const float brightness = isDark ? 0.05f : float(0.74 + 0.2 * music.energy + 0.08 * music.kickLevel);
+        const Light lampColor = (firstLight_ + secondLight_) * 0.5f;
+        DrawStairs(canvas, {width * x, height * (floor - 0.015)}, size * height * 0.4,
+                   lampColor * float(0.5 + 0.5 * music.kickLevel));
         canvas.DrawSprite(isSinging ? singer.singing : singer.listening,
                           {.foot = foot,
                            .height = size * height,
                            .angle = sway * (0.025 + 0.02 * music.energy),
                            .isMirrored = offset > 0.6 || (count == 1 && x > 0.5)},
-                          Light{1, 1, 1, 1} * brightness * 0.8f + lamps * (brightness * 0.24f),
+                          Light{1, 1, 1, 1} * brightness * 0.8f + lampColor * (brightness * 0.24f),
                           (singer.color * 0.8f + 0.25f) * float(0.5 + 0.5 * music.energy));
     }
 }
@@ -243,11 +246,11 @@ void StageShow::Draw(Canvas& canvas, double seconds) {
     const MusicState music = MusicAt(seconds);
     const Shot shot = ChooseShot(music);
     DrawWall(music, shot);
-    canvas.ScaleUp(background_);
+    canvas.DrawEnlarged(background_);
     DrawSingers(canvas, music, shot);
     DrawAudience(canvas, music);
     // Fades in at the start of the song, and out at its end.
-    const double fade = SmoothStep(seconds / 1.2) * SmoothStep((length_ - seconds) / 2);
+    const double fade = SmoothStep(seconds / 1.2) * SmoothStep((totalSeconds_ - seconds) / 2);
     if (fade < 1)
         for (Light& light : canvas.pixels) light *= float(fade);
 }

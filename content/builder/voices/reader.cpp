@@ -12,7 +12,7 @@
 namespace velmorine::content {
 namespace {
 
-constexpr double readerRate = 16000;
+constexpr double fliteSampleRate = 16000;
 
 std::vector<float> SynthesiseWithFlite(const std::string& text, double hertz, double durationFactor) {
     if (!std::ranges::all_of(
@@ -22,13 +22,13 @@ std::vector<float> SynthesiseWithFlite(const std::string& text, double hertz, do
         "flite -voice slt --setf int_f0_target_mean={:.1f} --setf int_f0_target_stddev=30 "
         "--setf duration_stretch={:.3f} -t \"{}\" -o /dev/stdout",
         hertz, durationFactor, text);
-    FILE* output = popen(command.c_str(), "r");
-    if (!output) throw std::runtime_error("can't start flite");
+    FILE* pipe = popen(command.c_str(), "r");
+    if (!pipe) throw std::runtime_error("can't start flite");
     std::string wavFile;
     char block[4096];
-    for (size_t size; (size = fread(block, 1, sizeof block, output)) > 0;) wavFile.append(block, size);
+    for (size_t size; (size = fread(block, 1, sizeof block, pipe)) > 0;) wavFile.append(block, size);
     constexpr size_t headerSize = 44;
-    if (pclose(output) != 0 || wavFile.size() <= headerSize || !wavFile.starts_with("RIFF"))
+    if (pclose(pipe) != 0 || wavFile.size() <= headerSize || !wavFile.starts_with("RIFF"))
         throw std::runtime_error("flite can't read " + text);
     std::vector<float> samples;
     for (size_t position = headerSize; position + 1 < wavFile.size(); position += 2) {
@@ -41,13 +41,14 @@ std::vector<float> SynthesiseWithFlite(const std::string& text, double hertz, do
 
 // Returns the value at a position between two samples, by sinc interpolation.
 float Interpolate(const std::vector<float>& samples, double position) {
-    constexpr int reach = 12;
+    constexpr int windowRadius = 12;
     const int lowerIndex = int(position);
     double sum = 0;
-    for (int i = std::max(0, lowerIndex - reach + 1); i <= std::min(int(samples.size()) - 1, lowerIndex + reach); ++i) {
+    for (int i = std::max(0, lowerIndex - windowRadius + 1);
+         i <= std::min(int(samples.size()) - 1, lowerIndex + windowRadius); ++i) {
         const double x = std::numbers::pi * (position - i);
         const double sinc = std::abs(x) < 1e-6 ? 1 : std::sin(x) / x;
-        sum += samples[size_t(i)] * sinc * (0.5 + 0.5 * std::cos(x / reach));
+        sum += samples[size_t(i)] * sinc * (0.5 + 0.5 * std::cos(x / windowRadius));
     }
     return float(sum);
 }
@@ -58,9 +59,9 @@ Sound ReadAloud(const std::string& text, double hertz, double formantScale) {
     // Divides the pitch and pace by `formantScale`, then plays the speech at `formantScale` times its speed. This
     // restores both, but scales the formants.
     const auto samples = SynthesiseWithFlite(text, hertz / formantScale, 1.05 * formantScale);
-    const double step = readerRate * formantScale / sampleRate;
+    const double sampleStep = fliteSampleRate * formantScale / sampleRate;
     Sound sound;
-    for (double position = 0; position < double(samples.size()); position += step)
+    for (double position = 0; position < double(samples.size()); position += sampleStep)
         sound.left.push_back(Interpolate(samples, position));
     sound.Resize(sound.left.size() + sampleRate / 2);
     sound.right = sound.left;

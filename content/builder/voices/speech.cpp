@@ -54,7 +54,7 @@ struct Tone {
     double start, pitch;
 };
 
-std::vector<Tone> PlanTones(const Speaker& speaker, const std::vector<Syllable>& syllables, double& endSeconds) {
+std::vector<Tone> ScheduleTones(const Speaker& speaker, const std::vector<Syllable>& syllables, double& endSeconds) {
     std::vector<Tone> tones;
     endSeconds = 0.03;
     for (size_t i = 0; i < syllables.size(); ++i) {
@@ -96,7 +96,7 @@ struct Resonance {
 
 Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
     double endSeconds = 0;
-    const std::vector<Tone> tones = PlanTones(speaker, syllables, endSeconds);
+    const std::vector<Tone> tones = ScheduleTones(speaker, syllables, endSeconds);
     Sound sound(endSeconds + 0.5);
     std::array<Resonance, 5> resonances;
     Filter hissFilter;
@@ -132,7 +132,7 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
         approach(drift, gaussian(random) * 0.5, 0.06);
         // Vibrato starts late, so only long notes have it.
         const double vibrato = std::clamp((time - toneStart - 0.16) * 5, 0., 1.);
-        const double hertz = ToHertz(pitch + 0.28 * vibrato * std::sin(fullTurn * 5.6 * time) + 0.3 * drift);
+        const double hertz = PitchToHertz(pitch + 0.28 * vibrato * std::sin(fullTurn * 5.6 * time) + 0.3 * drift);
 
         // If the pitch is above the lowest resonance, raises that resonance, as singers do by opening the mouth
         // further.
