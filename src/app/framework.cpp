@@ -19,8 +19,9 @@
 namespace velmorine {
 namespace {
 
+enum class Severity { Warning, Error };
 struct AudioProblem {
-    bool isError;
+    Severity severity;
     std::string message;
 };
 std::mutex audioProblemsMutex;
@@ -28,17 +29,18 @@ std::vector<AudioProblem> audioProblems;  // problems that the audio library rep
 // Shows a problem in a popup. While it is open, further problems are only logged.
 Ref<host::Job> problemPopupJob;
 
-MinaAudio::LogFunction MakeAudioProblemLogger(bool isError) {
-    return [isError](const std::string& message) {
+MinaAudio::LogFunction MakeAudioProblemLogger(Severity severity) {
+    return [severity](const std::string& message) {
         Log("{}", message);
         const std::lock_guard guard(audioProblemsMutex);
-        audioProblems.push_back({isError, message});
+        audioProblems.push_back({severity, message});
     };
 }
 
 host::Routine ShowAudioProblem(AudioProblem problem) {
-    co_await ViewControl::OpenDebugPopup(problem.isError ? "AUDIO ERROR" : "AUDIO WARNING", problem.message);
-    if (problem.isError) Restart::Open();
+    const bool isError = problem.severity == Severity::Error;
+    co_await ViewControl::OpenDebugPopup(isError ? "AUDIO ERROR" : "AUDIO WARNING", problem.message);
+    if (isError) Restart::Open();
 }
 
 void RegisterSystemValues() {
@@ -58,14 +60,15 @@ void RegisterSystemValues() {
 }
 
 void Framework::Open() {
+    constexpr int chartCapacity = 2;
     RegisterSystemValues();
     SystemBridge::Open();
     MNativeManager::nativeBinder = host::Device::ShowAlert;
     MinaAudio::StartUp([](const std::string& message) { Log("{}", message); },
-                       MakeAudioProblemLogger(/*isError=*/false), MakeAudioProblemLogger(/*isError=*/true));
+                       MakeAudioProblemLogger(Severity::Warning), MakeAudioProblemLogger(Severity::Error));
     BgmPlayer::Create(AssetPathControl::PATH_FOLDER_BUILTIN_BGM);
     SoundFx::Create(AssetPathControl::PATH_FOLDER_BUILTIN_SOUNDFX);
-    seq::seq_open(/*contextCapacity=*/2, /*seqCapacity=*/2, /*streamCapacity=*/2);
+    seq::seq_open(chartCapacity, chartCapacity, chartCapacity);
     WWWFile::Capacity = 1024, WWWFile::MemoryCapacity = 64 << 20;
 }
 

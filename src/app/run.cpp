@@ -74,11 +74,11 @@ static void SaveScreenshot(const host::Window& window, const std::string& folder
 }
 
 // Selects the popup or scene with this name. If there is none, prints all valid names and returns false.
-static bool SelectFromShowcase(const char* option, const std::optional<std::string>& name, auto& entries) {
+static bool SelectFromShowcase(const char* optionName, const std::optional<std::string>& name, auto& entries) {
     if (!name) return true;
     const auto found = entries.find(*name);
     if (found == entries.end())
-        return std::printf("%s takes one of these: %s\n", option, Showcase::ListNames(entries).c_str()), false;
+        return std::printf("%s takes one of these: %s\n", optionName, Showcase::ListNames(entries).c_str()), false;
     Showcase::onTitleReady = found->second;
     return true;
 }

@@ -28,7 +28,7 @@ namespace {
 constexpr double timeoutSeconds = 15;
 constexpr const char* PreviousServerType = "733b093a278bf670c4780621b197ea83";
 
-Ref<host::Job> openTask, syncTask;
+Ref<host::Job> serverSearchTask, timeSyncTask;
 std::vector<Subscription> pushSubscriptions;
 Client::Handler lastTimeRequest;
 bool needsTimeUpdate = false;
@@ -148,7 +148,8 @@ bool DoClocksDiffer() {
 host::Routine SyncTime() {
     SceneControl::AppSuspend();
     LoadingIndicator::ActiveTwo();
-    const auto serverTimeMs = co_await FetchServerTime(false);
+    constexpr bool isNetworkTest = false;
+    const auto serverTimeMs = co_await FetchServerTime(isNetworkTest);
     isServerTimeMissing = !serverTimeMs;
     if (serverTimeMs) needsTimeUpdate = !TimeControl::Set(*serverTimeMs);
     SceneControl::AppResume();
@@ -165,12 +166,12 @@ void NetworkControl::Open() {
     TimeControl::RequestServerTime = [](bool isNetworkTest, TimeControl::Reply callback) {
         CoroutineTaskManager::AddTask(ReportServerTime(isNetworkTest, std::move(callback)));
     };
-    openTask = CoroutineTaskManager::AddTask(FindServer());
+    serverSearchTask = CoroutineTaskManager::AddTask(FindServer());
 }
 
 void NetworkControl::Close() {
     if (!std::exchange(IsOpened, false)) return;
-    CoroutineTaskManager::RemoveTask(openTask), CoroutineTaskManager::RemoveTask(syncTask);
+    CoroutineTaskManager::RemoveTask(serverSearchTask), CoroutineTaskManager::RemoveTask(timeSyncTask);
     Client::stopAll();
     Client::endpoint.clear();
     TimeControl::Close();
@@ -192,7 +193,7 @@ std::string NetworkControl::ContentServerCode() {
 }
 
 bool NetworkControl::CheckTimeSync() {
-    if (!IsOpened || syncTask) return IsOpened;
+    if (!IsOpened || timeSyncTask) return IsOpened;
     if (!DoClocksDiffer() && !needsTimeUpdate) return false;
     const auto scene = SceneControl::CurrentSceneId();
     const bool isBusy =
@@ -201,7 +202,7 @@ bool NetworkControl::CheckTimeSync() {
         needsTimeUpdate = true;
         return false;
     }
-    syncTask = CoroutineTaskManager::AddTask(SyncTime());
+    timeSyncTask = CoroutineTaskManager::AddTask(SyncTime());
     return true;
 }
 

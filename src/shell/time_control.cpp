@@ -52,7 +52,8 @@ int64_t DayNumber(DateTime date) { return date.SinceYearOne() / std::chrono::day
 void TimeControl::Open(Callback callback) {
     Close();
     serverTime.isOpened = true;
-    Refresh(std::move(callback), true);
+    constexpr bool isNetworkTest = true;
+    Refresh(std::move(callback), isNetworkTest);
 }
 
 void TimeControl::Close() {

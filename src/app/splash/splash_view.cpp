@@ -30,7 +30,8 @@ void SplashView::Update() {
         if (!IsShowing(animation)) continue;
         if (animation->playing()) return;
         animation->object().SetActive(false);
-        if (next) EngineExtension::AnimationPlayAndShow(next, true, true);
+        constexpr bool play = true, isRewind = true;
+        if (next) EngineExtension::AnimationPlayAndShow(next, play, isRewind);
         return;
     }
 }

@@ -54,7 +54,8 @@ std::string BgmPlayer::GetPath(const std::string& name, bool useBaseFolder) {
 }
 
 std::unique_ptr<MinaAudio> BgmPlayer::LoadAndPlayStreamingAudio(const std::string& path, bool isLoop, float volume) {
-    auto audio = MinaAudio::OpenOneshot(path, true);
+    constexpr bool isStreaming = true;
+    auto audio = MinaAudio::OpenOneshot(path, isStreaming);
     if (audio) audio->Play(volume, 0.5, 0, isLoop);
     return audio;
 }

@@ -146,9 +146,10 @@ bool MinaAudio::Close() {
 
 int MinaAudio::OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset,
                                            const LogFunction& error) {
-    auto audio = OpenOneshot(uri, true, error);
+    constexpr bool isStreaming = true, isLooping = false;
+    auto audio = OpenOneshot(uri, isStreaming, error);
     if (!audio) return -1;
-    const int id = audio->Play(BgmPlayer::isEffectSound ? volume : 0, pan, secOffset, false);
+    const int id = audio->Play(BgmPlayer::isEffectSound ? volume : 0, pan, secOffset, isLooping);
     oneshots.push_back(std::move(audio));
     return id;
 }

@@ -26,12 +26,14 @@ void LoadingIndicator::Active(int errorCode) {
     ++changeCount_;
     if (!instance_) return;
     instance_->ShowErrorCode(errorCode);
-    instance_->SetRequest(isRequested_, false);
+    constexpr bool isSmooth = false;
+    instance_->SetRequest(isRequested_, isSmooth);
 }
 
 void LoadingIndicator::ActiveWithSmooth() {
     ++changeCount_;
-    if (instance_) instance_->SetRequest(isRequested_, true);
+    constexpr bool isSmooth = true;
+    if (instance_) instance_->SetRequest(isRequested_, isSmooth);
 }
 void LoadingIndicator::ActiveTwo() {
     if (instance_) instance_->SetRequest(isRequestedTwo_, true);

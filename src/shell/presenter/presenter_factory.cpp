@@ -43,13 +43,13 @@ IPresenter* PresenterFactory::GetPresenter(Type type) {
 }
 
 void PresenterFactory::Open(Type type, Record param, IPresenter::CompleteCallback callback) {
-    auto factory = Factories().find(type);
-    if (factory == Factories().end()) {
+    auto foundFactory = Factories().find(type);
+    if (foundFactory == Factories().end()) {
         if (callback) callback({});
         return;
     }
     auto& cachedPresenter = cacheMap[type];
-    if (!cachedPresenter) cachedPresenter = factory->second();
+    if (!cachedPresenter) cachedPresenter = foundFactory->second();
     // A copy, because the presenter may change the scene, which clears the cache.
     const auto presenter = cachedPresenter;
     presenter->Open(std::move(param), std::move(callback));

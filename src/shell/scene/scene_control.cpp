@@ -140,8 +140,8 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
     }
     std::vector<SCENE_TYPE> backStack = sceneStack;
     const SCENE_TYPE target = ResolveTargetScene(sceneId, isBackButton, backStack);
-    const auto factory = factories.find(target);
-    if (factory == factories.end()) {
+    const auto foundFactory = factories.find(target);
+    if (foundFactory == factories.end()) {
         Log("the screen {} isn't registered", SceneName[int(target)]);
         return LoadingIndicator::Complete();  // hides the indicator that the caller may have shown
     }
@@ -161,7 +161,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
     PresenterFactory::Clear();
     OnSceneChange();
     if (requestNumber != requestCount) return;  // a callback has requested another scene in the meantime
-    state.next = factory->second();
+    state.next = foundFactory->second();
     state.next->Preload([requestNumber] {
         if (requestNumber == requestCount) state.loadState = State::Preloaded;
     });

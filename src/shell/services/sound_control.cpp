@@ -14,7 +14,8 @@ bool SoundControl::isEffectSound() { return Preferences::GetInt("setting_effect_
 void SoundControl::SetBGM(bool isOn) {
     Preferences::SetInt("setting_bgm", isOn);
     BgmPlayer::isBGM = isOn;
-    BgmPlayer::SetVolume(BGM_VOLUME, true);
+    constexpr bool withoutPreviewMusic = true;
+    BgmPlayer::SetVolume(BGM_VOLUME, withoutPreviewMusic);
 }
 
 void SoundControl::SetEffectSound(bool isOn) {
@@ -33,7 +34,9 @@ int SoundControl::PlayVoice(const WWWFile::DownloadPath& voicePath) {
 
 MinaAudio* SoundControl::PlayMusic(const WWWFile::DownloadPath& musicPath, float volume) {
     const std::string fileUri = WWWFile::DownloadPath::GetFileInstalledUri(musicPath);
-    return fileUri.empty() ? nullptr : BgmPlayer::Play(fileUri, true, volume, true, false, &LogMissingSound);
+    constexpr bool isLooping = true, isStreaming = true, useBaseFolder = false;
+    if (fileUri.empty()) return nullptr;
+    return BgmPlayer::Play(fileUri, isLooping, volume, isStreaming, useBaseFolder, &LogMissingSound);
 }
 
 }
