@@ -12,7 +12,7 @@ static std::string GetErrorText(NicknameHint hint) { return hint == NicknameHint
 
 host::Routine EntryNicknamePresenter::Run() {
     constexpr int nicknameTextId = 6040;
-    isEntered_ = false;
+    isAccepted_ = false;
     InputPopup::Param param;
     param.Popup::Param::SetTexts(nicknameTextId);
     param.messages = {"", ToText(NicknameHint::Guidance)};
@@ -22,21 +22,21 @@ host::Routine EntryNicknamePresenter::Run() {
         [](InputPopup& popup, const std::string& text) { CheckNickname(popup, text, &GetErrorText); }};
     param.endEditListeners = {&RemoveForbiddenCharacters};
     param.validCheckListener = [self = Self(this)](InputPopup& popup) {
-        popup.Start(RequestNickname(self, &popup));
+        popup.Start(SubmitNickname(self, &popup));
         return false;
     };
     co_await Show<InputPopup>("Popup_Entry_Nickname", param);
-    Close(isEntered_);
+    Close(isAccepted_);
 }
 
-host::Routine EntryNicknamePresenter::RequestNickname(std::shared_ptr<EntryNicknamePresenter> self,
-                                                      Ref<InputPopup> popup) {
-    const std::string name = popup->InputString();
+host::Routine EntryNicknamePresenter::SubmitNickname(std::shared_ptr<EntryNicknamePresenter> self,
+                                                     Ref<InputPopup> popup) {
+    const std::string nickname = popup->InputString();
     popup->Hide();
-    self->isEntered_ = co_await WaitForAcceptance(UserControl::ValidNickname(name)) &&
-                       co_await WaitForAcceptance(UserControl::EntryNickname(name));
+    self->isAccepted_ = co_await WaitForAcceptance(UserControl::ValidNickname(nickname)) &&
+                        co_await WaitForAcceptance(UserControl::EntryNickname(nickname));
     if (!popup || !popup->IsOpened() || popup->IsClosing()) co_return;
-    self->isEntered_ ? popup->Ok() : ShowWithEmptyField(*popup);
+    self->isAccepted_ ? popup->Ok() : ShowWithEmptyField(*popup);
 }
 
 }

@@ -7,9 +7,9 @@ namespace velmorine {
 // Asks a new player for a nickname, and asks again if the server rejects it.
 class EntryNicknamePresenter : public IPresenter {
     host::Routine Run() override;
-    static host::Routine RequestNickname(std::shared_ptr<EntryNicknamePresenter> self, Ref<InputPopup> popup);
+    static host::Routine SubmitNickname(std::shared_ptr<EntryNicknamePresenter> self, Ref<InputPopup> popup);
 
-    bool isEntered_ = false;
+    bool isAccepted_ = false;
 };
 
 }

@@ -44,7 +44,7 @@ void SelectFavoriteMember::SelectMember(int index) {
 
 bool SelectFavoriteMember::OnClickOverride(host::SceneObject*) {
     if (!std::exchange(GetResult(), {}).isOk) return true;
-    if (const auto listener = GetParam<Param>().onClickedSelectHandler) listener(*this);
+    if (const auto handler = GetParam<Param>().onClickedSelectHandler) handler(*this);
     return false;
 }
 

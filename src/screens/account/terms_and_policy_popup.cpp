@@ -2,14 +2,14 @@
 
 namespace velmorine {
 
-void TermsView::SetData(const std::string& title, const std::array<std::string, 3>& textPieces,
-                        const std::string& agreement) {
-    heading->text = title, agree->text = agreement;
+void TermsView::SetData(const std::string& title, const std::array<std::string, 3>& sections,
+                        const std::string& agreeLabel) {
+    heading->text = title, agree->text = agreeLabel;
     const float barWidth = std::max(0.f, (maxWidth - heading->PreferredWidth()) / 2);
-    for (host::SceneObject* bar : bars) bar->box.size.x = barWidth;
-    for (size_t i = 0; i < pieces.size() && i < textPieces.size(); ++i) {
-        pieces[i]->text = textPieces[i];
-        pieces[i]->object().SetActive(!textPieces[i].empty());
+    for (host::SceneObject* bar : headingBars) bar->box.size.x = barWidth;
+    for (size_t i = 0; i < sectionTexts.size() && i < sections.size(); ++i) {
+        sectionTexts[i]->text = sections[i];
+        sectionTexts[i]->object().SetActive(!sections[i].empty());
     }
     scroll->SetContentAnchoredPosition({});
     toggle->SetWithoutNotifying(false);

@@ -9,20 +9,20 @@ namespace velmorine {
 // A text that the player must accept, with a heading and a checkbox.
 class TermsView : public View {
 public:
-    void SetData(const std::string& title, const std::array<std::string, 3>& textPieces, const std::string& agreement);
+    void SetData(const std::string& title, const std::array<std::string, 3>& sections, const std::string& agreeLabel);
     bool IsAgreed() const { return toggle->on(); }
     static void VisitFields(auto& visit) {
         using T = TermsView;
-        View::VisitFields(visit), visit("heading", &T::heading), visit("bars", &T::bars),
+        View::VisitFields(visit), visit("heading", &T::heading), visit("bars", &T::headingBars),
             visit("maxWidth", &T::maxWidth);
-        visit("pieces", &T::pieces), visit("scroll", &T::scroll), visit("toggle", &T::toggle),
+        visit("pieces", &T::sectionTexts), visit("scroll", &T::scroll), visit("toggle", &T::toggle),
             visit("agree", &T::agree);
     }
 
 private:
     Ref<host::Text> heading, agree;
-    std::vector<Ref<host::SceneObject>> bars;
-    std::vector<Ref<host::Text>> pieces;
+    std::vector<Ref<host::SceneObject>> headingBars;
+    std::vector<Ref<host::Text>> sectionTexts;
     Ref<host::ScrollView> scroll;
     Ref<host::Toggle> toggle;
     float maxWidth = 350;  // total width of the heading and the bars on both sides

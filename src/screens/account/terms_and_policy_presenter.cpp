@@ -13,23 +13,23 @@ namespace velmorine {
 
 // Downloads the terms or the privacy policy in the player's language. Returns an empty string on failure. `addresses`
 // contains the URLs of the Korean, English and Japanese versions, in this order.
-static host::Async<std::string> DownloadTerms(std::array<std::string, 3> addresses) {
+static host::Async<std::string> DownloadLegalText(std::array<std::string, 3> urls) {
     const Language language = LocaleControl::LanguageBuiltInType();
-    const std::string& address = addresses[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];
-    if (address.empty()) co_return "";
+    const std::string& url = urls[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];
+    if (url.empty()) co_return "";
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    const auto file =
-        WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(address, true));  // never saved
-    co_await host::Until([&] { return file->IsDone; });
-    co_return file->IsSucceed ? file->Utf8() : "";
+    const auto download =
+        WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(url, true));  // never saved
+    co_await host::Until([&] { return download->IsDone; });
+    co_return download->IsSucceed ? download->Utf8() : "";
 }
 
 host::Routine TermsAndPolicyPresenter::Run() {
-    constexpr int termsTextId = 6024, agreeTextId = 20403113, noTermsTextId = 6055;
-    const std::string terms = co_await DownloadTerms(AccountControl::TermsAdress());
-    const std::string policy = terms.empty() ? "" : co_await DownloadTerms(AccountControl::PolicyAddress());
+    constexpr int termsTextId = 6024, agreeTextId = 20403113, unavailableTextId = 6055;
+    const std::string terms = co_await DownloadLegalText(AccountControl::TermsAdress());
+    const std::string policy = terms.empty() ? "" : co_await DownloadLegalText(AccountControl::PolicyAddress());
     if (policy.empty()) {
-        co_await ViewControl::OpenNotice1BtnPopup(noTermsTextId);
+        co_await ViewControl::OpenNotice1BtnPopup(unavailableTextId);
         Restart::Open();
         co_return CloseWithoutResult();
     }

@@ -7,8 +7,8 @@ namespace velmorine {
 // Converts an offset in UTF-16 code units to a byte offset in UTF-8 text.
 static size_t ToByteOffset(std::string_view text, size_t utf16Offset) {
     std::string_view remainingText = text;
-    for (size_t passedUnits = 0; passedUnits < utf16Offset && !remainingText.empty();)
-        passedUnits += ConsumeCharacter(remainingText) > 0xFFFF ? 2 : 1;
+    for (size_t consumedUnits = 0; consumedUnits < utf16Offset && !remainingText.empty();)
+        consumedUnits += ConsumeCharacter(remainingText) > 0xFFFF ? 2 : 1;
     return text.size() - remainingText.size();
 }
 
@@ -21,12 +21,12 @@ static std::string Trim(std::string_view text) {
 
 std::array<std::string, 3> SplitTerms(const std::string& text) {
     const size_t thirdLength = Utf16Length(text) / 3;
-    const size_t thirdStarts[] = {ToByteOffset(text, thirdLength), ToByteOffset(text, 2 * thirdLength)};
-    const auto findCut = [&](size_t sectionStart, size_t sectionEnd) {
-        const size_t lineBreak = text.find('\n', sectionStart);
-        return lineBreak < sectionEnd ? lineBreak : sectionStart;
+    const size_t idealCuts[] = {ToByteOffset(text, thirdLength), ToByteOffset(text, 2 * thirdLength)};
+    const auto findCut = [&](size_t idealCut, size_t searchEnd) {
+        const size_t lineBreak = text.find('\n', idealCut);
+        return lineBreak < searchEnd ? lineBreak : idealCut;
     };
-    const size_t firstCut = findCut(thirdStarts[0], thirdStarts[1]), secondCut = findCut(thirdStarts[1], text.size());
+    const size_t firstCut = findCut(idealCuts[0], idealCuts[1]), secondCut = findCut(idealCuts[1], text.size());
     return {Trim(text.substr(0, firstCut)), Trim(text.substr(firstCut, secondCut - firstCut)),
             Trim(text.substr(secondCut))};
 }

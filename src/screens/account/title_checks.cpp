@@ -14,20 +14,20 @@
 namespace velmorine {
 
 host::Async<bool> TitleChecks::CheckPermission() {
-    const std::string refundAddress = NetworkControl::manifest.RefundAddress, accountCode = LoginControl::AccountCode;
-    if (refundAddress.empty()) co_return true;
+    const std::string refundUrl = NetworkControl::manifest.RefundAddress, accountCode = LoginControl::AccountCode;
+    if (refundUrl.empty()) co_return true;
     if (accountCode.empty()) {
         co_await ViewControl::OpenRefundPopup();
-        host::Device::OpenUrl(ReplaceAll(refundAddress, "XXXUSERCODEXXX", "nil"));
+        host::Device::OpenUrl(ReplaceAll(refundUrl, "XXXUSERCODEXXX", "nil"));
         Restart::Open();
         co_return false;
     }
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await LoginControl::GetPaidDiamond();
+        responseCode = co_await LoginControl::GetPaidDiamond();
     }
-    if (code != ResponseCode::OK) {
+    if (responseCode != ResponseCode::OK) {
         if (co_await ViewControl::OpenNetworkNotConnectedPopup()) Restart::Open();
         else SystemControl::Quit();
         co_return false;
@@ -35,7 +35,7 @@ host::Async<bool> TitleChecks::CheckPermission() {
     co_await ViewControl::OpenRefundPopup();
     const std::string diamonds = std::to_string(LoginControl::LocalPaidDiamond);
     UriExecuteControl::OpenUri(
-        ReplaceAll(ReplaceAll(refundAddress, "XXXUSERCODEXXX", accountCode), "XXXdiamondXXX", diamonds), {},
+        ReplaceAll(ReplaceAll(refundUrl, "XXXUSERCODEXXX", accountCode), "XXXdiamondXXX", diamonds), {},
         [] { Restart::Open(); });
     co_return false;
 }
@@ -48,7 +48,7 @@ host::Async<bool> TitleChecks::CheckNetwork() {
         Restart::Open();
         co_return false;
     }
-    const std::string& noticeAddress = NetworkControl::manifest.NoticeAddress;
+    const std::string& noticeUrl = NetworkControl::manifest.NoticeAddress;
     bool shouldQuit = false;
     switch (NetworkControl::State) {
         case ServerState::Online: co_return true;
@@ -56,12 +56,12 @@ host::Async<bool> TitleChecks::CheckNetwork() {
             co_await ViewControl::OpenDebugPopup("CLIENT ERROR", "SERVER_STATE.Unknwon", "Title Scene");
             break;
         case ServerState::Maintenance:
-            if (noticeAddress.empty()) {
+            if (noticeUrl.empty()) {
                 co_await ViewControl::OpenServerMaintenancePopup();
             } else {
-                Answer<bool> pageClosed;
-                ErrorUi::show(ServerError::MAINTENANCE_PAGE, noticeAddress, pageClosed.MakeCallback());
-                co_await pageClosed;
+                Answer<bool> isPageClosed;
+                ErrorUi::show(ServerError::MAINTENANCE_PAGE, noticeUrl, isPageClosed.MakeCallback());
+                co_await isPageClosed;
                 shouldQuit = true;
             }
             break;

@@ -40,8 +40,8 @@ void TitleScene::ShowLoading() {
 
 host::Async<bool> TitleScene::CheckTryDownload() {
     if (!AssetControl::IsRequireTryDownload || !AssetControl::IsDownloading) co_return true;
-    const bool isUnmetered = host::Device::GetNetwork() == host::Device::Network::Local || Showcase::onTitleReady;
-    if (!isUnmetered && !co_await ViewControl::OpenDownloadByDataWarningPopup_WithSetupWifi()) {
+    const bool canSkipWarning = host::Device::GetNetwork() == host::Device::Network::Local || Showcase::onTitleReady;
+    if (!canSkipWarning && !co_await ViewControl::OpenDownloadByDataWarningPopup_WithSetupWifi()) {
         SystemControl::Quit();
         co_return false;
     }

@@ -132,10 +132,10 @@ host::Routine TitleScene::ShowIntro() {
 
 host::Async<bool> TitleScene::AgreeToTerms() {
     SetState(StateType::TermsAndPolicy);
-    const int version = LoginControl::FinalTermsAndPolicyVersion();
-    if (LoginControl::TermsAndPolicyVersion >= version || Showcase::onTitleReady) co_return true;
+    const int latestVersion = LoginControl::FinalTermsAndPolicyVersion();
+    if (LoginControl::TermsAndPolicyVersion >= latestVersion || Showcase::onTitleReady) co_return true;
     if (!(co_await PresenterFactory::Run(PresenterFactory::Type::TermsAndPolicy)).isOk) co_return false;
-    LoginControl::TermsAndPolicyVersion = version;
+    LoginControl::TermsAndPolicyVersion = latestVersion;
     Preferences::Save();
     co_return true;
 }

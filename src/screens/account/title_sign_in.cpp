@@ -147,8 +147,9 @@ host::Routine TitleScene::NextScene() {
     SetState(StateType::NextScene);
     view->ShowStartButton(TitleView::StartButton::None);
     if (TutorialControl::CheckTutorialState()) {
-        const bool hasName = !UserControl::Nickname().empty();  // true if an earlier sign-up stopped after the nickname
-        if (!hasName && !(co_await PresenterFactory::Run(EntryNickName)).isOk) co_return LoadGame();
+        // The nickname is already set if an earlier sign-up stopped right after it.
+        const bool hasNickname = !UserControl::Nickname().empty();
+        if (!hasNickname && !(co_await PresenterFactory::Run(EntryNickName)).isOk) co_return LoadGame();
         LoginControl::IsFinishedFirstNickName = true;
         co_await PresenterFactory::Run(TutorialProfile);
         if (TutorialControl::CheckTutorialState()) TutorialControl::Step.Set(TutorialStep::ProfileSetting);

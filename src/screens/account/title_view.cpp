@@ -22,8 +22,8 @@ void TitleView::ShowIntro() {
 
 bool TitleView::IsOpenAnimCompleted() const {
     host::Clips& clips = *static_cast<host::Clips*>(openAnimator);
-    const auto* openingClip = clips.current();
-    return !openingClip || openingClip->clip.name != clips.startClipName || openingClip->progress() > 0.9f;
+    const auto* playback = clips.current();
+    return !playback || playback->clip.name != clips.startClipName || playback->progress() > 0.9f;
 }
 
 void TitleView::StartLoadingGauge() {

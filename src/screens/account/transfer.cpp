@@ -24,26 +24,27 @@ static host::Async<TransferPopup::Result> AskTransferCode(bool wasPasswordWrong)
 
 static host::Async<int> RequestTransfer(std::string transferCode, std::string password) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    const int code = co_await LoginControl::PrepareTransfer(transferCode, password);
-    co_return code == OK ? co_await LoginControl::ExecuteTransfer(transferCode, password) : code;
+    const int responseCode = co_await LoginControl::PrepareTransfer(transferCode, password);
+    co_return responseCode == OK ? co_await LoginControl::ExecuteTransfer(transferCode, password) : responseCode;
 }
 
 // Notifies the player of too many failed tries, and offers to contact customer service.
 static host::Routine OfferSupport() {
-    constexpr int tooManyTriesTextId = 7202;
-    while ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, tooManyTriesTextId)).button == 1)
+    constexpr int tooManyTriesTextId = 7202, supportButton = 1;
+    while ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, tooManyTriesTextId)).button == supportButton)
         co_await Support::MailToCustomerService();
 }
 
 host::Routine TransferAccount() {
     constexpr int unknownDeviceTextId = 7210;
     constexpr int transferredTextId = 7200, unknownCodeTextId = 7206, usedCodeTextId = 7207, sameDeviceTextId = 7209;
-    for (int code = 0;;) {
-        const auto input = co_await AskTransferCode(code == PASSWORD_INVALID || code == WRONG_PASSWORD_LIMIT_EXCEEDED);
+    for (int responseCode = 0;;) {
+        const auto input =
+            co_await AskTransferCode(responseCode == PASSWORD_INVALID || responseCode == WRONG_PASSWORD_LIMIT_EXCEEDED);
         if (!input.isOk) co_return;
-        code = co_await RequestTransfer(input.id, input.password);
+        responseCode = co_await RequestTransfer(input.id, input.password);
         int errorTextId = 0;
-        switch (code) {
+        switch (responseCode) {
             case OK: co_await ViewControl::OpenNotice1BtnPopup(transferredTextId); co_return Restart::Open();
             case TRANSFERTICKET_LOCKED: co_return co_await OfferSupport();
             case WRONG_PASSWORD_LIMIT_EXCEEDED:

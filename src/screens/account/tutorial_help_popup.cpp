@@ -7,22 +7,22 @@ namespace velmorine {
 
 void TutorialHelpPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
-    const int count = int(GetParam<Param>().textures.size());
+    const int pageCount = int(GetParam<Param>().textures.size());
     image->enabled = false;
-    dots->object().SetActive(count > 1);
-    dots->CreateDots(count);
+    dots->object().SetActive(pageCount > 1);
+    dots->CreateDots(pageCount);
     stepIndex = 0;
-    if (count > 0) ShowPage(0);
+    if (pageCount > 0) ShowPage(0);
 }
 
-void TutorialHelpPopup::ShowPage(int index) {
+void TutorialHelpPopup::ShowPage(int pageIndex) {
     const auto& images = GetParam<Param>().textures;
-    const bool isLast = index + 1 == std::ssize(images);
-    stepIndex = index;
-    URLsControl::SetCdnTexture(image, images[index]);
-    dots->SetIndex(index);
+    const bool isLast = pageIndex + 1 == std::ssize(images);
+    stepIndex = pageIndex;
+    URLsControl::SetCdnTexture(image, images[pageIndex]);
+    dots->SetIndex(pageIndex);
     SetBtnOkString(LocaleControl::GetString(textId, LocaleType::Button, isLast ? 2 : 1));
-    SetBtnCancelEnable(index > 0);
+    SetBtnCancelEnable(pageIndex > 0);
 }
 
 bool TutorialHelpPopup::OnClickOverride(host::SceneObject* clicked) {

@@ -20,7 +20,7 @@ public:
 private:
     void OnPopupDidStart() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
-    void ShowPage(int index);
+    void ShowPage(int pageIndex);
 
     Ref<host::RawImage> image;
     Ref<PageIndicatorView> dots;

@@ -12,18 +12,19 @@
 namespace velmorine {
 
 host::Routine TutorialPresenter::Run() {
-    const bool isDue = !TutorialControl::IsCompleted();
-    if (isDue) {
+    const bool isTutorialDue = !TutorialControl::IsCompleted();
+    if (isTutorialDue) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (auto step : {TutorialStep::AutoSync, TutorialStep::Reward})
             if (TutorialControl::Step() < step) co_await TutorialControl::TutorialStepComplete(step);
     }
-    TutorialControl::isTutorialFisrtLobby = isDue && TutorialControl::IsCompleted();
+    TutorialControl::isTutorialFisrtLobby = isTutorialDue && TutorialControl::IsCompleted();
     if (TutorialControl::isTutorialFisrtLobby) {
-        ProvidePresenter::AddParam(ProvidePresenter::ViewType::Card, true, false, true, true);
-        Answer<bool> rewardsShown;
-        ProvidePresenter::Open([setDone = rewardsShown.MakeCallback()] { setDone(true); }, "all");
-        co_await rewardsShown;
+        ProvidePresenter::AddParam(ProvidePresenter::ViewType::Card, /*isAutoEquip=*/true, /*isPurchase=*/false,
+                                   /*isClear=*/true, /*isTutorial=*/true);
+        Answer<bool> areRewardsShown;
+        ProvidePresenter::Open([setDone = areRewardsShown.MakeCallback()] { setDone(true); }, "all");
+        co_await areRewardsShown;
     }
     Close(true);
 }
@@ -31,8 +32,8 @@ host::Routine TutorialPresenter::Run() {
 static host::Routine SaveFavoriteMember(Ref<Popup> popup, int64_t profileCode) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     if (co_await UserControl::ChangeProfile(profileCode) != ResponseCode::OK) co_return;
-    const int code = co_await TutorialControl::TutorialStepComplete(TutorialStep::ProfileSetting);
-    if (code == ResponseCode::OK && popup) popup->Ok();
+    const int responseCode = co_await TutorialControl::TutorialStepComplete(TutorialStep::ProfileSetting);
+    if (responseCode == ResponseCode::OK && popup) popup->Ok();
 }
 
 host::Routine TutorialProfilePresenter::Run() {
@@ -50,8 +51,8 @@ host::Routine TutorialProfilePresenter::Run() {
     };
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        for (Profile* item : param.profileItems)
-            PreloadControl::AddDownloadPath("TutorialProfile", item->FavoriteImagePath());
+        for (Profile* profile : param.profileItems)
+            PreloadControl::AddDownloadPath("TutorialProfile", profile->FavoriteImagePath());
         co_await PreloadControl::PreloadTexture("TutorialProfile");
     }
     Close((co_await Show<SelectFavoriteMember>(param)).isOk);

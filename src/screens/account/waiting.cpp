@@ -28,7 +28,7 @@ host::Routine SequentialLoginPopup::CountDown() {
         remainingTime->text = seconds >= 60 ? FormatText(LocaleControl::GetString(minutesLeftTextId), {seconds / 60})
                                             : FormatText(LocaleControl::GetString(secondsLeftTextId), {seconds});
     }
-    if (const auto& listener = GetParam<Param>().onWaitEndEventListener) listener();
+    if (const auto& onWaitEnd = GetParam<Param>().onWaitEndEventListener) onWaitEnd();
     Close();
 }
 

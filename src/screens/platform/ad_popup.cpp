@@ -29,12 +29,12 @@ host::Routine ADPopup::OnProgress() {
 }
 
 static const std::string& GetAdMessage(ADType type) {
-    constexpr std::pair<ADType, int> messageTexts[] = {{ADType::DIAMOND1, 20403198},
-                                                       {ADType::SCHEDULE, 20403199},
-                                                       {ADType::GAME_REWARD, 20403200},
-                                                       {ADType::DIAMOND2, 20403201}};
+    constexpr std::pair<ADType, int> messageTextIds[] = {{ADType::DIAMOND1, 20403198},
+                                                         {ADType::SCHEDULE, 20403199},
+                                                         {ADType::GAME_REWARD, 20403200},
+                                                         {ADType::DIAMOND2, 20403201}};
     static const std::string noMessage;
-    for (auto& [adType, messageTextId] : messageTexts)
+    for (auto& [adType, messageTextId] : messageTextIds)
         if (adType == type) return LocaleControl::GetString(messageTextId);
     return noMessage;
 }

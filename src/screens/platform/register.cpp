@@ -15,18 +15,19 @@
 
 namespace velmorine {
 
-static host::Async<bool> ShowLoginBonus(int code) {
+static host::Async<bool> ShowLoginBonusResult(int responseCode) {
     constexpr int alreadyClaimedTextId = 7002, wrongDateTextId = 7003;
     LoadingIndicator::Complete();  // hides the lobby's loading indicator, which would cover the popups
-    if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
-    else if (code == ResponseCode::REWARD_RECEIVED)
+    if (responseCode == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
+    else if (responseCode == ResponseCode::REWARD_RECEIVED)
         co_await CommonPopup{"Popup_Exception_1Btn", alreadyClaimedTextId}();
-    else if (code == ResponseCode::DATE_MISMATCH) co_await CommonPopup{"Popup_Exception_1Btn", wrongDateTextId}();
+    else if (responseCode == ResponseCode::DATE_MISMATCH)
+        co_await CommonPopup{"Popup_Exception_1Btn", wrongDateTextId}();
     else co_return false;
     co_return true;
 }
 
-static host::Routine TakeLoginBonus(std::function<void()> onComplete) {
+static host::Routine ClaimLoginBonus(std::function<void()> onComplete) {
     co_await TapJoyLoginBonusControl::OnRewardRequest();
     onComplete();
 }
@@ -34,9 +35,9 @@ static host::Routine TakeLoginBonus(std::function<void()> onComplete) {
 void RegisterPlatformScreens() {
     host::Register<ADPopup>("ADPopup");
     PresenterFactory::Register<ADPresenter>(PresenterFactory::Type::AD);
-    TapJoyLoginBonusControl::showResult = &ShowLoginBonus;
+    TapJoyLoginBonusControl::showResult = &ShowLoginBonusResult;
     Placements::rewardHandlers[TapJoyLoginBonusControl::TapJoyLoginBonusName] = [](auto onComplete) {
-        CoroutineTaskManager::AddTask(TakeLoginBonus(std::move(onComplete)));
+        CoroutineTaskManager::AddTask(ClaimLoginBonus(std::move(onComplete)));
     };
     Showcase::AddPopup("AD", [] { PresenterFactory::Open(PresenterFactory::Type::AD, ADParam{ADType::DIAMOND1}); });
 }
