@@ -14,16 +14,19 @@ std::string UpdateRecurringRows(const std::string& rows, int64_t now, int64_t& v
         const int64_t interval = row.value(EVERY_DAYS, int64_t{0}) * 24 * 60 * 60 * 1000;
         row.erase(EVERY_DAYS);
         if (interval <= 0) continue;
-        const auto isTime = [](auto& member) { return member.key().ends_with("At") && member.value().is_number(); };
+        const auto isTimeColumn = [](auto& column) {
+            return column.key().ends_with("At") && column.value().is_number();
+        };
         int64_t lastTime = INT64_MIN;
-        for (auto& member : row.items())
-            if (isTime(member)) lastTime = std::max(lastTime, member.value().template get<int64_t>());
+        for (auto& column : row.items())
+            if (isTimeColumn(column)) lastTime = std::max(lastTime, column.value().template get<int64_t>());
         if (lastTime == INT64_MIN) continue;
         const int64_t elapsedTime = now - lastTime;
         const int64_t intervalCount =
             elapsedTime > 0 ? (elapsedTime + interval - 1) / interval : elapsedTime / interval;  // rounded up
-        for (auto& member : row.items())
-            if (isTime(member)) member.value() = member.value().template get<int64_t>() + intervalCount * interval;
+        for (auto& column : row.items())
+            if (isTimeColumn(column))
+                column.value() = column.value().template get<int64_t>() + intervalCount * interval;
         lastTime += intervalCount * interval;
         validFrom = std::max(validFrom, lastTime - interval + 1), validUntil = std::min(validUntil, lastTime);
     }

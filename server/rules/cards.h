@@ -6,7 +6,7 @@
 namespace velmorine::server {
 
 constexpr Sheet<CardData> cardDesigns{"carddata"};
-constexpr Sheet<CardBalanceData> cardBalance{"cardbalancedata"};
+constexpr Sheet<CardBalanceData> cardGrowth{"cardbalancedata"};
 constexpr Sheet<CardGradeData> cardGrades{"cardgradedata"};
 
 CardEntity RequireCard(RequestContext& context, int64_t cardId);  // rejects cards that the player doesn't own

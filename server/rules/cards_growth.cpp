@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t maxMaterials = 10;
 
-const CardBalanceData& GetBalanceRow(const growth::GrowthCurves& curves, const CardEntity& card) {
+const CardBalanceData& RequireGrowthRow(const growth::GrowthCurves& curves, const CardEntity& card) {
     const CardBalanceData* row = curves.Find(card.growthType, card.grade, card.level);
     Require(row);
     return *row;
@@ -48,13 +48,13 @@ CardIntensify IntensifyCard(RequestContext& context, int64_t cardId, const std::
     // Cards at their highest level can't gain experience.
     Require(result.card.level < context.RequireRow(cardGrades, int16_t(result.card.grade)).maxLevel);
     const std::vector<CardEntity> materialCards = RequireSpendableCards(context, materialIds, maxMaterials, cardId);
-    const growth::GrowthCurves curves(context.content.Rows(cardBalance));
+    const growth::GrowthCurves curves(context.content.Rows(cardGrowth));
     const growth::Bonuses bonuses = GetExpBonuses(context);
     const int16_t artist = context.RequireRow(cardDesigns, result.card.card).artist;
     int64_t exp = result.card.exp;
     int price = 0;
     for (const CardEntity& material : materialCards) {
-        const CardBalanceData& row = GetBalanceRow(curves, material);
+        const CardBalanceData& row = RequireGrowthRow(curves, material);
         const CardIntensifyType outcome = DrawIntensifyResult(probabilityPercent);
         const bool isSameArtist = context.RequireRow(cardDesigns, material.card).artist == artist;
         exp += growth::GainedExp(row.materialExp, outcome, isSameArtist, bonuses);
@@ -97,9 +97,9 @@ void SellCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
     const std::vector<CardEntity> soldCards =
         RequireSpendableCards(context, cardIds, size_t(Setting(context, GameConfig::MAX_SELL_COUNT, 30)));
     Require(soldCards.size() < context.All(cards).size(), ResponseCode::NOT_SELL_ALL_CARDS);
-    const growth::GrowthCurves curves(context.content.Rows(cardBalance));
+    const growth::GrowthCurves curves(context.content.Rows(cardGrowth));
     int price = 0;
-    for (const CardEntity& card : soldCards) price += GetBalanceRow(curves, card).sellPrice;
+    for (const CardEntity& card : soldCards) price += RequireGrowthRow(curves, card).sellPrice;
     RemoveCards(context, soldCards);
     Rewards ignoredRewards;  // not returned, because the game calculates the price itself
     AddToBalance(context, ignoredRewards, ItemCategory::FreeRhythmPoint, price);
@@ -108,7 +108,7 @@ void SellCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
 }
 
 void SetExp(RequestContext& context, CardEntity& card, int64_t exp) {
-    const growth::GrowthCurves curves(context.content.Rows(cardBalance));
+    const growth::GrowthCurves curves(context.content.Rows(cardGrowth));
     card.exp = int32_t(std::min<int64_t>(exp, INT32_MAX));
     const CardBalanceData* row = curves.FindByExp(card.grade, card.growthType, card.exp);
     Require(row);

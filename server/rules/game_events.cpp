@@ -22,7 +22,7 @@ constexpr Sheet<GameEventData> gameEventRows{"gameeventdata"};
 // The game only uses the first event of each type. So the rows of the table are sorted by start time, and past events
 // are left out.
 std::vector<GameEventInfo> ListGameEvents(const RequestContext& context) {
-    std::vector<GameEventInfo> events = context.store.All(sharedAccount, gameEvents);
+    std::vector<GameEventInfo> events = context.store.All(sharedAccountId, gameEvents);
     std::vector<const GameEventData*> sortedRows;
     for (const GameEventData& row : context.content.Rows(gameEventRows)) sortedRows.push_back(&row);
     std::ranges::sort(sortedRows, {}, [](const GameEventData* row) { return row->timeStartAt.value_or(0); });

@@ -51,9 +51,9 @@ struct Group {  // players who compete with each other
 constexpr Shelf<Group> groups{"leaguegroups"};
 constexpr Shelf<int> openGroups{"leaguelastgroup"};  // key: class; value: number of the group that new players join
 
-int64_t WeekSlot(int64_t end) { return DayOf(end) / 7 % leagueWeeksKept; }
-int64_t GroupKey(int64_t end, LeagueWeeklyClass league, int group) {
-    return (WeekSlot(end) * 100 + int(league)) * 1'000'000 + group;
+int64_t WeekSlot(int64_t weekEnd) { return DayOf(weekEnd) / 7 % leagueWeeksKept; }
+int64_t GroupKey(int64_t weekEnd, LeagueWeeklyClass league, int group) {
+    return (WeekSlot(weekEnd) * 100 + int(league)) * 1'000'000 + group;
 }
 
 struct LeagueStanding {
@@ -71,7 +71,7 @@ std::vector<LeagueStanding> CalculateStandings(RequestContext& context, const Le
     };
     addStanding(context.player, ownEntry.scores);
     const auto group =
-        context.store.Get(sharedAccount, groups, GroupKey(ownEntry.end, ownEntry.league, ownEntry.group));
+        context.store.Get(sharedAccountId, groups, GroupKey(ownEntry.end, ownEntry.league, ownEntry.group));
     if (group && group->end == ownEntry.end)
         for (const int64_t id : group->players) {
             if (id == context.account.id) continue;
@@ -109,8 +109,8 @@ LeagueWeeklyClass NextClass(const RequestContext& context, const LeagueEntry& en
 
 std::vector<LeagueEntry> ListAllEntries(RequestContext& context) {  // all stored entries of the player, oldest first
     std::vector<LeagueEntry> entries;
-    for (const EventRecords<LeagueEntry>& occurrences : context.All(leagueEntries))
-        std::ranges::copy(occurrences.All(), std::back_inserter(entries));
+    for (const EventRecords<LeagueEntry>& weekRecords : context.All(leagueEntries))
+        std::ranges::copy(weekRecords.All(), std::back_inserter(entries));
     std::ranges::sort(entries, {}, &LeagueEntry::end);
     return entries;
 }
@@ -122,24 +122,27 @@ std::vector<LeagueEntry> ListStartedEntries(RequestContext& context) {
     return entries;
 }
 
-int JoinGroup(RequestContext& context, int64_t end, LeagueWeeklyClass league) {
-    int groupNumber = context.store.Get(sharedAccount, openGroups, int(league)).value_or(0);
-    const auto findGroup = [&] { return context.store.Get(sharedAccount, groups, GroupKey(end, league, groupNumber)); };
+int JoinGroup(RequestContext& context, int64_t weekEnd, LeagueWeeklyClass league) {
+    int groupNumber = context.store.Get(sharedAccountId, openGroups, int(league)).value_or(0);
+    const auto findGroup = [&] {
+        return context.store.Get(sharedAccountId, groups, GroupKey(weekEnd, league, groupNumber));
+    };
     auto group = findGroup();
-    if (!group || group->end != end) groupNumber = 0, group = findGroup();  // a new week starts with its first group
-    if (!group || group->end != end) group = Group{end, {}};
-    if (group->players.size() >= maxPlayers) ++groupNumber, group = Group{end, {}};
+    if (!group || group->end != weekEnd)
+        groupNumber = 0, group = findGroup();  // a new week starts with its first group
+    if (!group || group->end != weekEnd) group = Group{weekEnd, {}};
+    if (group->players.size() >= maxPlayers) ++groupNumber, group = Group{weekEnd, {}};
     if (!std::ranges::count(group->players, context.account.id)) group->players.push_back(context.account.id);
-    context.store.Put(sharedAccount, groups, GroupKey(end, league, groupNumber), *group);
-    context.store.Put(sharedAccount, openGroups, int(league), groupNumber);
+    context.store.Put(sharedAccountId, groups, GroupKey(weekEnd, league, groupNumber), *group);
+    context.store.Put(sharedAccountId, openGroups, int(league), groupNumber);
     return groupNumber;
 }
 
 LeagueEntry JoinCurrentWeek(RequestContext& context) {
-    const int64_t end = EndOfWeek(context.now);
+    const int64_t weekEnd = EndOfWeek(context.now);
     std::vector<LeagueEntry> entries = ListStartedEntries(context);
-    LeagueEntry entry{.end = end, .scores = {.updatedAt = context.now}};
-    if (!entries.empty() && entries.back().end == end) {
+    LeagueEntry entry{.end = weekEnd, .scores = {.updatedAt = context.now}};
+    if (!entries.empty() && entries.back().end == weekEnd) {
         entry = entries.back(), entries.pop_back();
         // If an earlier week's entry is newer than this one, the clock was ahead when this one was created. Its class
         // must then be determined again, because it may have changed.

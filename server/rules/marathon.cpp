@@ -272,25 +272,25 @@ void RestoreMarathonTickets(RequestContext& context) {
 }
 
 void DeliverMarathonRewards(RequestContext& context) {
-    auto occurrences = context.Get(marathonProgress);
-    if (!occurrences) return;
-    for (MarathonProgress& progress : occurrences->previous) SendUncollectedRewards(context, progress);
-    SendUncollectedRewards(context, *occurrences);
+    auto progressRecords = context.Get(marathonProgress);
+    if (!progressRecords) return;
+    for (MarathonProgress& progress : progressRecords->previous) SendUncollectedRewards(context, progress);
+    SendUncollectedRewards(context, *progressRecords);
     // Saves the records in the same order, because the player's ticket counter belongs to the last one.
-    context.Put(marathonProgress, 0, *occurrences);
+    context.Put(marathonProgress, 0, *progressRecords);
 }
 
 std::optional<MarathonEventParameters> AddMarathonPoints(RequestContext& context, const PlayResult& play) {
     const MarathonEventData* event = CurrentMarathon(context);
     if (!event || context.now > *event->timeEndAt) return {};
     constexpr int difficultyBonuses[] = {20, 40, 60};  // for EASY, NORMAL and HARD
-    MarathonEventParameters earned{.eventCode = event->code,
-                                   .difficultyBonus = difficultyBonuses[int(play.difficulty)]};
-    earned.scorePoints = int(std::sqrt(play.score) / 4);  // the square root limits the advantage of strong cards
-    AddToMarathonTotal(context, *event, earned.difficultyBonus + earned.scorePoints);
+    MarathonEventParameters earnedPoints{.eventCode = event->code,
+                                         .difficultyBonus = difficultyBonuses[int(play.difficulty)]};
+    earnedPoints.scorePoints = int(std::sqrt(play.score) / 4);  // the square root limits the advantage of strong cards
+    AddToMarathonTotal(context, *event, earnedPoints.difficultyBonus + earnedPoints.scorePoints);
     if (IsPlayersFirstDay(context)) return {};  // the points count, but the result screen doesn't show them yet
-    earned.totalPoints = SwitchToMarathon(context, *event).points;
-    return earned;
+    earnedPoints.totalPoints = SwitchToMarathon(context, *event).points;
+    return earnedPoints;
 }
 
 void AddMarathonRules(Rules& rules) {

@@ -160,7 +160,7 @@ Rewards TakeAllAttachments(RequestContext& context) {
 // Sends the standard messages that the player hasn't received yet, and rewards from events, leagues and achievements
 // that are due.
 void DeliverMessages(RequestContext& context) {
-    constexpr void (*standardMessages[])(RequestContext&) = {
+    constexpr void (*messageSenders[])(RequestContext&) = {
         [](RequestContext& context) {
             SendMessage(context, MessageTemplate::Practice, ItemCategory::FreeRhythmPoint, 2000);
         },
@@ -169,10 +169,10 @@ void DeliverMessages(RequestContext& context) {
         },
         [](RequestContext& context) { SendMessage(context, MessageTemplate::Welcome, ItemCategory::FreeDiamond, 50); },
     };
-    constexpr int messageCount = std::size(standardMessages);
+    constexpr int messageCount = std::size(messageSenders);
     const int sentCount = context.Get(deliveryState).value_or(DeliveryState()).count;
     for (int messageIndex = sentCount; messageIndex < messageCount; ++messageIndex)
-        standardMessages[messageIndex](context);
+        messageSenders[messageIndex](context);
     if (sentCount < messageCount) context.Put(deliveryState, 0, DeliveryState{messageCount});
     for (auto deliverRewards : {DeliverRafflePrizes, DeliverRankingRewards, DeliverMarathonRewards, DeliverRaceRewards,
                                 DeliverLeagueRewards, DeliverAchievementRewards})

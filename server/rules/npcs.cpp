@@ -54,7 +54,7 @@ std::vector<Npc> ListNpcs(const RequestContext& context) {
     for (const LocaleData& text : context.content.Rows(texts))
         if (const auto name = names.find(text.code64); name != names.end()) name->second = &text.koKR;
 
-    const growth::GrowthCurves curves(context.content.Rows(cardBalance));
+    const growth::GrowthCurves curves(context.content.Rows(cardGrowth));
     const int maxLevel = context.content.Rows(levels).back().code;
     std::vector<Npc> npcs;
     for (const NpcData& row : rows) {

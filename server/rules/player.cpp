@@ -58,8 +58,8 @@ int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback)
 
 bool IsWithinFirstDays(const RequestContext& context, int days) {
     const bool isShowcase = !context.showcaseSeeds.empty();  // the showcase player doesn't count as new
-    const int64_t accountAge = DayOf(context.now) - DayOf(context.player.createdAt);
-    return !isShowcase && accountAge >= 0 && accountAge < days;
+    const int64_t accountAgeDays = DayOf(context.now) - DayOf(context.player.createdAt);
+    return !isShowcase && accountAgeDays >= 0 && accountAgeDays < days;
 }
 
 void LoadPlayer(RequestContext& context) {
@@ -144,14 +144,14 @@ void GiveExp(RequestContext& context, Rewards& rewards, int exp) {
     if (level->code != player.level) RaiseLevel(context, *level);
 }
 
-void RaiseLevel(RequestContext& context, const UserLevelData& level) {
+void RaiseLevel(RequestContext& context, const UserLevelData& newLevel) {
     network::Player& player = context.player;
     const UserLevelData& oldLevel = context.RequireRow(levels, player.level);
-    player.level = level.code;
-    player.maxCardInvenCount += level.inventoryMax - oldLevel.inventoryMax;
+    player.level = newLevel.code;
+    player.maxCardInvenCount += newLevel.inventoryMax - oldLevel.inventoryMax;
     if (BalanceOf(context, Currency::Headphone) >= oldLevel.headphoneMax) player.lastHeadphoneCharge = context.now;
     context.Push("userLevelUp", player.level, player.lastHeadphoneCharge);
-    AdvanceMissions(context, MissionType::USER_LEVEL_UP, level.code - oldLevel.code);
+    AdvanceMissions(context, MissionType::USER_LEVEL_UP, newLevel.code - oldLevel.code);
 }
 
 CardEntity CreateCard(RequestContext& context, int16_t designCode, CardGrade grade) {

@@ -24,7 +24,7 @@ int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback)
 
 // Events that change a rule for all players, such as double experience. GameEventValue() returns the value of the
 // running event, or std::nullopt if there is none of this type.
-constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // added to the database by hand, under `sharedAccount`
+constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // added to the database by hand, under `sharedAccountId`
 std::optional<int> GameEventValue(const RequestContext& context, GameEventType type);
 
 // Whether this is one of the player's first `days` days. Some features are held back then, so as not to overwhelm new
@@ -44,7 +44,7 @@ void Pay(RequestContext& context, Currency currency, int amount);
 // Adds an item to the player's balance and to `rewards`. Only supports items with a counter (see BalanceFieldOf).
 void AddToBalance(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity);
 void GiveExp(RequestContext& context, Rewards& rewards, int exp);  // may also raise the player's level
-void RaiseLevel(RequestContext& context, const UserLevelData& level);
+void RaiseLevel(RequestContext& context, const UserLevelData& newLevel);
 // If the cards don't all fit into the inventory, they are sent to the message box instead.
 void GiveCards(RequestContext& context, Rewards& rewards, ItemCategory packCategory,
                const std::vector<std::pair<int16_t, CardGrade>>& cardPicks);

@@ -64,9 +64,9 @@ void SeedShowcasePictures(RequestContext& context) {
     network::Player& player = context.player;
     if (!player.profileCode) player.profileCode = context.content.Rows(profilePictures).front().code64;
     if (!player.nationCode) player.nationCode = context.content.Rows(nations).front().code;
-    for (bool ProfileData::* flag : {&ProfileData::sell, &ProfileData::onlyReward}) {
+    for (bool ProfileData::* sourceFlag : {&ProfileData::sell, &ProfileData::onlyReward}) {
         const auto& rows = context.content.Rows(profilePictures);
-        const auto firstPicture = std::ranges::find(rows, true, flag);
+        const auto firstPicture = std::ranges::find(rows, true, sourceFlag);
         if (firstPicture != rows.end())
             context.Put(ownedPictures, firstPicture->code64, Picture{int32_t(firstPicture->code64)});
     }

@@ -42,13 +42,13 @@ struct RaffleEntry {  // an account's entries for one prize
 };
 // Key: prize code. Once a raffle is over, DeliverRafflePrizes() sets `count` to 0, so that prizes are only sent once.
 constexpr Shelf<EventRecords<RaffleEntry>> ownEntries{"raffle"};
-constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};  // entries of all players; stored under `sharedAccount`
+constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};  // entries of all players; stored under `sharedAccountId`
 
 struct Winners {
-    std::vector<int64_t> accounts;
-    static void VisitFields(auto& visit) { visit("accounts", &Winners::accounts); }
+    std::vector<int64_t> accountIds;
+    static void VisitFields(auto& visit) { visit("accounts", &Winners::accountIds); }
 };
-constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // key: DrawIdOf(); stored under `sharedAccount`
+constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // key: DrawIdOf(); stored under `sharedAccountId`
 
 int64_t DrawIdOf(const RaffleEntry& entry) { return entry.end + entry.prize; }  // unique: raffles end on full minutes
 
@@ -60,14 +60,14 @@ int SimulateEntryCount(const Npc& npc, const RafflePrizeData& prize, UnixMs raff
 }
 
 Winners DrawWinners(RequestContext& context, const RaffleEntry& drawnEntry) {
-    const auto earlierWinners = context.store.Get(sharedAccount, drawnWinners, DrawIdOf(drawnEntry));
+    const auto earlierWinners = context.store.Get(sharedAccountId, drawnWinners, DrawIdOf(drawnEntry));
     if (earlierWinners) return *earlierWinners;
     Winners winners;
     std::vector<std::pair<int64_t, int>> entryCounts;
-    for (const RaffleEntry& entry : context.store.All(sharedAccount, allEntries))
+    for (const RaffleEntry& entry : context.store.All(sharedAccountId, allEntries))
         if (DrawIdOf(entry) == DrawIdOf(drawnEntry)) {
             entryCounts.emplace_back(entry.account, entry.count);
-            context.store.Remove(sharedAccount, allEntries, entry.sharedKey);
+            context.store.Remove(sharedAccountId, allEntries, entry.sharedKey);
         }
     const RafflePrizeData* prize = context.content.Find(prizes, drawnEntry.prize);
     if (prize)
@@ -79,10 +79,10 @@ Winners DrawWinners(RequestContext& context, const RaffleEntry& drawnEntry) {
         if (!totalEntries) break;
         int roll = SystemExtension::RandomRangeSafe(0, totalEntries);
         const auto winner = std::ranges::find_if(entryCounts, [&](auto& entry) { return (roll -= entry.second) < 0; });
-        winners.accounts.push_back(winner->first);
+        winners.accountIds.push_back(winner->first);
         entryCounts.erase(winner);  // a player can't win the same prize twice
     }
-    context.store.Put(sharedAccount, drawnWinners, DrawIdOf(drawnEntry), winners);
+    context.store.Put(sharedAccountId, drawnWinners, DrawIdOf(drawnEntry), winners);
     return winners;
 }
 
@@ -121,8 +121,8 @@ RaffleEventStatusEntity BuyEntries(RequestContext& context, int16_t prizeCode, i
     if (!entry.sharedKey) entry.sharedKey = context.store.NewId();
     context.SaveEventRecord(ownEntries, prizeCode, entry);
     // If winners were already drawn, the clock was ahead at the time. Discards them, so that new ones are drawn later.
-    context.store.Remove(sharedAccount, drawnWinners, DrawIdOf(entry));
-    context.store.Put(sharedAccount, allEntries, entry.sharedKey, entry);
+    context.store.Remove(sharedAccountId, drawnWinners, DrawIdOf(entry));
+    context.store.Put(sharedAccountId, allEntries, entry.sharedKey, entry);
     return GetRaffleStatus(context, event.code);
 }
 
@@ -132,12 +132,12 @@ void SeedShowcaseRaffle(RequestContext& context) { context.player.raffleEventTic
 
 void DeliverRafflePrizes(RequestContext& context) {
     bool hasEnded = false, hasWon = false;
-    for (const EventRecords<RaffleEntry>& occurrences : context.All(ownEntries))
-        for (const RaffleEntry& entry : occurrences.All()) {
+    for (const EventRecords<RaffleEntry>& entryRecords : context.All(ownEntries))
+        for (const RaffleEntry& entry : entryRecords.All()) {
             if (context.now <= entry.end || !entry.count) continue;
             hasEnded = true;
             context.SaveEventRecord(ownEntries, entry.prize, RaffleEntry{entry.account, entry.prize, 0, entry.end, 0});
-            if (!std::ranges::count(DrawWinners(context, entry).accounts, context.account.id)) continue;
+            if (!std::ranges::count(DrawWinners(context, entry).accountIds, context.account.id)) continue;
             hasWon = true;
             if (const RafflePrizeData* prize = context.content.Find(prizes, entry.prize))
                 for (const PackageEntry& item : ReadPackage(prize->package))

@@ -33,7 +33,7 @@ int64_t RankingKey(int16_t music, Difficult difficulty) { return int64_t{music} 
 
 RankingWeek CurrentRankingWeek(RequestContext& context, int16_t music, Difficult difficulty) {
     const int64_t end = EndOfWeek(context.now);
-    return FindEventRecord(context.store, sharedAccount, rankingWeeks, RankingKey(music, difficulty), end)
+    return FindEventRecord(context.store, sharedAccountId, rankingWeeks, RankingKey(music, difficulty), end)
         .value_or(RankingWeek{end, {}});
 }
 
@@ -123,7 +123,7 @@ void UpdateSongRanking(RequestContext& context, const PlayResult& play) {
         std::ranges::find_if(week.players, [&](auto& rankedScore) { return rankedScore.score < play.score; });
     week.players.insert(insertPosition, {context.account.id, play.score});
     week.players.resize(std::min(week.players.size(), maxRankedPlayers));
-    SaveEventRecord(context.store, sharedAccount, rankingWeeks, RankingKey(play.music, play.difficulty), week);
+    SaveEventRecord(context.store, sharedAccountId, rankingWeeks, RankingKey(play.music, play.difficulty), week);
 }
 
 void AddRankingRules(Rules& rules) {

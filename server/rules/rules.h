@@ -69,9 +69,9 @@ struct RequestContext {
 
 // Times are in Unix milliseconds. Days and weeks start at midnight in Seoul and Tokyo (UTC+9).
 constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
-constexpr int64_t sharedAccount = 0;  // the account id for records shared by all players
-int64_t DayOf(int64_t time);          // days since 1970
-int64_t EndOfWeek(int64_t now);       // the next Monday at 0:00
+constexpr int64_t sharedAccountId = 0;  // the account id for records shared by all players
+int64_t DayOf(int64_t time);            // days since 1970
+int64_t EndOfWeek(int64_t now);         // the next Monday at 0:00
 
 // Whether an event or offer is running. Its start and end times are optional and inclusive.
 inline bool IsActive(const ITiming& row, int64_t now) {

@@ -11,10 +11,10 @@
 namespace velmorine::server {
 namespace {
 
-constexpr PurchaseShelf salesToPlayers{"soldlimited"};  // sales to all players, stored under `sharedAccount`
+constexpr PurchaseShelf salesToPlayers{"soldlimited"};  // sales to all players, stored under `sharedAccountId`
 
 int64_t CountSalesToPlayers(RequestContext& context, const RecommendStoreData& product) {
-    return FindEventRecord(context.store, sharedAccount, salesToPlayers, product.code, SaleStart(product))
+    return FindEventRecord(context.store, sharedAccountId, salesToPlayers, product.code, SaleStart(product))
         .value_or(PurchaseRecord())
         .count;
 }
@@ -35,7 +35,7 @@ int64_t RemainingStock(RequestContext& context, const RecommendStoreData& produc
 
 void TakeFromStock(RequestContext& context, const RecommendStoreData& product) {
     Require(RemainingStock(context, product) > 0, ResponseCode::NOT_ENOUGH_BUY_COUNT);
-    SaveEventRecord(context.store, sharedAccount, salesToPlayers, product.code,
+    SaveEventRecord(context.store, sharedAccountId, salesToPlayers, product.code,
                     PurchaseRecord{SaleStart(product), CountSalesToPlayers(context, product) + 1});
 }
 

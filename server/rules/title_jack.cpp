@@ -61,7 +61,7 @@ std::optional<int16_t> FavoriteMember(const RequestContext& context) {
 }
 
 MemberPoints GetMemberPoints(RequestContext& context, const Race& race, int16_t member) {
-    return FindEventRecord(context.store, sharedAccount, memberPoints, member, race.openAt)
+    return FindEventRecord(context.store, sharedAccountId, memberPoints, member, race.openAt)
         .value_or(MemberPoints{.openAt = race.openAt});
 }
 
@@ -140,7 +140,7 @@ void AddTitleJackPoints(RequestContext& context, const PlayResult& play) {
     context.SaveEventRecord(raceContributions, 0, contribution);
     MemberPoints memberTotal = GetMemberPoints(context, *race, *favorite);
     memberTotal.points += PointsForScore(play.score);
-    SaveEventRecord(context.store, sharedAccount, memberPoints, *favorite, memberTotal);
+    SaveEventRecord(context.store, sharedAccountId, memberPoints, *favorite, memberTotal);
 }
 
 void DeliverRaceRewards(RequestContext& context) {

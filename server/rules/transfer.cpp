@@ -33,7 +33,7 @@ struct TicketOwner {
     int64_t account = 0;
     static void VisitFields(auto& visit) { visit("account", &TicketOwner::account); }
 };
-constexpr Shelf<TicketOwner> ticketOwners{"ticketowner"};  // key: ticket code; stored under `sharedAccount`
+constexpr Shelf<TicketOwner> ticketOwners{"ticketowner"};  // key: ticket code; stored under `sharedAccountId`
 
 struct PreviousDevice {
     std::string passwordDigest;
@@ -45,7 +45,7 @@ int64_t NewTicketCode(RequestContext& context) {  // returns an unused number wi
     for (;;) {
         const int64_t code =
             100'000'000'000 + int64_t(std::stoull(GenerateSecret().substr(0, 15), nullptr, 16) % 900'000'000'000);
-        if (!context.store.Get(sharedAccount, ticketOwners, code)) return code;
+        if (!context.store.Get(sharedAccountId, ticketOwners, code)) return code;
     }
 }
 
@@ -57,10 +57,11 @@ Transfer IssueTicket(RequestContext& context, AuthProvider, const std::string& u
                                                int(Setting(context, GameConfig::TRANSFER_MINIMUM_PASSWORD_LENGTH, 8)),
                                                int(Setting(context, GameConfig::TRANSFER_MAXIMUM_PASSWORD_LENGTH, 64))),
             PASSWORD_INVALID);
-    if (const auto oldTicket = context.Get(tickets)) context.store.Remove(sharedAccount, ticketOwners, oldTicket->code);
+    if (const auto oldTicket = context.Get(tickets))
+        context.store.Remove(sharedAccountId, ticketOwners, oldTicket->code);
     const int64_t ticketCode = NewTicketCode(context);
     const std::string ticketCodeText = std::to_string(ticketCode);
-    context.store.Put(sharedAccount, ticketOwners, ticketCode, TicketOwner{context.account.id});
+    context.store.Put(sharedAccountId, ticketOwners, ticketCode, TicketOwner{context.account.id});
     context.Put(
         tickets, 0,
         Ticket{.code = ticketCode, .createdAt = context.now, .passwordDigest = HashPassword(password, ticketCodeText)});
@@ -70,7 +71,7 @@ Transfer IssueTicket(RequestContext& context, AuthProvider, const std::string& u
 // After several wrong passwords, rejects even the right one, to prevent guessing.
 Ticket VerifyTicket(RequestContext& context, const std::string& ticketCodeText, const std::string& password) {
     const auto ticketCode = ParseInteger<int64_t>(ticketCodeText);
-    const auto owner = ticketCode ? context.store.Get(sharedAccount, ticketOwners, *ticketCode) : std::nullopt;
+    const auto owner = ticketCode ? context.store.Get(sharedAccountId, ticketOwners, *ticketCode) : std::nullopt;
     Require(owner.has_value(), TRANSFERTICKET_NOTFOUND);
     context.account.id = owner->account;
     Ticket ticket = context.Get(tickets).value();
