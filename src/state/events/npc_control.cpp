@@ -57,8 +57,8 @@ CardEntity NpcControl::SetNpcCard(LeagueWeeklyClass leagueClass) {
     const int minGrade =
         std::clamp(int(leagueData ? leagueData->NpcCardMinGrade() : CardGrade::C), 0, int(CardGrade::R));
     card.grade = CardGrade(RandomRange(minGrade, int(CardGrade::N)));
-    const CardGradeInfo* grade = CardGradeDataWrapper::GetData(card.grade);
-    card.level = int16_t(RandomRange(1, std::max<int>(grade ? grade->data.maxLevel : 1, 1) + 1));
+    const CardGradeInfo* gradeData = CardGradeDataWrapper::GetData(card.grade);
+    card.level = int16_t(RandomRange(1, std::max<int>(gradeData ? gradeData->data.maxLevel : 1, 1) + 1));
     return card;
 }
 

@@ -80,10 +80,10 @@ Answer<int> TitleJackEventControl::GetStatus() {
 
 // Whether the daily update at ForceUpdateHour is due.
 bool TitleJackEventControl::IsAutoUpdateTime(DateTime lastUpdate, DateTime now) {
-    constexpr Ticks oneDay = std::chrono::hours(24), updateHour = std::chrono::hours(ForceUpdateHour);
+    constexpr Ticks oneDay = std::chrono::hours(24), updateTimeOfDay = std::chrono::hours(ForceUpdateHour);
     // If the clock was wrong at the last update, `lastUpdate` can be far in the future.
     if (lastUpdate == DateTime::MinValue || now >= lastUpdate + oneDay || lastUpdate > now + oneDay) return true;
-    return (lastUpdate + -updateHour).Date() < (now + -updateHour).Date();
+    return (lastUpdate + -updateTimeOfDay).Date() < (now + -updateTimeOfDay).Date();
 }
 
 host::Routine TitleJackEventControl::LoadRank(bool isAuto, std::function<void(int)> onDone) {

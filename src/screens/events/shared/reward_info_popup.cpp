@@ -72,12 +72,12 @@ host::SceneObject* RewardInfoPopup::GetCellView(host::List& list, int index, int
 }
 
 void RewardInfoPopup::OnClickTab(host::Toggle& toggle) {
-    const int tab = toggle.object().tag;
-    if (!toggle.on() || tab == selectedTab_) return;
+    const int tabIndex = toggle.object().tag;
+    if (!toggle.on() || tabIndex == selectedTab_) return;
     PlaySound(PopupSoundType::Select);
-    selectedTab_ = tab;
+    selectedTab_ = tabIndex;
     Refresh();
-    DoEvent(TouchEvent::ClickTab, {.number = double(tab)});
+    DoEvent(TouchEvent::ClickTab, {.number = double(tabIndex)});
 }
 
 void RewardInfoPopup::OnClickTabLock(host::Button& button) {
