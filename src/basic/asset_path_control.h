@@ -6,14 +6,14 @@
 
 namespace velmorine {
 
-// Lists the game's folders and file names, and converts media references into download paths.
+// Lists the game's folders and file names, and converts media references from tables into download paths.
 class AssetPathControl : public FolderPaths, public DataFiles, public SoundNames {
 public:
     using DownloadPath = WWWFile::DownloadPath;
     using TYPE = WWWFile::TYPE;
 
-    // Returns the download path of a media file. `urlOrCode` is its reference in a table row, `filename` usually the
-    // row's code, and `suffix` a variant such as "_l".
+    // Returns the download path of a media file. `urlOrCode` is its reference in a table row, and `filename` usually
+    // the row's code. `suffix` marks a variant, such as "_l".
     static DownloadPath ToPath(TYPE type, const std::string& urlOrCode, const std::string& folder,
                                const std::string& filename, const std::string& suffix, const std::string& ext);
     static DownloadPath ToImagePath(const std::string& urlOrCode, const std::string& folder,
@@ -37,18 +37,19 @@ public:
         return ToPath(TYPE::Bytes, urlOrCode, folder, filename, suffix, ".seq");
     }
 
-    // References that can't be resolved still get a URL, on `placeholderHost`. AssetControl and PreloadControl ignore
-    // such paths.
+    // If a reference can't be resolved, its path gets a URL on `placeholderHost`. AssetControl and PreloadControl
+    // ignore such paths.
     static bool IsMissing(const DownloadPath& path);
     static inline std::string placeholderHost = "missing.velmorine.invalid";
 
-    // Media files exist in Korean, Japanese and English; all other languages use the English version. These functions
-    // return the reference and file suffix for the current language.
+    // Some media files have a version for each language: Korean, Japanese and English. These functions return the
+    // reference and the file suffix for the player's language. All other languages use the English version.
     static const std::string& SelectByLanguage(const std::string& korean, const std::string& japanese,
                                                const std::string& english);
     static const char* LanguageSuffix();
 
-    // Returns the URL of a PNG file's variant, such as "x_kr.png" for "x.png", or an empty string for other formats.
+    // Returns the URL of a variant of a PNG file, such as "x_kr.png" for "x.png". Returns an empty string for other
+    // formats.
     static std::string ConvertImageURL(const std::string& urlOrCode, const std::string& suffix);
 
     static void EmptyFiles(const std::string& folder);  // deletes the files in a folder, but not in its subfolders

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// Reads the settings with which the content team tunes the game. Returns the default if a value is missing or has the
-// wrong type, or if the table isn't open yet.
+// Reads the configuration table, with which the content team tunes the game. Returns the default if a value is missing
+// or can't be converted to T, or if the table isn't open.
 class ConfigControl {
     template <class T> using StoredType = std::conditional_t<std::is_convertible_v<T, std::string>, std::string, T>;
 

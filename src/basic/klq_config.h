@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct KLQConfig {
-    static constexpr const char* Version = "1.2.11";  // game version, and file name of the manifest
+    static constexpr const char* Version = "1.2.11";  // game version; the manifest file is named after it
 };
 
 }

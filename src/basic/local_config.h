@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct LocalConfig {
-    static constexpr bool ENABLE_STREAMING_MODE = true;  // songs are only stored temporarily
+    static constexpr bool ENABLE_STREAMING_MODE = true;  // deletes downloaded songs after use
 };
 
 }

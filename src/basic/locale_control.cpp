@@ -53,7 +53,7 @@ void InitializeLanguage() {
     const Language language = LocaleControl::LanguageBuiltInType();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {
         if (language != Language::English) LocaleControl::SetLanguageBuiltInType(Language::Korean);
-    } else if (language == Language::None) {  // on the first start, use the device's language
+    } else if (language == Language::None) {  // nothing has been selected yet: use the device's language
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
     }
 }
@@ -87,7 +87,7 @@ void LocaleControl::SetLanguageCode(int16_t code) {
 
 const std::string& LocaleControl::GetString(int64_t code, Language language) {
     const auto textMember = TextMember(language);
-    const bool hasText = code != 0;  // rows without a text use code 0
+    const bool hasText = code != 0;  // 0 stands for "no text"
     if (!textMember || !hasText || !Storage<int64_t, LocaleData>::IsOpened()) return emptyText;
     const LocaleData* row = Storage<int64_t, LocaleData>::TryFind(code);
     return row ? row->*textMember : LogMissingText("text", code);

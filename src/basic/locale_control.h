@@ -10,8 +10,8 @@ namespace velmorine {
 
 enum class LocaleType { None, Icon, Title, Button, Message };
 
-// Looks up localised texts by code, and stores the player's language. Unknown codes return an empty string and are
-// logged once. References stay valid until the tables are closed or reopened.
+// Looks up localised texts by code and stores the player's language. For unknown codes, returns an empty string and
+// logs the code once. The returned references stay valid until the tables are closed or reopened.
 class LocaleControl {
 public:
     // `allowLanguage` lists the numbers of available languages, such as "0,1,7". Korean, Japanese and English are
@@ -30,13 +30,14 @@ public:
     static const std::string& GetString(int64_t code) { return GetString(code, LanguageBuiltInType()); }
     static const std::string& GetString(int64_t code, Language language);
 
-    // Returns one of a popup's texts. `index` only applies to buttons and messages, because a popup can have several.
+    // Returns one of a popup's texts. `index` selects one of its buttons or messages, and is ignored for the icon and
+    // title.
     static const std::string& GetString(int64_t code, LocaleType type, int index) {
         return GetString(code, LanguageBuiltInType(), type, index);
     }
     static const std::string& GetString(int64_t code, Language language, LocaleType type, int index);
 
-    // Returns the text for a code given as a string, or an empty string if `code` isn't a number.
+    // Like GetString(), but takes the code as a string. Returns an empty string if `code` isn't a number.
     static const std::string& TryParseString(std::string_view code) {
         return TryParseString(code, LocaleType::None, 0);
     }
@@ -48,10 +49,11 @@ public:
     }
     static const std::string& TryParseString(std::string_view code, Language language, LocaleType type, int index);
 
-    // For messages that must work without the text tables. Uses the device's language until a language has been set.
+    // Selects a text for messages that must work without the text tables. Until a language has been set, uses the
+    // device's language.
     static const char* BuiltInText(const char* korean, const char* japanese, const char* english);
 
-    static constexpr std::string_view InfoTag = "=LC=:";  // help image texts that contain this count as missing
+    static constexpr std::string_view InfoTag = "=LC=:";  // marks the URL of a help image as missing
 };
 
 }

@@ -11,7 +11,7 @@ namespace {
 
 struct UrlIndex {
     bool isOpened = false;
-    std::unordered_map<std::string_view, const URLs*> rowsByUrl;  // maps each URL to the first row that contains it
+    std::unordered_map<std::string_view, const URLs*> rowsByUrl;  // each URL's first row in the table
 } urlIndex;
 
 const URLs* FindRowByCode(const std::string& urlOrCode) {

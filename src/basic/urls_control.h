@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Looks up files on the content server. The master data refers to them by code or full URL. The loading functions work
+// Looks up files on the content server. The master data refers to them by URL or by code. The loading functions work
 // like those of WWWFile and WWWManaged, but also accept codes.
 class URLsControl {
 public:
@@ -12,14 +12,13 @@ public:
     static void Close();
     static const URLs* Find(int64_t code);  // null if not found, or if the table is closed
 
-    // Converts a reference into a URL. For a code, returns the URL in its row, or an empty string if there is no such
-    // row.
+    // Returns the URL for a code, or an empty string if there is no such code. Returns URLs unchanged.
     static std::string FindUrl(const std::string& urlOrCode);
 
     // If the path refers to an existing file by code, replaces the code with the file's URL and version.
     static void ResolveCode(WWWFile::DownloadPath& path);
 
-    static int64_t GetFileSize(const std::vector<WWWFile::DownloadPath>& paths);  // in bytes, counting each file once
+    static int64_t GetFileSize(const std::vector<WWWFile::DownloadPath>& paths);  // in bytes; counts each file once
 
     static WWWFile::Result SetCdnTexture(host::RawImage* target, WWWFile::DownloadPath path,
                                          WWWManaged::CdnTexture options = {});
@@ -32,8 +31,8 @@ public:
     static WWWFile::Result LoadFrom_Ram_or_File_or_Location(const WWWFile::DownloadPath& path, uint32_t options = 0,
                                                             WWWFile::ORDER order = WWWFile::ORDER::Default,
                                                             WWWFile::OnResultCallback callback = {});
-    // If the first location is the code of an existing file, the URL and version in its row replace `locations` and
-    // `version`. `ramKey`, `filePath` and `locations` can be empty.
+    // If the first location is the code of an existing file, `locations` and `version` are replaced with the URL and
+    // version in its row. `ramKey`, `filePath` and `locations` can be empty.
     static WWWFile::Result LoadFrom_Ram_or_File_or_Location(WWWFile::TYPE type, const std::string& ramKey,
                                                             const std::string& filePath, WWWFile::Version version,
                                                             std::vector<WWWFile::Location> locations,

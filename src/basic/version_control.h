@@ -27,20 +27,20 @@ struct BuildConfig {
     std::string ToString() const;  // formatted as indented JSON
 };
 
-// The version of this build, and the servers it connects to.
+// The version of this build and the servers to which it connects.
 class VersionControl {
 public:
     static constexpr BuildConfig Config{.serverType = ServerType::Live};
 
     static constexpr bool IsSelectServer = Config.useSelectServer;
     static velmorine::ServerType SelectServerType();
-    // Takes effect at the next start, or at once if no type was selected before.
+    // Takes effect after a restart, or immediately if no server type was selected before.
     static void SetSelectServerType(velmorine::ServerType type);
     static std::string BypassServerAddress();  // overrides the address in the manifest if set
     static void SetBypassServerAddress(const std::string& address);
 
     static velmorine::ServerType ServerType() { return IsSelectServer ? SelectServerType() : Config.serverType; }
-    static const char* ServerCode();  // name of the server type's folder on the content server
+    static const char* ServerCode();  // name of the content server's folder for this server type
     static velmorine::ServerType GetServerType(std::string_view serverCode);
 
     static constexpr Device TargetDevice = Device::ANDROID;
@@ -52,12 +52,12 @@ public:
     static constexpr const char* TrackingTypeString = TrackingTypeValue == TrackingType::Dev ? "dev" : "real";
     static constexpr bool TrackingDebug = Config.trackingDebugMode;
 
-    // Compares the game's version with `aosVersion`, the oldest version accepted by the servers. If `aosVersion` is
-    // invalid, returns false and changes nothing.
+    // Sets `IsLessVersion` by comparing the game's version with `aosVersion`, the oldest version that the servers
+    // accept. If `aosVersion` is invalid, returns false and changes nothing.
     static bool SetCutlineVersion(std::string_view iosVersion, std::string_view aosVersion);
     static inline bool IsLessVersion = false;  // whether the game is too old for the servers
 
-    static inline std::string BuiltInAddress;  // download address of the basic texts and configuration
+    static inline std::string BuiltInAddress;  // URL of the basic texts and configuration
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A path inside one of the device's root folders. The root is looked up on each conversion to a full path, because
+// A path relative to one of the game's root folders. The root is looked up each time the full path is built, because
 // tests may change it.
 struct LocalPath {
     const char* inside;

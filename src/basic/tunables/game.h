@@ -42,7 +42,7 @@ struct GameTunables {
     static inline float JudgementLifeGood = 0;
     static inline float JudgementLifePerfect = 1;
     static inline float JudgementLifeSuperPerfect = 1;
-    static inline int continueDiamondCost = 0;  // price of continuing after a failed session
+    static inline int continueDiamondCost = 0;  // price of continuing a failed song
 };
 
 }

@@ -9,7 +9,7 @@ struct LoginTunables {
     static inline int PasswordMaxLength = 20;
     static inline int TransferPasswordMinLength = 8;
     static inline int TransferPasswordMaxLength = 64;
-    static inline int SequentialLoginPopupSkipTime = 3;   // shortest wait for which the queue popup appears, in seconds
+    static inline int SequentialLoginPopupSkipTime = 3;   // seconds; the queue popup is skipped for shorter waits
     static inline int SequentialLoginMaxWaitTime = 1800;  // seconds
 };
 

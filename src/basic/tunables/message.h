@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct MessageTunables {
-    static inline int RefreshTime = 300;  // seconds for which loaded messages count as up to date
+    static inline int RefreshTime = 300;  // seconds until loaded messages count as outdated
 };
 
 }

@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct SystemTunables {
-    // Seconds. If the game was in the background for longer, it restarts, except during a song.
+    // After more than this many seconds in the background, the game restarts, unless a song is loading or running.
     static inline float RestartDelay = 1200;
 };
 

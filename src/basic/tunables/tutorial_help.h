@@ -2,7 +2,8 @@
 
 namespace velmorine {
 
-// Help images that explain a screen when the player first opens it. Changing a screen's version shows its images again.
+// Help images that explain a screen when the player first opens it. If a screen's version changes, its images are shown
+// again.
 struct TutorialHelpTunables {
     enum class STATE {
         Lobby,
@@ -19,7 +20,7 @@ struct TutorialHelpTunables {
         UnitSelect,
         Album,
     };
-    static inline bool isShown = true;  // false if a specific song, screen or popup is opened from the command line
+    static inline bool isShown = true;  // false if a command-line option opens a specific song, screen or popup
     static inline int LobbyVersion = 0;
     static inline int InvenVersion = 1;
     static inline int SelectMusicVersion = 2;
@@ -35,8 +36,8 @@ struct TutorialHelpTunables {
     static inline int AlbumVersion = 12;
 };
 
-// Parameter of PresenterFactory::Type::TutorialHelp, which closes immediately if the player has already seen the
-// images.
+// Parameter of PresenterFactory::Type::TutorialHelp. This presenter closes immediately if the player has already seen
+// the images.
 struct TutorialHelpParam {
     TutorialHelpTunables::STATE state{};
 };

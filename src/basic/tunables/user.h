@@ -4,10 +4,10 @@
 namespace velmorine {
 
 struct UserTunables {
-    static inline int64_t HeadphoneChargeTermMs = 300'000;  // time to recharge one headphone, the currency for sessions
+    static inline int64_t HeadphoneChargeTermMs = 300'000;  // time to recharge one headphone; songs cost headphones
     static inline int NicknameChangeDiamondCost = 50;
     static inline int ConditionMessageMaxLength = 20;
-    static inline int64_t HeadphoneChargeSyncTime = 3000;  // milliseconds added to the time at which recharging starts
+    static inline int64_t HeadphoneChargeSyncTime = 3000;  // milliseconds by which the start of recharging is postponed
 };
 
 }
