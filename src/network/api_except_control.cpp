@@ -93,15 +93,15 @@ bool IsHandledByCaller(int code) {
     return std::ranges::count(codes, code) > 0;
 }
 
-// Shows an error popup and pauses other requests while it is open. `onClosed` holds the failed request, so that its
-// caller keeps waiting until the request is retried or the game restarts.
+// Shows an error popup and pauses other requests while it is open. `onClosed` must hold the failed request: if the
+// request were destroyed, its caller would continue with an empty result.
 void ShowError(ServerError error, const std::string& detail, std::function<void(bool isOk)> onClosed) {
     ErrorUi::show(
         error, detail,
         [onClosed = std::move(onClosed), pause = std::make_shared<Client::Pause>()](bool isOk) { onClosed(isOk); });
 }
 
-// Retries the failed request, and shows the loading indicator, which the error popup has hidden.
+// Retries the failed request. Shows the loading indicator in the meantime, because the error popup has hidden it.
 host::Routine RetryRequest(Client::Handler failedHandler) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const auto retry = Client::requestRetry(failedHandler);
@@ -112,7 +112,7 @@ host::Routine RenewSessionAndRetry(Client::Handler failedHandler) {
     struct Renewal {
         Renewal() { isRenewingSession = true; }
         ~Renewal() { isRenewingSession = false; }
-        Client::Pause pause;  // other requests would fail for the same reason
+        Client::Pause pause;  // other requests would fail as well, because the access token has expired
     } const renewal;
     const std::string oldToken = Client::accessToken;
     if (ApiExceptControl::RenewSession) co_await ApiExceptControl::RenewSession();

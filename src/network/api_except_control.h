@@ -4,13 +4,13 @@
 namespace velmorine {
 
 // Handles failed requests. Some errors are passed to the caller, whose screen can explain them. Most others open a
-// popup, after which the request is retried, or the game restarts or quits. If the access token has expired, signs in
-// again first.
+// popup, after which the game retries the request, restarts or quits. If the access token has expired, the game signs
+// in again and retries the request once.
 class ApiExceptControl {
 public:
     static constexpr int FLAG_IGNORE = 1;  // request option: passes all errors to the caller
 
-    static inline std::vector<int32_t> SendErrorDuplicated;  // distinct error codes of requests without FLAG_IGNORE
+    static inline std::vector<int32_t> SendErrorDuplicated;  // distinct error codes; excludes requests with FLAG_IGNORE
 
     static void Open();
     static void Close();
@@ -19,8 +19,8 @@ public:
     // `customCallback` or, without one, restarts the game.
     static void Except(int code, std::function<void()> customCallback = {});
 
-    // Signs in again after the access token has expired. The failed request is then retried once, even if signing in
-    // failed.
+    // Signs in again after the access token has expired. Afterwards, the failed request is retried once, even if
+    // signing in failed.
     static inline std::function<host::Routine()> RenewSession;
 
 private:

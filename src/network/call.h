@@ -21,7 +21,8 @@ template <class R> struct CallResult {
     }
 };
 
-// A callback that runs after a successful request, before the caller receives the result. At most one per method.
+// Called after a successful request, before its caller receives the result. Not called if the response lacks an
+// expected result. Each method has at most one handler.
 template <class R> using SuccessHandler = std::function<void(CallResult<R>& reply, const wire::Request& request)>;
 template <class R> inline std::map<std::pair<std::string, std::string>, SuccessHandler<R>> successHandlers;
 template <class R, class... A, class Handler> void SetSuccessHandler(const Method<R(A...)>& method, Handler onSuccess) {
@@ -32,9 +33,9 @@ template <class R, class... A, class Handler> void SetSuccessHandler(const Metho
     };
 }
 
-// A request in progress. It is completed even if nothing awaits it.
+// A request that has been queued. It is sent even if nothing awaits it.
 //     auto reply = co_await StoreCommand::buyHeadphone(code).setTimer(60, -1);
-// Cancelling the request also cancels the routine that awaits it.
+// Cancelling the request also cancels the coroutine that awaits it.
 template <class R> class Call {
 public:
     Call(wire::Request request, bool ignoreAsset, const char* member)

@@ -51,7 +51,8 @@ Client::Handler Client::requestRetry(const Handler& failedHandler) {
         handler = std::make_shared<NetworkHandler>(std::exchange(failedHandler->request, {}));
         failedHandler->cancel();
     }
-    handler->status = NetworkHandler::STATUS::None;  // if the first response may still arrive, keeps waiting for it
+    // Makes the queue process the request again. If the first response may still arrive, the queue only waits for it.
+    handler->status = NetworkHandler::STATUS::None;
     queue.push_front(handler);
     StartQueue();
     return handler;
@@ -60,7 +61,7 @@ Client::Handler Client::requestRetry(const Handler& failedHandler) {
 Client::Handler Client::requestRenewed(const Handler& failedHandler, const std::string& oldToken) {
     auto& request = failedHandler->request;
     request.hasRenewedToken = true;
-    request.iv.clear();  // with the same IV, the server would repeat its last response
+    request.iv.clear();  // uses a new IV: for a repeated one, a server may just resend its previous response
     if (!oldToken.empty()) wire::ReplaceParameter(request.call.paramz, oldToken, accessToken);
     return requestRetry(failedHandler);
 }
@@ -114,7 +115,7 @@ void Client::DispatchResponse(const Handler& handler) {
     for (auto& invoke : handler->response.invoke)
         CallSafely(handler, [&] { notifyInvoke(invoke.method, invoke.paramz); });
     if (handler->isSucceed()) return CallSafely(handler, [&] { handler->NotifyCaller(); });
-    // RANKING_EVENT_NO_OPEN isn't an error: the lobby requests the ranking event even if there is none.
+    // RANKING_EVENT_NO_OPEN isn't worth logging: the game asks for the ranking event even if there is none.
     if (handler->code() != ResponseCode::RANKING_EVENT_NO_OPEN) Log("{}", handler->ToString());
     NetworkHandler::lastErrorCode = handler->code();
     CallSafely(handler, [&] { notifyException(handler); });

@@ -18,10 +18,10 @@ public:
     }
     static Handler request(NetworkHandler::Callback callback, std::string clazzVersion, bool ignoreAsset,
                            wire::Request call);
-    static void moveToFront(const Handler& handler);  // sends the request next, even during a Pause
-    // Retries the request next, and returns the handler to wait for.
+    static void moveToFront(const Handler& handler);  // sends the request next, even while requests are paused
+    // Retries the request before all others. Returns the handler to wait for.
     static Handler requestRetry(const Handler& failedHandler);
-    // Like requestRetry(), but replaces the old access token in the parameters with the current one.
+    // Like requestRetry(), but first replaces the old access token in the request's parameters with the current one.
     static Handler requestRenewed(const Handler& failedHandler, const std::string& oldToken);
 
     static Handler requestFake(NetworkHandler::Callback callback, wire::Request call);  // never sent; always succeeds
@@ -40,7 +40,7 @@ public:
     };
     static bool isPaused() { return Pause::pauseCount_ > 0; }
 
-    // Listens for push messages called `name`. They arrive as part of a response, and are delivered before it.
+    // Listens for push messages called `name`. They arrive as part of a response and are delivered before its result.
     static Subscription registInvokeListener(const std::string& name, std::function<void(const wire::Json&)> listener);
     static Subscription registExceptionHandler(std::function<void(const Handler& failedHandler)> handler);
     static void notifyInvoke(const std::string& name, const wire::Json& paramz);
@@ -59,7 +59,7 @@ public:
     // These identify the player to the server. Keep the token secret.
     static inline std::optional<int64_t> userObjectId;
     static inline std::string accessToken;
-    static inline int64_t sessionId = 0;  // play session of the last song started
+    static inline int64_t sessionId = 0;  // ID of the latest play session, given by the server
 
 private:
     friend class velmorine::NetworkHandler;

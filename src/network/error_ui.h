@@ -10,7 +10,7 @@ enum class ServerError {
     SIGNED_IN_ELSEWHERE,
     NO_ANSWER,   // "OK" retries the request
     HTTP_ERROR,  // "OK" retries the request
-    OLD_CLIENT,  // opens the store page
+    OLD_CLIENT,  // closing the popup opens the store page and quits the game
     OLD_ASSETS,
     MAINTENANCE,
     MAINTENANCE_PAGE,  // shows a web page about the maintenance
@@ -19,8 +19,8 @@ enum class ServerError {
 };
 
 struct ErrorUi {
-    // `detail` is an error code or a short description or, for MAINTENANCE_PAGE, the URL. `onClosed` is called once,
-    // when the popup closes.
+    // `detail` is an error code, a short description or empty; for MAINTENANCE_PAGE, it is the page's URL. `onClosed`
+    // is called once, when the player has closed the popup or page.
     using Show =
         std::function<void(ServerError error, const std::string& detail, std::function<void(bool isOk)> onClosed)>;
     static inline Show show = [](ServerError error, const std::string& detail,

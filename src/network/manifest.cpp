@@ -55,7 +55,8 @@ std::optional<Manifest> Manifest::Read(std::string_view text, std::string* error
     Entries entries;
     std::string errors;
     if (!ParseJson(ValueOf(entries), text, errors)) errors += "not a JSON object ";
-    const auto json = nlohmann::json::parse(text, nullptr, false);  // a null entry doesn't count as missing
+    // Finds missing entries. Null entries count as present.
+    const auto json = nlohmann::json::parse(text, nullptr, false);
     for (auto& field : TypeOf<Entries>().fields)
         if (!field.isOptional && !json.contains(field.name)) errors += fmt::format("{} is missing ", field.name);
     if (json.contains("not") && json["not"].is_null()) errors += "\"not\" is null ";

@@ -7,19 +7,20 @@
 
 namespace velmorine {
 
-// The first file loaded from the content server. It contains the address and state of the game server.
+// The first file that the game loads from the content server. It contains the game server's URL, whether the server is
+// under maintenance, and other settings.
 struct Manifest {
     std::string api;  // URL of the game server
     bool isCryption = false;
-    std::string iosVersion, aosVersion;                     // minimum supported game versions
+    std::string iosVersion, aosVersion;                     // oldest supported game versions
     std::string NoticeAddress;                              // URL of the maintenance page; empty outside maintenance
     std::string PermitList;                                 // IP addresses with access during maintenance
     std::string WebNoticeAddress, RefundAddress;            // web pages
-    std::array<std::string, 3> TermsAdress, PolicyAddress;  // in Korean, English and Japanese
+    std::array<std::string, 3> TermsAdress, PolicyAddress;  // URLs of the Korean, English and Japanese documents
     std::string BuiltInAddress;                             // URL of the basic texts and configuration
     std::string ForcedServerCode;                           // content server folder; empty for the default
     int FinalTermsAndPolicyVersion = 0;
-    std::vector<std::string> TitleBackgoundUrl;  // the first element is the title movie's label
+    std::vector<std::string> TitleBackgoundUrl;  // the first element is the download label of the title movie
     bool enableTitleMovie = true;                // false on devices that can't play it
 
     // Returns std::nullopt if a required entry is missing or invalid. The reason is logged and stored in `error`.

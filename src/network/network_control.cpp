@@ -32,7 +32,7 @@ Ref<host::Job> serverSearchTask, timeSyncTask;
 std::vector<Subscription> pushSubscriptions;
 Client::Handler lastTimeRequest;
 bool needsTimeUpdate = false;
-bool isServerTimeMissing = false;  // the server didn't respond; try again in the next scene
+bool isServerTimeMissing = false;  // the last time request failed; retried when the scene changes or the game resumes
 
 host::Async<std::optional<int64_t>> FetchServerTime(bool isNetworkTest) {
     auto call = PlatformCommand::getTimestamp(isNetworkTest);
@@ -47,7 +47,7 @@ host::Routine ReportServerTime(bool isNetworkTest, TimeControl::Reply callback) 
     callback(co_await FetchServerTime(isNetworkTest));
 }
 
-// Matches whole addresses only: "1.2.3.4" isn't found in "11.2.3.45".
+// Matches whole addresses only: "1.2.3.4" doesn't match "11.2.3.45".
 bool IsAddressPermitted(const std::string& address) {
     const std::string& permitList = NetworkControl::manifest.PermitList;
     auto isAddressCharacter = [&](size_t position) {
@@ -144,7 +144,7 @@ bool DoClocksDiffer() {
     return std::abs(std::chrono::duration<double>(difference).count()) > NetworkTunables::TimeSyncCheckRange;
 }
 
-// Keeps the old time until the server responds. Otherwise, current events would seem not to have started yet.
+// Keeps the old time until the server responds: without a time, current events would seem not to have started yet.
 host::Routine SyncTime() {
     SceneControl::AppSuspend();
     LoadingIndicator::ActiveTwo();

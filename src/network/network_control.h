@@ -6,7 +6,7 @@ namespace velmorine {
 // The game server's state at startup. `Updated` means that the game is too old for the server.
 enum class ServerState { Unknown, Online, Maintenance, TimeOut, Updated, Error, Failed, NotReachable };
 
-// Finds the game server at startup, and determines its state.
+// Finds the game server and checks its state at startup. Afterwards, keeps the game's time in sync with the server's.
 class NetworkControl {
 public:
     static inline std::string ManifestAddress;  // content server URL, ending with "/"
@@ -18,7 +18,7 @@ public:
 
     static inline ServerState State = ServerState::Unknown;
     static bool IsValid() { return State == ServerState::Online; }
-    static inline int ServerStateErrCode = 0;              // ResponseCode, if the server's time couldn't be requested
+    static inline int ServerStateErrCode = 0;              // ResponseCode, if requesting the server's time failed
     static inline std::string ServerStateHttpErrorStatus;  // HTTP status, or a short reason
     // Why the manifest couldn't be loaded. ServerAddressCheckError is the download error, or "except" if the manifest
     // is invalid. ServerAddressCheckExcept then describes the problem.
@@ -28,13 +28,13 @@ public:
     // The name of the content folder on the server, from the manifest or the build's default.
     static std::string ContentServerCode();
 
-    // Updates the time after the device wakes up, because only the system clock keeps running during sleep. If the
-    // network is down, waits until it is back. Call this once per frame.
+    // Requests the server's time again if the device's clocks have drifted apart, for example because the game's clock
+    // stops while the device sleeps. If the network is down, waits until it is back. Call this once per frame.
     static void Update();
 
-    // If the device's clock has changed since the server last sent the time, requests the time again, suspends the
-    // scene until the server has responded, and returns true. This is postponed during songs and while no player is
-    // signed in.
+    // Requests the server's time again if the device's clock has changed since the last request. Returns true while
+    // this request is in progress; the scene is suspended meanwhile. The request is postponed during songs, during the
+    // splash screen and while no player is signed in.
     static bool CheckTimeSync();
 
     // A player's data belongs to one type of server, such as "live". StoreServerType remembers the first type that they
@@ -43,7 +43,8 @@ public:
     static std::string GetServerType(std::string_view address);
     static bool DoesDifferPreviousServerType(std::string_view address);
 
-    static inline bool CheckNetworkNotReachable = false;  // a song ended offline, so the lobby offers to reload
+    // Whether the player returned from a song while offline. The lobby then offers to reload.
+    static inline bool CheckNetworkNotReachable = false;
 };
 
 }

@@ -21,7 +21,7 @@ double Now() { return host::Clock::realTime; }
 std::string CipherKey() { return SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER); }
 
 // The last request, until its response has been read. If the next request is the same, such as a retry by the player,
-// it reuses the IV: the server then repeats its response and doesn't charge the player twice.
+// it reuses the IV, so that the server can repeat its response instead of charging the player twice.
 struct {
     std::string requestText, iv;
 } unansweredRequest;
@@ -163,7 +163,7 @@ void NetworkHandler::StartTimer() {
 }
 
 bool NetworkHandler::PollResponse() {
-    if (!www_) {  // the request was never sent, because the encryption key is missing
+    if (!www_) {  // the request was never sent, because it couldn't be encrypted
         SetResponse({.code = ResponseCode::EXCEPT});
         return true;
     }

@@ -17,7 +17,7 @@ public:
         wire::Request call;
         std::string clazzVersion;  // server class version; empty for the default
         bool ignoreAsset = false, isUrgent = false, hasRenewedToken = false;
-        std::string iv;  // initialization vector (IV); kept for retries
+        std::string iv;  // initialization vector; the same for retries, so that the server recognises them
     };
     explicit NetworkHandler(Request request) : request(std::move(request)) {}
 
@@ -36,8 +36,8 @@ public:
     std::string ToString() const;  // for logs: method, code and duration
 
     static constexpr double timeoutDefaultSec = 20, disposeDefaultSec = 60;
-    // `waitSec` is the timeout: 0 for none, negative for the default. Until `disposeSec`, a retry accepts a late
-    // response.
+    // `waitSec` is the timeout: 0 for none, negative for the default. If the request is retried within `disposeSec`,
+    // the game keeps waiting for the first response instead of sending the request again.
     void setTimer(double waitSec, double disposeSec);
     void setTestLatency(double seconds) { testLatencyTimeSec_ = seconds; }  // minimum time until a response is accepted
     void pauseTimer();
@@ -46,20 +46,21 @@ public:
 
     double getRequestRealDeltaTimeSec() const;                    // since the request was sent
     double getWaitDeltaTimeSec() const;                           // since waiting began, excluding completed pauses
-    bool isDoneWWW() const { return !www_ || www_->finished(); }  // no more data will arrive
+    bool isDoneWWW() const { return !www_ || www_->finished(); }  // the response is complete or has failed
 
     // Completes the request with `newResponse` instead of the server's response. If the request hasn't been sent yet,
     // it never will be.
     void doFake(wire::Response newResponse);
 
     void NotifyCaller();   // calls the callback, at most once
-    bool isRetry() const;  // whether the response may still arrive, so that resending is unnecessary
+    bool isRetry() const;  // whether to keep waiting for the first response instead of resending the request
     void cancel();         // doesn't call the callback
 
     static inline std::weak_ptr<NetworkHandler> lastCall;
     static inline int lastErrorCode = 0;
-    // The last completed request and its response, as JSON for reports. Empty if no request has been completed. All
-    // strings in parameters, push messages and results of Account methods are removed, because they may be secret.
+    // The last completed request and its response, as JSON for reports. Empty if no request has been completed. Strings
+    // that may be secret are replaced with "...": all those in parameters, push messages and results of Account
+    // methods.
     static std::string lastInstance();
 
 private:
@@ -67,7 +68,7 @@ private:
     void SaveAsLastCompleted() const;  // makes lastInstance() return this request
     void Send();
     void StartTimer();
-    bool PollResponse();  // called every frame until it returns true
+    bool PollResponse();  // called every frame until it returns true: the request has finished or timed out
     void ReadResponse();
     void SetResponse(wire::Response newResponse);
 

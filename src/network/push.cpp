@@ -15,7 +15,7 @@ namespace {
 void StoreLogin(CallResult<LoginEntity>& reply) {
     LoginEntity& login = reply.result;
     network::Player& player = login.user;
-    if (!player.objectId) {  // a player without an id is invalid
+    if (!player.objectId) {  // without an ID, the sign-in counts as failed
         reply.code = ResponseCode::EXCEPT, reply.isSucceed = false;
         return;
     }
@@ -24,7 +24,7 @@ void StoreLogin(CallResult<LoginEntity>& reply) {
     Client::userObjectId = player.objectId;
 }
 
-// Replaces a table's rows with those from each response.
+// Makes each successful response to `method` replace the rows of its local table.
 template <class R, class... A>
 void StoreRowsOnSuccess(const Method<std::vector<R>(A...)>& method, const std::string& disposeTag) {
     SetSuccessHandler(method, [disposeTag](auto& reply, auto&&...) {
@@ -32,8 +32,8 @@ void StoreRowsOnSuccess(const Method<std::vector<R>(A...)>& method, const std::s
     });
 }
 
-// Stores the player's identity and table rows, regardless of which code sent the request. Everything else is stored by
-// the caller (masterdata/player/ask.h).
+// Registers handlers for results that must be stored no matter which code sent the request, such as the player's
+// identity and cards. Callers store other results themselves (see masterdata/player/ask.h).
 void RegisterResponseHandlers() {
     StoreRowsOnSuccess(CardInventoryCommand::getCardList, "Account");
     StoreRowsOnSuccess(UnitCommand::getList, "Account");

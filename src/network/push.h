@@ -18,8 +18,8 @@ Subscription OnPush(const std::string& name, std::type_identity_t<std::function<
     });
 }
 
-// Registers the handlers for push messages, and for responses that update Client or a table. Push messages are handled
-// while the returned subscriptions exist.
+// Registers the handlers for push messages and those for responses that update Client or a table. Push messages are
+// handled while the returned subscriptions exist.
 [[nodiscard]] std::vector<Subscription> RegisterPushHandlers();
 
 }

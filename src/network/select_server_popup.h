@@ -13,7 +13,7 @@ public:
     static constexpr auto layout = "Popup_SelectServer";
     struct Result : Popup::Result {
         ServerType serverType = ServerType::Unknown;
-        std::string redirectServer;  // overrides the manifest's address unless empty
+        std::string redirectServer;  // URL to use instead of the manifest's game server; may be empty
     };
     static void VisitFields(auto& visit) {
         Popup::VisitFields(visit), visit("redirectServer", &SelectServerPopup::redirectServer);

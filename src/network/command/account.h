@@ -11,8 +11,9 @@ struct AccountCommand {
                                        Device device, IgnoreAsset ignoreAsset)>
         createAccount{"Account", "createAccount"};
 
-    // `login` and `getUserData` set Client::userObjectId and complete `user` in their result. To sign in again with an
-    // expired token, use `.MoveToFront()`. `immediately`: true right after signing up.
+    // `login` and `getUserData` set Client::userObjectId and fill in the player's nickname and some other fields of
+    // `user`. To renew an expired access token, call `login(…).MoveToFront()`, because other requests are paused then.
+    // `immediately`: true right after signing up.
     static constexpr Method<LoginEntity(AuthProvider provider, std::string userId, std::string token, Device device,
                                         bool immediately, std::string uuid)>
         login{"Account", "login"};
@@ -48,8 +49,8 @@ struct AccountCommand {
     static constexpr Method<int32_t(AuthProvider provider, std::string userId, std::string token)> getPaidDiamonds{
         "Account", "getPaidDiamonds", "paidDiamond"};
 
-    // Account transfer: the old device requests a ticket. The new device checks whose ticket it is, then takes over the
-    // account.
+    // Account transfer: the old device requests a ticket. The new device uses it to look up the account, then takes the
+    // account over.
     static constexpr Method<Transfer(AuthProvider provider, std::string userId, std::string token,
                                      std::string password)>
         IssueTransferTicket{"Account", "issueTransferTicket"};

@@ -6,7 +6,7 @@
 namespace velmorine {
 
 struct CardInventoryCommand {
-    // Returns the player's cards, and also stores them in the game's table.
+    // Returns the player's cards and also replaces the local card table with them.
     static constexpr Method<std::vector<CardEntity>()> getCardList{"CardInventory", "getCardList"};
     static constexpr Method<void(int64_t card)> equip{"CardInventory", "equip"};
     static constexpr Method<void(std::vector<int64_t> cards)> multiEquip{"CardInventory", "multiEquip"};
@@ -38,7 +38,7 @@ struct CardBookCommand {
 };
 
 struct UnitCommand {
-    // Returns a player's units, and also stores them in the game's table.
+    // Returns a player's units and also replaces the local unit table with them.
     static constexpr Method<std::vector<UnitEntity>(int64_t user)> getList{"Unit", "getUnitList"};
     static constexpr Method<void(std::vector<UnitEntity> units)> setList{"Unit", "setUnitList"};
 };

@@ -9,7 +9,8 @@
 namespace velmorine {
 
 struct GameCommand {
-    // Returns the session id, and stores it in Client::sessionId. `headphone` is -1 unless a headphone event is active.
+    // Returns the session ID and also stores it in Client::sessionId. `headphone` is the song's price during a
+    // headphone event, and otherwise -1.
     static constexpr Method<int64_t(int16_t music, Difficult difficult, int16_t headphone)> stageStart{
         "Game", "stageStart", "sessionID"};
     static constexpr Method<ProvideWithExtraExp(
@@ -20,7 +21,7 @@ struct GameCommand {
     static constexpr Method<void(int64_t session)> stageContinue{"Game", "stageContinue", IgnoreAsset{true}};
     static constexpr Method<std::vector<RecentProvide>(Difficult difficult, int16_t stars)> provideRewardAgain{
         "Game", "provideRewardAgain", IgnoreAsset{true}};
-    // Returns the player's song records, and also stores them in the game's table.
+    // Returns the player's song records and also replaces the local record table with them.
     static constexpr Method<std::vector<network::Record>()> getStageStatus{"Game", "getStageStatus", "musicList"};
     static constexpr Method<std::vector<RecentProvide>(int16_t step)> tutorialStepComplete{"Game",
                                                                                            "tutorialStepComplete"};

@@ -9,9 +9,9 @@ namespace velmorine {
 
 // The player's inbox. Some messages have rewards attached.
 struct PostBoxCommand {
-    // Delivers new messages. Call this before getMessageList.
+    // Adds new messages to the inbox. Call this before getMessageList.
     static constexpr Method<void()> pullNoticeMessage{"PostBox", "pullNoticeMessage"};
-    // Returns the messages, and also stores them in the game's table `Storage<int64_t, Message>`.
+    // Returns the messages and also replaces the local table `Storage<int64_t, Message>` with them.
     static constexpr Method<std::vector<Message>()> getMessageList{"PostBox", "getMessageList"};
     static constexpr Method<std::vector<RecentProvide>(int64_t message)> takeAttachment{"PostBox", "takeAttachment"};
     static constexpr Method<std::vector<RecentProvide>()> takeAttachmentAll{"PostBox", "takeAttachmentAll"};
@@ -25,7 +25,7 @@ struct PostBoxCommand {
     static inline bool isInventoryFull = false;
 };
 
-// Lobby content: notices, news, rewarded ads and the collect event.
+// Lobby content, such as notices, news, rewarded ads and the collect event.
 struct PromotionCommand {
     static constexpr Method<std::vector<Notice>()> getNoticePopupData{"Promotion", "getNoticePopupData"};
     static constexpr Method<std::vector<News>()> getNewsData{"Promotion", "getNewsData"};

@@ -32,7 +32,7 @@ struct StoreCommand {
     static constexpr Method<void(std::vector<int16_t> codes)> isAvailablePopupStore{"Store", "isAvailablePopupStore",
                                                                                     IgnoreAsset{true}};
 
-    static inline int32_t diamondPaid = 0, diamondFree = 0;  // the player's current diamonds, set by push messages
+    static inline int32_t diamondPaid = 0, diamondFree = 0;  // the player's diamonds, updated by push messages
 };
 
 }
