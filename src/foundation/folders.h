@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The folders that the game uses. Their paths end with a slash.
+// The folders that the game uses. All paths end with a slash.
 struct Folders {
     static std::string ProgramFolder();
     static std::string UserFolder(const char* variable, const char* pathInHome);
@@ -13,7 +13,7 @@ struct Folders {
     static inline std::string assets = ProgramFolder() + "assets/";  // files that ship with the game
     // The player's data, such as settings and downloaded files.
     static inline std::string persistent = UserFolder("XDG_DATA_HOME", "/.local/share");
-    static inline std::string cache = UserFolder("XDG_CACHE_HOME", "/.cache");  // files that can be deleted at any time
+    static inline std::string cache = UserFolder("XDG_CACHE_HOME", "/.cache");  // can be deleted at any time
 };
 
 }

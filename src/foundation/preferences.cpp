@@ -77,7 +77,7 @@ bool Preferences::IsFileMissing() { return CurrentStore().isFileMissing; }
 
 void Preferences::Save() {
     if (!CurrentStore().hasChanged) return;
-    // Replaces invalid characters, which would otherwise prevent the settings from being saved.
+    // Replaces invalid UTF-8. Otherwise, dump() would throw an exception, and nothing would be saved.
     const std::string text = CurrentStore().values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
     if (io::Storage::WriteDurably(FilePath(), text) != io::Storage::OK)
         return Log("can't save the settings to {}", FilePath());

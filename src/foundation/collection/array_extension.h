@@ -45,9 +45,9 @@ template <class T> std::vector<T> ToIndexArrayWithRandom(T count) {
     return indexes;
 }
 
-// These functions search for the first or the last match from `startIdx` up to but excluding `endIdx`. IndexOf and
-// LastIndexOf return -1 if there is none. They throw an exception if `startIdx` is negative, or if they reach an index
-// outside the array.
+// These functions find the first or last match from `startIdx` up to, but not including, `endIdx`. IndexOf and
+// LastIndexOf return -1 if there is none. All of them throw an exception if `startIdx` is negative or if the search
+// leaves the array.
 template <std::ranges::random_access_range Array>
 int IndexOf(const Array& array, int startIdx, int endIdx, const std::ranges::range_value_t<Array>& value) {
     CheckSearchStart(startIdx, endIdx, value);
@@ -74,8 +74,8 @@ template <std::ranges::random_access_range Array> auto Trim(const Array& array, 
     return std::vector<std::ranges::range_value_t<Array>>(first, first + count);
 }
 
-// Sorts the list, and keeps the order of equal elements. `compare(a, b)` must return a positive number if a belongs
-// after b.
+// A stable sort: equal elements keep their order. `compare(a, b)` must return a positive number if `a` belongs after
+// `b`.
 template <std::ranges::random_access_range List, class Compare> void InsertionSort(List&& list, Compare compare) {
     const auto listBegin = std::ranges::begin(list), listEnd = std::ranges::end(list);
     for (auto item = listBegin; item != listEnd; ++item) {
@@ -85,8 +85,7 @@ template <std::ranges::random_access_range List, class Compare> void InsertionSo
     }
 }
 
-// Returns at least `countMin` and at most `countMax` different numbers, in random order. They range from `startIndex`
-// to `endIndex` - 1.
+// Returns between `countMin` and `countMax` different numbers from `startIndex` to `endIndex` - 1, in random order.
 std::vector<int32_t> ToIndexArrayAdvanced(int countMin, int countMax, int startIndex, int endIndex);
 
 }

@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// A linked list that keeps removed nodes for reuse. So a list that changes each frame needn't allocate memory again and
-// again. A reused node still contains its old value.
+// A linked list that reuses removed nodes, so that a list that changes every frame doesn't keep allocating memory. A
+// reused node still contains its old value.
 //
 //     for (auto* node = notes.First(); node;) {
 //         auto* next = node->Next();
@@ -48,14 +48,14 @@ public:
     int Count() const { return usedNodes_.count; }
     Node* First() const { return usedNodes_.first; }
     Node* Last() const { return usedNodes_.last; }
-    Node* FirstFree() const { return freeNodes_.first; }  // returns the first unused node, or null
+    Node* FirstFree() const { return freeNodes_.first; }  // returns null if there are no unused nodes
 
     Node* AllocFirst() { return InsertFreeNode(usedNodes_.first); }
     Node* AllocLast() { return InsertFreeNode(nullptr); }
     Node* AllocBefore(Node* node) { return InsertFreeNode(CheckInUse(node)); }
     Node* AllocAfter(Node* node) { return InsertFreeNode(CheckInUse(node)->next_); }
 
-    void Reserve(int capacity) {  // creates unused nodes until the list has room for `capacity` values
+    void Reserve(int capacity) {  // allocates nodes until there are at least `capacity`
         while (Capacity() < capacity) {
             if (!Allocator) throw std::logic_error("CachedPool: no allocator");
             freeNodes_.Link(&nodes_.emplace_back(Node(Allocator(*this))), nullptr);
@@ -76,7 +76,7 @@ public:
     void Clear() {
         while (First()) RemoveFirst();
     }
-    void Purge() { usedNodes_ = {}, freeNodes_ = {}, nodes_.clear(); }  // destroys all nodes, even unused ones
+    void Purge() { usedNodes_ = {}, freeNodes_ = {}, nodes_.clear(); }  // destroys all nodes, including unused ones
 
     template <std::predicate<const T&> Match> Node* Find(Match matches) const {
         Node* node = First();
@@ -102,7 +102,7 @@ public:
         void operator++() { node = node->Next(); }
         bool operator==(const Iterator&) const = default;
     };
-    Iterator begin() const { return {First()}; }  // a range-based for loop only visits nodes in use
+    Iterator begin() const { return {First()}; }  // a range-based for loop visits only the nodes in use
     Iterator end() const { return {nullptr}; }
 
 private:
@@ -141,7 +141,7 @@ private:
     List usedNodes_, freeNodes_;
 };
 
-// A CachedPool whose nodes start with a default value.
+// A CachedPool whose new nodes contain a default-constructed value.
 template <class T> class CachedList : public CachedPool<T> {
 public:
     using typename CachedPool<T>::Node;
@@ -163,7 +163,7 @@ public:
         buffer.Clear();
     }
 
-    void CopyTo(std::span<T> array, int index) const {  // throws an exception if `array` is too small
+    void CopyTo(std::span<T> array, int index) const {  // throws an exception if the values don't fit
         const int64_t length = array.size(), end = int64_t{index} + this->Count();
         if (index < 0 || end > length)
             throw std::out_of_range(fmt::format(

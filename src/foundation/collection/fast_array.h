@@ -8,14 +8,14 @@ namespace velmorine {
 
 [[noreturn]] void ThrowIndexError(int index, int size);
 
-// A growing array for code that must be fast. Shrinking it with `Resize` doesn't destroy elements: they reappear if
-// `Resize` enlarges the array again within its capacity. The Remove functions do reset the removed elements, except in
+// A growing array for performance-critical code. Shrinking it with `Resize` keeps the elements in memory: they reappear
+// if `Resize` enlarges the array again within its capacity. The Remove functions do destroy what they remove, except in
 // a FastValueArray.
 template <class T, bool isValue = false> class FastArray {
     static_assert(!std::is_same_v<T, bool>, "std::vector<bool> has no bool elements to refer to: use char");
 
 public:
-    FastArray() = default;  // allocates memory when the first element is added
+    FastArray() = default;  // doesn't allocate any memory yet
     explicit FastArray(int capacity) : pool_(std::max(1, capacity)) {}
     FastArray(int capacity, int count) : FastArray(capacity) { Resize(count); }
     FastArray(int capacity, std::span<const T> items) : FastArray(capacity) { AddRange(items); }
@@ -25,7 +25,7 @@ public:
         array.pool_ = std::move(items);
         return array;
     }
-    static FastArray Copy(const FastArray& src) {  // returns a copy, which can always grow
+    static FastArray Copy(const FastArray& src) {  // the copy can grow even if `src` can't
         return FastArray(src.Capacity(), src.Pool().first(src.count_));
     }
     FastArray(const FastArray&) = default;
@@ -38,7 +38,7 @@ public:
 
     int Count() const { return count_; }
     int Capacity() const { return pool_.size(); }
-    bool Fix() const { return fix_; }  // whether adding too many elements throws an exception
+    bool Fix() const { return fix_; }  // whether adding an element to a full array throws an exception
     std::span<T> Pool() { return pool_; }
     std::span<const T> Pool() const { return pool_; }
 
@@ -60,7 +60,8 @@ public:
     void AddAtRange(std::span<const T> items, int index) {
         for (auto& item : items) AddAt(item, index++);
     }
-    // Throws an exception if the capacity is too small.
+    // Sets `count` elements, starting at `index`, to createItem(i), where `i` is the index of the element. Throws an
+    // exception if the capacity is too small.
     template <class Creator> void Fill(int index, int count, Creator createItem);
 
     bool Remove(const T& item) {  // removes the first element that equals `item`; returns false if there is none
@@ -75,18 +76,18 @@ public:
 
     // IndexOf and LastIndexOf return -1 if there is no such element. If `count` is negative, they search to the end.
     int IndexOf(const T& item, int start = 0, int count = -1) const;
-    // Searches backwards from the end of the range.
+    // Searches backwards, starting at the end of the range.
     int LastIndexOf(const T& item, int start = 0, int count = -1) const;
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
-    // Searches an array that is sorted in ascending order. `compare(element, key)` must return a positive number if
-    // the key belongs after the element.
+    // Binary search in an array sorted in ascending order. `compare(element, key)` must return 0 if they match, and a
+    // positive number if the key belongs after the element. Returns -1 if there is no match.
     template <class Key, class Compare> int BinarySearch(int start, int count, const Key& key, Compare compare) const;
     template <class Key, class Compare> int BinarySearch(const Key& key, Compare compare) const {
         return BinarySearch(0, count_, key, compare);
     }
 
-    // Sorts the elements, without keeping the order of equal ones. `compare(a, b)` must return a positive number if
-    // a belongs after b.
+    // Sorts the elements; equal ones may change their order. `compare(a, b)` must return a positive number if `a`
+    // belongs after `b`.
     template <class Compare> void Sort(int start, int count, Compare compare);
     template <class Compare> void Sort(Compare compare) { Sort(0, count_, compare); }
     void Reverse() { std::ranges::reverse(Pool().first(count_)); }
@@ -94,10 +95,11 @@ public:
 
     std::vector<T> Trim(int start, int count) const;  // returns a copy of this part of the array
     void CopyTo(std::span<T> array, int index) const;
-    // Copies elements, even from beyond Count(), as long as they are within the capacity.
+    // Can also copy elements beyond Count(), as long as they are within the capacity.
     void CopyTo(int sourceIndex, std::span<T> destination, int destinationIndex, int count) const;
 
-    // A range-based for loop visits as many elements as there are at its start, even if the array changes meanwhile.
+    // A range-based for loop determines the number of elements once, at its start, even if the array changes during the
+    // loop.
     auto begin() { return Iterator<FastArray>{this, 0}; }
     auto begin() const { return Iterator<const FastArray>{this, 0}; }
     int end() const { return count_; }
@@ -127,12 +129,12 @@ private:
     }
     [[gnu::noinline]] void AllocateMore();
 
-    std::vector<T> pool_;  // can contain more than count_ elements; the others are unused
-    size_t count_ = 0;     // not an int: the compiler would have to read it again after each write to an array of int
+    std::vector<T> pool_;  // can have more than count_ elements; the rest are unused
+    size_t count_ = 0;     // not an int, which the compiler would have to reload after each write to an array of int
 };
 template <class T> using FastValueArray = FastArray<T, true>;
 
-// A FastArray that doesn't grow by itself. Adding too many elements throws std::overflow_error.
+// A FastArray that never grows automatically: adding an element to a full array throws std::overflow_error.
 template <class T, bool isValue = false> struct FixedArray : FastArray<T, isValue> {
     explicit FixedArray(int capacity, int count = 0) : FastArray<T, isValue>(capacity, count) { this->fix_ = true; }
 };

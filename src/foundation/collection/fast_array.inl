@@ -93,14 +93,14 @@ template <class T, bool isValue>
 template <class Compare>
 void FastArray<T, isValue>::Sort(int start, int count, Compare compare) {
     const auto items = CheckRange(start, count);
-    const auto siftDown = [&](int parent, int end) {  // moves an item down the heap until it is in the right place
+    const auto siftDown = [&](int parent, int end) {  // moves an item down the heap to its right place
         for (int child; (child = 2 * parent + 1) < end; parent = child) {
             if (child + 1 < end && compare(items[child], items[child + 1]) < 0) ++child;
             if (compare(items[parent], items[child]) >= 0) return;
             std::swap(items[parent], items[child]);
         }
     };
-    // Uses heap sort, because std::sort can crash if `compare` is inconsistent.
+    // Heap sort, because std::sort can crash if `compare` is inconsistent.
     for (int parent = count / 2 - 1; parent >= 0; --parent) siftDown(parent, count);
     for (int end = count - 1; end > 0; --end) std::swap(items[0], items[end]), siftDown(0, end);
 }

@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// A limited number of objects that are reused. `Alloc` returns an unused object, which keeps the values of its last
-// use, or creates one.
+// A pool with a limited number of reusable objects. `Alloc` returns an unused object, which still has the values of its
+// last use, or creates a new one.
 template <class T> class FixedPool {
 public:
     using TAllocator = std::function<std::unique_ptr<T>(FixedPool&)>;
@@ -23,7 +23,7 @@ public:
     }
 
     int Capacity() const { return usedObjects_.Capacity(); }
-    // Number of objects that have been created, including those that are free now.
+    // The number of objects that have been created so far, including unused ones.
     int AllocCount() const { return allObjects_.size(); }
     int FreeCount() const { return freeObjects_.Count(); }
     int Count() const { return usedObjects_.Count(); }
@@ -85,8 +85,8 @@ public:
         usedObjects_.Clear(), freeObjects_.Clear(), allObjects_.clear();
     }
 
-    // IndexOf and LastIndexOf return -1 if there is no match. They look for the object itself, not for one with an
-    // equal value.
+    // These functions look for the object itself, not for one with an equal value. They return -1 if they don't find
+    // it.
     int IndexOf(const T& item, int start = 0) const { return IndexOf(item, start, CountFrom(start, "IndexOf")); }
     int IndexOf(const T& item, int start, int count) const {
         return usedObjects_.IndexOf(const_cast<T*>(&item), start, count);
@@ -120,7 +120,8 @@ public:
     }
     std::vector<T*> Trim() const { return usedObjects_.Trim(0, Count()); }  // returns a list of the objects in use
 
-    // A range-based for loop visits the objects in use. Objects can be added or freed during the loop.
+    // A range-based for loop visits the objects in use. They can be added or removed during the loop, but removing the
+    // current object makes the loop skip the next one.
     auto begin() const { return Iterator{this, 0}; }
     auto end() const { return std::default_sentinel; }
 
@@ -148,7 +149,7 @@ private:
                                      Count());
         return Count() - start;
     }
-    // Throws an exception if the range contains objects that aren't in use.
+    // Throws an exception if the range extends beyond the objects in use.
     void CheckRange(int start, int count) const {
         if (start < 0 || count < 0 || start > Count() - count) ThrowIndexError(start, Count());
     }

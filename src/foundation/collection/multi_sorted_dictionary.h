@@ -9,7 +9,8 @@
 
 namespace velmorine {
 
-// A sorted dictionary with several values for each key. They keep the order in which they were added.
+// A sorted dictionary that can store several values per key. The values of a key keep the order in which they were
+// added.
 template <class Key, class Value, class Compare = std::less<Key>> class MultiSortedDictionary {
 public:
     using Map = std::map<Key, std::vector<Value>, Compare>;
@@ -28,15 +29,15 @@ public:
     bool ContainsValue(const Value& value) const {
         return std::ranges::any_of(dict_, [&](auto& entry) { return std::ranges::count(entry.second, value) > 0; });
     }
-    std::vector<Value>& operator[](const Key& key) {  // returns the values of a key, which is added if it doesn't exist
+    std::vector<Value>& operator[](const Key& key) {  // returns the values of a key; adds the key if it is missing
         const auto [entry, isNew] = dict_.try_emplace(key);
         keyChangeCount_ += isNew;
         return entry->second;
     }
     const Map& Elements() const { return dict_; }
 
-    // A loop visits each pair of key and value. If a key is added or removed during the loop, its next step throws an
-    // exception.
+    // A loop visits every value, together with its key. If a key is added or removed during the loop, the next step
+    // throws an exception.
     struct Iterator {
         using value_type = std::pair<const Key&, const Value&>;
         using difference_type = std::ptrdiff_t;
@@ -73,7 +74,7 @@ public:
 
 private:
     Map dict_;
-    int64_t keyChangeCount_ = 0;  // increases when keys are added or removed, so that loops notice such changes
+    int64_t keyChangeCount_ = 0;  // increases when keys are added or removed, so that running loops can detect it
 };
 
 }

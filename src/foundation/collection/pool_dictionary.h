@@ -13,8 +13,8 @@ namespace velmorine {
 
 template <class K, class V> class PoolDictionaryAutoObj;
 
-// A cache that limits the number of its entries and their total weight, such as their size in memory. If it is full,
-// entries that aren't in use are removed, least recently used first.
+// A cache that limits both the number of its entries and their total weight, such as their size in memory. When it is
+// full, it removes unused entries, starting with the least recently used.
 template <class K, class V> class PoolDictionary {
 public:
     struct RefData {
@@ -22,15 +22,15 @@ public:
         V Value;
         int64_t Weight = 0;
         int RefCount = 0;
-        // Number of times that RefCount has risen from 0.
+        // How often RefCount has risen from 0.
         int ForegroundGeneration = 0;
         typename std::list<std::shared_ptr<RefData>>::iterator unusedPosition{};  // position in `unusedEntries_`
     };
-    using Entry = std::shared_ptr<RefData>;  // keeps the data in memory even after the cache has removed it
+    using Entry = std::shared_ptr<RefData>;  // keeps the data alive even after the cache has removed it
     enum class FLAG { Null, Committed, Uncommitted };
 
     int Capacity;
-    int64_t WeightCapacity;  // limit for the total weight; 0 for no limit
+    int64_t WeightCapacity;  // maximum total weight; 0 for no limit
 
     PoolDictionary(int capacity, int64_t weightCapacity) { Initialize(capacity, weightCapacity); }
     PoolDictionary(const PoolDictionary&) = delete;
@@ -57,7 +57,7 @@ public:
         return entry ? entry->RefCount : -1;
     }
 
-    // Adds an entry. Throws an exception if an entry with this key is in use, or if there is no room and all existing
+    // Adds an entry. Throws an exception if an entry with this key is in use, or if the cache is full and all of its
     // entries are in use.
     Entry Add(K key, V value, int64_t weight, bool isCommit = true) {
         if (IsCommitted(key)) throw std::invalid_argument("PoolDictionary Error: the key already exists");
@@ -70,7 +70,7 @@ public:
         else MarkUnused(entry);
         return entry;
     }
-    // Changes the weight of an entry; may remove unused entries to make room.
+    // Changes an entry's weight. This may remove unused entries to make room.
     bool ModifyWeight(const K& key, int64_t weight) {
         const Entry entry = TryGetValue(key);
         if (!entry) return false;
@@ -90,7 +90,7 @@ public:
         const Entry entry = TryGetValue(key);
         return entry && Release(entry, force);
     }
-    // Drops a reference that was taken during `foregroundGeneration`. Returns false if there is none left.
+    // Drops a reference that was taken during `foregroundGeneration`. Returns false if that reference no longer exists.
     bool DecommitWithGeneration(const Entry& entry, int foregroundGeneration) {
         return entry->ForegroundGeneration == foregroundGeneration && TryGetValue(entry->Key) == entry &&
                Release(entry, false);
@@ -116,7 +116,7 @@ public:
         RemoveUnusedAll();
     }
 
-    // Visits the entries in use first, then the unused ones, starting with the most recently used.
+    // Visits the entries in use, then the unused ones, starting with the most recently used.
     template <class Action> void ForEach(Action action) const {
         for (auto& [key, entry] : entries_)
             if (entry->RefCount) action(*entry);
@@ -138,7 +138,7 @@ private:
         Entry entry;
         int generation;
     };
-    struct SharedState {  // shared with the handles, which can exist longer than the cache
+    struct SharedState {  // shared with the handles, which may outlive the cache
         PoolDictionary* dictionary;
         std::mutex mutex;
         std::vector<EntryReference> releasedReferences;
@@ -174,12 +174,12 @@ private:
     }
 
     std::unordered_map<K, Entry> entries_;
-    std::list<Entry> unusedEntries_;  // entries that aren't in use; the most recently used one is the first
+    std::list<Entry> unusedEntries_;  // most recently used first
     int64_t totalWeight_ = 0;
     std::shared_ptr<SharedState> sharedState_ = std::make_shared<SharedState>(this);
 };
 
-// A handle that keeps an entry of the cache in memory. Can be destroyed on any thread.
+// A handle that keeps a cache entry in memory. It can be destroyed on any thread.
 template <class K, class V> class PoolDictionaryAutoObj {
 public:
     using Dictionary = PoolDictionary<K, V>;
@@ -211,18 +211,18 @@ public:
         Close();
         HoldEntry(dictionary.Add(std::move(key), std::move(value), weight), dictionary);
     }
-    void ForceSet(K key, V value, int64_t weight) {  // stores the value in this object instead of a cache
+    void ForceSet(K key, V value, int64_t weight) {  // stores the value in this handle instead of a cache
         Close();
         entry_ = Dictionary::MakeEntry(std::move(key), std::move(value), weight);
     }
     bool Commit(const K& key, Dictionary& dictionary) {
-        // Called before Close(), because that could otherwise make the same entry unused for a moment.
+        // Done before Close(), which could otherwise make the same entry unused for a moment.
         auto entry = dictionary.Commit(key);
         Close();
         if (entry) HoldEntry(std::move(entry), dictionary);
         return entry_ != nullptr;
     }
-    void Close() {  // drops the reference immediately; can only be called on the thread of the cache
+    void Close() {  // drops the reference immediately; must be called on the cache's thread
         if (sharedState_ && sharedState_->dictionary)
             sharedState_->dictionary->DecommitWithGeneration(entry_, generation_);
         sharedState_ = nullptr, entry_ = nullptr;

@@ -32,7 +32,7 @@ struct QuibException : std::runtime_error {
 };
 
 struct Debug : DebugZ {
-    // Only logs a message. The game isn't paused.
+    // Logs a message, but doesn't pause the game.
     template <class... P> static void Pause(fmt::format_string<P...> message, P&&... p) {
         Log("[Debugging] Pause: " + fmt::format(message, std::forward<P>(p)...));
     }

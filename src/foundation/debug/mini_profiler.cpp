@@ -80,7 +80,7 @@ void MiniProfilerGroup::SetLeastLatencyAll(uint32_t leastLatencyMs) {
 MiniProfilerGroup::Timeline MiniProfilerGroup::BuildTimeline() const {
     int stepCount = 0;
     for (auto& profiler : profilers_) stepCount = std::max(stepCount, profiler.LastNo());
-    Timeline timeline(stepCount);  // doesn't include the last step, which may still be running
+    Timeline timeline(stepCount);  // leaves out the last step, which may still be running
     for (size_t profilerIndex = 0; profilerIndex < profilers_.size(); ++profilerIndex)
         for (auto& slice : profilers_[profilerIndex].Slices()) {
             if (slice.no >= stepCount) break;

@@ -9,14 +9,14 @@
 
 namespace velmorine {
 
-// Measures how long a part of the code takes in each step, such as a frame. Call `Ready` before that code, `Check`
-// after it, and `Next` at the end of the step. Only steps that take at least `LeastLatencyMs` are recorded.
+// Measures how long a piece of code takes in each step, such as a frame. Call `Ready` before that code, `Check` after
+// it, and `Next` at the end of the step. Steps in which it takes less than `LeastLatencyMs` aren't recorded.
 class MiniProfiler {
 public:
     struct Data {
         int no = 0;              // number of the step
-        uint32_t timeMs = 0;     // when the measured code started
-        uint32_t latencyMs = 0;  // how long the measured code took in this step
+        uint32_t timeMs = 0;     // when the measured code first started in this step
+        uint32_t latencyMs = 0;  // total time that the measured code took in this step
         int callCount = 0;
         bool IsDone() const { return callCount > 0; }
         std::string ToString() const;
@@ -32,14 +32,14 @@ public:
 
     void Ready(int no);
     void Check();
-    void Next();  // throws an exception if too many steps have been recorded
+    void Next();  // throws an exception if there is no room to record the step
 
     const FixedValueArray<Data>& Slices() const { return slices_; }
     bool IsWriting() const { return isWriting_; }
     bool IsChecked() const { return currentStep_.IsDone(); }  // whether `Check` has been called in this step
     int LastNo() const { return lastNo_; }
 
-    // ToString() returns all results as text. The other functions append parts of it to `output`.
+    // ToString() returns all results as text; the Print functions append parts of it to `output`.
     std::string ToString() const;
     void PrintHeader(std::string& output) const;
     void PrintLine(std::string& output, int index) const;
@@ -55,7 +55,7 @@ private:
     int lastNo_ = -1;
 };
 
-// Several profilers, each for a different part of the code, that measure the same steps.
+// Several profilers that measure different parts of the code in the same steps.
 class MiniProfilerGroup {
 public:
     struct Section {
@@ -67,7 +67,7 @@ public:
         MiniProfiler::Data data;
         std::string ToString() const;
     };
-    // The results of each step, with one element per profiler.
+    // The results of each step, with one element per profiler. It is std::nullopt for steps without results.
     using Timeline = std::vector<std::optional<std::vector<MiniProfiler::Data>>>;
 
     MiniProfilerGroup(std::string groupTag, const std::vector<Section>& sections, uint32_t leastLatencyMs,
@@ -95,7 +95,7 @@ public:
     std::vector<LatencyReport> BuildLatencyReport(uint32_t cutLineMs) const;
     std::string ToLatencyReportText(const std::vector<LatencyReport>& report) const;
 
-    std::string ToString() const;  // returns the results of all profilers as text
+    std::string ToString() const;  // returns the results of all profilers
     void PrintHeader(std::string& output) const;
     void PrintProfiler(std::string& output, int index) const;
     void PrintTail(std::string& output) const;

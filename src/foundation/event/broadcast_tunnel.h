@@ -9,8 +9,7 @@
 
 namespace velmorine {
 
-// Lets different parts of the game notify each other without knowing each other: they only share a key, such as a text.
-// Main thread only.
+// An event bus: publishers and subscribers don't know each other, and only share a key. Main thread only.
 //
 //     listeners.push_back(UpdateTunnel::Add("com.corvanthel.update.mark", [this](const Areas&) { ShowMarks(); }));
 template <class K, class V> class BroadcastTunnel {
@@ -18,15 +17,15 @@ public:
     using Receiver = std::function<void(const V&)>;
 
     static Subscription Add(const K& key, Receiver receiver) { return ReceiverLists()[key].Add(std::move(receiver)); }
-    // Adds several receivers, which are called in this order.
+    // Adds several receivers for the same key. They are called in this order.
     static std::vector<Subscription> Adds(const K& key, std::vector<Receiver> receivers) {
         std::vector<Subscription> subscriptions;
         for (auto& receiver : receivers) subscriptions.push_back(Add(key, std::move(receiver)));
         return subscriptions;
     }
 
-    // Calls all receivers of the key, in the order in which they were added. Receivers added during this call are only
-    // called next time.
+    // Calls the key's receivers in the order in which they were added. Receivers added during this call have to wait
+    // for the next one.
     template <class Key> static void Notify(const Key& key, const V& value = {}) {
         if (auto found = ReceiverLists().find(key); found != ReceiverLists().end()) found->second.Notify(value);
     }
@@ -80,13 +79,13 @@ private:
             bool hasMatch = false;
             for (auto& entry : entries_)
                 if (!entry.isRemoved && matches(entry)) entry.isRemoved = hasMatch = hasRemovedEntries_ = true;
-            // While receivers are being called, none may be destroyed, because it could be the one that is running.
+            // While receivers are being called, none may be destroyed: it could be the one that is running.
             if (runningNotifications_ == 0) EraseRemovedEntries();
             return hasMatch;
         }
         void EraseRemovedEntries() {
             if (!std::exchange(hasRemovedEntries_, false)) return;
-            std::list<Entry> removedEntries;  // destroyed last, because destroying a receiver may call this class again
+            std::list<Entry> removedEntries;  // destroyed at the end, because that may call this class again
             for (auto entry = entries_.begin(); entry != entries_.end();) {
                 auto nextEntry = std::next(entry);
                 if (entry->isRemoved) removedEntries.splice(removedEntries.end(), entries_, entry);
@@ -107,7 +106,7 @@ private:
     }
 };
 
-// Notifies receivers that parts of the game have changed. `Areas` can contain their names, such as "Inventory".
+// Tells receivers that parts of the game have changed. `Areas` can name these parts, such as "Inventory".
 using Areas = std::vector<std::string>;
 using UpdateTunnel = BroadcastTunnel<std::string, Areas>;
 

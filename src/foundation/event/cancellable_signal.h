@@ -6,18 +6,18 @@
 
 namespace velmorine {
 
-// Lets a caller cancel a long task, which regularly checks `IsCanceled`. All copies of a signal are cancelled together.
-// If `func` is set, the task is also cancelled when this function returns true.
+// Cancels a long task that regularly checks `IsCanceled`. All copies of a signal share its state. The optional `func`
+// also cancels the task while it returns true.
 class CancellableSignal {
 public:
     using BooleanFunction = std::function<bool()>;
     explicit CancellableSignal(BooleanFunction func = {}, std::string comment = {})
         : state_(std::make_shared<State>(std::move(func), std::move(comment))) {}
 
-    // Can call `func`, on the current thread.
+    // May call `func` on the current thread.
     bool IsCanceled() const { return state_->forceCancel || (state_->func && state_->func()); }
     void Cancel() const { state_->forceCancel = true; }
-    void Reset() const { state_->forceCancel = false; }  // undoes Cancel(); `func` can still cancel the task
+    void Reset() const { state_->forceCancel = false; }  // undoes Cancel(), but `func` can still cancel the task
     const std::string& ToString() const { return state_->comment; }
 
 private:

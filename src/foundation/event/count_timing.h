@@ -2,10 +2,10 @@
 
 namespace velmorine {
 
-// Counts updates, so that something can happen at every `Count`-th one.
+// Counts updates, to trigger something on every `Count`-th one.
 struct CountTiming {
     int Count = 0, Current = 0;
-    bool IsTiming = false;  // true after every `Count`-th update
+    bool IsTiming = false;  // whether the last update was a `Count`-th one
 
     bool UpdateTiming() {
         ++Current;

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Makes sure that only the newest task with a given name continues: creating a signal cancels the previous one with
-// this name. Can be used on any thread.
+// Ensures that only the newest task with a given name continues: creating a signal cancels the previous one with that
+// name. Thread-safe.
 struct SingleTaskHelper {
     static CancellableSignal GenerateSignal(const std::string& taskName,
                                             CancellableSignal::BooleanFunction funcAdditional = {});

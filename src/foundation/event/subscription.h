@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Keeps a receiver registered for as long as this object exists.
+// Represents a registered receiver, and removes it when destroyed.
 class [[nodiscard]] Subscription {
 public:
     struct List {
@@ -24,7 +24,7 @@ public:
     }
     ~Subscription() { Remove(); }
 
-    bool Remove() {  // returns false if the receiver was already removed
+    bool Remove() {  // returns false if the receiver had already been removed
         List* list = std::exchange(list_, nullptr);
         return list && list->Remove(id_);
     }

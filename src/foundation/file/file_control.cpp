@@ -25,7 +25,7 @@ bool FileControl::Exists(const std::string& path) { return io::Storage::Exists(p
 bool FileControl::Delete(const std::string& path) { return io::Storage::Delete(path) == io::Storage::OK; }
 
 bool FileControl::SaveValue(const std::string& path, Value value) {
-    // Replaces invalid characters, which would otherwise prevent saving.
+    // Without this, dump() would throw an exception for invalid UTF-8.
     constexpr auto replaceInvalidUtf8 = nlohmann::json::error_handler_t::replace;
     return WriteAllText(path, WriteJson(value).dump(-1, ' ', false, replaceInvalidUtf8));
 }

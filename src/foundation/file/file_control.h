@@ -7,7 +7,7 @@ namespace velmorine {
 
 // Reads and writes text and JSON files of the game. Logs a message if reading or writing fails.
 struct FileControl {
-    static bool WriteAllText(const std::string& path, std::string_view text);  // starts the file with a byte order mark
+    static bool WriteAllText(const std::string& path, std::string_view text);  // adds a byte order mark
     static std::optional<std::string> ReadAllText(const std::string& path);
     static bool Exists(const std::string& path);
     static bool Delete(const std::string& path);

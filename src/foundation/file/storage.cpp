@@ -34,8 +34,8 @@ std::optional<std::string> PathInside(std::string_view folder, std::string_view 
 namespace io {
 namespace {
 
-// Replaces a file in one step, so that it never has incomplete contents: `write` creates a temporary file, which is
-// then renamed.
+// Replaces a file atomically, so that it never has incomplete contents: `write` creates a temporary file, which is then
+// renamed.
 template <class Write> void ReplaceFile(const std::string& path, Write write) {
     // Makes the name unique, because several threads may write the same file.
     static std::atomic<int> lastFileNumber = 0;
@@ -72,10 +72,10 @@ public:
         }
     }
     void Sync() {
-        // EINVAL only means that this file doesn't support fsync.
+        // EINVAL only means that this file doesn't support fsync().
         if (fsync(descriptor_) != 0 && errno != EINVAL) ThrowErrno();
     }
-    void Close() {  // checks for errors, because some file systems only report a full disk at this point
+    void Close() {  // reports errors, because some file systems only notice a full disk now
         if (close(std::exchange(descriptor_, -1)) != 0) ThrowErrno();
     }
 
@@ -83,7 +83,7 @@ private:
     int descriptor_;
 };
 
-void SyncFolderOf(const std::string& path) {  // makes sure that a renamed file keeps its new name after a power failure
+void SyncFolderOf(const std::string& path) {  // makes the renaming of a file survive a power failure
     FileDescriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 
@@ -248,7 +248,7 @@ static bool HasProcessEnded(const std::string& processIdText) {
 }
 
 void Storage::DeleteLeftoverFiles(const std::string& folder) {
-    // The names of temporary files, as created by ReplaceFile().
+    // Matches the temporary files of ReplaceFile(), and captures the process ID.
     static const std::regex temporaryNamePattern(R"(.*\.(\d+)-\d+\.new)");
     std::error_code error;
     for (auto entry = fs::recursive_directory_iterator(folder, error); !error && entry != end(entry);

@@ -27,7 +27,7 @@ struct Storage {
     static int WriteAllBytes(const std::string& path, std::string_view bytes);
     static int WriteAllText(const std::string& path, std::string_view text);
     static int WriteAllLines(const std::string& path, const std::vector<std::string>& lines);
-    // These functions write text in the given encoding, after its byte order mark.
+    // These functions write text in the given encoding, after its byte order mark, if it has one.
     static int WriteAllText(const std::string& path, std::string_view text, Encoding encoding);
     static int WriteAllLines(const std::string& path, const std::vector<std::string>& lines, Encoding encoding);
     // Waits until the text is on the disk. Otherwise, a power failure could leave an empty file.
@@ -42,19 +42,19 @@ struct Storage {
     static int Copy(const std::string& source, const std::string& destination, bool overwrite = false);
     // Fails if the destination already exists.
     static int Move(const std::string& source, const std::string& destination);
-    // Moves a file, and replaces any existing one. Even a power failure can't undo this afterwards.
+    // Moves a file, replacing any existing one. Once this returns, not even a power failure can undo the move.
     static int MoveDurably(const std::string& source, const std::string& destination);
     static int Delete(const std::string& path);  // returns OK if the file is gone, even if it never existed
 
-    // CheckDirectory creates the folder that will contain `path`. GetReason passes a description of the error to
-    // `Logger`, and returns ERROR_UNKNOWN.
+    // CheckDirectory creates the folder that will contain `path`. GetReason describes the error to `Logger` and returns
+    // ERROR_UNKNOWN.
     static std::error_code CheckDirectory(const std::string& path);
     static int GetReason(const std::exception& error, std::string_view operation = "null",
                          std::string_view path1 = "null", std::string_view path2 = "null");
 
-    // Checks whether files can be saved, by writing one of 256 KiB.
+    // Checks whether files can be saved in this folder, by writing a test file of 256 KiB.
     static std::error_code CheckWritable(const std::string& folder);
-    // Deletes temporary files that remained after a crash.
+    // Deletes temporary files left behind by a crash.
     static void DeleteLeftoverFiles(const std::string& folder);
 
     // Runs `operation` on another thread, which then calls `callback` with the result.

@@ -17,7 +17,7 @@ struct Point2f {
     Point2f() = default;
     Point2f(float x, float y) : x(x), y(y) {}
     Point2f(Point2 p) : x(p.x), y(p.y) {}
-    // Cuts off the decimals.
+    // Rounds towards zero.
     static Point2 ToPoint2(Point2f p) { return {static_cast<int>(p.x), static_cast<int>(p.y)}; }
     std::string ToString() const;
     friend bool operator==(Point2f, Point2f) = default;
@@ -28,25 +28,26 @@ struct Point2f {
 
 namespace MathHelper {
 
-// Returns a progress value for loading screens. It rises steadily from `nextProgressPrev` to `nextProgressTarget`, and
-// only depends on the time.
+// Returns the progress for a loading bar that only depends on the time. It rises steadily from `nextProgressPrev` to
+// `nextProgressTarget`.
 float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
                    float nextProgressPrev);
 
-// Seconds since the game started. The app replaces this function with the engine's clock.
+// Returns the seconds since the game started. The app replaces this function with the engine's clock.
 inline std::function<double()> RealTime = [] { return 0.0; };
 // Uses the current time, or `startTime` if that is later.
 float CalculateATS(double startTime, float manualTime, float nextProgressTarget, float nextProgressPrev);
 
-// Returns a point between `start` (if `progress` is 0) and `end` (if it is 1).
+// Returns the point at `progress` between `start` (0) and `end` (1).
 Point2f Translate(Point2f start, Point2f end, float progress);
-// Moves from `position` towards `target` by `distance`, but not beyond `target`.
+// Moves from `position` towards `target` by `distance`, but not beyond `target`. With `snapToTarget`, it also returns
+// `target` if the square of the remaining way is at most `distance`.
 Point2f Translate4Fixed(Point2f position, Point2f target, float distance, bool snapToTarget);
 
 // Angles are in degrees: 0 is the positive y direction, and 90 the positive x direction.
 float DirToAngle(Point2f dir);
 float ToPositiveAngle(float angle);
-bool ContainsAngle(float min, float max, float value);  // the range can include 360, as in 350 to 10
+bool ContainsAngle(float min, float max, float value);  // the range can wrap around, as in 350 to 10
 
 }
 }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Selects a random index. An index with twice the weight is selected twice as often.
+// Selects a random index. The probability of each index is proportional to its weight.
 class Probability {
 public:
     void Init() { weights_.clear(), TotalProbability = 0; }

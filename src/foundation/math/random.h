@@ -5,9 +5,8 @@ namespace velmorine::SystemExtension {
 
 void RandomSeed(int seed);
 int RandomRange(int min, int max);  // returns a number from `min` to `max` - 1, or `min` if both are equal
-double RandomValue();               // returns a number from 0 to just below 1
+double RandomValue();               // returns a number from 0 up to, but not including, 1
 
-// These functions can be called on any thread.
 void RandomSeedSafe(int seed);
 int RandomRangeSafe(int min, int max);
 double RandomValueSafe();
