@@ -8,7 +8,7 @@ namespace velmorine {
 void BenefitConfirmPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    if (param.iconPath) URLsControl::SetCdnTexture(payment, param.iconPath);
+    if (param.iconPath) URLsControl::SetCdnTexture(currencyIcon, param.iconPath);
     price->text = StringExtension::ToCommaSeparatedStringI(param.price);
 }
 

@@ -14,13 +14,13 @@ public:
         int price = 0;
     };
     static void VisitFields(auto& visit) {
-        MessagePopup::VisitFields(visit), visit("payment", &BenefitConfirmPopup::payment),
+        MessagePopup::VisitFields(visit), visit("payment", &BenefitConfirmPopup::currencyIcon),
             visit("price", &BenefitConfirmPopup::price);
     }
 
 private:
     void OnPopupDidStart() override;
-    Ref<host::RawImage> payment;
+    Ref<host::RawImage> currencyIcon;
     Ref<host::Text> price;
 };
 

@@ -9,12 +9,12 @@ namespace velmorine {
 class RecommendedRegistPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Recommended_Regist";
-    using Numbers = ToggleChoice::Numbers;
+    using Indices = ToggleChoice::Indices;
     struct Param : MessagePopup::Param {
         std::string Reset, grade0Text, grade1Text, grade2Text, level0Text, level1Text, AllState, Snow, Moon, Flower;
         int selectedGrade = 0, selectedLevel = 0;
-        Numbers selectedAttribute, selectedMember;
-        std::function<void(int grade, int level, const Numbers& attributes, const Numbers& members)> callback;
+        Indices selectedAttribute, selectedMember;
+        std::function<void(int grade, int level, const Indices& attributes, const Indices& members)> callback;
     };
     void OnReset();
     void OnSelect(host::Toggle& toggle) {

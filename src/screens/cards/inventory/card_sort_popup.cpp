@@ -36,16 +36,16 @@ void CardSortPopup::OnPopupDidStart() {
 void CardSortPopup::OnChoose(host::Toggle& toggle) {
     if (toggle.group && !toggle.on()) return;  // this toggle was only switched off because the player selected another
     PlaySound(PopupSoundType::Small);
-    for (const auto* list : {&attributeToggleList, &memberToggleList, &skillTypeToggleList})
-        if (std::ranges::count(*list, &toggle, [](auto& listed) { return &*listed; }))
-            Toggles::HandleClick(*list, toggle);
+    for (const auto* toggles : {&attributeToggleList, &memberToggleList, &skillTypeToggleList})
+        if (std::ranges::count(*toggles, &toggle, [](auto& listedToggle) { return &*listedToggle; }))
+            Toggles::HandleClick(*toggles, toggle);
 }
 
 bool CardSortPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& param = GetParam<Param>();
     if (!btnOk || clicked != &btnOk->object() || !param.callback) return true;
-    const auto selectedSort = std::ranges::find_if(baseSortToggleList, [](auto& toggle) { return toggle->on(); });
-    param.callback(selectedSort == baseSortToggleList.end() ? 0 : int(selectedSort - baseSortToggleList.begin()),
+    const auto selectedToggle = std::ranges::find_if(baseSortToggleList, [](auto& toggle) { return toggle->on(); });
+    param.callback(selectedToggle == baseSortToggleList.end() ? 0 : int(selectedToggle - baseSortToggleList.begin()),
                    Toggles::SelectedIndices(attributeToggleList), Toggles::SelectedIndices(memberToggleList),
                    Toggles::SelectedIndices(skillTypeToggleList));
     return true;
@@ -53,8 +53,8 @@ bool CardSortPopup::OnClickOverride(host::SceneObject* clicked) {
 
 void CardSortPopup::OnReset() {
     PlaySound(PopupSoundType::Small);
-    for (const auto* list : {&baseSortToggleList, &memberToggleList, &attributeToggleList, &skillTypeToggleList})
-        for (host::Toggle* toggle : *list) toggle->SetWithoutNotifying(toggle == (*list)[0]);
+    for (const auto* toggles : {&baseSortToggleList, &memberToggleList, &attributeToggleList, &skillTypeToggleList})
+        for (host::Toggle* toggle : *toggles) toggle->SetWithoutNotifying(toggle == (*toggles)[0]);
 }
 
 Answer<Popup::Result> CardSortPopup::OpenForInventory() {
@@ -85,7 +85,7 @@ Answer<Popup::Result> CardSortPopup::OpenForInventory() {
     param.selectedMembers = CardChoice::FilterOf(FilterCriterion::Member);
     param.selectedAttributes = CardChoice::FilterOf(FilterCriterion::Attribute);
     param.selectedSkillTypes = CardChoice::FilterOf(FilterCriterion::Skill);
-    param.callback = [](int baseSort, const Numbers& attributes, const Numbers& members, const Numbers& skillTypes) {
+    param.callback = [](int baseSort, const Indices& attributes, const Indices& members, const Indices& skillTypes) {
         CardChoice::SetBaseSortType(CardChoice::SortType(baseSort));
         CardChoice::SetFilter(FilterCriterion::Attribute, attributes),
             CardChoice::SetFilter(FilterCriterion::Member, members);

@@ -8,14 +8,14 @@ namespace velmorine {
 class CardSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CardSort";
-    using Numbers = ToggleChoice::Numbers;
+    using Indices = ToggleChoice::Indices;
     struct Param : Popup::Param {
         std::string Reset, Grade, Level, HP, Power, Avilability;
         std::string AllState, Snow, Moon, Flower, AllMemeber;
         std::string AllType, ScoreUp, RaveBonus, DamageCut, RecoveryUp, NoSkill;
         int baseSortActiveIndex = 0;
-        Numbers selectedAttributes, selectedMembers, selectedSkillTypes;
-        std::function<void(int baseSort, const Numbers& attributes, const Numbers& members, const Numbers& skillTypes)>
+        Indices selectedAttributes, selectedMembers, selectedSkillTypes;
+        std::function<void(int baseSort, const Indices& attributes, const Indices& members, const Indices& skillTypes)>
             callback;
     };
     static Answer<Result> OpenForInventory();  // used by the inventory; saves the selection if the player confirms

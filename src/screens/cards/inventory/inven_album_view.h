@@ -13,14 +13,15 @@ public:
 
     static void VisitFields(auto& visit) {
         using T = InvenAlbumView;
-        View::VisitFields(visit), visit("jacket", &T::jacket), visit("name", &T::name), visit("padding", &T::padding);
-        visit("below", &T::below, true);
+        View::VisitFields(visit), visit("jacket", &T::albumImage), visit("name", &T::name),
+            visit("padding", &T::padding);
+        visit("below", &T::alignedObject, true);
     }
 
 private:
-    Ref<host::RawImage> jacket;
-    Ref<FlowTitle> name;           // scrolls if it is too long
-    Ref<host::SceneObject> below;  // optional object, aligned with the start of the name
+    Ref<host::RawImage> albumImage;
+    Ref<FlowTitle> name;                   // scrolls if it is too long
+    Ref<host::SceneObject> alignedObject;  // optional object, aligned with the start of the name
     float padding = 8;
 };
 

@@ -13,7 +13,7 @@ void InvenCardSelectView::OnStarted() {
 }
 
 void InvenCardSelectView::SideView::Refresh(const Side& side) const {
-    ability->Refresh(side.abilityParam);
+    abilityView->Refresh(side.abilityParam);
     card->object().SetActive(side.cardParam.has_value());
     if (side.cardParam) card->Refresh(*side.cardParam);
     skillInfo->text = side.skillInfoText;

@@ -32,12 +32,12 @@ public:
 
 private:
     struct SideView {
-        Ref<CardAbilityView> ability;
+        Ref<CardAbilityView> abilityView;
         Ref<InvenCardView> card;
         Ref<host::Text> status, skill, skillInfo;
         static void VisitFields(auto& visit) {
             using T = SideView;
-            visit("ability", &T::ability), visit("card", &T::card), visit("status", &T::status),
+            visit("ability", &T::abilityView), visit("card", &T::card), visit("status", &T::status),
                 visit("skill", &T::skill);
             visit("skillInfo", &T::skillInfo);
         }

@@ -17,10 +17,10 @@ void InvenCardView::Refresh(const Param& param) {
     const MarkType markType = GetMarkType(param);
     for (size_t i = 0; i < marks.size(); ++i)
         if (marks[i]) marks[i]->SetActive(i == size_t(markType));
-    mark_ = size_t(markType) < marks.size() ? marks[size_t(markType)] : Ref<host::SceneObject>();
+    currentMark_ = size_t(markType) < marks.size() ? marks[size_t(markType)] : Ref<host::SceneObject>();
     if (markUnder) markUnder->SetActive(markType == MarkType::Equip && param.isLock);
     SetLightVisible(hasCard && param.useLight);
-    if (selected) selected->SetActive(param.isSelected);
+    if (selectionFrame) selectionFrame->SetActive(param.isSelected);
 }
 
 void InvenCardView::Show(host::List& list, int count, ParamSource getCardParam, OnClick onClick) {

@@ -23,16 +23,16 @@ public:
     void SetLightVisible(bool visible) {
         if (light) light->SetActive(visible);
     }
-    bool MarkVisible() const { return mark_ && mark_->activeSelf(); }
+    bool MarkVisible() const { return currentMark_ && currentMark_->activeSelf(); }
     void SetMarkVisible(bool visible) {
-        if (mark_) mark_->SetActive(visible);
+        if (currentMark_) currentMark_->SetActive(visible);
     }
     static void Show(host::List& list, int count, ParamSource getCardParam, OnClick onClick);
 
     static void VisitFields(auto& visit) {
         using T = InvenCardView;
         View::VisitFields(visit), visit("card", &T::card), visit("empty", &T::empty), visit("emptyText", &T::emptyText);
-        visit("light", &T::light, true), visit("selected", &T::selected, true), visit("marks", &T::marks);
+        visit("light", &T::light, true), visit("selected", &T::selectionFrame, true), visit("marks", &T::marks);
         visit("markUnder", &T::markUnder, true), visit("OnTap", &T::OnTap<false>), visit("OnLongTap", &T::OnTap<true>);
     }
 
@@ -43,9 +43,9 @@ private:
     MarkType GetMarkType(const Param& param) const;
 
     OnClick onClick_;
-    Ref<host::SceneObject> mark_;  // the current badge, or null
+    Ref<host::SceneObject> currentMark_;  // the current badge, or null
     Ref<CardSmallView> card;
-    Ref<host::SceneObject> empty, light, selected;
+    Ref<host::SceneObject> empty, light, selectionFrame;
     Ref<host::Text> emptyText;
     std::vector<Ref<host::SceneObject>> marks;  // indexed by MarkType; at most one is visible
     Ref<host::SceneObject> markUnder;           // an additional lock icon, for cards that are both equipped and locked

@@ -13,22 +13,24 @@ public:
     // touch outside the list.
     enum class TouchEvent { Expand, All, Album, Artist, Select };
     void Initialize(const std::string& albumText, const std::string& allText) {
-        album->SetText(albumText);
-        artists_.clear(), select->options = {allText};
+        albumButton->SetText(albumText);
+        artistCodes_.clear(), memberDropDown->options = {allText};
         for (const Artist& artist : ArtistDataWrapper::Map())
-            artists_.push_back(artist.Code()), select->options.push_back(artist.Name());
+            artistCodes_.push_back(artist.Code()), memberDropDown->options.push_back(artist.Name());
     }
-    void EnableSelectButton(bool isEnable) { select->SetUsable(isEnable); }
-    void SelectAll() { select->Close(), select->SetWithoutNotifying(0); }
-    void SelectAlbum() { select->Close(); }
-    void SelectArtist(int16_t code) {
-        const auto found = std::ranges::find(artists_, code);
-        if (found != artists_.end()) select->Close(), select->SetWithoutNotifying(int(found - artists_.begin()) + 1);
+    void EnableSelectButton(bool isEnable) { memberDropDown->SetUsable(isEnable); }
+    void SelectAll() { memberDropDown->Close(), memberDropDown->SetWithoutNotifying(0); }
+    void SelectAlbum() { memberDropDown->Close(); }
+    void SelectArtist(int16_t artistCode) {
+        const auto codePosition = std::ranges::find(artistCodes_, artistCode);
+        if (codePosition != artistCodes_.end())
+            memberDropDown->Close(), memberDropDown->SetWithoutNotifying(int(codePosition - artistCodes_.begin()) + 1);
     }
 
     static void VisitFields(auto& visit) {
         using T = InvenCategoryView;
-        View::VisitFields(visit), visit("album", &T::album), visit("select", &T::select), visit("OnAlbum", &T::OnAlbum);
+        View::VisitFields(visit), visit("album", &T::albumButton), visit("select", &T::memberDropDown),
+            visit("OnAlbum", &T::OnAlbum);
         visit("OnSelect", &T::OnSelect), visit("OnToggleChanged", &T::OnToggleChanged), visit("OnExpand", &T::OnExpand);
     }
 
@@ -37,13 +39,13 @@ private:
     void OnAlbum() { DoEvent(TouchEvent::Album); }
     void OnSelect() { DoEvent(TouchEvent::Select); }
     void OnToggleChanged() {
-        if (select->selectedIndex() == 0) DoEvent(TouchEvent::All);
-        else DoEvent(TouchEvent::Artist, {.number = double(artists_[size_t(select->selectedIndex()) - 1])});
+        if (memberDropDown->selectedIndex() == 0) DoEvent(TouchEvent::All);
+        else DoEvent(TouchEvent::Artist, {.number = double(artistCodes_[size_t(memberDropDown->selectedIndex()) - 1])});
     }
 
-    Ref<ExpandButton> album;
-    Ref<host::DropDown> select;
-    std::vector<int16_t> artists_;  // member codes of the options after "all"
+    Ref<ExpandButton> albumButton;
+    Ref<host::DropDown> memberDropDown;
+    std::vector<int16_t> artistCodes_;  // member codes of the options after "all"
 };
 
 }

@@ -17,14 +17,14 @@ void InvenCollectView::SetRecommend(bool isEquip, bool isEnable) {
     btnRecommend->SetUsable(isEnable);
 }
 
-void InvenCollectView::SetSlot(int count, bool isRefreshScroller, InvenCardView::ParamSource getCardParam) {
+void InvenCollectView::SetSlot(int cardCount, bool isRefreshScroller, InvenCardView::ParamSource getCardParam) {
     FitColumns();
-    nothing->object().SetActive(count == 0);
-    const float position = isRefreshScroller ? 0 : scroller->Position();
-    InvenCardView::Show(*scroller, count, std::move(getCardParam), [this](int index, bool isLongTap) {
+    emptyNotice->object().SetActive(cardCount == 0);
+    const float scrollPosition = isRefreshScroller ? 0 : scroller->Position();
+    InvenCardView::Show(*scroller, cardCount, std::move(getCardParam), [this](int index, bool isLongTap) {
         DoEvent(isLongTap ? EventType::CardLongTap : EventType::Card, {.number = double(index)});
     });
-    if (position > 0) scroller->SetPosition(position);
+    if (scrollPosition > 0) scroller->SetPosition(scrollPosition);
 }
 
 bool InvenCollectView::FitColumns() {
@@ -48,9 +48,9 @@ void InvenCollectView::SetOrder(bool isAscending) {
     orderIcon->box.angle = isAscending ? -90 : 90;
 }
 
-void InvenCollectView::SetNumber(int count, int maxCount, bool isOver) {
-    const auto formatCount = [](int value) { return StringExtension::ToCommaSeparatedStringI(value, 3); };
-    number->text = (isOver ? "<color=#FF5A5F>" + formatCount(count) + "</color>" : formatCount(count)) + " / " +
+void InvenCollectView::SetNumber(int cardCount, int maxCount, bool isOver) {
+    const auto formatCount = [](int count) { return StringExtension::ToCommaSeparatedStringI(count, 3); };
+    number->text = (isOver ? "<color=#FF5A5F>" + formatCount(cardCount) + "</color>" : formatCount(cardCount)) + " / " +
                    formatCount(maxCount);
 }
 

@@ -32,11 +32,11 @@ public:
     void SetSell(bool isEnable) { btnSell->SetUsable(isEnable); }
     bool IsEquipInteractable() const { return equipSort->on(); }
     void SetEquipInteractable(bool isOn) { equipSort->Set(isOn); }
-    void SetSlot(int count, bool isRefreshScroller, InvenCardView::ParamSource getCardParam);
+    void SetSlot(int cardCount, bool isRefreshScroller, InvenCardView::ParamSource getCardParam);
     void RefreshScroller() { scroller->Refresh(); }
     void SetEquipSort(bool isShow);  // shows or hides the toggle `equipSort`; hiding it also turns it off
     void SetOrder(bool isAscending);
-    void SetNumber(int count, int maxCount, bool isOver);
+    void SetNumber(int cardCount, int maxCount, bool isOver);
 
     void LateUpdate() override;
     static void VisitFields(auto& visit) {
@@ -44,7 +44,7 @@ public:
         using E = EventType;
         View::VisitFields(visit), visit("scroller", &T::scroller), visit("cellWidth", &T::cellWidth),
             visit("number", &T::number);
-        visit("nothing", &T::nothing);
+        visit("nothing", &T::emptyNotice);
         visit("equipSort", &T::equipSort), visit("equipSortText", &T::equipSortText), visit("btnOrder", &T::btnOrder);
         visit("orderIcon", &T::orderIcon), visit("btnRecommend", &T::btnRecommend), visit("btnSell", &T::btnSell);
         visit("btnShop", &T::btnShop), visit("OnNumber", &T::RaiseEvent<E::Number>),
@@ -61,8 +61,8 @@ private:
     bool FitColumns();  // returns true if the number of columns has changed
 
     Ref<host::List> scroller;
-    float cellWidth = 112;                           // determines how many columns fit
-    Ref<host::Text> number, equipSortText, nothing;  // `nothing`: shown if the list is empty
+    float cellWidth = 112;                               // determines how many columns fit
+    Ref<host::Text> number, equipSortText, emptyNotice;  // `emptyNotice`: shown if the list is empty
     Ref<host::Toggle> equipSort;
     Ref<host::SceneObject> orderIcon;
     Ref<ExpandButton> btnOrder, btnRecommend, btnSell, btnShop;

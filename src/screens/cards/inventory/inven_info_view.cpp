@@ -3,9 +3,9 @@
 namespace velmorine {
 
 void InvenInfoView::Refresh(const Param& param) {
-    album->Refresh(param.albumPath, param.albumName);
-    status->Refresh(param.statusParam);
-    ability->Refresh(param.abilityParam);
+    albumView->Refresh(param.albumPath, param.albumName);
+    statusView->Refresh(param.statusParam);
+    abilityView->Refresh(param.abilityParam);
     skill->text = param.skillText, skillInfo->text = param.isEmpty ? "---" : param.skillInfo;
     notice->object().SetActive(param.isEmpty);
     notice->text = param.notice;
@@ -42,20 +42,20 @@ void InvenInfoView::ShowButtons(const Param& param) {
 
 void InvenInfoView::ShowEvents(const Param& param) {
     const bool canLevelUp = !param.isEmpty && !param.isMaxLevel;
-    const bool hasLuckEvent = canLevelUp && param.isOpenProbabilityEvent,
+    const bool hasProbabilityEvent = canLevelUp && param.isOpenProbabilityEvent,
                hasDiscountEvent = canLevelUp && param.isOpenDiscountEvent;
-    events->EnableStop(0);
-    if (hasLuckEvent && hasDiscountEvent) return events->EnableStart(1, 0);
-    probabilityEvent->SetActive(hasLuckEvent), discountEvent->SetActive(hasDiscountEvent);
+    eventCaptions->EnableStop(0);
+    if (hasProbabilityEvent && hasDiscountEvent) return eventCaptions->EnableStart(1, 0);
+    probabilityEvent->SetActive(hasProbabilityEvent), discountEvent->SetActive(hasDiscountEvent);
 }
 
 void InvenInfoView::ShowMovie(const Param& param) {
-    CardLargeView& card = status->CardLargeView();
+    CardLargeView& card = statusView->CardLargeView();
     card.ChangePhotoView();
     const auto& cardParam = param.statusParam.cardParam;
     const bool hasCard = !param.isEmpty && cardParam;
-    movie->Play(hasCard ? cardParam->largeMovieURL : "",
-                [&card = status->CardLargeView()](auto frame) { card.ChangeMovieView(std::move(frame)); });
+    moviePlayer->Play(hasCard ? cardParam->largeMovieURL : "",
+                      [&card = statusView->CardLargeView()](auto frame) { card.ChangeMovieView(std::move(frame)); });
 }
 
 }

@@ -22,12 +22,13 @@ public:
         bool isOpenProbabilityEvent = false, isOpenDiscountEvent = false, isNewBenefit = false;
     };
     void Refresh(const Param& param);
-    void ShowLayout() { status->ShowLayout(); }
-    void HideLayout() { status->HideLayout(); }
+    void ShowLayout() { statusView->ShowLayout(); }
+    void HideLayout() { statusView->HideLayout(); }
 
     static void VisitFields(auto& visit) {
         using T = InvenInfoView;
-        View::VisitFields(visit), visit("status", &T::status), visit("ability", &T::ability), visit("album", &T::album);
+        View::VisitFields(visit), visit("status", &T::statusView), visit("ability", &T::abilityView),
+            visit("album", &T::albumView);
         visit("setIcon", &T::setIcon), visit("favoriteButton", &T::favoriteButton, true);
         visit("skill", &T::skill), visit("skillInfo", &T::skillInfo), visit("notice", &T::notice);
         visit("lockButton", &T::lockButton), visit("lockIcons", &T::lockIcons),
@@ -35,9 +36,9 @@ public:
         visit("upgradeButton", &T::upgradeButton), visit("equipButton", &T::equipButton);
         visit("unequipButton", &T::unequipButton), visit("benefitButton", &T::benefitButton),
             visit("newBenefit", &T::newBenefit);
-        visit("events", &T::events), visit("probabilityEvent", &T::probabilityEvent),
+        visit("events", &T::eventCaptions), visit("probabilityEvent", &T::probabilityEvent),
             visit("discountEvent", &T::discountEvent);
-        visit("movie", &T::movie);
+        visit("movie", &T::moviePlayer);
         visit("OnDetail", &T::RaiseEvent<EventType::Detail>), visit("OnLock", &T::RaiseEvent<EventType::Lock>);
         visit("OnFavorite", &T::RaiseEvent<EventType::Favorite>);
         visit("OnLevelup", &T::RaiseEvent<EventType::Levelup>), visit("OnUpgrade", &T::RaiseEvent<EventType::Upgrade>);
@@ -51,16 +52,16 @@ private:
     void ShowEvents(const Param& param);
     void ShowMovie(const Param& param);
 
-    Ref<InvenStatusView> status;
-    Ref<CardAbilityView> ability;
-    Ref<InvenAlbumView> album;
+    Ref<InvenStatusView> statusView;
+    Ref<CardAbilityView> abilityView;
+    Ref<InvenAlbumView> albumView;
     Ref<host::Text> skill, skillInfo, notice;
     Ref<ExpandButton> lockButton, levelupButton, upgradeButton, equipButton, unequipButton, benefitButton;
     Ref<ExpandButton> favoriteButton;  // null if the layout has no such button
     Ref<SpritesComponent> lockIcons;   // [0]: locked; [1]: unlocked
     Ref<host::SceneObject> setIcon, newBenefit, probabilityEvent, discountEvent;
-    Ref<EnableComponent> events;  // alternates between the captions of two events
-    Ref<CardMovie> movie;
+    Ref<EnableComponent> eventCaptions;  // alternates between the captions of two events
+    Ref<CardMovie> moviePlayer;
 };
 
 }

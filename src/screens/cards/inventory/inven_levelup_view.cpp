@@ -15,8 +15,8 @@ void InvenLevelupView::OnStarted() {
 }
 
 void InvenLevelupView::Refresh(const Param& param, bool isReload, bool isEventReload) {
-    status->Refresh(param.statusParam);
-    ability->Refresh(param.abilityParam);
+    statusView->Refresh(param.statusParam);
+    abilityView->Refresh(param.abilityParam);
     notice->SetActive(param.isEmpty);
     bool hasMaterial = false;
     for (size_t i = 0; i < std::min(materialCards.size(), param.materialParams.size()); ++i) {
@@ -47,9 +47,9 @@ void InvenLevelupView::OnEnabled() {
 }
 
 void InvenLevelupView::StartEvents() {
-    captions->EnableStop(0);
+    eventCaptions->EnableStop(0);
     SetEvent();
-    if (events[0].isOpen() && events[1].isOpen()) captions->EnableStart(1, 0);
+    if (events[0].isOpen() && events[1].isOpen()) eventCaptions->EnableStart(1, 0);
     for (Event& event : events) event.isRunning = event.isOpen() && getNow_() < event.closeTime();
 }
 
@@ -67,7 +67,7 @@ void InvenLevelupView::Update() {
             event.remainingTime->text = FormatRemainingTime(timeLeftTextId, event.closeTime());
             continue;
         }
-        captions->EnableStop(0);
+        eventCaptions->EnableStop(0);
         SetEvent();
     }
 }

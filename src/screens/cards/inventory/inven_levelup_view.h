@@ -46,19 +46,19 @@ public:
     void Initialize(const std::string& executeText);
     void Refresh(const Param& param, bool isReload, bool isEventReload);
     void SetMaterialScroll(float value);  // 1 scrolls to the start, 0 to the end
-    void ShowLayout() { status->ShowLayout(); }
-    void HideLayout() { status->HideLayout(); }
+    void ShowLayout() { statusView->ShowLayout(); }
+    void HideLayout() { statusView->HideLayout(); }
 
     void OnStarted() override;
     void OnEnabled() override;
     void Update() override;
     static void VisitFields(auto& visit) {
         using T = InvenLevelupView;
-        View::VisitFields(visit), visit("status", &T::status), visit("ability", &T::ability),
+        View::VisitFields(visit), visit("status", &T::statusView), visit("ability", &T::abilityView),
             visit("materialCards", &T::materialCards);
         visit("materialScroll", &T::materialScroll), visit("recommendButton", &T::recommendButton);
         visit("executeButton", &T::executeButton), visit("notice", &T::notice), visit("eventPanel", &T::eventPanel);
-        visit("captions", &T::captions), visit("events", &T::events);
+        visit("captions", &T::eventCaptions), visit("events", &T::events);
         visit("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), visit("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
         visit("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>),
             visit("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
@@ -83,15 +83,15 @@ private:
 
     std::function<DateTime()> getNow_;
 
-    Ref<InvenStatusView> status;
-    Ref<CardAbilityView> ability;
+    Ref<InvenStatusView> statusView;
+    Ref<CardAbilityView> abilityView;
     std::vector<Ref<InvenMaterialCardView>> materialCards;
     Ref<host::ScrollView> materialScroll;
     Ref<ExpandButton> recommendButton, executeButton;
     Ref<host::SceneObject> notice;  // shown if no card is selected
     Ref<host::SceneObject> eventPanel;
-    Ref<EnableComponent> captions;  // alternates between the captions of two events
-    std::vector<Event> events;      // [0]: event with better odds; [1]: event with a discount
+    Ref<EnableComponent> eventCaptions;  // alternates between the captions of two events
+    std::vector<Event> events;           // [0]: event with better odds; [1]: event with a discount
 };
 
 }

@@ -6,9 +6,9 @@ namespace velmorine {
 
 static void PlaceItems(auto& items, int count, const InvenMainLayout& layout) {
     for (size_t i = 0; i < items.size(); ++i) {
-        const bool isShown = int(i) < count && i < layout.positions.size();
-        items[i]->object().SetActive(isShown);
-        if (isShown) items[i]->object().box.pos = layout.positions[i];
+        const bool isVisible = int(i) < count && i < layout.positions.size();
+        items[i]->object().SetActive(isVisible);
+        if (isVisible) items[i]->object().box.pos = layout.positions[i];
     }
 }
 
@@ -52,13 +52,13 @@ void InvenMainView::OnStarted() {
 static std::string OrDash(const std::string& text) { return text.empty() ? "-" : text; }
 
 void InvenMainView::Refresh(const Param& param) {
-    album->Refresh(param.albumPath, param.albumName);
+    albumView->Refresh(param.albumPath, param.albumName);
     const bool hasGrade = param.grade != CardGrade::N;
     grade->object().SetActive(hasGrade), gradeEmpty->object().SetActive(!hasGrade);
     gradeEmpty->text = param.gradeEmpty;
     if (hasGrade) grade->SetSprite(gradeSprites->GetSprite(param.grade));
     const bool hasBonus = !param.themeName.empty() || param.score || !param.rave.empty();
-    bonuses->SetActive(hasBonus), noBonus->SetActive(!hasBonus);
+    bonusPanel->SetActive(hasBonus), noBonus->SetActive(!hasBonus);
     themeName->text = OrDash(param.themeName), themeLevel->text = param.themeLevel;
     themeLevel->object().SetActive(!param.themeName.empty());
     score->text = param.score ? "+" + StringExtension::ToCommaSeparatedStringI(param.score) : "-";
@@ -71,12 +71,12 @@ void InvenMainView::Refresh(const Param& param) {
     subTitle->text = param.subTitle;
 }
 
-void InvenMainView::SetSlot(int maxCount, std::function<Page(int index)> getPage) {
+void InvenMainView::SetSlot(int maxCount, std::function<Page(int pageIndex)> getPage) {
     const InvenCardView::OnClick onClick = [this](int slot, bool isLongTap) {
         DoEvent(isLongTap ? TouchEvent::CardLongTap : TouchEvent::Card, {.number = double(slot)});
     };
-    scroller->Show<InvenMainCellView>(maxCount, [getPage = std::move(getPage), onClick](auto& page, int index) {
-        page.Refresh(getPage(index), onClick);
+    scroller->Show<InvenMainCellView>(maxCount, [getPage = std::move(getPage), onClick](auto& pageView, int pageIndex) {
+        pageView.Refresh(getPage(pageIndex), onClick);
     });
 }
 

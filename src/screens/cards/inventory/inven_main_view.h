@@ -68,13 +68,13 @@ public:
     void OnStarted() override;
     static void VisitFields(auto& visit) {
         using T = InvenMainView;
-        View::VisitFields(visit), visit("album", &T::album), visit("grade", &T::grade);
+        View::VisitFields(visit), visit("album", &T::albumView), visit("grade", &T::grade);
         visit("gradeSprites", &T::gradeSprites), visit("gradeEmpty", &T::gradeEmpty),
             visit("themeLevel", &T::themeLevel);
         visit("themeName", &T::themeName), visit("score", &T::score), visit("rave", &T::rave),
             visit("power", &T::power);
         visit("health", &T::health), visit("subTitle", &T::subTitle), visit("scroller", &T::scroller);
-        visit("toggleView", &T::toggleView), visit("arrows", &T::arrows), visit("bonuses", &T::bonuses),
+        visit("toggleView", &T::toggleView), visit("arrows", &T::arrows), visit("bonuses", &T::bonusPanel),
             visit("noBonus", &T::noBonus), visit("listButton", &T::listButton);
         visit("clearButton", &T::clearButton), visit("autoButton", &T::autoButton), visit("okButton", &T::okButton);
         visit("OnLeft", &T::TurnPage<-1>), visit("OnRight", &T::TurnPage<1>);
@@ -86,13 +86,13 @@ private:
     template <int pageCount> void TurnPage() { JumpToDataIndex(scroller->Middle() + pageCount, true); }
     template <TouchEvent type> void RaiseEvent() { DoEvent(type); }
 
-    Ref<InvenAlbumView> album;
+    Ref<InvenAlbumView> albumView;
     Ref<host::Image> grade;
     Ref<SpritesComponent> gradeSprites;  // indexed by CardGrade
     Ref<host::Text> gradeEmpty, themeLevel, themeName, score, rave, power, health, subTitle;
     Ref<host::List> scroller;
     Ref<PageIndicatorView> toggleView;
-    Ref<host::SceneObject> arrows, bonuses, noBonus;
+    Ref<host::SceneObject> arrows, bonusPanel, noBonus;
     Ref<ExpandButton> listButton, clearButton, autoButton, okButton;
 };
 

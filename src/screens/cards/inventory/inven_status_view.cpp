@@ -8,7 +8,7 @@ void InvenStatusView::Refresh(const Param& param) {
     levelView->Refresh(param.levelParam);
     const bool hasCard = param.cardParam.has_value();
     card->object().SetActive(hasCard), empty->SetActive(!hasCard);
-    equip->SetActive(hasCard && param.isEquip);
+    equipMark->SetActive(hasCard && param.isEquip);
     if (detailButton) detailButton->SetUsable(hasCard);
     if (hasCard) card->Refresh(*param.cardParam);
     else emptyText->text = param.artistName;

@@ -28,7 +28,7 @@ public:
             visit("cardName", &T::cardName);
         visit("card", &T::card), visit("levelView", &T::levelView), visit("empty", &T::empty),
             visit("emptyText", &T::emptyText);
-        visit("equip", &T::equip), visit("detailButton", &T::detailButton, true);
+        visit("equip", &T::equipMark), visit("detailButton", &T::detailButton, true);
     }
 
 private:
@@ -36,7 +36,7 @@ private:
     Ref<FlowTitle> cardName;
     Ref<velmorine::CardLargeView> card;
     Ref<CardLevelView> levelView;
-    Ref<host::SceneObject> empty, equip;
+    Ref<host::SceneObject> empty, equipMark;
     Ref<host::Button> detailButton;
 };
 

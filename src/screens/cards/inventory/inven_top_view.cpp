@@ -12,8 +12,8 @@ void InvenTopView::Initialize(const WWWFile::DownloadPath& imagePath, const Text
     for (auto& [button, text] : buttons) button->SetText(text), button->SetIconVisible(false);
 }
 
-void InvenTopView::ShowCards(TouchEvent button, const CardList& cards) {
-    Tile& tile = tiles[size_t(button)];
+void InvenTopView::ShowCards(TouchEvent section, const CardList& cards) {
+    Tile& tile = tiles[size_t(section)];
     for (size_t i = 0; i < tile.cards.size(); ++i) {
         tile.cards[i]->object().SetActive(i < cards.size());
         if (i < cards.size()) tile.cards[i]->Refresh(GetCardSmallParam(*cards[i]));

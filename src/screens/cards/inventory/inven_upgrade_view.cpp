@@ -12,13 +12,13 @@ void InvenUpgradeView::Initialize(const std::string& guideText, const std::strin
 }
 
 void InvenUpgradeView::OnStarted() {
-    material->SetOnClickListener([this](int, bool) { DoEvent(TouchEvent::Material); });
+    materialView->SetOnClickListener([this](int, bool) { DoEvent(TouchEvent::Material); });
 }
 
 void InvenUpgradeView::Refresh(const Param& param) {
-    status->Refresh(param.statusParam);
-    ability->Refresh(param.abilityParam);
-    material->Refresh(param.materialParam);
+    statusView->Refresh(param.statusParam);
+    abilityView->Refresh(param.abilityParam);
+    materialView->Refresh(param.materialParam);
     executeButton->SetPrice(StringExtension::ToCommaSeparatedStringI(param.price));
     executeButton->SetUsable(param.price > 0 && UserControl::RhythmPoint() >= param.price);
 }

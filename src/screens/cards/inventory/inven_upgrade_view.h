@@ -18,14 +18,14 @@ public:
     };
     void Initialize(const std::string& guideText, const std::string& noticeText, const std::string& executeText);
     void Refresh(const Param& param);
-    void ShowLayout() { status->ShowLayout(); }
-    void HideLayout() { status->HideLayout(); }
+    void ShowLayout() { statusView->ShowLayout(); }
+    void HideLayout() { statusView->HideLayout(); }
 
     void OnStarted() override;
     static void VisitFields(auto& visit) {
         using T = InvenUpgradeView;
-        View::VisitFields(visit), visit("status", &T::status), visit("ability", &T::ability),
-            visit("material", &T::material);
+        View::VisitFields(visit), visit("status", &T::statusView), visit("ability", &T::abilityView),
+            visit("material", &T::materialView);
         visit("guide", &T::guide), visit("notice", &T::notice), visit("executeButton", &T::executeButton);
         visit("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), visit("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
         visit("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
@@ -33,9 +33,9 @@ public:
 
 private:
     template <TouchEvent type> void RaiseEvent() { DoEvent(type); }
-    Ref<InvenStatusView> status;
-    Ref<CardAbilityView> ability;
-    Ref<InvenCardView> material;
+    Ref<InvenStatusView> statusView;
+    Ref<CardAbilityView> abilityView;
+    Ref<InvenCardView> materialView;
     Ref<host::Text> guide, notice;
     Ref<ExpandButton> executeButton;
 };

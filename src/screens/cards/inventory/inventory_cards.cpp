@@ -33,13 +33,14 @@ void InventoryScene::ShowCards(bool isReload, bool isRefreshScroller) {
 std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int index) const {
     if (index < 0 || index >= int(displayCards.size())) return {};
     const Card& card = *displayCards[size_t(index)];
-    const Card* selected = IsIn(StateType::Info) ? selectedCard.get() : nullptr;
-    const bool isSelected = selected && selected->ObjectId() == card.ObjectId();
+    const Card* infoCard = IsIn(StateType::Info) ? selectedCard.get() : nullptr;
+    const bool isSelected = infoCard && infoCard->ObjectId() == card.ObjectId();
     InvenCardView::Param param;
     param.cardParam = GetCardSmallParam(card, isSelected || card.IsMaterial);
     param.isLock = card.IsLock(), param.isEquip = Inventory::IsEquipAllUnit(card);
-    const bool isCopy = selected && !isSelected && selected->Code() == card.Code() && selected->Grade() == card.Grade();
-    param.useLight = isCopy && selected->IsMaxLevel();  // highlights other copies: an upgrade uses one up
+    const bool isDuplicate =
+        infoCard && !isSelected && infoCard->Code() == card.Code() && infoCard->Grade() == card.Grade();
+    param.useLight = isDuplicate && infoCard->IsMaxLevel();  // highlights other copies: an upgrade uses one up
     return param;
 }
 

@@ -68,10 +68,10 @@ InvenInfoView::Param InventoryScene::GetInfoParam() const {
 }
 
 void InventoryScene::SetStateInfo(bool isReload, bool isRefreshScroller) {
-    const bool isShown = view().InfoView().object().activeSelf();
+    const bool wasShown = view().InfoView().object().activeSelf();
     ClearMaterialCards();
     PushState(StateType::Info);
-    if (!isShown || isReload) view().ShowInfoLayout(LocaleControl::GetString(CardTextIds::cardInfoTitle));
+    if (!wasShown || isReload) view().ShowInfoLayout(LocaleControl::GetString(CardTextIds::cardInfoTitle));
     view().InfoView().Refresh(GetInfoParam());
     ShowCards(isReload, isRefreshScroller);
     OpenHelp();
@@ -91,19 +91,19 @@ void InventoryScene::OnDetail() {
 }
 
 // Sends a request that changes the selected card. If it succeeds, shows the text `successTextId` as a toast.
-host::Routine InventoryScene::ChangeCard(Inventory::Code (*request)(CardRef card), int successTextId) {
+host::Routine InventoryScene::ChangeCard(Inventory::Code (*sendRequest)(CardRef card), int successTextId) {
     const CardRef card = selectedCard;
     if (!card) co_return;
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await request(card);
+        responseCode = co_await sendRequest(card);
     }
-    if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(successTextId));
-    else if (code == ResponseCode::NOT_EXIST_CARD) co_await ShowCardError(code);
-    else co_return ApiExceptControl::Except(code);
-    const bool isLost = DeselectLostCard();
-    SetStateInfo(isLost, true);
+    if (responseCode == ResponseCode::OK) Toast::Active(LocaleControl::GetString(successTextId));
+    else if (responseCode == ResponseCode::NOT_EXIST_CARD) co_await ShowCardError(responseCode);
+    else co_return ApiExceptControl::Except(responseCode);
+    const bool isCardLost = DeselectLostCard();
+    SetStateInfo(isCardLost, true);
 }
 
 void InventoryScene::OnFavorite() {
@@ -133,8 +133,8 @@ host::Routine InventoryScene::OnEquip() {
     if (!card) co_return;
     const Album* album = Inventory::GetAlbum(card->AlbumCode());  // may differ from the selected album
     co_await PresenterFactory::Run(PresenterFactory::Type::CardEquip, CardEquipParam{card, FindTeamCard(album, *card)});
-    const bool isLost = DeselectLostCard();
-    SetStateInfo(isLost, true);
+    const bool isCardLost = DeselectLostCard();
+    SetStateInfo(isCardLost, true);
 }
 
 void InventoryScene::OnUnequip() {

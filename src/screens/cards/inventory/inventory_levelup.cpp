@@ -15,7 +15,7 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-void InventoryScene::RefreshEvents() {
+void InventoryScene::UpdateEventValues() {
     Inventory::ProbabilityEventValue = GameEventControl::GetGameEventValue(GameEventType::INTENSIFY_PROBABILITY_UP);
     Inventory::DiscountEventValue = GameEventControl::GetGameEventValue(GameEventType::INTENSIFY_DISCOUNT);
 }
@@ -23,7 +23,7 @@ void InventoryScene::RefreshEvents() {
 void InventoryScene::OnLevelup() {
     PlaySound(PopupSoundType::Select);
     ClearMaterialCards();
-    RefreshEvents();
+    UpdateEventValues();
     SetStateLevelup(true, true);
 }
 
@@ -117,7 +117,7 @@ void InventoryScene::OnLevelupSelectedCard() {
     PlaySound(PopupSoundType::Cancel);
     SetCard({});
     ClearMaterialCards();
-    RefreshEvents();
+    UpdateEventValues();
     SetStateLevelup(true, false);
 }
 
@@ -137,7 +137,7 @@ host::Routine InventoryScene::OnLevelupExecute() {
         OrderlyStateList();  // removes the level-up panel from the history, so that the Back button skips it
         SetStateInfo(true, true);
     } else {
-        RefreshEvents();
+        UpdateEventValues();
         SetStateLevelup(true, false);
     }
 }

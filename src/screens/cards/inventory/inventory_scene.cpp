@@ -50,37 +50,38 @@ void InventoryScene::OnOpen() {
     Inventory::UpdateDisplayUnitList();
     BindViews();
     subscriptions_.push_back(UpdateTunnel::Add(UserEvent::CardCount, [this](auto&) { ShowCardCount(); }));
-    subscriptions_.push_back(UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { ShowRank(); }));
+    subscriptions_.push_back(
+        UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { ShowLeagueRank(); }));
 
     InitializePanels();
-    ShowRank();
+    ShowLeagueRank();
     view().object().visible = false;
 }
 
 void InventoryScene::InitializePanels() {
     const auto getText = [](int textId) { return LocaleControl::GetString(textId); };
-    using T = CardTextIds;
-    view().Initialize(getText(T::back), getText(T::inventoryTitle), getText(T::sortAndFilter));
+    using Id = CardTextIds;
+    view().Initialize(getText(Id::back), getText(Id::inventoryTitle), getText(Id::sortAndFilter));
     const Artist* member = FavoriteMember();
     view().TopView().Initialize(member ? member->TutorialArtistImagePath() : WWWFile::DownloadPath(),
-                                {.unit = getText(T::units),
-                                 .info = getText(T::myCards),
-                                 .levelup = getText(T::levelUp),
-                                 .upgrade = getText(T::upgrade),
-                                 .sell = getText(T::sell),
-                                 .album = getText(T::cardBook)});
-    view().MainView().Initialize(Inventory::UnitCount(), getText(T::cardsByTheme));
-    view().CardSelectView().Initialize(getText(T::pickUnitCard), getText(T::stats), getText(T::skill));
-    view().SellView().Initialize(getText(T::cardsForSale), getText(T::saleIsFinal), getText(T::sell));
-    view().LevelupView().Initialize(getText(T::levelUp));
-    view().UpgradeView().Initialize(getText(T::upgradeGuide), getText(T::materialIsUsedUp), getText(T::upgrade));
-    view().CollectView().Initialize({.ascending = getText(T::lowestFirst),
-                                     .descending = getText(T::highestFirst),
-                                     .equipSort = getText(T::unitsFirst),
-                                     .sell = getText(T::sell),
-                                     .shop = getText(T::cardPacks),
-                                     .autoEquip = getText(T::autoUnit),
-                                     .autoRegist = getText(T::suggestMaterials)},
+                                {.unit = getText(Id::units),
+                                 .info = getText(Id::myCards),
+                                 .levelup = getText(Id::levelUp),
+                                 .upgrade = getText(Id::upgrade),
+                                 .sell = getText(Id::sell),
+                                 .album = getText(Id::cardBook)});
+    view().MainView().Initialize(Inventory::UnitCount(), getText(Id::cardsByTheme));
+    view().CardSelectView().Initialize(getText(Id::pickUnitCard), getText(Id::stats), getText(Id::skill));
+    view().SellView().Initialize(getText(Id::cardsForSale), getText(Id::saleIsFinal), getText(Id::sell));
+    view().LevelupView().Initialize(getText(Id::levelUp));
+    view().UpgradeView().Initialize(getText(Id::upgradeGuide), getText(Id::materialIsUsedUp), getText(Id::upgrade));
+    view().CollectView().Initialize({.ascending = getText(Id::lowestFirst),
+                                     .descending = getText(Id::highestFirst),
+                                     .equipSort = getText(Id::unitsFirst),
+                                     .sell = getText(Id::sell),
+                                     .shop = getText(Id::cardPacks),
+                                     .autoEquip = getText(Id::autoUnit),
+                                     .autoRegist = getText(Id::suggestMaterials)},
                                     CardChoice::isEquipSort());
 }
 
@@ -164,7 +165,7 @@ void InventoryScene::BindViews() {
     listView.BindEvent(ListEvent::NoneEquipSort, [this] { OnEquipSort(false); });
 }
 
-void InventoryScene::ShowRank() {
+void InventoryScene::ShowLeagueRank() {
     const auto& league = LeagueWeeklyControl::League;
     const Ranking* myRanking = league ? league->MyRanking() : nullptr;
     view().LeagueButtonView().object().SetActive(myRanking);
@@ -287,7 +288,7 @@ void InventoryScene::RestoreState(StateType state) {
         case StateType::CardSelect: return SetStateCardSelect(false);
         case StateType::Info: return SetStateInfo(true, true);
         case StateType::Sell: return SetStateSell(true);
-        case StateType::Levelup: RefreshEvents(); return SetStateLevelup(true, false);
+        case StateType::Levelup: UpdateEventValues(); return SetStateLevelup(true, false);
         case StateType::Upgrade: return SetStateUpgrade(true);
     }
 }

@@ -24,7 +24,7 @@ private:
     void OnClose() override;
     void InitializePanels();  // sets the initial texts and images
     void BindViews();
-    void ShowRank();
+    void ShowLeagueRank();
     void SetStateTop();
     void ShowTopCards();
     void PushState(StateType state);     // adds the state to the history and enables the sort button
@@ -62,7 +62,7 @@ private:
     CardLevelView::Param GetCardLevelParam(const LevelupPreview* preview) const;
     static std::string GetSkillText(const Card* card);
     void ShowCardInfo(const CardRef& card);
-    host::Routine ChangeCard(InventoryControl::Code (*request)(CardRef card), int successTextId);
+    host::Routine ChangeCard(InventoryControl::Code (*sendRequest)(CardRef card), int successTextId);
     host::Routine OnEquip();
     void OnUnequip();
     void OnDetail();
@@ -87,7 +87,7 @@ private:
     host::Routine OnUnitOK();
 
     // Functions for level-ups of the selected card, defined in inventory_levelup.cpp
-    static void RefreshEvents();  // reads how events currently change the odds and the price of level-ups
+    static void UpdateEventValues();  // reads how events currently change the odds and the price of level-ups
     void SetStateLevelup(bool isReload, bool isEventReload);
     bool CanAddMaterial() const;
     void RegistMaterialCard(const CardRef& card);

@@ -116,13 +116,13 @@ host::Routine InventoryScene::OnUnitOK() {
     PlaySound(PopupSoundType::Select);
     const Unit* unit = Inventory::SelectedUnit();
     if (!unit) co_return;
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await Inventory::SetCardList(unit->ObjectId());
+        responseCode = co_await Inventory::SetCardList(unit->ObjectId());
     }
-    if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(CardTextIds::saved));
-    else if (!co_await ShowCardError(code)) co_return;
+    if (responseCode == ResponseCode::OK) Toast::Active(LocaleControl::GetString(CardTextIds::saved));
+    else if (!co_await ShowCardError(responseCode)) co_return;
     SetStateUnit(false);
 }
 
@@ -155,10 +155,10 @@ void InventoryScene::SetStateCardSelect(bool isReload) {
 }
 
 void InventoryScene::PickCard(const CardRef& card) {
-    const bool isPicked = card->IsMaterial;
-    PlaySound(isPicked ? PopupSoundType::Cancel : PopupSoundType::Equip);
+    const bool wasPicked = card->IsMaterial;
+    PlaySound(wasPicked ? PopupSoundType::Cancel : PopupSoundType::Equip);
     if (selectedCard) selectedCard->IsMaterial = false;
-    SetCard(isPicked ? nullptr : card);
+    SetCard(wasPicked ? nullptr : card);
     SetStateCardSelect(true);
 }
 

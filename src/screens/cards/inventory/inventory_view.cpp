@@ -29,10 +29,10 @@ void InventoryView::HideAll() {
     btnSortButtonObject->object().SetActive(false);
 }
 
-// Shows `panel` and, if `hasCards` is true, the card list. Hides all other panels.
-void InventoryView::ShowLayout(const std::string& title, View& panel, bool hasCards) {
-    for (View* other : Panels()) other->object().SetActive(other == &panel || (hasCards && other == collectView));
-    btnSortButtonObject->object().SetActive(hasCards);
+// Shows `panel` and, if `showsCardList` is true, the card list. Hides all other panels.
+void InventoryView::ShowLayout(const std::string& title, View& panel, bool showsCardList) {
+    for (View* other : Panels()) other->object().SetActive(other == &panel || (showsCardList && other == collectView));
+    btnSortButtonObject->object().SetActive(showsCardList);
     headlineView->SetHeadline(title, 0);
 }
 

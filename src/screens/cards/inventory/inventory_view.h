@@ -54,7 +54,7 @@ public:
 private:
     template <EventType event> void RaiseEvent() { DoEvent(event); }
     std::array<View*, 8> Panels() const;
-    void ShowLayout(const std::string& title, View& panel, bool hasCards);
+    void ShowLayout(const std::string& title, View& panel, bool showsCardList);
     void ShowPanelWithCards(const std::string& title, View& panel, bool isEquipSort, bool isAutoEquip, bool isSell);
 
     Ref<HeadlineView> headlineView;

@@ -25,29 +25,29 @@ void ToggleChoice::SetMemberCaptions(const List& toggles) {
     }
 }
 
-void ToggleChoice::RestoreSelection(const List& toggles, const Numbers& selected) {
-    const auto isSelected = [&](size_t index) { return std::ranges::count(selected, int32_t(index)) > 0; };
+void ToggleChoice::RestoreSelection(const List& toggles, const Indices& selectedIndices) {
+    const auto isSelected = [&](size_t index) { return std::ranges::count(selectedIndices, int32_t(index)) > 0; };
     for (size_t i = 1; i < toggles.size(); ++i) toggles[i]->SetWithoutNotifying(!isSelected(0) && isSelected(i));
     HandleClick(toggles, *toggles.back());
 }
 
-ToggleChoice::Numbers ToggleChoice::SelectedIndices(const List& toggles) {
-    Numbers indices;
+ToggleChoice::Indices ToggleChoice::SelectedIndices(const List& toggles) {
+    Indices indices;
     for (size_t i = 0; i < toggles.size(); ++i)
         if (toggles[i]->on()) indices.push_back(int32_t(i));
     return indices;
 }
 
 void ToggleChoice::HandleClick(const List& toggles, const host::Toggle& clickedToggle) {
-    const auto valueCount =
-        std::ranges::count_if(toggles, [](auto& other) { return other->object().activeSelf(); }) - 1;
+    const auto optionCount =
+        std::ranges::count_if(toggles, [](auto& toggle) { return toggle->object().activeSelf(); }) - 1;
     const auto selectedCount =
-        std::count_if(toggles.begin() + 1, toggles.end(), [](auto& other) { return other->on(); });
-    const bool acceptsAll =
-        (&clickedToggle == &*toggles[0] && clickedToggle.on()) || selectedCount == 0 || selectedCount == valueCount;
-    if (acceptsAll)
-        for (host::Toggle* other : toggles) other->SetWithoutNotifying(false);
-    toggles[0]->SetWithoutNotifying(acceptsAll);
+        std::count_if(toggles.begin() + 1, toggles.end(), [](auto& toggle) { return toggle->on(); });
+    const bool isAllSelected =
+        (&clickedToggle == &*toggles[0] && clickedToggle.on()) || selectedCount == 0 || selectedCount == optionCount;
+    if (isAllSelected)
+        for (host::Toggle* toggle : toggles) toggle->SetWithoutNotifying(false);
+    toggles[0]->SetWithoutNotifying(isAllSelected);
 }
 
 }

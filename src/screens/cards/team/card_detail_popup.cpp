@@ -10,11 +10,11 @@ void CardDetailPopup::OnPopupDidStart() {
     artistName->text = param.artistName, themeName->text = param.themeName;
     level->object().box.pos.x = artistName->object().box.pos.x + artistName->PreferredWidth() + levelInterval;
     level->text = param.level;
-    card->Refresh(param.cardParam), ability->Refresh(param.abilityParam);
+    card->Refresh(param.cardParam), abilityView->Refresh(param.abilityParam);
     realName.Show(param.realNameHeader, param.realName);
     birthday.Show(param.birthdayHeader, FormatDate(param.birthday));
     bloodType.Show(param.bloodTypeHeader, param.bloodType);
-    body->text = param.height + " / " + param.weight;
+    heightAndWeight->text = param.height + " / " + param.weight;
     albumName.Show(param.albumNameHeader, param.albumName);
     albumRelease.Show(param.albumReleaseHeader, FormatDate(param.albumRelease));
 }

@@ -23,9 +23,9 @@ public:
         using T = CardDetailPopup;
         Popup::VisitFields(visit), visit("artistName", &T::artistName), visit("themeName", &T::themeName),
             visit("level", &T::level);
-        visit("levelInterval", &T::levelInterval), visit("card", &T::card), visit("ability", &T::ability);
+        visit("levelInterval", &T::levelInterval), visit("card", &T::card), visit("ability", &T::abilityView);
         visit("realName", &T::realName), visit("birthday", &T::birthday), visit("bloodType", &T::bloodType),
-            visit("body", &T::body);
+            visit("body", &T::heightAndWeight);
         visit("albumName", &T::albumName), visit("albumRelease", &T::albumRelease);
     }
 
@@ -37,10 +37,10 @@ private:
         static void VisitFields(auto& visit) { visit("header", &Line::header), visit("value", &Line::value); }
         void Show(const std::string& title, const std::string& text) const { header->text = title, value->text = text; }
     };
-    Ref<host::Text> artistName, themeName, level, body;
+    Ref<host::Text> artistName, themeName, level, heightAndWeight;
     float levelInterval = 12;  // gap between the member's name and the card's level
     Ref<CardLargeView> card;
-    Ref<CardAbilityView> ability;
+    Ref<CardAbilityView> abilityView;
     Line realName, birthday, bloodType, albumName, albumRelease;
 };
 

@@ -18,17 +18,17 @@ namespace {
 // Adds `card` to its album's team. Returns false if an error forces the game to restart.
 host::Async<bool> EquipCard(CardRef card) {
     SoundFx::Play(SoundNames::SOUND_EQUIP_CARD_INVENTORY);
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await InventoryControl::Equip(card);
+        responseCode = co_await InventoryControl::Equip(card);
     }
-    if (code == ResponseCode::OK) {
+    if (responseCode == ResponseCode::OK) {
         Toast::Active(LocaleControl::GetString(CardTextIds::saved));
         co_return true;
     }
-    if (co_await ShowCardError(code)) co_return true;
-    ApiExceptControl::Except(code);
+    if (co_await ShowCardError(responseCode)) co_return true;
+    ApiExceptControl::Except(responseCode);
     co_return false;
 }
 

@@ -15,7 +15,7 @@ void CardThemeGuidePopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     albumName->text = param.albumName;
-    themes->Show<CardThemeGuideCellView>(int(param.cellParams.size()), [this](auto& row, int index) {
+    themeList->Show<CardThemeGuideCellView>(int(param.cellParams.size()), [this](auto& row, int index) {
         row.SetData(GetParam<Param>().cellParams[size_t(index)]);
     });
 }

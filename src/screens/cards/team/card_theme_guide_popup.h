@@ -32,14 +32,14 @@ public:
     };
     static void VisitFields(auto& visit) {
         using T = CardThemeGuidePopup;
-        Popup::VisitFields(visit), visit("albumName", &T::albumName), visit("themes", &T::themes);
+        Popup::VisitFields(visit), visit("albumName", &T::albumName), visit("themes", &T::themeList);
     }
 
 private:
     void OnPopupDidStart() override;
 
     Ref<host::Text> albumName;
-    Ref<host::List> themes;
+    Ref<host::List> themeList;
 };
 
 }

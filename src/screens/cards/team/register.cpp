@@ -22,15 +22,16 @@ static void ShowEquipPopup() {
     const CardList cards = CardChoice::SelectCards(InventoryState::Info, {});
     if (cards.empty()) return;
     CardEquipParam param{cards.back(), cards.front()};
-    for (const CardRef& other : cards)
-        if (other != cards[0] && other->IsSameCard(*cards[0]) && other->AlbumCode() == cards[0]->AlbumCode())
-            param.selectedCard = other;
+    for (const CardRef& candidate : cards)
+        if (candidate != cards[0] && candidate->IsSameCard(*cards[0]) &&
+            candidate->AlbumCode() == cards[0]->AlbumCode())
+            param.selectedCard = candidate;
     PresenterFactory::Open(Presenter::CardEquip, param);
 }
 
 static void ShowDetailPopup() {
     constexpr int nameTextId = 30300031, weightTextId = 30300032, albumTextId = 30300033, releasedTextId = 30300034;
-    const auto getText = [](TextId code) { return LocaleControl::GetString(code); };
+    const auto getText = [](TextId textId) { return LocaleControl::GetString(textId); };
     const CardList cards = CardChoice::SelectCards(InventoryState::Info, {});
     const Artist* artist = cards.empty() ? nullptr : cards[0]->Data->ArtistData();
     if (!artist) return;
