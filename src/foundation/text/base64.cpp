@@ -5,7 +5,7 @@
 namespace velmorine::Base64 {
 
 std::string Encode(std::string_view bytes) {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, 0);  // one character more, because OpenSSL adds a null character
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, 0);  // one extra byte, because OpenSSL appends a null character
     text.resize(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
                                 reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
     return text;

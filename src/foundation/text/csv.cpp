@@ -33,7 +33,7 @@ bool CsvFileReader::ReadRow(CsvRow& row) {
                 field += line[position];
                 if (line[position] == '"') ++position;
             }
-            // Ignores any text between the closing quote and the next comma.
+            // Skips any text between the closing quote and the next comma.
             line.remove_prefix(std::min(position, line.size()));
         } else {
             field = line.substr(0, line.find(','));
@@ -56,7 +56,7 @@ std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvT
     for (int i = 0; i < skipRows; ++i) reader.ReadRow(row);
 
     std::string json = "[";
-    const auto closeBracket = [&json](char bracket) {  // appends the bracket, and removes a comma before it
+    const auto closeBracket = [&json](char bracket) {  // appends the bracket, replacing a trailing comma
         if (json.back() == ',') json.pop_back();
         json += bracket;
     };
@@ -75,7 +75,7 @@ std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvT
                                                      row.size(), column));
             const std::string field = isField ? row[column++] : "";
             if (isField && field.empty()) continue;
-            // FormatJson adds the space if the text is indented.
+            // If the text is indented, FormatJson adds the space after the colon.
             if (!key.empty()) json += quote(key) + (useIndent ? ":" : ": ");
             if (isField) json += (type == String ? quote(field) : field) + ',';
             else json += type == ArrayOpen ? '[' : '{';

@@ -7,17 +7,17 @@ namespace velmorine {
 
 struct CsvRow : std::vector<std::string> {
     using vector::vector;
-    std::string LineText;  // the whole line, as it was in the file
+    std::string LineText;  // the unparsed line
 };
 
-// Reads CSV text line by line. Fields in quotes can contain commas.
+// Reads CSV text line by line. Quoted fields can contain commas.
 class CsvFileReader {
 public:
     explicit CsvFileReader(std::string text) : text_(std::move(text)) {}
     static CsvFileReader Open(const std::string& fileName);  // throws an exception if the file can't be read
 
     bool IsAtEnd() const { return position_ == text_.size(); }
-    // Returns false and leaves the fields of `row` unchanged at an empty line or at the end of the text.
+    // At an empty line or at the end of the text, returns false and leaves the fields of `row` unchanged.
     bool ReadRow(CsvRow& row);
 
 private:
@@ -28,8 +28,8 @@ private:
 namespace TypeUtility {
 
 struct CsvToJsonParseInfo {
-    // How a CSV field is written to the JSON text. Plain fields are copied, so they must be valid JSON. The last four
-    // types write a bracket instead of a field.
+    // How a CSV field is written to the JSON text. Plain fields are copied as they are, so they must be valid JSON. The
+    // last four types don't read a field, but write a bracket.
     enum TYPE : int { Plain, String, ArrayOpen, ArrayClose, ObjectOpen, ObjectClose };
     std::string key;
     TYPE type = Plain;

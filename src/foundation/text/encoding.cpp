@@ -12,7 +12,7 @@ using namespace std::string_view_literals;
 
 constexpr struct {
     std::string_view name, byteOrderMark;
-    size_t unitSize = 1;  // number of bytes in the encoding's smallest unit
+    size_t unitSize = 1;  // size of a code unit in bytes
     bool isBigEndian = false;
 } kEncodings[] = {{"us-ascii", ""},
                   {"utf-8", "\xEF\xBB\xBF"},
@@ -40,7 +40,7 @@ std::string DecodeText(std::string_view bytes, Encoding encoding) {
     if (encoding == Encoding::Utf8) return std::string(bytes);
     const auto& [name, byteOrderMark, unitSize, isBigEndian] = kEncodings[int(encoding)];
     std::string text;
-    char32_t highSurrogate = 0;  // first half of a character that consists of two UTF-16 units; 0 if there is none
+    char32_t highSurrogate = 0;  // first half of a UTF-16 surrogate pair; 0 if there is none
     for (; !bytes.empty(); bytes.remove_prefix(std::min(unitSize, bytes.size()))) {
         char32_t unit = 0;
         for (size_t i = 0; i < unitSize && i < bytes.size(); ++i)
@@ -74,7 +74,7 @@ std::string EncodeText(std::string_view text, Encoding encoding) {
 }
 
 std::string DecodeByByteOrderMark(std::string bytes, Encoding fallback) {
-    // Starts with UTF-32, because its byte order mark begins with that of UTF-16.
+    // UTF-32 must be checked before UTF-16, because its byte order mark starts with the same bytes.
     for (int i = std::size(kEncodings) - 1; i > 0; --i) {
         const std::string_view byteOrderMark = kEncodings[i].byteOrderMark;
         if (bytes.starts_with(byteOrderMark))

@@ -4,19 +4,19 @@
 
 namespace velmorine {
 
-// Encodings of texts from outside the game. The game itself only uses UTF-8.
+// Encodings of text files. The game itself uses UTF-8.
 enum class Encoding { Ascii, Utf8, Utf16, Utf16BigEndian, Utf32, Utf32BigEndian };
 
 std::string_view NameOf(Encoding encoding);
 // Returns the bytes at the start of a file that identify its encoding; empty for ASCII.
 std::string_view ByteOrderMarkOf(Encoding encoding);
 
-// These functions convert text from another encoding to UTF-8, and back. Invalid characters are replaced with U+FFFD.
-// When encoding to ASCII, all characters that it lacks are replaced with "?".
+// These functions convert text to and from UTF-8. Invalid characters become U+FFFD, and characters that ASCII lacks
+// become "?". With Encoding::Utf8, the text is returned unchanged.
 std::string DecodeText(std::string_view bytes, Encoding encoding);
 std::string EncodeText(std::string_view text, Encoding encoding);
 
-// Detects the encoding from the byte order mark, which is removed. If there is none, uses `fallback`.
+// Detects the encoding from the byte order mark, which is removed. Without one, uses `fallback`.
 std::string DecodeByByteOrderMark(std::string bytes, Encoding fallback = Encoding::Utf8);
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine::ExceptionToString {
 
-// Base class of exceptions that contain more details than their message.
+// Base class of exceptions that carry more details than their message.
 struct DetailedException {
     virtual Value Details() const = 0;
 

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Converts the letters A to Z to lower case. All other characters stay unchanged.
+// Converts only the letters A to Z. All other characters stay unchanged.
 inline std::string ToLower(std::string_view text) {
     std::string lowerCaseText(text);
     std::ranges::transform(lowerCaseText, lowerCaseText.begin(),

@@ -9,9 +9,9 @@
 namespace velmorine::StringExtension {
 namespace {
 
-constexpr int floatDigits = 7, doubleDigits = 15;  // significant digits that are kept of a float and a double
+constexpr int floatDigits = 7, doubleDigits = 15;  // number of significant digits kept for each type
 
-// Removes rounding errors, so that 0.29f becomes 0.29 instead of 0.28999999.
+// Removes the imprecision of floating-point numbers: 0.29f becomes 0.29 instead of 0.28999999.
 double RoundToSignificantDigits(double value, int digits) {
     if (!std::isfinite(value)) return 0;
     const std::string text = fmt::format("{:.{}e}", value, digits - 1);
@@ -24,7 +24,7 @@ struct Decimal {
     bool isNegative;
 
     explicit Decimal(double value) : isNegative(value < 0) {
-        integerDigits = fmt::format("{}", std::abs(value));  // the shortest text that stands for exactly this number
+        integerDigits = fmt::format("{}", std::abs(value));  // the shortest text that represents exactly this number
         if (integerDigits.find('e') != integerDigits.npos) integerDigits = fmt::format("{:.20f}", std::abs(value));
         if (const size_t point = integerDigits.find('.'); point != integerDigits.npos)
             fractionDigits = integerDigits.substr(point + 1), integerDigits.resize(point);
@@ -35,7 +35,7 @@ struct Decimal {
         fractionDigits.erase(0, places);
         integerDigits.erase(0, std::min(integerDigits.find_first_not_of('0'), integerDigits.size() - 1));
     }
-    // Returns the decimals after a leading decimal point, or an empty text if there are none.
+    // Returns the decimals with a leading decimal point, or an empty string if there are none.
     std::string FractionText(size_t places, bool fillZero) const {
         std::string text = "." + fractionDigits.substr(0, places);
         if (fillZero) text.resize(places + 1, '0');
@@ -44,8 +44,8 @@ struct Decimal {
     }
 };
 
-// Adds half a unit of the last decimal, so that cutting the number off after `places` decimals rounds it. If `places`
-// is 0, 0.5 becomes 1, and -0.5 becomes -1.
+// Adds half a unit of the last decimal place, so that truncating the result to `places` decimals rounds the value.
+// Halves are rounded away from zero.
 Decimal RoundToPlaces(double value, int places) {
     return Decimal(RoundToSignificantDigits(value + std::copysign(0.5 * std::pow(10, -places), value), doubleDigits));
 }

@@ -19,7 +19,7 @@ std::string ToPercentStringF(float rate, int symbolSpacing = 0, int lowerDigit =
 std::string ToPercentStringR(double rate, int symbolSpacing = 0, int lowerDigit = 0, bool lowerFillZero = false,
                              int upperFillZero = 0);
 
-// Returns text such as "42%" or "12.3%". Values below 0 or above 100 are limited to this range.
+// Returns text such as "42%" or "12.3%". Values are clamped to the range from 0 to 100.
 std::string ToPercent(int32_t value);
 std::string ToPercent(uint32_t value);
 std::string ToPercent(float value);

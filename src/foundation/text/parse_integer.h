@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Converts text to an integer. Ignores whitespace around the number. Returns std::nullopt if the text contains anything
-// else, or if the number is outside the range of T.
+// Converts text to an integer. Ignores whitespace around the number and a leading "+". Returns std::nullopt if the text
+// isn't an integer or is out of range for T.
 template <class T = int> std::optional<T> ParseInteger(std::string_view text) {
     constexpr std::string_view whitespace = " \t\n\v\f\r";
     text.remove_prefix(std::min(text.find_first_not_of(whitespace), text.size()));

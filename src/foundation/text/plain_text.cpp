@@ -5,7 +5,7 @@
 namespace velmorine {
 
 std::string ToPlainText(std::string_view text) {
-    // An invisible character. Placed after "<", it prevents the text from being read as a tag.
+    // An invisible character. After "<", it prevents the text from being parsed as a tag.
     constexpr std::string_view wordJoiner = "\u2060";
     std::string plainText;
     while (!text.empty()) {

@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Makes a text that a player has written safe to display: replaces line breaks with spaces, and makes tags such as
-// <size=99> ineffective.
+// Makes text written by players safe to display: replaces line breaks with spaces, and disables tags such as <size=99>.
 std::string ToPlainText(std::string_view text);
 
 }

@@ -15,13 +15,13 @@ enum Kind : uint8_t { Primitive = 0, PrimitiveArray = 7, Int32 = 8 };
 struct BinaryWriter {
     std::string bytes;
     void WriteByte(uint8_t value) { bytes += static_cast<char>(value); }
-    // The lowest byte comes first.
+    // Writes the lowest byte first.
     void WriteInt(int32_t value) { bytes.append(reinterpret_cast<char*>(&value), sizeof value); }
-    // The length is stored in one byte, so the text can't be longer than 127 bytes.
+    // The length is stored in a single byte, so the text can't be longer than 127 bytes.
     void WriteText(std::string_view text) { WriteByte(text.size()), bytes += text; }
 };
 
-// Reads binary data. If there isn't enough of it, sets `hasFailed`.
+// Reads binary data. Sets `hasFailed` if the data ends too early.
 struct BinaryReader {
     std::string_view bytes;
     bool hasFailed = false;
@@ -45,7 +45,7 @@ struct BinaryReader {
     }
     std::string_view ReadText() {
         size_t length = 0;
-        // The length is stored with 7 bits per byte, starting with the lowest.
+        // The length is stored in 7 bits per byte, lowest bits first.
         for (int shift = 0; shift < 35; shift += 7) {
             const uint8_t byte = ReadByte();
             length |= static_cast<size_t>(byte & 0x7F) << shift;

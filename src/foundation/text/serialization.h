@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Stores a map in JSON, as a list of keys and a list of values.
+// Represents a map in JSON as a list of keys and a list of values.
 template <class K, class V = void> struct Serialization {
     std::vector<K> keys;
     std::vector<V> values;
@@ -31,13 +31,13 @@ template <class T> struct Serialization<T, void> {
 
 namespace MiscUtility {
 
-// Converts numbers to text that can be stored in the preferences.
+// Converts numbers to text, for example to store them in Preferences.
 std::string Serialize(const std::vector<int32_t>& numbers);
 std::vector<int32_t> Deserialize(std::string_view text);  // returns an empty list if the text is damaged
 
 inline std::string_view GetOSString() { return "a"; }  // identifies the platform in URLs
 
-// Replaces the placeholders for the language and platform in a URL. `languageCode` is "ko", "en" or "ja".
+// Replaces the placeholders for the language and the platform in a URL. `languageCode` is "ko", "en" or "ja".
 std::string ReplaceURL(std::string_view url, std::string_view languageCode);
 
 }

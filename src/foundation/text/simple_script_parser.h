@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-// Reads text with lines such as "keyword=value". Ignores lines without "=".
+// Parses lines of the form "keyword=value". Ignores lines without "=".
 namespace velmorine::SimpleScriptParser {
 
 struct Data {

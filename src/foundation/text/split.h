@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Splits `text` at each of the characters in `separators`. Parts can be empty.
+// Splits `text` at every character that occurs in `separators`. Parts can be empty.
 inline std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
     std::vector<std::string_view> parts;
     for (;;) {
@@ -16,7 +16,7 @@ inline std::vector<std::string_view> Split(std::string_view text, std::string_vi
     }
 }
 
-// Removes the first line from `text`, and returns it without its line break.
+// Removes the first line from `text` and returns it without its line break.
 inline std::string_view ConsumeLine(std::string_view& text) {
     const size_t end = std::min(text.find_first_of("\r\n"), text.size());
     const std::string_view line = text.substr(0, end);

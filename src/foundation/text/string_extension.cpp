@@ -18,7 +18,7 @@ bool IsValidEmail(std::string_view value) {
          atPosition = value.find('@', atPosition + 1)) {
         if (!IsLowerCaseLetterOrDigit(value[atPosition - 1]) && symbols.find(value[atPosition - 1]) == symbols.npos)
             continue;
-        size_t labelEnd = atPosition + 1;  // end of the first part of the domain, which follows the "@"
+        size_t labelEnd = atPosition + 1;  // end of the domain's first part, which follows the "@"
         while (labelEnd < value.size() && (IsLowerCaseLetterOrDigit(value[labelEnd]) || value[labelEnd] == '-'))
             ++labelEnd;
         const bool isLabelValid =
@@ -100,7 +100,7 @@ std::string& AppendCloseArray(std::string& builder, int& indent) { return Append
 std::string NormalizePath(std::string_view path, bool isDir) {
     std::string normalized = std::filesystem::current_path();
     if (!path.empty())
-        // if `path` is absolute, it replaces the current folder
+        // an absolute `path` replaces the current folder
         normalized = std::filesystem::path(normalized) / path;
     std::replace(normalized.begin(), normalized.end(), '\\', '/');
     if (isDir && !normalized.ends_with('/')) normalized += '/';
@@ -130,7 +130,7 @@ std::string ToCheckFileSize(std::string_view value, std::string_view str1, std::
 }
 
 int IntPow(int x, unsigned pow) {
-    unsigned result = 1;  // unsigned, because the result of an overflow is otherwise undefined
+    unsigned result = 1;  // unsigned, because signed overflow is undefined behaviour
     for (unsigned factor = x; pow; pow >>= 1, factor *= factor)
         if (pow & 1) result *= factor;
     return result;

@@ -10,7 +10,7 @@ namespace velmorine::StringExtension {
 
 // Whether the text contains an email address in lower case.
 bool IsValidEmail(std::string_view value);
-// Whether the text only contains characters that are allowed in passwords.
+// Whether all characters are allowed in passwords. Returns false for an empty string.
 bool IsValidPasswrod(std::string_view value);
 // The length is counted in UTF-16 units, as on the server.
 bool IsValidLength(std::string_view value, int min, int max);
@@ -18,15 +18,16 @@ bool IsValidLength(std::string_view value, int min, int max);
 std::string GetUnicodeString(std::string_view text);  // returns text such as "\u0041\u00e9"
 
 // Returns a number with leading zeros, after an optional prefix: -42 with 5 digits and the prefix 7 becomes "-70042".
-// If it has more digits than `digitCount`, no zeros are added, or an exception is thrown if `isStrict` is true.
+// If there are already more than `digitCount` digits, adds no zeros, or throws an exception if `isStrict` is true.
 std::string ToZeroFilledString(int64_t value, int digitCount, std::optional<int64_t> prefix = {},
                                bool isStrict = false);
-// Converts such a text back to a number, after skipping `trimCount` digits. Returns 0 if the text isn't a number.
+// Converts the result of ToZeroFilledString() back to a number, after skipping `trimCount` digits, such as the prefix.
+// Returns 0 if the rest isn't a number.
 int64_t ToLong(std::string_view zeroFilledString, int trimCount);
 
-std::string FormatJson(std::string_view text);  // adds line breaks and indentation to JSON text
+std::string FormatJson(std::string_view text);  // adds line breaks and indentation
 
-// These functions append text to `builder`, after four spaces for each level of `indent`.
+// These functions append text to `builder`, indented by four spaces per level.
 std::string& AppendIndent(std::string& builder, int indent);
 std::string& AppendIndentText(std::string& builder, int indent, std::string_view text);
 std::string& AppendOpenBrace(std::string& builder, int& indent);
@@ -34,18 +35,18 @@ std::string& AppendOpenArray(std::string& builder, int& indent);
 std::string& AppendCloseBrace(std::string& builder, int& indent);
 std::string& AppendCloseArray(std::string& builder, int& indent);
 
-// Returns the absolute path of a file or folder, with forward slashes. Paths of folders end with a slash.
+// Returns an absolute path with forward slashes. If `isDir` is true, it ends with a slash.
 std::string NormalizePath(std::string_view path, bool isDir);
 // Removes `character` from both ends, but only if the text starts and ends with it.
 std::string_view TrimChar(std::string_view text, char character);
-// Cuts off a text after `length` UTF-16 units and appends "...", as in "Long na...". Shorter texts stay unchanged.
+// Shortens text to `length` UTF-16 units and appends "...", as in "Long na...". Shorter texts stay unchanged.
 std::string LossString(std::string_view text, int length);
-// Returns the part of `value` from the first `str1` up to but excluding the first `str2`, or an empty string if there
-// is none.
+// Returns the part of `value` from the first `str1` up to, but not including, the first `str2`. Returns an empty string
+// if there is no such part.
 std::string ToCheckFileSize(std::string_view value, std::string_view str1, std::string_view str2);
 
 int IntPow(int x, unsigned pow);
-// Converts a part of the text to a number; characters other than digits count as 0.
+// Converts `count` characters to a number. Characters other than digits count as 0.
 int ExtractInt(std::string_view value, size_t start, size_t count);
 
 struct YYYY_MM_DD {
@@ -60,7 +61,7 @@ struct ToArrayFailedException : std::runtime_error, ExceptionToString::DetailedE
     ToArrayFailedException(size_t index, std::string_view split, std::string_view str, const std::exception& except);
     size_t Index;
     std::string Split, Str;
-    std::exception_ptr Except = std::current_exception();  // the exception that was thrown for the invalid part
+    std::exception_ptr Except = std::current_exception();  // the exception thrown by the parser
     // The const_cast is safe, because the value is only read.
     Value Details() const override { return ValueOf(const_cast<ToArrayFailedException&>(*this)); }
     static void VisitFields(auto& visit) {

@@ -2,7 +2,7 @@
 #include "foundation/text/parse_integer.h"
 #include "foundation/text/split.h"
 
-// Reads versions such as "1.2.3". Parts that aren't numbers count as 0.
+// Parses versions such as "1.2.3". Parts that aren't numbers count as 0.
 namespace velmorine::VersionParser {
 
 inline std::vector<int> Parse(std::string_view version) {

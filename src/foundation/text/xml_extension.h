@@ -2,7 +2,7 @@
 #include <string_view>
 #include <vector>
 
-// Finds XML elements and attributes by their names. Ignores namespace prefixes, such as "a:" in "a:title".
+// Finds XML elements and attributes by name, ignoring namespace prefixes such as "a:" in "a:title".
 namespace velmorine::XmlExtension {
 
 inline bool HasLocalName(std::string_view name, std::string_view localName) {
@@ -16,7 +16,7 @@ template <class Nodes> auto GetNodes(const Nodes& nodes, std::string_view localN
     return matchingNodes;
 }
 
-// Returns the first element with this name, or an empty one.
+// Returns the first element with this name, or an empty one if there is none.
 template <class Nodes> auto GetNode(const Nodes& nodes, std::string_view localName) {
     const auto found = GetNodes(nodes, localName);
     return found.empty() ? typename decltype(found)::value_type() : found[0];

@@ -9,7 +9,7 @@ static constexpr sys_days yearOne = year(1) / 1 / 1;
 
 DateTime operator+(DateTime date, Ticks span) {
     int64_t ticks;
-    // If the addition overflows, -1 makes the constructor throw an exception.
+    // On overflow, -1 makes the constructor throw an exception.
     if (__builtin_add_overflow(date.ticks_.count(), span.count(), &ticks)) ticks = -1;
     return DateTime(Ticks(ticks));
 }
@@ -27,8 +27,8 @@ year_month_day DateTime::YearMonthDay() const { return yearOne + floor<days>(tic
 
 static constexpr std::string_view formatParts[] = {"yyyy", "MM", "dd", "HH", "mm", "ss"};
 
-// Removes the first part, such as "yyyy", from a date format. Returns its position in `formatParts`, or -1 for any
-// other character.
+// Removes the first part of a date format, such as "yyyy". Returns its index in `formatParts`, or -1 for any other
+// character.
 static int ConsumeFormatPart(std::string_view& format) {
     for (auto& part : formatParts)
         if (format.starts_with(part)) return format.remove_prefix(part.size()), &part - formatParts;
@@ -63,7 +63,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
     if (!text.empty()) return {};
     try {
         return DateTime(values[0], values[1], values[2], values[3], values[4], values[5]);
-        // The text has the right format, but there is no such date, as with 30 February.
+        // The text has the right format, but the date doesn't exist, such as 30 February.
     } catch (const std::out_of_range&) { return {}; }
 }
 

@@ -11,8 +11,8 @@ namespace velmorine {
 
 using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;  // in units of 100 nanoseconds
 
-// A date and time. The game always uses the time zone UTC+9, regardless of the device's. Dates outside the years 1 to
-// 9999 throw std::out_of_range.
+// A date and time. The game always uses the time zone UTC+9, whatever the device's time zone is. Creating a date
+// outside the years 1 to 9999 throws std::out_of_range.
 class DateTime {
 public:
     constexpr DateTime() = default;  // 1 January of the year 1, 00:00
@@ -31,12 +31,12 @@ public:
     int Minute() const { return ticks_ / std::chrono::minutes(1) % 60; }
     int Second() const { return ticks_ / std::chrono::seconds(1) % 60; }
     int DayOfWeek() const { return (ticks_ / std::chrono::days(1) + 1) % 7; }  // 0 for Sunday, 6 for Saturday
-    // Returns the start of the same day.
+    // Returns midnight at the start of the same day.
     DateTime Date() const { return DateTime(ticks_ - ticks_ % std::chrono::days(1)); }
 
     // `format` can contain "yyyy", "MM", "dd", "HH", "mm" and "ss". All other characters are copied.
     std::string ToString(std::string_view format = "yyyy-MM-dd HH:mm:ss") const;
-    // Returns std::nullopt if `text` doesn't have this format, or isn't a valid date.
+    // Returns std::nullopt if `text` doesn't have this format or isn't a valid date.
     static std::optional<DateTime> Parse(std::string_view text, std::string_view format);
 
     friend constexpr auto operator<=>(DateTime, DateTime) = default;

@@ -8,10 +8,9 @@
 
 namespace velmorine {
 
-// Converts milliseconds since 1970 to a date, or to DateNone if there is no value. Limits invalid values to valid
-// dates.
+// Converts milliseconds since 1970 to a date, or to DateNone if there is no value. Clamps values that are out of range.
 static DateTime ToClampedDate(std::optional<int64_t> ms) {
-    // Adds 1, because MinValue stands for a missing date.
+    // The earliest date would be DateNone, so clamp to the next millisecond.
     static const int64_t minMs = TimeExtension::DateTimeToUnixTimeMs(DateTime::MinValue) + 1;
     return ms ? TimeExtension::MsToDateTime(std::clamp(*ms, minMs, TimeExtension::MaxMs)) : DateNone;
 }

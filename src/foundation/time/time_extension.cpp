@@ -19,7 +19,8 @@ template <class Unit> static DateTime FromUnixTime(int64_t unixTime) {
     return UnixBaseTime + Ticks(ticks);
 }
 
-// Converts a stored text to a date. Damaged text becomes DateNone, so that it can't lock a feature permanently.
+// Parses a stored time. Invalid text becomes DateNone instead of causing an exception, so that it can't lock a feature
+// permanently.
 template <class Unit> static DateTime ParseUnixTime(std::string_view text) try {
     auto unixTime = ParseInteger<int64_t>(text);
     return unixTime ? FromUnixTime<Unit>(*unixTime) : DateNone;

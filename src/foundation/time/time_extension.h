@@ -6,11 +6,11 @@ namespace velmorine {
 
 inline constexpr DateTime DateNone;  // stands for a missing date
 
-// Converts the server's times, which are counted from the start of 1970, to dates and back.
+// Converts dates to and from Unix time, which the server uses.
 namespace TimeExtension {
 
-inline constexpr DateTime UnixBaseTime(Ticks(621'356'292'000'000'000));  // start of 1970 in UTC, as a date in UTC+9
-// The valid range of times in milliseconds, which ends with the year 9999.
+inline constexpr DateTime UnixBaseTime(Ticks(621'356'292'000'000'000));  // 1 January 1970, 00:00 UTC, in UTC+9
+// The valid range of Unix times in milliseconds, up to the end of the year 9999.
 inline constexpr int64_t MinMs = 0, MaxMs = 253'402'268'399'999;
 
 int64_t DateTimeToUnixTimeSec(DateTime date);
@@ -30,11 +30,11 @@ DateTime MsStringToDateTime(std::string_view text);
 DateTime UsStringToDateTime(std::string_view text);
 
 std::string ToDateString(int dateNum);  // converts 20190315 to "19. 03. 15"
-// Returns DateNone if the text doesn't have this format.
+// Returns DateNone if `text` doesn't have this format or isn't a valid date.
 DateTime ToDate(std::string_view text, std::string_view format);
 DateTime ToDateFromDashStyle120(std::string_view text);  // converts text such as "2019-03-15 21:05:00"
 
-// Returns the period between the fields `timeStartAt` and `timeEndAt` of `timing`, which may be missing.
+// Returns the period from `timing.timeStartAt` to `timing.timeEndAt`, either of which may be missing.
 Term ToTerm(const auto& timing, int clientStartOffsetSeconds, int clientEndOffsetSeconds) {
     return {timing.timeStartAt, timing.timeEndAt, clientStartOffsetSeconds, clientEndOffsetSeconds};
 }
