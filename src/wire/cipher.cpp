@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-using ProgressCallback = std::function<void(float progress)>;  // may throw CipherCanceled to cancel the operation
+using ProgressCallback = std::function<void(float progress)>;  // may throw CipherCanceled to stop the operation
 struct CipherCanceled {};
 void IgnoreProgress(float) {}
 
@@ -56,7 +56,7 @@ CipherSimple::AsyncHandle RunOnThread(CancellableSignal signal, CipherSimple::Ca
             async.Progress = 1;
             return;
         } catch (...) { async.Except = std::current_exception(); }
-        // Copied first: once Progress is 1, the handle's owner may move the result away.
+        // Copied first: as soon as Progress is 1, the handle's owner may move the result away.
         auto result = callback ? async.Result : std::nullopt;
         const std::exception_ptr error = async.Except;
         async.Progress = 1;
@@ -90,7 +90,7 @@ std::optional<std::string> CipherSimple::decryptForBase64(std::string_view key, 
 }
 
 CipherSimple::Async::~Async() {
-    // If the callback itself has destroyed the handle, this is the worker thread, which can't join itself.
+    // If the callback has destroyed the handle, this is the worker thread itself, which can't join itself.
     if (Thread.get_id() == std::this_thread::get_id()) Thread.detach();
     else if (Thread.joinable()) Thread.join();
 }

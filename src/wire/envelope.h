@@ -5,7 +5,7 @@
 
 #include <optional>
 
-// The messages between the game and its server. The game posts a Request and receives a Response.
+// The messages between the game and its server: the game sends a Request and receives a Response.
 namespace velmorine::wire {
 
 using Json = std::shared_ptr<const nlohmann::json>;  // null if there is no value
@@ -15,7 +15,7 @@ struct Request {
     Json paramz;  // an array
 };
 
-// A push message, attached to a response.
+// A push message. The server attaches it to a response.
 struct Invoke {
     std::string method;
     Json paramz;
@@ -32,8 +32,9 @@ std::string WriteResponse(const Response& response);
 std::optional<Request> ReadRequest(std::string_view text);  // std::nullopt if the text is invalid
 std::optional<Response> ReadResponse(std::string_view text);
 
-// Write or read a result. If `memberName` isn't empty, the value is a member of that name in the result. Read returns
-// false if the value is missing or has the wrong type; `value` may then be partly filled.
+// Write or read the result of a call. If `memberName` isn't empty, the value is wrapped in an object, as the member
+// with this name. Read returns false if the value is missing or has the wrong type, but may already have filled part of
+// `value`.
 Json Write(Value value, const char* memberName = "");
 bool Read(Value value, const Json& source, const char* memberName = "");
 
@@ -41,18 +42,18 @@ bool Read(Value value, const Json& source, const char* memberName = "");
 // false if any value is missing or invalid.
 Json WriteValues(std::initializer_list<Value> values);
 bool ReadValues(const Json& parameters, std::initializer_list<Value> values);
-// Replaces the first parameter that equals `oldText`.
+// Replaces the first parameter that is equal to `oldText`.
 void ReplaceParameter(Json& parameters, const std::string& oldText, const std::string& newText);
 template <class... T> Json Values(T... values) { return WriteValues({ValueOf(values)...}); }
 
 // Requests and responses are usually encrypted with a shared key and an initialization vector (IV) from the request's
-// headers. If a response was lost, the retry reuses the IV. The server can then send the response again without
-// repeating the action.
+// headers. If a response is lost, the game repeats the request with the same IV. The server can then send the response
+// again without repeating the action.
 constexpr const char* HEADER_IV = "X-Velmorine-AES-IV";  // 16 letters from A to Z
 constexpr const char* HEADER_API_VERSION = "X-Velmorine-API-Version";
 constexpr const char* HEADER_CLASS_VERSION = "X-Velmorine-Class-Version";  // omitted for the default version
 constexpr const char* HEADER_ASSET_VERSION = "X-Velmorine-Asset-Version";  // version of the master data
-constexpr const char* HEADER_ASSET_IGNORE = "X-Velmorine-Asset-Ignore";    // "true" accepts any master data version
+constexpr const char* HEADER_ASSET_IGNORE = "X-Velmorine-Asset-Ignore";    // if "true", any version is accepted
 constexpr const char* HEADER_ACCESS_TOKEN = "X-Velmorine-AccessToken";
 constexpr int API_VERSION = 8;
 

@@ -8,7 +8,7 @@ namespace velmorine {
 
 template <class R> class Call;  // defined in network/call.h
 
-struct IgnoreAsset {  // sent as an HTTP header; if true, the server accepts any master data version
+struct IgnoreAsset {  // sent as an HTTP header: whether the server accepts any master data version
     bool value = false;
     constexpr IgnoreAsset(bool value = false) : value(value) {}
 };
@@ -27,15 +27,15 @@ template <class T> bool IgnoresAsset(const T& value) {
 }
 }
 
-template <class Signature> struct Method;  // void(…) for methods without a result or with varying result types
+template <class Signature> struct Method;  // void(…) for methods without a result, or whose result has no fixed type
 
-// A remote procedure on the server. Its signature defines the parameters and the result for both sides. The game calls
-// it like this, after including network/call.h:
+// A remote procedure on the server. Its signature defines the parameters and the result for both sides. To call it, the
+// game includes network/call.h:
 //     auto reply = co_await AttendanceCommand::checkAttendance();
-// The server reads the parameters with Read() and creates the result with WriteResult().
+// The server reads the parameters with ReadParameters() and creates the result with WriteResult().
 template <class R, class... A> struct Method<R(A...)> {
     const char *clazz, *method;
-    const char* member = "";  // the member that contains the result, or "" if there is no wrapper object
+    const char* member = "";  // the member that contains the result; "" if the result isn't wrapped in an object
     bool ignoreAsset = false;
 
     constexpr Method(const char* clazz, const char* method, const char* member = "")
@@ -50,7 +50,7 @@ template <class R, class... A> struct Method<R(A...)> {
         return {clazz, method, wire::WriteValues({wire::ToParameter(values)...})};
     }
     std::optional<std::tuple<A...>> ReadParameters(
-        const wire::Request& request) const {  // empty if any parameter is invalid
+        const wire::Request& request) const {  // std::nullopt if any parameter is invalid
         std::tuple<A...> values;
         const bool isValid = std::apply(
             [&](auto&... value) { return wire::ReadValues(request.paramz, {wire::ToParameter(value)...}); }, values);

@@ -2,8 +2,8 @@
 
 namespace velmorine::ResponseCode {
 
-// Response codes of the server. All negative codes are errors, even if they aren't listed here.
-// Codes that a screen handles itself must also be added to IsHandledByCaller (network/api_except_control.cpp).
+// The server's response codes. All negative codes are errors, even if they aren't listed here.
+// If a screen handles a code itself, also add the code to IsHandledByCaller (network/api_except_control.cpp).
 enum : int {
     OK = 1000,
     EXCEPT = -1000,
@@ -111,11 +111,11 @@ enum : int {
     NO_EXCHANGEABLE_ITEM = -170007,
     RAFFLE_EVENT_NOT_FOUND = -1019000,
 
-    // The client sets these codes itself after a failed HTTP request or a timeout. If it can't decrypt a response, it
-    // sets REQUIRED_UPDATE_CLIENT instead.
+    // The client itself sets these codes after a failed HTTP request or a timeout. If it can't decrypt a response, it
+    // sets REQUIRED_UPDATE_CLIENT.
     HTTP_ERROR = -32002,
     TIMEOUT = -32003,              // the response may still arrive
-    TIMEOUT_AND_DISPOSE = -32004,  // the response is no longer expected
+    TIMEOUT_AND_DISPOSE = -32004,  // the client no longer waits for the response
 };
 
 }
