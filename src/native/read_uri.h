@@ -8,7 +8,7 @@ namespace velmorine {
 // `maxBytes`.
 std::optional<std::string> ReadUri(const std::string& uri, size_t maxBytes);
 
-// Makes the path of a folder end with a slash. Also converts backslashes to slashes.
+// Makes a folder's path end with a slash, and converts backslashes to slashes.
 std::string NormalizeFolderPath(std::string folder);
 
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The notes of a song and the times of its measures, as read from a MIDI file.
+// The notes and measures of a song, as read from a MIDI file.
 struct Chart {
     static std::shared_ptr<const Chart> Read(std::string_view bytes, std::string path, std::string& error);
 
@@ -22,7 +22,7 @@ struct Chart {
     double SecToTick(double sec) const;
     const SEQTempo& TempoAt(double tick) const;
     const SEQMeasure& MeasureAt(double tick) const;
-    double PositionInMeasures(double tick) const;  // returns the number of measures since the start, with a fraction
+    double PositionInMeasures(double tick) const;  // measures since the start, with a fraction
 
 private:
     std::string BuildFrom(MidiFile& file);
@@ -31,7 +31,7 @@ private:
     void BuildEvents(MidiFile& file);
 
     std::string path_;
-    std::map<int, std::string> objectTexts_;  // texts that events refer to, by their object id
+    std::map<int, std::string> objectTexts_;  // texts that events refer to, by object ID
     std::vector<const SEQEvent*> eventsByChannel_;
 };
 

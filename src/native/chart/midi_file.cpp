@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Reads binary data. If there isn't enough of it, sets `isTruncated`.
+// Reads big-endian binary data. Sets `isTruncated` if the data ends too early.
 struct ByteReader {
     std::string_view remaining;
     bool isTruncated = false;
@@ -40,7 +40,7 @@ struct ByteReader {
 };
 
 static std::string ReadTrack(ByteReader track, MidiFile& file) {
-    // Index of the note that is currently held for each channel and key, or -1.
+    // The note that is currently held for each channel and key, as an index into `file.notes`; -1 if there is none.
     std::array<std::array<int, 128>, 16> heldNotes;
     for (auto& channel : heldNotes) channel.fill(-1);
     int64_t tick = 0;

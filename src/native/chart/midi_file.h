@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The contents of a MIDI file that charts need. All tracks are merged, and times are in ticks since the start.
+// The parts of a MIDI file that charts need. All tracks are merged, and times are in ticks since the start.
 struct MidiFile {
     struct Note {
         int tick, duration;
@@ -18,8 +18,8 @@ struct MidiFile {
     };
     int ticksPerBeat = 0, length = 0;
     std::vector<Note> notes;
-    std::map<int, int> tempos;                    // microseconds per beat, from the given tick on
-    std::map<int, TimeSignature> timeSignatures;  // time signature from the given tick on
+    std::map<int, int> tempos;                    // the tick of each tempo change, and its microseconds per beat
+    std::map<int, TimeSignature> timeSignatures;  // the tick of each change, and the new time signature
     std::vector<std::string> texts;
 
     // Reads a MIDI file; returns an error message, or an empty string on success.

@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// The parts of a chart. Most times are stored both in ticks and in seconds. Fields without a name are unused.
+// The records that make up a chart. Most times are stored both in ticks and in seconds. Unnamed fields are unused.
 
 struct SEQInfo {
-    int32_t layout;  // version of the format of these records
+    int32_t layout;  // version of the record format
     int32_t tickLength;
     double secLength;
     int32_t tickPerBeat;
@@ -38,7 +38,7 @@ struct SEQTempo {  // a section of the chart with a constant tempo and time sign
 
 struct SEQObject {  // a text that events refer to, such as the name of a sound file
     int32_t property, dataLen;
-    const char* data;  // ends with a null character
+    const char* data;  // null-terminated
     int32_t : 32;
     int32_t objectId;
     int32_t : 32;
@@ -48,7 +48,7 @@ struct SEQEvent {  // a note, or another event, such as the start of the music
     int32_t tick, duration;
     int32_t channelId;  // the lane of a note, from 0 to 12
     int32_t objectId;
-    int32_t property;  // kind of note, as a number
+    int32_t property;  // type of note, such as the start of a long note
     int32_t : 32;
     int32_t eventId, tickEnd;
     float sec, secEnd;

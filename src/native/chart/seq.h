@@ -25,7 +25,7 @@ constexpr bool seq_is_warning(int result) { return result >= SEQ_WARNING; }
 
 enum { SEQ_STATE_STOP = 0, SEQ_STATE_PLAYING = 1, SEQ_STATE_PAUSED = 2 };
 
-enum {  // versions of the format of chart records
+enum {  // versions of the chart record format
     SEQ_DATA_LAYOUT_VER_01_00_SEQUENCIAL = 100,
     SEQ_DATA_LAYOUT_VER_01_01_SEQUENCIAL = 101,
     SEQ_DATA_LAYOUT_VER_LAST_SEQUENCIAL = SEQ_DATA_LAYOUT_VER_01_01_SEQUENCIAL,
@@ -36,7 +36,7 @@ enum {  // versions of the format of chart records
     SEQ_DATA_LAYOUT_RANGE_END = SEQ_DATA_LAYOUT_VER_LAST_EDITABLE,
 };
 
-// Factors for converting units of time. "INT" stands for tenths of a millisecond.
+// Factors for converting between units of time. "INT" stands for tenths of a millisecond.
 constexpr int SEQ_TIME_SEC_PER_MINUTE = 60, SEQ_TIME_MS_PER_MINUTE = 60000, SEQ_TIME_MS_PER_SEC = 1000,
               SEQ_TIME_SEC_TO_INT = 10000;
 constexpr double SEQ_TIME_MINUTE_PER_SEC_REAL = 1.0 / SEQ_TIME_SEC_PER_MINUTE,
@@ -44,7 +44,7 @@ constexpr double SEQ_TIME_MINUTE_PER_SEC_REAL = 1.0 / SEQ_TIME_SEC_PER_MINUTE,
                  SEQ_TIME_SEC_PER_MS_REAL = 1.0 / SEQ_TIME_MS_PER_SEC,
                  SEQ_TIME_INT_TO_SEC_REAL = 1.0 / SEQ_TIME_SEC_TO_INT;
 
-// Used until a chart sets a tempo or time signature.
+// Defaults that apply until a chart sets its own tempo or time signature.
 constexpr int SEQ_DEFAULT_BEAT_PER_MINUTE = 120, SEQ_DEFAULT_BEAT_PER_MEASURE = 4;
 
 // Sets how many charts and sequencers can be open at once; `streamCapacity` is ignored.

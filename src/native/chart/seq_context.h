@@ -8,7 +8,7 @@ namespace velmorine {
 
 struct Chart;
 
-// An open chart. Functions return null for parts of the chart that don't exist.
+// An open chart. The getters return null for parts of the chart that don't exist.
 class SeqContext {
 public:
     SeqContext() = default;
@@ -16,7 +16,7 @@ public:
     SeqContext& operator=(const SeqContext&) = delete;
     ~SeqContext() { Close(); }
 
-    // These functions open a chart, and close the previous one. On failure, they log the error and return false.
+    // These functions open a chart and close the previous one. On failure, they log the error and return false.
     [[nodiscard]] bool OpenFromUri(const std::string& uri);
     [[nodiscard]] bool Open(const std::string& path);
     [[nodiscard]] bool OpenFromMemory(std::string_view bytes);

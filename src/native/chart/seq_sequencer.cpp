@@ -19,7 +19,7 @@ bool SeqSequencer::Open(const SeqContext& context, int tick, int viewEventCapaci
         return false;
     }
     chart_ = context.chart_;
-    // Makes room for every event of the chart, so that ViewEvent() doesn't need to allocate memory.
+    // Makes room for all events of the chart, so that ViewEvent() never has to allocate memory during the song.
     ViewEventList.reserve(std::max(viewEventCapacity, chart_->info.eventCount));
     SetTick(tick);
     return true;
@@ -84,7 +84,7 @@ void SeqSequencer::SetNormalizedTime(double fraction) {
 
 double SeqSequencer::NormalizedTime() const { return chart_ ? tick_ / chart_->info.tickLength : 0; }
 
-// Used until a chart has been opened, so that all positions are 0.
+// Used until a chart is opened, so that all positions are 0.
 static const SEQTempo noTempo{};
 static const SEQMeasure noMeasure{};
 

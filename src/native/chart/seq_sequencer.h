@@ -8,8 +8,8 @@ struct Chart;
 struct SEQTempo;
 class SeqContext;
 
-// Plays a chart: keeps track of the current position. While the chart is playing, the position only changes in
-// Update(), so it stays the same during a frame.
+// Keeps track of the current position in a chart. During playback, the position only advances in Update(), so it stays
+// the same for a whole frame.
 class SeqSequencer {
 public:
     SeqSequencer() = default;
@@ -26,7 +26,7 @@ public:
     bool Play();  // starts at the current position, or continues after a pause
     bool Pause();
     bool Stop();   // stops without returning to the start
-    int Update();  // moves to the current time, and returns the state; stops at the end of the chart
+    int Update();  // advances to the current time and returns the state; stops at the end of the chart
 
     int State() const { return state_; }
     bool IsPlaying() const;
@@ -46,8 +46,8 @@ public:
     int Ms() const { return static_cast<int>(sec_ * 1000); }
     double NormalizedTime() const;
 
-    // Positions in measures and beats start at 0 and have a fraction. Those with "InTempo" are relative to the last
-    // change of the tempo or time signature.
+    // Positions in measures and beats start at 0 and include a fraction. Those with "InTempo" are relative to the last
+    // change of the tempo or time signature. Those with "01" are only the fraction.
     float Measure() const;
     float Beat() const;
     int TickInBeat() const;
@@ -60,8 +60,8 @@ public:
     float Beat01() const;
     int TempoId() const;
 
-    // Fills ViewEventList with the events that must be on the screen: from the event `beforeStartEventId` on, those
-    // that start by `tickStart + duration`. If `isSkip` is true, leaves out events that end before `tickStart`. Returns
+    // Fills ViewEventList with the IDs of the events to show: beginning with the event `beforeStartEventId`, all that
+    // start by `tickStart + duration`. If `isSkip` is true, leaves out events that end before `tickStart`. Returns
     // false if there are none.
     bool ViewEvent(int tickStart, int duration, bool isSkip, int beforeStartEventId);
     std::vector<int> ViewEventList;
@@ -75,7 +75,7 @@ private:
     int id_ = -1, state_ = 0;
     std::shared_ptr<const Chart> chart_;
     double tick_ = 0, sec_ = 0;
-    double startTime_ = 0;  // platform time in seconds at which the chart started, or would have started
+    double startTime_ = 0;  // the PlatformClock time that corresponds to position 0
 };
 
 }

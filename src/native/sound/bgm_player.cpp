@@ -14,8 +14,8 @@ struct BgmData {
     std::unique_ptr<MinaAudio> audio;
     int playId = -1;                 // id of the playback; -1 if the music hasn't been played yet
     float volume = 0;                // volume while no voice is playing
-    int voiceCount = 0;              // number of voices that are playing over this music
-    float maxVolumeDuringVoice = 1;  // the volume can't exceed this while a voice is playing
+    int voiceCount = 0;              // number of voices currently playing over this music
+    float maxVolumeDuringVoice = 1;  // upper limit for the volume while a voice is playing
 
     bool IsPreview() const { return name.find("sound/preview") != std::string::npos; }
     float CurrentVolume() const {
@@ -70,7 +70,7 @@ bool BgmPlayer::Preload(const std::string& name, bool isStreaming, bool useBaseF
 
 MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, bool isStreaming, bool useBaseFolder,
                            const MinaAudio::LogFunction& error) {
-    Update();  // removes music that has ended, because it must be started again
+    Update();  // removes music that has ended, so that it starts again
     for (;;) {
         int index = FindIndex(name);
         const bool isNew = index < 0;
@@ -83,7 +83,8 @@ MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, boo
         }
         if (bgm.playId >= 0) return bgm.audio.get();
         bgmList.erase(bgmList.begin() + index);
-        if (isNew) return nullptr;  // preloaded music may no longer be valid, so the file is opened again
+        // A new file can't be played. Preloaded music may just have become invalid, so the loop opens its file again.
+        if (isNew) return nullptr;
     }
 }
 
@@ -137,7 +138,7 @@ void BgmPlayer::StackVolume(bool withoutPreviewMusic) {
     ForEachPlaying(withoutPreviewMusic, [](auto& bgm) {
         if (bgm.voiceCount++ > 0) return;
         bgm.maxVolumeDuringVoice = 1;
-        if (isBGM) bgm.volume = MinaAudio::GetVolume(bgm.playId);  // the volume may have changed during a fade
+        if (isBGM) bgm.volume = MinaAudio::GetVolume(bgm.playId);  // a fade may have changed the volume
     });
 }
 
@@ -159,7 +160,7 @@ void BgmPlayer::ResumeAll() {
 
 void BgmPlayer::TerminateMina() {
     StopAll();
-    MinaAudio::CloseAll();  // closes all sounds first, so that playing them later fails without an error
+    MinaAudio::CloseAll();  // closes all sounds first, so that later attempts to play them fail without an error
     MinaAudio::TerminateMina();
 }
 

@@ -7,11 +7,11 @@ namespace velmorine {
 // false, by its full path.
 class BgmPlayer {
 public:
-    // Whether the player wants to hear music; changes apply when the volume is next set.
+    // Whether music is enabled in the settings. Changes take effect the next time the volume is set.
     static inline bool isBGM = true;
-    static inline bool isEffectSound = true;  // whether the player wants to hear sound effects and voices
+    static inline bool isEffectSound = true;  // whether sound effects and voices are enabled in the settings
 
-    static void Create(const std::string& bgmFolder);  // opens the player; throws an exception if it is already open
+    static void Create(const std::string& bgmFolder);  // throws std::logic_error if the player is already open
     static void Destroy();
     static void Update();  // removes music that has ended
 
@@ -34,7 +34,7 @@ public:
     static bool IsPlaying(const std::string& name) { return FindIndex(name) >= 0; }
     static int FindIndex(const std::string& name);  // returns the index of the music with this name, or -1
     static int Count();
-    static MinaAudio* GetAt(int index);  // returns null if there is no such index
+    static MinaAudio* GetAt(int index);  // returns null if the index is invalid
 
     // To play a voice over the music, call StackVolume, SetVolume with a lower volume and, when the voice has ended,
     // PopVolume. If several voices overlap, the last PopVolume restores the volume.

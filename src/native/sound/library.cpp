@@ -69,8 +69,8 @@ bool SoundLibrary::ShouldSearchForDevice() const {
            (output->IsSilent() && PlatformClock::now() - lastDeviceSearchTime_ > searchInterval);
 }
 
-// Replaces a sound device that was lost. The lock is released meanwhile, because opening a device takes long enough to
-// freeze the game.
+// Replaces a sound device that was lost. Releases the lock in the meantime, because opening a device can take long
+// enough to freeze the game.
 void SoundLibrary::ReplaceLostOutput(Lock& lock) {
     const auto isOutputLost = [this] { return output && (!output->IsConnected() || output->IsSilent()); };
     if (!isOutputLost()) return;
@@ -82,7 +82,7 @@ void SoundLibrary::ReplaceLostOutput(Lock& lock) {
     if (!newOutput && isDisconnected) newOutput = Output::OpenSilent();
     lock.lock();
     if (!isOutputLost() || (!newOutput && !isDisconnected)) return;
-    // Saves the position of each playback, to continue there on the new device.
+    // Saves the position of each playback, so that it can continue there on the new device.
     for (auto& [id, playback] : playbacks) playback.MeasurePosition();
     if (!newOutput) playbacks.clear();
     std::swap(output, newOutput);

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// Contains all open sounds and everything that is playing, and supplies the sound device with data.
+// Holds all open sounds and playbacks, and supplies the sound device with data.
 class SoundLibrary {
 public:
     ~SoundLibrary() { Close(); }
@@ -24,16 +24,16 @@ public:
     bool HasThread() const { return thread_.joinable(); }
     void SetUpdateInterval(float seconds);
 
-    // Ids are never used twice.
+    // IDs are never reused.
     int AddSound(std::shared_ptr<const DecodedSound> sound);
-    // Returns an error if too many sounds are already playing. Requires `output`.
+    // Returns a negative error code if there are too many playbacks. Requires `output`.
     int AddPlayback(std::unique_ptr<SampleReader> reader, int soundId);
     void RemoveSound(int id);  // also stops all playbacks of the sound
 
     std::mutex mutex;        // must be locked to use any of the variables below
-    std::string deviceName;  // the sound device that was chosen; empty for the default device
-    bool isPaused = false;   // stops all updates while true
-    float volume = 1;        // volume of all sounds together
+    std::string deviceName;  // the selected sound device; empty for the default device
+    bool isPaused = false;   // if true, playbacks aren't updated
+    float volume = 1;        // master volume
     std::unique_ptr<Output> output;
     std::map<int, std::shared_ptr<const DecodedSound>> sounds;
     std::map<int, Playback> playbacks;

@@ -15,7 +15,7 @@ static constexpr size_t maxSoundBytes = 64 << 20;
 static SoundLibrary& library = *new SoundLibrary;
 static const int closesAtExit = std::atexit([] { library.Close(); });
 static std::vector<std::unique_ptr<MinaAudio>> oneshots;
-static std::vector<MinaAudio::ErrLogData> errorLog;  // lock library.mutex to use this
+static std::vector<MinaAudio::ErrLogData> errorLog;  // protected by library.mutex
 
 static void Report(const MinaAudio::LogFunction& log, const std::string& message) {
     log ? log(message) : Log("{}", message);
@@ -78,7 +78,7 @@ int MinaAudio::Load(std::string& loadError) {
     const std::scoped_lock lock(library.mutex);
     if (!library.output && streaming) return MINA_ERR_PLAY_BAD_CONTEXT;
     if (!library.output) return loadError = "no sound device", MINA_ERR_LOAD_AL_NOT_INIT;
-    generation_ = GenerationCurrent;  // remembers when the sound was loaded, to notice later calls of CloseAll
+    generation_ = GenerationCurrent;  // if CloseAll is called later, this generation no longer matches
     info_ = streaming ? stream->info : sound->info;
     return streaming ? library.AddPlayback(std::move(stream), -1) : library.AddSound(std::move(sound));
 }

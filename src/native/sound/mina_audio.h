@@ -11,8 +11,8 @@
 
 namespace velmorine {
 
-// A sound, and functions for everything that is playing. A sound that is fully decoded can be played several times at
-// once, and each playback has its own id. A stream, which is decoded while it plays, can only be played once at a time.
+// A sound, and functions that control playbacks. A decoded sound can be played several times at once, and each playback
+// has its own ID. A stream, which is decoded while it plays, can only be played once at a time.
 class MinaAudio : public Object {
 public:
     enum {
@@ -42,19 +42,19 @@ public:
     MinaAudio() = default;
     ~MinaAudio() override { Close(); }
 
-    // Opens a sound, and closes the previous one. On failure, returns false and passes the reason to `error`, unless it
-    // is harmless, such as too many open sounds. Can be called on any thread.
+    // Opens a sound and closes the previous one. On failure, returns false and passes the reason to `error`, unless the
+    // failure is harmless, such as too many open sounds. Can be called on any thread.
     bool Open(std::string uri, bool streaming, const LogFunction& error = Error);
     static std::unique_ptr<MinaAudio> OpenOneshot(const std::string& uri, bool streaming,
                                                   const LogFunction& error = Error);  // returns null on failure
-    // Plays the sound and returns the id of the playback, or -1 on failure. `volume` ranges from 0 to 1, and `pan` from
+    // Plays the sound and returns the ID of the playback, or -1 on failure. `volume` ranges from 0 to 1, and `pan` from
     // 0 (left) to 1 (right). Streams ignore `pan`.
     int Play(float volume, float pan, float secOffset, bool looping);
-    // Prepares a stream to be played from its start. If `reused` is false, always opens the file again, which changes
-    // the handle.
+    // Prepares a stream to be played from its start. If `reused` is false, always reopens the file, which changes the
+    // handle.
     REWIND_STREAMING_RESULT RewindStreaming(bool reused);
-    // Closes the sound and stops its playbacks. Returns false if no sound was open, or if it is a stream that has ended
-    // or was never played.
+    // Closes the sound and stops its playbacks. Returns false if no sound was open, or if it was a stream that had
+    // ended or was never played.
     bool Close();
 
     bool IsPlayNoExcept = false;  // if true, Play() doesn't report errors, only warnings
@@ -65,12 +65,12 @@ public:
     PLAYTYPE PlayType() const { return playType_; }
     const BufferInfo& Info() const { return info_; }
 
-    // Plays a sound once, and closes it at the end.
+    // Plays a sound once and closes it when it ends.
     static int OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset,
                                            const LogFunction& error = Error);
     static int StopOneshotPlayings();  // stops all one-shot sounds; returns their number
 
-    // These functions affect one playback. If it has already ended, most of them return false, 0 or a negative error
+    // These functions affect one playback. If it no longer exists, most of them return false, 0 or a negative error
     // code.
     static int GetState(int playId);
     static bool Stop(int playId);  // returns true even if nothing was playing
@@ -102,23 +102,24 @@ public:
     static void StartUp(LogFunction verbose, LogFunction warning, LogFunction error);
     static void CleanUp();
     static std::vector<std::string> GetDeviceList(int& defaultIdx);
-    // Opens a device from GetDeviceList or, if that fails, the default device. Returns false if `deviceIdx` is invalid.
+    // Opens a device from GetDeviceList or, if that fails, the default device. Returns false if `deviceIdx` is invalid
+    // or no device could be opened.
     static bool InitAdvanced(int deviceIdx, int bufferMax, int playMax);
     static bool Init(int bufferMax, int playMax);  // opens the default sound device
     static bool InitMina();                        // opens the sound library again, with the previous settings
     static void TerminateMina();
     static bool IsActivate();
     static void mina_restore();  // looks for another sound device if the current one was lost
-    static void Reset();         // stops everything that is playing, but keeps sounds open
+    static void Reset();         // stops and removes all playbacks, but keeps decoded sounds open
     static int StopAll();
-    static int StopPCMAll();  // stops all sounds except streams; returns their number
+    static int StopPCMAll();  // stops all playbacks except streams; returns their number
     static int CloseAll();    // closes decoded sounds and one-shot sounds; returns the number of decoded sounds
     static void PauseAll(bool pause);
     static void SetMasterVolume(float volume);
     static int GetPlayCount();
     static int GetPlayMax();
     static int QueryIdleCount();  // returns how many more sounds can be played now
-    static int GetPlayLimit();    // returns how many sounds can be played at once
+    static int GetPlayLimit();    // returns how many sounds the device can play at once
 
     static constexpr float UsualFrameRate = 0.025f;
     // Starts a thread that updates all playbacks every `frameRate` seconds. Without this thread, Update() does so.

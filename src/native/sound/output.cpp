@@ -25,8 +25,8 @@ static constexpr int silentFrequency = 44100;
 
 static void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 
-// Sets up the OpenAL library, which only reads its settings from a file: shortens the delay of sounds, and avoids
-// messages on the terminal if there is no sound device.
+// Configures OpenAL with a settings file: reduces latency, and avoids messages on the terminal if there is no sound
+// device.
 static void ConfigureOpenAl() {
     static bool isConfigured = false;
     if (std::exchange(isConfigured, true)) return;
@@ -45,7 +45,7 @@ static void ConfigureOpenAl() {
 std::vector<std::string> Output::ListDeviceNames(int& defaultIndex) {
     ConfigureOpenAl();
     std::vector<std::string> names;
-    // A list of null-terminated names, which ends with an empty name.
+    // A list of null-terminated names that ends with an empty name.
     const char* name = alcGetString(nullptr, ALC_ALL_DEVICES_SPECIFIER);
     for (; name && *name; name += names.back().size() + 1) names.emplace_back(name);
     const char* defaultName = alcGetString(nullptr, ALC_DEFAULT_ALL_DEVICES_SPECIFIER);
@@ -54,7 +54,7 @@ std::vector<std::string> Output::ListDeviceNames(int& defaultIndex) {
     return names;
 }
 
-// Returns null if there is no real sound device. Otherwise, OpenAL would choose its own silent device, which wastes
+// Returns null if there is no real sound device. OpenAL would then use a silent device of its own, which wastes
 // processor time.
 static ALCdevice* OpenRealDevice(const std::string& name) {
     ALCdevice* device = name.empty() ? nullptr : alcOpenDevice(name.c_str());
@@ -135,7 +135,7 @@ void Output::Update() {
         if (sink_) sink_({frames, frames + count});
         renderedFrameCount_ += count;
     }
-    MeasureAudibleTime();  // each call makes later results more exact
+    MeasureAudibleTime();  // regular measurements make the results more accurate
 }
 
 double Output::RenderedTime() const {
@@ -144,12 +144,12 @@ double Output::RenderedTime() const {
     return static_cast<double>(clock) * 1e-9;
 }
 
-// Calculates the device's time from the platform's clock, because the device's own clock advances in steps. Small
-// differences between the clocks are corrected gradually, so that the result doesn't jump.
+// Calculates the time from the platform's clock, because the device's own clock advances in steps. Small differences
+// between the clocks are corrected gradually, so that the result doesn't jump.
 double Output::MeasureAudibleTime() {
     const double now = PlatformClock::now();
     if (isSilent_) return now - startTime_;
-    // Time of the sound that the device has received, and the delay until it is audible, in nanoseconds.
+    // The time of the sound that has reached the device, and the delay until it is audible, both in nanoseconds.
     ALCint64SOFT clockAndLatency[2]{};
     alcGetInteger64vSOFT(device_, ALC_DEVICE_CLOCK_LATENCY_SOFT, 2, clockAndLatency);
     const double measuredOffset = static_cast<double>(clockAndLatency[0] - clockAndLatency[1]) * 1e-9 - now;
@@ -158,7 +158,7 @@ double Output::MeasureAudibleTime() {
     bestOffset_ = std::max(bestOffset_, measuredOffset);
     const double offsetError = std::max(bestOffset_, previousBestOffset_) - clockOffset_;
     const double maxCorrection = 0.05 * (now - std::exchange(lastMeasurementTime_, now));
-    const bool needsResync = std::abs(offsetError) > 0.05;  // at the start, or after the game was frozen
+    const bool needsResync = std::abs(offsetError) > 0.05;  // for example at the start
     clockOffset_ += needsResync ? offsetError : std::clamp(offsetError, -maxCorrection, maxCorrection);
     return now + clockOffset_;
 }

@@ -12,37 +12,38 @@
 namespace velmorine {
 
 struct OutputError {
-    int result = 0;                 // an error code of MinaAudio
-    int alcError = 0, alError = 0;  // error codes of the OpenAL library
+    int result = 0;                 // error code of MinaAudio
+    int alcError = 0, alError = 0;  // error codes of OpenAL
 };
 
 // A sound device. If there is no sound card, a silent device takes its place, so that playbacks still advance and end.
 class Output {
 public:
-    // For tests: if this function is set, it receives all sound instead of a real device.
+    // For tests: if set, this function receives the sound instead of a real device.
     static inline std::function<void(std::span<const Frame>)> testSink;
 
-    // Number of buffers of 5 to 6 ms each. More buffers prevent gaps in the sound, but delay it.
+    // Number of buffers, each 5 to 6 ms long. More buffers prevent gaps in the sound, but increase its delay.
     static inline int bufferCount = 4;
 
     static std::vector<std::string> ListDeviceNames(int& defaultIndex);
-    // Opens the device with this name or, if that fails, the default device. Returns null if there is no device. This
-    // can take a while, and can be called on any thread.
+    // Opens the device with this name or, if that fails, the default device. Returns null if there is none. Can take a
+    // while; can be called on any thread.
     static std::unique_ptr<Output> Open(const std::string& deviceName);
     static std::unique_ptr<Output> OpenSilent();       // opens a silent device; returns null on failure
     static inline thread_local OutputError lastError;  // why a device couldn't be opened on this thread
     ~Output();
-    void MakeCurrent(float volume);  // plays all new sounds on this device
+    void MakeCurrent(float volume);  // makes new playbacks use this device
 
     void Update();
     bool IsTestDevice() const { return static_cast<bool>(sink_); }
-    bool IsSilent() const { return isSilent_; }  // whether there is no real device
+    bool IsSilent() const { return isSilent_; }  // whether this device replaces a real one
     bool IsConnected() const;
     int PlayLimit() const;  // maximum number of sounds that can play at once
 
-    // Times in seconds since the device was opened, measured by the amount of sound it has played.
+    // Times in seconds since the device was opened: how much sound it has processed, and which part of that the player
+    // hears now.
     double RenderedTime() const;
-    double MeasureAudibleTime();  // time of the sound that the player hears now
+    double MeasureAudibleTime();
 
 private:
     Output() = default;
@@ -52,11 +53,11 @@ private:
     ALCcontext* context_ = nullptr;
     bool isSilent_ = false;
     std::function<void(std::span<const Frame>)> sink_;
-    // For a silent device: the platform's time at its start, and the number of frames that it has discarded.
+    // For a silent device: PlatformClock's time when it was opened, and the number of frames it has processed.
     double startTime_ = 0;
     int64_t renderedFrameCount_ = 0;
 
-    // For a real device: the difference between its time and the platform's, and the latest measurements of it.
+    // For a real device: the difference between its time and PlatformClock's, and the latest measurements of it.
     double clockOffset_ = 0, lastMeasurementTime_ = 0;
     double bestOffset_ = -std::numeric_limits<double>::infinity(), previousBestOffset_ = bestOffset_,
            bestOffsetTime_ = 0;

@@ -139,7 +139,8 @@ void Playback::SetVolume(float volume) {
     SetPan(pan_);
 }
 
-// Moves the sound to the left or right. Normally, the two channels are 30 degrees to the left and right of the centre.
+// Moves the sound to the left or right. By default, the two channels are 30 degrees to the left and right of the
+// centre.
 void Playback::SetPan(float pan) {
     pan_ = std::clamp(pan, 0.f, 1.f);
     const float speakerAngle = static_cast<float>(M_PI / 6);

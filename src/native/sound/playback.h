@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// One playback of a sound, which is sent to the device in small parts.
+// One playback of a sound. Sends the sound to the device in small parts.
 class Playback {
 public:
     enum State { New = -10310, Playing = 101, Paused = 102, Stopped = 103 };
@@ -40,7 +40,7 @@ public:
 private:
     static constexpr int bufferCount = 4, initialBufferCount = 2;
     static constexpr double bufferSeconds = 0.25;
-    // Limits the position to the sound's length, or continues from the start if the sound repeats.
+    // Limits the position to the sound's length, or wraps it around if the sound loops.
     double ClampPosition(double seconds) const;
     void FillQueue(int targetBufferCount);
     void ClearQueue();
@@ -55,9 +55,9 @@ private:
     std::array<unsigned, bufferCount> buffers_{};
     int queuedBufferCount_ = 0;  // number of buffers that the device hasn't finished playing
     int oldestBufferIndex_ = 0;
-    // Where the oldest of these buffers starts, in frames; keeps increasing when the sound repeats.
+    // Where the oldest queued buffer starts, in frames. Keeps increasing when the sound loops.
     int64_t queueStartFrame_ = 0;
-    double lastPosition_ = 0;  // last known position in seconds; keeps increasing when the sound repeats
+    double lastPosition_ = 0;  // last known position in seconds; keeps increasing when the sound loops
 };
 
 }

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-struct Frame {  // the levels of both channels at one point in time
+struct Frame {  // the levels of both channels at one moment
     int16_t left, right;
 };
 
@@ -19,11 +19,12 @@ struct BufferInfo {
     std::string ToString() const;
 };
 
-// Reads a sound from the current position on.
+// Reads the frames of a sound, starting at the current position.
 class SampleReader {
 public:
     virtual ~SampleReader() = default;
-    // Fills `frames`; returns the number of frames, which is only smaller at the end or after an error.
+    // Fills `frames` and returns how many frames were read: fewer than requested only at the end of the sound or after
+    // an error.
     virtual size_t Read(std::span<Frame> frames) = 0;
     virtual void Seek(int64_t frame) = 0;
     BufferInfo info;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Plays short sounds, such as those of buttons. A sound is identified by its file name.
+// Plays short sounds, such as button clicks. A sound is identified by its file name.
 class SoundFx {
 public:
     // Volume of the music, normally and while a voice is speaking.

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Gives the game access to values of the operating system and of the application's settings.
+// Gives the game access to values from the operating system and the application's settings.
 class SystemBridge {
 public:
     enum Key {
@@ -48,7 +48,7 @@ private:
     template <class Value> static inline Provider<Value> provider_;
 };
 
-// Stores texts from the application's settings. Some are secret and must never be logged.
+// Stores text values for SystemBridge. Some are secret and must never be logged.
 class QVNative {
 public:
     static void SetText(int key, std::string text) { texts_[key] = std::move(text); }
