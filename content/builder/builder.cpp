@@ -195,9 +195,9 @@ std::string HashFileMetadata(const fs::path& checkout) {
 
 std::string BuildContext::Read(const std::string& path) const { return ReadFile(checkout / path); }
 
-void BuildContext::ReadJson(const std::string& path, const std::function<void(const nlohmann::json&)>& useJson) const
+void BuildContext::ReadJson(const std::string& path, const std::function<void(const nlohmann::json&)>& handleJson) const
     try {
-    useJson(nlohmann::json::parse(Read(path)));
+    handleJson(nlohmann::json::parse(Read(path)));
 } catch (const nlohmann::json::exception& error) { throw std::runtime_error(path + ": " + error.what()); }
 
 std::vector<std::string> BuildContext::FindFiles(const std::string& folder, const std::string& extension) const {

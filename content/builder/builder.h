@@ -41,8 +41,8 @@ public:
     std::vector<std::string> errors;  // error messages; any of them fails the build
 
     std::string Read(const std::string& path) const;  // throws if the file is missing
-    // Parses a JSON file and passes it to `useJson`. JSON errors are rethrown with the file name.
-    void ReadJson(const std::string& path, const std::function<void(const nlohmann::json&)>& useJson) const;
+    // Parses a JSON file and passes it to `handleJson`. JSON errors are rethrown with the file name.
+    void ReadJson(const std::string& path, const std::function<void(const nlohmann::json&)>& handleJson) const;
     // Returns the files in a folder and its subfolders, sorted. `extension` is a filter such as ".json".
     std::vector<std::string> FindFiles(const std::string& folder, const std::string& extension = "") const;
 };

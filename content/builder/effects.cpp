@@ -88,10 +88,11 @@ Sound MakeEffect(const Effect& effect) {
         sound.MixIn(MakeReverb(sound, 0.4 + 2 * effect.reverbAmount, 6000), effect.reverbAmount);
 
     const float threshold = float(0.002 * PeakLevel(sound));  // quieter samples at the end are trimmed
-    size_t size = sound.Size();
-    while (size > 1 && std::abs(sound.left[size - 1]) < threshold && std::abs(sound.right[size - 1]) < threshold)
-        size--;
-    sound.Resize(std::min(size, size_t(effect.maxSeconds * sampleRate)));
+    size_t sampleCount = sound.Size();
+    while (sampleCount > 1 && std::abs(sound.left[sampleCount - 1]) < threshold &&
+           std::abs(sound.right[sampleCount - 1]) < threshold)
+        sampleCount--;
+    sound.Resize(std::min(sampleCount, size_t(effect.maxSeconds * sampleRate)));
     FadeOut(sound, double(sound.Size()) / sampleRate / 3);
     for (int i = 0; i < 2; i++) {
         sound.Scale(DecibelsToGain(effect.loudness - MaxLoudness(sound)));

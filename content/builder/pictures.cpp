@@ -26,11 +26,13 @@ std::string MakeIdsUnique(const std::string& svg) {
     for (size_t position = 0; position < svg.size();) {
         if (startsWith(position, "<svg")) openSvgNumbers.push_back(svgCount++);
         else if (startsWith(position, "</svg>") && !openSvgNumbers.empty()) openSvgNumbers.pop_back();
-        const size_t end = startsWith(position, " id=\"")  ? svg.find('"', position + 5)
-                           : startsWith(position, "url(#") ? svg.find(')', position)
-                                                           : position;
-        if (end == position || end == svg.npos || openSvgNumbers.empty()) result += svg[position++];
-        else result += svg.substr(position, end - position) + fmt::format("_{}", openSvgNumbers.back()), position = end;
+        const size_t idEnd = startsWith(position, " id=\"")  ? svg.find('"', position + 5)
+                             : startsWith(position, "url(#") ? svg.find(')', position)
+                                                             : position;
+        if (idEnd == position || idEnd == svg.npos || openSvgNumbers.empty()) result += svg[position++];
+        else
+            result += svg.substr(position, idEnd - position) + fmt::format("_{}", openSvgNumbers.back()),
+                position = idEnd;
     }
     return result;
 }
@@ -58,7 +60,7 @@ double EstimateWidthInEm(const std::string& text) {  // estimates the width of a
     return width;
 }
 
-std::string InsertTitle(std::string svg, const Title& title) {
+std::string FillTitlePlaceholders(std::string svg, const Title& title) {
     for (size_t start; (start = svg.find("[[")) != svg.npos;) {
         const size_t end = svg.find("]]", start);
         const auto words = SplitWords(svg.substr(start + 2, end - start - 2));
@@ -91,7 +93,7 @@ void PlanPictures(BuildContext& context) {
                                 styleSheet = path;
                             else name += word + ' ';
                         Drawing drawing = ComposeDrawing(context, name);
-                        drawing.svg = MakeIdsUnique(InsertTitle(drawing.svg, FindTitle(row, column.name)));
+                        drawing.svg = MakeIdsUnique(FillTitlePlaceholders(drawing.svg, FindTitle(row, column.name)));
                         if (const auto [previous, isNew] = svgByCell.emplace(cell, drawing.svg); !isNew) {
                             if (previous->second == drawing.svg) continue;
                             throw std::runtime_error("this drawing is also used with a different title");

@@ -57,9 +57,10 @@ public:
     }
 
     void CheckReusedTexts() const {
-        for (auto& [code, popup] : reusedTexts_)
-            if (!textCodes_.contains(code))
-                throw std::runtime_error(fmt::format("popup {} uses text {}, which does not exist", popup, code));
+        for (auto& [textCode, popupCode] : reusedTexts_)
+            if (!textCodes_.contains(textCode))
+                throw std::runtime_error(
+                    fmt::format("popup {} uses text {}, which does not exist", popupCode, textCode));
     }
 
     BasicData data;
@@ -112,10 +113,10 @@ std::vector<File> MakeBasicData(const BuildContext& context, const std::vector<s
 }
 
 void PlanTexts(BuildContext& context) {
-    const auto files = context.FindFiles("content/texts", ".csv");
+    const auto paths = context.FindFiles("content/texts", ".csv");
     context.jobs.push_back(
-        {.name = "basic", .inputs = files, .settings = {}, .createFiles = [files, folder = context.checkout] {
-             return MakeBasicData(BuildContext(folder), files);
+        {.name = "basic", .inputs = paths, .settings = {}, .createFiles = [paths, checkout = context.checkout] {
+             return MakeBasicData(BuildContext(checkout), paths);
          }});
 }
 

@@ -29,11 +29,11 @@ StageShow::WallPattern ParseWallPattern(const std::string& name) {
 
 // A song, or a part of it: "neon_tide:40+8" is 8 seconds long and starts at 0:40.
 struct Excerpt {
-    std::string song;
+    std::string songName;
     double startSeconds = 0, lengthSeconds = std::numeric_limits<double>::infinity();
-    explicit Excerpt(const std::string& text) : song(text.substr(0, text.find(':'))) {
-        if (song == text) return;
-        const std::string range = text.substr(song.size() + 1);
+    explicit Excerpt(const std::string& text) : songName(text.substr(0, text.find(':'))) {
+        if (songName == text) return;
+        const std::string range = text.substr(songName.size() + 1);
         startSeconds = ParseNumber(range.substr(0, range.find('+'))),
         lengthSeconds = ParseNumber(range.substr(range.find('+') + 1));
     }
@@ -43,7 +43,7 @@ void PlanVideo(BuildContext& context, const std::vector<std::string>& arguments)
     if (arguments.size() < 6)
         throw std::runtime_error("a live video needs a name, a song, a wall, two colours and members");
     const Excerpt excerpt(arguments[1]);
-    const Piece piece = ReadPiece(context, "content/songs/" + excerpt.song + ".score");
+    const Piece piece = ReadPiece(context, "content/songs/" + excerpt.songName + ".score");
     const StageShow::WallPattern wallPattern = ParseWallPattern(arguments[2]);
     const Light firstLight = ParseColor(arguments[3]), secondLight = ParseColor(arguments[4]);
     const Drawing crowd = ComposeDrawing(context, "crowd");

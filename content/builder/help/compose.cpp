@@ -52,12 +52,12 @@ std::string MakeHolePath(const HelpMark& mark, const ScreenFrame& frame) {
 // Highlights the marked areas and darkens the rest of the screenshot.
 std::string DrawHighlights(const HelpPage& page, const ScreenFrame& frame, double pageWidth, double pageHeight,
                            double shadeOpacity) {
-    std::string holes;
-    for (auto& mark : page.marks) holes += MakeHolePath(mark, frame);
-    if (holes.empty()) return "";
+    std::string holePaths;
+    for (auto& mark : page.marks) holePaths += MakeHolePath(mark, frame);
+    if (holePaths.empty()) return "";
     return fmt::format(R"(<path d="M0 0h{}v{}h-{}z{}" fill="#0B0A1C" fill-opacity="{}" fill-rule="evenodd"/>)",
-                       pageWidth, pageHeight, pageWidth, holes, shadeOpacity) +
-           fmt::format(R"(<path d="{}" fill="none" stroke="#FFD24A" stroke-width="3"/>)", holes);
+                       pageWidth, pageHeight, pageWidth, holePaths, shadeOpacity) +
+           fmt::format(R"(<path d="{}" fill="none" stroke="#FFD24A" stroke-width="3"/>)", holePaths);
 }
 
 std::string DrawTextLines(const std::vector<std::string_view>& lines, int languageIndex, double x, double y,

@@ -60,9 +60,9 @@ std::vector<Note> PerformPart(const Score& score, const Part& part, double songS
 
 // Widens the stereo image of accompanying parts, without changing their sound in mono.
 void WidenStereo(Sound& sound) {
-    constexpr size_t delay = sampleRate / 60;
-    for (size_t i = sound.Size(); i-- > delay;) {
-        const float side = 0.25f * (sound.left[i - delay] + sound.right[i - delay]);
+    constexpr size_t delaySamples = sampleRate / 60;
+    for (size_t i = sound.Size(); i-- > delaySamples;) {
+        const float side = 0.25f * (sound.left[i - delaySamples] + sound.right[i - delaySamples]);
         sound.left[i] += side, sound.right[i] -= side;
     }
 }
@@ -79,13 +79,13 @@ void RaiseSolos(Sound& sound, const Score& score, const Part& part, double songS
         if (leadPartName == partNames.end() || *leadPartName != part.name) continue;
         const double start = songStart + score.ToSeconds(section.tick),
                      end = songStart + score.ToSeconds(section.tick + section.bars * ticksPerBar);
-        constexpr double fadeIn = 0.02, fadeOut = 0.1;  // seconds before and after the section
-        const size_t firstSample = size_t(std::max(0.0, start - fadeIn) * sampleRate);
-        const size_t endSample = std::min(sound.Size(), size_t((end + fadeOut) * sampleRate));
+        constexpr double fadeInSeconds = 0.02, fadeOutSeconds = 0.1;  // seconds before and after the section
+        const size_t firstSample = size_t(std::max(0.0, start - fadeInSeconds) * sampleRate);
+        const size_t endSample = std::min(sound.Size(), size_t((end + fadeOutSeconds) * sampleRate));
         for (size_t i = firstSample; i < endSample; i++) {
             const double time = double(i) / sampleRate;
             const double fadeLevel =
-                std::clamp(std::min((time - start) / fadeIn + 1, 1 - (time - end) / fadeOut), 0.0, 1.0);
+                std::clamp(std::min((time - start) / fadeInSeconds + 1, 1 - (time - end) / fadeOutSeconds), 0.0, 1.0);
             const float gain = float(DecibelsToGain(-part.level * fadeLevel));
             sound.left[i] *= gain, sound.right[i] *= gain;
         }
@@ -117,7 +117,7 @@ Sound RenderPart(const Score& score, const Part& part, double songStart, double 
 class RenderingResources {
 public:
     explicit RenderingResources(double seconds)
-        : songMegabytes_(seconds * sampleRate * 8 / 1e6), memory_(MegabytesFor(1)) {
+        : bufferMegabytes_(seconds * sampleRate * 8 / 1e6), memory_(MegabytesFor(1)) {
         activeRenderings++;
     }
     ~RenderingResources() { activeRenderings--; }
@@ -130,9 +130,9 @@ public:
 
 private:
     // The mix, its reverb and its echo each need a buffer, and each part that is played in parallel needs two.
-    int MegabytesFor(int parallelParts) const { return int((3 + 2 * parallelParts) * songMegabytes_); }
+    int MegabytesFor(int parallelParts) const { return int((3 + 2 * parallelParts) * bufferMegabytes_); }
     static inline std::atomic<int> activeRenderings = 0;
-    const double songMegabytes_;
+    const double bufferMegabytes_;
     MemoryReservation memory_;
 };
 

@@ -24,7 +24,7 @@ public:
             return source.settings.contains(keyword) ? ParseNumber(SplitWords(source.settings.at(keyword)).at(0))
                                                      : defaultValue;
         };
-        transpose_ = int(readNumber("transpose", 0)), swingFraction_ = readNumber("swing", 50) / 50 - 1;
+        transposition_ = int(readNumber("transpose", 0)), swingFraction_ = readNumber("swing", 50) / 50 - 1;
         score_.isLoop = source.settings.contains("loops"), score_.isCutOff = source.settings.contains("cut");
         AddTempo(0, readNumber("tempo", 120));
         for (auto& words : source.parts) score_.parts.push_back(ParsePart(words));
@@ -50,8 +50,9 @@ private:
         };
         barCount_ = int(ParseNumber(SplitWords(valueOf("bars")).at(0)));
         sectionTick_ = score_.length;
-        sectionTranspose_ =
-            transpose_ + (valueOf("transpose").empty() ? 0 : int(ParseNumber(SplitWords(valueOf("transpose")).at(0))));
+        sectionTransposition_ =
+            transposition_ +
+            (valueOf("transpose").empty() ? 0 : int(ParseNumber(SplitWords(valueOf("transpose")).at(0))));
         loudness_ = Ramp(valueOf("loud").empty() ? "0.8" : valueOf("loud"));
         score_.sections.push_back({.name = name, .tick = sectionTick_, .bars = barCount_, .taps = valueOf("taps")});
         if (const auto tempo = valueOf("tempo"); !tempo.empty()) {
@@ -99,8 +100,8 @@ private:
             for (size_t step = 0; step < 16; step++) {
                 auto chord = ParseChord(chordNames[step * chordNames.size() / 16]);
                 if (!chord) ThrowError(fmt::format("unknown chord {}", barChords));
-                chord->root = (chord->root + sectionTranspose_ + 48) % 12,
-                chord->bass = (chord->bass + sectionTranspose_ + 48) % 12;
+                chord->root = (chord->root + sectionTransposition_ + 48) % 12,
+                chord->bass = (chord->bass + sectionTransposition_ + 48) % 12;
                 chords_.push_back(*chord);
             }
         }
@@ -154,7 +155,7 @@ private:
             if (remaining.starts_with(':')) length = int(ParseNumber(std::string(remaining.substr(1)))), remaining = {};
             if (!remaining.empty() || length < 1) ThrowError(fmt::format("invalid note {}", token));
             if (pitch) {
-                AddNote(part, step, length, 12 * (octave + 1) + *pitch + sectionTranspose_, velocity, velocity == 1,
+                AddNote(part, step, length, 12 * (octave + 1) + *pitch + sectionTransposition_, velocity, velocity == 1,
                         isSlurred);
             } else if (symbol == '-') {
                 if (part.notes.empty()) ThrowError("\"-\" needs a note before it");
@@ -265,7 +266,7 @@ private:
 
     const Source& source_;
     Score score_;
-    int transpose_ = 0, sectionTranspose_ = 0, barCount_ = 0, sectionTick_ = 0;
+    int transposition_ = 0, sectionTransposition_ = 0, barCount_ = 0, sectionTick_ = 0;
     double swingFraction_ = 0;
     Ramp loudness_{"0.8"};
     std::vector<Chord> chords_;                                               // the chord of each sixteenth

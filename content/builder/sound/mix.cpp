@@ -20,10 +20,10 @@ void Sound::Scale(double gain) {
 }
 
 Sound Sound::Slice(size_t begin, size_t end) const {
-    Sound part;
-    part.left.assign(left.data() + begin, left.data() + end);
-    part.right.assign(right.data() + begin, right.data() + end);
-    return part;
+    Sound slice;
+    slice.left.assign(left.data() + begin, left.data() + end);
+    slice.right.assign(right.data() + begin, right.data() + end);
+    return slice;
 }
 
 namespace {
@@ -171,10 +171,10 @@ void Compress(Sound& sound, double thresholdDecibels, double ratio, double attac
 void Duck(Sound& sound, const std::vector<double>& hitTimes, double decibels, double releaseSeconds) {
     constexpr double dropSeconds = 0.004;
     const double lowestGain = DecibelsToGain(-decibels);
-    for (size_t index = 0; index < hitTimes.size(); index++) {
-        const size_t begin = size_t(std::max(0.0, hitTimes[index]) * sampleRate);
+    for (size_t hitIndex = 0; hitIndex < hitTimes.size(); hitIndex++) {
+        const size_t begin = size_t(std::max(0.0, hitTimes[hitIndex]) * sampleRate);
         const size_t end = std::min(
-            sound.Size(), index + 1 < hitTimes.size() ? size_t(hitTimes[index + 1] * sampleRate) : sound.Size());
+            sound.Size(), hitIndex + 1 < hitTimes.size() ? size_t(hitTimes[hitIndex + 1] * sampleRate) : sound.Size());
         for (size_t i = begin; i < end; i++) {
             const double secondsSinceDrop = double(i - begin) / sampleRate;
             const double recovery = std::clamp((secondsSinceDrop - dropSeconds) / releaseSeconds, 0.0, 1.0);

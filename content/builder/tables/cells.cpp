@@ -54,13 +54,13 @@ int CountNotes(const std::string& chartBytes) {
 
 class CellWriter {
 public:
-    explicit CellWriter(const BuildContext& context) : plan_(context), sheets_(ReadSheets(context)) {
+    explicit CellWriter(const BuildContext& context) : context_(context), sheets_(ReadSheets(context)) {
         const Json basicData = Json::parse(context.Read(context.assets / "qv/data/b.json"));
         tables_["gameconfigdata"] = basicData.at("config");
         tables_["localedata"] = basicData.at("locale");
         tables_["localepopupdata"] = basicData.at("popupLocale");
         tables_["urls"] = Json::array();
-        for (auto& text : tables_["localedata"]) codesBySheet_["localedata"].insert(text.at("code").dump());
+        for (auto& localeRow : tables_["localedata"]) codesBySheet_["localedata"].insert(localeRow.at("code").dump());
         for (auto& sheet : sheets_.all)
             for (auto& row : sheet.rows)
                 if (!codesBySheet_[sheet.name].insert(row.code).second)
@@ -86,9 +86,9 @@ public:
                     }
             }
         }
-        std::map<std::string, std::string> texts;
-        for (auto& [name, table] : tables_) texts[name] = SerialiseAndCheck(name, table, errors);
-        return texts;
+        std::map<std::string, std::string> jsonBySheet;
+        for (auto& [name, table] : tables_) jsonBySheet[name] = SerialiseAndCheck(name, table, errors);
+        return jsonBySheet;
     }
 
 private:
@@ -97,7 +97,7 @@ private:
         if (column.type == "date") return ParseDateMs(cell);
         if (column.type == "video") return cell;
         if (column.type == "file") return std::to_string(AddServedFile(cell));
-        if (column.type == "notes") return CountNotes(plan_.Read(plan_.assets / cell));
+        if (column.type == "notes") return CountNotes(context_.Read(context_.assets / cell));
         if (column.type.starts_with("pages ")) return ConvertHelpPages(column, cell);
         if (column.type == "ko" || column.type == "ja" || column.type == "en")
             return AddText(fmt::format("{}/{}/{}", sheet.name, row.code, column.name), column, row);
@@ -113,9 +113,9 @@ private:
     // Returns help pages as a JSON string, which the game parses. Each page has an image with a text below it.
     std::string ConvertHelpPages(const Column& column, const std::string& cell) {
         Json pages = Json::array();
-        for (auto& page : SplitWords(cell)) {
-            ParseLinkedCodes("localedata", page);
-            pages.push_back({{"description", ParseInteger<int64_t>(page).value_or(0)}});
+        for (auto& pageCode : SplitWords(cell)) {
+            ParseLinkedCodes("localedata", pageCode);
+            pages.push_back({{"description", ParseInteger<int64_t>(pageCode).value_or(0)}});
         }
         for (size_t i = 0; auto& file : ServedFileNames(column, cell))
             pages[i++]["image"] = std::to_string(AddServedFile(file));
@@ -123,7 +123,7 @@ private:
     }
 
     // Returns the codes in a cell: one, several, or those in a package such as [{"p":4,"q":100}].
-    std::vector<std::string> ParseLinkedCodes(const std::string& sheet, const std::string& cell) {
+    std::vector<std::string> ParseLinkedCodes(const std::string& sheetName, const std::string& cell) {
         std::vector<std::string> codes;
         if (cell[0] == '[')
             for (auto& entry : Json::parse(cell)) codes.push_back(entry.at("p").dump());
@@ -131,8 +131,8 @@ private:
             for (auto code : Split(cell, ","))
                 codes.emplace_back(code.substr(std::min(code.find_first_not_of(' '), code.size())));
         for (auto& code : codes)
-            if (!codesBySheet_[sheet].contains(code))
-                throw std::runtime_error(fmt::format("{} has no row {}", sheet, code));
+            if (!codesBySheet_[sheetName].contains(code))
+                throw std::runtime_error(fmt::format("{} has no row {}", sheetName, code));
         return codes;
     }
 
@@ -157,12 +157,12 @@ private:
         const std::string path = ServedFilePath(name);
         const int64_t code = server::VersionOf(path);
         if (!codesBySheet_["urls"].insert(std::to_string(code)).second) {
-            if (pathOfCode_[code] != path)
+            if (pathsByCode_[code] != path)
                 throw std::runtime_error("the file's automatic code is already in use: rename the file");
             return code;
         }
-        pathOfCode_[code] = path;
-        const std::string bytes = plan_.Read(plan_.assets / path);
+        pathsByCode_[code] = path;
+        const std::string bytes = context_.Read(context_.assets / path);
         const std::string version = fmt::format("v={}", server::VersionOf(bytes));
         const std::string urlPath = path.starts_with("server/") ? path.substr(7) : path;
         tables_["urls"].push_back({{"code", code},
@@ -174,15 +174,15 @@ private:
     }
 
     // Parses the table with the game's own row type, and checks that the game knows all columns.
-    static std::string SerialiseAndCheck(const std::string& name, const Json& table, std::string& errors) {
-        const std::string text = table.dump();
-        const velmorine::Sheet* sheet = FindSheet(name);
-        if (server::IsServerSheet(name)) return text;
-        if (!sheet) return errors += fmt::format("\n  the game has no table called {}", name), text;
+    static std::string SerialiseAndCheck(const std::string& sheetName, const Json& table, std::string& errors) {
+        const std::string json = table.dump();
+        const velmorine::Sheet* sheet = FindSheet(sheetName);
+        if (server::IsServerSheet(sheetName)) return json;
+        if (!sheet) return errors += fmt::format("\n  the game has no table called {}", sheetName), json;
         const auto rows = sheet->createRows();
         std::string readErrors;
-        rows->Read(text, readErrors);
-        if (!readErrors.empty()) errors += fmt::format("\n  {}: {}", name, readErrors);
+        rows->Read(json, readErrors);
+        if (!readErrors.empty()) errors += fmt::format("\n  {}: {}", sheetName, readErrors);
         std::set<std::string> knownColumns, unknownColumns;
         for (auto& row : Json::parse(rows->Write()))
             for (auto& [column, value] : row.items()) knownColumns.insert(column);
@@ -190,16 +190,16 @@ private:
             for (auto& [column, value] : row.items())
                 if (!knownColumns.contains(column) && column != server::EVERY_DAYS && !server::IsServerMember(column))
                     unknownColumns.insert(column);
-        for (auto& column : unknownColumns) errors += fmt::format("\n  {}: unknown column \"{}\"", name, column);
-        return text;
+        for (auto& column : unknownColumns) errors += fmt::format("\n  {}: unknown column \"{}\"", sheetName, column);
+        return json;
     }
 
-    const BuildContext& plan_;
+    const BuildContext& context_;
     Sheets sheets_;
     std::map<std::string, Json> tables_;
     std::map<std::string, std::set<std::string>> codesBySheet_;  // sheet → codes of its rows
     std::set<std::string> addedTextPaths_;
-    std::map<int64_t, std::string> pathOfCode_;
+    std::map<int64_t, std::string> pathsByCode_;
 };
 
 }

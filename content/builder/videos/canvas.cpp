@@ -76,11 +76,11 @@ void Canvas::AddGlow(Point centre, double radius, Light color) {
 void Canvas::AddBeam(Point source, double angle, double spread, Light color) {
     const double slope = std::tan(angle);
     for (int y = std::max(0, int(source.y)); y < height; ++y) {
-        const double dy = y - source.y, middle = source.x + dy * slope, halfWidth = 2 + dy * spread;
+        const double dy = y - source.y, centreX = source.x + dy * slope, halfWidth = 2 + dy * spread;
         const float fade = float(1 - 0.75 * dy / (height - source.y));
-        const int left = std::max(0, int(middle - halfWidth)), right = std::min(width - 1, int(middle + halfWidth));
+        const int left = std::max(0, int(centreX - halfWidth)), right = std::min(width - 1, int(centreX + halfWidth));
         for (int x = left; x <= right; ++x) {
-            const float offset = float((x - middle) / halfWidth), strength = 1 - offset * offset;
+            const float offset = float((x - centreX) / halfWidth), strength = 1 - offset * offset;
             if (strength > 0) pixels[size_t(y) * width + x] += color * (strength * strength * fade);
         }
     }
@@ -100,9 +100,9 @@ void Canvas::FillBox(Point centre, double boxWidth, double boxHeight, Light colo
 
 void Canvas::AddLine(Point from, Point to, double thickness, Light color) {
     const double length = std::hypot(to.x - from.x, to.y - from.y);
-    const int steps = std::max(1, int(length / thickness * 1.6));
-    for (int i = 0; i <= steps; ++i) {
-        const double progress = double(i) / steps;
+    const int stepCount = std::max(1, int(length / thickness * 1.6));
+    for (int i = 0; i <= stepCount; ++i) {
+        const double progress = double(i) / stepCount;
         AddGlow({from.x + (to.x - from.x) * progress, from.y + (to.y - from.y) * progress}, thickness, color);
     }
 }
@@ -113,8 +113,9 @@ static void ClipColumns(float sourceStart, float sourceStep, float sourceEnd, in
         if (sourceStart < 0 || sourceStart >= sourceEnd) right = left;
         return;
     }
-    const float first = -sourceStart / sourceStep, last = (sourceEnd - sourceStart) / sourceStep;
-    left = std::max(left, int(std::ceil(std::min(first, last)))), right = std::min(right, int(std::max(first, last)));
+    const float firstColumn = -sourceStart / sourceStep, lastColumn = (sourceEnd - sourceStart) / sourceStep;
+    left = std::max(left, int(std::ceil(std::min(firstColumn, lastColumn)))),
+    right = std::min(right, int(std::max(firstColumn, lastColumn)));
 }
 
 void Canvas::DrawSprite(const Sprite& original, const Placement& placement, Light light, Light rimLight) {
@@ -150,15 +151,15 @@ void Canvas::DrawSprite(const Sprite& original, const Placement& placement, Ligh
     }
 }
 
-void Canvas::DrawEnlarged(const Canvas& small) {
-    const float stepX = float(small.width - 1) / float(width), stepY = float(small.height - 1) / float(height);
+void Canvas::DrawEnlarged(const Canvas& source) {
+    const float stepX = float(source.width - 1) / float(width), stepY = float(source.height - 1) / float(height);
     for (int y = 0; y < height; ++y) {
         const float sourceY = float(y) * stepY, fractionY = sourceY - float(int(sourceY));
-        const Light* upperRow = &small.pixels[size_t(sourceY) * small.width];
+        const Light* upperRow = &source.pixels[size_t(sourceY) * source.width];
         for (int x = 0; x < width; ++x) {
             const float sourceX = float(x) * stepX, fractionX = sourceX - float(int(sourceX));
             const Light* above = upperRow + int(sourceX);
-            const Light* below = above + small.width;
+            const Light* below = above + source.width;
             const Light upperColor = above[0] + (above[1] - above[0]) * fractionX;
             const Light lowerColor = below[0] + (below[1] - below[0]) * fractionX;
             pixels[size_t(y) * width + x] = upperColor + (lowerColor - upperColor) * fractionY;

@@ -51,7 +51,7 @@ public:
     void FillBox(Point centre, double width, double height, Light color, double opacity = 1);
     void AddLine(Point from, Point to, double thickness, Light color);  // a glowing line
     void DrawSprite(const Sprite& sprite, const Placement& placement, Light lit, Light rim);
-    void DrawEnlarged(const Canvas& small);  // replaces the frame with an enlarged copy of `small`
+    void DrawEnlarged(const Canvas& source);  // replaces the frame with an enlarged copy of `source`
 };
 
 }
