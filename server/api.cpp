@@ -39,9 +39,10 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encryptedRequest
     return Cipher::encrypt(encryptionKey_, encryptedRequest.initializationVector, responseText);
 }
 
-// Players whose master data becomes outdated during a song can use the old version until an hour after the song. They
-// can only start new songs within an hour of their first request with the outdated version. Until a song is over,
-// requests for the current time are always accepted, because the game may send one before it reports the result.
+// Returns whether a player can still use master data that has become outdated since they started a song. They have an
+// hour from the first request during the song, and another hour from its end. New songs must be started within an hour
+// of the first request with outdated data. However long a song takes, its result is accepted. So are earlier requests
+// for the current time, because the game may send one before the result.
 bool Api::CheckGracePeriod(int64_t accountId, const std::string& assetVersion, const wire::Request& request,
                            int64_t now) {
     const auto found = latestSongs_.find(accountId);
@@ -80,12 +81,12 @@ wire::Response Api::Handle(const EncryptedRequest& encryptedRequest, const wire:
     if (isShowcase_) context.showcaseSeeds = rules_.ShowcaseSeeds();
     if (!rule->isPublic) {
         if (!account) return reject(ACCESSTOKEN_EXPIRED);
-        // Outdated: the player has signed in again since.
+        // This is the previous token, which a newer one has replaced.
         if (account->token != tokenDigest) return reject(ACCESSTOKEN_UNVALIDATE);
         context.account = *account;
     }
-    // Retries reuse the initialization vector. If the first attempt has changed something and only its response was
-    // lost, sends that response again.
+    // A retry reuses the initialization vector. If the response to the first attempt was stored, send it again instead
+    // of repeating the action.
     const std::string retryKey = encryptedRequest.initializationVector + request.method;
     if (context.account.id && context.account.lastRequest == retryKey)
         return repeatedResponse = context.account.lastResponse, wire::Response();
@@ -96,7 +97,7 @@ wire::Response Api::Handle(const EncryptedRequest& encryptedRequest, const wire:
         wire::Response response{.code = OK, .result = rule->handler(context, request)};
         response.invoke = std::move(context.pushMessages);
         if (context.account.id) SavePlayer(context);
-        // Stores the response for retries, unless it may contain login data.
+        // Store the response for retries, unless nothing has changed or the response may contain login data.
         if (!rule->isPublic && !context.isResponseSecret && store_.HasChanged()) {
             context.account.lastRequest = retryKey, context.account.lastResponse = wire::WriteResponse(response);
             store_.Update(context.account);

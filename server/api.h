@@ -3,7 +3,7 @@
 
 namespace velmorine::server {
 
-// Handles the game's requests, each in a database transaction. Not thread-safe.
+// Handles the game's requests. Their handlers run in database transactions. Not thread-safe.
 class Api {
 public:
     struct EncryptedRequest {
@@ -12,7 +12,8 @@ public:
 
     Api(Content& content, Store& store, std::string encryptionKey, std::function<int64_t()> clock,
         bool isShowcase = false);
-    std::optional<std::string> Respond(const EncryptedRequest& encryptedRequest);  // empty if the request is unreadable
+    // Returns std::nullopt if the request can't be decrypted or parsed.
+    std::optional<std::string> Respond(const EncryptedRequest& encryptedRequest);
 
 private:
     wire::Response Handle(const EncryptedRequest& encryptedRequest, const wire::Request& request,
@@ -29,10 +30,11 @@ private:
     const Rules rules_ = AllRules();
 
     struct SongProgress {
-        std::string assetVersion;      // version of the player's master data when the song started
-        int64_t gracePeriodStart = 0;  // end of the song; until then, the first request after its start; 0: none yet
+        std::string assetVersion;  // the player's master data version when the song started
+        // Time of the first request during the song, or of the one that reported its result. 0 if there was none yet.
+        int64_t gracePeriodStart = 0;
         bool isOver = false;
-        int64_t outdatedSince = 0;  // first request after this version became invalid; 0 if none
+        int64_t outdatedSince = 0;  // time of the first request after this version became invalid; 0 if none
     };
     std::map<int64_t, SongProgress> latestSongs_;  // key: account id
 };

@@ -44,7 +44,8 @@ void Content::UpdateRecurringSheets(int64_t now) {
     validFrom_ = INT64_MIN, validUntil_ = INT64_MAX;
     for (auto& [sheetName, rows] : recurringSheets_)
         ReplaceSheet(sheetName, UpdateRecurringRows(rows, now, validFrom_, validUntil_));
-    std::vector<PackedSheet> gameSheets = sheets_;  // sheets that only the server reads must not change the version
+    // Leave out sheets that only the server reads, so that they don't affect the version.
+    std::vector<PackedSheet> gameSheets = sheets_;
     std::erase_if(gameSheets, [](const PackedSheet& sheet) { return IsServerSheet(sheet.sheet); });
     const std::string packedList = PackList(gameSheets);
     previousVersion_ = std::to_string(std::exchange(version, VersionOf(packedList)));
@@ -52,7 +53,6 @@ void Content::UpdateRecurringSheets(int64_t now) {
     generatedFiles["/live/bundle/common.ver"] = std::to_string(version);
 }
 
-// The previous version stays valid for an hour, so players can finish what they are doing when an event ends.
 bool Content::IsValidVersion(const std::string& clientVersion, int64_t now) const {
     return clientVersion == std::to_string(this->version) ||
            (clientVersion == previousVersion_ && now < validFrom_ + 60 * 60 * 1000);

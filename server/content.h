@@ -9,7 +9,8 @@
 
 namespace velmorine::server {
 
-// A table of the master data, with rows of type T: `constexpr Sheet<MusicData> allSongs{"musicdata"};`
+// Identifies a table of the master data by its name. T is the type of its rows:
+//     constexpr Sheet<MusicData> allSongs{"musicdata"};
 template <class T> struct Sheet {
     const char* name;
 };
@@ -18,7 +19,8 @@ template <class T> struct Sheet {
 // recur, so the game never runs out of events.
 class Content {
 public:
-    // `serverAddress` is the server's own, such as "http://127.0.0.1:1234/". Throws if content is missing or damaged.
+    // `serverAddress` is this server's URL, such as "http://127.0.0.1:1234/". Throws if a file that is needed
+    // immediately is missing or damaged.
     Content(const std::string& assetsFolder, std::string encryptionKey, const std::string& serverAddress, int64_t now);
 
     int version = 0;
@@ -26,7 +28,8 @@ public:
 
     // Moves recurring rows to their current or next occurrence. `now` is in Unix ms.
     void UpdateRecurringSheets(int64_t now);
-    // Also accepts the previous version during the first hour after the tables have changed.
+    // Whether the game can use this version of the master data. After a change, the previous version stays valid for an
+    // hour, so players can finish what they are doing.
     bool IsValidVersion(const std::string& clientVersion, int64_t now) const;
 
     template <class T> const std::vector<T>& Rows(Sheet<T> sheet) const {
@@ -51,9 +54,9 @@ private:
 
     std::string servedFolder_, encryptionKey_;
     std::vector<PackedSheet> sheets_;
-    std::map<std::string, std::string, std::less<>> recurringSheets_;  // original rows from the content builder
-    std::map<std::string, std::string, std::less<>> replacedSheets_;   // sheets that differ from their files
-    int64_t validFrom_ = 0, validUntil_ = 0;  // the time range in which the tables are valid; Unix ms
+    std::map<std::string, std::string, std::less<>> recurringSheets_;  // name → original rows
+    std::map<std::string, std::string, std::less<>> replacedSheets_;   // name → rows, if they differ from the file
+    int64_t validFrom_ = 0, validUntil_ = 0;                           // when the tables are valid, in Unix ms
     std::string previousVersion_;
     // Each sheet is parsed on first use.
     mutable std::map<std::string, std::shared_ptr<void>, std::less<>> parsedSheets_;

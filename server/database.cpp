@@ -35,7 +35,7 @@ Database::~Database() {
 void Database::ThrowIfFailed(int resultCode) const {
     if (resultCode == SQLITE_OK) return;
     const std::string message = std::string("accounts: ") + sqlite3_errmsg(handle_.get());
-    resultCode &= 0xFF;  // strips the details of an extended error code
+    resultCode &= 0xFF;  // reduces an extended result code to its primary one
     if (resultCode == SQLITE_CORRUPT || resultCode == SQLITE_NOTADB) throw Damage(message);
     for (const int temporaryError : {SQLITE_FULL, SQLITE_IOERR, SQLITE_READONLY, SQLITE_CANTOPEN, SQLITE_BUSY})
         if (resultCode == temporaryError) throw Unavailable(message);

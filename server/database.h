@@ -11,8 +11,8 @@ struct sqlite3_stmt;
 
 namespace velmorine::server {
 
-// An SQLite database that reports errors as exceptions. Adds the SQL function is_json(text), which checks whether a
-// record can be parsed. Unlike SQLite's json_valid(), it also rejects invalid UTF-8.
+// Wraps an SQLite database and reports errors as exceptions. Adds the SQL function is_json(text), which is stricter
+// than SQLite's json_valid(): it also rejects invalid UTF-8.
 class Database {
 public:
     struct Damage : std::runtime_error {
@@ -22,8 +22,8 @@ public:
         using runtime_error::runtime_error;
     };
 
-    // `uriParameters` are SQLite's: "mode=ro" opens the file read-only, and "immutable=1" also ignores the write-ahead
-    // log.
+    // `uriParameters` are passed to SQLite: "mode=ro" opens the file read-only, and "immutable=1" also ignores the
+    // write-ahead log.
     explicit Database(const std::string& databasePath, const std::string& uriParameters = "");
     ~Database();
     void Run(const char* sql);     // any number of statements; discards their results
@@ -54,7 +54,7 @@ private:
     void ThrowIfFailed(int resultCode) const;
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> handle_;
-    std::unordered_map<std::string_view, sqlite3_stmt*> statements_;  // prepared statements by their SQL
+    std::unordered_map<std::string_view, sqlite3_stmt*> statements_;  // SQL → prepared statement
 };
 
 }

@@ -22,8 +22,8 @@ std::unique_ptr<Database> OpenAndCheck(const std::string& databasePath, const ch
     database->Run(
         "PRAGMA cell_size_check = ON;"
         "PRAGMA journal_mode = WAL;"
-        // The log grows to 64 MB instead of 4 before SQLite writes it back. So it usually contains all changes since
-        // the start, and can be replayed into an older copy of the file.
+        // SQLite writes the log back to the database when it reaches 64 MB instead of 4. So the log usually contains
+        // all changes since the database was opened, and can be replayed into an older copy of the file.
         "PRAGMA wal_autocheckpoint = 16384;"
         "PRAGMA synchronous = FULL;");  // confirmed changes must survive a power cut
     database->CheckIntegrity();
@@ -39,7 +39,8 @@ void RemoveDatabase(const std::string& databasePath) {
     for (auto suffix : {"", "-journal", "-wal", "-shm"}) fs::remove(databasePath + suffix, ignoredError);
 }
 
-// Runs `action` on a file that may be damaged. Logs errors instead of throwing them, unless they are temporary.
+// Runs `action`, which reads a database that may be damaged. Logs errors instead of throwing them, unless they are
+// temporary.
 void RunAndLogErrors(auto action) {
     try {
         action();
@@ -50,8 +51,7 @@ void RunAndLogErrors(auto action) {
 
 bool HasAccounts(Database& database) { return Database::Query(database, "SELECT 1 FROM accounts").Next(); }
 
-// Whether accounts exist only in the backup. The integrity check doesn't notice this, because it accepts empty
-// databases.
+// Whether accounts exist only in the backup. The integrity check can't detect this, because an empty database is valid.
 bool AreAccountsOnlyInBackup(Database& database, const std::string& databasePath) {
     bool hasBackupAccounts = false;
     if (!HasAccounts(database) && fs::exists(BackupPath(databasePath)))
@@ -100,7 +100,7 @@ void RebuildDatabase(const std::string& newPath, const char* createTablesSql,
     fs::remove(newPath);
     Database rebuilt(newPath);
     rebuilt.Run(createTablesSql), rebuilt.Run("BEGIN");
-    for (const std::string& sourcePath : sourcePaths)  // later sources replace the rows of earlier ones
+    for (const std::string& sourcePath : sourcePaths)  // rows from later sources replace those from earlier ones
         if (fs::exists(sourcePath))
             RunAndLogErrors([&] {
                 Database source(sourcePath);
@@ -113,7 +113,7 @@ void RebuildDatabase(const std::string& newPath, const char* createTablesSql,
         "COMMIT");
 }
 
-// If this is interrupted, the next start finds either the damaged file or the repaired one.
+// If this is interrupted, the next start finds either the damaged database or the repaired one.
 void RepairDatabase(const std::string& databasePath, const char* createTablesSql) {
     const std::string newPath = databasePath + ".new";
     std::string damagedCopyPath = databasePath + ".damaged";
@@ -122,7 +122,7 @@ void RepairDatabase(const std::string& databasePath, const char* createTablesSql
     try {
         CopyDatabaseWithLog(databasePath, damagedCopyPath);
         RebuildDatabase(newPath, createTablesSql, {BackupPath(databasePath), damagedCopyPath});
-    } catch (...) {  // otherwise, each start would leave another copy behind
+    } catch (...) {  // otherwise, each failed repair would leave another copy behind
         RemoveDatabase(damagedCopyPath), RemoveDatabase(newPath);
         throw;
     }
@@ -143,7 +143,7 @@ std::unique_ptr<Database> OpenOrRepair(const std::string& databasePath, const ch
             throw Database::Damage("accounts: the database is empty, but its backup isn't");
     } catch (const Database::Unavailable&) {
         throw;
-    } catch (const std::runtime_error& error) {  // damage can cause any kind of error
+    } catch (const std::runtime_error& error) {  // damage can cause all kinds of errors
         Log("{}", error.what());
         database.reset();
         RepairDatabase(databasePath, createTablesSql);

@@ -3,11 +3,11 @@
 
 namespace velmorine::server {
 
-// Opens the account database at `databasePath`. `createTablesSql` creates missing tables. A damaged database is set
-// aside, and rebuilt from its backup and all rows that are still readable.
+// Opens the account database. `createTablesSql` creates missing tables. If the database is damaged, keeps a copy of it
+// and rebuilds it from its backup and any rows that can still be read.
 std::unique_ptr<Database> OpenOrRepair(const std::string& databasePath, const char* createTablesSql);
 
-// Backs up the account database, unless it is damaged. The database can stay in use meanwhile.
+// Backs up the account database, unless it is damaged. The database can stay in use during the backup.
 void BackUpDatabase(const std::string& databasePath);
 
 }

@@ -5,10 +5,11 @@
 
 namespace velmorine::server {
 
-// Records of a recurring event: one per occurrence, which `T::Time()` identifies, all stored under the same key.
+// The records of a recurring event, all stored under the same key. There is one per occurrence, identified by
+// `T::Time()`.
 //     constexpr Shelf<EventRecords<MarathonProgress>> marathonProgress{"marathon"};
-// Records don't expire by date, because the clock may be wrong for a while. If there are too many, the least recently
-// written one is dropped.
+// Records don't expire by date, because the clock may be wrong for a while. Instead, only the most recently written
+// ones are kept.
 template <class T> struct EventRecords : T {  // the base is the most recently written record
     std::vector<T> previous;
     static void VisitFields(auto& visit) { T::VisitFields(visit), visit("before", &EventRecords::previous); }

@@ -9,9 +9,9 @@
 
 namespace velmorine::server {
 
-// Whether the log was written for another database. Signing in changes an account's token, and every change to an
-// account writes both its current and its previous token. So a log of this database either contains the tokens in
-// `databasePath` or leaves them unchanged. The check modifies neither the database nor the log.
+// Whether the log was written for a different database. When an account gets a new token, its old one is stored as the
+// previous token. So if the log belongs to this database, it either contains an account's token or leaves it unchanged.
+// The check modifies neither the database nor the log.
 static bool BelongsToOtherAccounts(const std::string& logContent, const std::string& databasePath) {
     std::vector<std::string> missingTokens;
     try {
@@ -19,7 +19,7 @@ static bool BelongsToOtherAccounts(const std::string& logContent, const std::str
         databaseWithoutLog.CheckIntegrity();
         for (Database::Query tokens(databaseWithoutLog, "SELECT token FROM accounts"); tokens.Next();)
             if (logContent.find(tokens.Text(0)) == logContent.npos) missingTokens.emplace_back(tokens.Text(0));
-    } catch (const std::runtime_error&) { return false; }  // the file may be incomplete without its log
+    } catch (const std::runtime_error&) { return false; }  // can't tell: without its log, the file may be incomplete
     if (missingTokens.empty()) return false;
     try {
         Database databaseWithLog(databasePath, "mode=ro");

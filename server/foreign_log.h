@@ -3,8 +3,8 @@
 
 namespace velmorine::server {
 
-// Moves a database's write-ahead log aside if the database has been replaced by a copy. Otherwise, SQLite would replay
-// the log that a killed game has left behind, and destroy the copied accounts.
+// A killed game leaves a write-ahead log behind. If accounts have been copied here from elsewhere since, moves this log
+// aside. Otherwise, SQLite would replay it and destroy the copied accounts.
 void MoveForeignLogAside(const std::string& databasePath);
 
 }

@@ -22,8 +22,8 @@ Leaderboard::Leaderboard(Store& store, std::string_view name, std::vector<Leader
     std::ranges::sort(npcEntries_, RanksBefore);
 }
 
-// The table "steps" counts the players in each range of 1,000 points. To find a rank, only the rows within the player's
-// own range have to be counted.
+// The table "steps" counts the players in each range of 1,000 points. So to find a player's rank, only the rows within
+// their own range have to be counted individually.
 constexpr int64_t pointsPerStep = 1000;
 
 void Leaderboard::RepairTables(Database& database) {

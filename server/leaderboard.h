@@ -8,18 +8,17 @@ struct LeaderboardEntry {
     int rank = 0;
 };
 
-// The leaderboard of an event, sorted by points. On a tie, the more recent score ranks first. Ranks start at 0. They
-// are exact, and found quickly even among hundreds of thousands of players. Each leaderboard has a name, such as
-// "marathon/3/1799938800000", and is stored until it is cleared.
-//     Leaderboard leaderboard(context.store, name, npcs);
+// The leaderboard of an event, sorted by points. On a tie, the more recent score ranks first. Ranks start at 0. Each
+// leaderboard has a name, such as "marathon/3/1799938800000", and is stored until it is cleared.
+//     Leaderboard leaderboard(context.store, name, npcEntries);
 //     leaderboard.Put(context.account.id, points, context.now);
 class Leaderboard {
 public:
-    // `npcEntries` are ranked but not stored. They are computer-controlled players, whose points are calculated each
-    // time.
+    // `npcEntries` are the entries of computer-controlled players. They are ranked but not stored, because their points
+    // are recalculated each time.
     Leaderboard(Store& store, std::string_view name, std::vector<LeaderboardEntry> npcEntries = {});
 
-    static void RepairTables(Database& database);  // must run once after the database is opened
+    static void RepairTables(Database& database);  // call this once after opening the database
 
     void Put(int64_t accountId, int64_t points, int64_t updatedAt);  // replaces the account's previous entry
     void Clear();
@@ -31,13 +30,13 @@ public:
 
 private:
     enum class Direction { Up, Down };
-    // Returns up to `count` entries next to `start`, without `start` itself.
+    // Returns up to `count` entries directly above or below `start`, best first. Doesn't include `start` itself.
     std::vector<LeaderboardEntry> ListAdjacentEntries(const LeaderboardEntry& start, int count, Direction direction);
     int CountEntriesBefore(const LeaderboardEntry& entry);
 
     Database& database_;
     const int64_t boardId_;                     // hash of the name, which is faster to look up
-    std::vector<LeaderboardEntry> npcEntries_;  // entries that aren't stored, best first
+    std::vector<LeaderboardEntry> npcEntries_;  // best first
 };
 
 }

@@ -20,8 +20,8 @@ namespace {
 constexpr int markerOption = TCP_USER_TIMEOUT;
 int MarkerValue(int listeningSocket) { return (1 << 24) + listeningSocket; }
 
-// Whether the socket at `endpoint` belongs to the current user. `tcpState` must match, because the kernel reports
-// orphaned sockets as owned by root.
+// Whether the socket at `endpoint` belongs to the current user. It must also be in the state `tcpState`, because the
+// kernel reports orphaned sockets as owned by root.
 bool BelongsToCurrentUser(const sockaddr_in& endpoint, const sockaddr_in& peer, int tcpState) {
     struct {
         nlmsghdr header{sizeof(nlmsghdr) + sizeof(inet_diag_req_v2), SOCK_DIAG_BY_FAMILY, NLM_F_REQUEST, 0, 0};
@@ -52,7 +52,7 @@ sockaddr_in GetAddress(int socket, decltype(getsockname) readAddress) {
     return address;
 }
 
-// Closes connections from other users, and passes all others to the thread pool.
+// Closes connections from other users and passes all others to the thread pool.
 class ConnectionFilter : public httplib::TaskQueue {
 public:
     ConnectionFilter(int listeningSocket, size_t threadCount)
@@ -70,15 +70,15 @@ private:
         if (!canIdentifyClients_ || BelongsToCurrentUser(GetAddress(connection, getpeername),
                                                          GetAddress(connection, getsockname), TCP_ESTABLISHED))
             return threadPool_.enqueue(std::move(task));
-        const linger resetOnClose{1, 0};  // resets the connection, because a half-closed one would keep its port in use
+        const linger resetOnClose{1, 0};  // resets the connection, as a normal close would keep its port in use
         setsockopt(connection, SOL_SOCKET, SO_LINGER, &resetOnClose, sizeof resetOnClose);
         close(connection);
         return EnqueueResult(true);
     }
     void shutdown() override { threadPool_.shutdown(); }
 
-    // Finds the new connection's socket, which the library doesn't pass. It usually has the same descriptor as the
-    // previous one.
+    // Finds the socket of the new connection, which the library doesn't pass to enqueue(). Usually, it has the same
+    // descriptor as the previous one.
     int FindNewConnection() {
         if (!ClaimIfNew(lastDescriptor_))
             for (lastDescriptor_ = 0; lastDescriptor_ < maxDescriptors_ && !ClaimIfNew(lastDescriptor_);
@@ -130,12 +130,12 @@ LocalServer::~LocalServer() {
 }
 
 std::string LocalServer::Bind(int port) {
-    const std::string host = port == 0 ? RandomLoopbackHost() : "127.0.0.1";  // loopback: other machines can't reach it
+    const std::string host = port == 0 ? RandomLoopbackHost() : "127.0.0.1";  // unreachable from other machines
     if (port == 0) port = bind_to_any_port(host);
     else if (!bind_to_port(host, port)) port = 0;
-    if (port <= 0) return stop(), "";  // newer versions of the library can't bind again without stop()
-    // Only accepts connections that have sent data: silent clients would block a thread each. Also raises the library's
-    // limit of five waiting connections.
+    if (port <= 0) return stop(), "";  // without stop(), newer versions of the library can't bind again
+    // Accept connections only once they have sent data. Otherwise, each silent client would block a thread. Also raise
+    // the library's limit of five pending connections.
     const int maxDeferSeconds = 3600;
     setsockopt(svr_sock_, IPPROTO_TCP, TCP_DEFER_ACCEPT, &maxDeferSeconds, sizeof maxDeferSeconds);
     ::listen(svr_sock_, SOMAXCONN);
@@ -144,7 +144,8 @@ std::string LocalServer::Bind(int port) {
 
 void LocalServer::Run() {
     thread_ = std::thread([this] { listen_after_bind(); });
-    while (!hasFilter_) std::this_thread::yield();  // the filter reads the listening socket, which stop() would close
+    // Wait until the filter has been created: it reads the listening socket, which stop() would close.
+    while (!hasFilter_) std::this_thread::yield();
 }
 
 }

@@ -14,10 +14,10 @@ public:
     explicit LocalServer(size_t threadCount);  // each thread handles one request at a time
     ~LocalServer() override;                   // finishes the requests in progress first
 
-    // Returns the address, such as "127.0.0.1:1234", or an empty string if the port is taken. With port 0, host and
-    // port are random: for a fixed address, a browser may have cached pages from another user's server.
+    // Returns the address, such as "127.0.0.1:1234", or an empty string if the port can't be used. With port 0, both
+    // host and port are random: for a fixed address, a browser may have cached pages from another user's server.
     std::string Bind(int port);
-    void Run();  // starts a thread and returns
+    void Run();  // starts serving requests on a separate thread
 
 private:
     std::atomic<bool> hasFilter_ = false;

@@ -1,4 +1,4 @@
-// Runs the game's server as a separate program until it is terminated: velmorine_server [--port N] [--accounts FOLDER]
+// The game's server as a standalone program: velmorine_server [--port N] [--accounts FOLDER]
 #include "foundation/folders.h"
 #include "foundation/log.h"
 #include "foundation/text/parse_integer.h"
@@ -19,7 +19,7 @@ int main(int argumentCount, char** arguments) {
     std::signal(SIGPIPE, SIG_IGN);  // the log pipe may be closed
     sigset_t terminationSignals;
     sigemptyset(&terminationSignals), sigaddset(&terminationSignals, SIGINT), sigaddset(&terminationSignals, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &terminationSignals, nullptr);  // must come first, because threads inherit the mask
+    pthread_sigmask(SIG_BLOCK, &terminationSignals, nullptr);  // set before any thread starts, so that all inherit it
 
     const server::Server server(options);
     if (!server.error().empty()) return Log("{}", server.error()), 1;

@@ -4,14 +4,14 @@
 #include <string_view>
 #include <vector>
 
-// The format in which a content server stores the master data: a file for each sheet, a list of these files, and an
-// overall version. The server replaces {server} with its own address.
+// The format of the master data on the server: a file for each sheet, a list of these files, and an overall version.
+// {server} stands for the server's own address.
 namespace velmorine::server {
 
 constexpr const char* ADDRESS_PLACEHOLDER = "{server}";
 
-// The column that contains the interval of recurring rows, in days. Their times (columns that end in "At") move by
-// multiples of the interval, to the current or next occurrence.
+// This column contains the interval of recurring rows, in days. The server moves their times (the columns that end in
+// "At") by multiples of the interval, to the current or next occurrence.
 constexpr const char* EVERY_DAYS = "everyDays";
 constexpr const char* RECURRING_SHEETS_PATH = "live/moving.json";  // lists the sheets with recurring rows
 
@@ -26,7 +26,7 @@ struct PackedSheet {
 };
 
 int VersionOf(std::string_view content);
-std::string PackRows(std::string_view encryptionKey, std::string_view rows);  // `rows` is a JSON array
+std::string PackRows(std::string_view encryptionKey, std::string_view rows);  // `rows`: a JSON array
 std::optional<std::string> UnpackRows(std::string_view encryptionKey, std::string_view packedRows);
 std::string PackList(std::vector<PackedSheet> sheets);
 std::vector<PackedSheet> UnpackList(std::string_view packedList);  // empty if `packedList` is damaged

@@ -12,8 +12,8 @@ struct Options {
     std::string assetsFolder;             // the content builder's output folder
     std::string accountsFolder;           // folder of the database; created if missing
     int port = 0;                         // on 127.0.0.1; if 0, both address and port are random
-    std::function<int64_t()> clock = {};  // Unix ms; the system clock if empty
-    bool isShowcase = false;              // new players own something of every kind
+    std::function<int64_t()> clock = {};  // returns Unix ms; if empty, the system clock is used
+    bool isShowcase = false;              // fills new accounts with sample data
 };
 
 class Server {

@@ -7,7 +7,8 @@
 
 namespace velmorine::server {
 
-// Records of type T that the server stores for each account, by key. Features declare the shelves that they need:
+// A collection of records of type T. Each account has its own records, identified by a key. Features declare the
+// shelves that they need:
 //     constexpr Shelf<CardEntity> cards{"cards"};
 template <class T> struct Shelf {
     const char* name;
@@ -23,16 +24,16 @@ public:
         std::string userId;  // for signing in
         std::string passwordDigest;
         std::string token, previousToken;       // digests of the current access token and the previous one
-        std::string lastRequest, lastResponse;  // retry key of the last request that changed something; its response
+        std::string lastRequest, lastResponse;  // for retries: key and response of the last stored request
     };
     std::optional<Account> FindById(int64_t id);
     std::optional<Account> FindByUserId(std::string_view userId);
-    std::optional<Account> FindByToken(std::string_view token);  // accepts the current and the previous token
+    std::optional<Account> FindByToken(std::string_view tokenDigest);  // accepts the current and the previous token
     void Add(const Account& account);
     void Update(const Account& account);
 
-    // Counts the records of all accounts in which the member `memberName` equals `text`. Ignores the case of the
-    // letters A to Z.
+    // Counts a shelf's records in which the member `memberName` equals `text`, across all accounts. Ignores the case of
+    // the letters A to Z.
     int64_t CountRecordsWith(const char* shelfName, const char* memberName, std::string_view text);
     int64_t NewId();  // creates an id that is unique in the database
 
@@ -77,7 +78,7 @@ private:
     std::unique_ptr<Database> database_;
     int64_t changesAtBegin_ = 0;
     std::optional<int64_t> lastBackupTime_;
-    std::future<void> backup_;  // its destructor waits for the backup
+    std::future<void> backup_;  // its destructor waits for a running backup
 };
 
 }

@@ -5,7 +5,7 @@
 namespace velmorine::web {
 
 void ShowDropDownList(GtkOverlay* overlay, WebKitOptionMenu* optionMenu, const GdkRectangle& fieldArea) {
-    GtkWidget* const background = gtk_event_box_new();  // covers the page: a click outside the list closes it
+    GtkWidget* const background = gtk_event_box_new();  // covers the page so that clicking outside closes the list
     GtkWidget* const scroller = gtk_scrolled_window_new(nullptr, nullptr);
     GtkWidget* const list = gtk_list_box_new();
     g_object_set_data_full(G_OBJECT(background), "menu", g_object_ref(optionMenu), g_object_unref);

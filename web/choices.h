@@ -3,7 +3,8 @@
 
 namespace velmorine::web {
 
-// Shows the options of a drop-down list on top of the page. GTK would open them in a separate window.
+// Shows the options of a drop-down list on top of the page. Otherwise, they would open in a separate window, which the
+// game can't show.
 void ShowDropDownList(GtkOverlay* overlay, WebKitOptionMenu* optionMenu, const GdkRectangle& fieldArea);
 
 }

@@ -12,7 +12,8 @@
 
 namespace velmorine::web {
 
-// Creates an unnamed X authority file that is valid for any display. The processes that render pages don't inherit it.
+// Creates an X authority file in memory, which is valid for any display. Returns its descriptor, or -1 on failure. The
+// processes that render pages don't inherit it.
 static int CreateAuthorityFile() {
     constexpr std::string_view entryHeader("\xFF\xFF\0\0\0\0\0\x12MIT-MAGIC-COOKIE-1\0\x10", 28);
     char entry[entryHeader.size() + 16];
@@ -23,14 +24,15 @@ static int CreateAuthorityFile() {
     return isComplete ? descriptor : -1;
 }
 
-// Starts the X server. Returns its display number, or an empty string on failure. Clients need the key to connect.
+// Starts an X server and returns its display number, or an empty string on failure. Until AllowCurrentUser() is called,
+// only clients with the authority file can connect.
 static std::string StartDisplayServer(int authorityDescriptor, const std::string& authorityPath) {
     int pipeEnds[2];
     if (authorityDescriptor < 0 || pipe(pipeEnds) != 0) return "";
     if (fork() == 0) {
         prctl(PR_SET_PDEATHSIG, SIGTERM);
         close(pipeEnds[0]);
-        fcntl(authorityDescriptor, F_SETFD, 0);  // must stay open in the new program
+        fcntl(authorityDescriptor, F_SETFD, 0);  // the X server must inherit it
         const std::string writeEnd = std::to_string(pipeEnds[1]);
         execlp("Xvfb", "Xvfb", "-displayfd", writeEnd.c_str(), "-auth", authorityPath.c_str(), "-screen", "0",
                "1920x1080x24", "-extension", "GLX", "-noreset", nullptr);
@@ -43,7 +45,8 @@ static std::string StartDisplayServer(int authorityDescriptor, const std::string
     return displayNumber;
 }
 
-// Lets all processes of the current user access the display, because the ones that render pages need it.
+// Lets all processes of the current user connect to the display. The ones that render pages need this, because they
+// don't have the authority file.
 static void AllowCurrentUser() {
     const std::string addressType = "localuser", userName = "#" + std::to_string(getuid());
     XServerInterpretedAddress userAddress{int(addressType.size()), int(userName.size()),
@@ -70,7 +73,8 @@ bool OpenDisplay() {
     if (!gtk_init_check(nullptr, nullptr)) return false;
     unsetenv("XAUTHORITY");
     AllowCurrentUser();
-    g_object_set(gtk_settings_get_default(), "gtk-xft-dpi", 96 * 1024, nullptr);  // the game sets the zoom instead
+    // Use a fixed resolution, because the game sets the zoom.
+    g_object_set(gtk_settings_get_default(), "gtk-xft-dpi", 96 * 1024, nullptr);
     return true;
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 namespace velmorine::web {
 
-// Starts a virtual display on which pages are rendered, separately from the player's windows. Pages look the same on
-// every desktop.
+// Starts a virtual display for rendering pages. Pages stay separate from the player's windows and look the same on
+// every desktop. Returns false on failure.
 bool OpenDisplay();
 
 }

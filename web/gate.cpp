@@ -51,7 +51,8 @@ gboolean NavigationGate::DecidePolicy(WebKitWebView*, WebKitPolicyDecision* deci
     if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) {
         const bool isPage =
             webkit_response_policy_decision_is_mime_type_supported(WEBKIT_RESPONSE_POLICY_DECISION(decision));
-        if (!isPage) webkit_policy_decision_download(decision);  // otherwise, WebKit would ignore the file
+        // Treat other files as downloads, which can open outside the game. Otherwise, WebKit would ignore them.
+        if (!isPage) webkit_policy_decision_download(decision);
         return !isPage;
     }
     WebKitNavigationAction* const action =

@@ -5,16 +5,15 @@
 
 namespace velmorine::web {
 
-// Decides which addresses may be opened in the game: only web pages. Other links that the player clicks, such as
-// downloads and mail addresses, open in another application. Without a sandbox, only the developers' own pages are
-// allowed.
+// Ensures that the game only shows web pages. If the player clicks any other link, such as a download or a mail
+// address, it opens in another application. Without a sandbox, only our own pages are shown.
 class NavigationGate {
 public:
     explicit NavigationGate(WebKitWebContext* context);
     // Returns whether the page may be shown. Call this before loading a page that the game requests.
     bool AllowPage(const std::string& url, bool isOwnPage);
     void AttachTo(WebKitWebView* view);
-    void ReportMissingPage();  // notifies the game if its requested address didn't lead to a page
+    void ReportMissingPage();  // notifies the game if the requested URL didn't lead to a page
 
 private:
     static gboolean DecidePolicy(WebKitWebView*, WebKitPolicyDecision*, WebKitPolicyDecisionType, NavigationGate*);
@@ -23,7 +22,7 @@ private:
     const bool hasSandbox_;
     WebKitWebView* view_ = nullptr;
     std::string allowedOrigin_;        // the only origin allowed; empty if all are
-    bool hasPlayerInput_ = false;      // whether there was a click or key press since a link last opened elsewhere
+    bool hasPlayerInput_ = false;      // whether the player has clicked or typed since a link last opened elsewhere
     bool isPlayerNavigation_ = false;  // whether the player started the latest navigation
 };
 

@@ -13,8 +13,8 @@ void StartProcessGuard() {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     const pid_t guardedProcess = getpid();
     if (fork() != 0) return;
-    // When it is loaded, WebKit starts threads in this process. So after the fork, only call functions that take no
-    // locks: otherwise, this could wait forever.
+    // WebKit starts threads as soon as it is loaded. So after this fork, only call functions that take no locks:
+    // another thread may have held a lock, which would then never be released.
     sigset_t terminationSignals;
     sigemptyset(&terminationSignals), sigaddset(&terminationSignals, SIGTERM);
     sigprocmask(SIG_BLOCK, &terminationSignals, nullptr);

@@ -5,8 +5,8 @@
 
 namespace velmorine::web {
 
-// Simulate the player's input in a window. Positions are pixels from its upper left corner. Keys have the same names as
-// in GDK, such as "Return".
+// These functions simulate the player's input in a window. Positions are pixels from its upper left corner. Keys have
+// the same names as in GDK, such as "Return".
 void MoveMouse(GtkWidget* window, double x, double y, bool isButtonDown);
 void SendMouseButton(GtkWidget* window, double x, double y, bool isDown);
 void Scroll(GtkWidget* window, double x, double y, double deltaX, double deltaY);

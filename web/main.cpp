@@ -1,5 +1,6 @@
-// Renders web pages for the game. It is a separate program, so the game doesn't link or load WebKit. File descriptor 3
-// is a socket to the game, which preserves message boundaries. Descriptor 4 is the shared memory for rendered frames.
+// Renders web pages for the game. This is a separate program, so that the game doesn't have to load WebKit. File
+// descriptor 3 is a socket to the game, which preserves message boundaries. Descriptor 4 is shared memory for the
+// rendered frames.
 #include "display.h"
 #include "game.h"
 #include "guard.h"

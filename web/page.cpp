@@ -24,7 +24,7 @@ Page::Page() : webContext_(webkit_web_context_new_ephemeral()), navigationGate_(
     settings_ = webkit_settings_new();
     webkit_settings_set_hardware_acceleration_policy(settings_, WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
     webkit_settings_set_user_agent_with_application_details(settings_, "Velmorine", "1");
-    webkit_settings_set_enable_smooth_scrolling(settings_, false);  // would delay scrolling, which the game controls
+    webkit_settings_set_enable_smooth_scrolling(settings_, false);  // delays scrolling; the game adds its own momentum
     userContentManager_ = webkit_user_content_manager_new();
     gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(styleProvider_),
                                               GTK_STYLE_PROVIDER_PRIORITY_USER);
@@ -39,8 +39,8 @@ Page::Page() : webContext_(webkit_web_context_new_ephemeral()), navigationGate_(
     CreateView();
 }
 
-// Pages send text to the game with postMessage(text). This listener runs in a script world that pages can't access, so
-// no page can send messages in another's name.
+// Lets pages send text to the game with postMessage(text). The script runs in a separate world that pages can't access,
+// so they can't fake the origin that is sent along.
 void Page::ForwardPageMessages() {
     constexpr const char* scriptWorld = "game";
     constexpr const char* script =
@@ -102,7 +102,7 @@ void Page::ConnectSignals() {
 
     navigationGate_.AttachTo(view_);
     const auto openInSameView = [](WebKitWebView* view, WebKitNavigationAction* action, Page*) -> GtkWidget* {
-        // Opens the link here instead of in a new window.
+        // Open the link here instead of in a new window.
         webkit_web_view_load_request(view, webkit_navigation_action_get_request(action));
         return nullptr;
     };
@@ -113,7 +113,8 @@ void Page::ConnectSignals() {
         return true;
     };
     ConnectSignal(view_, "show-option-menu", onOptionMenu, this);
-    // Dialogs have text fields outside the page. Fields within the page report their focus themselves.
+    // Text fields in dialogs aren't part of the page, so their focus is reported here. The input method reports the
+    // focus of fields in the page.
     const auto onFocusLeaving = [](GtkWindow* window, GtkWidget*, Page*) {
         if (GTK_IS_ENTRY(gtk_window_get_focus(window))) SendToGame("typed");
     };
@@ -139,8 +140,8 @@ void Page::Show(const std::string& url, const std::string& language, bool isOwnP
     isShown_ = true, isOwnPage_ = isOwnPage;
     const char* const languages[] = {language.c_str(), nullptr};
     webkit_web_context_set_preferred_languages(webContext_, languages);
-    // Use the game's font. It contains hardly any emoji, so a colour emoji font provides them. Other fonts would show
-    // more of them in black.
+    // Use the game's font. It contains hardly any emoji, so most come from a colour emoji font. With other fonts, more
+    // of them would be black.
     const char* const fontFamily = language == "ja" ? "Noto Sans CJK JP" : "Noto Sans CJK KR";
     webkit_settings_set_default_font_family(settings_, fontFamily);
     webkit_settings_set_sans_serif_font_family(settings_, fontFamily);
@@ -166,7 +167,7 @@ void Page::ReportLoadEvent(WebKitLoadEvent loadEvent) {
     }
     if (loadEvent != WEBKIT_LOAD_FINISHED || hasFailed_) return;
     const auto* previousPage = webkit_back_forward_list_get_nth_item(webkit_web_view_get_back_forward_list(view_), -2);
-    SendToGame(previousPage ? "message  lecb" : "message  le");  // the history starts with the blank page
+    SendToGame(previousPage ? "message  lecb" : "message  le");  // skips the blank page at the start of the history
 }
 
 void Page::ReportFailure(const std::string& url) {

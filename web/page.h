@@ -8,8 +8,8 @@
 
 namespace velmorine::web {
 
-// The web page on screen. Each page gets a new view, which was created in advance: its process is already running, and
-// it knows nothing of previous pages.
+// The web page on screen. Each page that the game opens gets a new view with an empty history. The view is created in
+// advance, so that its process is already running.
 class Page {
 public:
     SharedPicture picture;

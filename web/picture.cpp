@@ -35,8 +35,8 @@ void SharedPicture::OnFrameTaken() {
     if (std::exchange(hasUnsharedFrame_, false)) gtk_widget_queue_draw(window_);
 }
 
-// WebKit waits for each frame to be drawn, in some versions indefinitely. So frames that the game doesn't take are
-// drawn onto a 1 × 1 surface.
+// WebKit waits for each frame to be drawn, in some versions indefinitely. So frames that can't be shared are drawn onto
+// a 1 × 1 surface.
 void SharedPicture::Draw(GtkWidget* window) {
     static cairo_surface_t* const dummySurface = cairo_image_surface_create(CAIRO_FORMAT_RGB24, 1, 1);
     const bool canShareFrame = surface_ && isEnabled && isFrameTaken_;

@@ -138,7 +138,7 @@ std::vector<CardEntity> BuyBenefit(RequestContext& context, int16_t benefitCode)
     Pay(context, PriceCurrency(context, benefit), benefit.price);
     std::vector<CardEntity> strengthenedCards = UnlockBenefit(context, benefit);
     const int16_t artist = MemberOf(context, benefit);
-    AdvanceMissions(context, missions::TriggersOfFriendship(artist, GetFriendship(context, artist).level));
+    AdvanceMissions(context, missions::MakeFriendshipTriggers(artist, GetFriendship(context, artist).level));
     AdvanceMissions(context, MissionType::BENEFIT_TAKE);
     return strengthenedCards;
 }

@@ -29,8 +29,8 @@ CardIntensifyType DrawIntensifyResult(int eventBonusPercent) {
                                       : CardIntensifyType::GOOD;
 }
 
-growth::Bonuses GetExpBonuses(const RequestContext& context) {
-    const growth::Bonuses defaults;
+growth::BonusPercents GetExpBonuses(const RequestContext& context) {
+    const growth::BonusPercents defaults;
     return {int(Setting(context, GameConfig::CARD_LEVELUP_BONUS_EXP_EQUAL_CARD, defaults.sameArtist)),
             int(Setting(context, GameConfig::CARD_LEVELUP_BONUS_PERFECT, defaults.perfect)),
             int(Setting(context, GameConfig::CARD_LEVELUP_BONUS_SUPER_PERFECT, defaults.superPerfect))};
@@ -49,7 +49,7 @@ CardIntensify IntensifyCard(RequestContext& context, int64_t cardId, const std::
     Require(result.card.level < context.RequireRow(cardGrades, int16_t(result.card.grade)).maxLevel);
     const std::vector<CardEntity> materialCards = RequireSpendableCards(context, materialIds, maxMaterials, cardId);
     const growth::GrowthCurves curves(context.content.Rows(cardGrowth));
-    const growth::Bonuses bonuses = GetExpBonuses(context);
+    const growth::BonusPercents bonuses = GetExpBonuses(context);
     const int16_t artist = context.RequireRow(cardDesigns, result.card.card).artist;
     int64_t exp = result.card.exp;
     int price = 0;
@@ -68,8 +68,8 @@ CardIntensify IntensifyCard(RequestContext& context, int64_t cardId, const std::
     RemoveCards(context, materialCards);
     AddToStatistic(context, StatisticsType::AccureCardIntensify);
     RaiseStatisticTo(context, StatisticsType::HighestCardLevel, result.card.level);
-    AdvanceMissions(context, missions::TriggersOfLevelup(result.card.level - levelBefore, result.intensifyResult));
-    AdvanceMissions(context, {missions::TriggerOfReachedValue(MissionType::CARD_OVER_LEVEL, result.card.level)});
+    AdvanceMissions(context, missions::MakeLevelupTriggers(result.card.level - levelBefore, result.intensifyResult));
+    AdvanceMissions(context, {missions::MakeReachedValueTrigger(MissionType::CARD_OVER_LEVEL, result.card.level)});
     return result;
 }
 
@@ -89,7 +89,7 @@ CardIntensify UpgradeCard(RequestContext& context, int64_t cardId, int64_t mater
     SetExp(context, card, 0);
     SaveCard(context, card);
     RemoveCards(context, materialCards);
-    AdvanceMissions(context, missions::TriggersOfUpgrade(card.grade));
+    AdvanceMissions(context, missions::MakeUpgradeTriggers(card.grade));
     return {.card = card};
 }
 

@@ -66,11 +66,11 @@ std::vector<song_goals::Goal> CollectReachedGoals(RequestContext& context, const
         const song_goals::ProgressMembers& progressMembers = *song_goals::ProgressMembersOf(difficulty);
         const int64_t reachedValues[] = {status.*progressMembers.score, status.*progressMembers.clear,
                                          status.*progressMembers.combo};
-        const auto goalTracks = song_goals::GoalsOf(*goalRow);
-        for (size_t track = 0; track < goalTracks.size(); ++track)
-            for (int16_t& level = status.*progressMembers.rewardedLevels[track];
-                 size_t(level) < goalTracks[track].size(); ++level) {
-                const song_goals::Goal& goal = goalTracks[track][size_t(level)];
+        const auto allGoals = song_goals::GoalsOf(*goalRow);
+        for (size_t track = 0; track < allGoals.size(); ++track)
+            for (int16_t& level = status.*progressMembers.rewardedLevels[track]; size_t(level) < allGoals[track].size();
+                 ++level) {
+                const song_goals::Goal& goal = allGoals[track][size_t(level)];
                 if (goal.value <= 0 || reachedValues[track] < goal.value) break;
                 collectedGoals.push_back(goal);
             }

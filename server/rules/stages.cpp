@@ -155,13 +155,13 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
     AddLeagueScore(context, play, unitNo);
     AddRankingEventScore(context, play);
     AddTitleJackPoints(context, play);
-    AdvanceMissions(context, missions::TriggersOfSong({.album = song.album,
-                                                       .music = stage.music,
-                                                       .difficulty = stage.difficulty,
-                                                       .stars = stars,
-                                                       .score = score,
-                                                       .judgements = {superPerfect, perfect, good, miss},
-                                                       .specialNotes = specialNotes}));
+    AdvanceMissions(context, missions::MakeSongTriggers({.album = song.album,
+                                                         .music = stage.music,
+                                                         .difficulty = stage.difficulty,
+                                                         .stars = stars,
+                                                         .score = score,
+                                                         .judgementCounts = {superPerfect, perfect, good, miss},
+                                                         .specialNoteCounts = specialNotes}));
     context.Remove(currentStages, 0);
     constexpr int mileageByDifficulty[] = {10, 15, 25};  // for EASY, NORMAL and HARD
     EarnMileage(context, mileageByDifficulty[int(stage.difficulty)]);
