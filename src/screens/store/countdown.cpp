@@ -10,8 +10,8 @@ namespace velmorine {
 std::string Countdown::FormatTimeLeft(Ticks timeLeft) {
     constexpr int daysTextId = 20403153, hoursTextId = 20403154, minutesTextId = 20403155;
     const int64_t seconds = timeLeft / std::chrono::seconds(1);
-    const auto formatUnits = [](int textCode, int64_t largerUnit, int64_t smallerUnit) {
-        return FormatText(LocaleControl::GetString(textCode), {largerUnit, smallerUnit});
+    const auto formatUnits = [](int textId, int64_t largerUnit, int64_t smallerUnit) {
+        return FormatText(LocaleControl::GetString(textId), {largerUnit, smallerUnit});
     };
     if (seconds >= 86400) return formatUnits(daysTextId, seconds / 86400, seconds / 3600 % 24);
     if (seconds >= 3600) return formatUnits(hoursTextId, seconds / 3600, seconds / 60 % 60);

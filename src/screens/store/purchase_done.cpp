@@ -19,12 +19,12 @@ static Answer<bool> ShowGrantedItems(const std::vector<RecentProvide>& grantedIt
     return isClosed;
 }
 
-static int GetResultTextId(int code, bool isCash) {
+static int GetResultTextId(int responseCode, bool isCash) {
     constexpr int purchasedTextId = 6000, notForSaleTextId = 6001, failedTextId = 6002, soldOutTextId = 6022,
-                  noRealMoneyTextId = 6130;
-    switch (code) {
+                  realMoneyRefusedTextId = 6130;
+    switch (responseCode) {
         case ResponseCode::OK: return purchasedTextId;
-        case ResponseCode::NOT_AVAILABLE_PRODUCT: return isCash ? noRealMoneyTextId : notForSaleTextId;
+        case ResponseCode::NOT_AVAILABLE_PRODUCT: return isCash ? realMoneyRefusedTextId : notForSaleTextId;
         case ResponseCode::NOT_ENOUGH_BUY_COUNT: return soldOutTextId;
     }
     return failedTextId;

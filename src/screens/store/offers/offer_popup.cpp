@@ -11,9 +11,9 @@ void OfferItem::Refresh(const Param& param) {
     StoreItem::Refresh(param);
     object().Get<host::Button>()->SetUsable(!param.isSoldOut);
     constexpr float soldOutAlpha = 0.6f;
-    product->alpha = param.isSoldOut ? soldOutAlpha : 1;
+    productGroup->alpha = param.isSoldOut ? soldOutAlpha : 1;
     soldOut->SetActive(param.isSoldOut), btnDetail->SetActive(!param.detail.empty());
-    count->text = param.countText, count->object().SetActive(!param.countText.empty());
+    countLabel->text = param.countText, countLabel->object().SetActive(!param.countText.empty());
     timeLimit->object().parent()->SetActive(param.endTime || !param.remainingText.empty());
     timeLimit->object().Get<host::Text>()->text = param.remainingText;
     if (param.endTime)
@@ -33,7 +33,7 @@ void OfferPopup::OnPopupDidStart() {
 
 void OfferPopup::OnRefresh() {
     MessagePopup::OnRefresh();
-    offers_ = GetParam<Param>().offers();
+    offers_ = GetParam<Param>().getOffers();
     notExist->SetActive(offers_.empty());
     ShowCentered<OfferItem>(*list, int(offers_.size()), [this](OfferItem& item, int index) {
         item.SetOnClickListener([=, this] { DoEvent(EVENT::Buy, {.number = double(index)}); });

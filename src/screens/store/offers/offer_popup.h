@@ -17,22 +17,22 @@ public:
         bool isSoldOut = false, isGift = false;
         std::optional<DateTime> endTime;  // end of the offer, shown as a countdown
         std::string remainingText;        // shown instead of a countdown if `endTime` isn't set
-        std::string detail, analytics;
+        std::string detail, analyticsName;
     };
     void Refresh(const Param& param);
     std::function<void()> onDetail, onExpired;
 
     static void VisitFields(auto& visit) {
         using T = OfferItem;
-        StoreItem::VisitFields(visit), visit("count", &T::count), visit("timeLimit", &T::timeLimit);
-        visit("product", &T::product), visit("soldOut", &T::soldOut), visit("btnDetail", &T::btnDetail);
+        StoreItem::VisitFields(visit), visit("count", &T::countLabel), visit("timeLimit", &T::timeLimit);
+        visit("product", &T::productGroup), visit("soldOut", &T::soldOut), visit("btnDetail", &T::btnDetail);
         visit("OnDetail", &T::OnDetail);
     }
 
 private:
     void OnDetail() { onDetail(); }
-    Ref<host::Group> product;  // faded when sold out
-    Ref<host::Text> count;
+    Ref<host::Group> productGroup;  // faded when sold out
+    Ref<host::Text> countLabel;
     Ref<Countdown> timeLimit;
     Ref<host::SceneObject> soldOut, btnDetail;
 };
@@ -42,14 +42,14 @@ class OfferPopup : public MessagePopup {
 public:
     enum class EVENT { CardDetails, Percentage, Buy, Detail };  // the events Buy and Detail carry the offer's index
     struct Param : MessagePopup::Param {
-        std::function<std::vector<OfferItem::Param>()> offers;
+        std::function<std::vector<OfferItem::Param>()> getOffers;
     };
     struct Result : Popup::Result {
         bool isHiddenToday = false;
     };
     const OfferItem::Param* GetOffer(int index) const;
     bool IsSoldOut() const { return std::ranges::all_of(offers_, &OfferItem::Param::isSoldOut); }
-    Ref<host::Job> purchase;  // null if no purchase is in progress
+    Ref<host::Job> purchaseRoutine;  // null if no purchase is in progress
 
     static void VisitFields(auto& visit) {
         using T = OfferPopup;

@@ -16,7 +16,7 @@
 namespace velmorine {
 namespace {
 
-template <class Product> OfferItem::Param MakeOfferItem(const Product& product, int64_t purchaseCount) {
+template <class Product> OfferItem::Param MakeOfferParam(const Product& product, int64_t purchaseCount) {
     OfferItem::Param item;
     item.code = product.Code(), item.cardCount = product.CardQuantity();
     item.itemPath = product.ProductImagePath(), item.iconIndex = product.TagIcon();
@@ -24,25 +24,25 @@ template <class Product> OfferItem::Param MakeOfferItem(const Product& product, 
     item.price = FormatPrice(product.Price(), product.CurrencyCode());
     if (const int limit = product.LimitedCount())
         item.countText = fmt::format("{} / {}", purchaseCount, limit), item.isSoldOut = purchaseCount >= limit;
-    item.detail = product.DetailDescription(), item.analytics = product.AnalyticsData();
+    item.detail = product.DetailDescription(), item.analyticsName = product.AnalyticsData();
     return item;
 }
 
-std::vector<OfferItem::Param> MakeOfferItems(const std::vector<ConditionOffer*>& offers) {
+std::vector<OfferItem::Param> MakeOfferParams(const std::vector<ConditionOffer*>& offers) {
     std::vector<OfferItem::Param> items;
     for (const ConditionOffer* offer : offers) {
-        auto& item = items.emplace_back(MakeOfferItem(*offer, StoreControl::FindConditionCount(offer->Code())));
+        auto& item = items.emplace_back(MakeOfferParam(*offer, StoreControl::FindConditionCount(offer->Code())));
         item.name = offer->Subject();
         if (offer->EndAt() != DateTime::MaxValue) item.endTime = offer->EndAt();
     }
     return items;
 }
 
-std::vector<OfferItem::Param> MakeComebackItems() {
+std::vector<OfferItem::Param> MakeComebackParams() {
     constexpr int daysLeftTextId = 20403902;
     std::vector<OfferItem::Param> items;
     for (const ComebackOffer* offer : ComebackUserStoreDataWrapper::DisplayList()) {
-        auto& item = items.emplace_back(MakeOfferItem(*offer, StoreControl::FindComebackUserCount(offer->Code())));
+        auto& item = items.emplace_back(MakeOfferParam(*offer, StoreControl::FindComebackUserCount(offer->Code())));
         const int daysLeft = AttendanceControl::ComebackAttendanceDayCount() - AttendanceControl::ComebackDay();
         item.remainingText = FormatText(LocaleControl::GetString(daysLeftTextId), {int64_t{daysLeft}});
     }
@@ -60,7 +60,7 @@ host::Routine ConditionStorePresenter::Run() {
     if (!StoreControl::IsAvailableConditionStore()) co_return Close(true);
     StoreControl::BuyConditionItemMap.clear();  // forget what was bought the last time this popup was open
     const auto offers = std::make_shared<std::vector<ConditionOffer*>>(StoreControl::GetConditionStoreItemList());
-    if (!HasGift(MakeOfferItems(*offers))) co_return Close(true);
+    if (!HasGift(MakeOfferParams(*offers))) co_return Close(true);
     for (const ConditionOffer* offer : *offers)
         TrackingControl::TrackEvent("03_store", "07_popupStore", "", "", offer->AnalyticsData() + "_Open", 1);
 
@@ -68,12 +68,12 @@ host::Routine ConditionStorePresenter::Run() {
                                              .textId = 6046,
                                              .trackingName = "07_popupStore",
                                              .cashStore = CashStore::Condition,
-                                             .offers =
+                                             .getOffers =
                                                  [offers] {
                                                      *offers = StoreControl::GetConditionStoreItemList();
-                                                     return MakeOfferItems(*offers);
+                                                     return MakeOfferParams(*offers);
                                                  },
-                                             .onBought =
+                                             .onPurchased =
                                                  [](int16_t code) {
                                                      ++StoreControl::ConditionCountMap[code];
                                                      StoreControl::BuyConditionItemMap.insert(code);
@@ -85,15 +85,15 @@ host::Routine ConditionStorePresenter::Run() {
 
 host::Routine ComebackUserStorePresenter::Run() {
     const bool hasOffers = AttendanceControl::IsComebackUser() && StoreControl::IsAvailableComebackUserStore() &&
-                           HasGift(MakeComebackItems());
+                           HasGift(MakeComebackParams());
     if (!hasOffers) co_return Close(true);
     const auto result =
         co_await ShowOffers({.layout = "Popup_Store_Comeback_User",
                              .textId = 6112,
                              .trackingName = "08_comebackUserStore",
                              .cashStore = CashStore::ComebackUser,
-                             .offers = &MakeComebackItems,
-                             .onBought = [](int16_t code) { ++StoreControl::ComebackUserCountMap[code]; }});
+                             .getOffers = &MakeComebackParams,
+                             .onPurchased = [](int16_t code) { ++StoreControl::ComebackUserCountMap[code]; }});
     if (result.isHiddenToday) StoreControl::HideComebackUserStoreToday();
     Close(true);
 }

@@ -25,8 +25,8 @@ static host::Routine RunPurchase(Ref<OfferPopup> popup, OfferStore store, OfferI
         purchase = co_await CashPurchase::Buy(store.cashStore, offer.code);
     }
     if (purchase.code == ResponseCode::OK) {
-        TrackingControl::TrackEvent("03_store", store.trackingName, "", "", offer.analytics + "_Buy", 1);
-        store.onBought(offer.code);
+        TrackingControl::TrackEvent("03_store", store.trackingName, "", "", offer.analyticsName + "_Buy", 1);
+        store.onPurchased(offer.code);
         if (popup) popup->Refresh();
     }
     co_await ShowPurchaseResult(std::move(purchase), {.isCash = true, .isGift = offer.isGift});
@@ -52,20 +52,20 @@ static void BindOfferEvents(OfferPopup& popup, const OfferStore& store) {
     });
     popup.BindEvent(EVENT::Buy, [&popup, store](int index) {
         const auto* offer = popup.GetOffer(index);
-        if (!offer || popup.purchase) return;
+        if (!offer || popup.purchaseRoutine) return;
         PlaySound(PopupSoundType::Select);
-        popup.purchase = popup.Start(RunPurchase(&popup, store, *offer));
+        popup.purchaseRoutine = popup.Start(RunPurchase(&popup, store, *offer));
     });
 }
 
 host::Async<OfferPopup::Result> ShowOffers(OfferStore store) {
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        for (auto& offer : store.offers()) PreloadControl::AddDownloadPath(store.layout, offer.itemPath);
+        for (auto& offer : store.getOffers()) PreloadControl::AddDownloadPath(store.layout, offer.itemPath);
         co_await PreloadControl::PreloadTexture(store.layout);
     }
     OfferPopup::Param param;
-    param.offers = store.offers;
+    param.getOffers = store.getOffers;
     for (const int index : {0, 1})
         param.messages.push_back(LocaleControl::GetString(store.textId, LocaleType::Message, index));
     co_return co_await Show<OfferPopup>(store.layout, param, store.textId,

@@ -11,8 +11,8 @@ struct OfferStore {
     int textId;
     const char* trackingName;  // analytics event name for purchases
     CashStore cashStore;
-    std::function<std::vector<OfferItem::Param>()> offers;
-    std::function<void(int16_t code)> onBought;
+    std::function<std::vector<OfferItem::Param>()> getOffers;
+    std::function<void(int16_t code)> onPurchased;
 };
 host::Async<OfferPopup::Result> ShowOffers(OfferStore store);
 

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-void AppearCardUnitView::Ready(const Param& param, Listener listener) {
-    param_ = param, listener_ = std::move(listener);
+void AppearCardUnitView::Ready(const Param& param, TouchCallback onTouched) {
+    param_ = param, onTouched_ = std::move(onTouched);
     isJackpot_ = param.grade != param.gradePrev, isCompleted_ = false;
     button->enabled = true, button->SetUsable(false);
     ShowBack(param.gradePrev);
@@ -27,12 +27,12 @@ void AppearCardUnitView::ShowBack(CardGrade grade) {
 void AppearCardUnitView::Appear() {
     Show(), Active();
     back->object().SetActive(true), aura->object().SetActive(true);
-    clipRoutine_ = Start(PlayClip("appear", [this] { button->SetUsable(true); }));
+    animationRoutine_ = Start(PlayClip("appear", [this] { button->SetUsable(true); }));
 }
 
-host::Routine AppearCardUnitView::PlayClip(std::string name, std::function<void()> onEnd) {
+host::Routine AppearCardUnitView::PlayClip(std::string clipName, std::function<void()> onEnd) {
     button->SetUsable(false);
-    anim->Play(name);
+    anim->Play(clipName);
     co_await host::NextFrame();
     while (anim->playing()) co_await host::NextFrame();
     onEnd();
@@ -41,14 +41,14 @@ host::Routine AppearCardUnitView::PlayClip(std::string name, std::function<void(
 void AppearCardUnitView::OnTouch() {
     if (isCompleted_) return;
     if (std::exchange(isJackpot_, false)) {
-        listener_(PopupSoundType::CardJackpot, *this);
-        clipRoutine_ = Start(PlayClip("jackpot", [this] { button->SetUsable(true); }));
+        onTouched_(PopupSoundType::CardJackpot, *this);
+        animationRoutine_ = Start(PlayClip("jackpot", [this] { button->SetUsable(true); }));
         return;
     }
-    if (param_.grade == CardGrade::R) return listener_(PopupSoundType::CardTurnR, *this);
-    if (param_.grade == CardGrade::S) return listener_(PopupSoundType::CardTurnS, *this);
-    listener_(PopupSoundType::CardTurnA, *this);
-    clipRoutine_ = Start(PlayClip("turn", [this] { Complete(); }));
+    if (param_.grade == CardGrade::R) return onTouched_(PopupSoundType::CardTurnR, *this);
+    if (param_.grade == CardGrade::S) return onTouched_(PopupSoundType::CardTurnS, *this);
+    onTouched_(PopupSoundType::CardTurnA, *this);
+    animationRoutine_ = Start(PlayClip("turn", [this] { Complete(); }));
 }
 
 void AppearCardUnitView::OnEvent(const std::string& event) {
@@ -69,7 +69,7 @@ void AppearCardUnitView::Complete() {
 
 void AppearCardUnitView::Skip() {
     Show(), Active();
-    if (clipRoutine_) clipRoutine_->Stop();
+    if (animationRoutine_) animationRoutine_->Stop();
     anim->Play("rest");
     Complete();
 }

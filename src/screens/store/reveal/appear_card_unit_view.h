@@ -18,9 +18,9 @@ public:
         std::string themeName, artistName;
         bool isMark = false;  // whether to mark the card as already in the player's card book
     };
-    using Listener = std::function<void(PopupSoundType sound, AppearCardUnitView& card)>;
+    using TouchCallback = std::function<void(PopupSoundType sound, AppearCardUnitView& card)>;
 
-    void Ready(const Param& param, Listener listener);
+    void Ready(const Param& param, TouchCallback onTouched);
     void Appear();
     void OnTouch();
     void Complete();  // turns the card face up immediately
@@ -44,7 +44,7 @@ public:
 
 private:
     void ShowBack(CardGrade grade);
-    host::Routine PlayClip(std::string name, std::function<void()> onEnd);
+    host::Routine PlayClip(std::string clipName, std::function<void()> onEnd);
 
     Ref<host::Button> button;
     Ref<host::Clips> anim;  // contains "appear", "jackpot", "turn" and "rest"
@@ -58,8 +58,8 @@ private:
     Ref<host::Text> themeName, artistName;
 
     Param param_;
-    Listener listener_;
-    Ref<host::Job> clipRoutine_;
+    TouchCallback onTouched_;
+    Ref<host::Job> animationRoutine_;
     bool isJackpot_ = false, isCompleted_ = false;
 };
 

@@ -36,15 +36,15 @@ void CardGetPopup::OnPopupDidStart() {
 void CardGetPopup::OpenPack() {
     const auto& param = GetParam<Param>();
     CardGrade bestGrade{};
-    for (auto& card : param.unitParams) bestGrade = std::max(bestGrade, card.gradePrev);
+    for (auto& cardParam : param.unitParams) bestGrade = std::max(bestGrade, cardParam.gradePrev);
     const bool isPremium = packType == PackType::Premium;
-    const auto sound = isPremium ? PopupSoundType::OpenPremiumCard : PopupSoundType::OpenNormalCard;
+    const auto openingSound = isPremium ? PopupSoundType::OpenPremiumCard : PopupSoundType::OpenNormalCard;
     CurrentPack()->Open(
         [this](bool isPlaySound) {
             flash->Play("fade");
             OnNext(isPlaySound);
         },
-        param.itemSpriteIndex, param.touchPackText, bestGrade, [sound] { PlaySound(sound); });
+        param.itemSpriteIndex, param.touchPackText, bestGrade, [openingSound] { PlaySound(openingSound); });
 }
 
 OpenCardPackView* CardGetPopup::CurrentPack() const {
@@ -63,8 +63,9 @@ void CardGetPopup::HideAll() {
 void CardGetPopup::OnNext(bool isPlaySound) {
     if (isPlaySound) PlaySound(PopupSoundType::Select);
     if (OpenCardPackView* pack = CurrentPack(); pack && pack->IsLoop()) return pack->OnTouch();
-    const int maxPerPage = GetParam<Param>().isTutorial ? 12 : 10;
-    if (const int count = std::clamp(maxCount - currentIndex, 0, maxPerPage)) return ShowCardAppearLayout(count - 1);
+    const int maxCardsPerPage = GetParam<Param>().isTutorial ? 12 : 10;
+    if (const int count = std::clamp(maxCount - currentIndex, 0, maxCardsPerPage))
+        return ShowCardAppearLayout(count - 1);
     Ok();
 }
 
@@ -93,15 +94,15 @@ void CardGetPopup::ShowCardAppearLayout(int layoutIndex) {
     UIExtension::Activate(btnSkip, true);
     selectedLayout = layouts[size_t(layoutIndex)];
     isInfo = false;
-    const auto& cards = GetParam<Param>().unitParams;
+    const auto& cardParams = GetParam<Param>().unitParams;
     for (size_t i = 0; i < selectedLayout->rectTransforms.size() && i < buffers.size(); ++i) {
-        host::SceneObject* position = selectedLayout->rectTransforms[i];
+        host::SceneObject* slot = selectedLayout->rectTransforms[i];
         AppearCardUnitView* card = buffers[i];
-        if (!position || !card || currentIndex == maxCount) continue;
-        card->object().MoveTo(*position);
+        if (!slot || !card || currentIndex == maxCount) continue;
+        card->object().MoveTo(*slot);
         card->object().box.pos = {}, card->object().box.scale = {1, 1};
         card->Inactive();
-        card->Ready(cards[size_t(currentIndex++)],
+        card->Ready(cardParams[size_t(currentIndex++)],
                     [this](PopupSoundType sound, AppearCardUnitView& touchedCard) { OnTouched(sound, touchedCard); });
     }
     pageRoutine_ = Start(OnTask());
@@ -132,7 +133,7 @@ void CardGetPopup::OnTouched(PopupSoundType sound, AppearCardUnitView& card) {
 host::Routine CardGetPopup::OnSpecialTask(Ref<AppearCardUnitView> card, Ref<host::Clips> anim,
                                           Ref<host::SceneObject> specialScene) {
     const bool wasHintVisible = touch->object().activeSelf();
-    special_ = card;
+    touchedSpecialCard_ = card;
     selectedLayout->object().visible = false;
     UIExtension::Activate(btnSkip, false), UIExtension::Activate(touch, false);
     specialScene->SetActive(true);
@@ -147,9 +148,9 @@ host::Routine CardGetPopup::OnSpecialTask(Ref<AppearCardUnitView> card, Ref<host
 }
 
 void CardGetPopup::OnEvent() {
-    if (!special_) return;
+    if (!touchedSpecialCard_) return;
     specialCard->Active();
-    specialCard->Refresh(special_->param().cardParam);
+    specialCard->Refresh(touchedSpecialCard_->param().cardParam);
 }
 
 void CardGetPopup::OnSkip() {
@@ -165,7 +166,8 @@ void CardGetPopup::OnSkip() {
 }
 
 void CardGetPopup::CompleteLayout() {
-    constexpr int inboxState = 10;  // LobbyScene::StateType::Message, the lobby's usual state when the inbox is open
+    // LobbyScene::StateType::Message, the lobby's usual state when the inbox is open
+    constexpr int inboxSceneState = 10;
     const auto& param = GetParam<Param>();
     const bool isLast = currentIndex >= maxCount;
     if (param.voiceURI) OnVoice();
@@ -173,7 +175,7 @@ void CardGetPopup::CompleteLayout() {
     SetBtnOkString(isLast ? param.btnOkText : param.btnNextText);
     if (isLast && param.isAutoEquip) DoEvent(EventType::Equip);
     const Scene* scene = SceneControl::SceneInstance();
-    if (!scene || scene->State() != inboxState) Share::ActiveButton(this, Share::SCREEN_TYPE::GACHA_RESULT);
+    if (!scene || scene->State() != inboxSceneState) Share::ActiveButton(this, Share::SCREEN_TYPE::GACHA_RESULT);
 }
 
 void CardGetPopup::OnBack() {
@@ -197,9 +199,9 @@ void CardGetPopup::OnEquip() {
 
 void CardGetPopup::OnClickedAD() { PlaySound(PopupSoundType::Select); }
 
-static host::Routine VoiceEndMonitoring(int voice) {
-    const BgmPlayer::VolumeReduction lowered(SoundFx::BGM_LOW_VOLUME);
-    while (SoundFx::GetStatus(voice) == MinaAudio::MINA_STATE_PLAYING) co_await host::NextFrame();
+static host::Routine VoiceEndMonitoring(int voiceHandle) {
+    const BgmPlayer::VolumeReduction musicVolumeReduction(SoundFx::BGM_LOW_VOLUME);
+    while (SoundFx::GetStatus(voiceHandle) == MinaAudio::MINA_STATE_PLAYING) co_await host::NextFrame();
 }
 
 void CardGetPopup::OnVoice() {

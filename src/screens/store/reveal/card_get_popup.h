@@ -94,7 +94,7 @@ private:
     int currentIndex = 0, maxCount = 0;  // cards shown so far; total number of cards
     Ref<Layout> selectedLayout;
     Ref<host::Job> pageRoutine_;
-    Ref<AppearCardUnitView> special_;
+    Ref<AppearCardUnitView> touchedSpecialCard_;
     bool isInfo = false;
 };
 

@@ -69,7 +69,7 @@ CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& pack, const 
     return param;
 }
 
-static host::Routine OpenWithSequence(CardGetPopup::Param param) {
+static host::Routine ShowWithOpeningSequence(CardGetPopup::Param param) {
     co_await WaitDownloadBGM();
     Answer<bool> isFinished;
     param.callback = [setFinished = isFinished.MakeCallback()] { setFinished(true); };
@@ -80,7 +80,7 @@ static host::Routine OpenWithSequence(CardGetPopup::Param param) {
 }
 
 // Shows the cards without the opening sequence. Returns true if the player skips all remaining packs.
-static host::Async<bool> OpenWithoutSequence(CardGetPopup::Param param) {
+static host::Async<bool> ShowWithoutOpeningSequence(CardGetPopup::Param param) {
     Answer<bool> isSkipped;
     Popup::OpenByScene(CardGetPopup::layout, std::move(param),
                        [setSkipped = isSkipped.MakeCallback()](Popup* popup, const Popup::Result&) {
@@ -90,15 +90,15 @@ static host::Async<bool> OpenWithoutSequence(CardGetPopup::Param param) {
 }
 
 host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info,
-                            WWWFile::DownloadPath voice) {
+                            WWWFile::DownloadPath voicePath) {
     for (bool isSkipped = false; !packs.empty() && !isSkipped;) {
         co_await Preload(packs.front().Cards);
         auto param = MakeCardGetParam(packs.front(), info);
         if (info.isTutorial || info.isPurchase) {
-            co_await OpenWithSequence(std::move(param));
+            co_await ShowWithOpeningSequence(std::move(param));
         } else {
-            param.voiceURI = std::exchange(voice, {}), param.hasMorePacks = packs.size() > 1;
-            isSkipped = co_await OpenWithoutSequence(std::move(param));
+            param.voiceURI = std::exchange(voicePath, {}), param.hasMorePacks = packs.size() > 1;
+            isSkipped = co_await ShowWithoutOpeningSequence(std::move(param));
         }
         PreloadControl::Forget(packPreloadKey);  // the textures are large, and each pack is shown only once
         if (!isSkipped) packs.pop_front();

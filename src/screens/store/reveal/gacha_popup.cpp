@@ -22,8 +22,9 @@ void GachaPopup::OnPopupDidStart() {
 }
 
 void GachaPopup::ShowStages(CardGrade bestGrade) {
-    for (auto& [rarity] : stages)
-        for (size_t grade = 0; grade < rarity.size(); ++grade) rarity[grade]->SetActive(grade == size_t(bestGrade));
+    for (auto& [objectsByGrade] : stages)
+        for (size_t grade = 0; grade < objectsByGrade.size(); ++grade)
+            objectsByGrade[grade]->SetActive(grade == size_t(bestGrade));
 }
 
 host::Routine GachaPopup::WaitForEnd() {

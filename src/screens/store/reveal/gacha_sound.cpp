@@ -8,15 +8,16 @@
 namespace velmorine {
 
 void GachaSound::PlayGachaSound() const {
-    using S = SoundNames;
-    static constexpr const char* soundFiles[] = {
-        S::SOUND_GACHA_CHEER,      S::SOUND_GACHA_MOVE6_LAST, S::SOUND_GACHA_FLASH_SCENE1, S::SOUND_GACHA_BURST_BIG1,
-        S::SOUND_GACHA_BURST_BIG2, S::SOUND_GACHA_BURST_BIG3, S::SOUND_GACHA_BURST_BIG4,   S::SOUND_GACHA_BURST_BIG5,
-        S::SOUND_GACHA_CHANGE,     S::SOUND_GACHA_FLASH_LAST, S::SOUND_GACHA_CHEER_B3,     S::SOUND_GACHA_CHEER_SCENE1,
+    using Names = SoundNames;
+    static constexpr const char* soundNames[] = {
+        Names::SOUND_GACHA_CHEER,      Names::SOUND_GACHA_MOVE6_LAST, Names::SOUND_GACHA_FLASH_SCENE1,
+        Names::SOUND_GACHA_BURST_BIG1, Names::SOUND_GACHA_BURST_BIG2, Names::SOUND_GACHA_BURST_BIG3,
+        Names::SOUND_GACHA_BURST_BIG4, Names::SOUND_GACHA_BURST_BIG5, Names::SOUND_GACHA_CHANGE,
+        Names::SOUND_GACHA_FLASH_LAST, Names::SOUND_GACHA_CHEER_B3,   Names::SOUND_GACHA_CHEER_SCENE1,
     };
-    static_assert(std::size(soundFiles) == int(GachaSoundList::MAX) - 1);
+    static_assert(std::size(soundNames) == int(GachaSoundList::MAX) - 1);
     const auto sound = GachaSoundList(gachaSound);
-    if (sound > GachaSoundList::NONE && sound < GachaSoundList::MAX) SoundFx::Play(soundFiles[int(sound) - 1]);
+    if (sound > GachaSoundList::NONE && sound < GachaSoundList::MAX) SoundFx::Play(soundNames[int(sound) - 1]);
 }
 
 }

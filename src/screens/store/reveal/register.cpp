@@ -15,7 +15,7 @@ namespace {
 constexpr int noPackSprite = -1;
 
 // Creates a pack with one card per letter in `grades`, such as "CCBR".
-ProvideControl::CardRaw MakePack(std::string_view grades, ItemCategory category, int spriteIndex) {
+ProvideControl::CardRaw MakeSamplePack(std::string_view grades, ItemCategory category, int spriteIndex) {
     ProvideControl::CardRaw pack{.ItemType = category, .PackSpriteIndex = spriteIndex};
     auto& designs = CardDataWrapper::CardList();
     for (size_t i = 0; i < grades.size() && !designs.empty(); ++i) {
@@ -28,12 +28,12 @@ ProvideControl::CardRaw MakePack(std::string_view grades, ItemCategory category,
 
 void OpenSamplePack(std::string_view grades, ItemCategory category, int spriteIndex, bool isPurchase) {
     CoroutineTaskManager::AddTask(
-        OpenCardPacks({MakePack(grades, category, spriteIndex)}, {.isPurchase = isPurchase}, {}));
+        OpenCardPacks({MakeSamplePack(grades, category, spriteIndex)}, {.isPurchase = isPurchase}, {}));
 }
 
 void ShowSampleCards() {
-    auto param = CardsGotPopup::MakeParam({MakePack("CCBACBCRBC", ItemCategory::CardPackNormal, 1),
-                                           MakePack("CSBCCBABCCBACB", ItemCategory::CardPackNormal, 1)});
+    auto param = CardsGotPopup::MakeParam({MakeSamplePack("CCBACBCRBC", ItemCategory::CardPackNormal, 1),
+                                           MakeSamplePack("CSBCCBABCCBACB", ItemCategory::CardPackNormal, 1)});
     param.SetTexts(CardsGotPopup::textId);
     Popup::Open(CardsGotPopup::layout, param);
 }

@@ -16,7 +16,7 @@ void CardPackChildItemView::SetParam(const Param& param) {
     if (param.iconPath) URLsControl::SetCdnTexture(icon, param.iconPath);
 }
 
-void CardPackCellView::Refresh(const Param& param, OnBuyPack onBuy, OnIndex onDetail) {
+void CardPackCellView::Refresh(const Param& param, BuyPackCallback onBuy, IndexCallback onDetail) {
     onBuy_ = std::move(onBuy), onDetail_ = std::move(onDetail);
     storeItem->Refresh(param.itemParam);
     detailButton->SetActive(param.hasDetail);
@@ -36,8 +36,8 @@ void CardPackCellView::OnBuy(CardPackChildItemView& pack) {
     onBuy_({object().tag, int(packView - childItemView.begin())});
 }
 
-void StoreCardPackView::SetSlot(int groupCount, ParamSource getParam, CardPackCellView::OnBuyPack onBuy,
-                                CardPackCellView::OnIndex onDetail) {
+void StoreCardPackView::SetSlot(int groupCount, ParamGetter getParam, CardPackCellView::BuyPackCallback onBuy,
+                                CardPackCellView::IndexCallback onDetail) {
     ShowCentered<CardPackCellView>(*scroller, groupCount, [=](CardPackCellView& cell, int index) {
         cell.Refresh(getParam(index), onBuy, onDetail);
     });

@@ -36,9 +36,9 @@ public:
         std::string header;
         bool hasDetail = false;
     };
-    using OnBuyPack = std::function<void(IndexParam index)>;
-    using OnIndex = std::function<void(int index)>;
-    void Refresh(const Param& param, OnBuyPack onBuy, OnIndex onDetail);
+    using BuyPackCallback = std::function<void(IndexParam index)>;
+    using IndexCallback = std::function<void(int index)>;
+    void Refresh(const Param& param, BuyPackCallback onBuy, IndexCallback onDetail);
     static void VisitFields(auto& visit) {
         using T = CardPackCellView;
         View::VisitFields(visit), visit("storeItem", &T::storeItem), visit("detailButton", &T::detailButton);
@@ -50,8 +50,8 @@ public:
 private:
     void OnBuy(CardPackChildItemView& pack);
     void OnDetail() { onDetail_(object().tag); }
-    OnBuyPack onBuy_;
-    OnIndex onDetail_;
+    BuyPackCallback onBuy_;
+    IndexCallback onDetail_;
     Ref<StoreItem> storeItem;
     Ref<host::SceneObject> detailButton, timeLimitObj;
     Ref<host::Text> headerText;
@@ -61,9 +61,9 @@ private:
 
 class StoreCardPackView : public View {
 public:
-    using ParamSource = std::function<CardPackCellView::Param(int index)>;
-    void SetSlot(int groupCount, ParamSource getParam, CardPackCellView::OnBuyPack onBuy,
-                 CardPackCellView::OnIndex onDetail);
+    using ParamGetter = std::function<CardPackCellView::Param(int index)>;
+    void SetSlot(int groupCount, ParamGetter getParam, CardPackCellView::BuyPackCallback onBuy,
+                 CardPackCellView::IndexCallback onDetail);
     void Refresh() { scroller->Refresh(); }
     static void VisitFields(auto& visit) {
         using T = StoreCardPackView;

@@ -33,7 +33,7 @@ void RecommendStoreItem::Refresh(const Param& param) {
     description->text = param.description, btnDetail->SetActive(!param.description.empty());
 }
 
-void StoreRecommendView::SetSlot(int productCount, ParamSource getParam, OnIndex onBuy, OnIndex onDetail) {
+void StoreRecommendView::SetSlot(int productCount, ParamGetter getParam, IndexCallback onBuy, IndexCallback onDetail) {
     notExist->SetActive(productCount < 1);
     ShowCentered<RecommendStoreItem>(*scroller, productCount, [=](RecommendStoreItem& item, int index) {
         item.Refresh(getParam(index));

@@ -51,9 +51,9 @@ private:
 
 class StoreRecommendView : public View {
 public:
-    using ParamSource = std::function<RecommendStoreItem::Param(int index)>;
-    using OnIndex = std::function<void(int index)>;
-    void SetSlot(int productCount, ParamSource getParam, OnIndex onBuy, OnIndex onDetail);
+    using ParamGetter = std::function<RecommendStoreItem::Param(int index)>;
+    using IndexCallback = std::function<void(int index)>;
+    void SetSlot(int productCount, ParamGetter getParam, IndexCallback onBuy, IndexCallback onDetail);
     static void VisitFields(auto& visit) {
         using T = StoreRecommendView;
         View::VisitFields(visit), visit("scroller", &T::scroller), visit("notExist", &T::notExist);

@@ -18,43 +18,43 @@
 namespace velmorine {
 
 // Everything needed to confirm, execute and report a purchase in the store.
-struct StoreScene::Sale {
+struct StoreScene::PurchaseOrder {
     StoreItem::Param item;
     std::string message, detail;
     int cardCount = 0;  // free card slots required in the inventory; 0 skips this check
     std::function<Answer<Purchase>()> buy;
-    std::function<void(const Purchase& purchase)> onBought;  // called after a successful purchase
-    std::function<void()> onFinished;                        // called on success or failure, before the result is shown
+    std::function<void(const Purchase& purchase)> onPurchased;  // called after a successful purchase
+    std::function<void()> onFinished;  // called on success or failure, before the result is shown
     bool isMembership = false, isCardPack = false;
     PurchaseResultOptions resultOptions;
 };
 
-void StoreScene::StartPurchase(Sale sale) {
+void StoreScene::StartPurchase(PurchaseOrder order) {
     if (purchaseRoutine_) return;
     PlaySound(PopupSoundType::Select);
-    purchaseRoutine_ = Start(RunPurchase(std::move(sale)));
+    purchaseRoutine_ = Start(RunPurchase(std::move(order)));
 }
 
-host::Routine StoreScene::RunPurchase(Sale sale) {
-    if (sale.item.itemPath) {
+host::Routine StoreScene::RunPurchase(PurchaseOrder order) {
+    if (order.item.itemPath) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        co_await PreloadControl::PreloadTexture(sale.item.itemPath);
+        co_await PreloadControl::PreloadTexture(order.item.itemPath);
     }
     StoreBuyPopup::Param param;
-    param.item = sale.item, param.message = sale.message, param.detail = sale.detail;
-    if (!co_await ConfirmPurchase(std::move(param), sale.cardCount)) co_return;
+    param.item = order.item, param.message = order.message, param.detail = order.detail;
+    if (!co_await ConfirmPurchase(std::move(param), order.cardCount)) co_return;
     Purchase purchase;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        purchase = co_await sale.buy();
-        if (purchase.code == ResponseCode::OK && sale.isMembership) co_await MembershipControl::GetMembership();
+        purchase = co_await order.buy();
+        if (purchase.code == ResponseCode::OK && order.isMembership) co_await MembershipControl::GetMembership();
         if (purchase.code == ResponseCode::NOT_ENOUGH_BUY_COUNT)  // the local counts may be outdated, so reload them
             co_await StoreControl::GetBuyCount(), co_await StoreControl::GetPurchaseEvent();
     }
-    if (purchase.code == ResponseCode::OK && sale.isCardPack) MissionControl::BuyCardPack();
-    if (purchase.code == ResponseCode::OK && sale.onBought) sale.onBought(purchase);
-    if (sale.onFinished) sale.onFinished();
-    co_await ShowPurchaseResult(std::move(purchase), sale.resultOptions);
+    if (purchase.code == ResponseCode::OK && order.isCardPack) MissionControl::BuyCardPack();
+    if (purchase.code == ResponseCode::OK && order.onPurchased) order.onPurchased(purchase);
+    if (order.onFinished) order.onFinished();
+    co_await ShowPurchaseResult(std::move(purchase), order.resultOptions);
 }
 
 // Analytics data for an in-game currency purchase.
@@ -91,28 +91,28 @@ void StoreScene::OnBuyRecommend(int index) {
     constexpr int stockTextId = 30410034;
     const RecommendedProduct* product = RecommendStoreDataWrapper::GetDisplayData(index);
     if (!product) return;
-    Sale sale{.item = GetRecommendParams(*product), .detail = product->Description()};
-    if (const auto smallImage = product->ProductSmallImagePath()) sale.item.itemPath = smallImage;
+    PurchaseOrder order{.item = GetRecommendParams(*product), .detail = product->Description()};
+    if (const auto smallImage = product->ProductSmallImagePath()) order.item.itemPath = smallImage;
     if (product->SellType() == ItemSellType::Limited)
-        sale.message = FormatText(LocaleControl::GetString(stockTextId),
-                                  {StoreControl::FindLimitedCount(product->Code()), product->TotalStock()});
-    sale.cardCount = product->CardQuantity();
-    sale.resultOptions.isCash = product->IsPayCash() && product->Price() > 0,
-    sale.isMembership = product->IsMembership();
-    sale.isCardPack = !product->IsPayCash() && std::ranges::any_of(product->PackageItems, [](const PackageItem& item) {
+        order.message = FormatText(LocaleControl::GetString(stockTextId),
+                                   {StoreControl::FindLimitedCount(product->Code()), product->TotalStock()});
+    order.cardCount = product->CardQuantity();
+    order.resultOptions.isCash = product->IsPayCash() && product->Price() > 0,
+    order.isMembership = product->IsMembership();
+    order.isCardPack = !product->IsPayCash() && std::ranges::any_of(product->PackageItems, [](const PackageItem& item) {
         return IsCardPack(item.ItemType);
     });
-    if (product->IsPayCash()) sale.buy = [=] { return CashPurchase::Buy(CashStore::Recommend, product->Code()); };
-    else sale.buy = [=] { return StoreControl::BuyRecommend(*product); };
-    sale.onBought = [code = product->Code(), isCash = product->IsPayCash(),
-                     track = MakePurchaseTracker({"01_recommendStore", "RecommendStore", "Event",
-                                                  product->AnalyticsData(), WithoutRubies(product->PaymentType()),
-                                                  int(product->Price())})](const Purchase& purchase) {
+    if (product->IsPayCash()) order.buy = [=] { return CashPurchase::Buy(CashStore::Recommend, product->Code()); };
+    else order.buy = [=] { return StoreControl::BuyRecommend(*product); };
+    order.onPurchased = [code = product->Code(), isCash = product->IsPayCash(),
+                         track = MakePurchaseTracker({"01_recommendStore", "RecommendStore", "Event",
+                                                      product->AnalyticsData(), WithoutRubies(product->PaymentType()),
+                                                      int(product->Price())})](const Purchase& purchase) {
         ++StoreControl::CountMap[code];
         if (!isCash) track(purchase);
     };
-    sale.onFinished = [this] { UpdateRecommended(); };
-    StartPurchase(std::move(sale));
+    order.onFinished = [this] { UpdateRecommended(); };
+    StartPurchase(std::move(order));
 }
 
 void StoreScene::OnBuyDiamond(int index) {
@@ -120,7 +120,7 @@ void StoreScene::OnBuyDiamond(int index) {
     if (!product || product->IsClaimed(TimeControl::CurrentTime())) return;
     StartPurchase({.item = GetDiamondParams(index),
                    .buy = [=] { return CashPurchase::Buy(CashStore::Diamond, product->Code()); },
-                   .onBought =
+                   .onPurchased =
                        [=](const Purchase&) {
                            if (DiamondEvent* event = product->EventAt(TimeControl::CurrentTime()))
                                ++event->PaymentCount;
@@ -136,8 +136,8 @@ void StoreScene::OnBuyRuby(int index) {
         {.item = GetRubyParams(index),
          .cardCount = product->IsInventoryMax() ? 0 : product->Quantity() + product->BonusQuantity(),
          .buy = [=] { return StoreControl::BuyRuby(*product); },
-         .onBought = MakePurchaseTracker({"03_emeraldStore", "EmeraldStore", "Event", product->AnalyticsData(),
-                                          ItemCategory::PaidRuby, product->Price()}),
+         .onPurchased = MakePurchaseTracker({"03_emeraldStore", "EmeraldStore", "Event", product->AnalyticsData(),
+                                             ItemCategory::PaidRuby, product->Price()}),
          .isCardPack = !product->IsInventoryMax()});
 }
 
@@ -148,8 +148,8 @@ void StoreScene::OnBuyRhythmPoint(int index) {
         {.item = GetRhythmPointParams(index),
          .message = product->Desc(),
          .buy = [=] { return StoreControl::BuyRhythmPoint(*product); },
-         .onBought = MakePurchaseTracker({"04_rhythmPointStore", "RhythmPointStore", product->EventCode(),
-                                          product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
+         .onPurchased = MakePurchaseTracker({"04_rhythmPointStore", "RhythmPointStore", product->EventCode(),
+                                             product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
          .resultOptions = {.isInOrder = false}});
 }
 
@@ -159,8 +159,8 @@ void StoreScene::OnBuyHeadphone(int index) {
     StartPurchase(
         {.item = GetHeadphoneParams(index),
          .buy = [=] { return StoreControl::BuyHeadphone(*product); },
-         .onBought = MakePurchaseTracker({"06_headphoneStore", "HeadphoneStore", product->EventCode(),
-                                          product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
+         .onPurchased = MakePurchaseTracker({"06_headphoneStore", "HeadphoneStore", product->EventCode(),
+                                             product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
          .resultOptions = {.isInOrder = false,
                            .isEvent = product->TagIcon() == 1 || product->TagIcon() == 2,
                            .bonusQuantity = product->BonusQuantity()}});
@@ -172,17 +172,17 @@ void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam index) {
     if (index.itemIndex < 0 || index.itemIndex >= int(packs.size())) return;
     const CardPackProduct* pack = packs[index.itemIndex];
     const ItemCategory payment = WithoutRubies(pack->PaymentType());
-    Sale sale{.item = GetCardPackItem(*pack)};
-    sale.item.iconPath = pack->GetIconPath();
-    sale.message = FormatText(LocaleControl::GetString(cardCountTextId), {int64_t{pack->Quantity()}});
-    sale.cardCount = payment == ItemCategory::None ? 0 : pack->Quantity() + pack->BonusQuantity();
-    sale.buy = [=] { return StoreControl::BuyCardPack(*pack); };
-    sale.onBought = [purchase = TrackedPurchase{"05_cardPackStore", "CardPackStore", pack->EventCode(),
-                                                pack->AnalyticsData(), payment, pack->Price()}](const Purchase&) {
+    PurchaseOrder order{.item = GetCardPackItemParam(*pack)};
+    order.item.iconPath = pack->GetIconPath();
+    order.message = FormatText(LocaleControl::GetString(cardCountTextId), {int64_t{pack->Quantity()}});
+    order.cardCount = payment == ItemCategory::None ? 0 : pack->Quantity() + pack->BonusQuantity();
+    order.buy = [=] { return StoreControl::BuyCardPack(*pack); };
+    order.onPurchased = [purchase = TrackedPurchase{"05_cardPackStore", "CardPackStore", pack->EventCode(),
+                                                    pack->AnalyticsData(), payment, pack->Price()}](const Purchase&) {
         TrackPurchase(purchase);
     };
-    sale.isCardPack = true;
-    StartPurchase(std::move(sale));
+    order.isCardPack = true;
+    StartPurchase(std::move(order));
 }
 
 }

@@ -113,17 +113,17 @@ StoreItem::Param StoreScene::GetHeadphoneParams(int index) {
     return param;
 }
 
-StoreItem::Param StoreScene::GetCardPackItem(const CardPackProduct& pack) {
+StoreItem::Param StoreScene::GetCardPackItemParam(const CardPackProduct& pack) {
     StoreItem::Param param{.tab = StoreTab::CardPack, .itemPath = pack.ProductImagePath()};
     param.price = WithCommas(pack.Price()), param.paymentType = pack.PaymentType(), param.iconIndex = pack.TagIcon();
     return param;
 }
 
-CardPackCellView::Param StoreScene::GetCardPackParams(int group) {
+CardPackCellView::Param StoreScene::GetCardPackParams(int groupIndex) {
     CardPackCellView::Param param;
-    const auto packs = CardStoreDataWrapper::GetGroupIndexForList(group);
+    const auto packs = CardStoreDataWrapper::GetGroupIndexForList(groupIndex);
     if (packs.empty()) return param;
-    param.itemParam = GetCardPackItem(*packs[0]);
+    param.itemParam = GetCardPackItemParam(*packs[0]);
     param.hasDetail = !packs[0]->Description().empty();
     for (const CardPackProduct* pack : packs)
         param.itemDataList.push_back(

@@ -27,9 +27,9 @@ static void ShowSprite(host::Image* image, const SpritesComponent* sprites, int 
     if (image && isShown) image->SetSprite(sprite->sprite);
 }
 
-static void ShowText(host::Text* text, const std::string& value) {
-    UIExtension::Activate(text, !value.empty());
-    if (text) text->text = value;
+static void ShowText(host::Text* text, const std::string& content) {
+    UIExtension::Activate(text, !content.empty());
+    if (text) text->text = content;
 }
 
 void StoreItem::Refresh(const Param& param) {

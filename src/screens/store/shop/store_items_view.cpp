@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-void StoreItemsView::SetSlot(int productCount, ParamSource getParam, OnIndex onBuy) {
+void StoreItemsView::SetSlot(int productCount, ParamGetter getParam, IndexCallback onBuy) {
     ShowCentered<StoreItem>(*scroller, productCount, [=, rowCount = scroller->columns](StoreItem& item, int cellIndex) {
         const int productIndex = GetProductIndex(cellIndex, productCount, rowCount);
         item.Refresh(getParam(productIndex));

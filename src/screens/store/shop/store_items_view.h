@@ -7,9 +7,9 @@ namespace velmorine {
 // Shows a tab's products in two rows, centred if they all fit.
 class StoreItemsView : public View {
 public:
-    using ParamSource = std::function<StoreItem::Param(int index)>;
-    using OnIndex = std::function<void(int index)>;
-    void SetSlot(int productCount, ParamSource getParam, OnIndex onBuy);
+    using ParamGetter = std::function<StoreItem::Param(int index)>;
+    using IndexCallback = std::function<void(int index)>;
+    void SetSlot(int productCount, ParamGetter getParam, IndexCallback onBuy);
 
     // Converts a cell index to a product index. Cells are numbered column by column, but products row by row.
     static int GetProductIndex(int cellIndex, int productCount, int rowCount) {

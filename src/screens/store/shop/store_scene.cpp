@@ -39,7 +39,7 @@ void StoreScene::OnPreload(std::function<void()> callback) {
     addImages(RubyStoreDataWrapper::DisplayList().size(), &GetRubyParams);
     addImages(RhythmPointStoreDataWrapper::DisplayList().size(), &GetRhythmPointParams);
     addImages(HeadphoneStoreDataWrapper::DisplayList().size(), &GetHeadphoneParams);
-    for (const CardPackProduct* pack : CardStoreDataWrapper::DisplayList()) addImage(GetCardPackItem(*pack));
+    for (const CardPackProduct* pack : CardStoreDataWrapper::DisplayList()) addImage(GetCardPackItemParam(*pack));
     Start([](auto callback) -> host::Routine {
         co_await PreloadControl::PreloadTexture("Store");
         callback();
@@ -76,14 +76,14 @@ void StoreScene::BindViews() {
 }
 
 static ServerType GetContentServer() {
-    const ServerType forced = VersionControl::GetServerType(NetworkControl::manifest.ForcedServerCode);
-    return forced == ServerType::Unknown ? VersionControl::ServerType() : forced;
+    const ServerType forcedServer = VersionControl::GetServerType(NetworkControl::manifest.ForcedServerCode);
+    return forcedServer == ServerType::Unknown ? VersionControl::ServerType() : forcedServer;
 }
 
 void StoreScene::ShowProbability() {
     PlaySound(PopupSoundType::Select);
-    const int64_t urlKey = int64_t(GameConfig::PROBABILITY_WEB_VIEW_URL) + int(GetContentServer());
-    ViewControl::OpenWebBrowser(ConfigControl::GetSafe("", urlKey), WebViewType::Basic, 0.5f);
+    const int64_t urlConfigKey = int64_t(GameConfig::PROBABILITY_WEB_VIEW_URL) + int(GetContentServer());
+    ViewControl::OpenWebBrowser(ConfigControl::GetSafe("", urlConfigKey), WebViewType::Basic, 0.5f);
 }
 
 void StoreScene::OnLayout() { Start(Enter()); }

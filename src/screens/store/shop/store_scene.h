@@ -32,15 +32,15 @@ private:
     static RecommendStoreItem::Param GetRecommendParams(const RecommendedProduct& product);
     static StoreItem::Param GetDiamondParams(int index), GetRubyParams(int index), GetRhythmPointParams(int index);
     static StoreItem::Param GetHeadphoneParams(int index);
-    static StoreItem::Param GetCardPackItem(const CardPackProduct& pack);
-    static CardPackCellView::Param GetCardPackParams(int group);
+    static StoreItem::Param GetCardPackItemParam(const CardPackProduct& pack);
+    static CardPackCellView::Param GetCardPackParams(int groupIndex);
 
     // Functions for purchases, defined in store_buy.cpp
-    struct Sale;
+    struct PurchaseOrder;
     void OnBuyRecommend(int index), OnBuyDiamond(int index), OnBuyRuby(int index), OnBuyRhythmPoint(int index);
     void OnBuyHeadphone(int index), OnBuyCardPack(CardPackCellView::IndexParam index);
-    void StartPurchase(Sale sale);
-    static host::Routine RunPurchase(Sale sale);
+    void StartPurchase(PurchaseOrder order);
+    static host::Routine RunPurchase(PurchaseOrder order);
 
     StoreView& view() const { return static_cast<StoreView&>(*SceneViewComponent); }
     std::vector<Subscription> subscriptions_;

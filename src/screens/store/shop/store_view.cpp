@@ -29,11 +29,11 @@ void StoreView::SetState(StoreTab tab) {
         menus[i].button->SetButtonType(isSelected ? ExpandButton::ButtonType::Cyan : ExpandButton::ButtonType::Blue);
         menus[i].button->SetTextColor(isSelected ? selectTextColor : basicTextColor);
     }
-    ShowLights(isLit_);
+    ShowLights(areLightsShown_);
 }
 
 void StoreView::ShowLights(bool isShown) {
-    isLit_ = isShown;
+    areLightsShown_ = isShown;
     for (size_t i = 0; i < menus.size(); ++i) menus[i].effect->SetActive(isShown && int(i) == int(type_));
 }
 

@@ -60,7 +60,7 @@ private:
     void ShowLights(bool isShown);
 
     StoreTab type_{};
-    bool isLit_ = true;
+    bool areLightsShown_ = true;
     std::vector<Menu> menus;  // indexed by StoreTab
     Ref<HeadlineView> headlineView;
     Ref<host::SceneObject> mark, cardDetails, btnOfferwall, offerwallEvent;
