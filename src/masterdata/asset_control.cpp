@@ -26,7 +26,7 @@ constexpr const char* installedVersionKey = "ver_asset_i";
 struct OpeningProgress {
     float total = 0, rangeStart = 0, rangeEnd = 0, preparation = 0;
 
-    // The new range begins where the previous one ended.
+    // Starts a new range of the progress bar where the previous one ended.
     void SetRange(float newRangeEnd) { total = rangeStart = std::exchange(rangeEnd, newRangeEnd); }
     void SetFractionOfRange(float fraction) {
         total = std::max(total, rangeStart + (rangeEnd - rangeStart) * std::clamp(fraction, 0.f, 1.f));
@@ -45,7 +45,7 @@ void SetTableProgress(float fraction) {
     openingProgress.SetFractionOfRange(fraction), openingProgress.preparation = std::min(fraction + 0.2f, 1.f);
 }
 
-// Opens the contents and media. Called after the tables have been opened, because both depend on them.
+// Opens the contents and loads the media. The tables must be open, because both depend on them.
 host::Routine OpenContentsAndMedia(bool canStopForCalibration) {
     using enum AssetControl::STATE;
     if (!co_await opening::OpenContents(SetProgress)) co_return void(AssetControl::State = UpdatedClientVersion);
@@ -54,7 +54,7 @@ host::Routine OpenContentsAndMedia(bool canStopForCalibration) {
     openingProgress.SetRange(1);
     if (!co_await opening::LoadMedia(SetProgress)) co_return;
 
-    const float frameCount = std::floor(30 - 15 * openingProgress.total);  // long enough to see the gauge fill up
+    const float frameCount = std::floor(30 - 15 * openingProgress.total);  // slow enough to see the gauge fill up
     for (float frame = 0; openingProgress.total < 1; ++frame, co_await host::NextFrame())
         openingProgress.SetFractionOfRange(frame / frameCount);
     AssetControl::SetInstalledAssetVersion(Client::assetVersion());

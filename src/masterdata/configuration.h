@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Applies the configuration table to the tunables. Tunables missing from the table keep their values.
+// Copies the values of the configuration table into the tunables. Tunables that aren't in the table keep their values.
 void ConfigureTunables();
 
 }

@@ -8,14 +8,14 @@ namespace velmorine {
 std::string ShortTypeName(std::string_view functionSignature);  // extracts "CardDataWrapper" from __PRETTY_FUNCTION__
 
 // Table views and controls that are opened after the master data tables. Features add theirs in their register
-// functions. Those in masterdata/ are opened first. Don't rely on the order of the others: look up their rows only when
-// they are needed.
+// functions. Those in masterdata/ are opened first. Don't rely on the order of the others: access their rows only when
+// you need them, not in Open().
 //     ContentsRegistry::Add<CardDataWrapper, ThemeDataWrapper, …>();
 class ContentsRegistry {
 public:
     struct Content {
         std::string name;
-        // Returns false if it must be called again in the next frame. Null if there is nothing to open.
+        // Returns false to be called again in the next frame. Null if there is nothing to open.
         bool (*open)() = nullptr;
         void (*close)() = nullptr;
     };

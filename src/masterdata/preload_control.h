@@ -4,17 +4,17 @@
 
 namespace velmorine {
 
-// Loads the images of a screen or popup into memory before it opens, so that they all appear together. The caller adds
-// them under a key and waits:
+// Loads the images of a screen or popup into memory before it opens, so that they all appear at once. Add the images
+// under a key, then wait:
 //     for (const CardDesign* card : cards) PreloadControl::AddDownloadPath("Card", card->SmallImagePath());
 //     co_await PreloadControl::PreloadTexture("Card");
 class PreloadControl {
 public:
     static void AddDownloadPath(const std::string& key, WWWFile::DownloadPath path);
-    static host::Routine PreloadTexture(std::string key);  // ends when every load has succeeded or failed
+    static host::Routine PreloadTexture(std::string key);  // ends when all loads have succeeded or failed
     static host::Routine PreloadTexture(WWWFile::DownloadPath path);
     static void RemoveTexture(const std::string& key);
-    // Also forgets which files were added under `key`, unlike RemoveTexture().
+    // Like RemoveTexture(), but also forgets which files were added under `key`.
     static void Forget(const std::string& key);
     static void Clear();  // called on every scene change
 };

@@ -8,7 +8,7 @@ namespace velmorine {
 
 inline constexpr int noSpaceTextId = 6109;
 
-inline int64_t FreeMegabytes() {  // free space on the disk where downloads are stored
+inline int64_t FreeMegabytes() {  // on the disk where downloads are stored
     std::error_code ignored;
     std::filesystem::create_directories(Folders::persistent, ignored);  // the folder may be missing
     return host::Device::FreeMegabytes(Folders::persistent);

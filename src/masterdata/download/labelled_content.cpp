@@ -35,7 +35,7 @@ host::Async<std::optional<Movies>> LoadMovieList() {
     co_await host::Until([&] { return download->IsDone; });
     if (download->IsSucceed) cachedMovies = ReadRows<Movie>("list of movies", download->Utf8()).value_or(Movies());
     else if (download->Error == "HTTP error 404")
-        cachedMovies.emplace();  // if the server has no list, there are no movies
+        cachedMovies.emplace();  // the server has no list, so there are no movies
     co_return cachedMovies;
 }
 

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Destroying a `LoadGroup` cancels all of its loads.
+// A group of loads. Destroying it cancels the loads that are still running.
 struct CancelLoads {
     void operator()(WWWFileWaiting* loads) const { loads->Cancel(), delete loads; }
 };

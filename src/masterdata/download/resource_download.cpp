@@ -24,7 +24,7 @@ using network::Storage;
 constexpr int alreadyCompleteTextId = 6103, confirmDownloadTextId = 6104, downloadingTextId = 6105;
 constexpr int downloadCompleteTextId = 6106, unknownSizeTextId = 6107, downloadFailedTextId = 6110;
 
-// Returns each label only once, because several rows can use the same movie.
+// Lists each label only once, because several rows can use the same movie.
 std::vector<std::string> ListMovieLabels() {
     std::vector<std::string> labels;
     const auto addLabel = [&](const std::string& label) {

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Downloads files and movies, and shows the progress. Closing the popup cancels the download.
+// Downloads files and movies while showing the progress. Closing the popup cancels the download.
 class ResourceDownloadPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Resource_Download";
@@ -15,7 +15,7 @@ public:
         std::vector<std::string> movies;  // labels of the movies to download
     };
     struct Result : Popup::Result {
-        std::optional<bool> isComplete;  // whether everything was downloaded; empty if cancelled
+        std::optional<bool> isComplete;  // whether everything was downloaded; std::nullopt if cancelled
     };
     static void VisitFields(auto& visit) {
         using T = ResourceDownloadPopup;
@@ -33,11 +33,12 @@ private:
 
     Ref<host::Text> countProgressText, downloadPercentText;
     Ref<host::Image> loadingGauge;
-    Ref<host::SceneObject> gaugeValue;  // moves along with the gauge
-    float widthValue = 348;             // distance that gaugeValue moves from 0 to 100%
+    Ref<host::SceneObject> gaugeValue;  // moves with the end of the gauge
+    float widthValue = 348;             // distance that gaugeValue moves between 0 and 100%
 };
 
-// Lets the player download all movies and the charts and images of all songs at once, instead of on demand.
+// Lets the player download movies and the charts and background images of all songs in advance. Otherwise, these are
+// downloaded when they are needed.
 class ResourceDownloadPresenter : public IPresenter {
 public:
     // Returns the charts and background images of songs that aren't on the device yet. Set by the music feature.

@@ -19,8 +19,8 @@
 namespace velmorine {
 namespace {
 
-// Opens a table with the few rows needed before the master data. Once that is being loaded, keeps tables that are
-// already open, because they may be complete.
+// Opens a table with the few rows that the game needs before the master data is loaded. Once the tables are being
+// loaded, keeps a table that is already open, because it may be complete.
 template <class T> void OpenBasicTable(std::vector<T> basicRows) {
     using Table = network::Storage<int64_t, T>;
     if (AssetControl::State <= AssetControl::STATE::Network || !Table::IsOpened())
@@ -40,7 +40,7 @@ bool OpenBasicData(const std::string& text) {
     return true;
 }
 
-// The title movie is optional, so the game continues without it if loading fails.
+// The title movie is optional: if loading fails, the game continues without it.
 host::Routine LoadTitleMovie(std::string label) {
     AssetControl::LoadedVideoPath.clear();
     const int64_t megabytes = (co_await LabelledContent::DownloadSize(label)).value_or(0) >> 20;

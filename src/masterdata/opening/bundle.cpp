@@ -30,7 +30,7 @@ host::Async<std::optional<std::string>> DownloadFile(std::string fileName) {
     co_return download->IsSucceed ? std::optional(download->Bytes) : std::nullopt;
 }
 
-// Accepts the list of tables only if all of its entries are valid, because the game needs all of the master data.
+// Reads the list of tables. If any entry is invalid, rejects the whole list, because the game needs all tables.
 bool ReadBundle(const std::string& text) {
     std::vector<TableEntry> entries;
     std::string errors;

@@ -40,7 +40,7 @@ DownloadPaths FindMissingFiles(const DownloadPaths& paths) {
     return missingFiles;
 }
 
-// Files without a version would be downloaded again on every launch.
+// Without a version, the game couldn't tell whether a file on the device is outdated.
 bool HasVersion(const WWWFile::DownloadPath& path) {
     return path.Url().find("?v=") != std::string::npos || path.Url().find("resources/1.0.0") != std::string::npos;
 }
@@ -64,8 +64,8 @@ host::Async<bool> AskForConfirmation(float megabytes) {
     co_return isConfirmed;
 }
 
-// Asks the player to confirm the download, if necessary. Returns the missing files, or std::nullopt if the game must
-// quit.
+// Finds the missing files and, if necessary, asks the player to confirm the download. Returns these files, or
+// std::nullopt if the game must quit.
 host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
     for (;;) {
         const DownloadPaths missingFiles = co_await Background([&] { return FindMissingFiles(paths); });
@@ -88,7 +88,8 @@ host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
     }
 }
 
-// Files missing from the server are marked, and don't count as failures, because they mustn't lock players out.
+// Returns whether the download failed. A file that the server doesn't have is marked as missing instead, so that it
+// can't lock players out.
 bool CheckForFailure(const WWWFile::Data& file, const WWWFile::Version& version) {
     if (file.IsSucceed) return false;
     AssetControl::ErrorMessage =

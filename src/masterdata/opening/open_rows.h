@@ -8,7 +8,7 @@
 
 // Opens a master data table from a JSON array, replacing its previous rows:
 //     OpenStorage<int16_t, NationData>(text);
-// If the text is invalid, the table is empty.
+// If the text is invalid, the table is opened without rows.
 namespace velmorine::opening {
 
 enum class OPEN_STORAGE_ASYNC_RESULT { Ok, Except };
@@ -36,8 +36,8 @@ host::Routine OnOpenStorageAsync(CancellableSignal signal, std::string jsonText,
     if (!signal.IsCanceled() && callback) callback(result);
 }
 
-// Like OpenStorage(), but works in the background and over several frames to avoid stuttering. An empty text is valid,
-// and results in an empty table. `callback` isn't called after a cancellation.
+// Like OpenStorage(), but parses the text on another thread and spreads the work over several frames to avoid
+// stuttering. An empty text is valid, and results in an empty table. After a cancellation, `callback` isn't called.
 template <class K, class V>
 void OpenStorageAsync(CancellableSignal signal, std::string jsonText, StorageCallback callback) {
     CoroutineTaskManager::AddTask(

@@ -38,13 +38,13 @@ bool ParseRows(Table& table, const std::optional<std::string>& text) {
     return isValid;
 }
 
-// The path of a file that contains only the table's rows for this device. It loads faster than the whole table.
+// The path of a file with only the rows for this type of device. It loads faster than the whole table.
 std::string DeviceRowsPath(const Table& table) {
     return AssetPathControl::PATH_FOLDER_ASSET_STORE + "ANDROID/" + table.path.substr(table.path.rfind('/') + 1);
 }
 
-// Reads the table's rows from its download or its file. If the data is damaged, `rows` stays null. Runs on a background
-// thread.
+// Reads the table's rows from its download or from the device. If the data is damaged, `rows` stays null. Runs on a
+// background thread.
 void ReadTable(const std::string& encryptionKey, Table& table) try {
     const std::string deviceRowsPath = table.sheet->hasDeviceRows ? DeviceRowsPath(table) : "";
     if (!table.download && Storage::Exists(deviceRowsPath) &&
@@ -66,7 +66,7 @@ host::Routine DownloadMissingFiles(Tables tables, ProgressCallback reportProgres
     for (Table* table : tables) {
         if (WWWFile::FileExists(table->path, table->version)) continue;
         co_await WaitForConsent();
-        if (table->sheet->hasDeviceRows) Storage::Delete(DeviceRowsPath(*table));  // extracted from another version
+        if (table->sheet->hasDeviceRows) Storage::Delete(DeviceRowsPath(*table));  // extracted from an outdated version
         table->download = WWWFile::LoadFrom_File_or_Location(WWWFile::TYPE::Bytes, table->path, table->version,
                                                              WWWFile::Location::CreateNet(table->url),
                                                              WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS);
@@ -75,7 +75,7 @@ host::Routine DownloadMissingFiles(Tables tables, ProgressCallback reportProgres
     for (loads->Start(); loads->IsUpdating(); co_await host::NextFrame()) reportProgress(loads->Progress() * 0.9f);
 }
 
-// Loads the rows of all tables. If a file on the device is damaged, downloads it again.
+// Loads the rows of all tables. If a file on the device is damaged, deletes it and downloads it again.
 host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
     const std::string encryptionKey = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
     for (int attempt = 0; attempt < 2 && !tables.empty(); ++attempt) {
@@ -90,7 +90,8 @@ host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
     }
 }
 
-// Opens the table with the rows that have been read. If its file is damaged, the table keeps its previous rows, if any.
+// Opens the table with the rows that were loaded. If its data is damaged, the table keeps its previous rows, or is
+// empty if it wasn't open.
 void OpenTable(Table& table) {
     if (!table.rows) Log("{} is damaged", table.url);
     if (!table.errors.empty()) Log("{}: {}", table.sheet->name, table.errors);

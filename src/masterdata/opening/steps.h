@@ -8,22 +8,23 @@
 #include <chrono>
 #include <optional>
 
-// The steps to open the master data, in order.
+// The steps for opening the master data, in this order.
 namespace velmorine::opening {
 
-using ProgressCallback = std::function<void(float fraction)>;  // `fraction`: progress of this step, from 0 to 1
+using ProgressCallback = std::function<void(float fraction)>;  // progress of the current step, from 0 to 1
 
-host::Async<bool> LoadBundle();  // fills AssetControl::Bundle; false if unavailable
+host::Async<bool> LoadBundle();  // loads the list of tables into AssetControl::Bundle; false if unavailable
 host::Async<bool> OpenStorage(
     ProgressCallback reportProgress);  // opens the tables in the bundle; false if one is unavailable
 host::Async<bool> OpenContents(ProgressCallback reportProgress);  // false if the game is too old
-// Returns false if the media can't be loaded. Then, AssetControl::State contains the reason, or the game is quitting.
+// Returns false if the media can't be loaded. In this case, AssetControl::State contains the reason, or the game is
+// quitting.
 host::Async<bool> LoadMedia(ProgressCallback reportProgress);
 
 host::Routine WaitForConsent();  // waits until downloads are allowed
 void ClearDownloadPaths();
 
-// Limits the work per frame to about 6 ms: once IsUsedUp() returns true, continue in the next frame.
+// Limits the work per frame to about 6 ms: when IsUsedUp() returns true, wait for the next frame.
 class FrameBudget {
 public:
     bool IsUsedUp() {

@@ -19,8 +19,8 @@ Code FailedAnswer() {
     return answer;
 }
 
-// Handles calls made while no player is signed in. Shows an error, after which the game restarts, and cancels the
-// waiting routine.
+// Handles requests that are made while no player is signed in. Shows an error, after which the game restarts, and
+// cancels the routine that awaits the answer.
 Code RestartAfterError() {
     ApiExceptControl::Except(0);
     Code answer;

@@ -28,7 +28,7 @@ inline host::Routine ReportOkOrExcept(Answer<int> result, std::function<void(int
 
 }
 
-// Sends a request to the server and, if it succeeds, updates the player's state. Controls use this function:
+// Sends a request to the server and, if it succeeds, updates the player's state. Example:
 //
 //     Answer<int> InventoryControl::Lock(CardRef card) {
 //         return Ask(CardInventoryCommand::lockCard(card->ObjectId()), [card] { card->Entity.isLock = true; });
@@ -37,16 +37,16 @@ inline host::Routine ReportOkOrExcept(Answer<int> result, std::function<void(int
 //         return Ask(AccountCommand::getBuyProfileImage(), [](std::vector<int64_t>& codes) { … });
 //     }
 //
-// Returns ResponseCode::OK or an error code. `updateState` is called even if the caller's screen has closed, but not if
-// the player is no longer signed in. If `updateState` returns a routine, the caller waits until that has finished. For
-// push messages, see OnPush (network/push.h).
+// Returns ResponseCode::OK or an error code. `updateState` is called even if the screen that made the request has
+// closed, but not if the player has signed out. If `updateState` returns a routine, the answer waits for this routine
+// to finish. For push messages, see OnPush (network/push.h).
 template <class R, class Update> Answer<int> Ask(Call<R> call, Update updateState) {
     Answer<int> answer;
     CoroutineTaskManager::AddTask(player::RunRequest(std::move(call), std::move(updateState), answer.MakeCallback()));
     return answer;
 }
 
-// Returns OK if the request succeeded, and EXCEPT for any error code.
+// Returns OK if the request succeeded, and EXCEPT instead of any other code.
 inline Answer<int> OkOrExcept(Answer<int> result) {
     Answer<int> answer;
     CoroutineTaskManager::AddTask(player::ReportOkOrExcept(std::move(result), answer.MakeCallback()));

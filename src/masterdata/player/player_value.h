@@ -4,18 +4,18 @@
 
 namespace velmorine {
 
-// The signed-in player's data from the server, including later changes. `Me` is empty if no player is signed in.
+// The signed-in player's data, as received from the server and updated since. `Me` is empty if no player is signed in.
 struct SignedInPlayer {
     using Player = network::Player;
     static inline std::optional<Player> Me;
 };
 
-// One value of the signed-in player. While no player is signed in, it returns `signedOutValue` (or an empty string),
-// and Set() does nothing.
+// One value of the signed-in player. While no player is signed in, reading it returns `signedOutValue` (or an empty
+// string), and Set() does nothing.
 //     if (UserControl::FreeRuby() < 5) UserControl::FreeRuby.Set(5);
 template <class T> struct PlayerValue {
     T network::Player::* member;
-    std::string_view event = "";  // event sent when the value is set; see UserEvent
+    std::string_view event = "";  // UserEvent sent when the value is set
     std::string_view secondEvent = "";
     int signedOutValue = 0;
 

@@ -43,7 +43,7 @@ void UserControl::UseHeadphone(int count) {
     const int headphoneCount = Headphone(), maxHeadphones = MaxHeadphone();
     if (headphoneCount <= 0)
         throw std::logic_error(fmt::format("BAD LOGIC: UserControl.UseMyTicket = {}", headphoneCount));
-    // The count drops below the limit, so recharging starts now.
+    // Recharging starts when the count drops below the limit.
     if (headphoneCount == maxHeadphones || (headphoneCount > maxHeadphones && headphoneCount - count < maxHeadphones))
         LastHeadphoneChargeMs.Set(TimeControl::CurrentTimeMs() + HeadphoneChargeSyncTime);
     DecreaseHeadphone(count);

@@ -22,7 +22,7 @@ public:
     int64_t ProfileCode() const { return Entity ? Entity->profileCode.value_or(-1) : -1; }
     Nation* NationData() const { return NationDataWrapper::GetData(NationCode()); }
     Profile* ProfileData() const { return ProfileDataWrapper::GetData(ProfileCode()); }
-    WWWFile::DownloadPath NationImagePath() const;  // the flag image; empty if the nation is unknown
+    WWWFile::DownloadPath NationImagePath() const;  // the flag; empty if the nation is unknown
     WWWFile::DownloadPath ProfileImagePath() const;
     const CardEntity* FavoriteCard() const { return Entity && Entity->favoriteCard ? &*Entity->favoriteCard : nullptr; }
 

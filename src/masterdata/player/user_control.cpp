@@ -15,7 +15,7 @@ int64_t previousPlayerId = 0;
 
 void NotifyEvent(const char* event) { UpdateTunnel::Notify(event); }
 
-// Clears the tables that stay open after signing out. Otherwise, the next player would see the previous player's data.
+// Clears tables that stay open after signing out. Otherwise, the next player would see the previous player's data.
 void ClearPreviousPlayersTables() {
     network::Storage<int16_t, network::Record>::Clear();
     network::Storage<int64_t, Message>::Clear();

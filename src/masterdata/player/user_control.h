@@ -17,22 +17,22 @@ class UserControl : public SignedInPlayer, public UserTunables {
     template <class T> using Value = PlayerValue<T>;
 
 public:
-    static void Open(Player player);  // also signs out the previous player
+    static void Open(Player player);  // signs out the previous player first
     static void Close();
     static bool IsOpened() { return Me.has_value(); }
 
-    // A feature's callbacks, which open its account data at sign-in and close it at sign-out. Features add theirs in
-    // their register functions.
+    // Callbacks with which a feature opens its account data at sign-in and closes it at sign-out. Features add theirs
+    // in their register functions.
     struct AccountCallbacks {
         void (*open)() = nullptr;
         void (*close)() = nullptr;
-        void (*reloaded)() = nullptr;  // after the player's data was reloaded from the server
+        void (*reloaded)() = nullptr;  // called after the player's data was reloaded
     };
     static void AddAccountCallbacks(AccountCallbacks callbacks);  // ignores duplicates
     static inline std::vector<AccountCallbacks> accountCallbacks;
 
-    // Values that can be read and set. Diamonds, rubies, rhythm points and headphones have a paid part, which is spent
-    // first, and a free part.
+    // Values that can be read and set. Diamonds, rubies, rhythm points and headphones consist of a paid part, which is
+    // spent first, and a free part.
     static constexpr Value<int64_t> ObjectId{&Player::objectId, "", "", -1};
     static constexpr Value<std::string> Nickname{&Player::nickname, Event::Nickname};
     static constexpr Value<std::string> ConditionMessage{&Player::conditionMessage};
@@ -58,10 +58,10 @@ public:
     static constexpr Value<int32_t> MarathonEventTicket{&Player::marathonEventTicket, Event::MarathonEventTicket};
     static constexpr Value<int32_t> PassTicket{&Player::unlockTicket};
     static constexpr Value<int32_t> NicknameChanger{&Player::nicknameChanger};
-    static constexpr Value<int64_t> LastHeadphoneChargeMs{&Player::lastHeadphoneCharge};  // Unix ms
+    static constexpr Value<int64_t> LastHeadphoneChargeMs{&Player::lastHeadphoneCharge};  // milliseconds since 1970
     static constexpr Value<int64_t> WeeklyMileage{&Player::weeklyMileage};
     static constexpr Value<int64_t> TotalMileage{&Player::totalMileage};
-    static constexpr Value<int32_t> AccrueExp{&Player::exp};  // total experience, across all levels
+    static constexpr Value<int32_t> AccrueExp{&Player::exp};  // total experience across all levels
     static constexpr Value<bool> CanAdvancement{&Player::canPromotion, Event::Advancement};
     static constexpr Value<PlatformChannel> Platform{&Player::sns};
 
@@ -70,8 +70,8 @@ public:
     static int RhythmPoint() { return Sum(PaidRhythmPoint, FreeRhythmPoint); }
     static int Headphone() { return Sum(PaidHeadphone, FreeHeadphone); }
     static DateTime LastLoginTime();
-    static bool IsFirstChangeNickname();  // whether the next nickname change is the first one, which is free
-    static bool InvalidLanguage();        // the server has stored a different language
+    static bool IsFirstChangeNickname();  // the first nickname change is free
+    static bool InvalidLanguage();        // whether the server has stored another language
 
     static int64_t ProfileCode();  // -1 if none
     static int16_t NationCode();   // NoNation if none
@@ -84,10 +84,10 @@ public:
     static WWWFile::DownloadPath NationImagePath();
     static const CardEntity* FavoriteCard();
 
-    // Also updates the level, which never drops unless `isForced`.
+    // Also raises the level if necessary. Only lowers it if `isForced` is true.
     static void SetExp(int accrueExp, bool canAdvancement, bool isForced);
     static UserLevel* LevelData() { return IsOpened() ? UserLevelDataWrapper::GetData(Level()) : nullptr; }
-    static int Exp();  // experience gained since the current level began
+    static int Exp();  // experience gained at the current level
     static int ExpMax();
     static bool IsMaxLevel();
     static int16_t StarType();
@@ -96,14 +96,14 @@ public:
 
     static void NotifyUserData();
     static void SetMileage(const Mileage& mileage);
-    static inline bool IsForcedGetMileage = false;  // makes the mileage popup reload the mileage
+    static inline bool IsForcedGetMileage = false;  // makes the mileage popup reload its data
 
     // Profile pictures that the player has bought or received.
     static bool IsPurchasedProfile(int64_t profileCode);
     static void AddPurchasedProfile(int64_t profileCode);
 
-    // Subtract an amount that the server has already charged. If the player has less than `amount`, the balance becomes
-    // 0 and the function returns false.
+    // These functions subtract an amount that the server has already charged. If the player has less than `amount`, the
+    // balance becomes 0 and the function returns false.
     static bool DecreaseDiamond(int amount) { return Decrease(PaidDiamond, FreeDiamond, amount); }
     static bool DecreaseRuby(int amount) { return Decrease(PaidRuby, FreeRuby, amount); }
     static bool DecreaseRhythmPoint(int amount) { return Decrease(PaidRhythmPoint, FreeRhythmPoint, amount); }
@@ -113,19 +113,19 @@ public:
     static bool DecreaseQX47Emerald(int amount) { return Decrease(QX47_Emerald, amount); }
     static bool DecreaseVideoWatchItem(int amount) { return Decrease(VideoWatchItem, amount); }
     static void CalcDecrease(int& amount, int& freeBalance, int& paidBalance);
-    static void UseUnlockTicket();  // throws if the player has none
+    static void UseUnlockTicket();  // throws an exception if the player has none
 
-    // Headphones are spent on songs, and recharge over time up to the limit of the player's level.
-    static void UseHeadphone(int count);  // throws if the player has none
+    // Playing a song costs headphones. They recharge over time, up to the limit of the player's level.
+    static void UseHeadphone(int count);  // throws an exception if the player has none
     static void Update();                 // called every frame, except during a song
     static void UpdateHeadphone();
-    // Time until the player gets the next headphone; 0 if the limit is reached.
+    // Time until the next headphone is recharged; 0 if the limit is reached.
     static inline int64_t HeadphoneRemainingTimeMs = 0;
     static DateTime HeadphoneRemainingTime();
     static inline std::function<void(int count)> onHeadphonesUsed;  // counts spent headphones for missions
-    static inline std::function<void()> onUpdate;                   // called by Update(), after UpdateHeadphone()
+    static inline std::function<void()> onUpdate;                   // called at the end of Update()
 
-    // Account requests, which return ResponseCode::OK or an error code. Accepted changes are applied even if nothing
+    // Account requests. They return ResponseCode::OK or an error code. Accepted changes are applied even if nothing
     // awaits the result.
     //     if (co_await UserControl::ChangeNickname(name) != ResponseCode::OK) co_return;
     using Code = Answer<int>;
@@ -139,7 +139,7 @@ public:
     static Code EntryNickname(std::string nickname);  // sets a new player's first nickname
     static Code ChangeConditionMessage(std::string message);
     static Code GetMileage();
-    static Answer<bool> UpdatePlayerInfo();  // reloads the player's data from the server; false if that fails
+    static Answer<bool> UpdatePlayerInfo();  // reloads the player's data; false if that fails
 
 private:
     static inline std::set<int64_t> purchasedProfiles_;

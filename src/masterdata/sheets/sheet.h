@@ -6,8 +6,7 @@
 
 namespace velmorine {
 
-// The rows of a master data table while it is being loaded. Only IsOpened() and Open() must be called on the main
-// thread.
+// The rows of a master data table while it is being loaded. IsOpened() and Open() must be called on the main thread.
 struct SheetRows {
     virtual ~SheetRows() = default;
     virtual bool Read(std::string_view text, std::string& errors) = 0;  // false if `text` isn't a table
@@ -21,8 +20,8 @@ struct Sheet {
     std::string_view name;  // name of the table, as in AssetControl::Bundle
     LocalPath path;
     std::unique_ptr<SheetRows> (*createRows)();
-    // Whether some rows are only for certain types of devices. The rows for this device are then also stored
-    // separately.
+    // Whether some rows are only meant for certain types of devices. The rows for this type are then also stored in a
+    // separate file, which loads faster.
     bool hasDeviceRows = false;
 };
 

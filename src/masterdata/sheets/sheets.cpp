@@ -28,7 +28,7 @@ using Files = DataFiles;
 
 template <class T> bool IsForThisDevice(const T& row) {
     if constexpr (std::is_same_v<T, RecommendStoreData>)
-        if (!row.isPayCash) return true;  // offers for in-game currency are the same on all devices
+        if (!row.isPayCash) return true;  // offers for in-game currency are for all devices
     if constexpr (requires { row.targetDevice; }) return row.targetDevice == VersionControl::TargetDevice;
     return true;
 }

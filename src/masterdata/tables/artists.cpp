@@ -20,14 +20,14 @@ DownloadPath ArtistImagePath(const Artist& artist, const MediaRef& image, const 
     return Paths::ToImagePath(image, folder, std::to_string(artist.Code()), "");
 }
 
-// Converts the name to lower case and American spelling, so that "Grey" equals "gray".
+// Converts the name to lower case and American spelling, so that "Grey" matches "gray".
 std::string NormalizeColorName(std::string_view text) {
     std::string name = ToLower(text);
     if (const size_t greyStart = name.find("grey"); greyStart != name.npos) name[greyStart + 2] = 'a';
     return name;
 }
 
-// Parses a CSS colour: "#FF8800" or "#F80", both with optional opacity, or "orange".
+// Parses a CSS colour, such as "orange", "#FF8800" or "#F80". Hex codes can also include the opacity.
 host::Color ParseCssColor(const std::string& cssColor) {
     constexpr host::Color transparent{0, 0, 0, 0};
     if (cssColor.starts_with('#')) {

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// An artist of the music group, as described in the master data.
+// A member of the music group, as described in the master data.
 struct Artist {
     explicit Artist(const ArtistData& data);
     const ArtistData& data;
@@ -15,8 +15,8 @@ struct Artist {
     int16_t Code() const { return data.code; }
     int16_t ChartCode() const { return data.chartCode; }  // code of the artist's page in the card book
     const std::string& Name() const { return LocaleControl::GetString(data.localeName); }
-    // The artist's name in the player's language. Empty if that uses Latin letters, because the images already show the
-    // name in them.
+    // Returns the artist's name in the player's language. Returns an empty string if the name only has Latin letters,
+    // because the images already show it that way.
     std::string NonLatinName() const;
     const std::string& RealName() const { return LocaleControl::GetString(data.realName); }
     DateTime Birthday() const;
@@ -29,8 +29,8 @@ struct Artist {
     WWWFile::DownloadPath TitleJackEventArtistImagePath() const;
     WWWFile::DownloadPath NormalResultVoiceURL() const;  // the voice line in the player's language
     WWWFile::DownloadPath SpecialResultVoiceURL() const;
-    // Images of the artist's signature, for signed cards. These paths are always empty, because our card images already
-    // include the signature.
+    // Images of the signature on signed cards. These paths are always empty, because our card images already include
+    // the signature.
     WWWFile::DownloadPath SignImageSmallPath, SignImageLargePath;
 };
 

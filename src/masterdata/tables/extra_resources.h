@@ -33,11 +33,11 @@ enum class ExtraResourceCodes : int16_t {
     MARATHON_EVENT_POINT_REWARD_ITEM_BG,
 };
 
-// Media that belong to no other table, such as icons, banners and backgrounds.
+// Media that don't belong to any other table, such as icons, banners and backgrounds.
 struct ExtraResource {
     explicit ExtraResource(const ExtraResourceData& data);
     const ExtraResourceData& data;
-    const WWWFile::DownloadPath DownloadPath;  // empty for rows without media, such as web pages
+    const WWWFile::DownloadPath DownloadPath;  // empty for rows without a media file, such as web pages
 
     bool IsValid() const { return bool(DownloadPath); }
     bool IsIcon() const;
@@ -48,7 +48,7 @@ public:
     using TableView::GetData;
     static Data* GetData(ExtraResourceCodes type) { return GetData(static_cast<int16_t>(type)); }
 
-    template <class Code> static WWWFile::DownloadPath GetPath(Code code) {  // empty if `code` isn't in the table
+    template <class Code> static WWWFile::DownloadPath GetPath(Code code) {  // empty if there is no such media file
         const Data* data = GetData(code);
         return data ? data->DownloadPath : WWWFile::DownloadPath();
     }

@@ -13,11 +13,11 @@ struct PackageItem {
     ItemCategory ItemType;
     int32_t BasicQuantity, BonusQuantity;
     int32_t Quantity() const { return BasicQuantity + BonusQuantity; }
-    std::string ToString() const;  // describes the item for debugging
+    std::string ToString() const;  // for debugging
     static std::vector<PackageItem> Read(const PackageList& list);
 };
 
-// Base class for views of rows that contain a product, such as a reward.
+// Base class for views of table rows that contain a product, such as a reward.
 struct Product {
     explicit Product(const IProduct& product) : product(product) {}
     const IProduct& product;

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// An image of an artist that players can use as their profile picture.
+// A picture of an artist that players can use as their profile picture.
 struct Profile {
     explicit Profile(const ProfileData& data);
     const ProfileData& data;
@@ -20,9 +20,9 @@ struct Profile {
     Artist* ArtistData() const { return ArtistDataWrapper::GetData(data.artist); }
     Theme* ThemeData() const { return ThemeDataWrapper::GetData(data.theme); }
     int16_t ChartCode() const;  // code of the artist's page in the card book; -1 if the artist is unknown
-    // Whether the table marks the picture as new and the player has never selected it.
+    // Whether the picture is marked as new in the table, and the player has never selected it.
     bool IsNew() const;
-    static int SeenMark(int64_t code);  // 1 if the player has selected this picture before, otherwise 0
+    static int SeenMark(int64_t code);  // 1 if the player has ever selected this picture, otherwise 0
     static void SetSeen(int64_t code);
 
     WWWFile::DownloadPath IconImagePath() const;
@@ -32,11 +32,11 @@ struct Profile {
 
 class ProfileDataWrapper : public TableView<ProfileData, Profile> {
 public:
-    // Returns the displayed pictures of one artist, or those of all artists if `chartCode` is negative.
+    // Returns the displayed pictures of one artist, or of all artists if `chartCode` is negative.
     static std::vector<Profile*> DisplayListOf(int16_t chartCode);
 
-    // These functions return basic profile pictures, which have the lowest codes, and at most one for each artist. New
-    // players choose their favourite artist from TutorialMap().
+    // These functions return a selection of basic profile pictures, with at most one per artist. New players choose
+    // their favourite artist from TutorialMap().
     static std::vector<Profile*> TutorialDisplayList() { return BasicProfilesUpTo(6); }
     static std::vector<Profile*> TutorialMap() { return BasicProfilesUpTo(11); }
 

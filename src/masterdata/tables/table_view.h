@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// A view of a master data table. Each row has a Data object, which refers to the row as `data`, and provides values
-// derived from it, such as texts and files. A complete example:
+// A view of a master data table. For each row, it creates a Data object, which refers to the row as `data` and provides
+// derived values, such as texts and file paths. A complete example:
 //
 //     struct Nation {
 //         explicit Nation(const NationData& data) : data(data) {}  // may register downloads; other views may not
@@ -22,7 +22,8 @@ namespace velmorine {
 //     bool IsDisplayed(DateTime now) const;  // default: always displayed
 //     int Order() const;                     // in the display list; default: the row's `index`, or table order
 //     static constexpr bool isAlwaysListed = true;  // in the display list even while not displayed
-// Pointers to Data are valid until the table is closed or opened again. To remember a row for longer, store its code.
+// Pointers to Data become invalid when the table is closed or opened again. To remember a row for longer, store its
+// code.
 template <class Row, class DataOfRow> class TableView {
 public:
     using Data = DataOfRow;
@@ -35,7 +36,7 @@ public:
         dataByKey_.reserve(Table::Count());
         for (Row& row : Table::Values()) try {
                 dataByKey_.emplace(KeyOf(row), &map_.emplace_back(row));
-            } catch (const std::exception& error) {  // skips only this row
+            } catch (const std::exception& error) {  // skip only this row
                 Log("{} {}: {}", Table::CLASSNAME(), KeyOf(row), error.what());
             }
         UpdateDisplayList();
@@ -52,11 +53,11 @@ public:
     }
     static std::deque<Data>& Map() { return map_; }  // all rows, in table order
 
-    static const std::vector<Data*>& DisplayList() { return displayList_; }  // displayed rows, sorted
+    static const std::vector<Data*>& DisplayList() { return displayList_; }  // the rows to display, sorted
     static Data* GetDisplayData(size_t position) {
         return position < displayList_.size() ? displayList_[position] : nullptr;
     }
-    static void UpdateDisplayList() {  // call this if IsUpdateDisplayList() returns true
+    static void UpdateDisplayList() {  // selects the rows to display at the current time
         std::multimap<int, Data*> sortedData;
         lastUpdateTime_ = TimeControl::CurrentTime();
         for (Data& data : map_)
@@ -64,8 +65,7 @@ public:
         displayList_.clear();
         for (auto& [order, data] : sortedData) displayList_.push_back(data);
     }
-    // Whether the display list is outdated, because a row should now appear or disappear. The store checks this every
-    // frame.
+    // Whether the display list is outdated, because a row should now appear or disappear.
     static bool IsUpdateDisplayList() {
         const DateTime now = TimeControl::CurrentTime();
         return TimeControl::IsSynced() && std::ranges::any_of(map_, [now](const Data& data) {
@@ -74,7 +74,7 @@ public:
     }
 
 protected:
-    static DateTime LastUpdateTime() { return lastUpdateTime_; }  // time of the last UpdateDisplayList()
+    static DateTime LastUpdateTime() { return lastUpdateTime_; }  // when the display list was last updated
 
 private:
     static bool IsDisplayed(const Data& data, DateTime now) {

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A named set of cards that belong together. A card refers to its theme by code.
+// A named theme that several cards can share.
 struct Theme {
     explicit Theme(const ThemeData& data) : data(data) {}
     const ThemeData& data;

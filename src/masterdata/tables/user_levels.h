@@ -14,11 +14,11 @@ struct UserLevel : Product {
     int16_t Level() const { return data.code; }
     bool IsLast() const { return data.exp == 0; }
     const std::string& Title() const { return LocaleControl::GetString(data.titleLocale); }
-    ItemCategory PaymentType() const;  // the currency with which players can skip the level's missions
+    ItemCategory PaymentType() const;  // currency for skipping the level's missions, as listed in the table
     WWWFile::DownloadPath RewardIconPath() const;
 
     // At the last level of a star rank, players can complete three missions to advance to the next rank, or pay to skip
-    // them. `index` is 0, 1 or 2.
+    // them. `index` (0 to 2) selects the mission.
     int16_t GetMissionCode(int index) const;
     const std::string& GetMissionDescription(int index) const;
     int64_t GetMissionValue(int index) const;
@@ -29,11 +29,11 @@ public:
     static void Open();
     static void Close();
 
-    // Returns the level for a total amount of experience. Players at the end of a star rank stay at that level while
-    // `canAdvancement` is true, because they must advance first.
+    // Returns the level for a total amount of experience. At the end of a star rank, players stay at the last level
+    // while `canAdvancement` is true, because they must advance first.
     static UserLevel* GetDataWithAccrueExp(int accrueExp, bool canAdvancement);
 
-    struct Range {  // a range of levels with the same star type
+    struct Range {  // the levels with the same star type
         int16_t StarType = 0, Min = 0, Max = 0;
     };
     static const std::vector<Range>& RangeList() { return ranges_; }
