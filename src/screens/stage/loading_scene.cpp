@@ -42,7 +42,7 @@ void IngameLoadingScene::OnLayout() {
 }
 
 void IngameLoadingScene::OnUpdate() {
-    if (loading_) View().UpdateProgress(loading_->progress.Progress());
+    if (loader_) View().UpdateProgress(loader_->progress.Progress());
 }
 
 host::Routine IngameLoadingScene::LoadAndStart() {
@@ -58,11 +58,11 @@ host::Routine IngameLoadingScene::LoadAndStart() {
     if (Restart::IsRestarting) co_return;
     if (!isInstalled || !co_await LoadSong()) co_return GoBack();
 
-    auto startResponse = PayForSession();
-    const auto remainingSteps = Start(RunWithPauses(loading_->OnLoading_N_FinalCleanup()));
-    const int code = co_await startResponse;
-    if (code != ResponseCode::OK) co_return co_await HandleStartError(code);
-    loading_->Datas.setup.isCollectEvent = GameControl::IsCollectEvent;
+    auto paymentResponse = PayForSession();
+    const auto remainingSteps = Start(RunUnlessPaused(loader_->OnLoading_N_FinalCleanup()));
+    const int responseCode = co_await paymentResponse;
+    if (responseCode != ResponseCode::OK) co_return co_await HandleStartError(responseCode);
+    loader_->Datas.setup.isCollectEvent = GameControl::IsCollectEvent;
     co_await host::UntilEnded(remainingSteps);
     if (IsPlayMode(PLAYMODE_TYPE::AutoSync)) {
         View().HideProgress();  // calibration starts only when the player presses the button
@@ -80,9 +80,9 @@ Answer<int> IngameLoadingScene::PayForSession() {
     return ReadyAnswer(int(ResponseCode::OK));
 }
 
-// Runs `steps`, but pauses while network requests are on hold, for example while an error message is open.
-host::Routine IngameLoadingScene::RunWithPauses(host::Routine steps) {
-    for (host::Job job(std::move(steps)); job.Advance();) {
+// Runs `routine`, but pauses while network requests are on hold, for example while an error message is open.
+host::Routine IngameLoadingScene::RunUnlessPaused(host::Routine routine) {
+    for (host::Job job(std::move(routine)); job.Advance();) {
         co_await host::NextFrame();
         co_await host::Until([] { return !Client::isPaused(); });
     }
@@ -90,16 +90,16 @@ host::Routine IngameLoadingScene::RunWithPauses(host::Routine steps) {
 
 // Loads the song and, if needed, its live video. If the session can't start, tells the player why and returns false.
 host::Async<bool> IngameLoadingScene::LoadSong() {
-    loading_.emplace(SelectedPlaySetup(), SelectedPlayPictures());
-    const std::string videoPath = loading_->Datas.setup.song.video = co_await LoadLiveVideo();
+    loader_.emplace(SelectedPlaySetup(), SelectedPlayPictures());
+    const std::string videoPath = loader_->Datas.setup.song.video = co_await LoadLiveVideo();
     if (IsPlayMode(PLAYMODE_TYPE::MoviePlayer) && videoPath.empty()) co_return false;
 
     bool isLoaded = false;
-    co_await RunWithPauses([&]() -> host::Routine { isLoaded = co_await loading_->Load(); });
+    co_await RunUnlessPaused([&]() -> host::Routine { isLoaded = co_await loader_->Load(); });
     if (!isLoaded) {
         constexpr int damagedFilesTextId = 210, genericErrorTextId = 6020;
         const bool isCalibration = IsPlayMode(PLAYMODE_TYPE::AutoSync);  // calibration has no files to download again
-        DeleteDamagedFiles(loading_->Datas);
+        DeleteDamagedFiles(loader_->Datas);
         co_await ViewControl::OpenNotice1BtnPopup(isCalibration ? genericErrorTextId : damagedFilesTextId);
         co_return false;
     }
@@ -112,18 +112,18 @@ host::Async<bool> IngameLoadingScene::LoadSong() {
 host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
     const bool isVideoBackground = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
     const bool isVideoOnly = IsPlayMode(PLAYMODE_TYPE::MoviePlayer);
-    const LiveVideo* video = LiveVideoDataWrapper::GetData(GameControl::SelectedLiveVideoCode);
+    const LiveVideo* liveVideo = LiveVideoDataWrapper::GetData(GameControl::SelectedLiveVideoCode);
     std::string filePath;
     const bool needsVideo = isVideoOnly || (isVideoBackground && IsPlayMode(PLAYMODE_TYPE::Game));
-    if (video && needsVideo) {
-        const int64_t downloadSize = (co_await LabelledContent::DownloadSize(video->VideoLabel())).value_or(0);
+    if (liveVideo && needsVideo) {
+        const int64_t downloadSize = (co_await LabelledContent::DownloadSize(liveVideo->VideoLabel())).value_or(0);
         const double megabytes = downloadSize / 1024. / 1024;
         if (FreeMegabytes() < megabytes) {
             const CommonPopup popup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent};
             co_await popup.OpenWithValues({FormatText("{0:f1}", {megabytes})});
             co_return "";
         }
-        filePath = co_await LabelledContent::Load(video->VideoLabel(), [&](float progress) {
+        filePath = co_await LabelledContent::Load(liveVideo->VideoLabel(), [&](float progress) {
             if (downloadSize > 0) View().ShowDownload(progress, megabytes);
         });
         View().HideDownload();
@@ -143,18 +143,18 @@ host::Routine IngameLoadingScene::GoToIngame() {
     Answer<bool> fadedOut;
     Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.MakeCallback()] { setDone(true); }, fadeDepth);
     co_await fadedOut;
-    IngameScene::Prepared = std::move(loading_->Datas);
+    IngameScene::Prepared = std::move(loader_->Datas);
     SetStateOpenScene(SCENE_TYPE::Ingame);
 }
 
-host::Routine IngameLoadingScene::HandleStartError(int code) {
+host::Routine IngameLoadingScene::HandleStartError(int responseCode) {
     LoadingIndicator::Complete();
     if (IsPlayMode(PLAYMODE_TYPE::MoviePlayer)) {
         co_await ViewControl::OpenNotice1BtnPopup(noVideoTextId);
         SelectMusicControl::ForcedSelectMusicInfo = true;
         co_return GoBack();
     }
-    switch (code) {
+    switch (responseCode) {
         case ResponseCode::NOT_GAME_EVENT_TIME:
         case ResponseCode::NOT_MATCH_EVENT_PARAMETER: {
             constexpr int priceChangedTextId = 6100;

@@ -21,16 +21,16 @@ class IngameLoadingScene : public Scene {
     host::Routine LoadAndStart();
     Answer<int> PayForSession();
     host::Async<bool> LoadSong();
-    host::Routine RunWithPauses(host::Routine steps);
+    host::Routine RunUnlessPaused(host::Routine routine);
     host::Async<std::string> LoadLiveVideo();
     host::Routine GoToIngame();
-    host::Routine HandleStartError(int code);  // shows an error, then leaves this screen or restarts the game
+    host::Routine HandleStartError(int responseCode);  // shows an error, then leaves this screen or restarts the game
     void GoBack();
 
     double imageDeadline_ = 0;  // when to stop waiting for images, as a value of host::Clock::now
     static bool IsPlayMode(PLAYMODE_TYPE mode) { return GameControl::PlayMode == mode; }
     IngameLoadingView& View() const { return static_cast<IngameLoadingView&>(*SceneViewComponent); }
-    std::optional<IngameLoading> loading_;
+    std::optional<IngameLoading> loader_;
 };
 
 }

@@ -20,8 +20,8 @@ static host::Routine PreloadAlbumImages(double deadline, std::function<void()> o
 }
 
 void IngameLoadingScene::OnPreload(std::function<void()> callback) {
-    constexpr double imageTimeout = 5;  // seconds
-    imageDeadline_ = host::Clock::now + imageTimeout;
+    constexpr double imageTimeoutSec = 5;
+    imageDeadline_ = host::Clock::now + imageTimeoutSec;
     const Song* song = SelectedSong();
     if (!IsPlayMode(PLAYMODE_TYPE::Game) || !song) return callback();
     if (const AlbumInfo* album = song->Album()) PreloadControl::AddDownloadPath("Album", album->ImageLargePath());
@@ -33,12 +33,13 @@ void IngameLoadingScene::OnPreload(std::function<void()> callback) {
     Start(PreloadAlbumImages(imageDeadline_, std::move(callback)));
 }
 
-static IngameLoadingView::Record ToRecord(const RankingUserInfo* entry) {
+static IngameLoadingView::Record ToRecord(const RankingUserInfo* rankingEntry) {
     constexpr int noRecordTextId = 30100017;
-    if (!entry) return {{}, LocaleControl::GetString(noRecordTextId), "-"};
-    const Profile* profile = entry->profileCode ? ProfileDataWrapper::GetData(*entry->profileCode) : nullptr;
-    return {profile ? profile->SmallFaceImagePath() : WWWFile::DownloadPath(), entry->nickname,
-            StringExtension::ToCommaSeparatedStringI(entry->score)};
+    if (!rankingEntry) return {{}, LocaleControl::GetString(noRecordTextId), "-"};
+    const Profile* profile =
+        rankingEntry->profileCode ? ProfileDataWrapper::GetData(*rankingEntry->profileCode) : nullptr;
+    return {profile ? profile->SmallFaceImagePath() : WWWFile::DownloadPath(), rankingEntry->nickname,
+            StringExtension::ToCommaSeparatedStringI(rankingEntry->score)};
 }
 
 void IngameLoadingScene::ShowLayout() {

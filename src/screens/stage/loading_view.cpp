@@ -18,9 +18,9 @@ static void ShowImage(host::RawImage* image, const WWWFile::DownloadPath& path) 
     if (path) WWWManaged::SetCdnTexture(image, path);  // without a path, keeps the layout's image
 }
 
-void IngameLoadingView::ShowRecord(size_t index, const Record& record) {
-    ShowImage(recordIcons[index], record.smallFaceImagePath);
-    recordNicknames[index]->text = ToPlainText(record.nickname), recordScores[index]->text = record.score;
+void IngameLoadingView::ShowRecord(size_t recordIndex, const Record& record) {
+    ShowImage(recordIcons[recordIndex], record.smallFaceImagePath);
+    recordNicknames[recordIndex]->text = ToPlainText(record.nickname), recordScores[recordIndex]->text = record.score;
 }
 
 void IngameLoadingView::ShowGeneralLayout(const Param& param) {
@@ -30,7 +30,7 @@ void IngameLoadingView::ShowGeneralLayout(const Param& param) {
     albumName->text = param.albumName, musicName->text = param.musicName, loadingText->text = param.loadingText;
 
     static constexpr const char* difficultyNames[] = {"EASY", "NORMAL", "HARD"};
-    difficult->object().SetActive(!param.isLiveVideo), records->SetActive(!param.isLiveVideo);
+    difficult->object().SetActive(!param.isLiveVideo), recordPanel->SetActive(!param.isLiveVideo);
     difficult->SetSprite(difficult->object().Get<SpritesComponent>()->GetSprite(param.difficultIndex));
     difficultName->text = difficultyNames[std::clamp(param.difficultIndex, 0, 2)];
     ShowRecord(0, param.worldRecord), ShowRecord(1, param.myRecord);

@@ -52,7 +52,8 @@ public:
             visit("resourceProgressGauge", &T::resourceProgressGauge);
         visit("resourceProgressGaugeValue", &T::resourceProgressGaugeValue), visit("syncBase", &T::syncBase);
         visit("syncTitle", &T::syncTitle), visit("syncMessage", &T::syncMessage), visit("syncButton", &T::syncButton);
-        visit("loadingGauge", &T::loadingGauge), visit("records", &T::records), visit("recordIcons", &T::recordIcons);
+        visit("loadingGauge", &T::loadingGauge), visit("records", &T::recordPanel),
+            visit("recordIcons", &T::recordIcons);
         visit("recordNicknames", &T::recordNicknames), visit("recordScores", &T::recordScores),
             visit("cards", &T::cards);
         visit("tip", &T::tip), visit("OnClicSyncButton", &T::OnClicSyncButton);
@@ -62,7 +63,7 @@ private:
     void OnClicSyncButton();
     void ShowRecord(size_t index, const Record& record);
 
-    Ref<host::SceneObject> generalBase, albumNameBackground, records, syncBase;
+    Ref<host::SceneObject> generalBase, albumNameBackground, recordPanel, syncBase;
     Ref<host::SceneObject> resourceProgressGroup, resourceProgressGaugeValue;
     Ref<host::RawImage> album, albumBackground;
     Ref<host::Text> albumName, musicName, difficultName, loadingText, resourceProgressText, syncTitle, syncMessage;

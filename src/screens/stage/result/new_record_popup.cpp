@@ -12,7 +12,7 @@ void NewRecordPopup::OnPopupDidStart() {
     world->SetActive(param.isWorldRecord), worldBorder->SetActive(param.isWorldRecord);
     myBorder->SetActive(!param.isWorldRecord);
     PlaySound(PopupSoundType::Reward);
-    show->Play(show->startClipName);
+    openingAnimation->Play(openingAnimation->startClipName);
 }
 
 }

@@ -20,7 +20,7 @@ public:
         Popup::VisitFields(visit), visit("album", &T::album), visit("albumTitle", &T::albumTitle),
             visit("score", &T::score);
         visit("world", &T::world), visit("myBorder", &T::myBorder), visit("worldBorder", &T::worldBorder),
-            visit("show", &T::show);
+            visit("show", &T::openingAnimation);
     }
 
 private:
@@ -30,7 +30,7 @@ private:
     Ref<FlowTitle> albumTitle;
     Ref<host::Text> score;
     Ref<host::SceneObject> world, myBorder, worldBorder;
-    Ref<host::Clips> show;  // plays the opening animation
+    Ref<host::Clips> openingAnimation;
 };
 
 }

@@ -17,12 +17,12 @@ void ResultArtistScoreItemView::Refresh(const Param& param) {
     textScore->text = StringExtension::ToCommaSeparatedStringI(param.score);
 }
 
-void ResultArtistScoreView::SetData(std::vector<ResultArtistScoreItemView::StaticParam> list,
+void ResultArtistScoreView::SetData(std::vector<ResultArtistScoreItemView::StaticParam> itemParams,
                                     ResultArtistScoreItemView::OnEventListener listener) {
-    const int count = int(list.size());
+    const int itemCount = int(itemParams.size());
     scroller->Show<ResultArtistScoreItemView>(
-        count, [list = std::move(list), listener](ResultArtistScoreItemView& cell, int index) {
-            cell.SetItem(listener, list[size_t(index)]);
+        itemCount, [itemParams = std::move(itemParams), listener](ResultArtistScoreItemView& cell, int index) {
+            cell.SetItem(listener, itemParams[size_t(index)]);
         });
 }
 

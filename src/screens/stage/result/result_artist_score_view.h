@@ -41,7 +41,7 @@ private:
 
 class ResultArtistScoreView : public View {
 public:
-    void SetData(std::vector<ResultArtistScoreItemView::StaticParam> list,
+    void SetData(std::vector<ResultArtistScoreItemView::StaticParam> itemParams,
                  ResultArtistScoreItemView::OnEventListener listener);
     void Refresh() { scroller->Refresh(); }
     static void VisitFields(auto& visit) {

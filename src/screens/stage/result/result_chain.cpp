@@ -71,9 +71,9 @@ host::Routine ResultScene::ShowRewards() {
         } const rewardAgainGuard;
         co_await ProvidePresenter::ShowAll("stageClearReward");
     }
-    const MusicGoalStatusParam goals{
+    const MusicGoalStatusParam goalStatusParam{
         .isReward = true, .music = GameControl::SelectedMusicCode, .difficult = difficulty_};
-    co_await PresenterFactory::Run(Presenter::MusicGoalStatus, goals);
+    co_await PresenterFactory::Run(Presenter::MusicGoalStatus, goalStatusParam);
 }
 
 // A change in a ranking: the player has overtaken a rival, or has been overtaken by one.

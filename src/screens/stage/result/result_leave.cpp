@@ -47,11 +47,13 @@ host::Routine ResultScene::Retry() {
     if (!HeadphonePayment::HasEnoughHeadphones()) co_return co_await HeadphonePayment::OfferStore();
     if (!co_await LoadTopRank()) co_return;
 
-    musicFadeOut_ = {.start = host::Clock::now, .length = 0.4};
-    const TouchLock lock;
+    constexpr double musicFadeSec = 0.4;
+    constexpr float screenFadeSec = 0.5f;
+    musicFadeOut_ = {.start = host::Clock::now, .length = musicFadeSec};
+    const TouchLock touchLock;
     co_await HeadphonePayment::ShowPayment();
     Answer<bool> fadedOut;
-    Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = fadedOut.MakeCallback()] { setDone(true); });
+    Fade::Out({0, 0, 0, 1}, screenFadeSec, [setDone = fadedOut.MakeCallback()] { setDone(true); });
     co_await fadedOut;
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     SetStateOpenScene(SCENE_TYPE::IngameLoading);

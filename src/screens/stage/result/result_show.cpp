@@ -27,13 +27,14 @@ host::Async<bool> ResultScene::CompleteStage() {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     auto response = std::exchange(StageControl::pendingCompletion, {});
     if (!response) response = StageControl::StageComplete();
-    if (const int code = co_await *response; code != ResponseCode::OK) co_return ApiExceptControl::Except(code), false;
+    if (const int responseCode = co_await *response; responseCode != ResponseCode::OK)
+        co_return ApiExceptControl::Except(responseCode), false;
     StoreControl::ConditionIncrease(PrintSight::Result, ActionType::Entry);
     ShowCollectEvent();
     co_await GameEventControl::GetGameEventInfo();
-    const int code = co_await MusicGoalStatusControl::getMusicGoalRewards(GameControl::SelectedMusicCode);
-    if (code != ResponseCode::OK) ApiExceptControl::Except(code);
-    co_return code == ResponseCode::OK;
+    const int responseCode = co_await MusicGoalStatusControl::getMusicGoalRewards(GameControl::SelectedMusicCode);
+    if (responseCode != ResponseCode::OK) ApiExceptControl::Except(responseCode);
+    co_return responseCode == ResponseCode::OK;
 }
 
 host::Routine ResultScene::CountUp() {
@@ -95,8 +96,8 @@ host::Routine ResultScene::PlayVoice() {
     SetState(STATE::ClearVoice);
     const Artist* member = ResultView::FeaturedMember();
     if (!member) co_return;
-    const auto voice = Results().MissCount < 1 ? member->SpecialResultVoiceURL() : member->NormalResultVoiceURL();
-    playVoiceId_ = SoundControl::PlayVoice(voice);
+    const auto voiceUrl = Results().MissCount < 1 ? member->SpecialResultVoiceURL() : member->NormalResultVoiceURL();
+    playVoiceId_ = SoundControl::PlayVoice(voiceUrl);
     if (playVoiceId_ < 0) co_return;
     View().EnableVoiceSkipBtn(true);
     const BgmPlayer::VolumeReduction loweredMusic(SoundFx::BGM_LOW_VOLUME);

@@ -30,7 +30,7 @@ void ResultView::InitView(const WWWFile::DownloadPath& backgroundPath) {
 void ResultView::Shake() { shake->Play("shake"); }
 
 void ResultView::ChangeRetryCountColor() {
-    ways->SetActive(true);
+    exitButtons->SetActive(true);
     btnExit->SetUsable(true), btnRetry->SetUsable(true);
     Share::ActiveButton();
 }

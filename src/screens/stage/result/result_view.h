@@ -15,7 +15,7 @@ public:
 
     // Returns the member on the player's profile picture or, failing that, on the first card of the selected unit.
     static const Artist* FeaturedMember();
-    void InitView(const WWWFile::DownloadPath& background);
+    void InitView(const WWWFile::DownloadPath& backgroundPath);
     void SetSceneTitle(const std::string& text) { headLine->text = text; }
     void EnableVoiceSkipBtn(bool isShown) { btnVoiceSkip->object().SetActive(isShown); }
     void HideSkipBtn() { btnSkip->object().SetActive(false); }
@@ -44,7 +44,7 @@ public:
         visit("collectEventView", &T::collectEventView), visit("scoreAnimTime", &T::scoreAnimTime);
         visit("totalAnimTime", &T::totalAnimTime), visit("headLine", &T::headLine), visit("background", &T::background);
         visit("memberImage", &T::memberImage), visit("shake", &T::shake);
-        visit("ways", &T::ways), visit("headphoneEvent", &T::headphoneEvent);
+        visit("ways", &T::exitButtons), visit("headphoneEvent", &T::headphoneEvent);
         visit("remainingTime", &T::remainingTime);
         visit("OnSkip", &T::RaiseEvent<EVENT::Skip>), visit("OnRetry", &T::RaiseEvent<EVENT::Retry>);
         visit("OnExit", &T::RaiseEvent<EVENT::Exit>), visit("OnVoiceSkip", &T::RaiseEvent<EVENT::VoiceSkip>);
@@ -63,7 +63,7 @@ private:
     float scoreAnimTime = 2, totalAnimTime = 3;  // seconds to count up the longest bar and the total score
     Ref<host::Text> headLine, remainingTime;
     Ref<host::RawImage> background, memberImage;
-    Ref<host::SceneObject> ways, headphoneEvent;
+    Ref<host::SceneObject> exitButtons, headphoneEvent;
     Ref<host::Clips> shake;
 };
 
