@@ -8,19 +8,19 @@
 
 namespace velmorine {
 
-void RunOnSharedThread(std::function<void()> work);  // runs tasks one at a time, in the order they were added
+void RunOnSharedThread(std::function<void()> task);  // runs tasks one at a time, in the order they were added
 
 // Runs slow work on another thread to keep the frame rate steady. The work must not access data that the main thread
 // may change at the same time.
 //     auto picture = co_await Background([bytes] { return Decode(bytes); });
-// By default, each call starts its own thread. If `isQuick` is true, the work runs on a shared thread instead, one task
-// at a time. Cancelling the coroutine blocks until the work has finished.
+// By default, each call starts its own thread. If `usesSharedThread` is true, the work runs on a shared thread instead,
+// one task at a time. Cancelling the coroutine blocks until the work has finished.
 template <class Work> class Background final : public host::Wait {
 public:
     using Result = std::invoke_result_t<Work>;
 
-    explicit Background(Work work, bool isQuick = false) {
-        if (!isQuick) {
+    explicit Background(Work work, bool usesSharedThread = false) {
+        if (!usesSharedThread) {
             result_ = std::async(std::launch::async, std::move(work));
             return;
         }

@@ -5,23 +5,23 @@
 
 namespace velmorine {
 
-// Coroutines that save or load a JSON file. If `signal` is cancelled in the meantime, `callback` isn't called.
+// Coroutines that save or load a JSON file. If `signal` is cancelled in the meantime, the callback isn't called.
 
 template <class T>
-host::Routine OnSaveTask(CancellableSignal signal, std::string path, T value, std::function<void()> callback = {}) {
+host::Routine OnSaveTask(CancellableSignal signal, std::string path, T value, std::function<void()> onSaved = {}) {
     co_await host::NextFrame();
     if (signal.IsCanceled()) co_return;
-    FileControl::Save(path, value);  // if saving fails, the error is logged and `callback` is still called
+    FileControl::Save(path, value);  // if saving fails, the error is logged and `onSaved` is still called
     co_await host::NextFrame();
-    if (callback && !signal.IsCanceled()) callback();
+    if (onSaved && !signal.IsCanceled()) onSaved();
 }
 
-// Calls `callback` with the contents of the file, or with std::nullopt if the file is missing or invalid.
+// Calls `onLoaded` with the contents of the file, or with std::nullopt if the file is missing or invalid.
 template <class T>
-host::Routine OnLoadTask(CancellableSignal signal, std::string path, std::function<void(std::optional<T>)> callback) {
-    if (!FileControl::Exists(path)) co_return callback({});
+host::Routine OnLoadTask(CancellableSignal signal, std::string path, std::function<void(std::optional<T>)> onLoaded) {
+    if (!FileControl::Exists(path)) co_return onLoaded({});
     co_await host::NextFrame();
-    if (!signal.IsCanceled()) callback(FileControl::Load<T>(path));
+    if (!signal.IsCanceled()) onLoaded(FileControl::Load<T>(path));
 }
 
 }

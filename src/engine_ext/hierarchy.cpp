@@ -13,48 +13,48 @@ static bool HasName(const SceneObject& object, std::string_view name, bool isPar
     return isPartial ? object.name.find(name) != object.name.npos : object.name == name;
 }
 
-SceneObject* Search(SceneObject& target, std::string_view name, bool isPartial) {
-    for (auto& child : target.children())
+SceneObject* Search(SceneObject& parent, std::string_view name, bool isPartial) {
+    for (auto& child : parent.children())
         if (HasName(*child, name, isPartial)) return child.get();
-    for (auto& child : target.children())
+    for (auto& child : parent.children())
         if (SceneObject* found = Search(*child, name, isPartial)) return found;
     return nullptr;
 }
 
-void Collect(SceneObject& target, std::string_view name, std::vector<SceneObject*>& buffer, bool isPartial) {
-    for (auto& child : target.children())
-        if (HasName(*child, name, isPartial)) buffer.push_back(child.get());
+void Collect(SceneObject& parent, std::string_view name, std::vector<SceneObject*>& matches, bool isPartial) {
+    for (auto& child : parent.children())
+        if (HasName(*child, name, isPartial)) matches.push_back(child.get());
 }
 
-void CollectAll(SceneObject& target, std::string_view name, std::vector<SceneObject*>& buffer, bool isPartial) {
-    Collect(target, name, buffer, isPartial);
-    for (auto& child : target.children()) CollectAll(*child, name, buffer, isPartial);
+void CollectAll(SceneObject& parent, std::string_view name, std::vector<SceneObject*>& matches, bool isPartial) {
+    Collect(parent, name, matches, isPartial);
+    for (auto& child : parent.children()) CollectAll(*child, name, matches, isPartial);
 }
 
-std::vector<SceneObject*> FindAll(SceneObject& target, std::string_view name, bool isPartial) {
-    std::vector<SceneObject*> objects;
-    return Collect(target, name, objects, isPartial), objects;
+std::vector<SceneObject*> FindAll(SceneObject& parent, std::string_view name, bool isPartial) {
+    std::vector<SceneObject*> matches;
+    return Collect(parent, name, matches, isPartial), matches;
 }
 
-std::vector<SceneObject*> SearchAll(SceneObject& target, std::string_view name, bool isPartial) {
-    std::vector<SceneObject*> objects;
-    return CollectAll(target, name, objects, isPartial), objects;
+std::vector<SceneObject*> SearchAll(SceneObject& parent, std::string_view name, bool isPartial) {
+    std::vector<SceneObject*> matches;
+    return CollectAll(parent, name, matches, isPartial), matches;
 }
 
-SceneObject* FindObject(SceneObject* source, std::string_view path) {
-    return source && !path.empty() ? source->FindByPath(path) : source;
+SceneObject* FindObject(SceneObject* root, std::string_view path) {
+    return root && !path.empty() ? root->FindByPath(path) : root;
 }
 
-static void CollectActiveDescendants(SceneObject& object, std::vector<SceneObject*>& buffer) {
+static void CollectActiveDescendants(SceneObject& object, std::vector<SceneObject*>& descendants) {
     for (auto& child : object.children())
-        if (child->activeSelf()) buffer.push_back(child.get()), CollectActiveDescendants(*child, buffer);
+        if (child->activeSelf()) descendants.push_back(child.get()), CollectActiveDescendants(*child, descendants);
 }
 
-std::vector<SceneObject*> FindObjectsSorted(SceneObject* source, std::string_view path, bool includeChildren) {
-    source = FindObject(source, path);
-    if (!source) return {};
-    std::vector<SceneObject*> objects{source};
-    if (includeChildren) CollectActiveDescendants(*source, objects);
+std::vector<SceneObject*> FindObjectsSorted(SceneObject* root, std::string_view path, bool includeChildren) {
+    root = FindObject(root, path);
+    if (!root) return {};
+    std::vector<SceneObject*> objects{root};
+    if (includeChildren) CollectActiveDescendants(*root, objects);
     std::multimap<std::string, SceneObject*> objectsByName;  // several objects can have the same name
     for (SceneObject* object : objects) objectsByName.emplace(ToLower(object->name), object);
     std::ranges::copy(objectsByName | std::views::values, objects.begin());

@@ -3,36 +3,35 @@
 
 namespace velmorine::EngineExtension {
 
-// Search() returns a descendant of `target` with this name, or null. SearchAll() returns all of them. If `isPartial` is
+// Search() returns a descendant of `parent` with this name, or null. SearchAll() returns all of them. If `isPartial` is
 // true, their names only need to contain `name`.
-host::SceneObject* Search(host::SceneObject& target, std::string_view name, bool isPartial = false);
-std::vector<host::SceneObject*> SearchAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
-// Returns the direct children of `target` with this name. If `isPartial` is true, their names only need to contain
+host::SceneObject* Search(host::SceneObject& parent, std::string_view name, bool isPartial = false);
+std::vector<host::SceneObject*> SearchAll(host::SceneObject& parent, std::string_view name, bool isPartial = false);
+// Returns the direct children of `parent` with this name. If `isPartial` is true, their names only need to contain
 // `name`.
-std::vector<host::SceneObject*> FindAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
-// Collect() appends the matching direct children of `target` to `buffer`, and CollectAll() all matching descendants.
-void Collect(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
+std::vector<host::SceneObject*> FindAll(host::SceneObject& parent, std::string_view name, bool isPartial = false);
+// Collect() appends the matching direct children of `parent` to `matches`, and CollectAll() all matching descendants.
+void Collect(host::SceneObject& parent, std::string_view name, std::vector<host::SceneObject*>& matches,
              bool isPartial = false);
-void CollectAll(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
+void CollectAll(host::SceneObject& parent, std::string_view name, std::vector<host::SceneObject*>& matches,
                 bool isPartial = false);
 // Returns the object's path, such as "view/panel/button". `skipParent` is the number of topmost ancestors to leave out.
 std::string GetHirarchyPath(const host::SceneObject& object, int skipParent = 0);
 
-// Returns the object at `path` below `source`, or `source` itself if the path is empty. Returns null if there is no
+// Returns the object at `path` below `root`, or `root` itself if the path is empty. Returns null if there is no
 // such object.
-host::SceneObject* FindObject(host::SceneObject* source, std::string_view path);
+host::SceneObject* FindObject(host::SceneObject* root, std::string_view path);
 // Returns the object at `path` and, if `includeChildren` is true, the active objects below it. The result is sorted by
 // name, ignoring case.
-std::vector<host::SceneObject*> FindObjectsSorted(host::SceneObject* source, std::string_view path,
-                                                  bool includeChildren);
+std::vector<host::SceneObject*> FindObjectsSorted(host::SceneObject* root, std::string_view path, bool includeChildren);
 
 // Returns the first component of type T on the object at `path`, or null.
-template <class T> T* FindComponent(host::SceneObject* source, std::string_view path = "") {
-    const host::SceneObject* object = FindObject(source, path);
+template <class T> T* FindComponent(host::SceneObject* root, std::string_view path = "") {
+    const host::SceneObject* object = FindObject(root, path);
     return object ? object->Get<T>() : nullptr;
 }
-template <class T> T* FindComponentInChildren(host::SceneObject* source, std::string_view path = "") {
-    const host::SceneObject* object = FindObject(source, path);
+template <class T> T* FindComponentInChildren(host::SceneObject* root, std::string_view path = "") {
+    const host::SceneObject* object = FindObject(root, path);
     T* found = object ? object->Get<T>() : nullptr;
     for (size_t i = 0; object && !found && i < object->children().size(); ++i)
         found = object->children()[i]->GetInChildren<T>();
@@ -42,35 +41,35 @@ template <class T> T* FindComponentInChildren(host::SceneObject* source, std::st
 // Returns all components of type T on the object at `path`. If `includeChildren` is true, also searches the active
 // objects below it.
 template <class T>
-std::vector<T*> FindComponents(host::SceneObject* source, std::string_view path = "", bool includeChildren = false) {
+std::vector<T*> FindComponents(host::SceneObject* root, std::string_view path = "", bool includeChildren = false) {
     std::vector<T*> components;
-    for (host::SceneObject* object : FindObjectsSorted(source, path, includeChildren))
+    for (host::SceneObject* object : FindObjectsSorted(root, path, includeChildren))
         for (auto& component : object->components())
             if (T* found = dynamic_cast<T*>(component.get())) components.push_back(found);
     return components;
 }
-template <class T> std::vector<T*> FindComponentsInChildren(host::SceneObject* source, std::string_view path = "") {
-    return FindComponents<T>(source, path, true);
+template <class T> std::vector<T*> FindComponentsInChildren(host::SceneObject* root, std::string_view path = "") {
+    return FindComponents<T>(root, path, true);
 }
 
-// Searches `target` and its ancestors for components of type T, and returns the one nearest to the root.
-template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {
+// Searches `object` and its ancestors for components of type T, and returns the one nearest to the root.
+template <class T> T* GetComponentInParentRoot(host::SceneObject* object) {
     T* topmost = nullptr;
-    for (; target; target = target->parent())
-        if (T* found = target->Get<T>()) topmost = found;
+    for (; object; object = object->parent())
+        if (T* found = object->Get<T>()) topmost = found;
     return topmost;
 }
 
-// Returns the components of type T in the tree of `target`, but doesn't search below an object that has one. If
-// `childrenOnly` is true, ignores `target` itself.
+// Returns the components of type T in the tree of `object`, but doesn't search below an object that has one. If
+// `childrenOnly` is true, ignores `object` itself.
 template <class T>
-std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool childrenOnly, bool includeInactive) {
+std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& object, bool childrenOnly, bool includeInactive) {
     if (!childrenOnly) {
-        if (!includeInactive && !target.activeSelf()) return {};
-        if (T* found = target.Get<T>()) return {found};
+        if (!includeInactive && !object.activeSelf()) return {};
+        if (T* found = object.Get<T>()) return {found};
     }
     std::vector<T*> components;
-    for (auto& child : target.children())
+    for (auto& child : object.children())
         for (T* found : GetComponentsInFirstChildren<T>(*child, false, includeInactive)) components.push_back(found);
     return components;
 }

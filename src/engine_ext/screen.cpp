@@ -22,11 +22,12 @@ ScreenHelper::ScreenType ScreenHelper::GetScreenRatio() {
     return Unkwoun;
 }
 
-Vec2 ScreenHelper::CalcResolutionWithAspectRatio(Vec2 reference, float aspectRatio, float matchWidthOrHeight) {
-    const float ratioChange = aspectRatio * reference.x / reference.y,
+Vec2 ScreenHelper::CalcResolutionWithAspectRatio(Vec2 referenceResolution, float aspectRatio,
+                                                 float matchWidthOrHeight) {
+    const float ratioChange = aspectRatio * referenceResolution.x / referenceResolution.y,
                 heightWeight = std::clamp(matchWidthOrHeight, 0.f, 1.f);
-    return {std::lerp(reference.x, reference.x / ratioChange, heightWeight),
-            std::lerp(reference.y * ratioChange, reference.y, heightWeight)};
+    return {std::lerp(referenceResolution.x, referenceResolution.x / ratioChange, heightWeight),
+            std::lerp(referenceResolution.y * ratioChange, referenceResolution.y, heightWeight)};
 }
 
 Vec2 EngineExtension::CalcExpandAspectScale(Vec2 size) {
@@ -41,14 +42,15 @@ void ScreenReducer::ResetResolution(int idx) {
     if (idx == -1) host::Window::resolutionScale = {1, 1};
     if (idx < 0 || idx >= Resolutions.Count()) return;
     const ResolutionInfo& requestedResolution = Resolutions[idx];
-    const int width = DefaultWidth(), height = DefaultHeight();
-    if (requestedResolution.Magnitude() >= width * height) return;
+    const int defaultWidth = DefaultWidth(), defaultHeight = DefaultHeight();
+    if (requestedResolution.Magnitude() >= defaultWidth * defaultHeight) return;
     // Keeps the window's aspect ratio. The new width is the average of the requested width and the width that matches
     // the requested height.
-    const double windowRatio = double(width) / height, ratioChange = windowRatio / requestedResolution.AspectRatio();
+    const double windowRatio = double(defaultWidth) / defaultHeight,
+                 ratioChange = windowRatio / requestedResolution.AspectRatio();
     const int newWidth = requestedResolution.Width * (ratioChange + (1 - ratioChange) * 0.5),
               newHeight = newWidth / windowRatio;
-    host::Window::resolutionScale = {float(newWidth) / width, float(newHeight) / height};
+    host::Window::resolutionScale = {float(newWidth) / defaultWidth, float(newHeight) / defaultHeight};
 }
 
 void SleepTimeoutWrapper::SetNeverSleep() {

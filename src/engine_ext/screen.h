@@ -23,9 +23,9 @@ ScreenType GetScreenRatio();  // returns the type for the window's aspect ratio
 // Whether the game has to adapt to the window because its aspect ratio isn't about 16:9.
 inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }
 
-// Changes the aspect ratio (height / width) of the size `reference`. If `matchWidthOrHeight` is 0, the width stays the
-// same; if it is 1, the height does. Values in between change both.
-host::Vec2 CalcResolutionWithAspectRatio(host::Vec2 reference, float aspectRatio, float matchWidthOrHeight);
+// Changes the aspect ratio (height / width) of the size `referenceResolution`. If `matchWidthOrHeight` is 0, the width
+// stays the same; if it is 1, the height does. Values in between change both.
+host::Vec2 CalcResolutionWithAspectRatio(host::Vec2 referenceResolution, float aspectRatio, float matchWidthOrHeight);
 
 }
 

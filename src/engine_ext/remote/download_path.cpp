@@ -12,7 +12,7 @@
 namespace velmorine::WWWFile {
 
 // Maps the URL of each shared download to its file path.
-static std::unordered_map<std::string, std::string> sharedFiles;
+static std::unordered_map<std::string, std::string> sharedPathsByUrl;
 
 DownloadPath::DownloadPath(TYPE type, const std::string& url, const std::string& filePath,
                            const WWWFile::Version& version, bool shared)
@@ -22,15 +22,15 @@ DownloadPath::DownloadPath(TYPE type, const std::string& url, const std::string&
       version_(version),
       shared_(shared && !filePath.empty()) {
     if (!shared_) return;
-    const auto [sharedFile, isFirst] = sharedFiles.try_emplace(url_, filePath);
-    filePath_ = sharedFile->second, isLinked_ = !isFirst;
+    const auto [entry, isFirst] = sharedPathsByUrl.try_emplace(url_, filePath);
+    filePath_ = entry->second, isLinked_ = !isFirst;
 }
 
 std::vector<Location> DownloadPath::Locations() const {
     return *this ? Location::CreateAuto(filePath_, url_, version_) : std::vector<Location>();
 }
 
-void DownloadPath::ClearShared() { sharedFiles.clear(); }
+void DownloadPath::ClearShared() { sharedPathsByUrl.clear(); }
 
 DownloadPath::Status DownloadPath::CheckStatus(const std::function<bool(const std::string&)>& urlChecker,
                                                std::set<std::string>* knownFiles) const {

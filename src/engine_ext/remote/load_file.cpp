@@ -81,8 +81,8 @@ bool IsQuickToOpen(const Data& data, const std::optional<std::string>& bytes) {
 // Whether a local file ships with the game. A server must not be able to make the game load any other local file,
 // because it may be private.
 bool ShipsWithTheGame(const std::string& uri) {
-    const std::string folder = MakeFileUri::Rebuild(Folders::assets);
-    return uri.starts_with(folder) && PathInside(Folders::assets, std::string_view(uri).substr(folder.size()));
+    const std::string assetsUri = MakeFileUri::Rebuild(Folders::assets);
+    return uri.starts_with(assetsUri) && PathInside(Folders::assets, std::string_view(uri).substr(assetsUri.size()));
 }
 
 // Runs on a background thread. If `bytes` is std::nullopt, first reads the local file at `location`.
@@ -142,9 +142,10 @@ host::Async<LoadResult> LoadFile(std::shared_ptr<Data> data, Version version) {
             if (!result.error.empty()) continue;
             bytes = request.TakeBody();
         }
-        const bool isQuick = IsQuickToOpen(*data, bytes);
+        const bool isQuickToOpen = IsQuickToOpen(*data, bytes);
         result = co_await Background(
-            [=, &location]() mutable { return DecodeAndSave(*data, location, std::move(bytes), version); }, isQuick);
+            [=, &location]() mutable { return DecodeAndSave(*data, location, std::move(bytes), version); },
+            isQuickToOpen);
         result.locationIndex = i;
     }
     if (result.payload && isSaveOnly) result.payload.emplace();

@@ -32,12 +32,12 @@ struct Handle {
 
 namespace {
 
-struct State {
+struct Loader {
     std::optional<RamCache> ramCache;
     std::vector<LoadInfo> waitingLoads;  // requests for files that are already loading for another request
     std::vector<Result> soloLoads;
     LoadQueue queue;
-} state;
+} loader;
 
 void InvokeCallback(const LoadInfo& load) {
     if (!load.callback || !load.ret.IsNotCanceled()) return;
@@ -61,8 +61,8 @@ void MarkAsLoaded(Data& data, LoadResult result) {
 }
 
 RamCache& GetRamCache() {
-    if (!state.ramCache) state.ramCache.emplace(Capacity, MemoryCapacity);
-    return *state.ramCache;
+    if (!loader.ramCache) loader.ramCache.emplace(Capacity, MemoryCapacity);
+    return *loader.ramCache;
 }
 
 // Looks for a suitable file that is in memory or still loading. If the file has failed to load, returns the failed
@@ -76,7 +76,7 @@ Result FindInRam(TYPE type, const std::string& ramKey, uint32_t options, OnResul
     if (!isSuitable || data->IsCanceled) return {};
     LoadInfo load{std::make_shared<Handle>(data, std::move(ramEntry)), {}, std::move(callback)};
     if (data->IsDone) InvokeCallback(load);
-    else if (load.callback) state.waitingLoads.push_back(load);
+    else if (load.callback) loader.waitingLoads.push_back(load);
     return load.ret;
 }
 
@@ -93,8 +93,8 @@ Result StartLoad(std::shared_ptr<Data> data, const std::string& ramKey, const Ve
     const Result result = load.ret;
     // Without a file path or locations, there is nothing to load, so the request fails immediately.
     if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;
-    if (order != ORDER::Solo) return state.queue.Add(std::move(load), order), result;
-    state.soloLoads.push_back(result);
+    if (order != ORDER::Solo) return loader.queue.Add(std::move(load), order), result;
+    loader.soloLoads.push_back(result);
     CoroutineTaskManager::AddTask(OnLoad(std::move(load)), [result] { return result->IsCanceled; });
     return result;
 }
@@ -170,8 +170,8 @@ void Result::Cancel() const {
     if (handle_->Disconnect()) {
         handle_->data->Cancel();
         const std::string* ramKey = handle_->ramEntry.Key();
-        const auto entry = ramKey && state.ramCache ? state.ramCache->TryGetValue(*ramKey) : nullptr;
-        if (entry && entry->Value == handle_->data) state.ramCache->Remove(*ramKey);
+        const auto entry = ramKey && loader.ramCache ? loader.ramCache->TryGetValue(*ramKey) : nullptr;
+        if (entry && entry->Value == handle_->data) loader.ramCache->Remove(*ramKey);
     }
     Close();
 }
@@ -217,23 +217,23 @@ Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback) {
 }
 
 void Update() {
-    for (size_t i = 0; i < state.waitingLoads.size();) {  // uses an index, because callbacks may add or remove loads
-        if (!state.waitingLoads[i].ret->IsDone && state.waitingLoads[i].ret.IsNotCanceled()) {
+    for (size_t i = 0; i < loader.waitingLoads.size();) {  // uses an index, because callbacks may add or remove loads
+        if (!loader.waitingLoads[i].ret->IsDone && loader.waitingLoads[i].ret.IsNotCanceled()) {
             ++i;
             continue;
         }
-        const LoadInfo finishedLoad = std::move(state.waitingLoads[i]);
-        state.waitingLoads.erase(state.waitingLoads.begin() + i);
+        const LoadInfo finishedLoad = std::move(loader.waitingLoads[i]);
+        loader.waitingLoads.erase(loader.waitingLoads.begin() + i);
         InvokeCallback(finishedLoad);
     }
-    std::erase_if(state.soloLoads, [](const Result& load) { return load->IsDone; });
-    if (state.ramCache) state.ramCache->UpdateGarbages();
+    std::erase_if(loader.soloLoads, [](const Result& load) { return load->IsDone; });
+    if (loader.ramCache) loader.ramCache->UpdateGarbages();
 }
 
 void StopTasks() {
-    state.queue.Cancel();
-    for (auto& load : std::exchange(state.soloLoads, {})) load.Cancel();
-    for (auto& load : std::exchange(state.waitingLoads, {})) load.ret.Cancel();
+    loader.queue.Cancel();
+    for (auto& load : std::exchange(loader.soloLoads, {})) load.Cancel();
+    for (auto& load : std::exchange(loader.waitingLoads, {})) load.ret.Cancel();
 }
 
 void Clear() {
@@ -246,14 +246,14 @@ void Terminate() {
     RemoveRamCacheAll();
 }
 
-int GetLoadWaitCount() { return state.queue.Count() + std::ssize(state.soloLoads); }
+int GetLoadWaitCount() { return loader.queue.Count() + std::ssize(loader.soloLoads); }
 int GetRamCacheRefCount(const std::string& ramKey) {
-    return state.ramCache ? state.ramCache->GetReferenceCount(ramKey) : -1;
+    return loader.ramCache ? loader.ramCache->GetReferenceCount(ramKey) : -1;
 }
-bool RemoveRamCache(const std::string& ramKey) { return state.ramCache && state.ramCache->Remove(ramKey); }
-void RemoveRamCacheAll() { state.ramCache.reset(); }
+bool RemoveRamCache(const std::string& ramKey) { return loader.ramCache && loader.ramCache->Remove(ramKey); }
+void RemoveRamCacheAll() { loader.ramCache.reset(); }
 void RemoveUnusedRamCacheAll() {
-    if (state.ramCache) state.ramCache->RemoveUnusedAll();
+    if (loader.ramCache) loader.ramCache->RemoveUnusedAll();
 }
 
 }

@@ -10,15 +10,15 @@ WWWFileWaiting::~WWWFileWaiting() { CoroutineTaskManager::RemoveTask(task_); }
 void WWWFileWaiting::Add(WWWFile::Result load) {
     if (!load) return;
     waitList_.push_back(std::move(load));
-    count_ = isUpdating_ ? count_ + 1 : waitList_.size();
+    totalCount_ = isUpdating_ ? totalCount_ + 1 : waitList_.size();
 }
 
 void WWWFileWaiting::Start() {
     if (isUpdating_) return;
     // Stops the previous wait, which may still be running.
     CoroutineTaskManager::RemoveTask(task_);
-    count_ = waitList_.size(), doneCount_ = 0, isCanceled_ = false;
-    isUpdating_ = count_ > 0;
+    totalCount_ = waitList_.size(), doneCount_ = 0, isCanceled_ = false;
+    isUpdating_ = totalCount_ > 0;
     progress_ = isUpdating_ ? 0 : 1;
     if (isUpdating_) task_ = CoroutineTaskManager::AddTask(WaitForLoads());
     else if (Callback) Callback(*this);
@@ -33,7 +33,7 @@ void WWWFileWaiting::Cancel() {
 void WWWFileWaiting::Clear() {
     waitList_.clear();
     isUpdating_ = false;
-    count_ = doneCount_ = 0, progress_ = 1;
+    totalCount_ = doneCount_ = 0, progress_ = 1;
 }
 
 host::Routine WWWFileWaiting::WaitForLoads() {
@@ -50,7 +50,7 @@ void WWWFileWaiting::UpdateProgress() {
         doneCount_ += load->IsDone;
         return load->IsDone;
     });
-    progress_ = (runningProgress + doneCount_) / count_;
+    progress_ = (runningProgress + doneCount_) / totalCount_;
 }
 
 }

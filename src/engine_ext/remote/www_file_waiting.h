@@ -19,9 +19,9 @@ public:
     void Cancel();  // cancels all loads and ends the wait
     void Clear();   // forgets the loads without cancelling them, and ends the wait
 
-    int Count() const { return count_; }
+    int Count() const { return totalCount_; }
     int DoneCount() const { return doneCount_; }
-    bool IsDone() const { return count_ == doneCount_; }
+    bool IsDone() const { return totalCount_ == doneCount_; }
     bool IsUpdating() const { return isUpdating_; }
     bool IsCanceled() const { return isCanceled_; }  // whether Cancel() was called since the last Start()
     float Progress() const { return progress_; }     // from 0 to 1
@@ -31,7 +31,7 @@ private:
     void UpdateProgress();
 
     std::vector<WWWFile::Result> waitList_;
-    int count_ = 0, doneCount_ = 0;
+    int totalCount_ = 0, doneCount_ = 0;
     bool isUpdating_ = false, isCanceled_ = false;
     float progress_ = 1;
     Ref<host::Job> task_;

@@ -12,22 +12,22 @@ void AccordionElement::SetAccordion() {
 void AccordionElement::OnCreated() {
     Toggle::OnCreated();
     SetAccordion();
-    changed.Add([this](bool state) { OnValueChanged(state); }, this);
+    changed.Add([this](bool isOn) { OnValueChanged(isOn); }, this);
     childrenObject->box.scale = on() ? host::Vec2{1, 1} : host::Vec2{};
     SetHeight(on() ? -1 : minHeight);
 }
 
-void AccordionElement::OnValueChanged(bool state) {
-    childrenObject->box.scale = state ? host::Vec2{1, 1} : host::Vec2{};
+void AccordionElement::OnValueChanged(bool isOn) {
+    childrenObject->box.scale = isOn ? host::Vec2{1, 1} : host::Vec2{};
     if (!accordion_ || accordion_->transition == Accordion::Transition::Instant)
-        return SetHeight(state ? -1 : minHeight);
-    if (state) StartTween(minHeight, GetExpandedHeight());
+        return SetHeight(isOn ? -1 : minHeight);
+    if (isOn) StartTween(minHeight, GetExpandedHeight());
     else StartTween(UIExtension::GetHeight(&object()), minHeight);
 }
 
 float AccordionElement::GetExpandedHeight() {
-    auto* column = object().Get<host::Arrangement>();
-    return column ? column->GetPreferredSize().y : minHeight;
+    auto* arrangement = object().Get<host::Arrangement>();
+    return arrangement ? arrangement->GetPreferredSize().y : minHeight;
 }
 
 void AccordionElement::StartTween(float startHeight, float endHeight) {
@@ -39,10 +39,10 @@ void AccordionElement::StartTween(float startHeight, float endHeight) {
 
 void AccordionElement::SetHeight(float height) {
     auto* layoutElement = object().Get<host::LayoutElement>();
-    auto* column = object().Get<host::Arrangement>();
+    auto* arrangement = object().Get<host::Arrangement>();
     if (!layoutElement) return;
     layoutElement->preferred.y = height;
-    if (column) column->fitHeight = height < 0;
+    if (arrangement) arrangement->fitHeight = height < 0;
 }
 
 }

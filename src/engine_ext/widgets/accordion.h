@@ -29,7 +29,7 @@ public:
     Ref<host::SceneObject> childrenObject;
 
     void SetAccordion();
-    void OnValueChanged(bool state);
+    void OnValueChanged(bool isOn);
     float GetExpandedHeight();
     void StartTween(float startHeight, float endHeight);
     void SetHeight(float height);  // if `height` is negative, fits the content

@@ -53,9 +53,9 @@ void NumberBox::Redraw(uint32_t value) {
     std::string digits = std::to_string(value);
     if (int(digits.size()) > maxDigits) digits.assign(maxDigits, '9');
     value_ = digits.empty() ? 0 : std::stoul(digits);
-    valueCount_ = digits.size();
-    zeroCount_ = std::clamp(fillZero - valueCount_, 0, maxDigits - valueCount_);
-    digits.insert(0, zeroCount_, '0');
+    valueDigitCount_ = digits.size();
+    leadingZeroCount_ = std::clamp(fillZero - valueDigitCount_, 0, maxDigits - valueDigitCount_);
+    digits.insert(0, leadingZeroCount_, '0');
     for (int i = 0; i < maxDigits; ++i) {
         Activate(elements[i], enabled && i < Count());
         if (i < Count()) SetSprite(elements[i], digits[Count() - 1 - i] - '0');

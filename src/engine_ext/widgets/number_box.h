@@ -50,9 +50,9 @@ public:
     void SetSelectedSign(int sign) { selectedSign_ = sign, PlaceSigns(); }
     host::Graphic* SelectedSignObject() const;
 
-    int ValueCount() const { return valueCount_; }  // number of digits without leading zeros
-    int ZeroCount() const { return zeroCount_; }    // number of leading zeros
-    int Count() const override { return valueCount_ + zeroCount_; }
+    int ValueCount() const { return valueDigitCount_; }  // number of digits without leading zeros
+    int ZeroCount() const { return leadingZeroCount_; }  // number of leading zeros
+    int Count() const override { return valueDigitCount_ + leadingZeroCount_; }
     float ActualWidth() const override;
 
     void OnCreated() override { Redraw(value_); }
@@ -75,7 +75,7 @@ private:
     void PlaceSigns();
 
     uint32_t value_ = 0;
-    int valueCount_ = 0, zeroCount_ = 0, selectedSign_ = -1;
+    int valueDigitCount_ = 0, leadingZeroCount_ = 0, selectedSign_ = -1;
 };
 
 }

@@ -47,17 +47,17 @@ void Bezel::UpdateScreenSize() {
 }
 
 void Bezel::SetBezelImage() {
-    const bool showsDecoration = !isEnableBezel_ && ScreenHelper::IsEnableResolution();
+    const bool isDecorated = !isEnableBezel_ && ScreenHelper::IsEnableResolution();
     for (host::Image* image : {left, top, right, bottom})
-        if (image) image->enabled = !showsDecoration;
+        if (image) image->enabled = !isDecorated;
     const auto ratio = ScreenHelper::GetScreenRatio();
-    const auto showDecoration = [&](host::SceneObject* decoration, bool matchesRatio) {
-        if (decoration) decoration->SetActive(showsDecoration && matchesRatio);
+    const auto updateDecoration = [&](host::SceneObject* decoration, bool matchesRatio) {
+        if (decoration) decoration->SetActive(isDecorated && matchesRatio);
     };
-    showDecoration(ratio3v2, ratio == ScreenHelper::ratio_3v2),
-        showDecoration(ratio4v3, ratio == ScreenHelper::ratio_4v3);
-    showDecoration(ratio16v10, ratio == ScreenHelper::ratio_16v10);
-    showDecoration(ratio_horizontal_over, ratio > ScreenHelper::ratio_16v9);
+    updateDecoration(ratio3v2, ratio == ScreenHelper::ratio_3v2),
+        updateDecoration(ratio4v3, ratio == ScreenHelper::ratio_4v3);
+    updateDecoration(ratio16v10, ratio == ScreenHelper::ratio_16v10);
+    updateDecoration(ratio_horizontal_over, ratio > ScreenHelper::ratio_16v9);
 }
 
 float Bezel::VisibleThickness(const host::Image* image, float Vec2::* axis) {

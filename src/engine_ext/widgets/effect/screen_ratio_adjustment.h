@@ -9,8 +9,8 @@ class ScreenRatioAdjustment : public host::Component {
 public:
     void OnStarted() override { Update(); }
     void Update() override {
-        const host::Vec2 size{1386, 640}, screen = host::Device::frameSize;
-        object().box.size = size * std::max(1.f, screen.x / screen.y / (size.x / size.y));
+        const host::Vec2 designSize{1386, 640}, screenSize = host::Device::frameSize;
+        object().box.size = designSize * std::max(1.f, screenSize.x / screenSize.y / (designSize.x / designSize.y));
     }
 };
 
