@@ -16,9 +16,9 @@
 namespace velmorine {
 namespace {
 
-// Maximum message size in bytes, and maximum number of messages per frame.
+// Maximum size of a message in bytes, and maximum number of messages waiting to be handled.
 constexpr size_t maxMessageSize = 1 << 16, maxPendingMessages = 64;
-// Seconds to wait for the next page after the player has left one.
+// Seconds to wait for the next page after the player has left one. If none opens, the page counts as closed.
 constexpr double nextPageTimeout = 3;
 
 std::string MakeRandomKey() {
@@ -34,7 +34,7 @@ struct BrowserView::MessageEndpoint {
     };
     std::string address;  // address of this local server; empty if it couldn't start
     std::mutex mutex;
-    // The browser opens a temporary address that redirects to `targetUrl` only once, because that URL can contain the
+    // The browser opens a temporary address that redirects to `targetUrl` only once, because that URL may contain the
     // player's login data.
     std::string redirectKey, targetUrl;
     std::string messageKey;  // authenticates messages from the page; empty while no page is shown

@@ -25,7 +25,7 @@ struct AudioProblem {
     std::string message;
 };
 std::mutex audioProblemsMutex;
-std::vector<AudioProblem> audioProblems;  // problems that the audio library reported, possibly on other threads
+std::vector<AudioProblem> audioProblems;  // problems reported by the audio library, possibly on other threads
 // Shows a problem in a popup. While it is open, further problems are only logged.
 Ref<host::Job> problemPopupJob;
 

@@ -49,7 +49,7 @@ Options ReadOptions(std::span<char*> args) {
         } else if (arg == "--scene") {
             options.sceneName = value, ++i;
         } else if (arg.find("://") != arg.npos) {
-            // Adds the prefix to links such as "qv://store", because URLSchemeReceiver ignores links without it.
+            // Links such as "qv://store" need a prefix, because URLSchemeReceiver ignores them otherwise.
             const bool isGameLink = arg.starts_with("qv:");
             options.link = (isGameLink ? std::string(URLSchemeReceiver::announcement) : "") + std::string(arg);
         } else if (options.error.empty()) {

@@ -17,7 +17,7 @@ struct Options {
     std::optional<float> autoPlayError;  // plays the song automatically, with about this timing error in seconds
     double songStartSeconds = 0;         // where to start within the song, in seconds
 
-    // Name of a popup or screen to open immediately; an unknown name lists all valid ones.
+    // Name of a popup or screen to open immediately. An unknown name prints all valid ones.
     std::optional<std::string> popupName, sceneName;
 };
 Options ReadOptions(std::span<char*> args);

@@ -39,7 +39,7 @@ void PageView::Hide() {
     if (page_.url.empty()) return;
     SendMessage("hide");
     ClosePage();
-    // The program no longer responds.
+    // Ends the program if it no longer responds.
     if (lastPingTime_ > lastResponseTime_ && Clock::SinceBoot() > lastPingTime_ + 1000) program_.reset();
 }
 

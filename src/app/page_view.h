@@ -38,7 +38,7 @@ private:
     Page page_;  // the page shown by the program
     // Changes whenever the page is replaced or hidden, so that late results can be ignored.
     int pageId_ = 0;
-    int pendingPageCount_ = 0;                         // pages that the program hasn't started to show yet
+    int pendingPageCount_ = 0;                         // number of pages that the program hasn't started to show yet
     int64_t lastPingTime_ = 0, lastResponseTime_ = 0;  // when the program was last checked, and when it last responded
     // Since when the page has been blank; empty once it has been drawn or has failed.
     std::optional<int64_t> blankSince_;

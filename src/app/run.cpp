@@ -42,11 +42,11 @@ namespace velmorine {
 
 using host::Clock;
 
-// Prevents two instances from running at once: they would sign each other out and overwrite each other's settings. The
-// lock is released when the program exits.
+// Locks the data folder and returns true if another instance has already locked it. Two instances would sign each
+// other out and overwrite each other's settings. The lock is released when the program exits.
 static bool IsAlreadyRunning() {
     std::error_code error;
-    // Makes the folder private, because it contains the player's data.
+    // Makes a new folder private, because it will contain the player's data.
     if (std::filesystem::create_directories(Folders::persistent, error))
         std::filesystem::permissions(Folders::persistent, std::filesystem::perms::owner_all, error);
     const int lockFile = open((Folders::persistent + "open").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
@@ -73,7 +73,8 @@ static void SaveScreenshot(const host::Window& window, const std::string& folder
     });
 }
 
-// Selects the popup or scene with this name. If there is none, prints all valid names and returns false.
+// Selects the popup or scene called `name`, if a name is given. If it doesn't exist, prints all valid names and returns
+// false.
 static bool SelectFromShowcase(const char* optionName, const std::optional<std::string>& name, auto& entries) {
     if (!name) return true;
     const auto found = entries.find(*name);

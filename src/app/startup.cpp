@@ -51,8 +51,8 @@ void Startup::SetDragThreshold(bool isSelectMusicScene) {
 void Restarter::Update() {
     switch (FrameCount++) {
         case 0: {
-            const CancelDroppedCallbacks
-                guard;  // cancels waiting coroutines, which must not continue after the game has closed
+            // Cancels coroutines that wait for a callback: they must not continue after the game has closed.
+            const CancelDroppedCallbacks guard;
             host::Scene::Get().routines.StopAll();
             SystemControl::Close();
             if (Startup* startup = Startup::Instance()) startup->object().DestroyNow();

@@ -32,8 +32,8 @@ namespace {
 int64_t suspendTimeMs = 0;  // when the game was last suspended, in milliseconds since 1970
 bool wasKeptAwake = false;  // whether the game kept the screen awake before it was suspended
 
-// Whether the current scene pauses its music while the game is suspended. In other scenes, the music restarts
-// afterwards.
+// Whether the current scene's music is only paused while the game is suspended. In other scenes, the music stops and
+// restarts afterwards.
 bool KeepsMusicWhenSuspended() {
     const auto scene = SceneControl::CurrentSceneId();
     return scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;

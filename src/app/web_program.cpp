@@ -24,7 +24,7 @@ bool WebProgram::isInstalled() { return access(ProgramPath().c_str(), X_OK) == 0
 WebProgram::WebProgram() {
     int sockets[2];
     memoryFile_ = memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING);
-    // The other program must not be able to shrink this shared memory, because the game could then crash while reading
+    // The other program must not be able to shrink this shared memory: if it did, the game could crash while reading
     // it.
     if (memoryFile_ < 0 || fcntl(memoryFile_, F_ADD_SEALS, F_SEAL_SHRINK) != 0) return;
     if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, sockets) != 0) return;
@@ -35,7 +35,7 @@ WebProgram::WebProgram() {
     posix_spawn_file_actions_init(&fileActions);
     posix_spawn_file_actions_adddup2(&fileActions, childSocket, 3);
     posix_spawn_file_actions_adddup2(&fileActions, childMemoryFile, 4);
-    for (const int standardStream : {0, 1, 2})  // the program gets no input, and its long, useless output is discarded
+    for (const int standardStream : {0, 1, 2})  // no input; the output is discarded, because it is long and useless
         posix_spawn_file_actions_addopen(&fileActions, standardStream, "/dev/null", O_RDWR, 0);
     posix_spawn_file_actions_addclosefrom_np(&fileActions, 5);
     std::string programPath = ProgramPath();

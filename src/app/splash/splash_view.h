@@ -12,9 +12,7 @@ public:
     bool Play() const;  // whether a logo or the notice is still being shown
     void SetPlay();     // starts with the partner's logo
     void SetAttentionLanguage(Language language);
-    void ShowShortNotice() {
-        attention->startClipName = "reminder";
-    }  // shows a shorter safety notice to returning players
+    void ShowShortNotice() { attention->startClipName = "reminder"; }  // a shorter safety notice, for returning players
 
     void OnCreated() override;
     void Update() override;
