@@ -41,11 +41,11 @@ constexpr Shelf<EventRecords<MonthProgress>> monthProgress{"attendance"};
 
 struct CalendarProgress {  // for calendars that advance with each visit instead of following the date
     int32_t count = 0;
-    int64_t day = 0;                   // day on which the last reward was collected
-    std::vector<int64_t> earlierDays;  // earlier values of `day`
+    int64_t lastRewardDay = 0;               // days since 1970; 0 before the first reward
+    std::vector<int64_t> earlierRewardDays;  // earlier values of `lastRewardDay`
     static void VisitFields(auto& visit) {
-        visit("count", &CalendarProgress::count), visit("day", &CalendarProgress::day),
-            visit("before", &CalendarProgress::earlierDays);
+        visit("count", &CalendarProgress::count), visit("day", &CalendarProgress::lastRewardDay),
+            visit("before", &CalendarProgress::earlierRewardDays);
     }
 };
 constexpr Shelf<CalendarProgress> eventProgress{"eventattendance"};  // key: event code
@@ -54,12 +54,12 @@ constexpr Shelf<int64_t> futureLogin{"laterlogin"};  // time of the last login b
 
 bool HasCollectedToday(const RequestContext& context, const CalendarProgress& progress) {
     const int64_t today = DayOf(context.now);
-    return progress.day == today || std::ranges::count(progress.earlierDays, today);
+    return progress.lastRewardDay == today || std::ranges::count(progress.earlierRewardDays, today);
 }
 
 void MarkTodayCollected(RequestContext& context, CalendarProgress& progress) {
     Require(!HasCollectedToday(context, progress), ResponseCode::ATTENDANCE_HAD_REWARD);
-    progress.earlierDays.push_back(std::exchange(progress.day, DayOf(context.now)));
+    progress.earlierRewardDays.push_back(std::exchange(progress.lastRewardDay, DayOf(context.now)));
     ++progress.count;
 }
 
@@ -139,7 +139,8 @@ CalendarProgress GetEventProgress(RequestContext& context, const AttendanceEvent
     const auto isInSeason = [firstDay = DayOf(*event.timeStartAt), lastDay = DayOf(*event.timeEndAt)](int64_t day) {
         return firstDay <= day && day <= lastDay;
     };
-    progress.count = int32_t(isInSeason(progress.day) + std::ranges::count_if(progress.earlierDays, isInSeason));
+    progress.count =
+        int32_t(isInSeason(progress.lastRewardDay) + std::ranges::count_if(progress.earlierRewardDays, isInSeason));
     return progress;
 }
 
@@ -188,10 +189,10 @@ void PushComebackStatus(RequestContext& context) {
 Rewards CollectComebackReward(RequestContext& context) {
     auto progress = context.Get(comebackProgress);
     Require(progress && !HasCollectedToday(context, *progress), ResponseCode::ATTENDANCE_HAD_REWARD);
-    const auto& day = context.RequireRow(comebackDays, int16_t(progress->count));
+    const auto& dayRow = context.RequireRow(comebackDays, int16_t(progress->count));
     MarkTodayCollected(context, *progress);
     Rewards rewards;
-    GiveIconReward(context, rewards, "", day.icon, day.quantity);
+    GiveIconReward(context, rewards, "", dayRow.icon, dayRow.quantity);
     context.Put(comebackProgress, 0, *progress);
     PushComebackStatus(context);
     return rewards;
@@ -205,10 +206,11 @@ void SeedShowcaseAttendance(RequestContext& context) {
     for (int day = 1; day < ToDate(today).Day(); ++day)
         if (day != 2 && day != ToDate(today).Day() - 7) month.collectedDays |= 1 << day;
     context.SaveEventRecord(monthProgress, 0, month);
-    context.Put(comebackProgress, 0, CalendarProgress{.count = 2, .day = today - 1});
+    context.Put(comebackProgress, 0, CalendarProgress{.count = 2, .lastRewardDay = today - 1});
     for (auto& event : context.content.Rows(attendanceEvents))
-        context.Put(eventProgress, event.code,
-                    CalendarProgress{.count = 3, .day = today - 1, .earlierDays = {today - 3, today - 2}});
+        context.Put(
+            eventProgress, event.code,
+            CalendarProgress{.count = 3, .lastRewardDay = today - 1, .earlierRewardDays = {today - 3, today - 2}});
 }
 
 }

@@ -152,16 +152,16 @@ void SeedShowcaseBook(RequestContext& context) {
 }
 
 std::vector<CardBookBenefitEntity> SummarizeBenefits(RequestContext& context, int64_t userId) {
-    std::vector<CardBookBenefitEntity> members;
-    for (const CardBookChartData& member : context.content.Rows(chartRows)) members.push_back({member.artistID});
+    std::vector<CardBookBenefitEntity> summaries;
+    for (const CardBookChartData& member : context.content.Rows(chartRows)) summaries.push_back({member.artistID});
     const std::set<int16_t> unlockedCodes = GetUnlockedBenefits(context, userId);
     for (const BenefitData& benefit : context.content.Rows(benefits)) {
-        const auto member = std::ranges::find(members, MemberOf(context, benefit), &CardBookBenefitEntity::artistID);
-        if (member == members.end()) continue;
-        ++member->benefitNum;
-        if (unlockedCodes.contains(benefit.code)) ++member->unlockNum;
+        const auto summary = std::ranges::find(summaries, MemberOf(context, benefit), &CardBookBenefitEntity::artistID);
+        if (summary == summaries.end()) continue;
+        ++summary->benefitNum;
+        if (unlockedCodes.contains(benefit.code)) ++summary->unlockNum;
     }
-    return members;
+    return summaries;
 }
 
 wire::Json GetMemberDetails(RequestContext& context, int64_t userId, int64_t artist) {

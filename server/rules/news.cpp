@@ -31,11 +31,11 @@ constexpr NewsItem notices[] = {{1710, "qv://selectmusic"}};
 constexpr Shelf<int64_t> noticesEndTime{"notices"};  // when the notices stop appearing
 
 // The news items that were current when the player last opened the news page. Any others count as unread.
-struct KnownNews {
+struct SeenNews {
     std::vector<int16_t> pictureCodes;
-    static void VisitFields(auto& visit) { visit("pictures", &KnownNews::pictureCodes); }
+    static void VisitFields(auto& visit) { visit("pictures", &SeenNews::pictureCodes); }
 };
-constexpr Shelf<KnownNews> knownNews{"webnotices"};
+constexpr Shelf<SeenNews> seenNews{"webnotices"};
 
 void ForEachActiveItem(const RequestContext& context, const auto& items, auto action) {
     for (const NewsItem& item : items) {
@@ -72,9 +72,9 @@ std::vector<Notice> ListNotices(RequestContext& context) {
 }
 
 int32_t CountUnreadNews(RequestContext& context) {
-    const KnownNews known = context.Get(knownNews).value_or(KnownNews());
+    const SeenNews seen = context.Get(seenNews).value_or(SeenNews());
     return int32_t(std::ranges::count_if(news, [&](const NewsItem& item) {
-        return item.isActive(context.content, context.now) && !std::ranges::count(known.pictureCodes, item.pictureCode);
+        return item.isActive(context.content, context.now) && !std::ranges::count(seen.pictureCodes, item.pictureCode);
     }));
 }
 
@@ -85,36 +85,36 @@ void EnableLobbyNotices(RequestContext& context) {
     context.Put(noticesEndTime, 0, context.now + hour / 20);
 }
 
-void MarkNewsAsRead(const Content& content, Store& store, const std::string& key, const std::string& encryptedLogin,
-                    int64_t now) {
-    const auto text = CipherSimple::decryptForBase64(key, encryptedLogin);
+void MarkNewsAsRead(const Content& content, Store& store, const std::string& encryptionKey,
+                    const std::string& encryptedLogin, int64_t now) {
+    const auto text = CipherSimple::decryptForBase64(encryptionKey, encryptedLogin);
     // A JSON array with the account id and the access token.
     const auto loginData = nlohmann::json::parse(text.value_or(""), nullptr, false);
     if (!loginData.is_array() || loginData.size() != 2 || !loginData[1].is_string()) return;
     const std::string token = HashSecret(loginData[1].get<std::string>());
     const auto account = store.FindByToken(token);
     if (!account || account->token != token) return;
-    KnownNews known;
+    SeenNews seen;
     for (const NewsItem& item : news)
-        if (item.isActive(content, now)) known.pictureCodes.push_back(item.pictureCode);
+        if (item.isActive(content, now)) seen.pictureCodes.push_back(item.pictureCode);
     try {
-        store.Put(account->id, knownNews, 0, known);
+        store.Put(account->id, seenNews, 0, seen);
     } catch (const Database::Unavailable&) {}  // the page still works, but the news stays unread
 }
 
-std::string WriteNewsJson(const Content& content, Language language, const std::string& key, int64_t now) {
+std::string WriteNewsJson(const Content& content, Language language, const std::string& encryptionKey, int64_t now) {
     using Json = nlohmann::json;
     const auto encryptCommands = [&](const std::vector<std::string>& commands) {
-        return CipherSimple::encrypt(key, Json(commands).dump()).value_or("");
+        return CipherSimple::encrypt(encryptionKey, Json(commands).dump()).value_or("");
     };
     const int languageIndex = language == Language::Korean ? 0 : language == Language::Japanese ? 1 : 2;
     Json entries = Json::array();
     for (const NewsItem& item : news) {
         if (!item.isActive(content, now)) continue;
         const ExtraResourceData* pictureRow = content.Find(pictures, int16_t(item.pictureCode + languageIndex));
-        const URLs* imageUrl = pictureRow ? content.Find(urls, std::stoll("0" + pictureRow->url)) : nullptr;
-        if (!imageUrl) continue;
-        Json& entry = entries.emplace_back(Json{{"picture", imageUrl->url}});
+        const URLs* urlRow = pictureRow ? content.Find(urls, std::stoll("0" + pictureRow->url)) : nullptr;
+        if (!urlRow) continue;
+        Json& entry = entries.emplace_back(Json{{"picture", urlRow->url}});
         if (*item.link) entry["commands"] = encryptCommands({"wv://close", item.link});
     }
     return Json{{"news", entries}, {"back", encryptCommands({"wv://close"})}}.dump();
