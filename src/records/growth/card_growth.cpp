@@ -8,7 +8,7 @@ static int64_t CurveKey(int16_t growthType, CardGrade grade) { return int64_t{gr
 
 void GrowthCurves::Add(const CardBalanceData& row) {
     Curve& curve = curves_[CurveKey(row.growthType, row.grade)];
-    curve.levels.emplace(row.level, &row);
+    curve.rowsByLevel.emplace(row.level, &row);
     curve.rows.push_back(&row);
 }
 
@@ -20,8 +20,8 @@ const GrowthCurves::Curve* GrowthCurves::FindCurve(int16_t growthType, CardGrade
 const CardBalanceData* GrowthCurves::Find(int16_t growthType, CardGrade grade, int level) const {
     const Curve* curve = FindCurve(growthType, grade);
     if (!curve) return nullptr;
-    const auto found = curve->levels.find(level);
-    return found == curve->levels.end() ? nullptr : found->second;
+    const auto found = curve->rowsByLevel.find(level);
+    return found == curve->rowsByLevel.end() ? nullptr : found->second;
 }
 
 const CardBalanceData* GrowthCurves::FindByExp(CardGrade grade, int16_t growthType, int accrueExp) const {
@@ -36,7 +36,7 @@ const CardBalanceData* GrowthCurves::FindByExp(CardGrade grade, int16_t growthTy
 
 static int PercentOf(int value, int percent) { return int(percent / 100.f * value); }
 
-int GainedExp(int materialExp, CardIntensifyType outcome, bool isSameArtist, const Bonuses& bonuses) {
+int GainedExp(int materialExp, CardIntensifyType outcome, bool isSameArtist, const BonusPercents& bonuses) {
     const int bonusPercent = outcome == CardIntensifyType::SUPER_PERFECT ? bonuses.superPerfect
                              : outcome == CardIntensifyType::PERFECT     ? bonuses.perfect
                                                                          : 0;

@@ -28,17 +28,17 @@ public:
 
 private:
     struct Curve {
-        std::unordered_map<int, const CardBalanceData*> levels;
+        std::unordered_map<int, const CardBalanceData*> rowsByLevel;
         std::vector<const CardBalanceData*> rows;  // in the order in which they were added
     };
     const Curve* FindCurve(int16_t growthType, CardGrade grade) const;
     std::unordered_map<int64_t, Curve> curves_;
 };
 
-struct Bonuses {  // extra experience, as a percentage of the material's experience
+struct BonusPercents {  // extra experience, as a percentage of the material's experience
     int sameArtist = 10, perfect = 50, superPerfect = 100;
 };
-int GainedExp(int materialExp, CardIntensifyType outcome, bool isSameArtist, const Bonuses& bonuses);
+int GainedExp(int materialExp, CardIntensifyType outcome, bool isSameArtist, const BonusPercents& bonuses);
 
 int DiscountedPrice(int materialPrice, int discountPercent);
 int CardScore(const CardBalanceData& row, CardType type);  // includes the bonus for signature and prism cards

@@ -8,7 +8,7 @@
 namespace velmorine::missions {
 namespace {
 
-const int* FindCondition(const Conditions& conditions, std::string_view key) {
+const int* FindConditionValue(const Conditions& conditions, std::string_view key) {
     const auto found = conditions.find(key);
     return found == conditions.end() ? nullptr : &found->second;
 }
@@ -27,26 +27,26 @@ bool MeetsConditions(const Conditions& conditions, const CompletedSong& song, st
 }
 
 int CountSpecialNotes(const Conditions& conditions, const CompletedSong& song) {
-    const int* artist = FindCondition(conditions, "artist");
+    const int* neededSlot = FindConditionValue(conditions, "artist");
     int hitCount = 0;
-    for (int slot = 0; slot < std::ssize(song.specialNotes); ++slot)
-        if (conditions.empty() || (artist && *artist == slot)) hitCount += song.specialNotes[size_t(slot)];
+    for (int slot = 0; slot < std::ssize(song.specialNoteCounts); ++slot)
+        if (conditions.empty() || (neededSlot && *neededSlot == slot)) hitCount += song.specialNoteCounts[size_t(slot)];
     return hitCount;
 }
 
 int CountJudgements(const Conditions& conditions, const CompletedSong& song) {
-    const int* judgement = FindCondition(conditions, "judgment");
-    const bool isValid = judgement && *judgement >= 0 && *judgement < std::ssize(song.judgements);
-    return isValid ? song.judgements[size_t(*judgement)] : 0;
+    const int* judgementIndex = FindConditionValue(conditions, "judgment");
+    const bool isValid = judgementIndex && *judgementIndex >= 0 && *judgementIndex < std::ssize(song.judgementCounts);
+    return isValid ? song.judgementCounts[size_t(*judgementIndex)] : 0;
 }
 
 }
 
 // Throws if any condition is invalid: if it were ignored, the mission could count actions that it shouldn't.
-Conditions ReadConditions(const std::string& script) {
+Conditions ReadConditions(const std::string& jsonText) {
     Conditions conditions;
-    if (script.empty()) return conditions;
-    const auto object = nlohmann::json::parse(script);
+    if (jsonText.empty()) return conditions;
+    const auto object = nlohmann::json::parse(jsonText);
     if (!object.is_object()) throw std::invalid_argument("the conditions aren't a JSON object");
     for (auto& [key, value] : object.items()) {
         if (!value.is_number_integer()) throw std::invalid_argument("the condition " + key + " isn't an integer");
@@ -58,13 +58,13 @@ Conditions ReadConditions(const std::string& script) {
 MissionTrigger::MissionTrigger(MissionType type, int amount)
     : type(type), getAmount([amount](auto&, auto&) { return amount; }) {}
 
-MissionTrigger TriggerOfReachedValue(MissionType type, int reachedValue) {
+MissionTrigger MakeReachedValueTrigger(MissionType type, int reachedValue) {
     return {type, [reachedValue](auto&, const MissionProgress& oldProgress) {
                 return int(reachedValue - oldProgress.value);
             }};
 }
 
-MissionTriggers TriggersOfSong(CompletedSong completedSong) {
+MissionTriggers MakeSongTriggers(CompletedSong completedSong) {
     const auto song = std::make_shared<CompletedSong>(std::move(completedSong));
     using enum MissionType;
     return {
@@ -75,31 +75,33 @@ MissionTriggers TriggersOfSong(CompletedSong completedSong) {
         {SCORE_ACHIEVE, [song](auto& conditions, auto&) { return MeetsConditions(conditions, *song, "score"); }}};
 }
 
-MissionTriggers TriggersOfUpgrade(CardGrade newGrade) {
+MissionTriggers MakeUpgradeTriggers(CardGrade newGrade) {
     return {{MissionType::CARD_UPGRADE, [newGrade](const Conditions& conditions, auto&) {
-                 const int* neededGrade = FindCondition(conditions, "upgrade");
+                 const int* neededGrade = FindConditionValue(conditions, "upgrade");
                  return int(conditions.empty() || (neededGrade && *neededGrade == int(newGrade)));
              }}};
 }
 
-MissionTriggers TriggersOfLevelup(int levelsGained, std::vector<int32_t> results) {
-    const int materialCount = int(results.size());
-    const auto countLuckyResults = [results = std::move(results)](const Conditions& conditions, auto&) {
-        const int* minimumResult = FindCondition(conditions, "levelupchance");
-        return minimumResult ? int(std::ranges::count_if(results, [&](int result) { return result >= *minimumResult; }))
-                             : 0;
+MissionTriggers MakeLevelupTriggers(int levelsGained, std::vector<int32_t> materialResults) {
+    const int materialCount = int(materialResults.size());
+    const auto countMatchingResults = [materialResults = std::move(materialResults)](const Conditions& conditions,
+                                                                                     auto&) {
+        const int* minimumResult = FindConditionValue(conditions, "levelupchance");
+        return minimumResult
+                   ? int(std::ranges::count_if(materialResults, [&](int result) { return result >= *minimumResult; }))
+                   : 0;
     };
     using enum MissionType;
     return {{CARD_LEVELUP, levelsGained},
-            {CARD_INTENSIFY_CHANCE, countLuckyResults},
+            {CARD_INTENSIFY_CHANCE, countMatchingResults},
             {CARD_INTENSIFY_COUNT, materialCount}};
 }
 
 // If a mission is about a specific artist, its value is the friendship level with her.
-MissionTriggers TriggersOfFriendship(int artist, int newLevel) {
+MissionTriggers MakeFriendshipTriggers(int artist, int newLevel) {
     return {{MissionType::FRIENDSHIP_LEVELUP, [=](const Conditions& conditions, const MissionProgress& oldProgress) {
                  if (conditions.empty()) return 1;
-                 const int* neededArtist = FindCondition(conditions, "artist");
+                 const int* neededArtist = FindConditionValue(conditions, "artist");
                  if (!neededArtist || *neededArtist != artist) return 0;
                  const int64_t levelsGained = newLevel - oldProgress.value;
                  return int(levelsGained <= oldProgress.target ? levelsGained : oldProgress.target - oldProgress.value);
@@ -110,9 +112,9 @@ int64_t Advance(const MissionProgress& oldProgress, int amount) {
     return amount < 1 ? oldProgress.value : std::min(oldProgress.value + amount, oldProgress.target);
 }
 
-int64_t AdvanceAchievement(const MissionProgress& oldProgress, int amount, bool isLast) {
+int64_t AdvanceAchievement(const MissionProgress& oldProgress, int amount, bool isLastStep) {
     if (amount < 1) return oldProgress.value;
-    return isLast && oldProgress.value >= oldProgress.target ? oldProgress.target : oldProgress.value + amount;
+    return isLastStep && oldProgress.value >= oldProgress.target ? oldProgress.target : oldProgress.value + amount;
 }
 
 }

@@ -16,7 +16,7 @@ namespace missions {
 // The conditions under which an action counts towards a mission. Possible keys are "album", "music", "level", "star",
 // "score", "judgment", "artist", "upgrade" and "levelupchance".
 using Conditions = std::map<std::string, int, std::less<>>;
-Conditions ReadConditions(const std::string& script);  // `script` is JSON or empty; throws if it is invalid
+Conditions ReadConditions(const std::string& jsonText);  // `jsonText` may be empty; throws if it is invalid
 
 struct MissionProgress {
     int64_t value = 0, target = 0;
@@ -34,26 +34,26 @@ struct MissionTrigger {
 using MissionTriggers = std::vector<MissionTrigger>;
 
 // For missions about reaching a value, such as a card level, rather than counting actions.
-MissionTrigger TriggerOfReachedValue(MissionType type, int reachedValue);
+MissionTrigger MakeReachedValueTrigger(MissionType type, int reachedValue);
 
 struct CompletedSong {
     int album = -1, music = -1;
     Difficult difficulty{};
     int stars = 0, score = 0;
-    std::array<int, 4> judgements{};  // number of notes per judgement, best judgement first
-    std::vector<int> specialNotes;    // number of special notes hit, indexed by card slot
+    std::array<int, 4> judgementCounts{};  // number of notes per judgement, best judgement first
+    std::vector<int> specialNoteCounts;    // number of special notes hit, indexed by card slot
 };
-MissionTriggers TriggersOfSong(CompletedSong song);
-MissionTriggers TriggersOfUpgrade(CardGrade newGrade);
-// `results` holds a CardIntensifyType for each material.
-MissionTriggers TriggersOfLevelup(int levelsGained, std::vector<int32_t> results);
+MissionTriggers MakeSongTriggers(CompletedSong song);
+MissionTriggers MakeUpgradeTriggers(CardGrade newGrade);
+// `materialResults` holds a CardIntensifyType for each material.
+MissionTriggers MakeLevelupTriggers(int levelsGained, std::vector<int32_t> materialResults);
 // Call this after the player has unlocked a card book benefit.
-MissionTriggers TriggersOfFriendship(int artist, int newLevel);
+MissionTriggers MakeFriendshipTriggers(int artist, int newLevel);
 
 // These functions add `amount` to the progress and return the new value. Most missions stop at their target.
 // Achievements continue beyond it, because progress carries over to the next step; after the last step, they stop, too.
 int64_t Advance(const MissionProgress& oldProgress, int amount);
-int64_t AdvanceAchievement(const MissionProgress& oldProgress, int amount, bool isLast);
+int64_t AdvanceAchievement(const MissionProgress& oldProgress, int amount, bool isLastStep);
 
 }
 }

@@ -2,7 +2,7 @@
 
 namespace velmorine::song_goals {
 
-std::array<Levels, TrackCount> GoalsOf(const MusicGoalData& row) {
+std::array<GoalLevels, GoalTypeCount> GoalsOf(const MusicGoalData& row) {
     return {{
         {{{row.ScoreReached1, row.ScoreReached1Reward, row.ScoreReached1RewardIcon, row.ScoreReached1RewardQuantity},
           {row.ScoreReached2, row.ScoreReached2Reward, row.ScoreReached2RewardIcon, row.ScoreReached2RewardQuantity},

@@ -6,7 +6,7 @@
 
 namespace velmorine::song_goals {
 
-enum Track { Score, Clear, Combo, TrackCount };
+enum GoalType { Score, Clear, Combo, GoalTypeCount };
 
 // A goal of a song at one difficulty, with its reward.
 struct Goal {
@@ -15,15 +15,15 @@ struct Goal {
     IconCode icon = -1;
     int32_t quantity = 0;
 };
-using Levels = std::array<Goal, 4>;
-std::array<Levels, TrackCount> GoalsOf(const MusicGoalData& row);
+using GoalLevels = std::array<Goal, 4>;
+std::array<GoalLevels, GoalTypeCount> GoalsOf(const MusicGoalData& row);
 
 // Pointers to the members of MusicGoalStatusData for one difficulty: the values reached so far, and how many goals of
-// each track have been rewarded.
+// each type have been rewarded.
 struct ProgressMembers {
     int64_t MusicGoalStatusData::* score;
     int16_t MusicGoalStatusData::*clear, MusicGoalStatusData::*combo;
-    int16_t MusicGoalStatusData::* rewardedLevels[TrackCount];
+    int16_t MusicGoalStatusData::* rewardedLevels[GoalTypeCount];
 };
 const ProgressMembers* ProgressMembersOf(Difficult difficulty);  // null for an invalid difficulty
 

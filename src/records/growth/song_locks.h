@@ -27,13 +27,13 @@ template <class GetSongAt, class GetRecord> struct SongLocks {
     bool IsLocked(int position, Difficult difficulty) const {
         if (position < 1 || !getSongAt(position).isLocked) return false;
         const auto record = getRecord(getSongAt(position).code);
-        const bool isUnlocked = record && (record->isBuy || StarsOf(*record, difficulty));
-        return !isUnlocked && !IsUnlockedByPrevious(position, difficulty);
+        const bool isBoughtOrCleared = record && (record->isBuy || StarsOf(*record, difficulty));
+        return !isBoughtOrCleared && !IsUnlockedByPrevious(position, difficulty);
     }
 
     // Returns the position of the nearest earlier song that is neither bought nor cleared at this difficulty. If there
     // is none, returns 0, or -1 if `position` is 0.
-    int FindSongToClear(int position, Difficult difficulty) const {
+    int FindPositionToClear(int position, Difficult difficulty) const {
         while (--position > 0) {
             const auto record = getRecord(getSongAt(position).code);
             if (!record || (!record->isBuy && !StarsOf(*record, difficulty))) break;

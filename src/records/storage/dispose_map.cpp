@@ -12,12 +12,13 @@ namespace {
 using Group = std::vector<IDisposable*>;
 std::map<std::string, Group> groups;
 
-// Disposes of all objects, even if some of them throw. `error` keeps the first exception, for the caller to rethrow.
-void Dispose(const Group& group, std::exception_ptr& error) {
+// Disposes of all objects, even if some of them throw. `firstError` keeps the first exception for the caller to
+// rethrow.
+void Dispose(const Group& group, std::exception_ptr& firstError) {
     for (auto* object : group) try {
             object->Dispose();
         } catch (...) {
-            if (!error) error = std::current_exception();
+            if (!firstError) firstError = std::current_exception();
         }
 }
 
@@ -41,16 +42,16 @@ bool DisposeMap::RemoveObject(const std::string& tag, const IDisposable& object)
 bool DisposeMap::DisposeAllByTag(const std::string& tag) {
     auto removedGroup = groups.extract(tag);
     if (!removedGroup) return false;
-    std::exception_ptr error;
-    Dispose(removedGroup.mapped(), error);
-    if (error) std::rethrow_exception(error);
+    std::exception_ptr firstError;
+    Dispose(removedGroup.mapped(), firstError);
+    if (firstError) std::rethrow_exception(firstError);
     return true;
 }
 
 void DisposeMap::DisposeAll() {
-    std::exception_ptr error;
-    for (auto& [tag, group] : std::exchange(groups, {})) Dispose(group, error);
-    if (error) std::rethrow_exception(error);
+    std::exception_ptr firstError;
+    for (auto& [tag, group] : std::exchange(groups, {})) Dispose(group, firstError);
+    if (firstError) std::rethrow_exception(firstError);
 }
 
 void DisposeMap::Reset() { groups.clear(); }

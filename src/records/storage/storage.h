@@ -7,7 +7,7 @@
 namespace velmorine::network {
 
 // Shortens the text of __PRETTY_FUNCTION__ to a name such as "Storage<short, MusicData>".
-std::string ShortTypeName(std::string_view functionSignature);
+std::string StorageTypeName(std::string_view functionSignature);
 std::string ToIndentedJson(Value row);
 [[noreturn]] void ThrowNotOpened(const std::string& storage, const char* operation, const std::string& arguments);
 [[noreturn]] void ThrowDuplicate(const std::string& storage, int64_t key, Value row, Value existing);
@@ -28,7 +28,7 @@ public:
         V value;
     };
 
-    static std::string CLASSNAME() { return ShortTypeName(__PRETTY_FUNCTION__); }
+    static std::string CLASSNAME() { return StorageTypeName(__PRETTY_FUNCTION__); }
 
     static bool IsOpened() { return instance_ != nullptr; }
     static size_t Count() { return instance_ ? instance_->Count() : 0; }

@@ -22,29 +22,29 @@ decltype(MissionControl::progressUpdaters) MissionControl::progressUpdaters = {
 void MissionControl::Record() {
     const auto* results = GameControl::ResultsInstance();
     if (!results) return;
-    AdvanceMissions(TriggersOfSong(
+    AdvanceMissions(MakeSongTriggers(
         {.album = GameControl::SelectedAlbumCode,
          .music = GameControl::SelectedMusicCode,
          .difficulty = GameControl::SelectedDifficult,
          .stars = results->StarCount,
          .score = results->TotalScore,
-         .judgements = {results->SPerfectCount, results->PerfectCount, results->GoodCount, results->MissCount},
-         .specialNotes = results->SpecialNoteCount}));
+         .judgementCounts = {results->SPerfectCount, results->PerfectCount, results->GoodCount, results->MissCount},
+         .specialNoteCounts = results->SpecialNoteCount}));
 }
 
 void MissionControl::CardBenefitUnlock(int16_t cardCode) {
     const CardDesign* design = CardDataWrapper::GetData(cardCode);
     const Friendship* friendship = design ? CardBookControl::GetFriendship(design->data.artist) : nullptr;
     if (!friendship) return;
-    const MissionTrigger trigger = TriggersOfFriendship(friendship->artistID, friendship->level).front();
+    const MissionTrigger trigger = MakeFriendshipTriggers(friendship->artistID, friendship->level).front();
     AchievementControl::GetMission2(trigger.type, [&](const AchievementControl::Progress& achievement) {
         return trigger.getAmount(achievement.mission.Conditions, {achievement.Value, achievement.ValueMax});
     });
 }
 
-void MissionControl::CardUpgrade(CardGrade grade) { AdvanceMissions(TriggersOfUpgrade(grade)); }
+void MissionControl::CardUpgrade(CardGrade grade) { AdvanceMissions(MakeUpgradeTriggers(grade)); }
 void MissionControl::CardLevelup(int levels, const std::vector<int32_t>& results) {
-    AdvanceMissions(TriggersOfLevelup(levels, results));
+    AdvanceMissions(MakeLevelupTriggers(levels, results));
 }
 void MissionControl::GetCard(int count) { AdvanceMissions({{MissionType::CARD_TAKE, count}}); }
 void MissionControl::BuyCardPack() { AdvanceMissions({{MissionType::CARDPACK_BUY, 1}}); }
