@@ -1,6 +1,6 @@
-// Draws the images in assets/art. The images of each folder are packed into an atlas of one or more pages.
-//   play/line.svg           is the image "play/line" in the atlas "play"; images outside of folders share "ui"
-//   button.20.svg           its border of 20 units isn't stretched
+// Renders the drawings in assets/art. Those in each folder are packed into an atlas of one or more pages.
+//   play/line.svg           becomes the image "play/line" in the atlas "play"; drawings outside of folders share "ui"
+//   button.20.svg           has a border of 20 units that isn't stretched
 //   <!-- in: gray pink -->  draws the file in each of these colours: "round_.svg" as "round_gray" and "round_pink".
 //                           Colours are style sheets in assets/art/colors.
 //   <!-- zoom: 1 -->        pixels per unit; 2 by default
@@ -22,7 +22,7 @@ namespace {
 using host::Picture;
 
 constexpr int kMaxPageSize = 2048, kMaxSmallSize = 512;
-constexpr int kPadding = 4;  // pixels that repeat each image's border, so mipmaps don't blend neighbouring images
+constexpr int kPadding = 4;  // pixels around each image that repeat its edge, so that mipmaps don't blend neighbours
 
 struct SpriteSource {
     std::string path, name, border, svg, styleSheetPath, zoom;
@@ -36,8 +36,8 @@ Picture RenderSprite(const SpriteSource& sprite) try {
     return picture;
 } catch (const std::exception& error) { throw std::runtime_error(sprite.path + ": " + error.what()); }
 
-std::string ReadCommentOption(const std::string& svg,
-                              const std::string& name) {  // returns TEXT from <!-- name: TEXT -->
+// Returns TEXT from <!-- name: TEXT -->, or an empty string if there is no such comment.
+std::string ReadCommentOption(const std::string& svg, const std::string& name) {
     const size_t commentStart = svg.find("<!-- " + name + ": ");
     if (commentStart == svg.npos) return "";
     const size_t valueStart = commentStart + name.size() + 7;
@@ -47,15 +47,15 @@ std::string ReadCommentOption(const std::string& svg,
 struct PlacedImage {
     const SpriteSource* sprite;
     Picture picture;
-    int pageIndex = 0, x = 0, y = 0;  // lower-left corner, excluding the repeated edge
+    int pageIndex = 0, x = 0, y = 0;  // `x` and `y`: lower-left corner, without the padding
 };
 
 struct PageSize {
     int width = 0, height = 0;
 };
 
-// Packs the images into rows, tallest first. Large images never share a page with small ones, so they are only loaded
-// when a large image is needed.
+// Packs the images into rows, with the tallest first on each page. Large and small images get separate pages, so that
+// using a small one doesn't load the large ones.
 std::vector<PageSize> ArrangeOnPages(std::vector<PlacedImage>& images) {
     const auto isLarge = [](auto& image) {
         return std::max(image.picture.width, image.picture.height) > kMaxSmallSize;

@@ -36,7 +36,7 @@ struct FolderLock {
     ~FolderLock() { close(descriptor); }
 };
 
-// Shows a progress line if the output is a terminal, and clears it at the end.
+// If the output is a terminal, shows a progress line and clears it at the end.
 class Progress {
 public:
     std::atomic<size_t> finishedJobCount = 0, totalJobCount = 0;
@@ -68,7 +68,7 @@ std::string ReadFile(const fs::path& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-// Replaces the file in one step: readers see the old file or the new one.
+// Replaces the file atomically: readers see either the old content or the new.
 void WriteFile(const fs::path& path, const std::string& bytes) {
     fs::create_directories(path.parent_path());
     const fs::path temporaryPath = path.string() + ".half";
@@ -92,14 +92,14 @@ struct Hash {
     }
 };
 
-// The input hash of a job's last successful run, and the sizes of its output files. A wrong size reveals a file that
-// was truncated by a power cut.
+// The input hash of a job's last successful run, and the sizes of its output files. A different size reveals a damaged
+// file, for example after a power cut.
 struct JobRecord {
     std::string hash;
     std::map<std::string, uintmax_t> fileSizes;
 };
 
-// Records of completed jobs, saved between builds.
+// The records of completed jobs, kept in a file between builds.
 class BuildState {
 public:
     explicit BuildState(fs::path path) : path_(std::move(path)) {
@@ -136,7 +136,7 @@ public:
         });
     }
     std::map<std::string, JobRecord> records;
-    std::string metadataHash;  // result of HashFileMetadata() for the last build; empty if it failed
+    std::string metadataHash;  // result of HashFileMetadata() for the last build; empty if that build failed
 
 private:
     fs::path path_;
@@ -153,8 +153,8 @@ std::vector<std::string> ListFiles(const fs::path& checkout, const std::string& 
     return files;
 }
 
-// Hashes a step's source code. A builder older than its sources adds its own timestamp, so that its outdated output
-// never counts as current.
+// Hashes a step's source code. If the running builder is older than this code, the builder's timestamp is included too.
+// Otherwise, its outdated output would still count as current after recompiling it.
 Hash HashSources(const fs::path& checkout, const Step& step) {
     Hash hash;
     const fs::path builderPath = fs::read_symlink("/proc/self/exe");
@@ -170,9 +170,9 @@ Hash HashSources(const fs::path& checkout, const Step& step) {
     return hash;
 }
 
-// Hashes the names, sizes and modification times of the builder and of all files in the checkout except `build` and
-// `.git`, plus the current year. If neither this hash nor any output file has changed since the last successful build,
-// no source file has to be read.
+// Hashes the paths, sizes and modification times of the builder and of all files in the checkout (except in `build` and
+// `.git`), and the current year. If this hash and the sizes of the output files are still those of the last successful
+// build, there is nothing to do.
 std::string HashFileMetadata(const fs::path& checkout) {
     uint64_t hashSum = uint64_t(currentYear);
     const auto addFile = [&](const fs::path& path) {
@@ -180,7 +180,7 @@ std::string HashFileMetadata(const fs::path& checkout) {
         std::error_code ignored;  // temporary files may disappear at any moment
         fileHash.Add(path), fileHash.Add(std::to_string(fs::file_size(path, ignored)));
         fileHash.Add(std::to_string(fs::last_write_time(path, ignored).time_since_epoch().count()));
-        hashSum += fileHash.value;  // a sum, so the order of the files doesn't matter
+        hashSum += fileHash.value;  // a sum, so that the order of the files doesn't matter
     };
     addFile(fs::read_symlink("/proc/self/exe"));
     fs::recursive_directory_iterator entries(checkout);
@@ -260,7 +260,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                     JobRecord record{.hash = hash, .fileSizes = {}};
                     for (auto& file : files)
                         WriteFile(assets / file.path, file.bytes), record.fileSizes[file.path] = file.bytes.size();
-                    // Updates the record only after all files were written, because the disk may be full.
+                    // Updates the record only once all files are written, so that the job runs again if writing fails.
                     std::swap(record, buildState.records[name]);
                     for (auto& file : record.fileSizes) obsoleteFiles.insert(file.first);
                     buildState.Save();
@@ -277,8 +277,8 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     };
     runSteps(false), runSteps(true);
 
-    // Removes jobs that are no longer planned, so that their files are deleted below. Keeps the jobs of failed steps,
-    // and of steps that this builder doesn't know.
+    // Forgets jobs that are no longer planned, so that their files are deleted below. Jobs of failed steps are kept,
+    // and so are those of steps that this builder doesn't know.
     std::erase_if(buildState.records, [&](auto& entry) {
         auto& [name, record] = entry;
         const std::string step = name.substr(0, name.find('/'));

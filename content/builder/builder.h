@@ -9,26 +9,26 @@
 
 namespace velmorine::content {
 
-// The current year. Generated calendars extend a few years beyond it.
+// Generated calendars extend a few years beyond this one. Not const, so that tests can change it.
 inline int currentYear =
     int(std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now())).year());
 
 struct File {
-    std::string path;  // relative to build/assets
+    std::string path;  // relative to the assets folder
     std::string bytes;
 };
 
-// A task of a build step that creates files. It runs again when its inputs, its settings or the step's source code
-// change.
+// Creates files as part of a build step. Runs again when its inputs, its settings or the step's source code change, or
+// when output files are missing.
 struct Job {
     std::string name;
     std::vector<std::string> inputs;  // paths relative to the checkout, or absolute ones
     std::string settings;             // anything else that affects the output
-    // Runs in parallel with other jobs, so large ones must make a MemoryReservation. Throws on errors.
+    // Throws on errors. Jobs run in parallel, so those that need a lot of memory must hold a MemoryReservation.
     std::function<std::vector<File>()> createFiles;
 };
 
-// Gives a build step access to the source files, and collects the jobs and errors that it reports.
+// Gives a build step access to the source files and collects its jobs and errors.
 class BuildContext {
 public:
     explicit BuildContext(std::filesystem::path checkout, std::filesystem::path assets = {})
@@ -37,13 +37,13 @@ public:
     std::filesystem::path checkout, assets;
     std::vector<Job> jobs;
     std::vector<std::pair<std::string, std::string>>
-        requiredFiles;                // {required file in build/assets, where it is used}
-    std::vector<std::string> errors;  // error messages; any of them fails the build
+        requiredFiles;                // {path that must exist in the assets folder, where it is used}
+    std::vector<std::string> errors;  // messages; a single one makes the build fail
 
-    std::string Read(const std::string& path) const;  // throws if the file is missing
+    std::string Read(const std::string& path) const;  // throws if the file can't be read
     // Parses a JSON file and passes it to `handleJson`. JSON errors are rethrown with the file name.
     void ReadJson(const std::string& path, const std::function<void(const nlohmann::json&)>& handleJson) const;
-    // Returns the files in a folder and its subfolders, sorted. `extension` is a filter such as ".json".
+    // Lists the files in a folder and its subfolders, in alphabetical order. `extension` is a filter such as ".json".
     std::vector<std::string> FindFiles(const std::string& folder, const std::string& extension = "") const;
 };
 
@@ -51,7 +51,7 @@ struct Step {
     std::string name;
     std::vector<std::string> sourcePaths;  // files and folders with the step's source code
     void (*planJobs)(BuildContext&);
-    bool runsLast = false;  // planned after all other steps, whose output it can read
+    bool runsLast = false;  // planned once the other steps have finished, so that it can read their output
 };
 
 extern const std::vector<Step> steps;

@@ -3,22 +3,22 @@
 
 namespace velmorine::content {
 
-// An SVG file that may include others. Its name may be followed by words, as in "card maren concert", which replace
-// "{}", "{2}", "{3}" … in the file. Comments insert further parts:
+// An SVG file that may include others. Words after its name, as in "card maren concert", replace "{}", "{2}", "{3}" …
+// in the file. Comments insert further parts:
 //   <!-- part: brow/{} -->                     another drawing, in the same coordinates
 //   <!-- draw: store/item 24 152 92 {} -->     another drawing, in a frame with this left, top and width
 //   <!-- limb: skin 13 11 8 0 0 5 9 2 20 -->   an arm or a leg (limb.h)
 // Missing words are inherited from the drawing that contains the comment.
 struct Drawing {
     std::string svg;
-    std::vector<std::string> inputs;  // paths in the checkout
+    std::vector<std::string> inputs;  // source files; paths in the checkout
 };
 
 // Composes the drawing `name` from content/group, content/pictures or assets/art. Throws if a drawing is missing.
 Drawing ComposeDrawing(const BuildContext& context, const std::string& name);
 Drawing ComposeDrawingFromFile(const BuildContext& context, const std::string& path);
 
-// Returns a PNG. `options` are passed to rsvg-convert.
+// Renders an SVG as a PNG. `options` are arguments for rsvg-convert.
 std::string RenderPng(const std::string& svg, const std::vector<std::string>& options);
 
 }

@@ -33,8 +33,8 @@ std::string DrawLimb(const std::vector<std::string>& words) {
         return progress <= 1 ? joints[0].Toward(joints[1], progress) : joints[1].Toward(joints[2], progress - 1);
     };
 
-    // Draws the limb as segments with round, overlapping ends. The end of the limb, and ends next to a gap, are
-    // straight.
+    // Draws the limb as segments with round, overlapping ends. The far end of the limb is straight, and so are ends
+    // next to a gap.
     std::string path;
     for (size_t i = 0; i + 1 < widthCount; ++i) {
         const double startHalfWidth = halfWidths[i], endHalfWidth = halfWidths[i + 1];

@@ -13,14 +13,14 @@ namespace {
 // In LUFS. Songs leave headroom for tap sounds. Menu music is louder because the game plays it at a lower volume.
 constexpr double songLoudness = -19, menuLoudness = -16;
 
-// Returns the first chorus, which plays when a song is selected.
+// Returns the preview of a song, which plays when the song is selected: its first chorus.
 Sound CutPreview(const Score& score, const Sound& song) {
     const auto chorus = std::ranges::find(score.sections, "chorus1", &Section::name);
     if (chorus == score.sections.end())
         throw std::runtime_error("the song needs a section called chorus1, which is used as the preview");
     const auto sampleAt = [&](int tick) { return size_t((leadInSeconds + score.ToSeconds(tick)) * sampleRate); };
     Sound preview = song.Slice(sampleAt(chorus->tick), sampleAt(chorus->tick + chorus->bars * ticksPerBar));
-    // Raises the preview from the level of songs to that of menu music, because it plays in a menu.
+    // Boosts the preview to the loudness of menu music, because it plays in a menu.
     preview.Scale(DecibelsToGain(menuLoudness - songLoudness));
     LimitPeaks(preview, -1.2);
     FadeOut(preview, 2);

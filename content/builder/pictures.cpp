@@ -52,7 +52,7 @@ Title FindTitle(const Row& row, const std::string& columnName) {
     return title;
 }
 
-double EstimateWidthInEm(const std::string& text) {  // estimates the width of a text at font size 1
+double EstimateWidthInEm(const std::string& text) {
     double width = 0;
     for (const unsigned char byte : text)
         if (byte < 0x80) width += byte == ' ' ? 0.25 : byte >= 'A' && byte <= 'Z' ? 0.66 : 0.58;

@@ -1,5 +1,5 @@
-// Creates b.json, which contains the configuration and all texts from content/texts. The format is described in
-// README.md there.
+// Creates b.json, which contains the configuration and all texts from content/texts. README.md in that folder describes
+// the format.
 #include "basic/basic_data.h"
 #include "csv.h"
 #include "foundation/json.h"

@@ -73,7 +73,7 @@ void PlanVideo(BuildContext& context, const std::vector<std::string>& arguments)
         const auto color = memberColors.find(member);
         if (color == memberColors.end()) throw std::runtime_error("there is no member " + member);
         drawnSingers.push_back({drawSinger("bright"), drawSinger("sing"), ParseColor(color->second)});
-        job.settings += color->second + ' ';  // the only value from group.json that affects the video
+        job.settings += color->second + ' ';  // group.json isn't an input, because only this value affects the video
     }
     std::ranges::copy(crowd.inputs, std::back_inserter(job.inputs));
     std::ranges::sort(job.inputs);

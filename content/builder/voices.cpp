@@ -15,7 +15,7 @@
 namespace velmorine::content {
 namespace {
 
-constexpr double voiceLoudness = -17;  // LUFS at the loudest moment; the music is turned down meanwhile
+constexpr double voiceLoudness = -17;  // LUFS at the loudest moment
 
 struct Member {
     std::string name, phoneticName;  // `phoneticName` is for English speech

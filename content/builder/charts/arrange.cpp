@@ -14,13 +14,13 @@ namespace {
 
 // Limits of the player's hands. Distances are fractions of the playfield's width, and times are in seconds.
 constexpr double instantReach = 0.12;           // distance that a hand can cover instantly
-constexpr double handSpeed = 2.2;               // additional distance per second
+constexpr double handSpeed = 2.2;               // additional distance per second since the hand's last touch
 constexpr double crossingDelay = 0.4;           // seconds after one hand's touch until the other may cross it
 constexpr double releaseDelay = 0.25;           // seconds before a hand can tap again after a long note
-constexpr double comfortableRestSeconds = 0.3;  // seconds between two touches of the same hand
+constexpr double comfortableRestSeconds = 0.3;  // between two touches of the same hand; shorter rests cost extra
 
 constexpr double easyHoldGap = 0.35;    // on Easy, long notes end at least this many seconds before the next note
-constexpr double minTrimmedHold = 0.4;  // seconds; shorter notes become taps
+constexpr double minTrimmedHold = 0.4;  // seconds; long notes that are trimmed to less become taps
 
 // Weights for the fingering search, which minimises the total cost. Only their proportions matter. Costs of distances
 // are per width of the playfield, except for laneChangeCost.
@@ -36,7 +36,7 @@ constexpr double otherHandCost = 1;         // in a repeated section, a differen
 constexpr double wrongDirectionCost = 3;    // lanes that don't follow the direction of the melody
 constexpr double wrongIntervalCost = 2.5;   // difference between the actual and the ideal lane change
 constexpr double wrongPitchCost = 2;        // distance between a melody note and the lane for its pitch
-constexpr double wrongFirstPitchCost = 3;   // replaces the previous three if the previous note has no pitch
+constexpr double wrongFirstPitchCost = 3;   // replaces the three costs above if the previous note has no pitch
 
 constexpr size_t maxFingerings = 60;  // beam width: candidates kept at each moment
 
@@ -58,8 +58,8 @@ public:
     FingeringSearch(const Score& score, const Difficulty& difficulty)
         : score_(score), difficulty_(difficulty), laneCount_(difficulty.laneCount) {}
 
-    // A beam search over all moments. If neither hand can play a moment, removes the least important of the latest
-    // moments, and goes back to the start of a section.
+    // A beam search over all moments. If neither hand can play a moment, drops the least important of the latest
+    // moments and continues from the start of a section.
     std::vector<Touch> FindBestTouches(std::vector<Moment> moments) {
         std::vector<std::shared_ptr<const Fingering>> fingerings = {
             std::make_shared<Fingering>(Fingering{.hands = {Hand{.lane = 0}, Hand{.lane = laneCount_ - 1.0}}})};
@@ -127,7 +127,7 @@ private:
                (hand == earlierTouch.hand ? 0 : otherHandCost);
     }
 
-    // Returns the index of the least important moment: the current one, or the latest one of either hand.
+    // Compares the current moment with the latest one that each hand played. Returns the index of the least important.
     static size_t FindLeastImportantMoment(const std::vector<Moment>& moments, size_t currentIndex,
                                            const Fingering* fingering) {
         size_t leastImportantIndex = currentIndex;

@@ -12,13 +12,13 @@ struct Difficulty {
     const char* name;
     int layout, laneCount;
     int gridSteps;                // distance between possible notes, in sixteenths
-    double gapAtStart, gapAtEnd;  // minimum seconds between two notes
+    double gapAtStart, gapAtEnd;  // minimum seconds between two notes, at the start and end of the song
     double partGap;               // minimum seconds between notes of different parts; less in choruses
-    double minTapInterval;        // seconds until a hand can tap again
-    double minHoldSeconds;        // seconds; shorter melody notes become taps
+    double minTapInterval;        // minimum seconds between two taps of the same hand
+    double minHoldSeconds;        // shorter melody notes become taps
     double twoHandTapsStart;      // fraction of the song after which both hands may tap at once
-    double maxEvenSeconds;        // maximum seconds of evenly spaced notes before the rhythm varies
-    bool isHard;                  // enables accents from the band, and rules for dense charts
+    double maxEvenSeconds;        // how long notes may be evenly spaced before the rhythm varies
+    bool isHard;                  // enables accents from the band and rules for dense charts
 };
 
 constexpr Difficulty difficulties[] = {
@@ -39,7 +39,7 @@ struct Touch {
 // Creates the notes that the player taps. They follow the melody, and the band while the melody rests.
 std::vector<Touch> ArrangeChart(const Score& score, const Difficulty& difficulty);
 
-// Returns the chart as a MIDI file. `musicFileName` is the file name of the music.
+// Returns the chart as a MIDI file.
 std::string WriteChart(const Score& score, const std::vector<Touch>& touches, const Difficulty& difficulty,
                        const std::string& musicFileName);
 

@@ -17,7 +17,7 @@ constexpr double maxLengthWeight = 1, fullWeightTicks = 8 * ticksPerStep;
 constexpr double weightExponent = 1.25;  // above 1, so two weak notes are less likely to replace a strong one
 
 constexpr double firstTapTime = 1;            // seconds; earlier notes can't be tapped
-constexpr double chorusPartGapFactor = 0.85;  // allows more band notes in choruses
+constexpr double chorusPartGapFactor = 0.85;  // below 1, to allow more band notes in choruses
 constexpr double loudVelocityShare = 0.7;     // relative to the loudest note of the part in the section
 constexpr double maxChorusGap = 0.51;         // seconds; caps the minimum gap in choruses
 constexpr double gapTolerance = 0.002;        // seconds, to allow for rounding errors
@@ -51,7 +51,7 @@ std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficul
     std::vector<Moment> moments;
     bool isPreviousNoteUsed = false;  // whether the previous note belongs to a moment
     for (auto& note : TappableNotes(score, section, part)) {
-        if (!moments.empty() && moments.back().tick == note.tick) continue;  // notes of a chord form a single moment
+        if (!moments.empty() && moments.back().tick == note.tick) continue;  // the notes of a chord form one moment
         const int endTick = note.tick + note.length;
         if (note.isSlurred && isPreviousNoteUsed) {
             moments.back().slurredNotes.emplace_back(note.tick, note.pitch), moments.back().endTick = endTick;

@@ -19,7 +19,7 @@ std::string EscapeXml(std::string_view text) {
     return escaped;
 }
 
-// Estimates the width of a line of bold text at font size 1.
+// Estimates the width of a line of bold text, relative to the font size.
 double EstimateLineWidthInEm(std::string_view line) {
     double width = 0;
     for (size_t i = 0; i < line.size(); ++i) {

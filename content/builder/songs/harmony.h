@@ -14,10 +14,10 @@ struct Chord {
 };
 
 std::optional<Chord> ParseChord(std::string_view name);
-// Parses a pitch such as "F#" or "bb", and removes it from the start of `text`. Returns its semitones above C.
+// Parses a pitch such as "F#" or "bb" and removes it from the start of `text`. Returns its semitones above C.
 std::optional<int> ParsePitchClass(std::string_view& text);
 
-// Chooses up to `noteCount` pitches for a chord, around the pitch `centrePitch` and close to `previousVoicing`.
+// Chooses up to `noteCount` pitches for a chord, around `centrePitch` and close to `previousVoicing`.
 std::vector<int> ChooseVoicing(const Chord& chord, size_t noteCount, int centrePitch,
                                const std::vector<int>& previousVoicing);
 

@@ -11,7 +11,8 @@ struct Ramp {
     double At(double position) const { return from + (to - from) * position; }
 };
 
-// Returns the pattern of each bar. "A*3 B" repeats A A A B; patterns after "//" are for the end of the section.
+// Returns the pattern of each bar. "A*3 B" repeats A A A B, and patterns after "//" are played at the end of the
+// section.
 std::vector<std::string> ParseBarPatterns(const std::string& line, int barCount);
 
 // Returns 16 characters, one per sixteenth. Patterns written in eighths or quarters are stretched.

@@ -9,7 +9,7 @@ struct Piece {
     std::string name;
     Score score;
     std::vector<std::string> inputs;
-    bool isHighQuality = false;  // encode the music at a higher quality
+    bool isHighQuality = false;  // encodes the music at a higher quality
 };
 
 Piece ReadPiece(const BuildContext& context, const std::string& path);

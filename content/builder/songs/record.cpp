@@ -58,7 +58,7 @@ std::vector<Note> PerformPart(const Score& score, const Part& part, double songS
     return notes;
 }
 
-// Widens the stereo image of accompanying parts, without changing their sound in mono.
+// Widens the stereo image of accompanying parts without changing their sound in mono.
 void WidenStereo(Sound& sound) {
     constexpr size_t delaySamples = sampleRate / 60;
     for (size_t i = sound.Size(); i-- > delaySamples;) {
@@ -79,7 +79,7 @@ void RaiseSolos(Sound& sound, const Score& score, const Part& part, double songS
         if (leadPartName == partNames.end() || *leadPartName != part.name) continue;
         const double start = songStart + score.ToSeconds(section.tick),
                      end = songStart + score.ToSeconds(section.tick + section.bars * ticksPerBar);
-        constexpr double fadeInSeconds = 0.02, fadeOutSeconds = 0.1;  // seconds before and after the section
+        constexpr double fadeInSeconds = 0.02, fadeOutSeconds = 0.1;  // before and after the section
         const size_t firstSample = size_t(std::max(0.0, start - fadeInSeconds) * sampleRate);
         const size_t endSample = std::min(sound.Size(), size_t((end + fadeOutSeconds) * sampleRate));
         for (size_t i = firstSample; i < endSample; i++) {
@@ -99,7 +99,7 @@ Sound RenderPart(const Score& score, const Part& part, double songStart, double 
     Sound partSound;
     for (auto& instrument : part.sounds) {
         Sound layer = RenderNotes(instrument, notes, part.kind == Part::Melody, totalSeconds);
-        const bool isMainSound = &instrument == &part.sounds[0];  // the main sound; the others are quieter
+        const bool isMainSound = &instrument == &part.sounds[0];  // the others are 4 dB quieter
         layer.Scale(DecibelsToGain(referenceLoudness - (isMainSound ? 0 : 4) - Loudness(layer)));
         if (isMainSound) partSound = std::move(layer);
         else partSound.MixIn(layer);
@@ -113,7 +113,7 @@ Sound RenderPart(const Score& score, const Part& part, double songStart, double 
     return partSound;
 }
 
-// Allocates processor cores and memory to a song that is being recorded, because several songs are recorded at once.
+// Divides the processor cores and memory between the scores that are rendered at the same time.
 class RenderingResources {
 public:
     explicit RenderingResources(double seconds)
@@ -129,7 +129,7 @@ public:
     }
 
 private:
-    // The mix, its reverb and its echo each need a buffer, and each part that is played in parallel needs two.
+    // The mix, its reverb and its echo each need a buffer, and each part that is rendered in parallel needs two.
     int MegabytesFor(int parallelParts) const { return int((3 + 2 * parallelParts) * bufferMegabytes_); }
     static inline std::atomic<int> activeRenderings = 0;
     const double bufferMegabytes_;

@@ -191,8 +191,9 @@ private:
     }
 
     // In a pattern, "x" plays a note or the whole chord, "X" loudly, "o" softly; "-" sustains it, and "." is a rest. A
-    // digit plays a single note of the chord, counted from the lowest. For the bass, "1" is the root, "3", "5", "7" and
-    // "8" are intervals above it, and "<" leads to the next root.
+    // digit plays a single note of the chord, counted from the lowest. For the bass, "1" is the chord's bass note and
+    // "8" is an octave higher; "3", "5" and "7" are the chord's third, fifth and seventh; "<" leads to the next bass
+    // note.
     void AddPattern(Part& part, const std::string& symbols) {
         for (size_t step = 0; step < symbols.size(); step++) {
             const char symbol = symbols[step];
@@ -231,8 +232,8 @@ private:
         }
     }
 
-    // Returns whether a melody or chord part holds a note one semitone away from `pitch` at the same time, which would
-    // sound wrong.
+    // Returns whether a melody or chord part of this section holds a note one semitone away from `pitch` during this
+    // time, which would sound wrong. Short overlaps are ignored.
     bool CausesClash(int pitch, int startTick, int endTick) const {
         for (auto& part : score_.parts)
             if (part.kind == Part::Melody || part.kind == Part::Chords)

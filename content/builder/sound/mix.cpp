@@ -73,7 +73,7 @@ namespace {
 
 using StereoSample = double __attribute__((vector_size(16)));
 StereoSample SampleAt(const Sound& sound, size_t index) { return {sound.left[index], sound.right[index]}; }
-// Applies a filter to both channels at once.
+// A filter that processes both channels at once.
 struct StereoFilter {
     Filter filter;
     StereoSample z1{}, z2{};
@@ -87,7 +87,8 @@ struct StereoFilter {
 
 }
 
-// Calls `processBlock` for each block of 0.1 s. Skips long silences to save time.
+// Calls `processBlock` for each block of 0.1 s. In longer silences, it only processes the first block, which saves
+// time.
 template <class Process> static void ForEachAudibleBlock(const Sound& sound, const Process& processBlock) {
     constexpr size_t blockSize = sampleRate / 10;
     bool wasSilent = false;

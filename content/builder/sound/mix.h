@@ -34,20 +34,20 @@ double Loudness(const Sound& sound);
 double MaxLoudness(const Sound& sound);  // loudness of the loudest 0.4 s, in LUFS
 double PeakLevel(const Sound& sound);
 
-// Lowers the volume of passages louder than `thresholdDecibels` (in decibels). `attackSeconds` and `releaseSeconds` are
-// in seconds.
+// Compresses the dynamic range by lowering the volume of passages louder than `thresholdDecibels`.
 void Compress(Sound& sound, double thresholdDecibels, double ratio, double attackSeconds, double releaseSeconds);
-// Lowers the volume at each of `hitTimes`, such as bass drum hits, and restores it within `releaseSeconds` seconds.
+// Lowers the volume by `decibels` at each of `hitTimes`, such as bass drum hits, then restores it within
+// `releaseSeconds`.
 void Duck(Sound& sound, const std::vector<double>& hitTimes, double decibels, double releaseSeconds);
 void LimitPeaks(Sound& sound, double decibels);  // caps the peaks at `decibels`, relative to full scale
 
-// These two functions return only the effect, without the original sound.
+// Both functions return only the effect, without the original sound.
 Sound MakeReverb(const Sound& sound, double decaySeconds, double cutoffHertz);
 Sound MakeEcho(const Sound& sound, double delaySeconds, double feedback);
 
 void FadeOut(Sound& sound, double seconds);
 
-// Masters a finished mix: balances low and high frequencies, and sets the loudness (in LUFS) without clipping.
+// Masters a finished mix: balances its frequencies and sets its loudness (in LUFS), without clipping.
 void Master(Sound& sound, double loudness);
 
 }

@@ -87,8 +87,8 @@ Sound RenderSampledNotes(int program, bool isDrumKit, bool isMelody, const std::
     size_t renderedSamples = 0;
     const auto renderUntil = [&](size_t end) {
         end = std::min(end, sound.Size());
-        if (end > renderedSamples &&
-            fluid_synth_get_active_voice_count(player) == 0)  // skips silence in FluidSynth's blocks of 64 samples
+        // While no note sounds, skips samples instead of rendering them, in FluidSynth's blocks of 64.
+        if (end > renderedSamples && fluid_synth_get_active_voice_count(player) == 0)
             renderedSamples += (end - renderedSamples) / 64 * 64;
         if (end > renderedSamples)
             fluid_synth_write_float(player, int(end - renderedSamples), sound.left.data(), int(renderedSamples), 1,
@@ -102,7 +102,7 @@ Sound RenderSampledNotes(int program, bool isDrumKit, bool isMelody, const std::
         if (type == NoteOn) fluid_synth_noteon(player, player.channel, number, value);
     }
     renderUntil(sound.Size());
-    // Reduces the stereo width: many instruments are very wide, and would sound thin on a single speaker.
+    // Reduces the stereo width: many instruments are so wide that they would sound thin on a single speaker.
     for (size_t i = 0; i < sound.Size(); i++) {
         const float mono = (sound.left[i] + sound.right[i]) / 2;
         sound.left[i] = (sound.left[i] + mono) / 2, sound.right[i] = (sound.right[i] + mono) / 2;

@@ -13,7 +13,7 @@ namespace velmorine::content {
 
 namespace {
 
-using Random = std::minstd_rand;  // generates the same numbers on every machine, for reproducible files
+using Random = std::minstd_rand;  // generates the same numbers on every machine, so that the files are reproducible
 double Noise(Random& random) { return double(random()) / (double(Random::max()) / 2) - 1; }
 
 struct Patch {

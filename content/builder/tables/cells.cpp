@@ -22,7 +22,7 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-constexpr int64_t firstTextCode = 20'000'000'000;  // first code for texts in tables; other texts have lower codes
+constexpr int64_t firstTextCode = 20'000'000'000;  // texts in tables get codes from here on; others have lower ones
 
 // Converts a cell to a Boolean or a number if it looks like one, but keeps integers with leading zeros as text.
 Json CellToJson(const std::string& cell) {
@@ -41,7 +41,7 @@ int64_t ParseDateMs(const std::string& cell) {
     throw std::runtime_error("\"" + cell + "\" is not a date such as 2026-03-01 or 2026-03-01 18:00");
 }
 
-// Counts the playable notes, which are those on the lanes of the chart's layout.
+// Counts the notes on the lanes of the chart's layout. A long note counts once for each of its points.
 int CountNotes(const std::string& chartBytes) {
     std::string error;
     const auto chart = Chart::Read(chartBytes, "", error);
@@ -122,7 +122,8 @@ private:
         return pages.dump();
     }
 
-    // Returns the codes in a cell: one, several, or those in a package such as [{"p":4,"q":100}].
+    // Returns the codes in a cell, such as "4", "4,7" or [{"p":4,"q":100}]. Throws if one of them has no row in the
+    // sheet.
     std::vector<std::string> ParseLinkedCodes(const std::string& sheetName, const std::string& cell) {
         std::vector<std::string> codes;
         if (cell[0] == '[')
@@ -173,7 +174,8 @@ private:
         return code;
     }
 
-    // Parses the table with the game's own row type, and checks that the game knows all columns.
+    // Serialises a table as JSON. If the game reads the table, also parses it with the game's own row type, which
+    // reveals unknown columns.
     static std::string SerialiseAndCheck(const std::string& sheetName, const Json& table, std::string& errors) {
         const std::string json = table.dump();
         const velmorine::Sheet* sheet = FindSheet(sheetName);

@@ -5,7 +5,7 @@
 
 namespace velmorine::content {
 
-// Returns the rows of each sheet as JSON, by sheet name. Adds errors to `errors`, one per line.
+// Returns the rows of each sheet as JSON, by sheet name. Appends a line to `errors` for each problem.
 std::map<std::string, std::string> WriteTables(const BuildContext& context, std::string& errors);
 
 }

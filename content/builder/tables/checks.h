@@ -6,11 +6,11 @@
 
 namespace velmorine::content {
 
-// Checks what column types can't ensure, such as consistency between sheets. `tables` comes from WriteTables(). Adds
-// errors to `errors`, one per line.
+// Checks what column types can't ensure, such as consistency between sheets. `tables` comes from WriteTables(). Appends
+// a line to `errors` for each problem.
 void CheckTables(const std::map<std::string, std::string>& tables, std::string& errors);
 
-// Reports songs that are missing in group.json, in its albums, or in musicdata.csv.
+// Reports songs that are missing from group.json, from its albums, or from musicdata.csv.
 void CheckSongs(const BuildContext& context, const Sheets& sheets, std::string& errors);
 
 }

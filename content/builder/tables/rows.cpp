@@ -33,7 +33,7 @@ void ReadTable(Sheets& sheets, const BuildContext& context, const std::string& p
     });
 }
 
-// Reads the members, albums and songs from group.json, which is stored with the songs.
+// Reads the members, albums and songs from content/songs/group.json.
 void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
     const auto addTexts = [](Row& row, const char* member, const nlohmann::json& texts) {
         for (auto& [language, text] : texts.items()) row.cells[{member, language}] = text;
@@ -99,8 +99,8 @@ void AddHelpPages(Sheets& sheets, const BuildContext& context) {
 // to localedata.
 void AddStatisticsHeadings(Sheets& sheets) {
     constexpr int64_t firstHeadingCode = 30600100;
-    sheets.FindOrAdd("statisticsdata"),
-        sheets.FindOrAdd("localedata");  // adding a sheet later would invalidate references
+    // Adds both sheets first: adding one later would invalidate references to the others.
+    sheets.FindOrAdd("statisticsdata"), sheets.FindOrAdd("localedata");
     for (auto& row : sheets.FindOrAdd("statisticsdata").rows) {
         const auto takeTitle = [&row](const char* type) {
             auto cell = row.cells.extract({"title", type});

@@ -9,7 +9,7 @@ namespace velmorine::content {
 // the same code in the same sheet form a single row, even if they come from several files.
 
 struct Column {
-    std::string name, type;  // "albumCode", ">albumdata"; content/tables/README.md lists the kinds
+    std::string name, type;  // "albumCode", ">albumdata"; content/tables/README.md lists the types
     auto operator<=>(const Column&) const = default;
 };
 
@@ -28,7 +28,7 @@ struct Sheet {
 
 struct Sheets {
     std::vector<Sheet> all;
-    std::vector<std::string> sourcePaths;  // paths of all source files
+    std::vector<std::string> sourcePaths;
 
     Sheet& FindOrAdd(const std::string& name);  // adds the sheet if it is missing
 };

@@ -26,7 +26,7 @@ Sprite::Sprite(const std::string& png, std::string_view name) {
     const int rimWidth = std::max(2, height / 170);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
-            float coverage = 1;  // lowest opacity above this pixel, where the light comes from
+            float coverage = 1;  // lowest opacity of the pixels above this one, where the light comes from
             for (const int offset : {-rimWidth, 0, rimWidth}) {
                 const int aboveX = x + offset, aboveY = y - rimWidth;
                 const bool isInside = aboveX >= 0 && aboveX < width && aboveY >= 0;
@@ -107,7 +107,8 @@ void Canvas::AddLine(Point from, Point to, double thickness, Light color) {
     }
 }
 
-// Narrows `left` and `right` to the range of x in which `start + x * step` is between 0 and `sourceEnd`.
+// Narrows the range of columns from `left` to `right` to those whose source coordinate, `sourceStart + column *
+// sourceStep`, is between 0 and `sourceEnd`.
 static void ClipColumns(float sourceStart, float sourceStep, float sourceEnd, int& left, int& right) {
     if (std::abs(sourceStep) < 1e-6f) {
         if (sourceStart < 0 || sourceStart >= sourceEnd) right = left;

@@ -19,7 +19,8 @@ struct Point {
 class Sprite {
 public:
     Sprite(const std::string& png, std::string_view name);
-    // Returns the smallest copy that is large enough for this height, which avoids aliasing.
+    // Returns the smallest copy that is roughly as tall as `shownHeight` or taller. Shrinking a much larger one would
+    // cause aliasing.
     const Sprite& SmallestFor(double shownHeight) const;
 
     int width = 0, height = 0;

@@ -249,7 +249,7 @@ void StageShow::Draw(Canvas& canvas, double seconds) {
     canvas.DrawEnlarged(background_);
     DrawSingers(canvas, music, shot);
     DrawAudience(canvas, music);
-    // Fades in at the start of the song, and out at its end.
+    // Fades in at the start of the song and out at its end.
     const double fade = SmoothStep(seconds / 1.2) * SmoothStep((totalSeconds_ - seconds) / 2);
     if (fade < 1)
         for (Light& light : canvas.pixels) light *= float(fade);

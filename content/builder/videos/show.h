@@ -34,8 +34,9 @@ public:
 private:
     struct Shot {
         std::vector<size_t> singerIndices;
-        // Relative to the size of the frame: the centre of the group, the distance between singers, the height of a
-        // singer in the middle, and how much taller the others are the further they are from it.
+        // Relative to the size of the frame: the centre of the group, the distance between singers, and the height of a
+        // singer in the middle. Singers are taller the further they are from the middle, by `heightGrowth` times the
+        // distance.
         double centre = 0.5, spacing = 0, height = 0.62, heightGrowth = 0.8;
         double drift = 0;     // camera movement
         bool isSolo = false;  // whether the video has only one singer
@@ -56,7 +57,7 @@ private:
     std::vector<std::pair<double, double>> sungNotes_;  // when mouths open and close for each sung note
     std::vector<double> barEnergies_;                   // energy of each bar
     std::vector<int> barShots_;
-    Canvas background_{0, 0};  // soft lights, at half the resolution
+    Canvas background_{0, 0};  // the LED wall and the lights, at half the resolution
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine::content {
 
-// Reads an English text aloud with the program flite. `hertz` is the average pitch.
+// Synthesises English speech with the program flite. `hertz` is the average pitch.
 Sound ReadAloud(const std::string& text, double hertz, double formantScale);
 
 }

@@ -8,7 +8,7 @@ namespace velmorine::content {
 struct Speaker {
     double pitch = 62;  // 60 is middle C
     double formantScale = 1, breathiness = 0.15;
-    std::vector<double> pitchOffsets;  // semitones above `pitch`, one per syllable, repeated
+    std::vector<double> pitchOffsets;  // semitones above `pitch`, one per syllable; repeated for longer texts
 };
 
 struct Syllable {
