@@ -33,7 +33,7 @@ ButtonState GetButtonState(const Profile& profile) {
 }
 
 Picker::ProfileParam MakeProfileParam(const Profile& profile) {
-    constexpr int forDiamondsTextId = 30800009;
+    constexpr int costsDiamondsTextId = 30800009;
     Picker::ProfileParam param{.profilePath = profile.IconImagePath(),
                                .version = profile.Desc(),
                                .description = profile.Desc2(),
@@ -42,7 +42,7 @@ Picker::ProfileParam MakeProfileParam(const Profile& profile) {
     if (profile.data.sell) param.price = StringExtension::ToCommaSeparatedStringI(profile.data.price);
     if (param.buttonState == ButtonState::Unavailable) param.guide = profile.Desc3();
     if (param.buttonState == ButtonState::Buy && CostsDiamonds(profile))
-        param.guide = LocaleControl::GetString(forDiamondsTextId);
+        param.guide = LocaleControl::GetString(costsDiamondsTextId);
     return param;
 }
 
@@ -71,17 +71,17 @@ void ProfileScene::BindPicker() {
 
 host::Routine ProfileScene::OpenPictures() {
     constexpr auto preloadKey = "ProfileChange";
-    constexpr int allTextId = 30800012;
+    constexpr int allMembersTextId = 30800012;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         for (const Profile* profile : ProfileDataWrapper::DisplayList())
             PreloadControl::AddDownloadPath(preloadKey, profile->IconImagePath());
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
-    std::vector<std::string> memberNames{LocaleControl::GetString(allTextId)};
-    filterCharts_ = {-1};
+    std::vector<std::string> memberNames{LocaleControl::GetString(allMembersTextId)};
+    filterChartCodes_ = {-1};
     for (const Artist* artist : ArtistDataWrapper::DisplayList())
-        memberNames.push_back(artist->Name()), filterCharts_.push_back(artist->ChartCode());
+        memberNames.push_back(artist->Name()), filterChartCodes_.push_back(artist->ChartCode());
     Picker& picker = view().selectView();
     picker.Initialize(std::move(memberNames), ShowsNations());
     picker.SetShowView(Picker::Page::ProfileView);
@@ -94,15 +94,15 @@ host::Routine ProfileScene::OpenPictures() {
 }
 
 void ProfileScene::ShowPictures(int filterIndex) {
-    listedPictures_.clear();
-    for (const Profile* profile : ProfileDataWrapper::DisplayListOf(filterCharts_.at(size_t(filterIndex))))
-        listedPictures_.push_back(profile->Code());
-    const auto selectedPicture = std::ranges::find(listedPictures_, selectedProfileCode_);
+    listedProfileCodes_.clear();
+    for (const Profile* profile : ProfileDataWrapper::DisplayListOf(filterChartCodes_.at(size_t(filterIndex))))
+        listedProfileCodes_.push_back(profile->Code());
+    const auto selectedPicture = std::ranges::find(listedProfileCodes_, selectedProfileCode_);
     view().selectView().ShowProfiles(
-        int(listedPictures_.size()),
-        selectedPicture == listedPictures_.end() ? -1 : int(selectedPicture - listedPictures_.begin()),
+        int(listedProfileCodes_.size()),
+        selectedPicture == listedProfileCodes_.end() ? -1 : int(selectedPicture - listedProfileCodes_.begin()),
         [this](int index) {
-            const Profile* profile = ProfileDataWrapper::GetData(listedPictures_[size_t(index)]);
+            const Profile* profile = ProfileDataWrapper::GetData(listedProfileCodes_[size_t(index)]);
             return profile ? ProfileItemView::Param{.imagePath = profile->IconImagePath(),
                                                     .isStencilGray = IsLocked(*profile),
                                                     .isNew = profile->IsNew()}
@@ -113,7 +113,7 @@ void ProfileScene::ShowPictures(int filterIndex) {
 void ProfileScene::SelectPicture(int index) {
     PlaySound(PopupSoundType::Small);
     view().selectView().SelectProfile(index);
-    const int64_t profileCode = listedPictures_.at(size_t(index));
+    const int64_t profileCode = listedProfileCodes_.at(size_t(index));
     if (std::exchange(selectedProfileCode_, profileCode) == profileCode) return;
     ProfileControl::SetCacheNewMark(selectedProfileCode_);
     RefreshPicture();
@@ -122,7 +122,7 @@ void ProfileScene::SelectPicture(int index) {
 void ProfileScene::RefreshPicture() {
     const Profile* profile = ProfileDataWrapper::GetData(selectedProfileCode_);
     // If no picture is selected, select the first one in the list.
-    if (!profile && !listedPictures_.empty()) profile = ProfileDataWrapper::GetData(listedPictures_[0]);
+    if (!profile && !listedProfileCodes_.empty()) profile = ProfileDataWrapper::GetData(listedProfileCodes_[0]);
     if (!profile) return;
     selectedProfileCode_ = profile->Code();
     view().selectView().RefreshProfile(MakeProfileParam(*profile));

@@ -20,7 +20,7 @@ bool CostsDiamonds(const Profile& profile) {
     return payment == ItemCategory::PaidDiamond || payment == ItemCategory::FreeDiamond;
 }
 
-static ProfileBuyPopup::Param MakeOfferParam(const Profile& profile) {
+static ProfileBuyPopup::Param MakeBuyPopupParam(const Profile& profile) {
     ProfileBuyPopup::Param param;
     param.profile.imagePath = profile.IconImagePath();
     if (const Artist* artist = profile.ArtistData()) param.artistName = artist->Name();
@@ -35,15 +35,15 @@ static host::Async<int> BuyProfilePicture(int64_t profileCode) {
 }
 
 host::Async<int> SetProfilePicture(int64_t profileCode) {
-    constexpr int notNowTextId = 7053;
-    int code = 0;
+    constexpr int changeBlockedTextId = 7053;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await UserControl::ChangeProfile(profileCode);
+        responseCode = co_await UserControl::ChangeProfile(profileCode);
     }
-    if (code == ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
-        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, notNowTextId);
-    co_return code;
+    if (responseCode == ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
+        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, changeBlockedTextId);
+    co_return responseCode;
 }
 
 host::Routine ProfileBuyPresenter::Run() {
@@ -55,7 +55,7 @@ host::Routine ProfileBuyPresenter::Run() {
         co_return;
     }
     const int price = profile->data.price;
-    const auto param = MakeOfferParam(*profile);
+    const auto param = MakeBuyPopupParam(*profile);
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(param.profile.imagePath);

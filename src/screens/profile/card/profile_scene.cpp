@@ -69,21 +69,22 @@ void ProfileScene::OnLayout() { Start(LoadProfile()); }
 
 // Loads the profile's data, then shows the name card.
 host::Routine ProfileScene::LoadProfile() {
-    constexpr int failedTextId = 6033;
+    constexpr int loadingFailedTextId = 6033;
     SetState(StateType::RequstStatistics);
     ProfileControl::Open();
-    int code = co_await ProfileControl::GetBoughtPictures();
-    if (code == ResponseCode::OK) code = co_await ProfileControl::GetStatistics(UserControl::ObjectId());
-    for (const NameCardStatistics& entry : ProfileControl::statisticsList) entry.Preload("Profile");
+    int responseCode = co_await ProfileControl::GetBoughtPictures();
+    if (responseCode == ResponseCode::OK)
+        responseCode = co_await ProfileControl::GetStatistics(UserControl::ObjectId());
+    for (const NameCardStatistics& statistics : ProfileControl::statisticsList) statistics.Preload("Profile");
     co_await PreloadControl::PreloadTexture("Profile");
 
     LoadingIndicator::Complete();
     Fade::Close();
     BackgroundImage::CoverLayout();
     if (velmorine::TopView* topView = velmorine::TopView::Instance()) topView->Active();
-    if (code != ResponseCode::OK) {
+    if (responseCode != ResponseCode::OK) {
         SetState(StateType::FailRequstStatistics);
-        co_await CommonPopups::OpenNotice1BtnPopup(failedTextId);
+        co_await CommonPopups::OpenNotice1BtnPopup(loadingFailedTextId);
         co_return OnBack();
     }
     view().mainView().Initialize();

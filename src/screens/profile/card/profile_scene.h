@@ -41,8 +41,8 @@ private:
 
     std::vector<Subscription> subscriptions_;
     // For each option of the member filter, the chart code of the member whose pictures are listed; -1 for all members.
-    std::vector<int16_t> filterCharts_;
-    std::vector<int64_t> listedPictures_;  // codes of the listed pictures
+    std::vector<int16_t> filterChartCodes_;
+    std::vector<int64_t> listedProfileCodes_;
     int64_t selectedProfileCode_ = -1;
     int16_t selectedNationCode_ = -1;
     bool isExpand_ = false, isReverse_ = false, isNationInitialize_ = false;

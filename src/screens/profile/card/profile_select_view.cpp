@@ -15,9 +15,9 @@ void ProfileSelectView::Initialize(std::vector<std::string> members, bool hasNat
     btnNation->object().SetActive(hasNations);
 }
 
-void ProfileSelectView::AddItemToDropdown(const std::string& item, bool select) {
+void ProfileSelectView::AddItemToDropdown(const std::string& item, bool isSelected) {
     dropDownList->options.push_back(item);
-    if (select) SelectOption(item);
+    if (isSelected) SelectOption(item);
 }
 
 void ProfileSelectView::SelectOption(const std::string& text) {
@@ -57,7 +57,7 @@ template <class Tile, class Event> static void ForwardTouches(Tile& tile, Profil
         tile.BindEvent(Tile::EVENT::Touch, [=](double index) { view->DoEvent(event, {.number = index}); });
 }
 
-void ProfileSelectView::ShowProfiles(int count, int selectedIndex, PictureSource getPicture) {
+void ProfileSelectView::ShowProfiles(int count, int selectedIndex, PictureGetter getPicture) {
     selectedProfileIndex_ = selectedIndex;
     selectProfileScrollView->Show<ProfileItemView>(count, [this, getPicture](ProfileItemView& tile, int index) {
         tile.UpdateProfile(getPicture(index));
@@ -67,7 +67,7 @@ void ProfileSelectView::ShowProfiles(int count, int selectedIndex, PictureSource
     if (selectedIndex >= 0) selectProfileScrollView->JumpTo(selectedIndex, {.viewAnchor = 0.5f, .cellAnchor = 0.5f});
 }
 
-void ProfileSelectView::ShowNations(int count, int selectedIndex, FlagSource getFlag) {
+void ProfileSelectView::ShowNations(int count, int selectedIndex, FlagGetter getFlag) {
     selectedNationIndex_ = selectedIndex;
     selectNationScrollView->Show<NationItemView>(count, [this, getFlag](NationItemView& tile, int index) {
         tile.UpdateNation(getFlag(index));

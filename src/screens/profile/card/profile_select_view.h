@@ -49,14 +49,14 @@ public:
     void RefreshNation(const NationParam& param);
     void SetShowView(Page page);
     void SetSelectOption(int option) { dropDownList->SetWithoutNotifying(option); }
-    void AddItemToDropdown(const std::string& item, bool select);
+    void AddItemToDropdown(const std::string& item, bool isSelected);
     void SelectOption(const std::string& text);  // selects the last option with this text
     void PlaySelectAnim() { selectAnim->Play("chosen"); }
 
-    using PictureSource = std::function<ProfileItemView::Param(int index)>;
-    using FlagSource = std::function<WWWFile::DownloadPath(int index)>;
-    void ShowProfiles(int count, int selectedIndex, PictureSource getPicture);
-    void ShowNations(int count, int selectedIndex, FlagSource getFlag);
+    using PictureGetter = std::function<ProfileItemView::Param(int index)>;
+    using FlagGetter = std::function<WWWFile::DownloadPath(int index)>;
+    void ShowProfiles(int count, int selectedIndex, PictureGetter getPicture);
+    void ShowNations(int count, int selectedIndex, FlagGetter getFlag);
     void SelectProfile(int index);
     void SelectNation(int index);
 

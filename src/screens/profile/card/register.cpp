@@ -14,17 +14,17 @@ namespace {
 using Presenter = PresenterFactory::Type;
 
 // For the development showcase, opens the profile and then the page for selecting a picture or a country.
-host::Routine ShowPicker(ProfileSelectView::TouchEvent page) {
+host::Routine ShowPicker(ProfileSelectView::TouchEvent pageEvent) {
     SceneControl::OpenScene(SCENE_TYPE::Profile);
     ProfileScene* scene = nullptr;
-    const auto isInState = [&](ProfileScene::StateType state) {
+    const auto findSceneInState = [&](ProfileScene::StateType state) {
         scene = SceneControl::Instance<ProfileScene>();
         return scene && scene->State() == int(state);
     };
-    co_await host::Until([&] { return isInState(ProfileScene::StateType::MainFront); });
+    co_await host::Until([&] { return findSceneInState(ProfileScene::StateType::MainFront); });
     scene->view().DoEvent(ProfileView::EventType::ProfileChange);
-    co_await host::Until([&] { return isInState(ProfileScene::StateType::Profile); });
-    if (page == ProfileSelectView::TouchEvent::Nation) scene->view().selectView().DoEvent(page);
+    co_await host::Until([&] { return findSceneInState(ProfileScene::StateType::Profile); });
+    if (pageEvent == ProfileSelectView::TouchEvent::Nation) scene->view().selectView().DoEvent(pageEvent);
 }
 
 host::Routine ShowNameCardBack() {

@@ -37,7 +37,8 @@ MissionRows MakeAchievementRows(bool isAnimation) {
 host::Routine ReloadAchievements(Ref<AchievementPopup> popup) {
     const HiddenPopup hiddenPopup(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(outdatedListTextId);
-    co_await AwaitWithIndicator(AchievementControl::GetAchievements());  // if this fails, the popup keeps the old list
+    // If this fails, the popup keeps the old list.
+    co_await AwaitWithLoadingIndicator(AchievementControl::GetAchievements());
     if (popup) popup->Refresh(MakeAchievementRows(false));
 }
 
@@ -46,11 +47,11 @@ host::Routine ReloadWhenExpired(Ref<AchievementPopup> popup) {
     for (std::set<int64_t> reportedCodes;;) {
         co_await host::NextFrame();
         if (!popup->IsShown() || !AchievementControl::IsUpdateDisplayList()) continue;
-        bool hasNewExpired = false;
+        bool hasNewlyExpired = false;
         for (const Achievement* achievement : AchievementControl::DisplayList)
             if (achievement->Data->IsTimeLimit() && !achievement->Data->IsDisplayed(TimeControl::CurrentTime()))
-                hasNewExpired |= reportedCodes.insert(achievement->Code()).second;
-        if (hasNewExpired) co_await ReloadAchievements(popup);
+                hasNewlyExpired |= reportedCodes.insert(achievement->Code()).second;
+        if (hasNewlyExpired) co_await ReloadAchievements(popup);
     }
 }
 
@@ -58,7 +59,7 @@ host::Routine ClaimAchievement(Ref<AchievementPopup> popup, int64_t achievementC
     const auto achievement = std::ranges::find(AchievementControl::DisplayList, achievementCode, &Achievement::Code);
     if (achievement == AchievementControl::DisplayList.end()) co_return;
     PlaySound(PopupSoundType::Select);
-    switch (const int responseCode = co_await AwaitWithIndicator(AchievementControl::GetReward(**achievement))) {
+    switch (const int responseCode = co_await AwaitWithLoadingIndicator(AchievementControl::GetReward(**achievement))) {
         case ResponseCode::OK: co_return co_await ShowRewards(popup, &MakeAchievementRows);
         case ResponseCode::NEED_ACHIEVEMENT_REFRESH: co_return co_await ReloadAchievements(popup);
         case ResponseCode::ARLEADY_REWARD_ACHIEVEMENT: {
@@ -74,9 +75,9 @@ host::Routine ClaimAchievement(Ref<AchievementPopup> popup, int64_t achievementC
 
 host::Routine AchievementPresenter::Run() {
     // The server also tracks progress that the game doesn't, such as diamonds spent.
-    if (co_await AwaitWithIndicator(AchievementControl::CheckAchievementsRefresh()) ==
+    if (co_await AwaitWithLoadingIndicator(AchievementControl::CheckAchievementsRefresh()) ==
         ResponseCode::NEED_ACHIEVEMENT_REFRESH)
-        co_await AwaitWithIndicator(AchievementControl::GetAchievements());
+        co_await AwaitWithLoadingIndicator(AchievementControl::GetAchievements());
     AchievementControl::UpdateDisplayList();
     AchievementPopup::Param param;
     param.cellParams = MakeAchievementRows(false);

@@ -33,9 +33,9 @@ MissionRows MakeBeginnerRows(bool isAnimation) {
 }
 
 host::Async<bool> LoadMissions() {
-    const int code = co_await AwaitWithIndicator(BeginnerMissionControl::GetBeginnerMissions());
-    if (code != ResponseCode::OK) ApiExceptControl::Except(code);
-    co_return code == ResponseCode::OK;
+    const int responseCode = co_await AwaitWithLoadingIndicator(BeginnerMissionControl::GetBeginnerMissions());
+    if (responseCode != ResponseCode::OK) ApiExceptControl::Except(responseCode);
+    co_return responseCode == ResponseCode::OK;
 }
 
 host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t missionCode) {
@@ -44,7 +44,7 @@ host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t missionCode) {
     PlaySound(PopupSoundType::Select);
     if (mission->Status == Status::Progress) FollowShortcut(popup, mission->Uri());
     if (mission->Status != Status::BeforeReward) co_return;
-    if (co_await AwaitWithIndicator(BeginnerMissionControl::GetReward(*mission)) != ResponseCode::OK) co_return;
+    if (co_await AwaitWithLoadingIndicator(BeginnerMissionControl::GetReward(*mission)) != ResponseCode::OK) co_return;
     co_await ShowRewards(popup, &MakeBeginnerRows);
     co_await LoadMissions();  // reload, because claiming the reward may have advanced another mission
 }

@@ -9,7 +9,7 @@ namespace velmorine {
 
 using MissionRows = std::vector<AchievementCellView::Param>;
 
-inline host::Async<int> AwaitWithIndicator(Answer<int> answer) {  // shows the loading indicator while waiting
+inline host::Async<int> AwaitWithLoadingIndicator(Answer<int> answer) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_return co_await answer;
 }

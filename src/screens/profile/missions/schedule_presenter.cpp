@@ -42,10 +42,11 @@ MissionRows MakeScheduleRows(bool isAnimation) {
 bool IsDayOver() { return TimeControl::CurrentTime() >= ScheduleControl::ExpiredTime; }
 
 host::Async<bool> LoadDailyMissions() {
-    int code = co_await AwaitWithIndicator(ScheduleControl::GetSchedule());
-    if (code == ResponseCode::OK) code = co_await AwaitWithIndicator(GameEventControl::GetGameEventInfo());
-    if (code != ResponseCode::OK) ApiExceptControl::Except(code);
-    co_return code == ResponseCode::OK;
+    int responseCode = co_await AwaitWithLoadingIndicator(ScheduleControl::GetSchedule());
+    if (responseCode == ResponseCode::OK)
+        responseCode = co_await AwaitWithLoadingIndicator(GameEventControl::GetGameEventInfo());
+    if (responseCode != ResponseCode::OK) ApiExceptControl::Except(responseCode);
+    co_return responseCode == ResponseCode::OK;
 }
 
 host::Routine ShowNextDay(Ref<SchedulePopup> popup) {
@@ -63,9 +64,9 @@ host::Routine HandleRowClick(Ref<SchedulePopup> popup, int64_t missionId) {
     if (IsDayOver()) co_return co_await ShowNextDay(popup);
     if (schedule->Status == ScheduleStatus::PROGRESS) FollowShortcut(&*popup, schedule->Uri());
     if (schedule->Status != ScheduleStatus::BEFORE_REWARD) co_return;
-    const int code = co_await AwaitWithIndicator(ScheduleControl::GetReward(*schedule));
-    if (code == ResponseCode::OK) co_await ShowRewards(&*popup, &MakeScheduleRows);
-    else if (code == ResponseCode::NOT_EXISTS_SCHEDULE) co_await ShowNextDay(popup);
+    const int responseCode = co_await AwaitWithLoadingIndicator(ScheduleControl::GetReward(*schedule));
+    if (responseCode == ResponseCode::OK) co_await ShowRewards(&*popup, &MakeScheduleRows);
+    else if (responseCode == ResponseCode::NOT_EXISTS_SCHEDULE) co_await ShowNextDay(popup);
 }
 
 }

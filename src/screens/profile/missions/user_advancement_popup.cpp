@@ -22,21 +22,21 @@ bool UserAdvancementMissionView::Refresh(const std::string& progressText, const 
 }
 
 void UserAdvancementStatusView::Refresh(int index, int currentIndex, const std::string& starTitle,
-                                        const std::string& levels) {
+                                        const std::string& levelRange) {
     const size_t colorCount = enabledColors.size(), colorIndex = size_t(index) % colorCount,
                  nextColorIndex = size_t(index + 1) % colorCount;
-    const bool isPassed = index < currentIndex;
+    const bool isReached = index < currentIndex;
     const bool isLater = index > currentIndex;
-    before->object().SetActive(isPassed), after->object().SetActive(isLater);
-    now->object().SetActive(!isPassed && !isLater);
+    before->object().SetActive(isReached), after->object().SetActive(isLater);
+    now->object().SetActive(!isReached && !isLater);
     UIExtension::SetSprite(before, starSprites->GetSpriteCache(index));
     UIExtension::SetSprite(nowStar, starSprites->GetSpriteCache(index));
     UIExtension::SetSprite(after, afterSprites->GetSpriteCache(colorIndex));
     nowTitle->text = starTitle, nowTitle->color = nowLine->color = enabledColors[colorIndex];
     circle->color = level->color = isLater ? disabledColors[colorIndex] : enabledColors[colorIndex];
-    const auto& lineColors = isPassed ? enabledColors : disabledColors;
+    const auto& lineColors = isReached ? enabledColors : disabledColors;
     barGradient->color = lineColors[colorIndex], bar->color = lineColors[nextColorIndex];
-    level->text = levels;
+    level->text = levelRange;
 }
 
 void UserAdvancementStatusView::ShowLineToNext(bool isShown) { bar->object().SetActive(isShown); }

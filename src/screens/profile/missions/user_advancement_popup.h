@@ -36,7 +36,7 @@ private:
 // One of the player ranks, shown as already reached, next or later.
 class UserAdvancementStatusView : public View {
 public:
-    void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levels);
+    void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levelRange);
     void ShowLineToNext(bool isShown);  // shows or hides the line to the next rank
     static void VisitFields(auto& visit) {
         using T = UserAdvancementStatusView;

@@ -45,7 +45,7 @@ host::Routine FinishAdvancement(PopupRef popup) {
 
 host::Routine OnReward(PopupRef popup) {
     const HiddenPopup hiddenPopup(*popup);
-    if (co_await AwaitWithIndicator(AdvancementControl::Advancement()) == ResponseCode::OK)
+    if (co_await AwaitWithLoadingIndicator(AdvancementControl::Advancement()) == ResponseCode::OK)
         co_await FinishAdvancement(popup);
 }
 
@@ -62,39 +62,39 @@ host::Routine OnImmediately(PopupRef popup) {
     const HiddenPopup hiddenPopup(*popup);
     const int price = popup->GetParam<UserAdvancementPopup::Param>().price;
     if (!co_await ConfirmPurchase(price)) co_return;
-    const int code = co_await AwaitWithIndicator(AdvancementControl::ImmediatelyAdvancement(price));
-    if (code == ResponseCode::OK) {
+    const int responseCode = co_await AwaitWithLoadingIndicator(AdvancementControl::ImmediatelyAdvancement(price));
+    if (responseCode == ResponseCode::OK) {
         co_await ViewControl::OpenNotice1BtnPopup(purchasedTextId);
         co_await FinishAdvancement(popup);
-    } else if (code == ResponseCode::NOT_ENOUGH_DIAMOND && co_await ViewControl::OpenShortageDiamondPopup()) {
+    } else if (responseCode == ResponseCode::NOT_ENOUGH_DIAMOND && co_await ViewControl::OpenShortageDiamondPopup()) {
         if (popup) popup->Close();
         ViewControl::OpenStore(StoreTab::Diamond);
     }
 }
 
 void OnHelp() {
-    constexpr int advancementChapter = 7;
+    constexpr int advancementHelpCode = 7;
     PlaySound(PopupSoundType::Select);
-    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{.selectCode = advancementChapter});
+    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{.selectCode = advancementHelpCode});
 }
 
 }
 
 host::Routine UserAdvancementPresenter::Run() {
     const UserLevel* nextLevel = UserLevelDataWrapper::GetData(int16_t(UserControl::Level() + 1));
-    const UserLevel* level = UserControl::LevelData();
-    if (!nextLevel || !level) co_return Close(true);
+    const UserLevel* currentLevel = UserControl::LevelData();
+    if (!nextLevel || !currentLevel) co_return Close(true);
     // The server also tracks progress that the game doesn't. If the request fails, the last known progress is shown.
-    co_await AwaitWithIndicator(AdvancementControl::GetAdvancement());
+    co_await AwaitWithLoadingIndicator(AdvancementControl::GetAdvancement());
     UserAdvancementPopup::Param param;
     param.starType = nextLevel->data.starType, param.starTitle = nextLevel->Title(), param.rangeList = GetStatusParam();
     param.missionHeader = LocaleControl::GetString(advancementTextId, LocaleType::Message, 0);
     param.progressText = LocaleControl::GetString(advancementTextId, LocaleType::Message, 1);
     param.missionParams = GetMissionParam();
     param.rewardHeader = LocaleControl::GetString(advancementTextId, LocaleType::Message, 2);
-    param.productParam = ProductView::Param::From(*level, level->RewardIconPath(), true);
+    param.productParam = ProductView::Param::From(*currentLevel, currentLevel->RewardIconPath(), true);
     param.btnImmediatelyText = LocaleControl::GetString(advancementTextId, LocaleType::Button, 1);
-    param.price = level->data.missionPrice;
+    param.price = currentLevel->data.missionPrice;
     param.useBtnClose = true;
     co_await velmorine::Show<UserAdvancementPopup>(param, advancementTextId, [](UserAdvancementPopup& popup) {
         using Event = UserAdvancementPopup::EventType;

@@ -18,11 +18,11 @@ host::Routine ChangeConditionPresenter::Run() {
 }
 
 host::Routine ChangeConditionPresenter::ChangeConditionMessage(Ref<InputPopup> popup) {
-    constexpr int refusedTextId = 6039;
+    constexpr int rejectedTextId = 6039;
     RemoveForbiddenCharacters(*popup, popup->InputString());
     popup->Hide();
     const bool isAccepted =
-        co_await WaitForAcceptance(UserControl::ChangeConditionMessage(popup->InputString()), refusedTextId);
+        co_await WaitForAcceptance(UserControl::ChangeConditionMessage(popup->InputString()), rejectedTextId);
     if (!popup || !popup->IsOpened() || popup->IsClosing()) co_return;
     isAccepted ? popup->Ok() : ShowWithEmptyField(*popup);
 }

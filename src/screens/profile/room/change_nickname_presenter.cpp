@@ -45,19 +45,20 @@ host::Routine ChangeNicknamePresenter::Run() {
 }
 
 host::Routine ChangeNicknamePresenter::RequestValidNickname(Self self, Ref<InputPopup> popup) {
-    const std::string name = popup->InputString();
+    const std::string newNickname = popup->InputString();
     popup->Hide();
-    if (co_await WaitForAcceptance(UserControl::ValidNickname(name)) && co_await OpenConfirmPopup(popup, name))
-        self->isChanged_ = co_await RequsetChangeNickname(name);
+    if (co_await WaitForAcceptance(UserControl::ValidNickname(newNickname)) &&
+        co_await OpenConfirmPopup(popup, newNickname))
+        self->isChanged_ = co_await RequsetChangeNickname(newNickname);
     if (!popup || !popup->IsOpened() || popup->IsClosing()) co_return;
     self->isChanged_ ? popup->Ok() : ShowWithEmptyField(*popup);
 }
 
-host::Async<bool> ChangeNicknamePresenter::OpenConfirmPopup(Ref<InputPopup> inputPopup, std::string name) {
+host::Async<bool> ChangeNicknamePresenter::OpenConfirmPopup(Ref<InputPopup> inputPopup, std::string newNickname) {
     const int price = IsNextChangeFree() ? 0 : UserControl::NicknameChangeDiamondCost;
     MessagePopup::Param param;
-    param.messages = {LocaleControl::GetString(nicknameConfirmationTextId, LocaleType::Message, 0), ToPlainText(name),
-                      StringExtension::ToCommaSeparatedStringI(price)};
+    param.messages = {LocaleControl::GetString(nicknameConfirmationTextId, LocaleType::Message, 0),
+                      ToPlainText(newNickname), StringExtension::ToCommaSeparatedStringI(price)};
     if (!(co_await Show<MessagePopup>("Popup_Change_Nickname_Confirm", param, nicknameConfirmationTextId)).isOk)
         co_return false;
     if (UserControl::Diamond() >= price) co_return true;
@@ -68,8 +69,8 @@ host::Async<bool> ChangeNicknamePresenter::OpenConfirmPopup(Ref<InputPopup> inpu
     co_return false;
 }
 
-host::Async<bool> ChangeNicknamePresenter::RequsetChangeNickname(std::string name) {
-    co_return co_await WaitForAcceptance(UserControl::ChangeNickname(name));
+host::Async<bool> ChangeNicknamePresenter::RequsetChangeNickname(std::string newNickname) {
+    co_return co_await WaitForAcceptance(UserControl::ChangeNickname(newNickname));
 }
 
 }

@@ -15,8 +15,8 @@ private:
     using Self = std::shared_ptr<ChangeNicknamePresenter>;
     host::Routine Run() override;
     static host::Routine RequestValidNickname(Self self, Ref<InputPopup> popup);
-    static host::Async<bool> OpenConfirmPopup(Ref<InputPopup> inputPopup, std::string name);
-    static host::Async<bool> RequsetChangeNickname(std::string name);
+    static host::Async<bool> OpenConfirmPopup(Ref<InputPopup> inputPopup, std::string newNickname);
+    static host::Async<bool> RequsetChangeNickname(std::string newNickname);
 
     bool isChanged_ = false;
 };

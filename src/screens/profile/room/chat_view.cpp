@@ -8,12 +8,15 @@ float MyRoomChatCellView::SetData(ChatType speechType, const std::string& speech
     const bool isNotice = speechType == ChatType::Notice;
     notice->object().SetActive(isNotice), speechBubble->object().SetActive(!isNotice);
     (isNotice ? notice : speech)->text = speechString;
-    return object().box.size.y = isNotice ? notice->PreferredHeight() + 10 : ResetSize();
+    constexpr float noticeMargin = 10;
+    return object().box.size.y = isNotice ? notice->PreferredHeight() + noticeMargin : ResetSize();
 }
 
 float MyRoomChatCellView::ResetSize() {
-    const float textWidth = speech->PreferredWidth(), height = speech->PreferredHeight() + 23;
-    speechBubble->object().box.size = {textWidth < speech->object().box.size.x ? textWidth + 38 : width, height};
+    constexpr float horizontalMargins = 38, verticalMargins = 23;
+    const float textWidth = speech->PreferredWidth(), height = speech->PreferredHeight() + verticalMargins;
+    const bool fitsOneLine = textWidth < speech->object().box.size.x;
+    speechBubble->object().box.size = {fitsOneLine ? textWidth + horizontalMargins : width, height};
     return height;
 }
 
@@ -23,8 +26,8 @@ void MyRoomChatView::Initialize() {
     scroller->SetSource(this);
 }
 
-void MyRoomChatView::SetData(float refreshTime, ChatDelegate listener) {
-    chatListener_ = std::move(listener);
+void MyRoomChatView::SetData(float refreshTime, ChatDelegate getNextLine) {
+    chatListener_ = std::move(getNextLine);
     timeStart_ = host::Clock::realTime, timeLength_ = refreshTime;
     Refresh();
 }

@@ -38,7 +38,7 @@ public:
     using ChatDelegate = std::function<std::optional<Param>(MyRoomChatCellView& cell)>;
 
     void Initialize();  // removes all lines and stops adding new ones
-    void SetData(float refreshTime, ChatDelegate listener);
+    void SetData(float refreshTime, ChatDelegate getNextLine);
     void Refresh();  // adds the next line immediately
 
     int GetNumberOfCells(host::List&) override { return int(dataList_.size()); }

@@ -25,9 +25,9 @@ void MyRoomView::RefreshCard(const CardLargeView::Param& param, const std::strin
     artistName->text = artist, themeName->text = theme;
 }
 
-void MyRoomView::RefreshMember(const WWWFile::DownloadPath& picture) {
-    member->object().SetActive(bool(picture));
-    if (picture) WWWManaged::SetCdnTexture(member, picture);
+void MyRoomView::RefreshMember(const WWWFile::DownloadPath& imagePath) {
+    member->object().SetActive(bool(imagePath));
+    if (imagePath) WWWManaged::SetCdnTexture(member, imagePath);
 }
 
 void MyRoomView::ShowEffects(bool isShown) {
