@@ -67,11 +67,11 @@ std::vector<song_goals::Goal> CollectReachedGoals(RequestContext& context, const
         const int64_t reachedValues[] = {status.*progressMembers.score, status.*progressMembers.clear,
                                          status.*progressMembers.combo};
         const auto allGoals = song_goals::GoalsOf(*goalRow);
-        for (size_t track = 0; track < allGoals.size(); ++track)
-            for (int16_t& level = status.*progressMembers.rewardedLevels[track]; size_t(level) < allGoals[track].size();
-                 ++level) {
-                const song_goals::Goal& goal = allGoals[track][size_t(level)];
-                if (goal.value <= 0 || reachedValues[track] < goal.value) break;
+        for (size_t goalType = 0; goalType < allGoals.size(); ++goalType)
+            for (int16_t& level = status.*progressMembers.rewardedLevels[goalType];
+                 size_t(level) < allGoals[goalType].size(); ++level) {
+                const song_goals::Goal& goal = allGoals[goalType][size_t(level)];
+                if (goal.value <= 0 || reachedValues[goalType] < goal.value) break;
                 collectedGoals.push_back(goal);
             }
     }

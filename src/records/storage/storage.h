@@ -9,8 +9,8 @@ namespace velmorine::network {
 // Shortens the text of __PRETTY_FUNCTION__ to a name such as "Storage<short, MusicData>".
 std::string StorageTypeName(std::string_view functionSignature);
 std::string ToIndentedJson(Value row);
-[[noreturn]] void ThrowNotOpened(const std::string& storage, const char* operation, const std::string& arguments);
-[[noreturn]] void ThrowDuplicate(const std::string& storage, int64_t key, Value row, Value existing);
+[[noreturn]] void ThrowNotOpened(const std::string& storageName, const char* operation, const std::string& arguments);
+[[noreturn]] void ThrowDuplicate(const std::string& storageName, int64_t key, Value row, Value existingRow);
 
 // A global table for rows of type V, in insertion order: either master data, or the player's data from the server. A
 // function `KeyOf(row)` must return the key of each row. Pointers to rows stay valid until the table is closed, cleared

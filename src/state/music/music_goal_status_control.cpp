@@ -21,43 +21,48 @@ void MusicGoalStatusControl::Open(const MusicGoalStatusData& status) {
 }
 void MusicGoalStatusControl::Open(MusicGoalRewardsData rewards) {
     Close();
-    MusicGoalRewards = std::move(rewards), isAfter_ = true;
+    MusicGoalRewards = std::move(rewards), hasAfterData_ = true;
 }
-void MusicGoalStatusControl::Close() { MusicGoalRewards.reset(), isAfter_ = false, DifficultIndex = Difficult::EASY; }
+void MusicGoalStatusControl::Close() {
+    MusicGoalRewards.reset(), hasAfterData_ = false, DifficultIndex = Difficult::EASY;
+}
 
 void MusicGoalStatusControl::ChangeBeforeData() {
-    if (!MusicGoalRewards || !isAfter_) return;
-    MusicGoalRewards = {.beforeData = MusicGoalRewards->data}, isAfter_ = false;
+    if (!MusicGoalRewards || !hasAfterData_) return;
+    MusicGoalRewards = {.beforeData = MusicGoalRewards->data}, hasAfterData_ = false;
 }
 
 const MusicGoalStatusData* MusicGoalStatusControl::GetMusicGoalStatusData(Type type) {
     if (!MusicGoalRewards) return nullptr;
     if (type == Type::Before) return &MusicGoalRewards->beforeData;
-    return type == Type::After && isAfter_ ? &MusicGoalRewards->data : nullptr;
+    return type == Type::After && hasAfterData_ ? &MusicGoalRewards->data : nullptr;
 }
 
-static int64_t ReadStatus(Difficult difficulty, MusicGoalStatusDataType type, auto getMember) {
+static int64_t GetStatusValue(Difficult difficulty, MusicGoalStatusDataType type, auto getMember) {
     const MusicGoalStatusData* status = MusicGoalStatusControl::GetMusicGoalStatusData(type);
-    const ProgressMembers* progress = song_goals::ProgressMembersOf(difficulty);
-    return status && progress ? status->*getMember(*progress) : 0;
+    const ProgressMembers* members = song_goals::ProgressMembersOf(difficulty);
+    return status && members ? status->*getMember(*members) : 0;
 }
 int64_t MusicGoalStatusControl::GetScore(Difficult difficulty, Type type) {
-    return ReadStatus(difficulty, type, [](auto& progress) { return progress.score; });
+    return GetStatusValue(difficulty, type, [](auto& members) { return members.score; });
 }
 int MusicGoalStatusControl::GetClear(Difficult difficulty, Type type) {
-    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.clear; }));
+    return int(GetStatusValue(difficulty, type, [](auto& members) { return members.clear; }));
 }
 int MusicGoalStatusControl::GetCombo(Difficult difficulty, Type type) {
-    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.combo; }));
+    return int(GetStatusValue(difficulty, type, [](auto& members) { return members.combo; }));
 }
 int MusicGoalStatusControl::GetScoreRewardLvl(Difficult difficulty, Type type) {
-    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.rewardedLevels[song_goals::Score]; }));
+    return int(
+        GetStatusValue(difficulty, type, [](auto& members) { return members.rewardedLevels[song_goals::Score]; }));
 }
 int MusicGoalStatusControl::GetClearRewardLvl(Difficult difficulty, Type type) {
-    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.rewardedLevels[song_goals::Clear]; }));
+    return int(
+        GetStatusValue(difficulty, type, [](auto& members) { return members.rewardedLevels[song_goals::Clear]; }));
 }
 int MusicGoalStatusControl::GetComboRewardLvl(Difficult difficulty, Type type) {
-    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.rewardedLevels[song_goals::Combo]; }));
+    return int(
+        GetStatusValue(difficulty, type, [](auto& members) { return members.rewardedLevels[song_goals::Combo]; }));
 }
 
 }

@@ -35,7 +35,7 @@ public:
     static int GetComboRewardLvl(Difficult difficulty, Type type);
 
 private:
-    static inline bool isAfter_ = false;
+    static inline bool hasAfterData_ = false;
 };
 
 struct MusicGoalStatusParam {  // PresenterFactory::Type::MusicGoalStatus

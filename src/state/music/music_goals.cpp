@@ -8,10 +8,10 @@ namespace velmorine {
 
 MusicGoal::MusicGoal(const MusicGoalData& data) : data(data) {
     const auto allGoals = song_goals::GoalsOf(data);
-    for (auto [goals, trackIndex] : {std::pair(&score_, song_goals::Score), std::pair(&clear_, song_goals::Clear),
-                                     std::pair(&combo_, song_goals::Combo)})
+    for (auto [goals, goalType] : {std::pair(&score_, song_goals::Score), std::pair(&clear_, song_goals::Clear),
+                                   std::pair(&combo_, song_goals::Combo)})
         for (size_t level = 0; level < goals->size(); ++level) {
-            const song_goals::Goal& goal = allGoals[trackIndex][level];
+            const song_goals::Goal& goal = allGoals[goalType][level];
             (*goals)[level] = {goal.value, AssetControl::GetItemCategory(goal.reward), goal.icon, goal.quantity};
         }
 }
@@ -22,10 +22,11 @@ WWWFile::DownloadPath MusicGoal::Goal::RewardIconImagePath() const {
 }
 
 std::vector<WWWFile::DownloadPath> MusicGoal::IconImagePathList() const {
-    std::vector<WWWFile::DownloadPath> icons;
+    std::vector<WWWFile::DownloadPath> iconPaths;
     for (size_t level = 0; level < score_.size(); ++level)
-        for (const Track* track : {&score_, &combo_, &clear_}) icons.push_back((*track)[level].RewardIconImagePath());
-    return icons;
+        for (const GoalLevels* goals : {&score_, &combo_, &clear_})
+            iconPaths.push_back((*goals)[level].RewardIconImagePath());
+    return iconPaths;
 }
 
 }

@@ -22,7 +22,7 @@ struct MusicGoal {
         int RewardQuantity = 0;
         WWWFile::DownloadPath RewardIconImagePath() const;  // empty if the reward has no icon
     };
-    using Track = std::array<Goal, 4>;
+    using GoalLevels = std::array<Goal, 4>;
     Goal ScoreReached(MusicGoalCellType level) const { return GetGoal(score_, level); }
     Goal ClearCount(MusicGoalCellType level) const { return GetGoal(clear_, level); }
     Goal ComboReached(MusicGoalCellType level) const { return GetGoal(combo_, level); }
@@ -30,10 +30,10 @@ struct MusicGoal {
     std::vector<WWWFile::DownloadPath> IconImagePathList() const;
 
 private:
-    static Goal GetGoal(const Track& track, MusicGoalCellType level) {
-        return size_t(level) < track.size() ? track[size_t(level)] : Goal();
+    static Goal GetGoal(const GoalLevels& goals, MusicGoalCellType level) {
+        return size_t(level) < goals.size() ? goals[size_t(level)] : Goal();
     }
-    Track score_, clear_, combo_;
+    GoalLevels score_, clear_, combo_;
 };
 
 class MusicGoalDataWrapper : public TableView<MusicGoalData, MusicGoal> {};

@@ -40,13 +40,13 @@ Answer<int> MusicRankingControl::GetHallOfFame(Difficult difficulty) {
     });
 }
 
-Answer<MusicRankingControl::Statistics> MusicRankingControl::GetStatistics(int64_t user) {
+Answer<MusicRankingControl::Statistics> MusicRankingControl::GetStatistics(int64_t userId) {
     Answer<Statistics> answer;
-    CoroutineTaskManager::AddTask([](int64_t user, auto respond) -> host::Routine {
-        const auto response = co_await MyRoomCommand::getStatistics(user);
+    CoroutineTaskManager::AddTask([](int64_t userId, auto respond) -> host::Routine {
+        const auto response = co_await MyRoomCommand::getStatistics(userId);
         if (response.isSucceed) respond({ResponseCode::OK, NameCardStatistics::CreateList(response.json)});
         else respond({response.code, {}});
-    }(user, answer.MakeCallback()));
+    }(userId, answer.MakeCallback()));
     return answer;
 }
 

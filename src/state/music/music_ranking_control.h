@@ -31,7 +31,7 @@ public:
         int code = 0;
         std::vector<NameCardStatistics> result;
     };
-    static Answer<Statistics> GetStatistics(int64_t user);  // loads the statistics shown on a player's name card
+    static Answer<Statistics> GetStatistics(int64_t userId);  // loads the statistics shown on a player's name card
 
     // The selected song's top score, used to detect new records.
     static inline std::optional<PlayMusicTopRank> TopRankInfo;  // empty until the first sign-in

@@ -48,7 +48,7 @@ void SelectMusicControl::Refresh_DisplaySortList(Difficult difficulty) {
                           [](const Song* song) { return std::pair(song->data.releaseAt, song->Index()); });
 }
 
-void SelectMusicControl::ResetFiltersHiding(const Song* song, Difficult difficulty) {
+void SelectMusicControl::ResetFiltersIfHidden(const Song* song, Difficult difficulty) {
     if (song && !PassesFilters(*song, difficulty))
         MusicList_Filtering_Attributes = AllAttributes, MusicList_Filtering_Clear = AllClears;
 }
@@ -116,11 +116,11 @@ bool SelectMusicControl::IsHeadphoneEvent(Difficult difficulty) {
 }
 
 int SelectMusicControl::GetPlayHeadphoneCount(int16_t songCode, Difficult difficulty) {
-    const int price = MusicDataWrapper::PlayHeadphoneCount(songCode, difficulty);
+    const int normalPrice = MusicDataWrapper::PlayHeadphoneCount(songCode, difficulty);
     const int eventPercent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE)
                                  ? GameEventControl::GetGameEventValue(GameEventType::DISCOUNT_HEADPHONE)
                                  : 0;
-    return EventPrice(price, eventPercent);
+    return EventPrice(normalPrice, eventPercent);
 }
 
 Answer<int> SelectMusicControl::VideoStart(int16_t songCode) {
@@ -166,11 +166,11 @@ GAMELIVEMODE_TYPE SelectMusicControl::GetMusicGameMode(int16_t songCode) {
 std::shared_ptr<const Album> SelectMusicControl::GetAlbumData(int16_t songCode) {
     using League = LeagueWeeklyControl;
     const Song* song = MusicDataWrapper::GetData(songCode);
-    AlbumInfo* album = song ? song->Album() : nullptr;
-    if (!album) return nullptr;
+    AlbumInfo* albumInfo = song ? song->Album() : nullptr;
+    if (!albumInfo) return nullptr;
     if (League::IsAppointMusicOpen() && League::AppointMusicID() == songCode && League::IsAppointMusicLimitTheme())
-        return GetAppointMusicAlbumData(*album);
-    const Album* team = InventoryControl::GetAlbum(album->Code());
+        return GetAppointMusicAlbumData(*albumInfo);
+    const Album* team = InventoryControl::GetAlbum(albumInfo->Code());
     return team ? std::make_shared<const Album>(*team) : nullptr;
 }
 std::shared_ptr<const Album> SelectMusicControl::GetAppointMusicAlbumData(AlbumInfo& album) {
@@ -180,24 +180,24 @@ std::shared_ptr<const Album> SelectMusicControl::GetMusicAlbumData(AlbumInfo& al
     return std::make_shared<const Album>(album, CardMap(), false);
 }
 
-host::Async<bool> SelectMusicControl::DownloadMusic(int16_t songCode, std::function<void(float)> progress,
+host::Async<bool> SelectMusicControl::DownloadMusic(int16_t songCode, std::function<void(float)> onProgress,
                                                     std::function<bool()> canStart) {
     if (canStart) co_await host::Until(std::move(canStart));
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (!song) co_return false;
-    std::vector files{song->BackgroundImagePath(), song->SoundDownloadPath()};
+    std::vector paths{song->BackgroundImagePath(), song->SoundDownloadPath()};
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD})
-        if (song->HasChart(difficulty)) files.push_back(song->SeqDownloadPath(difficulty));
+        if (song->HasChart(difficulty)) paths.push_back(song->SeqDownloadPath(difficulty));
 
-    const LoadGroup loads(new WWWFileWaiting);
+    const LoadGroup downloads(new WWWFileWaiting);
     bool isComplete = true;
-    for (auto& file : files)
-        loads->Add(WWWFile::LoadFrom_File_or_Location(
-            file, WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS,
-            WWWFile::ORDER::Default, [&](const WWWFile::Result& load) { isComplete &= load->IsSucceed; }));
-    for (loads->Start(); loads->IsUpdating() && isComplete; co_await host::NextFrame())
-        if (progress) progress(loads->Progress());
-    if (progress) progress(loads->Progress());
+    for (auto& path : paths)
+        downloads->Add(WWWFile::LoadFrom_File_or_Location(
+            path, WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS,
+            WWWFile::ORDER::Default, [&](const WWWFile::Result& result) { isComplete &= result->IsSucceed; }));
+    for (downloads->Start(); downloads->IsUpdating() && isComplete; co_await host::NextFrame())
+        if (onProgress) onProgress(downloads->Progress());
+    if (onProgress) onProgress(downloads->Progress());
     co_return isComplete;
 }
 

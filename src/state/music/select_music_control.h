@@ -29,7 +29,7 @@ public:
     static const std::vector<Song*>& DisplaySortList() { return displaySortList_; }
     static void Refresh_DisplaySortList(Difficult difficulty);
     // Removes the player's filters if they hide this song.
-    static void ResetFiltersHiding(const Song* song, Difficult difficulty);
+    static void ResetFiltersIfHidden(const Song* song, Difficult difficulty);
     // Returns a song from the filtered list; null if `position` is out of range.
     static Song* GetDisplayData(int position);
 
@@ -70,7 +70,7 @@ public:
 
     // Waits until `canStart` returns true, then downloads the files needed to play the song. Returns false if that
     // fails. Cancelling the waiting routine also cancels the download.
-    static host::Async<bool> DownloadMusic(int16_t songCode, std::function<void(float progress)> progress = {},
+    static host::Async<bool> DownloadMusic(int16_t songCode, std::function<void(float progress)> onProgress = {},
                                            std::function<bool()> canStart = {});
 
     // The selected song's top score and the player's own score; null if there is none. StageControl::GetRankTopNMe()

@@ -80,25 +80,25 @@ bool Song::IsInstalledAll() const {
            });
 }
 
-int MusicDataWrapper::PlayHeadphoneCount(int16_t code, Difficult difficulty) {
-    const Song* song = GetData(code);
+int MusicDataWrapper::PlayHeadphoneCount(int16_t songCode, Difficult difficulty) {
+    const Song* song = GetData(songCode);
     const ChartColumns* columns = FindChartColumns(difficulty);
     return song && columns ? song->data.*columns->headphones : 0;
 }
-int MusicDataWrapper::VideoWatchItemCount(int16_t code) {
-    const Song* song = GetData(code);
+int MusicDataWrapper::VideoWatchItemCount(int16_t songCode) {
+    const Song* song = GetData(songCode);
     return song ? int(song->data.price) : 0;
 }
 
 std::vector<WWWFile::DownloadPath> MusicDataWrapper::GetNeedDownloadMusicData() {
-    std::vector<WWWFile::DownloadPath> files;
+    std::vector<WWWFile::DownloadPath> paths;
     for (const Song& song : Map()) {
         if (Paths::IsMissing(song.SeqDownloadPath(EASY))) continue;
-        for (auto& file : {song.BackgroundImagePath(), song.SeqDownloadPath(EASY), song.SeqDownloadPath(NORMAL),
+        for (auto& path : {song.BackgroundImagePath(), song.SeqDownloadPath(EASY), song.SeqDownloadPath(NORMAL),
                            song.SeqDownloadPath(HARD)})
-            if (!Paths::IsMissing(file) && !IsOnDevice(file)) files.push_back(file);
+            if (!Paths::IsMissing(path) && !IsOnDevice(path)) paths.push_back(path);
     }
-    return files;
+    return paths;
 }
 
 }

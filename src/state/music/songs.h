@@ -40,8 +40,8 @@ struct Song {
 class MusicDataWrapper : public TableView<MusicData, Song> {
 public:
     // The normal price of a session in headphones, without events; 0 if there is no such song.
-    static int PlayHeadphoneCount(int16_t code, Difficult difficulty);
-    static int VideoWatchItemCount(int16_t code);
+    static int PlayHeadphoneCount(int16_t songCode, Difficult difficulty);
+    static int VideoWatchItemCount(int16_t songCode);
     static std::vector<WWWFile::DownloadPath> GetNeedDownloadMusicData();
 };
 

@@ -95,7 +95,7 @@ void SelectMusicScene::ShowInfo() {
     view().Light().FadeTo(covers_.Blurred(album));
     preview_.PlayPreview(song);
     // Lets other code restart the preview, for example after the game was suspended.
-    MusicPreview::play = [this] { preview_.PlayPreview(SelectedSong()); };
+    MusicPreview::playPreview = [this] { preview_.PlayPreview(SelectedSong()); };
     OpenHelp(TutorialHelpControl::STATE::DetailInfo);
 }
 
@@ -184,7 +184,7 @@ host::Routine SelectMusicScene::InstallCheck() {
 host::Routine SelectMusicScene::GoToIngame() {
     SetState(StateType::GoToIngame);
     GameControl::SelectedLiveVideoCode = LiveVideoControl::SelectedVideoCode();
-    MusicPreview::play = {};
+    MusicPreview::playPreview = {};
     preview_.StopPreviewWithFadeOut(0.7f);
     Answer<bool> fadedOut;
     Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = fadedOut.MakeCallback()] { setDone(true); });

@@ -164,7 +164,7 @@ void SelectMusicScene::EnterMain() {
         TakeForcedCode(Game::ForceSelectDifficult, int16_t(Difficult(Game::SelectedDifficult)));
     selectDiffcult = Difficult(std::clamp(requestedDifficulty, 0, int(Difficult::HARD)));
     if (const int16_t forcedSongCode = Game::ForceSelectedMusicCode; forcedSongCode >= 0)
-        SelectMusicControl::ResetFiltersHiding(MusicDataWrapper::GetData(forcedSongCode), selectDiffcult);
+        SelectMusicControl::ResetFiltersIfHidden(MusicDataWrapper::GetData(forcedSongCode), selectDiffcult);
     const int16_t songCode = TakeForcedCode(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = songCode;
     if (songCode < 0) selectedPosition_ = 0;  // no song selected yet, so start with the first in the list
@@ -187,7 +187,7 @@ void SelectMusicScene::EnterMain() {
 
 void SelectMusicScene::StopPreview() {
     preview_.StopPreview();
-    MusicPreview::play = {};
+    MusicPreview::playPreview = {};
 }
 
 void SelectMusicScene::ReturnToMain() {
@@ -295,7 +295,7 @@ host::Routine SelectMusicScene::Unlock() {
         co_return ShowSongList();
     }
     const Song* previousSong = SelectMusicControl::GetMustClearMusic(*song, selectDiffcult);
-    SelectMusicControl::ResetFiltersHiding(previousSong, selectDiffcult);
+    SelectMusicControl::ResetFiltersIfHidden(previousSong, selectDiffcult);
     Select(previousSong);
     IsIn(StateType::Info) ? ReturnToMain() : ShowSongList();
 }
