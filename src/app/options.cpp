@@ -51,7 +51,7 @@ Options ReadOptions(std::span<char*> args) {
         } else if (arg.find("://") != arg.npos) {
             // Links such as "qv://store" need a prefix, because URLSchemeReceiver ignores them otherwise.
             const bool isGameLink = arg.starts_with("qv:");
-            options.link = (isGameLink ? std::string(URLSchemeReceiver::announcement) : "") + std::string(arg);
+            options.link = (isGameLink ? std::string(URLSchemeReceiver::launchPrefix) : "") + std::string(arg);
         } else if (options.error.empty()) {
             options.error = "unknown or incomplete option " + std::string(arg);
         }

@@ -19,25 +19,25 @@ void BackgroundImage::ShowLayers(bool showNormal, bool showCover, bool showLobby
 
 void BackgroundImage::NormalLayout(int imageIndex) {
     if (!instance_) return;
-    instance_->ShowLayers(true, false, false);
+    instance_->ShowLayers(/*showNormal=*/true, /*showCover=*/false, /*showLobby=*/false);
     for (int i = 0; auto& imageObject : instance_->backGroundImageObjs) imageObject->SetActive(i++ == imageIndex);
 }
 void BackgroundImage::CoverLayout() {
-    if (instance_) instance_->ShowLayers(true, true, false);
+    if (instance_) instance_->ShowLayers(/*showNormal=*/true, /*showCover=*/true, /*showLobby=*/false);
 }
 void BackgroundImage::Inactive() {
-    if (instance_) instance_->ShowLayers(false, false, false);
+    if (instance_) instance_->ShowLayers(/*showNormal=*/false, /*showCover=*/false, /*showLobby=*/false);
 }
 void BackgroundImage::StopAnim() {}
 
-std::vector<std::string> BackgroundImage::preLoad(const std::string& key, int16_t artist) {
+std::vector<std::string> BackgroundImage::preLoad(const std::string& keyPrefix, int16_t artistCode) {
     backGroundCodes_.clear();
     std::vector<std::string> preloadKeys;
-    for (const LobbyBackground* background : BackgroundDataWrapper::GetDataList(artist)) {
+    for (const LobbyBackground* background : BackgroundDataWrapper::GetDataList(artistCode)) {
         const std::string index = std::to_string(backGroundCodes_.size());
         backGroundCodes_.push_back(background->Code());
         for (auto& [layer, path] : {std::pair("0", background->BackImagePath()), {"1", background->ImagePath()}})
-            PreloadControl::AddDownloadPath(preloadKeys.emplace_back(key + index + layer), path);
+            PreloadControl::AddDownloadPath(preloadKeys.emplace_back(keyPrefix + index + layer), path);
     }
     return preloadKeys;
 }
@@ -48,7 +48,7 @@ const LobbyBackground* BackgroundImage::FindBackground(size_t index) {
 
 void BackgroundImage::DissolveLayout() {
     if (!instance_) return;
-    instance_->ShowLayers(false, false, true);
+    instance_->ShowLayers(/*showNormal=*/false, /*showCover=*/false, /*showLobby=*/true);
     instance_->RefreshBackGroundImage(0);
 }
 

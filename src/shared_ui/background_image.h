@@ -21,7 +21,7 @@ public:
     // The lobby's background shows one of the group's nine members. Touching her plays a voice line and switches to her
     // next background. `preLoad` adds the images of all her current backgrounds to PreloadControl and returns their
     // keys, two per background.
-    static std::vector<std::string> preLoad(const std::string& key, int16_t artist);
+    static std::vector<std::string> preLoad(const std::string& keyPrefix, int16_t artistCode);
     static void DissolveLayout();
     static void SetArtistName(const std::string& name);
     static void SetParticleLayoutEnabled(bool value);

@@ -20,43 +20,43 @@
 
 namespace velmorine {
 
-static constexpr int bannedTexts = 7004, httpErrorTexts = 20, serverErrorTexts = 6020, slowConnectionTexts = 6019;
-static constexpr int offlineTexts = 22, newVersionTexts = 17, storeNameText = 20403040;
-static constexpr int downloadFailedTexts = 19, downloadSizeTexts = 6098, noSpaceTexts = 25;
+static constexpr int bannedTextId = 7004, httpErrorTextId = 20, serverErrorTextId = 6020, slowConnectionTextId = 6019;
+static constexpr int offlineTextId = 22, newVersionTextId = 17, storeNameTextId = 20403040;
+static constexpr int downloadFailedTextId = 19, downloadSizeTextId = 6098, noSpaceTextId = 25;
 static constexpr int diskFullTextId = 10100003, notWritableTextId = 10100004;
 static constexpr int phoneAccessTextId = 6086, storageAccessTextId = 6085, storeDetailTextId = 6047;
 
 static std::string StatusLine(const std::string& status) { return "(HTTP STATUS:" + status + ")"; }
-static std::string CodeLine(int code, const std::string& comment) {
-    return comment.empty() ? std::to_string(code) : fmt::format("{}\n{}", code, comment);
+static std::string CodeLine(int errorCode, const std::string& comment) {
+    return comment.empty() ? std::to_string(errorCode) : fmt::format("{}\n{}", errorCode, comment);
 }
 
 Answer<bool> CommonPopups::OpenBanAccountPopup(const std::string& message) {
-    const CommonPopup popup{oneButtonLayout, bannedTexts, urgent};
+    const CommonPopup popup{oneButtonLayout, bannedTextId, urgent};
     auto param = popup.MakeParam();
     if (!message.empty()) param.message = message;
     return popup.Open(param);
 }
 
 Answer<bool> CommonPopups::OpenHttpErrorPopup(const std::string& status) {
-    return CommonPopup{twoButtonLayout, httpErrorTexts, urgent}.OpenWithExtraLine(StatusLine(status));
+    return CommonPopup{twoButtonLayout, httpErrorTextId, urgent}.OpenWithExtraLine(StatusLine(status));
 }
 Answer<bool> CommonPopups::OpenHttpIrreducibleErrorPopup(const std::string& status) {
-    return CommonPopup{oneButtonLayout, serverErrorTexts, urgent}.OpenWithExtraLine(StatusLine(status));
+    return CommonPopup{oneButtonLayout, serverErrorTextId, urgent}.OpenWithExtraLine(StatusLine(status));
 }
-Answer<bool> CommonPopups::OpenNetworkFailedPopup(int code, const std::string& comment) {
-    return CommonPopup{twoButtonLayout, slowConnectionTexts, urgent}.OpenWithExtraLine(CodeLine(code, comment));
+Answer<bool> CommonPopups::OpenNetworkFailedPopup(int errorCode, const std::string& comment) {
+    return CommonPopup{twoButtonLayout, slowConnectionTextId, urgent}.OpenWithExtraLine(CodeLine(errorCode, comment));
 }
 
-Answer<bool> CommonPopups::OpenNetworkIrreducibleFailedPopup(int code, const std::string& comment) {
+Answer<bool> CommonPopups::OpenNetworkIrreducibleFailedPopup(int errorCode, const std::string& comment) {
     auto& reporter = *host::Service<host::CrashReporter>();
     if (const std::string lastRequest = NetworkHandler::lastInstance(); !lastRequest.empty()) reporter.Log(lastRequest);
-    reporter.Set("Code", std::to_string(code)), reporter.Report("ServerError");
-    return CommonPopup{oneButtonLayout, serverErrorTexts, urgent}.OpenWithExtraLine(CodeLine(code, comment));
+    reporter.Set("Code", std::to_string(errorCode)), reporter.Report("ServerError");
+    return CommonPopup{oneButtonLayout, serverErrorTextId, urgent}.OpenWithExtraLine(CodeLine(errorCode, comment));
 }
 
 Answer<bool> CommonPopups::OpenNetworkNotConnectedPopup(bool forceCancelOnly) {
-    const CommonPopup popup{twoButtonLayout, offlineTexts, CommonPopup::Foremost};
+    const CommonPopup popup{twoButtonLayout, offlineTextId, CommonPopup::Foremost};
     auto param = popup.MakeParam();
     if (forceCancelOnly) param.btnOkText.clear(), Popup::ForceCancelButtonOnly = true;
     return popup.Open(param);
@@ -81,7 +81,7 @@ Answer<bool> CommonPopups::OpenDebugPopup(const std::string& header, const std::
 }
 
 Answer<bool> CommonPopups::OpenDownloadFailedPopup() {
-    const CommonPopup popup{oneButtonLayout, downloadFailedTexts};
+    const CommonPopup popup{oneButtonLayout, downloadFailedTextId};
     auto param = popup.MakeParam();
     if (param.title.empty()) param.title = "DOWNLOAD";
     if (param.btnOkText.empty()) param.btnOkText = "OK";
@@ -89,10 +89,10 @@ Answer<bool> CommonPopups::OpenDownloadFailedPopup() {
 }
 
 Answer<bool> CommonPopups::NoticeResourceSize(float fileSize) {
-    return CommonPopup{twoButtonLayout, downloadSizeTexts, urgent}.OpenWithValues({FormatText("{0:f1}", {fileSize})});
+    return CommonPopup{twoButtonLayout, downloadSizeTextId, urgent}.OpenWithValues({FormatText("{0:f1}", {fileSize})});
 }
 Answer<bool> CommonPopups::OpenNotEnoughDiskSize(float fileSize) {
-    return CommonPopup{oneButtonLayout, noSpaceTexts}.OpenWithValues({FormatText("{0:0.#}", {fileSize})});
+    return CommonPopup{oneButtonLayout, noSpaceTextId}.OpenWithValues({FormatText("{0:0.#}", {fileSize})});
 }
 Answer<bool> CommonPopups::OpenFolderNotWritablePopup(const std::error_code& error) {
     const bool isDiskFull = error == std::errc::no_space_on_device || error.value() == EDQUOT;
@@ -103,8 +103,8 @@ Answer<bool> CommonPopups::OpenFolderNotWritablePopup(const std::error_code& err
 Answer<bool> CommonPopups::OpenClientUpdatedPopup() {
     Answer<bool> isOk;
     CoroutineTaskManager::AddTask([setIsOk = isOk.MakeCallback()]() -> host::Routine {
-        const bool isConfirmed = co_await CommonPopup{oneButtonLayout, newVersionTexts, urgent}.OpenWithValues(
-            {LocaleControl::GetString(storeNameText)});
+        const bool isConfirmed = co_await CommonPopup{oneButtonLayout, newVersionTextId, urgent}.OpenWithValues(
+            {LocaleControl::GetString(storeNameTextId)});
         const std::string storeAddress = ConfigControl::GetSafe("", GameConfig::MARKET_ANDROID);
         if (!storeAddress.empty()) host::Device::OpenUrl(CheckUri::ToURI(storeAddress));
         SystemControl::Quit();

@@ -21,9 +21,9 @@ public:
     static Answer<bool> OpenBanAccountPopup(const std::string& message = "");  // `message` replaces the default one
     static Answer<bool> OpenHttpErrorPopup(const std::string& status);
     static Answer<bool> OpenHttpIrreducibleErrorPopup(const std::string& status);
-    static Answer<bool> OpenNetworkFailedPopup(int code, const std::string& comment = "");
+    static Answer<bool> OpenNetworkFailedPopup(int errorCode, const std::string& comment = "");
     // Also reports the error to the crash reporter.
-    static Answer<bool> OpenNetworkIrreducibleFailedPopup(int code, const std::string& comment = "");
+    static Answer<bool> OpenNetworkIrreducibleFailedPopup(int errorCode, const std::string& comment = "");
     static Answer<bool> OpenNetworkNotConnectedPopup(bool forceCancelOnly = false);
     static Answer<bool> OpenWrongServerPopup();  // works even before any texts are loaded
     static Answer<bool> OpenDebugPopup(const std::string& header, const std::string& message,
@@ -70,9 +70,9 @@ public:
     static constexpr CommonPopup OpenMarathonEventOutOfTermPopup{noticeLayout, 7602};
     static Answer<bool> OpenStoreDetailPopup(const std::string& text);
 
-    // Shows a notice with one button. `code` selects its texts, and `values` fill the placeholders in its message.
-    static Answer<bool> OpenNotice1BtnPopup(int code, const std::vector<FormatValue>& values = {}) {
-        return CommonPopup{noticeLayout, code}.OpenWithValues(values);
+    // Shows a notice with one button. `textId` selects its texts, and `values` fill the placeholders in its message.
+    static Answer<bool> OpenNotice1BtnPopup(int textId, const std::vector<FormatValue>& values = {}) {
+        return CommonPopup{noticeLayout, textId}.OpenWithValues(values);
     }
 };
 

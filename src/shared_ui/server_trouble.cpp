@@ -20,7 +20,8 @@ static Answer<bool> OpenMaintenancePage(const std::string& address) {
         const bool isWebPage = DeepLink(CheckUri::ToURI(address)).IsWebPage();
         if (!isWebPage || !host::Service<host::WebView>()->isInGame())
             co_await ViewControl::OpenServerMaintenancePopup();
-        ViewControl::OpenWebBrowser(address, WebViewType::Basic, 0.5f, true, [setClosed] { setClosed(false); });
+        ViewControl::OpenWebBrowser(address, WebViewType::Basic, /*delay=*/0.5f, /*useIndicator=*/true,
+                                    [setClosed] { setClosed(false); });
     });
     return isClosed;
 }

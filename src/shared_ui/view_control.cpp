@@ -143,16 +143,16 @@ void ViewControl::Close() {
 }
 
 std::string ViewControl::GetLoadingTip() {
-    static std::vector<int> remainingTips;  // indexes of tips not shown yet; the last one is next
+    static std::vector<int> remainingTipIndexes;  // indexes of tips not shown yet; the last one is next
     static int shuffledCount = 0;
-    if (remainingTips.empty() || shuffledCount != LoadingTipCount) {
+    if (remainingTipIndexes.empty() || shuffledCount != LoadingTipCount) {
         shuffledCount = LoadingTipCount;
-        remainingTips = ArrayExtension::ToIndexArrayWithRandom(shuffledCount);
+        remainingTipIndexes = ArrayExtension::ToIndexArrayWithRandom(shuffledCount);
     }
-    if (remainingTips.empty()) return "";
-    const int tip = remainingTips.back();
-    remainingTips.pop_back();
-    return LocaleControl::GetString(firstTipTextId + tip);
+    if (remainingTipIndexes.empty()) return "";
+    const int tipIndex = remainingTipIndexes.back();
+    remainingTipIndexes.pop_back();
+    return LocaleControl::GetString(firstTipTextId + tipIndex);
 }
 
 }

@@ -40,7 +40,7 @@ void ViewControl::OpenWebBrowser(const std::string& url, WebViewType type, float
 void ViewControl::OpenWebNotice() {
     const std::string& address = NetworkControl::manifest.WebNoticeAddress;
     if (address.empty()) return;
-    OpenWebBrowser(address, WebViewType::Notice, 1, true, [] {
+    OpenWebBrowser(address, WebViewType::Notice, /*delay=*/1, /*useIndicator=*/true, [] {
         CoroutineTaskManager::AddTask([]() -> host::Routine { co_await MessageControl::GetUnreadWebNoticeMessage(); });
     });
 }

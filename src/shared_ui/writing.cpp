@@ -28,8 +28,8 @@ void ShowWithEmptyField(InputPopup& popup) {
     popup.Show();
 }
 
-host::Async<bool> WaitForAcceptance(Answer<int> response, int rejectedTexts) {
-    constexpr int duplicateNicknameTexts = 13;
+host::Async<bool> WaitForAcceptance(Answer<int> response, int rejectedTextId) {
+    constexpr int duplicateNicknameTextId = 13;
     int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -37,9 +37,11 @@ host::Async<bool> WaitForAcceptance(Answer<int> response, int rejectedTexts) {
     }
     switch (responseCode) {
         case ResponseCode::OK: co_return true;
-        case ResponseCode::DUPLICATE_NICKNAME: co_await ViewControl::OpenNotice1BtnPopup(duplicateNicknameTexts); break;
+        case ResponseCode::DUPLICATE_NICKNAME:
+            co_await ViewControl::OpenNotice1BtnPopup(duplicateNicknameTextId);
+            break;
         case ResponseCode::BAD_NICKNAME:
-        case ResponseCode::BAD_WORD: co_await ViewControl::OpenNotice1BtnPopup(rejectedTexts); break;
+        case ResponseCode::BAD_WORD: co_await ViewControl::OpenNotice1BtnPopup(rejectedTextId); break;
         default: ApiExceptControl::Except(0);  // shows an error, then restarts the game
     }
     co_return false;

@@ -12,8 +12,8 @@ void RemoveForbiddenCharacters(InputPopup& popup, const std::string& text);
 void ShowWithEmptyField(InputPopup& popup);  // shows a hidden popup again, with an empty text field
 
 // Waits for the server's response and returns whether the text was accepted. If not, a popup explains the reason.
-// `rejectedTexts` is the code of the popup's texts if the player's text isn't allowed.
-host::Async<bool> WaitForAcceptance(Answer<int> response, int rejectedTexts = 14);
+// `rejectedTextId` is the code of the popup's texts if the player's text isn't allowed.
+host::Async<bool> WaitForAcceptance(Answer<int> response, int rejectedTextId = 14);
 
 // The hint next to a nickname field. Guidance means that the nickname is valid or still empty.
 enum class NicknameHint { Guidance, WrongLength, NoSpaces };

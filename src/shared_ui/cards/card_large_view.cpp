@@ -18,8 +18,8 @@ void CardLargeView::Refresh(const Param& param) {
     else HideAnimation();
 }
 
-void CardLargeView::SetLevel(int value, CardGrade grade, bool isCover) {
-    CardView::SetLevel(value, grade, isCover);
+void CardLargeView::SetLevel(int newLevel, CardGrade grade, bool isCover) {
+    CardView::SetLevel(newLevel, grade, isCover);
     if (maxLevel_ > 0) level->text += "<size=20> / " + std::to_string(maxLevel_) + "</size>";
 }
 
@@ -39,20 +39,20 @@ void CardLargeView::ChangePhotoView() {
 }
 
 // Crops the sides of a movie that is too wide for the card.
-static host::Rect GetVisibleArea(const host::Texture& movie, host::Vec2 cardSize) {
-    const float visibleWidth = cardSize.x / cardSize.y * movie.size().y / movie.size().x;
+static host::Rect GetVisibleArea(const host::Texture& movieTexture, host::Vec2 cardSize) {
+    const float visibleWidth = cardSize.x / cardSize.y * movieTexture.size().y / movieTexture.size().x;
     return visibleWidth < 1 ? host::Rect{{0.5f - visibleWidth / 2, 0}, {0.5f + visibleWidth / 2, 1}}
                             : host::Rect{{0, 0}, {1, 1}};
 }
 
-void CardLargeView::ChangeMovieView(std::shared_ptr<const host::Texture> movie) {
-    movieImage->uv = GetVisibleArea(*movie, host::SizeOf(movieImage->object()));
-    movieImage->texture = std::move(movie);
+void CardLargeView::ChangeMovieView(std::shared_ptr<const host::Texture> movieTexture) {
+    movieImage->uv = GetVisibleArea(*movieTexture, host::SizeOf(movieImage->object()));
+    movieImage->texture = std::move(movieTexture);
     movieImage->object().SetActive(true);
     movieImage->color.a = 1;
 }
 
-static void SetImagePaths(CardLargeView::Param& param, const CardDesign& design) {
+static void SetMediaPaths(CardLargeView::Param& param, const CardDesign& design) {
     param.photoPath = design.LargeImagePath();
     if (const ThemeType* theme = design.ThemeTypeLargeData()) param.gradePath = theme->GetImagePath(param.grade);
     if (const Artist* artist = design.ArtistData()) param.namePath = artist->NameImagePath();
@@ -63,7 +63,7 @@ CardLargeView::Param GetCardLargeParam(const Card& card, bool isAnimation) {
     CardLargeView::Param param;
     FillCardParam(param, card);
     param.maxLevel = card.MaxLevel(), param.isAnimation = isAnimation && card.IsAnimation();
-    if (card.Data) SetImagePaths(param, *card.Data);
+    if (card.Data) SetMediaPaths(param, *card.Data);
     param.signPath = card.SignImageLargePath();
     return param;
 }
@@ -75,7 +75,7 @@ CardLargeView::Param GetCardLargeParam(const CardDesign& design, CardGrade grade
     param.attribute = design.data.attribute, param.isPrism = design.data.type == CardType::Prism;
     // S, R and N come after A in CardGrade. N doesn't matter here, because it has no effects.
     param.isAnimation = isAnimation && grade > CardGrade::A;
-    SetImagePaths(param, design);
+    SetMediaPaths(param, design);
     if (const Artist* artist = design.ArtistData()) param.signPath = artist->SignImageLargePath;
     return param;
 }

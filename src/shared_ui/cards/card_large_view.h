@@ -15,7 +15,7 @@ public:
         std::string largeMovieURL, fullMovieURL;  // not URLs, but labels that identify the card's movies
     };
     void Refresh(const Param& param);
-    void SetLevel(int value, CardGrade grade, bool isCover) override;
+    void SetLevel(int newLevel, CardGrade grade, bool isCover) override;
 
     void ShowAnimation(CardGrade grade) { ShowEffects(grade); }
     void HideAnimation() { ShowEffects(CardGrade::N); }
@@ -25,7 +25,7 @@ public:
 
     void ShowMovieView();    // activates the movie image, which stays transparent until ChangeMovieView()
     void ChangePhotoView();  // switches back to the image
-    void ChangeMovieView(std::shared_ptr<const host::Texture> movie);
+    void ChangeMovieView(std::shared_ptr<const host::Texture> movieTexture);
 
     static void VisitFields(auto& visit) {
         using T = CardLargeView;

@@ -12,10 +12,10 @@ void CardMovie::Play(const std::string& label, OnReady onReady) {
 
 host::Routine CardMovie::LoadAndPlay(std::string label, OnReady onReady) {
     const double startTime = host::Clock::realTime;
-    const std::string file = co_await LabelledContent::Load(label);
-    if (file.empty() || host::Clock::realTime - startTime > loadTimeout) co_return;
+    const std::string videoPath = co_await LabelledContent::Load(label);
+    if (videoPath.empty() || host::Clock::realTime - startTime > loadTimeout) co_return;
     auto& video = *object().Get<host::Video>();
-    video.file = file, video.loop = true;
+    video.file = videoPath, video.loop = true;
     video.onStarted = [&video, onReady = std::move(onReady)] { onReady(video.texture()); };
     video.Play();
 }

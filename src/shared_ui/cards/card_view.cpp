@@ -22,7 +22,7 @@ void CardView::LoadImage(host::RawImage& image, const WWWFile::DownloadPath& pat
 }
 
 void CardView::ShowCard(const Param& param) {
-    prismStart_ = float(param.code * 37 % 100) / 100, grade_ = param.grade;
+    prismStartFraction_ = float(param.code * 37 % 100) / 100, grade_ = param.grade;
     LoadImage(*photo, param.photoPath, shownPhoto_);
     if (sign)
         LoadImage(*sign, param.signPath, shownSign_,
@@ -35,9 +35,9 @@ void CardView::ShowCard(const Param& param) {
     if (attributeFrame) attributeFrame->SetActive(param.attribute >= 0 && param.attribute == param.musicAttribute);
 }
 
-void CardView::SetLevel(int value, CardGrade grade, bool isCover) {
-    level->object().SetActive(value > 0);
-    level->text = "Lv." + std::to_string(value);
+void CardView::SetLevel(int newLevel, CardGrade grade, bool isCover) {
+    level->object().SetActive(newLevel > 0);
+    level->text = "Lv." + std::to_string(newLevel);
     const host::Color shade = isCover ? host::Color{0.31f, 0.31f, 0.31f, 1} : host::Color{};
     level->color = isCover ? host::Color{0.6f, 0.6f, 0.6f, 1} : host::Color{};
     level->outline = GradeColor(grade) * host::Color{0.45f, 0.45f, 0.45f, 1} * shade;
@@ -50,7 +50,7 @@ void CardView::SetParticleVisible(bool visible) {
     if (!particle || particle->activeSelf() == visible) return;
     particle->SetActive(visible);
     auto* animation = particle->Get<host::Clips>();
-    if (visible && animation && animation->current()) animation->current()->SetProgress(prismStart_);
+    if (visible && animation && animation->current()) animation->current()->SetProgress(prismStartFraction_);
 }
 
 bool CardView::PrismVisible() const {
@@ -60,7 +60,7 @@ bool CardView::PrismVisible() const {
 void CardView::SetPrismVisible(bool visible) {
     auto* prismView = photo->object().Get<CardPrismView>();
     if (!prismView) return;
-    if (visible) prismView->Play(grade_, true, prismStart_);
+    if (visible) prismView->Play(grade_, true, prismStartFraction_);
     else prismView->Stop();
 }
 

@@ -30,7 +30,7 @@ public:
     void SetGradeVisible(bool visible) { grade->object().SetActive(visible); }
     bool PrismVisible() const, ParticleVisible() const;  // visibility of the moving light, and of the glitter
     void SetPrismVisible(bool visible), SetParticleVisible(bool visible);
-    virtual void SetLevel(int value, CardGrade grade, bool isCover);  // hidden if `value` is 0
+    virtual void SetLevel(int newLevel, CardGrade grade, bool isCover);  // hidden if `newLevel` is 0
 
     static void VisitFields(auto& visit) {
         using T = CardView;
@@ -63,7 +63,7 @@ private:
     static void LoadImage(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
                           WWWManaged::CdnTexture options = {});
     ShownImage shownPhoto_, shownSign_, shownGrade_;
-    float prismStart_ = 0;  // starting point of the light; varies, so that cards aren't in sync
+    float prismStartFraction_ = 0;  // starting point of the light; varies, so that cards aren't in sync
     CardGrade grade_{};
 };
 

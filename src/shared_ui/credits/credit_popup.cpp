@@ -10,8 +10,8 @@ namespace velmorine {
 namespace {
 
 using Tracks = std::vector<Ref<MinaAudio>>;
-constexpr auto creditBgm = SoundNames::BGM_CREDIT;
-constexpr float volumeStep = 0.0334f;  // volume change per frame
+constexpr auto creditBgmName = SoundNames::BGM_CREDIT;
+constexpr float volumeStepPerFrame = 0.0334f;
 Ref<host::Job> fadeOutJob, fadeInJob;  // both fades continue after the popup closes
 
 host::Routine FadeVolume(Tracks tracks, float changePerFrame) {
@@ -27,8 +27,8 @@ host::Routine FadeVolume(Tracks tracks, float changePerFrame) {
 }
 
 host::Routine FadeOutCreditBgm(Tracks tracks) {
-    co_await FadeVolume(std::move(tracks), -volumeStep);
-    BgmPlayer::Stop(creditBgm);
+    co_await FadeVolume(std::move(tracks), -volumeStepPerFrame);
+    BgmPlayer::Stop(creditBgmName);
 }
 
 void RestartFade(Ref<host::Job>& fadeJob, host::Routine routine) {
@@ -55,25 +55,27 @@ void CreditPopup::SetSpeed(float speed) {
 }
 
 void CreditPopup::PlayCreditBGM() {
-    const Ref<MinaAudio> creditMusic = BgmPlayer::Play(creditBgm, true, 0, true, true);
+    const Ref<MinaAudio> creditMusic =
+        BgmPlayer::Play(creditBgmName, /*loop=*/true, 0, /*isStreaming=*/true, /*useBaseFolder=*/true);
     for (int i = 0; i < BgmPlayer::Count(); ++i)
         if (MinaAudio* track = BgmPlayer::GetAt(i); track != creditMusic) prevBgms.push_back(track);
-    RestartFade(fadeOutJob, FadeVolume(prevBgms, -volumeStep));
-    RestartFade(fadeInJob, FadeVolume({creditMusic}, volumeStep));
+    RestartFade(fadeOutJob, FadeVolume(prevBgms, -volumeStepPerFrame));
+    RestartFade(fadeInJob, FadeVolume({creditMusic}, volumeStepPerFrame));
 }
 
 void CreditPopup::OnClose() {
     if (!hasMusic_) return;
-    RestartFade(fadeOutJob, FadeOutCreditBgm({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditBgm))}));
+    RestartFade(fadeOutJob, FadeOutCreditBgm({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditBgmName))}));
     if (prevBgms.empty() && !MusicPreview::PlayAgain()) prevBgms = {BgmPlayer::PlaySaveBgm(0)};
-    RestartFade(fadeInJob, FadeVolume(std::exchange(prevBgms, {}), volumeStep));
+    RestartFade(fadeInJob, FadeVolume(std::exchange(prevBgms, {}), volumeStepPerFrame));
 }
 
 bool CreditPopup::ResetAudio() {
     if (!hasMusic_) return false;
     CoroutineTaskManager::RemoveTask(fadeOutJob), CoroutineTaskManager::RemoveTask(fadeInJob);
     prevBgms.clear();
-    return BgmPlayer::Play(creditBgm, true, SoundControl::BGM_VOLUME, true, true);
+    return BgmPlayer::Play(creditBgmName, /*loop=*/true, SoundControl::BGM_VOLUME, /*isStreaming=*/true,
+                           /*useBaseFolder=*/true);
 }
 
 }

@@ -22,8 +22,8 @@ public:
     };
     static Param MakeParam(const RankingRow& row);
 
-    void SetItem(const Param& param, std::function<void()> callback) {  // calls `callback` when the row is tapped
-        callback_ = std::move(callback);
+    void SetItem(const Param& param, std::function<void()> onTapped) {  // calls `onTapped` when the row is tapped
+        onTapped_ = std::move(onTapped);
         Refresh(param);
     }
     void Refresh(const Param& param);
@@ -46,9 +46,9 @@ protected:
 private:
     void ShowPlayer(const Param& param);
     void OnClick() {
-        if (callback_) callback_();
+        if (onTapped_) onTapped_();
     }
-    std::function<void()> callback_;
+    std::function<void()> onTapped_;
     Ref<host::Image> rankingImage, mark;
     Ref<SpritesComponent> rankingSprites, markSprites;  // medals for the top ranks; markers indexed by RankState
     Ref<host::Text> rankingText, nickname, score;

@@ -7,18 +7,18 @@
 
 namespace velmorine {
 
-// Inserts days, hours, minutes and seconds into the text `textCode`. Negative durations count as 0.
-inline std::string FormatDuration(int64_t textCode, Ticks duration) {
+// Inserts days, hours, minutes and seconds into the text `textId`. Negative durations count as 0.
+inline std::string FormatDuration(int64_t textId, Ticks duration) {
     const int64_t seconds = std::max<int64_t>(duration / std::chrono::seconds(1), 0);
-    return FormatText(LocaleControl::GetString(textCode),
+    return FormatText(LocaleControl::GetString(textId),
                       {seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60});
 }
 
-// Formats the time until `end` plus one minute. Otherwise, texts without seconds would show 0 minutes during the last
-// minute. Returns an empty string while the game is waiting for the server's time.
-inline std::string FormatRemainingTime(int64_t textCode, DateTime end) {
+// Formats the time until `endTime` plus one minute. Otherwise, texts without seconds would show 0 minutes during the
+// last minute. Returns an empty string while the game is waiting for the server's time.
+inline std::string FormatRemainingTime(int64_t textId, DateTime endTime) {
     return TimeControl::IsSynced()
-               ? FormatDuration(textCode, end - TimeControl::CurrentTime() + std::chrono::minutes(1))
+               ? FormatDuration(textId, endTime - TimeControl::CurrentTime() + std::chrono::minutes(1))
                : "";
 }
 
@@ -27,8 +27,8 @@ inline std::string FormatCountdown(Ticks remaining) {
     constexpr int durationTextId = 20403227;
     return FormatDuration(durationTextId, remaining);
 }
-inline std::string FormatCountdown(DateTime end, DateTime now = TimeControl::CurrentTime()) {
-    return now == DateTime::MinValue ? "" : FormatCountdown(end - now);
+inline std::string FormatCountdown(DateTime endTime, DateTime now = TimeControl::CurrentTime()) {
+    return now == DateTime::MinValue ? "" : FormatCountdown(endTime - now);
 }
 
 }

@@ -14,14 +14,14 @@ namespace velmorine {
 static WWWFile::Result LoadImage(const DeepLink& link, WWWFile::OnResultCallback onLoaded) {
     using namespace WWWFile;
     const std::string url = link["imageurl"];
-    const auto query = UriQuery::ExtractQueryText(url);
-    const Version version = query ? Version(*query) : std::nullopt;
-    const std::string folder = AssetPathControl::PATH_FOLDER_IMAGE + "fullpop/";
-    const auto cacheFile = link.Has("file") ? PathInside(folder, link["file"] + ".i.bytes") : std::nullopt;
-    if (!cacheFile)
+    const auto versionText = UriQuery::ExtractQueryText(url);
+    const Version version = versionText ? Version(*versionText) : std::nullopt;
+    const std::string imageFolder = AssetPathControl::PATH_FOLDER_IMAGE + "fullpop/";
+    const auto cachePath = link.Has("file") ? PathInside(imageFolder, link["file"] + ".i.bytes") : std::nullopt;
+    if (!cachePath)
         return LoadFrom_Location(TYPE::Texture, Location::CreateNet(url, !version), OPTION_AUTO_DELETE, ORDER::Foremost,
                                  std::move(onLoaded));
-    return LoadFrom_File_or_Location(TYPE::Texture, *cacheFile, version, Location::CreateAuto(*cacheFile, url, version),
+    return LoadFrom_File_or_Location(TYPE::Texture, *cachePath, version, Location::CreateAuto(*cachePath, url, version),
                                      OPTION_AUTO_DELETE, ORDER::Foremost, std::move(onLoaded));
 }
 

@@ -69,11 +69,11 @@ LinkRoutine ShowCollectEvent(DeepLink link) {
 LinkRoutine GoToTitleJack(DeepLink) {
     constexpr int notRunningTextId = 7054;
     LoadingIndicator::Active();
-    const int code = co_await TitleJackEventControl::GetRank(true);
+    const int responseCode = co_await TitleJackEventControl::GetRank(true);
     LoadingIndicator::Complete();
-    if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
+    if (responseCode == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
         co_await CommonPopup{"Popup_Exception_1Btn", notRunningTextId}();
-    else if (code == ResponseCode::OK) co_await OpenScene(SCENE_TYPE::TitleJackEvent);
+    else if (responseCode == ResponseCode::OK) co_await OpenScene(SCENE_TYPE::TitleJackEvent);
     co_return true;
 }
 
@@ -156,12 +156,12 @@ LinkRoutine ShowMovie(DeepLink link) {
     const bool wasMusicOn = SoundControl::isBGM();
     const std::string mute = link.LowerValue("mute");
     if (mute == "true" || mute == "false") SoundControl::SetBGM(mute == "false");
-    ViewControl::OpenWebBrowser(link["link"], WebViewType::Basic, 0.5f, true,
+    ViewControl::OpenWebBrowser(link["link"], WebViewType::Basic, /*delay=*/0.5f, /*useIndicator=*/true,
                                 [wasMusicOn] { SoundControl::SetBGM(wasMusicOn); });
     co_return std::nullopt;
 }
 
-const LinkHost hosts[] = {
+const LinkHost linkHosts[] = {
     {"popup1", &ShowNotice},
     {"fullpopup1", &ShowFullImage},
     {"league", &OpenLeague<Presenter::LeagueWeekly>},
@@ -197,8 +197,8 @@ const LinkHost hosts[] = {
 }
 
 const LinkHost* FindLinkHost(const DeepLink& link) {
-    const auto found = std::ranges::find(hosts, link.host, &LinkHost::name);
-    return link.scheme == "qv" && found != std::end(hosts) ? found : nullptr;
+    const auto found = std::ranges::find(linkHosts, link.host, &LinkHost::name);
+    return link.scheme == "qv" && found != std::end(linkHosts) ? found : nullptr;
 }
 
 }

@@ -13,10 +13,11 @@ static host::Routine FollowLink(const LinkHost& linkHost, DeepLink link, std::fu
 }
 
 void UriExecuteControl::OpenUri(const std::string& uri, std::function<void(bool)> onReached,
-                                std::function<void()> pageClosed) {
+                                std::function<void()> onPageClosed) {
     DeepLink link(uri);
     if (link.IsWebPage()) {
-        ViewControl::OpenWebBrowser(uri, WebViewType::Basic, 0.5f, true, std::move(pageClosed));
+        ViewControl::OpenWebBrowser(uri, WebViewType::Basic, /*delay=*/0.5f, /*useIndicator=*/true,
+                                    std::move(onPageClosed));
         if (onReached) onReached(true);
     } else if (const LinkHost* linkHost = FindLinkHost(link)) {
         CoroutineTaskManager::AddTask(FollowLink(*linkHost, std::move(link), std::move(onReached)));
@@ -31,9 +32,9 @@ bool UriExecuteControl::IsOpenScene(const std::string& uri) {
 }
 
 void URLSchemeReceiver::Receive(const std::string& url) {
-    const size_t announcementStart = url.find(announcement);
-    if (announcementStart != url.npos)
-        strAnnounceReceived = url.substr(0, announcementStart) + url.substr(announcementStart + announcement.size());
+    const size_t prefixStart = url.find(launchPrefix);
+    if (prefixStart != url.npos)
+        strAnnounceReceived = url.substr(0, prefixStart) + url.substr(prefixStart + launchPrefix.size());
 }
 
 void URLSchemeReceiver::Follow() {

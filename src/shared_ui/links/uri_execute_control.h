@@ -9,16 +9,16 @@ namespace velmorine {
 // game; http and https links open a web page. Unknown links are only logged.
 struct UriExecuteControl {
     // `onReached` receives whether the target was reached, in some cases only after the player has left it. Some links
-    // never call it. `pageClosed` is only called for web pages.
+    // never call it. `onPageClosed` is only called for web pages.
     static void OpenUri(const std::string& uri, std::function<void(bool isReached)> onReached = {},
-                        std::function<void()> pageClosed = {});
+                        std::function<void()> onPageClosed = {});
     static bool IsOpenScene(const std::string& uri);  // whether the link's target has `opensScene` set
 };
 
 // The link that launched the game, such as "jp.co.zevra.velmorinenerim://XXXXXX_qv://store". It opens once the player
 // is in the lobby.
 struct URLSchemeReceiver {
-    static constexpr std::string_view announcement = "jp.co.zevra.velmorinenerim://XXXXXX_";
+    static constexpr std::string_view launchPrefix = "jp.co.zevra.velmorinenerim://XXXXXX_";
     static inline std::string strAnnounceReceived;  // the pending link, or empty
     static void Receive(const std::string& url);
     static void Follow();  // opens the pending link, then clears it

@@ -31,12 +31,12 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     nickname->text = ToPlainText(player.Name()), condition->text = ToPlainText(player.ConditionMessage());
     rank->text = std::to_string(player.Level()), userTitle->text = userLevel ? userLevel->Title() : "";
 
-    const bool hasNations = ShowsNations();
-    const Nation* playerNation = hasNations ? player.NationData() : nullptr;
+    const bool showsNations = ShowsNations();
+    const Nation* playerNation = showsNations ? player.NationData() : nullptr;
     ShowImage(nationImage, playerNation ? playerNation->IconImagePath() : WWWFile::DownloadPath());
     nation->text = playerNation ? playerNation->Name() : "";
-    if (Background_Japan) Background_Japan->SetActive(hasNations);
-    if (Background_Taiwan) Background_Taiwan->SetActive(!hasNations);
+    if (Background_Japan) Background_Japan->SetActive(showsNations);
+    if (Background_Taiwan) Background_Taiwan->SetActive(!showsNations);
 }
 
 void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics) {
@@ -65,16 +65,16 @@ void NameCardView::ShowCard(const Card* bestCard) {
         bestCardGrade->text = FormatText(LocaleControl::GetString(gradeTextId), {std::string(1, gradeLetters[index])});
 }
 
-void NameCardView::ShowSong(const SongWidgets& widgets, const NameCardStatistics* statistics, int64_t countText) {
+void NameCardView::ShowSong(const SongWidgets& widgets, const NameCardStatistics* statistics, int64_t countTextId) {
     constexpr int noSongTextId = 20403123;
-    const auto album = statistics ? statistics->AlbumPath() : WWWFile::DownloadPath();
-    const Song* song = album ? MusicDataWrapper::GetData(statistics->music) : nullptr;
-    ShowImage(widgets.image, album);
+    const auto albumPath = statistics ? statistics->AlbumPath() : WWWFile::DownloadPath();
+    const Song* song = albumPath ? MusicDataWrapper::GetData(statistics->music) : nullptr;
+    ShowImage(widgets.image, albumPath);
     widgets.title->text = widgets.number->text = statistics ? LocaleControl::GetString(noSongTextId) : "";
     if (!song) return;
     const std::string count = StringExtension::ToCommaSeparatedStringI(statistics->Count);
     widgets.title->text = song->MusicName();
-    widgets.number->text = countText ? FormatText(LocaleControl::GetString(countText), {count}) : count;
+    widgets.number->text = countTextId ? FormatText(LocaleControl::GetString(countTextId), {count}) : count;
 }
 
 void NameCardView::ControlCardEffect() {

@@ -44,7 +44,7 @@ public:
 private:
     void SetCardEffectVisible(bool isShown);
     void ShowCard(const Card* bestCard);
-    static void ShowSong(const SongWidgets& widgets, const NameCardStatistics* statistics, int64_t countText = 0);
+    static void ShowSong(const SongWidgets& widgets, const NameCardStatistics* statistics, int64_t countTextId = 0);
 
     Ref<host::RawImage> profileImage, nameImage, signatureImage, nationImage;
     Ref<host::Image> artistImage;  // tinted in the member's colour

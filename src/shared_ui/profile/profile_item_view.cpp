@@ -16,10 +16,10 @@ void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<ho
 }
 
 void ProfileItemView::UpdateProfile(const Param& param, bool setSize) {
-    static const auto grey = std::make_shared<host::Material>("Grey");
+    static const auto greyMaterial = std::make_shared<host::Material>("Grey");
     ShowOnTile(profileImage, param.imagePath, emptyTexture);
     if (setSize) UIExtension::SetSize(&profileImage->object(), param.size);
-    profileImage->material = param.isStencilGray ? grey : nullptr;
+    profileImage->material = param.isStencilGray ? greyMaterial : nullptr;
     profileImage->color.a = param.isStencilGray ? 0.3f : 1;
     if (lockImage) lockImage->SetActive(param.isStencilGray);
     if (border && param.isSetBorder)

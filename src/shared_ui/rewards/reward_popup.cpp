@@ -26,7 +26,7 @@ void RewardPopup::OnPopupDidStart() {
     offerwallEvent->SetActive(param.isOfferwallEvent);
     if (param.type > TYPE::PassTicket && !param.forceMessageVisible) SetMessageVisible(false);
     PlaySound(PopupSoundType::Reward);
-    show->Play(show->startClipName);
+    openingAnimation->Play(openingAnimation->startClipName);
     if (countRoutine_) countRoutine_->Stop();
     countRoutine_ = Start(AnimateQuantity(param.quantity));
 }

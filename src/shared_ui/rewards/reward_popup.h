@@ -44,7 +44,7 @@ public:
         visit("purchasedExtraEventTag", &T::purchasedExtraEventTag);
         visit("btnAd", &T::btnAd), visit("btnOfferwall", &T::btnOfferwall), visit("offerwallEvent", &T::offerwallEvent);
         visit("OnClickedAD", &T::OnClickedAD), visit("OnClickedOfferwall", &T::OnClickedOfferwall),
-            visit("show", &T::show);
+            visit("show", &T::openingAnimation);
     }
 
 private:
@@ -55,7 +55,7 @@ private:
     Ref<host::Text> quantity, includeBonusQuantity, extraExpValue, purchasedExtraValue;
     Ref<host::SceneObject> includeBonus, extraExp, purchasedExtra, purchasedExtraEventTag, offerwallEvent;
     Ref<ExpandButton> btnAd, btnOfferwall;
-    Ref<host::Clips> show;  // opening animation
+    Ref<host::Clips> openingAnimation;
     Ref<host::Job> countRoutine_;
 };
 

@@ -24,7 +24,7 @@ void UserLevelupPopup::OnPopupDidStart() {
     const auto& param = GetParam<Param>();
     before->Refresh(param.beforeParam), after->Refresh(param.afterParam);
     RefreshPlus(headphonePlus, param.headphonePlus), RefreshPlus(inventoryPlus, param.inventoryPlus);
-    show->Play(show->startClipName);
+    openingAnimation->Play(openingAnimation->startClipName);
 }
 
 }

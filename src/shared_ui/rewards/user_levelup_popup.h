@@ -53,14 +53,14 @@ public:
         using T = UserLevelupPopup;
         Popup::VisitFields(visit), visit("before", &T::before), visit("after", &T::after);
         visit("headphonePlus", &T::headphonePlus), visit("inventoryPlus", &T::inventoryPlus);
-        visit("show", &T::show);
+        visit("show", &T::openingAnimation);
     }
 
 private:
     void OnPopupDidStart() override;
     Ref<UserLevelupStatusView> before, after;
     Plus headphonePlus, inventoryPlus;
-    Ref<host::Clips> show;  // opening animation
+    Ref<host::Clips> openingAnimation;
 };
 
 }

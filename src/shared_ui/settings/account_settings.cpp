@@ -17,9 +17,10 @@
 namespace velmorine {
 
 static std::string GetLanguageName(Language language) {
-    static constexpr int nameTexts[] = {31600009, 31600010, 31600010, 31600049, 31600063, 31600064, 31600065, 31600008};
+    static constexpr int nameTextIds[] = {31600009, 31600010, 31600010, 31600049,
+                                          31600063, 31600064, 31600065, 31600008};
     const auto index = size_t(language);
-    return index < std::size(nameTexts) ? LocaleControl::GetString(nameTexts[index]) : "";
+    return index < std::size(nameTextIds) ? LocaleControl::GetString(nameTextIds[index]) : "";
 }
 
 static void CopyUserCode() {

@@ -51,12 +51,12 @@ host::Routine SendCodeByMail(std::string code, std::string password) {
 host::Routine AccountSettings::Transfer() {
     constexpr int transferCodeTextId = 7204;
     std::string password;
-    for (int code = 0; code != ResponseCode::OK;) {
+    for (int responseCode = 0; responseCode != ResponseCode::OK;) {
         password = co_await RequestPassword(
-            code == ResponseCode::PASSWORD_INVALID ? LocaleControl::GetString(invalidPasswordTextId) : "");
+            responseCode == ResponseCode::PASSWORD_INVALID ? LocaleControl::GetString(invalidPasswordTextId) : "");
         if (password.empty()) co_return;
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await LoginControl::IssueTransferTicket(password);
+        responseCode = co_await LoginControl::IssueTransferTicket(password);
     }
     TransferPopup::Param param;
     param.SetTexts(transferCodeTextId);

@@ -14,9 +14,9 @@ public:
         std::string bodyID, bodyPassword;  // if set, each is shown instead of its input field
         // Called when the player clicks the second button. Return false to keep the popup open.
         std::function<bool(TransferPopup& popup)> sendMailListener;
-        void SetTexts(int code, const std::string& errorText = "") {
-            InputPopup::Param::SetTexts(code);
-            messages = {message, errorText, LocaleControl::GetString(code, LocaleType::Message, 1)};
+        void SetTexts(int textId, const std::string& errorText = "") {
+            InputPopup::Param::SetTexts(textId);
+            messages = {message, errorText, LocaleControl::GetString(textId, LocaleType::Message, 1)};
         }
     };
     struct Result : InputPopup::Result {

@@ -28,12 +28,12 @@ std::string GetOrigin(std::string_view address) {
                                        std::string_view(".-:[]").find(char(character)) != std::string_view::npos);
         });
     // Rejects spaces and control characters, because browsers remove some of them before parsing an address.
-    const bool isClean =
+    const bool isPrintable =
         std::ranges::none_of(address, [](unsigned char character) { return character <= ' ' || character == 127; });
-    if (!isPlainHost || !isClean || origin.size() == schemeEnd + 3 || (scheme != "http" && scheme != "https"))
+    if (!isPlainHost || !isPrintable || origin.size() == schemeEnd + 3 || (scheme != "http" && scheme != "https"))
         return "";
-    const std::string_view usualPort = scheme == "http" ? ":80" : ":443";
-    if (origin.ends_with(usualPort)) origin.resize(origin.size() - usualPort.size());
+    const std::string_view defaultPort = scheme == "http" ? ":80" : ":443";
+    if (origin.ends_with(defaultPort)) origin.resize(origin.size() - defaultPort.size());
     return origin;
 }
 

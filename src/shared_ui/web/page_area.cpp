@@ -64,17 +64,19 @@ void PageArea::LateUpdate() {  // adds momentum scrolling, as in the game's list
     const float seconds = float(host::Clock::realDelta);
     if (seconds <= 0) return;
     if (isDragged_) {
-        speed_ = speed_ + (dragDistance_ * (1 / seconds) - speed_) * std::min(1.f, seconds * 12);
+        velocity_ = velocity_ + (dragDistance_ * (1 / seconds) - velocity_) * std::min(1.f, seconds * 12);
         dragDistance_ = {};
-    } else if (speed_ != Vec2{}) {
-        Scroll(speed_ * seconds);
-        speed_ = std::hypot(speed_.x, speed_.y) < minSpeed ? Vec2{} : speed_ * std::pow(speedFactorPerSecond, seconds);
+    } else if (velocity_ != Vec2{}) {
+        Scroll(velocity_ * seconds);
+        velocity_ = std::hypot(velocity_.x, velocity_.y) < minSpeed
+                        ? Vec2{}
+                        : velocity_ * std::pow(speedFactorPerSecond, seconds);
     }
 }
 
 void PageArea::OnWheel(float steps) {
     constexpr float stepHeight = 60;  // in reference units; the same as in the game's lists
-    scrollPosition_ = host::Input::now.wheelPosition, speed_ = partialPixels_ = {};
+    scrollPosition_ = host::Input::now.wheelPosition, velocity_ = partialPixels_ = {};
     Scroll({0, -steps * stepHeight * host::Canvas::Get().scale});
 }
 

@@ -15,7 +15,7 @@ public:
     void OnUp(const host::Pointer& pointer) override { SendMouseEvent("up", pointer); }
     void OnClick(const host::Pointer& pointer) override;
     bool AcceptsDrag(host::Vec2) const override { return true; }
-    void OnGrab() override { speed_ = partialPixels_ = {}; }
+    void OnGrab() override { velocity_ = partialPixels_ = {}; }
     void OnDrag(const host::Pointer& pointer) override;
     void OnEndDrag(const host::Pointer&) override { isDragged_ = false; }
     void LateUpdate() override;
@@ -30,10 +30,10 @@ private:
     void SendMouseEvent(const char* type, const host::Pointer& pointer);
     void Scroll(host::Vec2 distance);  // in pixels, in the direction of the finger
 
-    host::Rect area_;                  // in window pixels, rounded to whole numbers
-    host::Vec2 scrollPosition_;        // where the drag started, or where the mouse wheel was turned
-    host::Vec2 partialPixels_;         // fractions of a pixel left over from scrolling
-    host::Vec2 dragDistance_, speed_;  // pixels since the last frame; pixels per second
+    host::Rect area_;                     // in window pixels, rounded to whole numbers
+    host::Vec2 scrollPosition_;           // where the drag started, or where the mouse wheel was turned
+    host::Vec2 partialPixels_;            // fractions of a pixel left over from scrolling
+    host::Vec2 dragDistance_, velocity_;  // pixels since the last frame; pixels per second
     bool isDragged_ = false, isComposing_ = false;
 };
 

@@ -28,9 +28,9 @@ bool WebviewCustom::TryCustomAction(const std::string& name) const {
 }
 
 void WebviewCustom::ProcessUriData(const std::function<void()>& hide, const std::vector<std::string>& commands,
-                                   bool isOwn) const {
+                                   bool isOwnPage) const {
     for (auto& command : commands) {
-        if (isOwn && TryCustomAction(command)) continue;
+        if (isOwnPage && TryCustomAction(command)) continue;
         if (command == "wv://hide" || command == "wv://close") {
             hide();
             continue;
@@ -39,7 +39,7 @@ void WebviewCustom::ProcessUriData(const std::function<void()>& hide, const std:
         if (link.scheme.empty()) return Log("invalid command from a web page: {}", UriQuery::ExtractHeadText(command));
         if (link.scheme != "qv" && !link.IsWebPage())
             Log("Un defined scheme : {}\nuri : {}", link.scheme, UriQuery::ExtractHeadText(command));
-        else if (isOwn) UriExecuteControl::OpenUri(command);
+        else if (isOwnPage) UriExecuteControl::OpenUri(command);
         else Log("only our own web pages are allowed to open {}", UriQuery::ExtractHeadText(command));
     }
 }

@@ -19,7 +19,8 @@ public:
 
     // Executes a page's commands in order. A command is an action name, "wv://hide", "wv://close" or a link.
     // Third-party pages can only close themselves.
-    void ProcessUriData(const std::function<void()>& hide, const std::vector<std::string>& commands, bool isOwn) const;
+    void ProcessUriData(const std::function<void()>& hide, const std::vector<std::string>& commands,
+                        bool isOwnPage) const;
 
 private:
     std::map<std::string, std::function<void()>> customAction_;

@@ -16,9 +16,9 @@ using Json = nlohmann::json;
 
 WebviewProtocol WebviewProtocol::Create(const std::function<void(WebviewProtocol&)>& setup) {
     WebviewProtocol protocol;
-    const KeyProvider key = [] { return SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER); };
+    const KeyProvider getKey = [] { return SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER); };
     if (setup) setup(protocol);
-    else protocol.AddReqRes(channel, key, key);
+    else protocol.AddReqRes(channel, getKey, getKey);
     return protocol;
 }
 
@@ -46,10 +46,10 @@ std::string WebviewProtocol::StringArrayToThat(const std::vector<std::string>& t
     return urlEncoded;
 }
 
-std::optional<std::vector<std::string>> WebviewProtocol::ThatToStringArray(const std::string& that,
+std::optional<std::vector<std::string>> WebviewProtocol::ThatToStringArray(const std::string& urlEncoded,
                                                                            const std::string& channelName) const {
     const auto key = GetKeyResToString(channelName);
-    const std::string encoded = UriQuery::Decode(that);
+    const std::string encoded = UriQuery::Decode(urlEncoded);
     const auto text = key ? CipherSimple::decryptForBase64(*key, encoded) : Base64::Decode(encoded);
     const Json json = text ? Json::parse(*text, nullptr, false) : Json(Json::value_t::discarded);
     const bool isList = json.is_array() && std::ranges::all_of(json, [](auto& item) { return item.is_string(); });

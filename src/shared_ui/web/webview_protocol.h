@@ -46,7 +46,7 @@ public:
     // Encodes strings for use in a page's URL. Returns an empty string if the key is invalid.
     std::string StringArrayToThat(const std::vector<std::string>& texts, const std::string& channelName) const;
     // Decodes a page's message. On failure, logs the reason and returns std::nullopt.
-    std::optional<std::vector<std::string>> ThatToStringArray(const std::string& that,
+    std::optional<std::vector<std::string>> ThatToStringArray(const std::string& urlEncoded,
                                                               const std::string& channelName) const;
 
 private:

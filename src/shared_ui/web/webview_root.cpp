@@ -109,8 +109,8 @@ std::string WebviewRoot::LoadURI(const std::string& uri) {
     return url.append(fragment);
 }
 
-void WebviewRoot::CallOnError(const std::string& message) {
-    Log("web view: can't load {}", UriQuery::ExtractHeadText(message));
+void WebviewRoot::CallOnError(const std::string& failedUrl) {
+    Log("web view: can't load {}", UriQuery::ExtractHeadText(failedUrl));
     if (isUnrequested_ && !PageViewer().hasPicture()) Hide();  // not requested by the player, so don't show an error
     else wvView->CheckStateLoadingFail();
 }

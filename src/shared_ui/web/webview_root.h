@@ -20,7 +20,7 @@ public:
     bool IsShow() const { return isShown_; }
     bool CanGoBack() const { return wvView->CanGoBack(); }
 
-    void CallOnError(const std::string& message);
+    void CallOnError(const std::string& failedUrl);
     void CallFromJS(const std::string& message, const std::string& origin);
 
     // Applies the URL's parameters for the frame, such as its title, and removes them. In URLs of our own pages, also

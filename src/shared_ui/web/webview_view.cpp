@@ -74,14 +74,14 @@ void WebviewView::UpdateVisibleParts() {
 }
 
 void WebviewView::SetViewByQuery(const UriQuery::KeyValues& parameters) {
-    const auto title = parameters.find(titleKey);
-    titleText->object().SetActive(title != parameters.end());
-    if (title != parameters.end()) titleText->text = title->second;
+    const auto titleEntry = parameters.find(titleKey);
+    titleText->object().SetActive(titleEntry != parameters.end());
+    if (titleEntry != parameters.end()) titleText->text = titleEntry->second;
     host::Graphic* const graphics[] = {titleText, backgroundImage, barImage, progressImage};
     for (size_t i = 0; i < std::size(graphics); ++i) {
-        const auto color = parameters.find(colorKeys[i]);
+        const auto colorEntry = parameters.find(colorKeys[i]);
         graphics[i]->color =
-            color == parameters.end() ? defaultColors_[i] : WebviewExtention::HexToColor(color->second);
+            colorEntry == parameters.end() ? defaultColors_[i] : WebviewExtention::HexToColor(colorEntry->second);
     }
 }
 
