@@ -35,7 +35,7 @@ struct ContentServer {
 
 constexpr int kFiles = 200;
 
-// For comparison: downloads the same number of files, four at a time, and discards them.
+// For comparison with DownloadSmallFiles: downloads the same number of files, four at a time, without saving them.
 void FetchSmallFiles(benchmark::State& state) {
     ContentServer server;
     host::Scene scene;
@@ -64,7 +64,7 @@ void WriteSmallFiles(benchmark::State& state) {
 }
 BENCHMARK(WriteSmallFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// Runs once without pauses between frames, and once with 12 ms pauses, similar to the game's.
+// Runs once without pauses between frames and once with 12 ms pauses, similar to the game's.
 void DownloadSmallFiles(benchmark::State& state) {
     Folders::persistent = std::filesystem::temp_directory_path() / "velmorine-bench/";
     ContentServer server;

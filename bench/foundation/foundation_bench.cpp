@@ -10,8 +10,8 @@ namespace velmorine {
 using benchmark::State;
 static constexpr int many = 10'000;
 
-// The array benchmarks also run with a plain vector, for comparison. KeepInMemory() stops the compiler from keeping the
-// list in registers, which wouldn't be possible in the game.
+// The array benchmarks also run with std::vector, for comparison. Without KeepInMemory(), the compiler could keep the
+// list's fields in registers, which it can't do in the game.
 template <class List> static void KeepInMemory(List& list) {
     benchmark::DoNotOptimize(&list), benchmark::ClobberMemory();
 }

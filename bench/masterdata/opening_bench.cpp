@@ -17,7 +17,7 @@ using benchmark::State;
 static const std::string key = "0123456789abcdef0123456789ABCDEF";
 constexpr int rowsPerSheet = 300;  // 20,100 rows in all 67 sheets
 
-// Returns all sheets, packed as on the content server. All their text fields are filled.
+// Returns all sheets, packed as on the content server. Empty text fields are filled with URLs.
 static const std::vector<std::string>& PackedSheets() {
     static const auto packed = [] {
         std::string codes;
@@ -58,7 +58,7 @@ static void OpenAllTables(State& state) {
 }
 BENCHMARK(OpenAllTables)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// For comparison: OpenAllTables should take at most 1.5 times as long
+// For comparison: OpenAllTables should take at most 1.5 times as long as this.
 static void UnpackDecryptAndParseOnly(State& state) {
     PackedSheets();
     for (auto _ : state)

@@ -63,7 +63,7 @@ static void UpdateChart(State& state) {  // with about 200 events in view
 }
 BENCHMARK(UpdateChart);
 
-// Plays 32 sounds at once for a second. The measured time shows the CPU load: 50 ms means 5% of a core.
+// Plays 32 sounds at once for one second of simulated time. The result shows the CPU load: 50 ms means 5% of a core.
 static void PlaySounds(State& state, bool streaming) {
     double now = 0;
     const auto realClock = std::exchange(PlatformClock::now, [&] { return now; });
@@ -92,7 +92,7 @@ static void PlaySounds(State& state, bool streaming) {
 BENCHMARK_CAPTURE(PlaySounds, decoded, false)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PlaySounds, streams, true)->Unit(benchmark::kMillisecond);
 
-// Measures how long it takes to start a button's sound effect.
+// Measures how long it takes to start a short sound effect, such as that of a button.
 static void StartSoundEffect(State& state) {
     MinaAudio::StartUp(nullptr, nullptr, nullptr);
     const std::string file = WriteTempFile("click.a.bytes", WriteVorbis(0.2, [](double at) {

@@ -14,7 +14,7 @@ namespace {
 
 const std::string key(32, 'k');
 
-// A server that responds with a list of `cards` cards, encrypted.
+// A server that answers POST requests with an encrypted list of `cards` cards.
 struct GameServer {
     GameServer(size_t cards = 0) {
         server.Post("/", [cards](const httplib::Request& request, httplib::Response& response) {

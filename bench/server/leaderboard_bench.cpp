@@ -10,7 +10,7 @@ namespace {
 
 constexpr int playerCount = 100'000;
 
-int64_t PointsOf(int64_t account) { return account * 7919 % 50'000; }  // two players share each score
+int64_t PointsOf(int64_t account) { return account * 7919 % 50'000; }  // each score is shared by two players
 
 struct Ranking {
     Ranking() {
@@ -45,7 +45,7 @@ void Put(benchmark::State& state) {
     }
 }
 void FindLastPlayer(benchmark::State& state) {
-    constexpr int64_t last = 50'000;  // this account has 0 points, so it is among the last
+    constexpr int64_t last = 50'000;  // this account has 0 points, so it ranks near the bottom
     for (auto _ : state) benchmark::DoNotOptimize(SharedRanking().list.Find(last));
 }
 void TopHundred(benchmark::State& state) {

@@ -69,7 +69,7 @@ void RequestLeague(benchmark::State& state) {
 }
 BENCHMARK(RequestLeague)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// A marathon with 100,000 players, in which the signed-in player ranks near the bottom.
+// A marathon with 100,000 other players, in which the signed-in player ranks near the bottom.
 struct Marathon : Game {
     Marathon() {
         constexpr int playerCount = 100'000;
@@ -101,7 +101,7 @@ void RequestMarathonRanking(benchmark::State& state) {
 }
 BENCHMARK(RequestMarathonRanking)->ArgName("top")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-void RequestRankingEvent(benchmark::State& state) {  // simulates all computer-controlled players
+void RequestRankingEvent(benchmark::State& state) {  // the server simulates the scores of all NPCs
     Game game;
     for (auto _ : state) benchmark::DoNotOptimize(game.Ask(RankingEventCommand::getTop100Rank, Difficult::NORMAL));
 }
@@ -116,7 +116,7 @@ void StartAndCompleteSong(benchmark::State& state) {  // two requests that chang
 }
 BENCHMARK(StartAndCompleteSong)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// For comparison: a request with a response of only a few characters.
+// For comparison: a request with a very short response.
 void RequestVersion(benchmark::State& state) {
     Game game;
     for (auto _ : state) benchmark::DoNotOptimize(game.http->Get("/live/bundle/common.ver"));

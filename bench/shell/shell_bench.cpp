@@ -33,7 +33,7 @@ struct Game {
     host::Engine engine{Screen()};
 };
 
-// Measures the time from the call to the end of the frame that shows the popup. At 60 fps, a frame lasts 16.7 ms.
+// Measures the time from Popup::Open() to the end of the frame that shows the popup. At 60 fps, a frame lasts 16.7 ms.
 static void OpenPopup(benchmark::State& state) {
     Game game;
     game.Frame();
@@ -47,8 +47,8 @@ static void OpenPopup(benchmark::State& state) {
 }
 BENCHMARK(OpenPopup)->Unit(benchmark::kMillisecond);
 
-// Measures the time from the request to the end of the frame that shows the new screen, which has 400 texts and images.
-// The limit is 100 ms.
+// Measures the time from OpenScene() until the new scene is open. It has 200 images and 200 texts. This should take at
+// most 100 ms.
 static void ChangeScene(benchmark::State& state) {
     Game game;
     const std::string originalLayoutFolder = host::layoutFolder;

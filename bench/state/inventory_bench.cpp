@@ -54,7 +54,7 @@ static void LoadPlayerCards() {
     Storage<int64_t, UnitEntity>::Open(std::move(units));
 }
 
-// Selects the cards with one attribute and sorts them, best first.
+// Selects cards by attribute and sorts them, best first.
 static CardList FilterAndSort() {
     CardList cards;
     for (const CardRef& card : InventoryControl::CardMap)
@@ -66,7 +66,7 @@ static CardList FilterAndSort() {
     return cards;
 }
 
-static void OpenSortAndFilter2000Cards(State& state) {  // the limit is 5 ms
+static void OpenSortAndFilter2000Cards(State& state) {  // should take at most 5 ms
     OpenTables();
     for (auto _ : state) {
         state.PauseTiming();

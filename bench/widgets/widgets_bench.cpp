@@ -12,7 +12,8 @@ using benchmark::State;
 using namespace host;
 static constexpr Vec2 window{1136, 640};
 
-// Measures frames and counts the allocations per frame. Runs three extra frames first, to allocate buffers.
+// Measures frame times and counts allocations per frame. Runs three frames beforehand, because the first frames
+// allocate buffers.
 static void MeasureFrames(State& state, Scene& scene) {
     Canvas canvas;
     const auto draw = [&] { canvas.Draw(scene.root, window); };

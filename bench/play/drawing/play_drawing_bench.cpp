@@ -35,7 +35,7 @@ static PlaySetup FullSetup() {
     return setup;
 }
 
-// Plays a song that keeps all lanes busy, and restarts it at the end.
+// Plays a song that keeps all lanes busy and restarts it at the end.
 struct SongLoop {
     host::Scene scene;
     host::Canvas canvas;
@@ -55,7 +55,7 @@ struct SongLoop {
         end = sec = static_cast<float>(context.Info()->secLength);
         return true;
     }
-    void SimulatePlayer() {  // the time that this takes isn't measured
+    void SimulatePlayer() {  // not included in the measured time
         if (sec >= end) session->Reset(), renderer->Load(*session), fingers.emplace(*session, 0.02f), sec = 0;
         clock = PlayClock::At(context, sec += kFrame, kFrame);
         touches = fingers->Play(clock);
@@ -82,7 +82,7 @@ static void PlayFrame(benchmark::State& state) {
         const auto start = Clock::now();
         song.Frame(host::kReferenceSize);
         const std::chrono::duration<float, std::micro> time = Clock::now() - start;
-        // Ignores allocations in the first two rounds, because buffers are still growing.
+        // Ignore allocations while the song plays for the first two times, because buffers are still growing.
         if (times.size() > 2 * song.end / song.kFrame) allocated += allocations - allocationsBefore;
         state.SetIterationTime(time.count() / 1e6);
         times.push_back(time.count());
@@ -120,7 +120,8 @@ static void DrawnPlayFrame(benchmark::State& state) {
     std::ranges::sort(times);
     state.counters["median_ms"] = times[times.size() / 2];
     state.counters["worst_in_100_ms"] = times[times.size() * 99 / 100];
-    // CPU time of all threads per frame, which is reliable even if other programs run.
+    // Average CPU time per frame, summed over all threads. Unlike elapsed time, it stays reliable while other programs
+    // run.
     state.counters["all_cores_ms"] = cpuMilliseconds / static_cast<double>(times.size());
     state.counters["drawCalls"] = static_cast<double>(calls / times.size());
 }
