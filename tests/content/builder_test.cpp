@@ -76,7 +76,7 @@ TEST(Builder, RebuildsOnlyWhatHasChanged) {
     EXPECT_EQ(build(), "");
     EXPECT_EQ(jobsRun, 2);
 
-    write("texts/a.txt", "A"), hasError = true;  // a step with errors keeps its files
+    write("texts/a.txt", "A"), hasError = true;  // if a step reports errors, its existing output is kept
     EXPECT_EQ(build(), "texts: torn\n");
     hasError = false;
     EXPECT_EQ(build(), "");

@@ -24,7 +24,7 @@ struct ChartsTest : testing::Test {
     const std::filesystem::path root = testing::TempDir() + "charts";
 };
 
-// A hand-written chart replaces the generated one, if it is valid.
+// A chart file in content/songs replaces the generated chart. If it is invalid, its job fails.
 TEST_F(ChartsTest, PrefersChartFilesToGeneratedOnes) {
     const std::string header("MThd\0\0\0\6\0\0\0\1\1\340MTrk\0\0\0", 21), trackEnd("\140\377\57\0", 4);
     const std::string silentChart = header + '\4' + trackEnd;

@@ -45,7 +45,7 @@ section two like one
     const auto& keys = score.FindPart("keys")->notes;  // when the chord changes, its notes move only a little
     ASSERT_GE(keys.size(), 12u);
     for (size_t i = 3; i < 12; i++) EXPECT_LE(std::abs(keys[i].pitch - keys[i - 3].pitch), 4) << i;
-    const auto& pad = score.FindPart("pad")->notes;  // the pad leaves out notes a semitone away from the melody
+    const auto& pad = score.FindPart("pad")->notes;  // the pad avoids notes that would clash with the melody
     ASSERT_GE(pad.size(), 4u);
     for (auto& held : pad)
         for (auto& sung : score.FindPart("lead")->notes)

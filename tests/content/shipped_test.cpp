@@ -13,7 +13,7 @@
 #include <filesystem>
 #include <set>
 
-// Checks the builder's actual output: can the charts be played, and does the music sound right?
+// Checks the assets that the builder has created: can the charts be played, and does the music sound right?
 namespace velmorine {
 
 namespace fs = std::filesystem;
@@ -26,7 +26,7 @@ static std::vector<fs::path> FindShipped(const std::string& ending) {
     return paths;
 }
 
-// An excerpt of a sound file, and the total length of the file in seconds.
+// Part of a sound file. `length` is the length of the whole file. All times are in seconds.
 struct Excerpt {
     std::vector<Frame> frames;
     double begin = 0, length = 0;
@@ -121,7 +121,7 @@ static std::string ReadSong(const std::string& name) {
     return ReadUri(SOURCES "/content/songs/" + name + ".score", 1 << 20).value_or("");
 }
 
-// Two melodic parts must not hold notes a semitone apart, which would clash.
+// Notes a semitone apart clash, so two melodic parts may only play them together for less than an eighth note.
 TEST(ShippedSongs, HaveNoClashingMelodies) {
     for (auto& path : FindShipped("_4.seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
@@ -146,7 +146,7 @@ TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
         const std::string name = path.stem().string();
         const content::Score score = content::ReadScore(ReadSong(name.substr(0, name.rfind('_'))), ReadSong);
         const ChartFile chart(path);
-        const double songStart = 4 * 60 / score.tempos[0].beatsPerMinute;  // seconds; after an empty bar
+        const double songStart = 4 * 60 / score.tempos[0].beatsPerMinute;  // in seconds; charts start with an empty bar
         for (auto& section : score.sections) {
             const std::vector<std::string> taps = content::SplitWords(section.taps);
             if (taps.empty()) continue;
@@ -162,7 +162,7 @@ TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
     }
 }
 
-// Evenly spaced notes get dull. Only Easy charts may have long runs of them.
+// Evenly spaced notes get dull, so only Easy charts may have long runs of them.
 TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
     for (auto& path : FindShipped(".seq")) {
         const ChartFile chart(path);
@@ -182,8 +182,8 @@ TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
     }
 }
 
-// Sections before a chorus must not have noticeably more notes per second than that chorus. All choruses use nearly the
-// same lanes, so players can learn them.
+// Sections before a chorus must not have noticeably more notes per second than that chorus. Notes that all choruses
+// share should stay in the same lanes, so that players can learn them.
 TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
     for (auto& path : FindShipped(".seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
@@ -194,7 +194,7 @@ TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
         const auto isMoving = [](auto& touch) { return touch.lane != touch.lastLane; };
         EXPECT_GT(std::ranges::count_if(chart.touches, isMoving), 0) << "the chart has no slide";
 
-        const double songStart = 4 * 60 / score.tempos[0].beatsPerMinute;  // seconds; after an empty bar
+        const double songStart = 4 * 60 / score.tempos[0].beatsPerMinute;  // in seconds; charts start with an empty bar
         double chorusDensity = 0;                                          // notes per second in the next chorus
         std::vector<std::set<std::pair<int, int>>> choruses;               // {hundredths of a second, lane}
         std::vector<std::set<int>> rhythms;
@@ -223,7 +223,8 @@ TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
     }
 }
 
-// A note is judged 0.1 s after its time in the chart. The music must have an attack within 10 ms of that moment.
+// A note is due 0.1 s after its time in the chart. Averaged over many notes, the music must have its strongest attack
+// within 10 ms of that moment.
 TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
     for (auto& path : FindShipped(".seq")) {
         SCOPED_TRACE(path);

@@ -8,7 +8,7 @@ namespace velmorine::content {
 
 void PlanVideos(BuildContext& context);
 
-// Rendering a video takes long, so it only happens if something visible has changed.
+// Rendering a video takes a long time, so it must only happen if something visible has changed.
 TEST(Videos, AreOnlyRenderedAgainForVisibleChanges) {
     const std::filesystem::path root = testing::TempDir() + "videos";
     const auto write = [&](const std::string& file, const std::string& text) {

@@ -62,7 +62,8 @@ TEST_F(InputTest, KeepsLongComposedPhrasesInOrder) {
     EXPECT_EQ(Input::now.typedText + "|" + Input::now.composition, "よろしくおねがいします！|");
 }
 
-// When typing ends, the text field keeps the uncommitted text. The input method may deliver that text again later.
+// When typing ends, the text field keeps any uncommitted text. Some input methods deliver that text again later, when
+// it must be ignored.
 TEST_F(InputTest, DropsTextThatPreviousFieldHasKept) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "지"}});
     Frame();
@@ -76,7 +77,8 @@ TEST_F(InputTest, DropsTextThatPreviousFieldHasKept) {
     StopTyping();
 }
 
-// Other input methods never deliver the uncommitted text. New input that starts with the same letters must be kept.
+// Other input methods never deliver the uncommitted text. In that case, new input that starts with the same letters
+// must be kept.
 TEST_F(InputTest, KeepsNewTextThatResemblesUnfinishedText) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "ni"}});
     Frame();
@@ -109,7 +111,7 @@ TEST_F(InputTest, MapsShortcutsByLetterAndPlayingKeysByPosition) {
 
 TEST_F(InputTest, ReportsOnePhasePerFingerAndFrame) {
     Device::multiTouch = true;
-    Finger(SDL_FINGERMOTION, 1, 0, 0);  // ignored: this finger has never touched down
+    Finger(SDL_FINGERMOTION, 1, 0, 0);  // ignored: this finger hasn't touched down yet
     Finger(SDL_FINGERDOWN, 0, 0.1f, 0.5f);
     Finger(SDL_FINGERMOTION, 0, 0.2f, 0.5f);
     Finger(SDL_FINGERMOTION, 0, 0.3f, 0.5f);

@@ -62,7 +62,7 @@ TEST_F(LayoutTest, BuildsObjectsFromFiles) {
     EXPECT_NEAR(store.colors.at(1).b, 0x30 / 255.f, 1e-6);
     player.Run();
     player.Press("buy");
-    EXPECT_EQ(store.bought, "Ruby");  // Buy() receives the nearest Text of the button or its ancestors
+    EXPECT_EQ(store.bought, "Ruby");  // Buy() receives the nearest Text component of the button or its ancestors
     getTextByCode = {};
 }
 

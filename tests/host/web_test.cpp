@@ -26,7 +26,7 @@ protected:
         server.Get("/thief", [](const httplib::Request&, httplib::Response& response) {
             response.set_redirect("file:///etc/hostname");
         });
-        // Requests to a proxy contain the whole URL.
+        // The test server also serves as a proxy. Requests to a proxy contain the whole URL.
         server.Get("http://.*", [](const httplib::Request&, httplib::Response& response) {
             response.set_content("by a proxy", "text/plain");
         });

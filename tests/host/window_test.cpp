@@ -15,7 +15,8 @@
 
 namespace velmorine::host {
 
-// Without a graphics card, the window's pixels are in memory shared with the X server.
+// Without a graphics card, the window's pixels are in memory shared with the X server. Checks that other users can't
+// access this memory.
 static bool HidesPixelsFromOthers() {
     std::ifstream list("/proc/sysvipc/shm");
     std::string line;
@@ -30,9 +31,9 @@ static bool HidesPixelsFromOthers() {
     return isShared;
 }
 
-// Starts a virtual display, which ends with this process, even after a crash.
+// Starts a virtual display, which ends with this process, even if the process crashes.
 static bool StartDisplay() {
-    alarm(2 * longEnough);  // after an X error, Xlib may hang instead of exiting
+    alarm(2 * longEnough);  // ends this process if it hangs, which can happen after an X error
     int number = 0;
     FILE* const server = popen("exec setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 640x480x24 2>/dev/null", "r");
     if (!server || std::fscanf(server, "%d", &number) != 1) return false;
@@ -60,18 +61,18 @@ static bool NoticesLossOfTheKeyboard() {
             reader.ReadInput({320, 200});
             return Input::now.isUnfocused == isAway && (SDL_GetKeyboardFocus() != nullptr) == hasKeyboard;
         };
-        const bool result = WaitForCondition(isSo, [] { usleep(1000); });  // the display needs the processor, too
+        const bool result = WaitForCondition(isSo, [] { usleep(1000); });  // leaves processor time for the display
         if (!result) std::fprintf(stderr, "not reached: isAway %d, hasKeyboard %d\n", isAway, hasKeyboard);
         return result;
     };
     if (!reaches(false, true)) return false;
-    Display* const otherProgram = XOpenDisplay(nullptr);  // to the X server, each connection is a separate program
+    Display* const otherProgram = XOpenDisplay(nullptr);  // a second connection counts as another program
     const XID otherWindow = XCreateSimpleWindow(otherProgram, DefaultRootWindow(otherProgram), 0, 0, 9, 9, 0, 0, 0);
     XMapWindow(otherProgram, otherWindow), XSetInputFocus(otherProgram, otherWindow, RevertToNone, CurrentTime),
         XFlush(otherProgram);
     if (!reaches(true, false)) return false;
     reader.HandleEvent({.button = {.type = SDL_MOUSEBUTTONDOWN}});
-    if (!reaches(false, false)) return false;  // a click ends `isAway`, even without the keyboard focus
+    if (!reaches(false, false)) return false;  // a click resets `isUnfocused`, even without the keyboard focus
     reader.HandleEvent({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
     if (!reaches(true, false)) return false;
     SDL_SetWindowInputFocus(Window::Current());

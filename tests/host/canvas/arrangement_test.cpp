@@ -56,7 +56,7 @@ TEST_F(ArrangementTest, GrowsWithItsContent) {
     EXPECT_FLOAT_EQ(bubble.box.size.y, 20 + line + 6 + 40);
     EXPECT_FLOAT_EQ(speech.object().box.size.x, 280);
     speech.text = "공연을 보러 와 주셔서 정말 고마워요.";
-    EXPECT_FLOAT_EQ(PreferredSize(bubble).y, 20 + 2 * line + 6 + 40);  // the size is already correct in this frame
+    EXPECT_FLOAT_EQ(PreferredSize(bubble).y, 20 + 2 * line + 6 + 40);  // correct even before the next frame
     EXPECT_EQ(speech.LineCount(), 2);
     bubble.Get<Column>()->ApplyPreferredSize();
     EXPECT_FLOAT_EQ(bubble.box.size.y, 20 + 2 * line + 6 + 40);
@@ -74,7 +74,7 @@ TEST_F(ArrangementTest, FadingDoesNotChangeColour) {
     image.CrossFadeAlpha(0, 1);
     player.Run(0.5);
     EXPECT_NEAR(image.fadeTint().a, 0.5f, 0.02);
-    image.CrossFade({1, 0, 0, 1}, 1);  // starts from the current fade
+    image.CrossFade({1, 0, 0, 1}, 1);  // continues from the current fade
     EXPECT_NEAR(image.fadeTint().a, 0.5f, 0.02);
     player.Run(1.1);
     EXPECT_EQ(image.fadeTint().g, 0);

@@ -116,7 +116,7 @@ TEST_F(ControlsTest, FieldAcceptsTypedAndComposedText) {
     EXPECT_EQ(TakeEvents(), "");
     field.Set("1234567890");
     EXPECT_EQ(TakeEvents(), "<123456> ");
-    player.Press("field");  // the player is still typing when the test ends
+    player.Press("field");  // the test ends while the player is typing, which must not cause errors
 }
 
 TEST_F(ControlsTest, ListenersCanRemoveComposedCharacters) {
@@ -161,7 +161,7 @@ TEST_F(ControlsTest, DropDownOpensOnTopAndCloses) {
     choices.options = {"모두", "음악", "춤"};
     int chosen = -1;
     choices.changed.Add([&](int value) { chosen = value; });
-    Open(R"(<Touchable anchor="0,0,1,0.4"/>)");  // covers the area in which the list opens
+    Open(R"(<Touchable anchor="0,0,1,0.4"/>)");  // covers the area where the list opens, so the list must open on top
     choices.Open();
     player.Run(0.1);
     player.SaveScreenshot("drop_down");

@@ -58,7 +58,7 @@ TEST(ScrollView, EveryMovementCallsSameFunction) {
     EXPECT_FLOAT_EQ(view.position().y, 50);
     view.moves = 0;
     player.Run(0.5);
-    EXPECT_EQ(view.moves, 0);  // no more calls once it has stopped
+    EXPECT_EQ(view.moves, 0);  // no more calls once scrolling has stopped
 }
 
 TEST(Tween, RunsOneAnimationAtATime) {

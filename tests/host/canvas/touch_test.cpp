@@ -31,7 +31,7 @@ TEST_F(TouchTest, ButtonReportsPressClickAndHold) {
         <Button name="book" click="Buy" press="Press" release="Release" hold="Hold" size="100,50"/></Witness>)");
     ASSERT_TRUE(player.Press("book"));
     EXPECT_EQ(TakeEvents(shown), "press release buy book ");
-    ASSERT_TRUE(player.Press("book", 1));  // a long press calls `hold` once, without a click
+    ASSERT_TRUE(player.Press("book", 1));  // a long press calls `hold` once and doesn't count as a click
     EXPECT_EQ(TakeEvents(shown), "press hold release ");
     player.Drag({568, 320}, {568, 500});  // the finger slides off the button
     EXPECT_EQ(TakeEvents(shown), "press release ");
@@ -80,7 +80,7 @@ TEST_F(TouchTest, ReachesTopmostVisibleObject) {
     EXPECT_EQ(at(0, 60), "high");
     EXPECT_EQ(at(100, 100), "wide");
     EXPECT_EQ(at(500, 0), "");
-    shown.Find("wide")->SetActive(false);  // hiding an object takes effect at once
+    shown.Find("wide")->SetActive(false);  // hiding an object takes effect immediately
     EXPECT_EQ(at(100, 100), "");
     EXPECT_FALSE(player.Press("ghost"));
 }
@@ -125,7 +125,7 @@ TEST_F(TouchTest, DoubleClickDoesNotHitNewObjects) {
         {0.4, 0, true, "buy order "},
         {0.4, 0.5, true, ""},
         {0.6, 0.5, true, "buy order "},
-        {0.1, 0, false, "buy order buy order "},  // the same button takes any number of clicks
+        {0.1, 0, false, "buy order buy order "},  // repeated clicks on the same button all count
     };
     for (auto& [after, guard, isNew, events] : cases) {
         SCOPED_TRACE(after);

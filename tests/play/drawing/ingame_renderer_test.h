@@ -14,7 +14,7 @@
 
 namespace velmorine {
 
-// Plays and draws a chart: either one of the game's songs, or a test's own chart with 13 lanes and 480 ticks per
+// Plays and draws a chart: either that of a real song, or one created by the test, with 13 lanes and 480 ticks per
 // second.
 class IngameRendererTest : public testing::Test {
 protected:
@@ -27,7 +27,7 @@ protected:
     }
     ~IngameRendererTest() override { session.reset(), context.Close(), seq::seq_close(); }
 
-    // `sec` is when the note reaches the judgement line and should be touched.
+    // `sec` is when the note reaches the judgement line and should be tapped.
     void AddNote(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 480), lane, kind, 0, 1); }
     void Start(const std::string& song = "") {
         ASSERT_TRUE(song.empty() ? context.OpenFromMemory(chart.Bytes())

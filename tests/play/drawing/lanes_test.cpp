@@ -41,7 +41,7 @@ TEST_F(IngameRendererTest, NotesAppearHalfway) {
     Start();
     auto& notes = Get<UIBatchSprite>("NoteBatchSprite");
     auto& lines = Get<UIBatchPolySprite>("LineBatchPolySprite");
-    RunTo(3.4f);  // each note is in view for five seconds
+    RunTo(3.4f);  // notes are in view for five seconds, but only drawn in the second half of that time
     EXPECT_EQ(session->RenderNotes().size(), 3);
     EXPECT_EQ(notes.SpriteRenderCount(), 0);
     RunTo(3.6f);
@@ -51,7 +51,7 @@ TEST_F(IngameRendererTest, NotesAppearHalfway) {
     EXPECT_EQ(notes.SpriteRenderCount(), 3);
 }
 
-// Each lane has several copies of the hit effect, because they overlap in time.
+// Hit effects can overlap in time, so each lane has a pool of them.
 TEST_F(IngameRendererTest, HeldNoteShowsTenEffectsPerSecond) {
     Start();
     auto& bombs = Get<Coolbomb>("LongNoteCoolbomb");

@@ -27,8 +27,8 @@ TEST_F(JudgementTest, TapIsJudgedByItsTimeAtAnyFrameRate) {
 TEST_F(JudgementTest, TapNextToLaneHitsNoteThatItTouches) {
     AddNote(1, 4), AddNote(2, 4), AddNote(2, 5);
     Start();
-    Down(1, 4, 0, 42), Up(1.05f);  // the touch is in lane 5, which has no note yet, so it hits lane 4
-    Down(2, 4, 0, 42), Up(2.05f);  // the touch hits lane 5, which has its own note this time
+    Down(1, 4, 0, 42), Up(1.05f);  // the touch is in lane 5, which has no note to hit yet, so it hits the one in lane 4
+    Down(2, 4, 0, 42), Up(2.05f);  // the touch is in lane 5 again, which has its own note this time
     RunTo(3);
     EXPECT_EQ(JudgeOf(0), SuperPerfect);
     EXPECT_EQ(JudgeOf(1), Miss);
@@ -57,7 +57,7 @@ TEST_F(JudgementTest, HeldNoteKeepsJudgementOfItsStart) {
     RunTo(4);
     EXPECT_EQ(JudgeOf(0), Perfect);
     EXPECT_EQ(JudgeOf(1), Perfect);
-    EXPECT_NEAR(static_cast<int>(State().ComboCountMax), 2 + 11, 1);  // six combo steps a beat, for nearly two beats
+    EXPECT_NEAR(static_cast<int>(State().ComboCountMax), 2 + 11, 1);  // six combo steps per beat, for nearly two beats
 }
 
 TEST_F(JudgementTest, ReleasedLongNoteCanBeResumed) {
@@ -74,7 +74,7 @@ TEST_F(JudgementTest, LongNoteContinuesAfterPause) {
     Start();
     const struct {
         const char* what;
-        bool isLifted;  // whether the finger is lifted during the pause, and another one touches the lane
+        bool isLifted;  // whether the finger is lifted during the pause and another one touches the lane
         float until;    // when the finger is released, in seconds; the note ends at 5
         std::array<int, 4> counts;
     } cases[] = {{"the finger stays", false, 4.92f, {0, 0, 0, 3}},

@@ -58,7 +58,7 @@ TEST_F(PlayMusicTest, StaysInSyncAfterPause) {
     music.Resume(4);
     Run(1);
     EXPECT_GT(Level(0.5), 0.4);
-    music.Start(2, 13, false);  // starts at a time after the end of the song
+    music.Start(2, 13, false);  // at 13 s, the song is already over
     EXPECT_NO_THROW(music.UpdateAudioSync(13));
 }
 

@@ -51,7 +51,7 @@ struct PlayTest : testing::Test, PlayView {
                 auto reported = std::ranges::find(touches, touch.finger, &PlayTouch::finger);
                 if (reported == touches.end()) reported = touches.insert(touches.end(), touch);
                 else if (reported->phase != TouchPhase::Stationary)
-                    break;  // devices report at most one change per finger and frame
+                    break;  // as in the game, each finger changes at most once per frame
                 const Point2f pos = touch.phase == TouchPhase::Ended ? reported->pos : touch.pos;
                 *reported = {touch.finger, touch.phase, pos, now - sec};
                 if (touch.phase == TouchPhase::Ended) fingerPositions.erase(touch.finger);

@@ -29,7 +29,7 @@ TEST_F(ScoreTest, CardsDetermineScoreOfNotes) {
     setup.difficulty = Difficult::HARD;
     AddNote(1, 0), AddNote(2, 0), AddNote(3, 0);
     Start();
-    // The first card's score increases by 50% for the song's attribute, and by 10% for its special effect.
+    // The first card's score increases by 50% for matching the song's attribute and by 10% for its special effect.
     EXPECT_EQ(State().Score.noteScore, 101 + 60 + 100);
     Tap(1, 0), Tap(2.06f, 0), Tap(3.12f, 0);
     RunTo(4);
@@ -46,7 +46,7 @@ TEST_F(ScoreTest, FeverRisesAndEndsWithMiss) {
     std::vector<std::pair<int, FEVER>> changes;
     for (int i = 1; i < 500; ++i)
         if (levels[i] != levels[i - 1]) changes.emplace_back(i + 1, levels[i]);
-    // It takes 20, 25, 30 and 35 points to leave the fever levels. Each note gives 0.7 points.
+    // It takes 20, 25, 30 and 35 points to complete the first four fever levels. Each note gives 0.7 points.
     EXPECT_EQ(changes, (std::vector<std::pair<int, FEVER>>{{29, FEVER::Fever},
                                                            {65, FEVER::FeverEx},
                                                            {108, FEVER::FeverEx2},
@@ -120,7 +120,7 @@ TEST_F(ScoreTest, ActiveSkillsImproveScoreAndLife) {
     EXPECT_EQ(session->Skills().GetActiveSkillIndexOfUnit(), 0u);
     EXPECT_EQ(State().Score.CurrentPlainScore(), std::lround(0.03 * 0.7 * 1000 * 2.5));
 
-    ASSERT_EQ(cutIns.size(), 3u);  // they start together, but are shown one after another
+    ASSERT_EQ(cutIns.size(), 3u);  // the skills start together, but are shown one after another
     for (int i = 0; i < 3; ++i) {
         EXPECT_EQ(cutIns[i].first, i);
         EXPECT_NEAR(cutIns[i].second, 1 + i, 0.1);

@@ -99,8 +99,7 @@ static float ReadContentNumber(const std::string& file, int code, int column) {
     return 0;
 }
 
-// With their first cards, players can miss more than half of the notes on Easy. They still complete the song and earn a
-// star, which unlocks the next song.
+// With their first cards, players can miss about 55% of the notes on Easy, or 10% on Normal, and still earn a star.
 TEST_F(SongsTest, FirstCardsForgiveMisses) {
     using Tunables = GameTunables;
     constexpr int valueColumn = 1, energyColumn = 3, oneStarColumn = 6;
@@ -109,7 +108,7 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
         Difficult difficulty;
         float *penalty, *recover;
         int code;
-        unsigned few, tooMany;  // percentage of notes that are missed
+        unsigned few, tooMany;  // percentages of missed notes that the player can and can't survive
     } levels[] = {
         {"_4.seq", Difficult::EASY, &Tunables::LifeGaugeEasyPenalty, &Tunables::LifeGaugeEasyRecover, 15601, 55, 90},
         {"_7.seq", Difficult::NORMAL, &Tunables::LifeGaugeNormalPenalty, &Tunables::LifeGaugeNormalRecover, 15611, 10,
@@ -150,7 +149,8 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
     }
 }
 
-// Simulates random touches, including invalid ones: too many fingers, touches that never end, moves without a start.
+// Simulates random touches, including invalid ones: too many fingers, touches that never end, and moves without a
+// start.
 TEST_F(SongsTest, RandomTouchesAreReproducible) {
     setup.cards[1] = IngameCard{.Score = 10, .Energy = 1000};
     for (auto& chart : charts) {

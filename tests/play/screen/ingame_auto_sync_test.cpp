@@ -16,7 +16,7 @@ struct CalibrationTest : ScreenTest {
     }
     ~CalibrationTest() override { GameControl::Calibration = 0; }
 
-    void Play(float lateSec, int touches = 8) {  // touches the first notes `lateSec` late, and waits for the result
+    void Play(float lateSec, int touches = 8) {  // touches the first notes `lateSec` late and waits for the result
         for (bool isDown = false; view->State() == STATE::Running;) {
             float ago = -1;  // seconds since a touch was due, as of the next frame
             for (auto& note : view->Session().Notes()) {

@@ -196,11 +196,11 @@ TEST_F(ScreenTest, VideoPlaysAlongOrIsSkipped) {
             return isIt;
         };
         EXPECT_FALSE(isOnVideo()) << "the image is shown until the video starts";
-        while (!RunUntil(STATE::Running)) continue;  // the video opens on another thread
+        while (!RunUntil(STATE::Running)) continue;  // the video's thread may need more than 1,000 frames
         RunTo(0.2);
         EXPECT_EQ(isOnVideo(), bytes == film);
         RunTo(2);
-        const auto isOver = [&] { return !isOnVideo(); };  // in real time, because the video's thread decides this
+        const auto isOver = [&] { return !isOnVideo(); };  // the video's thread decides this, so wait in real time
         EXPECT_TRUE(WaitForCondition(isOver, [&] { player.scene.RunFrame(0); }))
             << "the image must return after the video";
         EXPECT_NEAR(view->MusicAheadSec().value_or(1), 0, 0.01);

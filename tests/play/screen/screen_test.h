@@ -65,10 +65,10 @@ struct ScreenTest : ChartsOnGameClock, ShellTest {
         start = host::Clock::now;
         return view->State() == state;
     }
-    void RunTo(double sec) {  // chart time; the chart started at `start`
+    void RunTo(double sec) {  // runs until `sec` in the chart, which started at `start`
         player.Run(start + sec - host::Clock::now);
     }
-    // Runs a frame with one touch at the bottom of a lane. The touch happened `secondsAgo` before the frame.
+    // Runs a frame with one touch at the bottom of a lane. The touch happened `secondsAgo` seconds before the frame.
     void Touch(host::Touch::Phase phase, int lane, float secondsAgo = 0) {
         const Point2f laneBottom = view->Session().Field().Lanes.BottomCenPos[lane];
         host::Input input;
@@ -84,7 +84,7 @@ struct ScreenTest : ChartsOnGameClock, ShellTest {
     const bool isRegistered = (RegisterPlayScreen(), true);
     ChartBuilder chart;
     PlaySetup setup;
-    std::shared_ptr<const host::Texture> background;  // the song's image; null: the usual stage
+    std::shared_ptr<const host::Texture> background;  // the song's image; null for the usual stage
     Ref<IngameView> view;
     std::vector<EVENT> events;
     bool isLoaded = false;
