@@ -111,22 +111,22 @@ struct Frame {
 
     void Sort() {
         if (panels.size() > 1) {
-            ranks_.resize(panels.size());
-            for (size_t i = 0; i < ranks_.size(); ++i) ranks_[i] = i;
-            std::sort(ranks_.begin(), ranks_.end(), [&](int leftIndex, int rightIndex) {
+            panelOrder_.resize(panels.size());
+            for (size_t i = 0; i < panelOrder_.size(); ++i) panelOrder_[i] = i;
+            std::sort(panelOrder_.begin(), panelOrder_.end(), [&](int leftIndex, int rightIndex) {
                 const DrawnPanel &left = panels[leftIndex], &right = panels[rightIndex];
                 if (left.z != right.z) return left.z > right.z;
                 if (left.panel->sorting != right.panel->sorting) return left.panel->sorting < right.panel->sorting;
                 return leftIndex < rightIndex;
             });
-            for (size_t i = 0; i < ranks_.size(); ++i) panels[ranks_[i]].rank = i;
+            for (size_t i = 0; i < panelOrder_.size(); ++i) panels[panelOrder_[i]].rank = i;
             for (DrawItem& item : drawItems) item.rank = panels[visibleWidgets[item.widgetIndex].panelIndex].rank;
         }
         if (!std::is_sorted(drawItems.begin(), drawItems.end())) std::sort(drawItems.begin(), drawItems.end());
     }
 
 private:
-    std::vector<int> ranks_;
+    std::vector<int> panelOrder_;
 };
 
 }

@@ -83,11 +83,11 @@ Rect CalculateRelativeInnerBounds(const SceneObject& root, UIWidget& widget) {
     return {bounds.min + border.min, bounds.max - border.max};
 }
 
-CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float space) {
+CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float spacing) {
     const float leftWidth = left.size().x, rightWidth = right.size().x;
-    const float startX = (leftWidth + space + rightWidth) * -0.5f;
+    const float startX = (leftWidth + spacing + rightWidth) * -0.5f;
     return {startX + leftWidth * left.object().box.pivot.x,
-            startX + leftWidth + space + rightWidth * right.object().box.pivot.x};
+            startX + leftWidth + spacing + rightWidth * right.object().box.pivot.x};
 }
 
 float SpringLerp(float strength, float deltaTime) {

@@ -25,11 +25,11 @@ host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, std::spa
 // Returns the bounding box of a widget without its border, even if the widget is inactive.
 host::Rect CalculateRelativeInnerBounds(const host::SceneObject& root, UIWidget& widget);
 
-// The x positions that centre two widgets around 0, side by side with `space` between them.
+// The x positions that centre two widgets around 0, side by side with `spacing` between them.
 struct CenterPositionAB {
     float posA, posB;
 };
-CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float space);
+CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float spacing);
 
 // These functions append the widgets on and below an object, or on and above it, to `widgets`.
 void CollectWidgets(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& widgets);

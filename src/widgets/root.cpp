@@ -10,13 +10,13 @@ namespace velmorine {
 const std::vector<UIRoot*>& UIRoot::list() { return roots_; }
 const std::vector<UIPanel*>& UIRoot::Panels() { return panels_; }
 
-static void SendToAll(host::SceneObject& object, std::string_view operation, const Argument& argument) {
-    host::Send(object, operation, argument);
-    for (size_t i = 0; i < object.children().size(); ++i) SendToAll(*object.children()[i], operation, argument);
+static void SendToAll(host::SceneObject& object, std::string_view message, const Argument& argument) {
+    host::Send(object, message, argument);
+    for (size_t i = 0; i < object.children().size(); ++i) SendToAll(*object.children()[i], message, argument);
 }
 
-void UIRoot::Broadcast(std::string_view operation, const Argument& argument) {
-    for (size_t i = 0; i < roots_.size(); ++i) SendToAll(roots_[i]->object(), operation, argument);
+void UIRoot::Broadcast(std::string_view message, const Argument& argument) {
+    for (size_t i = 0; i < roots_.size(); ++i) SendToAll(roots_[i]->object(), message, argument);
 }
 
 static int WindowHeight() { return std::max(2, int(host::Device::frameSize.y)); }

@@ -19,7 +19,7 @@ public:
     static const std::vector<UIPanel*>& Panels();  // all active panels, with or without a root
 
     // Calls the named operation on every component that has it, on and below all active roots.
-    static void Broadcast(std::string_view operation, const Argument& argument = {});
+    static void Broadcast(std::string_view message, const Argument& argument = {});
 
     UIRoot() { order = -10; }  // updated early, because other components may depend on its units
     void OnEnabled() override;

@@ -27,14 +27,15 @@ void UIWidget::CheckLayer() {
     object().layer = layer;
 }
 
-static std::pair<float, float> GetZAndScale(const host::SceneObject* object) {  // z position, and z scale for children
+// Returns the object's z position and the z scale of its children.
+static std::pair<float, float> GetWorldZAndScale(const host::SceneObject* object) {
     if (!object) return {0, 1};
-    const auto [z, scale] = GetZAndScale(object->parent());
+    const auto [z, scale] = GetWorldZAndScale(object->parent());
     return {z + object->box.z * scale, scale * object->box.scaleZ};
 }
 
 int UIWidget::CompareFunc(const UIWidget& left, const UIWidget& right) {
-    const float leftZ = GetZAndScale(&left.object()).first, rightZ = GetZAndScale(&right.object()).first;
+    const float leftZ = GetWorldZAndScale(&left.object()).first, rightZ = GetWorldZAndScale(&right.object()).first;
     if (leftZ != rightZ) return leftZ > rightZ ? -1 : 1;
     return left.depth < right.depth ? -1 : left.depth > right.depth;
 }

@@ -8,20 +8,20 @@
 
 namespace velmorine {
 
-void WidgetView::AddEvent(int key, Action action) {
-    if (!events_.emplace(key, std::move(action)).second)
-        throw std::logic_error(fmt::format("ERROR: event {} already has an action", key));
+void WidgetView::AddEvent(int eventId, Action action) {
+    if (!events_.emplace(eventId, std::move(action)).second)
+        throw std::logic_error(fmt::format("ERROR: event {} already has an action", eventId));
 }
 
-const WidgetView::Action* WidgetView::FindEvent(int key) const {
-    auto found = events_.find(key);
+const WidgetView::Action* WidgetView::FindEvent(int eventId) const {
+    auto found = events_.find(eventId);
     return found == events_.end() ? nullptr : &found->second;
 }
 
-void WidgetView::DoEvent(int key, host::SceneObject* object) {
-    if (const Action* registeredAction = FindEvent(key)) {
+void WidgetView::DoEvent(int eventId, host::SceneObject* object) {
+    if (const Action* registeredAction = FindEvent(eventId)) {
         const Action action = *registeredAction;  // copied because the action may remove itself
-        action(key, object);
+        action(eventId, object);
     }
 }
 
@@ -31,27 +31,27 @@ std::vector<WidgetView::TaggedViews>::iterator WidgetView::FindTaggedViews(const
 
 void WidgetView::AddView(const std::string& tag, WidgetView* view) {
     if (!view) return;
-    auto taggedViews = FindTaggedViews(tag);
-    if (taggedViews == views_.end()) taggedViews = views_.insert(taggedViews, {tag, {}});
-    taggedViews->second.push_back(view);
+    auto found = FindTaggedViews(tag);
+    if (found == views_.end()) found = views_.insert(found, {tag, {}});
+    found->second.push_back(view);
 }
 
 bool WidgetView::RemoveView(const std::string& tag, WidgetView* view) {
-    auto taggedViews = FindTaggedViews(tag);
-    if (taggedViews == views_.end()) return false;
-    auto& views = taggedViews->second;
+    auto found = FindTaggedViews(tag);
+    if (found == views_.end()) return false;
+    auto& views = found->second;
     std::erase_if(views, [](WidgetView* other) { return !other; });
     auto matchingView = std::find_if(views.begin(), views.end(), [&](WidgetView* other) { return other == view; });
     const bool wasFound = view && matchingView != views.end();
     if (wasFound) views.erase(matchingView);
-    if (views.empty()) views_.erase(taggedViews);
+    if (views.empty()) views_.erase(found);
     return wasFound;
 }
 
 bool WidgetView::RemoveViews(const std::string& tag) {
-    auto taggedViews = FindTaggedViews(tag);
-    if (taggedViews == views_.end()) return false;
-    views_.erase(taggedViews);
+    auto found = FindTaggedViews(tag);
+    if (found == views_.end()) return false;
+    views_.erase(found);
     return true;
 }
 

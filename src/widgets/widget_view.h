@@ -9,11 +9,11 @@ namespace velmorine {
 // independently of the object tree.
 class WidgetView : public host::Component {
 public:
-    using Action = std::function<void(int key, host::SceneObject* object)>;
-    void AddEvent(int key, Action action);                       // throws std::logic_error if `key` is in use
-    void DoEvent(int key, host::SceneObject* object = nullptr);  // does nothing if `key` has no action
-    bool RemoveEvent(int key) { return events_.erase(key) > 0; }
-    const Action* FindEvent(int key) const;  // null if `key` has no action
+    using Action = std::function<void(int eventId, host::SceneObject* object)>;
+    void AddEvent(int eventId, Action action);                       // throws std::logic_error if `eventId` is in use
+    void DoEvent(int eventId, host::SceneObject* object = nullptr);  // does nothing if `eventId` has no action
+    bool RemoveEvent(int eventId) { return events_.erase(eventId) > 0; }
+    const Action* FindEvent(int eventId) const;  // null if `eventId` has no action
 
     void AddView(const std::string& tag, WidgetView* view);
     void AddViews(const std::string& tag, const std::vector<Ref<WidgetView>>& views) {

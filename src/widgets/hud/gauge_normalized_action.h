@@ -12,9 +12,9 @@ struct UIGaugeNormalizedAction {
     float Value = 0;
     ACTION_STATE State = None;
 
-    void Set(float value);               // sets the value without animation
-    bool Play(float value, double now);  // returns false if `value` was set without animation
-    void Update(double now);
+    void Set(float newValue);                       // sets the value without animation
+    bool Play(float newValue, double currentTime);  // returns false if `newValue` was set without animation
+    void Update(double currentTime);
     void Stop() { Set(targetValue_); }  // skips to the final value
     bool IsAction() const { return State != None; }
 

@@ -6,7 +6,7 @@ using host::Color;
 
 void UISpriteColor::OnCreated() {
     if (!Widget) Widget = object().Get<UIWidget>();
-    initial_ = Color;
+    initialColor_ = Color;
 }
 
 bool UISpriteColor::IsDifferent(host::Color left, host::Color right) const {
@@ -18,19 +18,19 @@ void UISpriteColor::CopyColor(host::Color& target, host::Color color) const {
 }
 
 void UISpriteColor::ApplyColor(host::Color color) {
-    CopyColor(last_, color), CopyColor(Widget->color, color);
+    CopyColor(lastColor_, color), CopyColor(Widget->color, color);
     ApplyToAdditionalWidgets();
 }
 
 void UISpriteColor::ApplyToAdditionalWidgets() {
     for (UIWidget* widget : AdditionalWidgets)
-        if (widget) CopyColor(widget->color, last_);
+        if (widget) CopyColor(widget->color, lastColor_);
 }
 
 void UISpriteColor::LateUpdate() {
     if (!Widget) return;
-    if (IsDifferent(FinalColor(), last_)) return ApplyColor(FinalColor());
-    if (IsDifferent(Widget->color, last_)) ForceUpdate(Widget->color);
+    if (IsDifferent(FinalColor(), lastColor_)) return ApplyColor(FinalColor());
+    if (IsDifferent(Widget->color, lastColor_)) ForceUpdate(Widget->color);
 }
 
 void UISpriteColor::ForceUpdate(host::Color color) {
@@ -40,7 +40,7 @@ void UISpriteColor::ForceUpdate(host::Color color) {
 
 void UISpriteColor::ForceUpdateAlpha(float alpha) {
     if (!Widget) return;
-    Color.a = Widget->color.a = last_.a = alpha;
+    Color.a = Widget->color.a = lastColor_.a = alpha;
     ApplyToAdditionalWidgets();
 }
 

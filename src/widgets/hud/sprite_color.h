@@ -16,7 +16,7 @@ public:
     host::Color FinalColor() const { return {Color.r, Color.g, Color.b, Color.a * ForceAlpha}; }
     void ForceUpdate(host::Color color);
     void ForceUpdateAlpha(float alpha);
-    host::Color Initial() const { return initial_; }  // the colour from the layout
+    host::Color Initial() const { return initialColor_; }  // the colour from the layout
 
     UISpriteColor() { order = 10; }  // runs after animation clips
     void OnCreated() override;
@@ -33,7 +33,7 @@ private:
     void CopyColor(host::Color& target, host::Color color) const;
     void ApplyColor(host::Color color);
     void ApplyToAdditionalWidgets();
-    host::Color last_, initial_;
+    host::Color lastColor_, initialColor_;
 };
 
 }

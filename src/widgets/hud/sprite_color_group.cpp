@@ -5,8 +5,8 @@
 namespace velmorine {
 
 void UISpriteColorGroup::OnCreated() {
-    initial_ = Color;
-    if (AlphaHideAnim) last_ = Color;
+    initialColor_ = Color;
+    if (AlphaHideAnim) lastColor_ = Color;
     Refresh();
 }
 
@@ -19,11 +19,11 @@ void UISpriteColorGroup::Refresh() {
 }
 
 void UISpriteColorGroup::LateUpdate() {
-    if (AlphaOnly || AlphaHideAnim ? Color.a != last_.a : Color != last_) ForceUpdate(Color);
+    if (AlphaOnly || AlphaHideAnim ? Color.a != lastColor_.a : Color != lastColor_) ForceUpdate(Color);
 }
 
 void UISpriteColorGroup::ForceUpdate(host::Color color) {
-    last_ = Color = color;
+    lastColor_ = Color = color;
     for (UIWidget* widget : widgets_) {
         if (!widget || std::ranges::any_of(Ignores, [&](UIWidget* ignored) { return ignored == widget; })) continue;
         if (AlphaHideAnim) widget->color.a = std::min(widget->color.a, color.a);

@@ -15,7 +15,7 @@ public:
 
     void Refresh();  // call after adding or removing widgets
     void ForceUpdate(host::Color color);
-    host::Color Initial() const { return initial_; }  // the colour from the layout
+    host::Color Initial() const { return initialColor_; }  // the colour from the layout
 
     UISpriteColorGroup() { order = 10; }  // runs after animation clips
     void OnCreated() override;
@@ -29,7 +29,7 @@ public:
 
 private:
     std::vector<Ref<UIWidget>> widgets_;
-    host::Color last_, initial_;
+    host::Color lastColor_, initialColor_;
 };
 
 }

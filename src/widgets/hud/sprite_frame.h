@@ -25,7 +25,7 @@ public:
 
 private:
     std::vector<std::string> frameNames_;
-    int last_ = -1;
+    int shownFrame_ = -1;
 };
 
 }

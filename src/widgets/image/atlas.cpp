@@ -48,13 +48,13 @@ UIAtlas::Sprite* UIAtlas::First() {
     return atlas.sprites_.empty() || atlas.folder_.empty() ? nullptr : atlas.LoadSprite(atlas.sprites_.begin()->second);
 }
 
-std::vector<std::string> UIAtlas::GetListOfSprites(std::string_view match) {
-    const std::string lowerMatch = ToLower(match);
-    const auto words = Split(lowerMatch, " ");
+std::vector<std::string> UIAtlas::GetListOfSprites(std::string_view searchText) {
+    const std::string lowerSearchText = ToLower(searchText);
+    const auto words = Split(lowerSearchText, " ");
     std::vector<std::string> names;
     for (auto& [name, sprite] : ReplacementOrSelf().sprites_) {
         const std::string lowerName = ToLower(name);
-        if (std::ranges::equal(lowerName, lowerMatch, {}, SpaceToUnderscore, SpaceToUnderscore)) return {name};
+        if (std::ranges::equal(lowerName, lowerSearchText, {}, SpaceToUnderscore, SpaceToUnderscore)) return {name};
         if (std::ranges::all_of(words, [&](auto word) { return lowerName.find(word) != lowerName.npos; }))
             names.push_back(name);
     }

@@ -31,9 +31,9 @@ public:
 
     Sprite* GetSprite(std::string_view name);  // null if not found
     Sprite* First();                           // first by name; null if the folder is empty or ""
-    // Returns the sorted names that contain all words of `match`, ignoring case. If there is an exact match, returns
-    // only that.
-    std::vector<std::string> GetListOfSprites(std::string_view match = "");
+    // Returns the sorted names that contain all words of `searchText`, ignoring case. If there is an exact match,
+    // returns only that.
+    std::vector<std::string> GetListOfSprites(std::string_view searchText = "");
     std::vector<std::string> GetListOfFrames(std::string_view prefix);  // sorted names that start with `prefix`
     Sprite& Add(std::string_view name, host::Sprite picture);           // replaces the image of an existing sprite
 

@@ -70,16 +70,16 @@ void UIBatchSprite::EndUpdate(std::vector<const IBatchSpritable*>& list) {
     list.insert(list.end(), records.begin(), records.end());
 }
 
-void UIBatchSprite::Record::UpdatePosition(Vec2 position, Vec2 size, Vec2 pivot) {
-    const Vec2 min = position - size * pivot, max = min + size;
+void UIBatchSprite::Record::UpdatePosition(Vec2 pivotPosition, Vec2 size, Vec2 pivot) {
+    const Vec2 min = pivotPosition - size * pivot, max = min + size;
     pos[0] = max, pos[1] = {max.x, min.y}, pos[2] = min, pos[3] = {min.x, max.y};
 }
 
-void UIBatchSprite::Record::UpdatePositionAndRotation(Vec2 position, Vec2 size, float degrees, Vec2 pivot) {
+void UIBatchSprite::Record::UpdatePositionAndRotation(Vec2 pivotPosition, Vec2 size, float degrees, Vec2 pivot) {
     const float angle = degrees * std::numbers::pi_v<float> / 180, cosine = std::cos(angle), sine = std::sin(angle);
     UpdatePosition({}, size, pivot);
     for (Vec2& corner : pos.first(4))
-        corner = position + Vec2{corner.x * cosine - corner.y * sine, corner.x * sine + corner.y * cosine};
+        corner = pivotPosition + Vec2{corner.x * cosine - corner.y * sine, corner.x * sine + corner.y * cosine};
 }
 
 void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index) {
@@ -100,8 +100,8 @@ size_t UIBatchSprite::Record::Write(host::Vec3* points, Vec2* uvs, host::Color32
     return endCorner > firstCorner ? endCorner - firstCorner : 0;
 }
 
-void UIBatchSprite::Record::SetImage(const UIBatchSprite& sprites, int index, const Rect& uvArea) {
-    sprIdx = index, texture = sprites.TextureOf(index);
+void UIBatchSprite::Record::SetImage(const UIBatchSprite& batchSprite, int index, const Rect& uvArea) {
+    sprIdx = index, texture = batchSprite.TextureOf(index);
     uv[0] = uvArea.max, uv[1] = {uvArea.max.x, uvArea.min.y}, uv[2] = uvArea.min, uv[3] = {uvArea.min.x, uvArea.max.y};
 }
 

@@ -24,12 +24,12 @@ public:
         std::span<host::Vec2> pos;  // four corners per quad
         std::span<host::Vec2> uv;   // repeated if shorter than `pos`
 
-        void UpdatePosition(host::Vec2 position, host::Vec2 size, host::Vec2 pivot = {0.5f, 0.5f});
-        void UpdatePositionAndRotation(host::Vec2 position, host::Vec2 size, float degrees,
+        void UpdatePosition(host::Vec2 pivotPosition, host::Vec2 size, host::Vec2 pivot = {0.5f, 0.5f});
+        void UpdatePositionAndRotation(host::Vec2 pivotPosition, host::Vec2 size, float degrees,
                                        host::Vec2 pivot = {0.5f, 0.5f});
-        void UpdateUV(const UIBatchSprite& sprites, int sprIdx);
+        void UpdateUV(const UIBatchSprite& batchSprite, int sprIdx);
         // Shows the image with its edges moved by `offset` units, y up.
-        void UpdateUV(const UIBatchSprite& sprites, int sprIdx, const host::Rect& offset);
+        void UpdateUV(const UIBatchSprite& batchSprite, int sprIdx, const host::Rect& offset);
 
         host::Vec2 GetPosition(int corner) const override { return pos[corner]; }
         host::Vec2 GetUV(int corner) const override { return uv[corner % uv.size()]; }
@@ -37,7 +37,7 @@ public:
         size_t Write(host::Vec3* points, host::Vec2* uvs, host::Color32* colors) const override;
 
     private:
-        void SetImage(const UIBatchSprite& sprites, int sprIdx, const host::Rect& uvArea);
+        void SetImage(const UIBatchSprite& batchSprite, int sprIdx, const host::Rect& uvArea);
     };
 
     // Part of an image, with precalculated texture coordinates.

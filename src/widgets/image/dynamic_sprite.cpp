@@ -60,7 +60,7 @@ void UIDynamicSpriteUVAnimation::ResetUV() {
 
 void UIDynamicSpriteUVAnimation::LateUpdate() {
     if (!sprite) sprite = object().Get<UIDynamicSprite>();
-    if (sprite && OffsetRect != last_) sprite->OffsetRect = last_ = OffsetRect;
+    if (sprite && OffsetRect != lastOffsetRect_) sprite->OffsetRect = lastOffsetRect_ = OffsetRect;
 }
 
 }

@@ -57,7 +57,7 @@ public:
     }
 
 private:
-    UIDynamicSprite::Part last_;
+    UIDynamicSprite::Part lastOffsetRect_;
 };
 
 }

@@ -19,7 +19,7 @@ static Vec2 PointAt(const Rect& rect, Vec2 fraction) {  // std::lerp returns the
 // Draws the image in horizontal strips. If opposite sides differ in length, an image drawn as only two triangles would
 // have a kink along the diagonal.
 void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint) {
-    constexpr int kStrips = 16;
+    constexpr int stripCount = 16;
     const host::Sprite& picture = sprite.picture;
     const Vec2 center = ImageRect(context.rect).center(), unitSize = sprite.UnitSizeInUV();
     const Vec2 minOffset = (OuterOffset.min + Padding.min) * unitSize,
@@ -28,16 +28,16 @@ void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& 
     const Vec2 leftBottom = PointAt(picture.uv, LBUV) + minOffset;
     const Vec2 rightTop = PointAt(picture.uv, RTUV) + maxOffset;
     const Vec2 rightBottom = PointAt(picture.uv, RBUV) + Vec2{maxOffset.x, minOffset.y};
-    host::Vec3 points[kStrips * 4];
-    Vec2 uvs[kStrips * 4];
-    for (int i = 0; i < kStrips * 4; ++i) {
-        const float fraction = (i / 4 + (i % 4 == 1 || i % 4 == 2)) / float(kStrips);
+    host::Vec3 points[stripCount * 4];
+    Vec2 uvs[stripCount * 4];
+    for (int i = 0; i < stripCount * 4; ++i) {
+        const float fraction = (i / 4 + (i % 4 == 1 || i % 4 == 2)) / float(stripCount);
         const bool isRight = i % 4 < 2;
         const Vec2 top = isRight ? RT : LT, bottom = isRight ? RB : LB, pos = center + top + (bottom - top) * fraction;
         const Vec2 uvTop = isRight ? rightTop : leftTop, uvBottom = isRight ? rightBottom : leftBottom;
         points[i] = {pos.x, pos.y, 0}, uvs[i] = uvTop + (uvBottom - uvTop) * fraction;
     }
-    static constexpr host::Color32 white[kStrips * 4];
+    static constexpr host::Color32 white[stripCount * 4];
     host::Color tint = color;
     tint.a *= context.alpha;
     context.canvas.batcher.DrawMesh(context.toScreen, {points, uvs, white, {}}, picture, tint, context.clip, paint);

@@ -157,16 +157,16 @@ void UIDraggableCircularPanel::UpdateItemFinally(bool force) {
     if (oldPosition != CurrentScrollPosition_) OnEventUpdateScroll(oldPosition);
 }
 
-void UIDraggableCircularPanel::NotifyControl(size_t control, bool isShown) {
-    const Item& item = Items_[control];
+void UIDraggableCircularPanel::NotifyControl(size_t controlIndex, bool isShown) {
+    const Item& item = Items_[controlIndex];
     (isShown ? OnEventUpdateData : OnEventReleaseData)(
-        {item.go, item.index, item.offsetIndex, int(control), item.originalControlArrayIndex});
+        {item.go, item.index, item.offsetIndex, int(controlIndex), item.originalControlArrayIndex});
 }
 
 bool UIDraggableCircularPanel::SendEventUpdateData(int index, bool isValid) {
-    const int control = ToControlIndex(index);
-    if (!ContainsCurrentView(index) || !Items_[control].go) return false;
-    NotifyControl(control, isValid);
+    const int controlIndex = ToControlIndex(index);
+    if (!ContainsCurrentView(index) || !Items_[controlIndex].go) return false;
+    NotifyControl(controlIndex, isValid);
     return true;
 }
 

@@ -69,8 +69,8 @@ public:
     void SetScroll(float pos, bool force);   // `force` updates all controls and stops the momentum
     void SetScrollWithoutUpdate(float pos);  // doesn't move controls or send events
     void Refresh() { SetScroll(CurrentScrollPosition_, true); }
-    void SetFirstIndex(int index, bool animation) { ScrollTo(float(index) * ItemSize, animation); }
-    void SetCenterIndex(int index, bool animation) { ScrollTo(CalcCenterScrollPos(index), animation); }
+    void SetFirstIndex(int index, bool isAnimated) { ScrollTo(float(index) * ItemSize, isAnimated); }
+    void SetCenterIndex(int index, bool isAnimated) { ScrollTo(CalcCenterScrollPos(index), isAnimated); }
     void SetAnimateScroll(float pos);
     void PlayDragAnimation() { StartMomentum(DragMomentum_); }
     void StopDragAnimation() { DragMomentum_ = DragMomentumUpdateStart_ = DragMomentumUpdateSpeed_ = 0; }
@@ -159,12 +159,12 @@ protected:
 private:
     UIPanel* Panel() const { return ExternalPanel ? &*ExternalPanel : object().Get<UIPanel>(); }
     void UpdateScrollBar();
-    void NotifyControl(size_t control, bool isShown);
+    void NotifyControl(size_t controlIndex, bool isShown);
     void UpdateScrollPosition(float pos);
     float LoopLength() const { return MaximumScrollBounds_ + float(CurrentViewItemCount()) * ItemSize; }
     float LimitPageMove(float moveCount) const;
     int IndexAt(float pos) const;
-    void ScrollTo(float pos, bool animation);
+    void ScrollTo(float pos, bool isAnimated);
     void StartMomentum(float momentum) {
         DragMomentum_ = DragMomentumUpdateStart_ = momentum, DragMomentumUpdateSpeed_ = 1;
     }

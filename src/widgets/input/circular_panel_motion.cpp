@@ -5,9 +5,9 @@ namespace velmorine {
 
 using host::Vec2;
 
-void UIDraggableCircularPanel::ScrollTo(float pos, bool animation) {
+void UIDraggableCircularPanel::ScrollTo(float pos, bool isAnimated) {
     pos = CalcScrollBoundsDefault(pos);
-    animation ? SetAnimateScroll(pos) : SetScroll(pos, true);
+    isAnimated ? SetAnimateScroll(pos) : SetScroll(pos, true);
 }
 
 void UIDraggableCircularPanel::SetAnimateScroll(float pos) {
@@ -91,8 +91,8 @@ void UIDraggableCircularPanel::Drag() {
 void UIDraggableCircularPanel::LateUpdate() {
     const float seconds = UpdateRealTimeDelta();
     // The spring must not interfere while a Page list is still moving towards an entry.
-    const bool isMovingToEntry = DragAlgorithm == Page && DragMomentum_ != 0;
-    if (SpringTargetPosition_ && !DragId_ && !isMovingToEntry) {
+    const bool isMovingToPage = DragAlgorithm == Page && DragMomentum_ != 0;
+    if (SpringTargetPosition_ && !DragId_ && !isMovingToPage) {
         const float target = *SpringTargetPosition_;
         const float step = (target - CurrentScrollPosition_) * std::clamp(SpringSpeed * seconds, 0.f, 1.f);
         SetScroll(std::abs(step) <= 0.001f ? FloatToInt(target) : CurrentScrollPosition_ + step, false);

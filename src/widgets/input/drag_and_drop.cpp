@@ -53,16 +53,17 @@ void UIDragAndDrop::SetPosition(Vec2 gamePos) { SetWorldPosition(WidgetPosition:
 
 Vec2 UIDragAndDrop::NormalizedPos() const {
     if (!Target) return {};
-    const Rect target = TargetRect(), bounds = BoundsRect();
-    const Vec2 freeSpace = bounds.size() - target.size(), offset = target.min - bounds.min;
+    const Rect targetRect = TargetRect(), bounds = BoundsRect();
+    const Vec2 freeSpace = bounds.size() - targetRect.size(), offset = targetRect.min - bounds.min;
     return {UseX && freeSpace.x > 0 ? offset.x / freeSpace.x : 0, UseY && freeSpace.y > 0 ? offset.y / freeSpace.y : 0};
 }
 
 void UIDragAndDrop::SetNormalizedPos(Vec2 pos) {
     if (!Target) return;
-    const Rect target = TargetRect(), bounds = BoundsRect();
+    const Rect targetRect = TargetRect(), bounds = BoundsRect();
     const Vec2 fraction{std::clamp(pos.x, 0.f, 1.f), std::clamp(pos.y, 0.f, 1.f)};
-    SetWorldPosition(Target->worldPosition() + bounds.min + fraction * (bounds.size() - target.size()) - target.min);
+    SetWorldPosition(Target->worldPosition() + bounds.min + fraction * (bounds.size() - targetRect.size()) -
+                     targetRect.min);
 }
 
 void UIDragAndDrop::OnPress(bool isPressed) {

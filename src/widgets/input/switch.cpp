@@ -12,7 +12,7 @@ void UISwitch::OnStarted() {
     UpdateImmediate();
     const Ref<UISwitch> self = this;
     Button->OnEventDragStart = [self] {
-        if (self) self->wasDragged_ = false, self->UpdateColor(self->PressedColor, false);
+        if (self) self->wasDragged_ = false, self->UpdateColor(self->PressedColor, /*includesCheckbox=*/false);
     };
     Button->OnEventDragging = [self] {
         if (self) self->wasDragged_ = true;
@@ -23,7 +23,7 @@ void UISwitch::OnStarted() {
 }
 
 void UISwitch::OnDrop() {
-    UpdateColor(enabled ? EnableColor : DisableColor, false);
+    UpdateColor(enabled ? EnableColor : DisableColor, /*includesCheckbox=*/false);
     if (!Chk) return;
     const host::Vec2 pos = Button->NormalizedPos();
     const float distance = std::abs((Button->UseX ? pos.x : pos.y) - TargetPos());
@@ -35,12 +35,12 @@ void UISwitch::SetEnabled(bool value) {
     enabled = value;
     if (Chk) Chk->enabled = value;
     if (Button) Button->SetEnabled(value);
-    UpdateColor(value ? EnableColor : DisableColor, true);
+    UpdateColor(value ? EnableColor : DisableColor, /*includesCheckbox=*/true);
 }
 
-void UISwitch::SetImmediate(bool on) {
+void UISwitch::SetImmediate(bool isOn) {
     if (!Chk) return;
-    Chk->SetChecked(on);
+    Chk->SetChecked(isOn);
     UpdateImmediate();
 }
 
@@ -64,13 +64,13 @@ bool UISwitch::CheckIfIgnoreColorUpdate(const UIWidget& widget) const {
     return std::ranges::any_of(IgnoreColorUpdates, [&](UIWidget* ignored) { return ignored == &widget; });
 }
 
-void UISwitch::UpdateColor(host::Color color, bool body) {
+void UISwitch::UpdateColor(host::Color color, bool includesCheckbox) {
     std::vector<Ref<UIWidget>> widgets;
     if (Button) WidgetMath::CollectWidgets(Button->object(), true, widgets);
-    if (Chk && body) WidgetMath::CollectWidgets(Chk->object(), true, widgets);
+    if (Chk && includesCheckbox) WidgetMath::CollectWidgets(Chk->object(), true, widgets);
     for (UIWidget* widget : widgets) {
         const bool isHidden = Chk && !Chk->isChecked() && widget == Chk->checkSprite;
-        if (CheckIfIgnoreColorUpdate(*widget) || (isHidden && !body)) continue;
+        if (CheckIfIgnoreColorUpdate(*widget) || (isHidden && !includesCheckbox)) continue;
         const float alpha = isHidden ? widget->color.a : color.a;
         widget->color = color, widget->color.a = alpha;
     }

@@ -17,14 +17,15 @@ public:
 
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool value);
-    void SetImmediate(bool on);
+    void SetImmediate(bool isOn);
     void UpdateImmediate();  // moves the knob to its position without animation
     void OnUpdateSwitch();   // starts sliding the knob to its position
 
-    void UpdateColor(host::Color color, bool body);  // if `body` is true, colours the whole switch, not only the knob
+    // Colours the knob or, if `includesCheckbox` is true, the whole switch.
+    void UpdateColor(host::Color color, bool includesCheckbox);
     bool CheckIfIgnoreColorUpdate(const UIWidget& widget) const;
 
-    static float CalcNormalPos(bool on, bool inverse) { return on != inverse; }  // position of the knob: 0 or 1
+    static float CalcNormalPos(bool isOn, bool inverse) { return isOn != inverse; }  // position of the knob: 0 or 1
 
     UISwitch() { order = 10; }
     void OnStarted() override;

@@ -11,37 +11,37 @@ using host::Clock;
 
 void UITweener::Play(bool forward) { direction_ = forward ? 1 : -1, enabled = true; }
 
-void UITweener::Toggle() { Play(factor_ > 0 ? direction_ < 0 : true); }
+void UITweener::Toggle() { Play(progress_ > 0 ? direction_ < 0 : true); }
 
 void UITweener::Reset() {
-    factor_ = direction_ < 0 ? 1 : 0;
-    Sample(factor_);
+    progress_ = direction_ < 0 ? 1 : 0;
+    Sample(progress_);
 }
 
 void UITweener::Restart(float seconds) {
-    duration = seconds, factor_ = 0, style = Once;
+    duration = seconds, progress_ = 0, style = Once;
     onFinished = {}, eventReceiver = nullptr, callWhenFinished.clear();
     Play(true);
     if (duration > 0) return;
-    factor_ = 1, Stop();
-    Sample(factor_, true);
+    progress_ = 1, Stop();
+    Sample(progress_, true);
 }
 
 void UITweener::Update() {
     const float realTimeStep = UpdateRealTimeDelta(), step = ignoreTimeScale ? realTimeStep : Clock::delta;
     if (!startTime_) startTime_ = Clock::realTime - Clock::realDelta + delay;
     if (Clock::realTime < *startTime_) return;
-    factor_ += direction_ * (duration > 0 ? step / duration : 1000 * step);
-    if (style == Loop && factor_ > 1) factor_ -= std::floor(factor_);
-    if (style == PingPong && (factor_ > 1 || factor_ < 0)) {
-        const float overshoot = factor_ > 1 ? factor_ - std::floor(factor_) : -factor_ - std::floor(-factor_);
-        factor_ = factor_ > 1 ? 1 - overshoot : overshoot;
+    progress_ += direction_ * (duration > 0 ? step / duration : 1000 * step);
+    if (style == Loop && progress_ > 1) progress_ -= std::floor(progress_);
+    if (style == PingPong && (progress_ > 1 || progress_ < 0)) {
+        const float overshoot = progress_ > 1 ? progress_ - std::floor(progress_) : -progress_ - std::floor(-progress_);
+        progress_ = progress_ > 1 ? 1 - overshoot : overshoot;
         direction_ = -direction_;
     }
-    const bool hasEnded = style == Once && (factor_ > 1 || factor_ < 0);
-    factor_ = std::clamp(factor_, 0.f, 1.f);
+    const bool hasEnded = style == Once && (progress_ > 1 || progress_ < 0);
+    progress_ = std::clamp(progress_, 0.f, 1.f);
     if (hasEnded) Stop();  // stop first, because callbacks may restart the tween
-    Sample(factor_, hasEnded);
+    Sample(progress_, hasEnded);
     if (!hasEnded) return;
     const Ref<UITweener> self = this;
     if (const auto callback = onFinished) callback();
@@ -73,6 +73,6 @@ float UITweener::Ease(float value) const {
     }
 }
 
-void UITweener::Sample(float factor, bool isFinished) { OnUpdate(Ease(std::clamp(factor, 0.f, 1.f)), isFinished); }
+void UITweener::Sample(float progress, bool isFinished) { OnUpdate(Ease(std::clamp(progress, 0.f, 1.f)), isFinished); }
 
 }

@@ -31,9 +31,9 @@ public:
     }
 
     void Play(bool forward);
-    void Toggle();                                       // reverses the direction; at the start, plays forwards
-    void Reset();                                        // returns to where the tween starts in its current direction
-    void Sample(float factor, bool isFinished = false);  // shows the state at `factor`, 0 to 1
+    void Toggle();                                         // reverses the direction; at the start, plays forwards
+    void Reset();                                          // returns to where the tween starts in its current direction
+    void Sample(float progress, bool isFinished = false);  // shows the state at `progress`, 0 to 1
     bool IsForward() const { return direction_ > 0; }
 
     void OnEnabled() override { IgnoreTimeScale::OnEnabled(), startTime_.reset(); }
@@ -58,9 +58,9 @@ protected:
     }
 
 private:
-    float Ease(float factor) const;
+    float Ease(float progress) const;
     void Stop() { enabled = false, startTime_.reset(); }
-    float factor_ = 0;
+    float progress_ = 0;
     int direction_ = 1;
     std::optional<double> startTime_;  // Clock::realTime when the delay ends; set by the first update after a start
 };
