@@ -196,7 +196,7 @@ TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
 
         const double songStart = 4 * 60 / score.tempos[0].beatsPerMinute;  // in seconds; charts start with an empty bar
         double chorusDensity = 0;                                          // notes per second in the next chorus
-        std::vector<std::set<std::pair<int, int>>> choruses;               // {hundredths of a second, lane}
+        std::vector<std::set<std::pair<int, int>>> choruses;               // each note as {hundredth of a second, lane}
         std::vector<std::set<int>> rhythms;
         for (auto section = score.sections.rbegin(); section != score.sections.rend(); ++section) {
             const double start = songStart + score.ToSeconds(section->tick) - 0.02;
@@ -235,7 +235,7 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
         EXPECT_LT(chart.context.Info()->secLength, chart.music + song.length);
         EXPECT_GT(chart.context.Info()->secLength, chart.touches.back().end + 1);
 
-        const auto attackAt = [&](double delay) {  // ratio of the treble energy after the notes to that before them
+        const auto attackAt = [&](double delay) {  // treble energy just after the notes, relative to that before
             double energyBefore = 1, energyAfter = 1;
             for (auto& touch : chart.touches) {
                 const auto sample = int64_t((touch.start + 0.1 - chart.music - song.begin + delay) * 44100);

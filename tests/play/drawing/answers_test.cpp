@@ -81,7 +81,7 @@ TEST_F(IngameRendererTest, PlaysSongAndShowsClearEffect) {
     fingers.emplace(*session, 0.02f);
     RunTo(30);
     player.SaveScreenshot("play");
-    EXPECT_GT(CountActive("face"), 0);  // faces of the members whose skills are active
+    EXPECT_GT(CountActive("face"), 0);  // the faces of the members whose skills are active must be visible
     renderer->RenderClearEffect(session->State());
     player.Run(1);
     player.SaveScreenshot("play_clear");

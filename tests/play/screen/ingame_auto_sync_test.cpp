@@ -18,9 +18,9 @@ struct CalibrationTest : ScreenTest {
 
     void Play(float lateSec, int touches = 8) {  // touches the first notes `lateSec` late and waits for the result
         for (bool isDown = false; view->State() == STATE::Running;) {
-            float ago = -1;  // seconds since a touch was due, as of the next frame
+            float ago = -1;  // how many seconds ago a touch was due, as of the next frame; negative if none is due
             for (auto& note : view->Session().Notes()) {
-                const float late = 1 / 60.f - (1 - note.PosCali01) * 5;  // seconds
+                const float late = 1 / 60.f - (1 - note.PosCali01) * 5;  // seconds since the note was due
                 if (note.IsPlayNote && note.Judge == JUDGEMENT::None && note.PosCali01 > 0.5f)
                     ago = std::max(ago, late - lateSec);
             }
