@@ -78,7 +78,7 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
         {"Schedule", Event::Schedule, [] { return ScheduleControl::IsNewMark(); }},
         {"PostBox", Event::Present, [] { return MessageControl::IsNewMark(); }},
         {"WebNotice", Event::PostBox, [] { return MessageControl::WebNoticeCount() > 0; }},
-        {"Album", Event::Album, &CardBookControl::IsMarked},
+        {"Album", Event::Album, &CardBookControl::HasNewMark},
         {"Album", Event::MyRoom, &MyRoomControl::IsNewMark},  // My Room's badge includes that of the card book
         {"Gocha", Event::Gocha, [] { return false; }},
         {"BeginnerMission", Event::BeginnerMission, [] { return BeginnerMissionControl::IsNewMark(); }},

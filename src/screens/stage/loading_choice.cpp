@@ -29,7 +29,7 @@ static PlaySong SelectedPlaySong() {
 PlaySetup SelectedPlaySetup() {
     PlaySetup setup =
         GameControl::Setup(SelectedPlaySong(), LoginControl::IsLogined(), !TutorialControl::IsCompleted());
-    setup.cards = InventoryControl::PlayCards(setup.song.code);
+    setup.cards = InventoryControl::GetIngameCards(setup.song.code);
     return setup;
 }
 

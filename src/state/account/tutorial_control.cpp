@@ -30,7 +30,7 @@ Answer<int> TutorialControl::TutorialStepComplete(TutorialStep step) {
                    if (Step() < step) Step.Set(step);
                    co_await ProvideControl::Deliver({{"all", rewards}});
                    const int64_t unitCode = InventoryControl::SelectedUnitCode();
-                   InventoryControl::AutoEquip(unitCode, -1);
+                   InventoryControl::AutoEquip(unitCode, InventoryControl::AnyAttribute);
                    co_await InventoryControl::SetCardList(unitCode);
                });
 }

@@ -135,7 +135,7 @@ void Album::BonusCheck(int16_t preferredTheme) {
 
 void Album::Preload(const std::string& preloadKey) const {
     for (const CardRef& card : Cards)
-        if (card) card->Preload(preloadKey, false);
+        if (card) card->Preload(preloadKey, /*isLarge=*/false);
 }
 
 int Album::GetCardValue(const Card& card) { return card.IsPrism() ? 3 : card.IsSign() ? 2 : 1; }

@@ -64,17 +64,17 @@ void BenefitDataWrapper::SetNew(int16_t code, bool isNew) {
 
 void BenefitDataWrapper::SaveSync() {
     if (!IsOpened()) return;
-    std::vector<int16_t> newCodes;
+    std::vector<int16_t> newBenefitCodes;
     for (const Benefit& benefit : Map())
-        if (benefit.isNew) newCodes.push_back(benefit.Code());
-    IsNewMark = !newCodes.empty();
-    FileControl::Save(Paths::CARD_BOOK_CACHE_PATH, newCodes);
+        if (benefit.isNew) newBenefitCodes.push_back(benefit.Code());
+    IsNewMark = !newBenefitCodes.empty();
+    FileControl::Save(Paths::CARD_BOOK_CACHE_PATH, newBenefitCodes);
 }
 
 void BenefitDataWrapper::LoadSync() {
-    const auto newCodes = FileControl::Load<std::vector<int16_t>>(Paths::CARD_BOOK_CACHE_PATH);
-    if (newCodes)
-        for (Benefit& benefit : Map()) benefit.isNew = std::ranges::count(*newCodes, benefit.Code());
+    const auto newBenefitCodes = FileControl::Load<std::vector<int16_t>>(Paths::CARD_BOOK_CACHE_PATH);
+    if (newBenefitCodes)
+        for (Benefit& benefit : Map()) benefit.isNew = std::ranges::count(*newBenefitCodes, benefit.Code());
     IsNewMark = std::ranges::any_of(Map(), &Benefit::isNew);
 }
 

@@ -15,9 +15,9 @@ void Card::SetAccount(CardEntity entity) {
     SkillData = skillCode ? SkillDataWrapper::GetData(*skillCode) : nullptr;
 }
 
-CardList Card::ConvertCardList(const RecentProvide& provide) {
+CardList Card::ConvertCardList(const RecentProvide& reward) {
     CardList cards;
-    for (auto& entity : provide.ToCard()) cards.emplace_back(std::make_shared<Card>(entity))->IsNew = true;
+    for (auto& entity : reward.ToCard()) cards.emplace_back(std::make_shared<Card>(entity))->IsNew = true;
     return cards;
 }
 
@@ -41,12 +41,12 @@ DateTime Card::AlbumReleaseTime() const {
     return album ? album->ReleaseTime() : DateTime();
 }
 
-static WWWFile::DownloadPath GetSignImage(const Card& card, WWWFile::DownloadPath Artist::* imagePath) {
+static WWWFile::DownloadPath GetSignImagePath(const Card& card, WWWFile::DownloadPath Artist::* imagePath) {
     const Artist* artist = card.IsSign() ? card.Data->ArtistData() : nullptr;
     return artist ? artist->*imagePath : WWWFile::DownloadPath();
 }
-WWWFile::DownloadPath Card::SignImageSmallPath() const { return GetSignImage(*this, &Artist::SignImageSmallPath); }
-WWWFile::DownloadPath Card::SignImageLargePath() const { return GetSignImage(*this, &Artist::SignImageLargePath); }
+WWWFile::DownloadPath Card::SignImageSmallPath() const { return GetSignImagePath(*this, &Artist::SignImageSmallPath); }
+WWWFile::DownloadPath Card::SignImageLargePath() const { return GetSignImagePath(*this, &Artist::SignImageLargePath); }
 
 void Card::SetSpecialEffectEnable(bool isEnabled) {
     Entity.isSpecialEffectEnable = isEnabled;
@@ -57,15 +57,15 @@ void Card::SetSpecialEffectEnable(bool isEnabled) {
             Entity.specialEffectPower = StrengthOf(effect->data, Grade()).value_or(Entity.specialEffectPower);
 }
 
-static int GainedExp(const Card& card, const Card& material, CardIntensifyType type) {
+static int GainedExp(const Card& card, const Card& material, CardIntensifyType outcome) {
     using Settings = InventoryTunables;
-    return growth::GainedExp(material.MaterialExp(), type, card.IsSameCard(material),
+    return growth::GainedExp(material.MaterialExp(), outcome, card.IsSameCard(material),
                              {Settings::MaterialBonus, Settings::LevelupBonusPerfect, Settings::LevelupBonusSPerfect});
 }
 int Card::GetMaterialExp(const Card& material) const { return GainedExp(*this, material, CardIntensifyType::GOOD); }
 
-void Card::AddExp(const Card& material, CardIntensifyType type) {
-    Entity.exp += GainedExp(*this, material, type);
+void Card::AddExp(const Card& material, CardIntensifyType outcome) {
+    Entity.exp += GainedExp(*this, material, outcome);
     CardBalance* newStats = CardBalanceDataWrapper::GetDataWithAccrueExp(Grade(), Entity.growthType, Entity.exp);
     if (!newStats) return;
     BalanceData = newStats;

@@ -66,7 +66,7 @@ public:
 
     bool IsSameCard(const Card& other) const { return Data && other.Data && ArtistCode() == other.ArtistCode(); }
     int GetMaterialExp(const Card& material) const;
-    void AddExp(const Card& material, CardIntensifyType type);  // to preview a level-up, call this on a copy
+    void AddExp(const Card& material, CardIntensifyType outcome);  // to preview a level-up, call this on a copy
     void Preload(const std::string& preloadKey, bool isLarge) const;
 
 private:

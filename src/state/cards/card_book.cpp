@@ -38,14 +38,14 @@ CardBookBenefit* CardBookArtistData::Find(int16_t cardCode) {
     return FindIf(cardList, [=](auto& entry) { return entry.data->Code() == cardCode; });
 }
 
-CardBook::CardBook(const std::vector<CardBookBenefitEntity>& members) {
-    for (auto& member : members) {
+CardBook::CardBook(const std::vector<CardBookBenefitEntity>& entities) {
+    for (auto& entity : entities) {
         auto* const* chart = FindIf(CardBookChartDataWrapper::DisplayList(), [&](const BookChart* candidate) {
-            return candidate->ArtistCode() == member.artistID;
+            return candidate->ArtistCode() == entity.artistID;
         });
-        Artist* artist = ArtistDataWrapper::GetData(member.artistID);
+        Artist* artist = ArtistDataWrapper::GetData(entity.artistID);
         if (!chart || !artist) continue;  // skips artists that are missing from the master data
-        ChartList.emplace_back(**chart, member.unlockNum, member.benefitNum);
+        ChartList.emplace_back(**chart, entity.unlockNum, entity.benefitNum);
         ArtistCardList.emplace_back(*artist);
     }
 }
@@ -57,22 +57,22 @@ CardBookChart* CardBook::GetChartFromArtistID(int16_t artistCode) {
     return FindIf(ChartList, [=](auto& chart) { return chart.ArtistCode() == artistCode; });
 }
 CardBookArtistData* CardBook::GetArtist(int16_t artistCode) {
-    return FindIf(ArtistCardList, [=](auto& member) { return member.artistData->Code() == artistCode; });
+    return FindIf(ArtistCardList, [=](auto& artistCards) { return artistCards.artistData->Code() == artistCode; });
 }
 CardBookArtistData* CardBook::GetCardBookArtist(int16_t benefitCode) {
-    return FindIf(ArtistCardList, [=](auto& member) { return member.IsExistBenefit(benefitCode); });
+    return FindIf(ArtistCardList, [=](auto& artistCards) { return artistCards.IsExistBenefit(benefitCode); });
 }
 
 void CardBook::AddChartRate(int16_t benefitCode) {
-    const CardBookArtistData* member = GetCardBookArtist(benefitCode);
-    if (auto* chart = member ? GetChartFromArtistID(member->artistData->Code()) : nullptr) chart->AddRate();
+    const CardBookArtistData* artistCards = GetCardBookArtist(benefitCode);
+    if (auto* chart = artistCards ? GetChartFromArtistID(artistCards->artistData->Code()) : nullptr) chart->AddRate();
 }
 
 bool CardBook::IsFirstGet(const Card* card) const {
     if (!card) return true;
-    for (auto& member : ArtistCardList)
-        if (member.artistData->Code() == card->ArtistCode())
-            for (auto& entry : member.cardList)
+    for (auto& artistCards : ArtistCardList)
+        if (artistCards.artistData->Code() == card->ArtistCode())
+            for (auto& entry : artistCards.cardList)
                 if (entry.data->Code() == card->Code()) return bool(entry.card);
     return false;
 }

@@ -43,7 +43,7 @@ struct CardBookArtistData {
 // One player's card book.
 class CardBook {
 public:
-    explicit CardBook(const std::vector<CardBookBenefitEntity>& members);
+    explicit CardBook(const std::vector<CardBookBenefitEntity>& entities);
     std::vector<CardBookChart> ChartList;            // one chart per artist, in the order sent by the server
     std::vector<CardBookArtistData> ArtistCardList;  // one element per artist, in the same order as ChartList
 

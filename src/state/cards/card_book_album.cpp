@@ -16,12 +16,12 @@ int CardBookTheme::AddSlot(CardBookChart& chart, const CardBookSlot& slot) {
 void CardBookTheme::Sort() {
     std::ranges::sort(Slots, {}, [](const CardBookSlot& slot) { return slot.Data->Code(); });
 }
-void CardBookTheme::SaveSync(std::vector<std::string>& newCodes) const {
+void CardBookTheme::SaveSync(std::vector<std::string>& newCardCodes) const {
     for (auto& slot : Slots)
-        if (slot.isNew) newCodes.push_back(std::to_string(slot.Data->Code()));
+        if (slot.isNew) newCardCodes.push_back(std::to_string(slot.Data->Code()));
 }
-bool CardBookTheme::LoadSync(const std::vector<std::string>& newCodes) {
-    for (auto& slot : Slots) slot.isNew = std::ranges::count(newCodes, std::to_string(slot.Data->Code()));
+bool CardBookTheme::LoadSync(const std::vector<std::string>& newCardCodes) {
+    for (auto& slot : Slots) slot.isNew = std::ranges::count(newCardCodes, std::to_string(slot.Data->Code()));
     return IsNew();
 }
 void CardBookTheme::HideNew() {
@@ -53,11 +53,11 @@ void CardBookAlbum::Sort() {
                       [](auto& theme) { return std::pair(theme.Data->data.index, theme.Data->data.code); });
     for (auto& theme : ThemeList) theme.Sort();
 }
-void CardBookAlbum::SaveSync(std::vector<std::string>& newCodes) const {
-    for (auto& theme : ThemeList) theme.SaveSync(newCodes);
+void CardBookAlbum::SaveSync(std::vector<std::string>& newCardCodes) const {
+    for (auto& theme : ThemeList) theme.SaveSync(newCardCodes);
 }
-bool CardBookAlbum::LoadSync(const std::vector<std::string>& newCodes) {
-    for (auto& theme : ThemeList) theme.LoadSync(newCodes);
+bool CardBookAlbum::LoadSync(const std::vector<std::string>& newCardCodes) {
+    for (auto& theme : ThemeList) theme.LoadSync(newCardCodes);
     return IsNew();
 }
 void CardBookAlbum::HideNew() {
@@ -68,11 +68,11 @@ void CardBookAlbum::Preload(const std::string& preloadKey) const {
     for (auto& theme : ThemeList) theme.Preload(preloadKey);
 }
 
-static int SumThemes(const std::vector<CardBookTheme>& themes, int (CardBookTheme::*getCount)() const) {
+static int SumCounts(const std::vector<CardBookTheme>& themes, int (CardBookTheme::*getCount)() const) {
     return std::accumulate(themes.begin(), themes.end(), 0,
                            [=](int sum, auto& theme) { return sum + (theme.*getCount)(); });
 }
-int CardBookAlbum::GetCount() const { return SumThemes(ThemeList, &CardBookTheme::GetCount); }
-int CardBookAlbum::GetMaxCount() const { return SumThemes(ThemeList, &CardBookTheme::GetMaxCount); }
+int CardBookAlbum::GetCount() const { return SumCounts(ThemeList, &CardBookTheme::GetCount); }
+int CardBookAlbum::GetMaxCount() const { return SumCounts(ThemeList, &CardBookTheme::GetMaxCount); }
 
 }

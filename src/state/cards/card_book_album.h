@@ -22,9 +22,9 @@ public:
     // 0.
     int AddSlot(CardBookChart& chart, const CardBookSlot& slot);
     void Sort();
-    void SaveSync(std::vector<std::string>& newCodes) const;  // appends the codes of all cards marked as new
+    void SaveSync(std::vector<std::string>& newCardCodes) const;  // appends the codes of all cards marked as new
     // Marks exactly the listed cards as new. Returns whether the theme contains any of them.
-    bool LoadSync(const std::vector<std::string>& newCodes);
+    bool LoadSync(const std::vector<std::string>& newCardCodes);
     void HideNew();
     bool IsNew() const;
     void Preload(const std::string& preloadKey) const;
@@ -42,8 +42,8 @@ public:
     CardBookTheme* GetTheme(int16_t code);  // null if there is no such theme
     int AddSlot(CardBookChart& chart, const CardBookSlot& slot);
     void Sort();
-    void SaveSync(std::vector<std::string>& newCodes) const;
-    bool LoadSync(const std::vector<std::string>& newCodes);
+    void SaveSync(std::vector<std::string>& newCardCodes) const;
+    bool LoadSync(const std::vector<std::string>& newCardCodes);
     void HideNew();
     bool IsNew() const;
     void Preload(const std::string& preloadKey) const;

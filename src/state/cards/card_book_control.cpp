@@ -34,14 +34,14 @@ void Control::SignOut() {
 
 // Functions that load the card book and unlock benefits.
 
-Answer<Control::LoadedBook> Control::GetList(int64_t user) {
+Answer<Control::LoadedBook> Control::GetList(int64_t userId) {
     Answer<LoadedBook> answer;
     const auto loadedBook = std::make_shared<LoadedBook>();
-    const auto onSuccess = [=](const std::vector<CardBookBenefitEntity>& members) {
-        loadedBook->book = std::make_shared<velmorine::CardBook>(members);
-        if (user == UserControl::ObjectId()) Open(loadedBook->book);
+    const auto onSuccess = [=](const std::vector<CardBookBenefitEntity>& entities) {
+        loadedBook->book = std::make_shared<velmorine::CardBook>(entities);
+        if (userId == UserControl::ObjectId()) Open(loadedBook->book);
     };
-    CoroutineTaskManager::AddTask(player::RunRequest(CardBookCommand::getBenefitList(user), onSuccess,
+    CoroutineTaskManager::AddTask(player::RunRequest(CardBookCommand::getBenefitList(userId), onSuccess,
                                                      [=, respond = answer.MakeCallback()](int code) {
                                                          loadedBook->code = code;
                                                          respond(std::move(*loadedBook));
@@ -49,15 +49,15 @@ Answer<Control::LoadedBook> Control::GetList(int64_t user) {
     return answer;
 }
 
-Control::Code Control::GetDetail(int64_t user, int16_t artistCode) {
-    return Ask(CardBookCommand::getDetail(user, artistCode), [=](const CardBookDetailEntity& detail) {
-        if (user != UserControl::ObjectId()) return;
+Control::Code Control::GetDetail(int64_t userId, int16_t artistCode) {
+    return Ask(CardBookCommand::getDetail(userId, artistCode), [=](const CardBookDetailEntity& detail) {
+        if (userId != UserControl::ObjectId()) return;
         for (const int16_t code : detail.benefitID)
             if (Benefit* benefit = BenefitDataWrapper::GetData(code)) benefit->Unlock = true;
-        CardBookArtistData* memberCards = CardBook ? CardBook->GetArtist(artistCode) : nullptr;
-        if (!memberCards) return;
+        CardBookArtistData* artistCards = CardBook ? CardBook->GetArtist(artistCode) : nullptr;
+        if (!artistCards) return;
         for (auto& historyEntry : detail.cardHistory)
-            if (CardBookBenefit* bookEntry = memberCards->Find(historyEntry.cardID))
+            if (CardBookBenefit* bookEntry = artistCards->Find(historyEntry.cardID))
                 bookEntry->SetCard(historyEntry.cardID, CardGrade(historyEntry.max_grade), historyEntry.level);
     });
 }
@@ -89,8 +89,8 @@ Control::Code Control::getFriendshipList() {
 }
 
 Control::Code Control::getUnlockableBenefitCardList() {
-    return Ask(CardBookCommand::getUnlockableBenefitcardList(), [](std::vector<int16_t>& cards) {
-        unlockableList_ = std::move(cards);
+    return Ask(CardBookCommand::getUnlockableBenefitcardList(), [](std::vector<int16_t>& cardCodes) {
+        unlockableList_ = std::move(cardCodes);
         IsLobbyNewMark.Set(!unlockableList_.empty());
     });
 }
@@ -99,7 +99,7 @@ Control::Code Control::hasUnlockableBenefit() {
     Code answer;
     CoroutineTaskManager::AddTask([](std::function<void(int)> respond) -> host::Routine {
         int code = co_await Ask(CardBookCommand::hasUnlockableBenefit(),
-                                [](bool isUnlockable) { IsLobbyNewMark.Set(isUnlockable); });
+                                [](bool hasBenefit) { IsLobbyNewMark.Set(hasBenefit); });
         if (code == ok) code = co_await getUnlockableBenefitCardList();
         respond(code);
     }(answer.MakeCallback()));
@@ -122,26 +122,27 @@ Control::Code Control::Regist(const CardList& cards) {
 }
 
 static CardList UnregisteredCards(const auto& cards) {
-    CardList newCards;
+    CardList unregisteredCards;
     for (const CardRef& card : cards)
-        if (card && !(Control::CardBook && Control::CardBook->IsContains(card.get()))) newCards.push_back(card);
-    return newCards;
+        if (card && !(Control::CardBook && Control::CardBook->IsContains(card.get())))
+            unregisteredCards.push_back(card);
+    return unregisteredCards;
 }
 Control::Code Control::Regist(const CardRef& card) { return Regist(UnregisteredCards(CardList{card})); }
 Control::Code Control::Regist(const CardMap& cards) { return Regist(UnregisteredCards(cards)); }
-CardList Control::ExtractCardList(const RecentProvide& provide) {
-    return UnregisteredCards(Card::ConvertCardList(provide));
+CardList Control::ExtractCardList(const RecentProvide& reward) {
+    return UnregisteredCards(Card::ConvertCardList(reward));
 }
-Control::Code Control::Regist(const std::vector<RecentProvide>& provides) {
+Control::Code Control::Regist(const std::vector<RecentProvide>& rewards) {
     CardList newCards;
-    for (auto& provide : provides) std::ranges::move(ExtractCardList(provide), std::back_inserter(newCards));
+    for (auto& reward : rewards) std::ranges::move(ExtractCardList(reward), std::back_inserter(newCards));
     return Regist(newCards);
 }
 
 // Functions for the "new" badges of the card book.
 
 // Whether the benefit is still locked and the player has enough gems for it. Returns false if its price isn't in gems.
-static bool IsAffordable(const Benefit& benefit) {
+static bool CanBuy(const Benefit& benefit) {
     const auto balance = [&] {
         switch (benefit.ItemCategory()) {
             case ItemCategory::QX47_Ruby: return UserControl::QX47_Ruby();
@@ -157,7 +158,7 @@ void Control::AddUnlockableList(const CardList& cards) {
     for (const CardRef& card : cards) {
         const auto canUnlock = [&](const Benefit* benefit) {
             const auto& requiredGrade = benefit->data.grade;
-            return (!requiredGrade || card->Grade() >= *requiredGrade) && IsAffordable(*benefit);
+            return (!requiredGrade || card->Grade() >= *requiredGrade) && CanBuy(*benefit);
         };
         if (card && !UnlockableCard(card->Code()) &&
             std::ranges::any_of(BenefitDataWrapper::GetDataFromCardDataCode(card->Code()), canUnlock))
@@ -169,7 +170,7 @@ void Control::AddUnlockableList(const CardList& cards) {
 void Control::CheckUnlockableList() {
     std::erase_if(unlockableList_, [](int16_t cardCode) {
         return std::ranges::none_of(BenefitDataWrapper::GetDataFromCardDataCode(cardCode),
-                                    [](const Benefit* benefit) { return IsAffordable(*benefit); });
+                                    [](const Benefit* benefit) { return CanBuy(*benefit); });
     });
     IsLobbyNewMark.Set(!unlockableList_.empty());
 }
@@ -182,10 +183,10 @@ const Friendship* Control::GetFriendship(int16_t artistCode) {
 static bool WasBookOpened() {
     return GameControl::AlbumNewMarkOnLobbyStatus == GameControl::NewMarkOnLobbyStatus::Disabled;
 }
-bool Control::IsMarked() { return BenefitDataWrapper::IsNewMark || (IsLobbyNewMark() && !WasBookOpened()); }
-bool Control::IsMarked(int16_t artistCode) {
-    const CardBookArtistData* member = CardBook ? CardBook->GetArtist(artistCode) : nullptr;
-    return (member && std::ranges::any_of(member->cardList, &CardBookBenefit::IsNew)) ||
+bool Control::HasNewMark() { return BenefitDataWrapper::IsNewMark || (IsLobbyNewMark() && !WasBookOpened()); }
+bool Control::HasNewMark(int16_t artistCode) {
+    const CardBookArtistData* artistCards = CardBook ? CardBook->GetArtist(artistCode) : nullptr;
+    return (artistCards && std::ranges::any_of(artistCards->cardList, &CardBookBenefit::IsNew)) ||
            (UnlockableArtist(artistCode) && !WasBookOpened());
 }
 

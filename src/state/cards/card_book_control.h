@@ -28,11 +28,11 @@ public:
         int code = 0;
         BookRef book;  // null if `code` isn't OK
     };
-    // Loads a player's card book. If `user` is the signed-in player, also opens it.
-    static Answer<LoadedBook> GetList(int64_t user);
-    // Loads an artist's page of the open book: the unlocked benefits, and the best grade and level of each card. `user`
-    // must be the signed-in player; otherwise, the response is ignored.
-    static Code GetDetail(int64_t user, int16_t artistCode);
+    // Loads a player's card book. If `userId` is the signed-in player, also opens it.
+    static Answer<LoadedBook> GetList(int64_t userId);
+    // Loads an artist's page of the open book: the unlocked benefits, and the best grade and level of each card.
+    // `userId` must be the signed-in player; otherwise, the response is ignored.
+    static Code GetDetail(int64_t userId, int16_t artistCode);
     static Code Unlock(int16_t benefitCode);
     static Code getFriendshipList(), getUnlockableBenefitCardList(), hasUnlockableBenefit();
 
@@ -41,9 +41,9 @@ public:
     static Code Regist(const CardList& cards);
     static Code Regist(const CardRef& card);  // this and the functions below skip cards that are already in CardBook
     static Code Regist(const CardMap& cards);
-    static Code Regist(const RecentProvide& provide) { return Regist(ExtractCardList(provide)); }
-    static Code Regist(const std::vector<RecentProvide>& provides);
-    static CardList ExtractCardList(const RecentProvide& provide);
+    static Code Regist(const RecentProvide& reward) { return Regist(ExtractCardList(reward)); }
+    static Code Regist(const std::vector<RecentProvide>& rewards);
+    static CardList ExtractCardList(const RecentProvide& reward);
 
     // Returns null if the player has no friendship with this artist yet, or if FriendshipList isn't loaded.
     static const Friendship* GetFriendship(int16_t artistCode);
@@ -55,7 +55,7 @@ public:
     static inline NewMark IsLobbyNewMark{"Album"};  // set if the player can afford to unlock a benefit
     // Whether to show a badge on buttons that lead to the book, or to an artist's page in it. Benefits that can be
     // unlocked count until the player has visited the book, and newly unlocked ones until they have been viewed.
-    static bool IsMarked(), IsMarked(int16_t artistCode);
+    static bool HasNewMark(), HasNewMark(int16_t artistCode);
     static void CheckNewMark() {}
 
     // These values determine what the card book screen shows when it is next opened.

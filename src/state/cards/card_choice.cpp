@@ -34,11 +34,11 @@ bool FitsUnit(const Card& card, int slot) {
            std::ranges::none_of(unit->cards, [&](const CardRef& other) { return other && other->IsSameCard(card); });
 }
 
-bool IsSelectable(InventoryState state, const Card& card, const Card* selected, int slot) {
+bool IsSelectable(InventoryState state, const Card& card, const Card* selectedCard, int slot) {
     using enum InventoryState;
     const auto isSpendable = [&] {
         return !card.IsLock() && !Inventory::IsEquipAllUnit(card) &&
-               !(selected && selected->ObjectId() == card.ObjectId());
+               !(selectedCard && selectedCard->ObjectId() == card.ObjectId());
     };
     switch (state) {
         case Top: return false;
@@ -46,11 +46,12 @@ bool IsSelectable(InventoryState state, const Card& card, const Card* selected, 
         case Info: return true;
         case CardSelect: return FitsUnit(card, slot);
         case Sell: return isSpendable() && !card.IsMaxLevel();
-        case Levelup: return selected ? isSpendable() : !card.IsMaxLevel();
+        case Levelup: return selectedCard ? isSpendable() : !card.IsMaxLevel();
         case Upgrade:
-            return selected ? isSpendable() && card.IsSameCard(*selected) && card.Grade() == selected->Grade() &&
-                                  card.Level() == selected->Level() && card.Code() == selected->Code()
-                            : card.IsMaxLevel() && card.Grade() != CardGrade::R;
+            return selectedCard
+                       ? isSpendable() && card.IsSameCard(*selectedCard) && card.Grade() == selectedCard->Grade() &&
+                             card.Level() == selectedCard->Level() && card.Code() == selectedCard->Code()
+                       : card.IsMaxLevel() && card.Grade() != CardGrade::R;
     }
     return false;
 }
@@ -122,13 +123,13 @@ bool CardChoice::MatchesFilter(const Filter& filter, int value) {
     return std::ranges::any_of(filter, [&](int32_t accepted) { return accepted == 0 || accepted == value + 1; });
 }
 
-CardList CardChoice::SelectCards(InventoryState state, const CardRef& selected, int slot) {
+CardList CardChoice::GetSelectableCards(InventoryState state, const CardRef& selectedCard, int slot) {
     const Filter memberFilter = FilterOf(FilterCriterion::Member),
                  attributeFilter = FilterOf(FilterCriterion::Attribute), skillFilter = FilterOf(FilterCriterion::Skill);
     const bool equippedFirst = isEquipSort(), largestFirst = isAscending();
     CardList equippedCards, selectableCards;
     for (const CardRef& card : Inventory::CardMap) {
-        if (!card->Data || card->IsBenefit() || !IsSelectable(state, *card, selected.get(), slot)) continue;
+        if (!card->Data || card->IsBenefit() || !IsSelectable(state, *card, selectedCard.get(), slot)) continue;
         if (equippedFirst && Inventory::IsEquipAllUnit(*card)) equippedCards.push_back(card);
         else if (MatchesFilter(attributeFilter, card->Attribute()) && MatchesFilter(memberFilter, card->ArtistCode()) &&
                  MatchesFilter(skillFilter, SkillTypeNumber(*card)))
@@ -150,11 +151,11 @@ LevelupPreview::LevelupPreview(const Card& card, const CardList& materials) {
         CardBalanceDataWrapper::GetDataWithAccrueExp(card.Grade(), card.Entity.growthType, totalExp);
     if (!newStats) return;
     const CardBalanceData& row = newStats->data;
-    level = std::max(0, row.level - card.Level());
+    levelGain = std::max(0, row.level - card.Level());
     exp = totalExp - row.cardAccrueExp, maxExp = row.cardExp;
-    score = std::max(0, growth::CardScore(row, card.Data ? card.Data->data.type : CardType::Normal) - card.Score());
-    energy = std::max(0, row.energy - card.Energy());
-    isMaxLevel = card.Level() + level >= card.MaxLevel();
+    scoreGain = std::max(0, growth::CardScore(row, card.Data ? card.Data->data.type : CardType::Normal) - card.Score());
+    energyGain = std::max(0, row.energy - card.Energy());
+    isMaxLevel = card.Level() + levelGain >= card.MaxLevel();
 }
 
 }

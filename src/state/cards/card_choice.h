@@ -25,16 +25,15 @@ public:
     static bool MatchesFilter(const Filter& filter, int value);
 
     // `slot` is only used in the state CardSelect: it is the slot of the selected unit to fill.
-    static CardList SelectCards(InventoryState state, const CardRef& selected, int slot = -1);
+    static CardList GetSelectableCards(InventoryState state, const CardRef& selectedCard, int slot = -1);
 };
 
 // What a card would gain from these materials, and what the level-up would cost.
 struct LevelupPreview {
     LevelupPreview(const Card& card, const CardList& materials);
-    int level = 0;            // `level`, `score` and `energy` are the increases, not the new values
+    int levelGain = 0, scoreGain = 0, energyGain = 0;
     int exp = 0, maxExp = 0;  // experience within the new level, and the amount needed to complete it
     int materialExp = 0, price = 0;
-    int score = 0, energy = 0;
     bool isMaxLevel = false;
 };
 

@@ -43,9 +43,9 @@ WWWFile::DownloadPath CardDesign::LargeImagePath() const { return ImagePath(*thi
 WWWFile::DownloadPath CardDesign::FullImagePath() const { return ImagePath(*this, data.cardImageFull, "_f"); }
 WWWFile::DownloadPath CardDesign::CutinImagePath() const { return ImagePath(*this, data.cardImageCutin, "_c"); }
 
-static void Preload(const std::string& preloadKey, WWWFile::DownloadPath image, const ThemeType* frame,
+static void Preload(const std::string& preloadKey, WWWFile::DownloadPath imagePath, const ThemeType* frame,
                     CardGrade grade) {
-    PreloadControl::AddDownloadPath(preloadKey, std::move(image));
+    PreloadControl::AddDownloadPath(preloadKey, std::move(imagePath));
     if (frame) PreloadControl::AddDownloadPath(preloadKey, frame->GetImagePath(grade));
 }
 static void PreloadSign(const std::string& preloadKey, const CardDesign& card,

@@ -2,19 +2,19 @@
 
 namespace velmorine {
 
-CardRef CardMap::Find(int64_t id) const {
-    const auto found = index_.find(id);
+CardRef CardMap::Find(int64_t cardId) const {
+    const auto found = index_.find(cardId);
     return found == index_.end() ? nullptr : cards_[found->second];
 }
 
 void CardMap::Put(CardRef card) {
-    const auto [position, isNew] = index_.try_emplace(card->ObjectId(), cards_.size());
+    const auto [entry, isNew] = index_.try_emplace(card->ObjectId(), cards_.size());
     if (isNew) cards_.push_back(std::move(card));
-    else cards_[position->second] = std::move(card);
+    else cards_[entry->second] = std::move(card);
 }
 
-void CardMap::Remove(int64_t id) {
-    const auto found = index_.find(id);
+void CardMap::Remove(int64_t cardId) {
+    const auto found = index_.find(cardId);
     if (found == index_.end()) return;
     const size_t position = found->second;
     index_.erase(found);

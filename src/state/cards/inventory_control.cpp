@@ -19,7 +19,8 @@ void Inventory::Open() {
     for (const CardEntity& entity : Cards::Values()) CardMap.Put(std::make_shared<Card>(entity));
     Cards::Close();
     CreateUnits();
-    for (AlbumInfo& album : AlbumDataWrapper::Map()) AlbumMap.emplace(album.Code(), Album(album, CardMap, false));
+    for (AlbumInfo& album : AlbumDataWrapper::Map())
+        AlbumMap.emplace(album.Code(), Album(album, CardMap, /*isAppoint=*/false));
     UpdateDisplayAlbumList();
     CardLoadSync();
 }
@@ -45,8 +46,8 @@ static auto* FindIn(auto& map, auto key) {
 }
 Album* Inventory::GetAlbum(int16_t code) { return FindIn(AlbumMap, code); }
 Unit* Inventory::GetUnit(int64_t id) { return FindIn(UnitMap, id); }
-Unit* Inventory::GetDisplayUnit(int64_t id) {
-    const auto found = std::ranges::find(DisplayUnitList, id, &Unit::ObjectId);
+Unit* Inventory::GetDisplayUnit(int64_t unitId) {
+    const auto found = std::ranges::find(DisplayUnitList, unitId, &Unit::ObjectId);
     return found == DisplayUnitList.end() ? nullptr : &*found;
 }
 Unit* Inventory::GetUnitByNumber(int unitNo) {
@@ -59,10 +60,10 @@ CardRef Inventory::GetBestCard() {
     return bestCard == CardMap.end() ? nullptr : *bestCard;
 }
 
-CardEntity Inventory::ToCard(const Card& card, int16_t code) {
+CardEntity Inventory::ToCard(const Card& card, int16_t cardCode) {
     const CardEntity& original = card.Entity;
     return {.objectId = original.objectId,
-            .card = code,
+            .card = cardCode,
             .grade = original.grade,
             .level = original.level,
             .energy = original.energy,
@@ -118,7 +119,7 @@ void Inventory::AddCardList(const CardList& cards) {
 void Inventory::RemoveCard(const CardRef& card) {
     if (!card) return;
     CardMap.Remove(card->ObjectId());
-    if (Album* team = GetAlbum(card->AlbumCode())) team->RemoveCard(*card);
+    if (Album* album = GetAlbum(card->AlbumCode())) album->RemoveCard(*card);
     UpdateTunnel::Notify("com.corvanthel.inventory.card.remove");
     UpdateTunnel::Notify(UserEvent::CardCount);
 }

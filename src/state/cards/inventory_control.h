@@ -19,7 +19,7 @@ public:
     using Code = Answer<int>;
     static constexpr int MaxMaterial = 10;
 
-    static Code GetCardList(int64_t user);  // loads the player's cards and units; call Open() afterwards
+    static Code GetCardList(int64_t userId);  // loads the player's cards and units; call Open() afterwards
     static void Open();
     static void Close();
     static inline bool IsOpened = false;
@@ -38,8 +38,8 @@ public:
     static Unit* GetDisplayUnit(int64_t id);
     static Unit* GetUnitByNumber(int unitNo);  // returns the unit from DisplayUnitList; null if there is none
     static CardRef GetBestCard();
-    static CardEntity ToCard(const Card& card, int16_t code);  // the main values of `card`, with the design `code`
-    static void CreateUnits();                                 // creates the units from newly loaded data, if any
+    static CardEntity ToCard(const Card& card, int16_t cardCode);  // the main values of `card` with a different code
+    static void CreateUnits();                                     // creates the units from newly loaded data, if any
     static void UpdateDisplayAlbumList(), UpdateDisplayUnitList(), UpdateUnitStatus();
     static void UpdateCardStatus(const CardEntity& entity);
 
@@ -87,15 +87,16 @@ public:
     static void SetUnitCard(int unitNo, int slot, CardRef card);
     static void clearUnit(int unitNo);
     static bool CanClearUnit(int unitNo);
-    static bool IsUpdateUnit(int unitNo);                  // whether the unit has unsaved changes
-    static bool IsEquipCard(const Card& card);             // whether the card is in the selected unit
-    static bool IsEquipAllUnit(const Card& card);          // whether the card is in any unit
-    static bool isEquipUnitCards();                        // whether the selected unit has any cards
-    static void AutoEquip(int64_t unitId, int attribute);  // picks the best cards, preferably of `attribute` (-1: any)
+    static bool IsUpdateUnit(int unitNo);          // whether the unit has unsaved changes
+    static bool IsEquipCard(const Card& card);     // whether the card is in the selected unit
+    static bool IsEquipAllUnit(const Card& card);  // whether the card is in any unit
+    static bool isEquipUnitCards();                // whether the selected unit has any cards
+    static constexpr int AnyAttribute = -1;
+    static void AutoEquip(int64_t unitId, int attribute);  // picks the best cards, preferably of `attribute`
     static Code SetCardList(int64_t unitId);               // saves the unit on the server
 
     // The selected unit's cards, with their stats for the given song. Empty slots have no value.
-    static std::array<std::optional<IngameCard>, Unit::unitCount> PlayCards(int16_t songCode);
+    static std::array<std::optional<IngameCard>, Unit::unitCount> GetIngameCards(int16_t songCode);
 
     // What the inventory screen shows when it is next opened.
     static inline InventoryState State = InventoryState::Top;

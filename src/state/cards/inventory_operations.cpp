@@ -15,9 +15,9 @@ namespace {
 
 constexpr int noCardError = ResponseCode::NOT_EXIST_CARD;
 
-host::Routine FetchCards(int64_t user, std::function<void(int code)> onDone) {
+host::Routine FetchCardsAndUnits(int64_t userId, std::function<void(int code)> onDone) {
     int code = co_await Ask(CardInventoryCommand::getCardList(), [](auto&) {});
-    if (code == ResponseCode::OK) code = co_await Ask(UnitCommand::getList(user), [](auto&) {});
+    if (code == ResponseCode::OK) code = co_await Ask(UnitCommand::getList(userId), [](auto&) {});
     if (code != ResponseCode::OK) Inventory::Close();
     onDone(code);
 }
@@ -28,14 +28,14 @@ CardList WithoutNulls(CardList cards) {
 }
 
 void EquipInAlbum(const CardRef& card) {
-    if (Album* team = Inventory::GetAlbum(card->AlbumCode())) team->EquipCard(card);
+    if (Album* album = Inventory::GetAlbum(card->AlbumCode())) album->EquipCard(card);
     else card->Entity.isEquip = true;
 }
 
 // Updates a card after rhythm points and other cards have been spent on it.
 void ApplyGrowth(const CardRef& card, const CardEntity& updatedCard, int price, const char* purpose) {
     if (updatedCard.objectId == card->ObjectId()) card->SetAccount(updatedCard);
-    if (Album* team = Inventory::GetAlbum(card->AlbumCode())) team->BonusCheck(card->ThemeCode());
+    if (Album* album = Inventory::GetAlbum(card->AlbumCode())) album->BonusCheck(card->ThemeCode());
     Inventory::UpdateUnitStatus();
     MissionControl::UseRhythmPoint(price);
     UserControl::DecreaseRhythmPoint(price);
@@ -58,9 +58,9 @@ void TrackUpgrade(CardGrade grade) {
 
 }
 
-Inventory::Code Inventory::GetCardList(int64_t user) {
+Inventory::Code Inventory::GetCardList(int64_t userId) {
     Code answer;
-    CoroutineTaskManager::AddTask(FetchCards(user, answer.MakeCallback()));
+    CoroutineTaskManager::AddTask(FetchCardsAndUnits(userId, answer.MakeCallback()));
     return answer;
 }
 
@@ -80,8 +80,8 @@ Inventory::Code Inventory::MulitEquip(CardList requestedCards) {
 Inventory::Code Inventory::Unequip(CardRef card) {
     if (!card) return ReadyAnswer(noCardError);
     return Ask(CardInventoryCommand::unequip(card->ObjectId()), [card] {
-        Album* team = GetAlbum(card->AlbumCode());
-        if (team && card->IsEquip()) team->UnequipCard(card);
+        Album* album = GetAlbum(card->AlbumCode());
+        if (album && card->IsEquip()) album->UnequipCard(card);
         card->Entity.isEquip = false;
     });
 }
@@ -91,15 +91,15 @@ Answer<Inventory::IntensifyResult> Inventory::Intensify(CardRef card, CardList r
     if (!card || materials.empty()) return ReadyAnswer(IntensifyResult{noCardError, {}});
     Answer<IntensifyResult> answer;
     const auto materialResults = std::make_shared<std::vector<int32_t>>();
-    const auto onSuccess = [=, discount = DiscountEventValue](CardIntensify& response) {
+    const auto onSuccess = [=, discountPercent = DiscountEventValue](CardIntensify& response) {
         *materialResults = response.intensifyResult;
-        int price = 0;
+        int totalPrice = 0;
         for (size_t i = 0; i < std::min(materialResults->size(), materials.size()); ++i) {
-            price += growth::DiscountedPrice(materials[i]->MaterialPrice(), discount);
+            totalPrice += growth::DiscountedPrice(materials[i]->MaterialPrice(), discountPercent);
             RemoveCard(materials[i]);
         }
         const int previousLevel = card->Level();
-        ApplyGrowth(card, response.card, price, "CardLevelup");
+        ApplyGrowth(card, response.card, totalPrice, "CardLevelup");
         StoreControl::SetCardLevelConditionItem(card->Level());
         MissionControl::CardLevelup(card->Level() - previousLevel, *materialResults);
         Track("01_levelup", int64_t(materialResults->size()));
@@ -129,11 +129,11 @@ Inventory::Code Inventory::Sell(CardList requestedCards) {
     const CardList cards = WithoutNulls(std::move(requestedCards));
     if (cards.empty()) return ReadyAnswer(noCardError);
     return Ask(CardInventoryCommand::sell(GetObjectIdList(cards)), [cards] {
-        int price = 0;
-        for (const CardRef& card : cards) price += card->SellPrice(), RemoveCard(card);
-        TrackingControl::TrackEvent("01_economy", "01_earnRhythmPoint", "Normal", "Sell", "Quantity", price,
-                                    "Paid_Quantity", price, "Free_Sell", price);
-        UserControl::FreeRhythmPoint.Set(std::min(UserControl::FreeRhythmPoint(), INT32_MAX - price) + price);
+        int totalPrice = 0;
+        for (const CardRef& card : cards) totalPrice += card->SellPrice(), RemoveCard(card);
+        TrackingControl::TrackEvent("01_economy", "01_earnRhythmPoint", "Normal", "Sell", "Quantity", totalPrice,
+                                    "Paid_Quantity", totalPrice, "Free_Sell", totalPrice);
+        UserControl::FreeRhythmPoint.Set(std::min(UserControl::FreeRhythmPoint(), INT32_MAX - totalPrice) + totalPrice);
     });
 }
 
@@ -144,13 +144,13 @@ Inventory::Code Inventory::RemoveLostCards() {
         for (const CardRef& card : previousCards)
             if (!Cards::TryFind(card->ObjectId())) RemoveCard(card);
         Cards::Close();
-        const auto removeFromUnit = [](Unit& unit) {
+        const auto clearLostCards = [](Unit& unit) {
             for (CardRef& card : unit.cards)
                 if (card && !GetCard(card->ObjectId())) card = nullptr;
             unit.UpdateStatus();
         };
-        for (auto& [id, unit] : UnitMap) removeFromUnit(unit);
-        std::ranges::for_each(DisplayUnitList, removeFromUnit);
+        for (auto& [id, unit] : UnitMap) clearLostCards(unit);
+        std::ranges::for_each(DisplayUnitList, clearLostCards);
     });
 }
 

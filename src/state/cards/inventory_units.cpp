@@ -28,9 +28,9 @@ bool Inventory::CanClearUnit(int unitNo) {
 }
 
 bool Inventory::IsUpdateUnit(int unitNo) {
-    const Unit* unit = GetUnitByNumber(unitNo);
-    const Unit* savedUnit = unit ? GetUnit(unit->ObjectId()) : nullptr;
-    return savedUnit && unit->cards != savedUnit->cards;
+    const Unit* editedUnit = GetUnitByNumber(unitNo);
+    const Unit* savedUnit = editedUnit ? GetUnit(editedUnit->ObjectId()) : nullptr;
+    return savedUnit && editedUnit->cards != savedUnit->cards;
 }
 
 bool Inventory::IsEquipCard(const Card& card) {
@@ -61,39 +61,39 @@ void Inventory::AutoEquip(int64_t unitId, int attribute) {
     Unit* unit = GetDisplayUnit(unitId);
     if (!unit) return;
     unit->cards = {};
-    for (CardRef& slot : unit->cards) {
-        slot = FindBestCard(*unit, attribute);
-        if (!slot && attribute >= 0) slot = FindBestCard(*unit, -1);
+    for (CardRef& card : unit->cards) {
+        card = FindBestCard(*unit, attribute);
+        if (!card && attribute >= 0) card = FindBestCard(*unit, AnyAttribute);
     }
     unit->UpdateStatus();
 }
 
-std::array<std::optional<IngameCard>, Unit::unitCount> Inventory::PlayCards(int16_t songCode) {
-    std::array<std::optional<IngameCard>, Unit::unitCount> playCards;
+std::array<std::optional<IngameCard>, Unit::unitCount> Inventory::GetIngameCards(int16_t songCode) {
+    std::array<std::optional<IngameCard>, Unit::unitCount> ingameCards;
     const Unit* unit = SelectedUnit();
     for (int slot = 0; unit && slot < Unit::unitCount; ++slot) {
         if (!unit->cards[slot]) continue;
         Card& card = *unit->cards[slot];
         card.SetSpecialEffectEnable(SpecialEffectEventDataWrapper::IsEventCard(songCode, card.Code()));
-        playCards[slot] = IngameCard{.Grade = int(card.Grade()),
-                                     .Level = card.Level(),
-                                     .Score = card.SumScore(),
-                                     .Energy = card.SumEnergy(),
-                                     .attribute = card.Attribute(),
-                                     .IsPrism = card.IsPrism(),
-                                     .IsSign = card.IsSign(),
-                                     .SpecialEffectPower = card.Entity.specialEffectPower,
-                                     .artist = card.ArtistCode()};
-        if (card.SkillData) playCards[slot]->skill = *card.SkillData;
+        ingameCards[slot] = IngameCard{.Grade = int(card.Grade()),
+                                       .Level = card.Level(),
+                                       .Score = card.SumScore(),
+                                       .Energy = card.SumEnergy(),
+                                       .attribute = card.Attribute(),
+                                       .IsPrism = card.IsPrism(),
+                                       .IsSign = card.IsSign(),
+                                       .SpecialEffectPower = card.Entity.specialEffectPower,
+                                       .artist = card.ArtistCode()};
+        if (card.SkillData) ingameCards[slot]->skill = *card.SkillData;
     }
-    return playCards;
+    return ingameCards;
 }
 
 Inventory::Code Inventory::SetCardList(int64_t unitId) {
     const Unit* editedUnit = GetDisplayUnit(unitId);
     if (!editedUnit) return ReadyAnswer(int(ResponseCode::EXCEPT));
     std::vector<UnitEntity> entities;
-    for (auto& [key, unit] : UnitMap) entities.push_back((key == unitId ? *editedUnit : unit).ToEntity());
+    for (auto& [id, unit] : UnitMap) entities.push_back((id == unitId ? *editedUnit : unit).ToEntity());
     return Ask(UnitCommand::setList(entities), [unitId, savedUnit = *editedUnit] {
         if (Unit* unit = GetUnit(unitId)) *unit = savedUnit;
     });

@@ -14,13 +14,13 @@ WWWFile::DownloadPath ThemeType::GetImagePath(CardGrade grade) const {
     static constexpr struct {
         MediaRef ThemeTypeData::* image;
         const char* suffix;
-    } images[] = {{&ThemeTypeData::gradeC, "_c"},
-                  {&ThemeTypeData::gradeB, "_b"},
-                  {&ThemeTypeData::gradeA, "_a"},
-                  {&ThemeTypeData::gradeS, "_s"},
-                  {&ThemeTypeData::gradeR, "_r"}};
+    } gradeImages[] = {{&ThemeTypeData::gradeC, "_c"},
+                       {&ThemeTypeData::gradeB, "_b"},
+                       {&ThemeTypeData::gradeA, "_a"},
+                       {&ThemeTypeData::gradeS, "_s"},
+                       {&ThemeTypeData::gradeR, "_r"}};
     if (grade < CardGrade::C || grade > CardGrade::R) return {};
-    const auto& [image, suffix] = images[int(grade)];
+    const auto& [image, suffix] = gradeImages[int(grade)];
     return AssetPathControl::ToImagePath(data.*image, AssetPathControl::PATH_FOLDER_IMAGE_THEME_TYPE_GRADE,
                                          std::to_string(data.code), suffix);
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-bool MyRoomControl::IsNewMark() { return CardBookControl::IsMarked() || AchievementControl::IsNewMark(); }
+bool MyRoomControl::IsNewMark() { return CardBookControl::HasNewMark() || AchievementControl::IsNewMark(); }
 void MyRoomControl::CheckNewMark() { CardBookControl::CheckNewMark(), AchievementControl::CheckNewMark(); }
 
 }

@@ -15,7 +15,7 @@ void Rehearsal::Start(int16_t songCode, Difficult difficulty) {
     GameControl::SelectedMusicCode = songCode, GameControl::SelectedDifficult = difficulty;
     using Inventory = InventoryControl;
     if (!Inventory::isEquipUnitCards()) {  // a song can't be played with an empty unit
-        Inventory::AutoEquip(Inventory::SelectedUnitCode(), -1);
+        Inventory::AutoEquip(Inventory::SelectedUnitCode(), Inventory::AnyAttribute);
         Inventory::SetCardList(Inventory::SelectedUnitCode());
     }
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);

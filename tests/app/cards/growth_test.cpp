@@ -26,8 +26,8 @@ struct GrowthTest : EventsTest {
 };
 
 TEST_F(GrowthTest, LevelUpGivesAtLeastWhatPreviewShows) {
-    const CardRef card = CardChoice::SelectCards(InventoryState::Levelup, {}).front();
-    CardList materials = CardChoice::SelectCards(InventoryState::Levelup, card);
+    const CardRef card = CardChoice::GetSelectableCards(InventoryState::Levelup, {}).front();
+    CardList materials = CardChoice::GetSelectableCards(InventoryState::Levelup, card);
     materials.resize(4);
     const LevelupPreview preview(*card, materials);
     const int exp = card->AccrueExp(), level = card->Level(), points = UserControl::RhythmPoint();
@@ -38,7 +38,7 @@ TEST_F(GrowthTest, LevelUpGivesAtLeastWhatPreviewShows) {
     ASSERT_TRUE(Until([&] { return Inventory::CardCount() == cards - 4; }));
     Picture("levelup_2_combine", 0.5), Picture("levelup_3_combine", 0.6), Picture("levelup_4_combine", 0.9);
     EXPECT_GE(card->AccrueExp(), exp + preview.materialExp);
-    EXPECT_GE(card->Level(), level + preview.level);
+    EXPECT_GE(card->Level(), level + preview.levelGain);
     EXPECT_EQ(UserControl::RhythmPoint(), points - preview.price);
     ASSERT_TRUE(Until([&] { return IsSeen("skip"); }));
     player.Run(0.3);
@@ -52,7 +52,7 @@ TEST_F(GrowthTest, LevelUpGivesAtLeastWhatPreviewShows) {
 
 TEST_F(GrowthTest, BackKeySkipsLevelUpScreenAtMaximumLevel) {
     CardRef card;
-    for (const CardRef& each : CardChoice::SelectCards(InventoryState::Levelup, {}))
+    for (const CardRef& each : CardChoice::GetSelectableCards(InventoryState::Levelup, {}))
         if (each->Grade() == CardGrade::C) card = each;
     ASSERT_TRUE(card);
     Inventory::SaveSceneState(card,
@@ -97,8 +97,8 @@ TEST_F(GrowthTest, UpgradeCombinesTwoCardsIntoNextGrade) {
     EXPECT_TRUE(*isOver && !Popup::Focused());
 
     CardRef card, copy;
-    for (const CardRef& each : CardChoice::SelectCards(InventoryState::Upgrade, {}))
-        if (const CardList copies = CardChoice::SelectCards(InventoryState::Upgrade, each); !copies.empty())
+    for (const CardRef& each : CardChoice::GetSelectableCards(InventoryState::Upgrade, {}))
+        if (const CardList copies = CardChoice::GetSelectableCards(InventoryState::Upgrade, each); !copies.empty())
             card = each, copy = copies[0];
     ASSERT_TRUE(card);
     const CardGrade before = card->Grade();
@@ -116,7 +116,7 @@ TEST_F(GrowthTest, UpgradeCombinesTwoCardsIntoNextGrade) {
 }
 
 TEST_F(GrowthTest, SellsCardsAfterConfirmation) {
-    CardList cards = CardChoice::SelectCards(InventoryState::Sell, {});
+    CardList cards = CardChoice::GetSelectableCards(InventoryState::Sell, {});
     cards.resize(3);
     int price = 0;
     for (const CardRef& card : cards) price += card->SellPrice();
@@ -133,8 +133,8 @@ TEST_F(GrowthTest, SellsCardsAfterConfirmation) {
 }
 
 TEST_F(GrowthTest, RejectedLevelUpCostsNothing) {
-    const CardRef card = CardChoice::SelectCards(InventoryState::Levelup, {}).front();
-    CardList materials = CardChoice::SelectCards(InventoryState::Levelup, card);
+    const CardRef card = CardChoice::GetSelectableCards(InventoryState::Levelup, {}).front();
+    CardList materials = CardChoice::GetSelectableCards(InventoryState::Levelup, card);
     materials.resize(3);
     // Sells one of the materials on the server only, so the game still lists it.
     CardInventoryCommand::sell(GetObjectIdList({materials[1]}));

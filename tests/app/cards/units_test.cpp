@@ -86,7 +86,7 @@ TEST_F(UnitsTest, UnitIsFilledManuallyAndAutomatically) {
     Picture("unit_2_empty");
     TouchSlot(1);
     ASSERT_EQ(Now(), State::CardSelect);
-    const CardList offered = CardChoice::SelectCards(State::CardSelect, {}, 1);
+    const CardList offered = CardChoice::GetSelectableCards(State::CardSelect, {}, 1);
     TouchCard(2), TouchCard(0);  // the second card replaces the first
     EXPECT_TRUE(offered[0]->IsMaterial && !offered[2]->IsMaterial);
     Picture("unit_3_choice");
@@ -95,7 +95,7 @@ TEST_F(UnitsTest, UnitIsFilledManuallyAndAutomatically) {
     EXPECT_EQ(unit().cards[1], offered[0]);
     Picture("unit_4_one");
     TouchSlot(0);
-    for (const CardRef& card : CardChoice::SelectCards(State::CardSelect, {}, 0))
+    for (const CardRef& card : CardChoice::GetSelectableCards(State::CardSelect, {}, 0))
         EXPECT_FALSE(card->IsSameCard(*offered[0]));
     Back();
     TouchSlot(1, 0.8);
@@ -114,7 +114,7 @@ TEST_F(UnitsTest, UnitIsFilledManuallyAndAutomatically) {
     Picture("unit_6_saved");
 
     // A unit can't be saved with a card that was sold on another device. The game removes the card.
-    const CardRef sold = CardChoice::SelectCards(State::Sell, {}).front();
+    const CardRef sold = CardChoice::GetSelectableCards(State::Sell, {}).front();
     Inventory::SetUnitCard(1, 0, sold);
     Press("OnRight", 1);
     EXPECT_EQ(Inventory::SelectedUnitIndex(), 1);

@@ -70,10 +70,10 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     EXPECT_EQ(BeginnerMissionControl::DisplayList.back()->Status, BeginnerMissionStatus::Complete);
     // Another mission requires levelling up cards. Whichever card the player chooses first, their other cards must be
     // enough to raise its level.
-    for (const CardRef& card : CardChoice::SelectCards(InventoryState::Levelup, {})) {
-        CardList materials = CardChoice::SelectCards(InventoryState::Levelup, card);
+    for (const CardRef& card : CardChoice::GetSelectableCards(InventoryState::Levelup, {})) {
+        CardList materials = CardChoice::GetSelectableCards(InventoryState::Levelup, card);
         materials.resize(std::min<size_t>(materials.size(), 10));
-        EXPECT_GT(LevelupPreview(*card, materials).level, 0) << int(card->Grade());
+        EXPECT_GT(LevelupPreview(*card, materials).levelGain, 0) << int(card->Grade());
     }
     EXPECT_EQ(LoggedErrors(), "");
 }

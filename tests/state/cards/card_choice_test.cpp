@@ -29,7 +29,7 @@ struct CardChoiceTest : CardsTest {
     static CardRef Card(int64_t id) { return Inventory::GetCard(id); }
     static std::string Offered(InventoryState state, int64_t selected = 0, int slot = -1) {
         std::string ids;
-        for (const CardRef& card : CardChoice::SelectCards(state, selected ? Card(selected) : nullptr, slot))
+        for (const CardRef& card : CardChoice::GetSelectableCards(state, selected ? Card(selected) : nullptr, slot))
             ids += std::to_string(card->ObjectId());
         return ids;
     }
@@ -64,10 +64,10 @@ TEST_F(CardChoiceTest, FiltersAndSortsCards) {
 
 TEST_F(CardChoiceTest, PreviewsLevelUp) {
     const LevelupPreview one(*Card(1), {Card(5)});
-    EXPECT_EQ(std::tuple(one.level, one.exp, one.maxExp, one.isMaxLevel), std::tuple(0, 60, 100, false));
+    EXPECT_EQ(std::tuple(one.levelGain, one.exp, one.maxExp, one.isMaxLevel), std::tuple(0, 60, 100, false));
     const LevelupPreview two(*Card(1), {Card(5), Card(6)});
-    EXPECT_EQ(std::tuple(two.level, two.materialExp, two.energy, two.isMaxLevel), std::tuple(1, 126, 9, true));
-    EXPECT_EQ(LevelupPreview(*Card(1), {}).level, 0);
+    EXPECT_EQ(std::tuple(two.levelGain, two.materialExp, two.energyGain, two.isMaxLevel), std::tuple(1, 126, 9, true));
+    EXPECT_EQ(LevelupPreview(*Card(1), {}).levelGain, 0);
 }
 
 }

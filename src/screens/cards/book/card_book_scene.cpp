@@ -150,7 +150,7 @@ CardBookChartCellView::Param CardBookScene::GetChartParam(const CardBookChart& c
     CardBookChartCellView::Param param;
     param.member = memberCode, param.rate = chart.Rate();
     param.imagePath = chart.Data->CardBookPhotoPath(), param.namePath = chart.Data->CardBookNamePath();
-    param.isNewBenefit = CardBookControl::IsMarked(memberCode);
+    param.isNewBenefit = CardBookControl::HasNewMark(memberCode);
     if (const Friendship* friendship = CardBookControl::GetFriendship(memberCode))
         param.level = friendship->level, param.friendship_Now = friendship->friendship;
     if (const FriendshipLevel* level = FriendshipWrapper::GetArtistLevel(memberCode, int16_t(param.level)))

@@ -18,7 +18,7 @@ namespace velmorine {
 using Presenter = PresenterFactory::Type;
 
 static CardList FindSelectableCards(InventoryState state, const CardRef& selectedCard, size_t maxCount) {
-    const CardList cards = CardChoice::SelectCards(state, selectedCard);
+    const CardList cards = CardChoice::GetSelectableCards(state, selectedCard);
     return {cards.begin(), cards.begin() + ptrdiff_t(std::min(maxCount, cards.size()))};
 }
 
@@ -35,7 +35,7 @@ static void ShowLevelupPopup() {
 }
 
 static void ShowUpgradePopup() {
-    for (const CardRef& card : CardChoice::SelectCards(InventoryState::Upgrade, {}))
+    for (const CardRef& card : CardChoice::GetSelectableCards(InventoryState::Upgrade, {}))
         if (const CardRef materialCard = FindSelectableCard(InventoryState::Upgrade, card))
             return PresenterFactory::Open(Presenter::CardUpgrade, CardUpgradeParam{card, materialCard});
 }

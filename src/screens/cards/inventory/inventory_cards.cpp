@@ -9,7 +9,7 @@ namespace velmorine {
 using Inventory = InventoryControl;
 
 void InventoryScene::UpdateDisplayCardList() {
-    displayCards = CardChoice::SelectCards(StateType(State()), selectedCard, selectedUnitCardIndex);
+    displayCards = CardChoice::GetSelectableCards(StateType(State()), selectedCard, selectedUnitCardIndex);
     ShowCardCount();
 }
 

@@ -21,7 +21,7 @@ CardLevelView::Param InventoryScene::GetCardLevelParam(const LevelupPreview* pre
     if (!selectedCard) return {.levelHeader = LocaleControl::GetString(CardTextIds::levelPrefix)};
     CardLevelView::Param param = velmorine::GetCardLevelParam(*selectedCard);
     if (!preview) return param;
-    param.isMaxLevel = preview->isMaxLevel, param.increaseLevel = preview->level;
+    param.isMaxLevel = preview->isMaxLevel, param.increaseLevel = preview->levelGain;
     param.increaseExp = preview->exp, param.increaseMaxExp = preview->maxExp, param.materialExp = preview->materialExp;
     return param;
 }

@@ -42,7 +42,7 @@ void InventoryScene::SetStateLevelup(bool isReload, bool isEventReload) {
     param.isEmpty = !selectedCard;
     param.statusParam = GetStatusParam(preview ? &*preview : nullptr);
     param.abilityParam =
-        GetCardAbilityParam(selectedCard.get(), preview ? preview->score : 0, preview ? preview->energy : 0);
+        GetCardAbilityParam(selectedCard.get(), preview ? preview->scoreGain : 0, preview ? preview->energyGain : 0);
     for (int i = 0; i < Inventory::MaxMaterial; ++i) {
         InvenLevelupView::Material material{GetMaterialCardParam(i), {}};
         if (selectedCard && i < int(materialCards.size())) {

@@ -215,7 +215,7 @@ void InventoryScene::SetStateTop() {
     Inventory::UpdateDisplayUnitList();
     if (stateLists.empty()) stateLists.push_back({StateType::Top, {}, nullptr, {}});
     view().ShowTopLayout(LocaleControl::GetString(CardTextIds::overviewTitle));
-    view().TopView().UpdateAlbumNewMark(CardBookControl::IsMarked());
+    view().TopView().UpdateAlbumNewMark(CardBookControl::HasNewMark());
     ShowTopCards();
     OpenHelp();
 }
@@ -234,11 +234,11 @@ void InventoryScene::ShowTopCards() {
     using enum InvenTopView::TouchEvent;
     const velmorine::Unit* unit = Inventory::SelectedUnit();
     showOnButton(Unit, unit ? CardList(unit->cards.begin(), unit->cards.end()) : CardList(), 3);
-    const CardList allCards = CardChoice::SelectCards(StateType::Info, {});
+    const CardList allCards = CardChoice::GetSelectableCards(StateType::Info, {});
     showOnButton(Info, allCards, 3);
-    showOnButton(Upgrade, CardChoice::SelectCards(StateType::Upgrade, {}), 1);
-    showOnButton(Sell, CardChoice::SelectCards(StateType::Sell, {}), 1);
-    showOnButton(Levelup, CardChoice::SelectCards(StateType::Levelup, {}), 1);
+    showOnButton(Upgrade, CardChoice::GetSelectableCards(StateType::Upgrade, {}), 1);
+    showOnButton(Sell, CardChoice::GetSelectableCards(StateType::Sell, {}), 1);
+    showOnButton(Levelup, CardChoice::GetSelectableCards(StateType::Levelup, {}), 1);
     showOnButton(Album, allCards, 1);
 }
 

@@ -17,9 +17,9 @@ namespace velmorine {
 // leaves others to choose from.
 static void OpenInventory(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
-    const CardList cards = CardChoice::SelectCards(state, {});
+    const CardList cards = CardChoice::GetSelectableCards(state, {});
     const auto selectableCard = std::ranges::find_if(
-        cards, [state](const CardRef& candidate) { return !CardChoice::SelectCards(state, candidate).empty(); });
+        cards, [state](const CardRef& candidate) { return !CardChoice::GetSelectableCards(state, candidate).empty(); });
     if (state != InventoryState::Sell && selectableCard != cards.end()) InventoryControl::SaveCard = *selectableCard;
     SceneControl::OpenScene(SCENE_TYPE::Inventory);
 }

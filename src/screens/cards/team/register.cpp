@@ -19,7 +19,7 @@ using Presenter = PresenterFactory::Type;
 // For the development showcase: compares two cards of the same member and album or, if there are none, the first and
 // the last card.
 static void ShowEquipPopup() {
-    const CardList cards = CardChoice::SelectCards(InventoryState::Info, {});
+    const CardList cards = CardChoice::GetSelectableCards(InventoryState::Info, {});
     if (cards.empty()) return;
     CardEquipParam param{cards.back(), cards.front()};
     for (const CardRef& candidate : cards)
@@ -32,7 +32,7 @@ static void ShowEquipPopup() {
 static void ShowDetailPopup() {
     constexpr int nameTextId = 30300031, weightTextId = 30300032, albumTextId = 30300033, releasedTextId = 30300034;
     const auto getText = [](TextId textId) { return LocaleControl::GetString(textId); };
-    const CardList cards = CardChoice::SelectCards(InventoryState::Info, {});
+    const CardList cards = CardChoice::GetSelectableCards(InventoryState::Info, {});
     const Artist* artist = cards.empty() ? nullptr : cards[0]->Data->ArtistData();
     if (!artist) return;
     const Card& card = *cards[0];

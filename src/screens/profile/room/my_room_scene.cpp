@@ -111,7 +111,7 @@ void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
 void MyRoomScene::OnUpdateNewMark(const Areas& areas) {
     if (!SceneViewComponent) return;
     for (const std::string& area : areas) {
-        if (area == "CardBook" || area == "Album") view().SetMark(Event::CardBook, CardBookControl::IsMarked());
+        if (area == "CardBook" || area == "Album") view().SetMark(Event::CardBook, CardBookControl::HasNewMark());
         if (area == "Achievement") view().SetMark(Event::Achievement, AchievementControl::IsNewMark());
     }
 }
