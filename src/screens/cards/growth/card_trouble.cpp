@@ -11,13 +11,13 @@ namespace velmorine {
 
 static int GetErrorTextId(int responseCode) {
     constexpr int cardNotFoundTextId = 5007, alreadyInTeamTextId = 5008, notAtMaxLevelTextId = 5009,
-                  notMatchingTextId = 5010;
-    constexpr int cardLockedTextId = 5011, lastCardTextId = 7001, cardFromBookTextId = 7052;
+                  cardMismatchTextId = 5010;
+    constexpr int cardLockedTextId = 5011, lastCardTextId = 7001, benefitCardTextId = 7052;
     switch (responseCode) {
-        case ResponseCode::LOCKED_BENEFIT_CARDS: return cardFromBookTextId;
+        case ResponseCode::LOCKED_BENEFIT_CARDS: return benefitCardTextId;
         case ResponseCode::LOCKED_CARD: return cardLockedTextId;
         case ResponseCode::NOT_EQUAL_CARD_ARTIST:
-        case ResponseCode::NOT_EQUAL_CARD_GRADE: return notMatchingTextId;
+        case ResponseCode::NOT_EQUAL_CARD_GRADE: return cardMismatchTextId;
         case ResponseCode::NOT_MAX_LEVEL_CARD: return notAtMaxLevelTextId;
         case ResponseCode::NOT_EXIST_CARD: return cardNotFoundTextId;
         case ResponseCode::ALREADY_EQUIPPED_CARD: return alreadyInTeamTextId;

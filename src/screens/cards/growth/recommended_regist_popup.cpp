@@ -14,8 +14,8 @@ static void SelectOnly(const ToggleChoice::List& toggles, int index) {
     for (int i = 0; i < std::ssize(toggles); ++i) toggles[size_t(i)]->SetWithoutNotifying(i == index);
 }
 static int SelectedIndex(const ToggleChoice::List& toggles) {
-    const auto selected = ToggleChoice::SelectedIndices(toggles);
-    return selected.empty() ? 0 : selected[0];
+    const auto selectedIndices = ToggleChoice::SelectedIndices(toggles);
+    return selectedIndices.empty() ? 0 : selectedIndices[0];
 }
 
 void RecommendedRegistPopup::OnPopupDidStart() {

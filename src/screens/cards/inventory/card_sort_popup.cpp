@@ -12,9 +12,9 @@ using Toggles = ToggleChoice;
 
 void CardSortPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
-    constexpr int sortByTextId = 20404104, showOnlyTextId = 20404105, skillTypeTextId = 20404096;
-    SortingText->text = LocaleControl::GetString(sortByTextId),
-    Narrowing->text = LocaleControl::GetString(showOnlyTextId),
+    constexpr int sortHeadingTextId = 20404104, filterHeadingTextId = 20404105, skillTypeTextId = 20404096;
+    SortingText->text = LocaleControl::GetString(sortHeadingTextId),
+    Narrowing->text = LocaleControl::GetString(filterHeadingTextId),
     MemberText->text = LocaleControl::GetString(CardTextIds::member);
     SkillTypeText->text = LocaleControl::GetString(skillTypeTextId),
     StateText->text = LocaleControl::GetString(CardTextIds::attribute);

@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-static void PlaceItems(auto& items, int count, const InvenMainLayout& layout) {
+static void PlaceItems(auto& items, int visibleCount, const InvenMainLayout& layout) {
     for (size_t i = 0; i < items.size(); ++i) {
-        const bool isVisible = int(i) < count && i < layout.positions.size();
+        const bool isVisible = int(i) < visibleCount && i < layout.positions.size();
         items[i]->object().SetActive(isVisible);
         if (isVisible) items[i]->object().box.pos = layout.positions[i];
     }
@@ -44,9 +44,9 @@ void InvenMainView::Initialize(int unitCount, const std::string& listText) {
 }
 
 void InvenMainView::OnStarted() {
-    const auto notifyPage = [this](int page) { PageJumpListener(page); };
-    scroller->jumped.Add(notifyPage, this);
-    scroller->settled.Add([notifyPage](int, int page) { notifyPage(page); }, this);
+    const auto notifyPageJump = [this](int pageIndex) { PageJumpListener(pageIndex); };
+    scroller->jumped.Add(notifyPageJump, this);
+    scroller->settled.Add([notifyPageJump](int, int pageIndex) { notifyPageJump(pageIndex); }, this);
 }
 
 static std::string OrDash(const std::string& text) { return text.empty() ? "-" : text; }
@@ -72,8 +72,8 @@ void InvenMainView::Refresh(const Param& param) {
 }
 
 void InvenMainView::SetSlot(int maxCount, std::function<Page(int pageIndex)> getPage) {
-    const InvenCardView::OnClick onClick = [this](int slot, bool isLongTap) {
-        DoEvent(isLongTap ? TouchEvent::CardLongTap : TouchEvent::Card, {.number = double(slot)});
+    const InvenCardView::OnClick onClick = [this](int slotIndex, bool isLongTap) {
+        DoEvent(isLongTap ? TouchEvent::CardLongTap : TouchEvent::Card, {.number = double(slotIndex)});
     };
     scroller->Show<InvenMainCellView>(maxCount, [getPage = std::move(getPage), onClick](auto& pageView, int pageIndex) {
         pageView.Refresh(getPage(pageIndex), onClick);

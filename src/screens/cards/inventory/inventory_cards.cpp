@@ -33,7 +33,7 @@ void InventoryScene::ShowCards(bool isReload, bool isRefreshScroller) {
 std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int index) const {
     if (index < 0 || index >= int(displayCards.size())) return {};
     const Card& card = *displayCards[size_t(index)];
-    const Card* infoCard = IsIn(StateType::Info) ? selectedCard.get() : nullptr;
+    const Card* infoCard = IsInState(StateType::Info) ? selectedCard.get() : nullptr;
     const bool isSelected = infoCard && infoCard->ObjectId() == card.ObjectId();
     InvenCardView::Param param;
     param.cardParam = GetCardSmallParam(card, isSelected || card.IsMaterial);
@@ -59,7 +59,7 @@ void InventoryScene::OnCollectCard(int index) {
     switch (StateType(State())) {
         case StateType::CardSelect: return PickCard(card);
         case StateType::Info: return ShowCardInfo(card);
-        case StateType::Sell: return OnSellListCard(card);
+        case StateType::Sell: return ToggleCardForSale(card);
         case StateType::Levelup: return OnLevelupCard(card);
         case StateType::Upgrade: return OnUpgradeCard(card);
         case StateType::Top:
@@ -76,27 +76,27 @@ void InventoryScene::OnCollectLongTapInfo(int index) {
 
 host::Routine InventoryScene::OnShowSortPopup() {
     PlaySound(PopupSoundType::Select);
-    if ((co_await CardSortPopup::OpenForInventory()).isOk) ShowCards(true, true);
+    if ((co_await CardSortPopup::OpenForInventory()).isOk) ShowCards(reloadList, scrollToStart);
 }
 
 void InventoryScene::OnSortOrder() {
     PlaySound(PopupSoundType::Small);
     CardChoice::SetAscending(!CardChoice::isAscending());
     view().CollectView().SetOrder(CardChoice::isAscending());
-    ShowCards(true, true);
+    ShowCards(reloadList, scrollToStart);
 }
 
 void InventoryScene::OnSortGrade() {
     PlaySound(PopupSoundType::Small);
     CardChoice::SetGradeAscending(!CardChoice::IsGradeAscending());
-    ShowCards(true, true);
+    ShowCards(reloadList, scrollToStart);
 }
 
 void InventoryScene::OnEquipSort(bool isOn) {
     if (CardChoice::isEquipSort() == isOn) return;
     PlaySound(PopupSoundType::Select);
     CardChoice::SetEquipSort(isOn);
-    ShowCards(true, true);
+    ShowCards(reloadList, scrollToStart);
 }
 
 void InventoryScene::OnRecommend() {

@@ -81,7 +81,7 @@ void InventoryScene::ShowCardInfo(const CardRef& card) {
     PlaySound(PopupSoundType::Small);
     if (Inventory::GetAlbum(card->AlbumCode())) Inventory::SelectAlbumCode(card->AlbumCode());
     SetCard(card);
-    SetStateInfo(true, false);
+    SetStateInfo(reloadList, keepPosition);
 }
 
 void InventoryScene::OnDetail() {
@@ -103,7 +103,7 @@ host::Routine InventoryScene::ChangeCard(Inventory::Code (*sendRequest)(CardRef 
     else if (responseCode == ResponseCode::NOT_EXIST_CARD) co_await ShowCardError(responseCode);
     else co_return ApiExceptControl::Except(responseCode);
     const bool isCardLost = DeselectLostCard();
-    SetStateInfo(isCardLost, true);
+    SetStateInfo(isCardLost, scrollToStart);
 }
 
 void InventoryScene::OnFavorite() {
@@ -134,7 +134,7 @@ host::Routine InventoryScene::OnEquip() {
     const Album* album = Inventory::GetAlbum(card->AlbumCode());  // may differ from the selected album
     co_await PresenterFactory::Run(PresenterFactory::Type::CardEquip, CardEquipParam{card, FindTeamCard(album, *card)});
     const bool isCardLost = DeselectLostCard();
-    SetStateInfo(isCardLost, true);
+    SetStateInfo(isCardLost, scrollToStart);
 }
 
 void InventoryScene::OnUnequip() {

@@ -24,18 +24,18 @@ void InventoryScene::OnLevelup() {
     PlaySound(PopupSoundType::Select);
     ClearMaterialCards();
     UpdateEventValues();
-    SetStateLevelup(true, true);
+    SetStateLevelup(reloadList, reloadEvents);
 }
 
 void InventoryScene::SetStateLevelup(bool isReload, bool isEventReload) {
     using Event = GameEventControl;
-    constexpr auto luckEvent = GameEventType::INTENSIFY_PROBABILITY_UP,
+    constexpr auto probabilityEvent = GameEventType::INTENSIFY_PROBABILITY_UP,
                    discountEvent = GameEventType::INTENSIFY_DISCOUNT;
-    const bool isAlreadyShown = IsIn(StateType::Levelup) && view().LevelupView().object().activeSelf();
+    const bool isAlreadyShown = IsInState(StateType::Levelup) && view().LevelupView().object().activeSelf();
     Inventory::UpdateDisplayUnitList();
     PushState(StateType::Levelup);
 
-    constexpr int luckEventTextId = 20403602, discountEventTextId = 20403601;
+    constexpr int probabilityEventTextId = 20403602, discountEventTextId = 20403601;
     std::optional<LevelupPreview> preview;
     if (selectedCard) preview.emplace(*selectedCard, materialCards);
     InvenLevelupView::Param param;
@@ -53,18 +53,18 @@ void InventoryScene::SetStateLevelup(bool isReload, bool isEventReload) {
         param.materialParams.push_back(std::move(material));
     }
     param.price = preview ? preview->price : 0;
-    param.isOpenProbabilityEventFunc = [] { return Event::IsOpenGameEvent(luckEvent); };
+    param.isOpenProbabilityEventFunc = [] { return Event::IsOpenGameEvent(probabilityEvent); };
     param.isOpenDiscountEventFunc = [] { return Event::IsOpenGameEvent(discountEvent); };
     param.nowFunc = [] { return TimeControl::CurrentTime(); };
-    param.probabilityEventCloseTimeFunc = [] { return Event::GetEventCloseTime(luckEvent); };
+    param.probabilityEventCloseTimeFunc = [] { return Event::GetEventCloseTime(probabilityEvent); };
     param.discountEventCloseTimeFunc = [] { return Event::GetEventCloseTime(discountEvent); };
-    param.probabilityEventText = LocaleControl::GetString(luckEventTextId),
+    param.probabilityEventText = LocaleControl::GetString(probabilityEventTextId),
     param.discountEventText = LocaleControl::GetString(discountEventTextId);
     param.recommendText = LocaleControl::GetString(CardTextIds::suggestMaterials);
 
     if (!isAlreadyShown) view().ShowLevelupLayout(LocaleControl::GetString(CardTextIds::levelUpTitle));
     view().LevelupView().Refresh(param, isReload, isEventReload);
-    ShowCards(isReload, true);
+    ShowCards(isReload, scrollToStart);
     OpenHelp();
 }
 
@@ -89,7 +89,7 @@ void InventoryScene::OnLevelupCard(const CardRef& card) {
     if (!selectedCard) {
         PlaySound(PopupSoundType::Small);
         SetCard(card);
-        return SetStateLevelup(true, false);
+        return SetStateLevelup(reloadList, keepEvents);
     }
     if (card->IsMaterial) {
         PlaySound(PopupSoundType::Cancel);
@@ -100,7 +100,7 @@ void InventoryScene::OnLevelupCard(const CardRef& card) {
     } else {
         return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);
     }
-    SetStateLevelup(false, false);
+    SetStateLevelup(updateList, keepEvents);
 }
 
 void InventoryScene::OnLevelupMaterial(int index) {
@@ -109,7 +109,7 @@ void InventoryScene::OnLevelupMaterial(int index) {
     host::Canvas::Get().IgnoreSecondPress();
     PlaySound(PopupSoundType::Cancel);
     UnregistMaterialCard(CardRef(materialCards[size_t(index)]));
-    SetStateLevelup(false, false);
+    SetStateLevelup(updateList, keepEvents);
 }
 
 void InventoryScene::OnLevelupSelectedCard() {
@@ -118,7 +118,7 @@ void InventoryScene::OnLevelupSelectedCard() {
     SetCard({});
     ClearMaterialCards();
     UpdateEventValues();
-    SetStateLevelup(true, false);
+    SetStateLevelup(reloadList, keepEvents);
 }
 
 bool InventoryScene::DeselectLostCard() {
@@ -135,10 +135,10 @@ host::Routine InventoryScene::OnLevelupExecute() {
     DeselectLostCard();
     if (selectedCard && selectedCard->IsMaxLevel()) {
         OrderlyStateList();  // removes the level-up panel from the history, so that the Back button skips it
-        SetStateInfo(true, true);
+        SetStateInfo(reloadList, scrollToStart);
     } else {
         UpdateEventValues();
-        SetStateLevelup(true, false);
+        SetStateLevelup(reloadList, keepEvents);
     }
 }
 
@@ -178,7 +178,7 @@ void InventoryScene::SelectMaterials(const RecommendedRegistParam& criteria) {
         if (!CanAddMaterial()) break;
         RegistMaterialCard(card);
     }
-    SetStateLevelup(false, false);
+    SetStateLevelup(updateList, keepEvents);
 }
 
 }

@@ -97,11 +97,11 @@ void InventoryScene::BindViews() {
 
     using TopEvent = InvenTopView::TouchEvent;
     InvenTopView& topView = view().TopView();
-    topView.BindEvent(TopEvent::Unit, [this] { PlaySound(PopupSoundType::Select), SetStateUnit(true); });
+    topView.BindEvent(TopEvent::Unit, [this] { PlaySound(PopupSoundType::Select), SetStateUnit(reloadList); });
     topView.BindEvent(TopEvent::Info, [this] {
         PlaySound(PopupSoundType::Select);
         selectedCard = {};
-        SetStateInfo(true, true);
+        SetStateInfo(reloadList, scrollToStart);
     });
     topView.BindEvent(TopEvent::Levelup, [this] { OnLevelup(); });
     topView.BindEvent(TopEvent::Upgrade, [this] { OnUpgrade(); });
@@ -284,12 +284,12 @@ void InventoryScene::OpenHelp() {
 void InventoryScene::RestoreState(StateType state) {
     switch (state) {
         case StateType::Top: return SetStateTop();
-        case StateType::Unit: return SetStateUnit(true);
-        case StateType::CardSelect: return SetStateCardSelect(false);
-        case StateType::Info: return SetStateInfo(true, true);
-        case StateType::Sell: return SetStateSell(true);
-        case StateType::Levelup: UpdateEventValues(); return SetStateLevelup(true, false);
-        case StateType::Upgrade: return SetStateUpgrade(true);
+        case StateType::Unit: return SetStateUnit(reloadList);
+        case StateType::CardSelect: return SetStateCardSelect(updateList);
+        case StateType::Info: return SetStateInfo(reloadList, scrollToStart);
+        case StateType::Sell: return SetStateSell(reloadList);
+        case StateType::Levelup: UpdateEventValues(); return SetStateLevelup(reloadList, keepEvents);
+        case StateType::Upgrade: return SetStateUpgrade(reloadList);
     }
 }
 

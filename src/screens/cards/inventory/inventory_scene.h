@@ -76,9 +76,9 @@ private:
     void SetStateUnit(bool isReload);
     void SetStateCardSelect(bool isReload);
     void PickCard(const CardRef& card);
-    void OnUnitPage(int page);
-    void OnMainCard(int slot);
-    void OnMainLongTapInfo(int slot);
+    void OnUnitPage(int pageIndex);
+    void OnMainCard(int slotIndex);
+    void OnMainLongTapInfo(int slotIndex);
     void OnAutoEquip();
     void OnClearUnit();
     void OnList();
@@ -111,12 +111,17 @@ private:
     // Functions for selling cards, defined in inventory_sell.cpp
     void SetStateSell(bool isReload);
     void OnSell();
-    void OnSellListCard(const CardRef& card);
+    void ToggleCardForSale(const CardRef& card);
     void OnSellCard(int index);
     host::Routine OnSellExecute();
 
     InventoryView& view() const { return static_cast<InventoryView&>(*SceneViewComponent); }
-    bool IsIn(StateType state) const { return State() == int(state); }
+
+    // Values for the parameters `isReload`, `isRefreshScroller` and `isEventReload`
+    static constexpr bool reloadList = true, updateList = false;
+    static constexpr bool scrollToStart = true, keepPosition = false;
+    static constexpr bool reloadEvents = true, keepEvents = false;
+    bool IsInState(StateType state) const { return State() == int(state); }
 
     CardList displayCards;   // the listed cards, in display order
     CardList materialCards;  // the cards selected as materials or for sale

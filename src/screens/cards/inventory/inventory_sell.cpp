@@ -14,7 +14,7 @@ void InventoryScene::OnSell() {
     PlaySound(PopupSoundType::Select);
     SetCard({});
     ClearMaterialCards();
-    SetStateSell(true);
+    SetStateSell(reloadList);
 }
 
 void InventoryScene::SetStateSell(bool isReload) {
@@ -27,11 +27,11 @@ void InventoryScene::SetStateSell(bool isReload) {
     if (isReload)
         view().SellView().SetSlot(Inventory::MaxSellCount, [this](int index) { return GetMaterialCardParam(index); });
     else view().SellView().RefreshScroller();
-    ShowCards(isReload, true);
+    ShowCards(isReload, scrollToStart);
     OpenHelp();
 }
 
-void InventoryScene::OnSellListCard(const CardRef& card) {
+void InventoryScene::ToggleCardForSale(const CardRef& card) {
     if (card->IsMaterial) {
         PlaySound(PopupSoundType::Cancel);
         card->IsMaterial = false;
@@ -43,13 +43,13 @@ void InventoryScene::OnSellListCard(const CardRef& card) {
     } else {
         return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);
     }
-    SetStateSell(false);
+    SetStateSell(updateList);
 }
 
 void InventoryScene::OnSellCard(int index) {
     // Without this, a double click would also remove the next card, which moves into this slot.
     host::Canvas::Get().IgnoreSecondPress();
-    if (index >= 0 && index < int(materialCards.size())) OnSellListCard(CardRef(materialCards[size_t(index)]));
+    if (index >= 0 && index < int(materialCards.size())) ToggleCardForSale(CardRef(materialCards[size_t(index)]));
 }
 
 host::Routine InventoryScene::OnSellExecute() {
@@ -57,7 +57,7 @@ host::Routine InventoryScene::OnSellExecute() {
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(PresenterFactory::Type::CardSell, CardSellParam{materialCards});
     ClearMaterialCards();
-    SetStateSell(true);
+    SetStateSell(reloadList);
 }
 
 }

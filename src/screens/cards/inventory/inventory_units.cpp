@@ -24,11 +24,11 @@ static std::optional<InvenCardView::Param> GetCellParam(const CardRef& card) {
 }
 
 void InventoryScene::ShowUnits() {
-    view().MainView().SetSlot(Inventory::UnitCount(), [](int page) {
+    view().MainView().SetSlot(Inventory::UnitCount(), [](int pageIndex) {
         InvenMainView::Page pageParam;
-        pageParam.cardRefreshListener = [page](int slot) -> std::optional<InvenCardView::Param> {
-            if (page >= Inventory::UnitCount() || slot >= Unit::unitCount) return {};
-            return GetCellParam(Inventory::DisplayUnitList[size_t(page)].cards[size_t(slot)])
+        pageParam.cardRefreshListener = [pageIndex](int slotIndex) -> std::optional<InvenCardView::Param> {
+            if (pageIndex >= Inventory::UnitCount() || slotIndex >= Unit::unitCount) return {};
+            return GetCellParam(Inventory::DisplayUnitList[size_t(pageIndex)].cards[size_t(slotIndex)])
                 .value_or(InvenCardView::Param());  // an empty slot stays visible, so that it can be tapped
         };
         return pageParam;
@@ -67,33 +67,34 @@ void InventoryScene::SetStateUnit(bool isReload) {
     view().MainView().RefreshScroller();
     view().MainView().JumpToDataIndex(Inventory::SelectedUnitIndex(), false);
     view().MainView().SetToggleTarget(Inventory::SelectedUnitIndex());
-    ShowCards(isReload, true);
+    ShowCards(isReload, scrollToStart);
     OpenHelp();
 }
 
-void InventoryScene::OnUnitPage(int page) {
-    if (page == Inventory::SelectedUnitIndex() || !IsIn(StateType::Unit)) return;
+void InventoryScene::OnUnitPage(int pageIndex) {
+    if (pageIndex == Inventory::SelectedUnitIndex() || !IsInState(StateType::Unit)) return;
     SoundFx::Play(SoundNames::SOUND_SLIDE_SCROLL);
-    Inventory::SelectUnitIndex(page);
-    SetStateUnit(true);
+    Inventory::SelectUnitIndex(pageIndex);
+    SetStateUnit(reloadList);
 }
 
-void InventoryScene::OnMainCard(int slot) {
-    if (!Inventory::SelectedUnit() || slot < 0 || slot >= Unit::unitCount) return;
+void InventoryScene::OnMainCard(int slotIndex) {
+    if (!Inventory::SelectedUnit() || slotIndex < 0 || slotIndex >= Unit::unitCount) return;
     PlaySound(PopupSoundType::Small);
     SetCard({});
-    selectedUnitCardIndex = slot;
-    SetStateCardSelect(true);
+    selectedUnitCardIndex = slotIndex;
+    SetStateCardSelect(reloadList);
 }
 
-void InventoryScene::OnMainLongTapInfo(int slot) {
+void InventoryScene::OnMainLongTapInfo(int slotIndex) {
     const Unit* unit = Inventory::SelectedUnit();
-    const CardRef card = unit && slot >= 0 && slot < Unit::unitCount ? unit->cards[size_t(slot)] : nullptr;
+    const CardRef card =
+        unit && slotIndex >= 0 && slotIndex < Unit::unitCount ? unit->cards[size_t(slotIndex)] : nullptr;
     if (!card) return;
     PlaySound(PopupSoundType::Small);
     SetCard(card);
     selectedUnitCardIndex = -1;
-    SetStateInfo(true, true);
+    SetStateInfo(reloadList, scrollToStart);
 }
 
 void InventoryScene::OnAutoEquip() {
@@ -101,7 +102,7 @@ void InventoryScene::OnAutoEquip() {
     const auto fillUnit = [scene = Ref(this)](int attribute) {
         if (!scene) return;
         if (const Unit* unit = Inventory::SelectedUnit()) Inventory::AutoEquip(unit->ObjectId(), attribute);
-        scene->SetStateUnit(false);
+        scene->SetStateUnit(updateList);
     };
     PresenterFactory::Open(Presenter::RecommendedEquip, RecommendedEquipParam{fillUnit});
 }
@@ -109,7 +110,7 @@ void InventoryScene::OnAutoEquip() {
 void InventoryScene::OnClearUnit() {
     PlaySound(PopupSoundType::Select);
     if (const Unit* unit = Inventory::SelectedUnit()) Inventory::clearUnit(unit->unitNo());
-    SetStateUnit(false);
+    SetStateUnit(updateList);
 }
 
 host::Routine InventoryScene::OnUnitOK() {
@@ -123,7 +124,7 @@ host::Routine InventoryScene::OnUnitOK() {
     }
     if (responseCode == ResponseCode::OK) Toast::Active(LocaleControl::GetString(CardTextIds::saved));
     else if (!co_await ShowCardError(responseCode)) co_return;
-    SetStateUnit(false);
+    SetStateUnit(updateList);
 }
 
 void InventoryScene::OnList() {
@@ -136,8 +137,9 @@ void InventoryScene::OnList() {
 void InventoryScene::SetStateCardSelect(bool isReload) {
     PushState(StateType::CardSelect);
     const Unit* unit = Inventory::SelectedUnit();
-    const int slot = selectedUnitCardIndex;
-    const CardRef unitCard = unit && slot >= 0 && slot < Unit::unitCount ? unit->cards[size_t(slot)] : nullptr;
+    const int slotIndex = selectedUnitCardIndex;
+    const CardRef unitCard =
+        unit && slotIndex >= 0 && slotIndex < Unit::unitCount ? unit->cards[size_t(slotIndex)] : nullptr;
     const Card* newCard = selectedCard.get();
     if (selectedCard) selectedCard->IsMaterial = true;
     InvenCardSelectView::Param param;
@@ -151,7 +153,7 @@ void InventoryScene::SetStateCardSelect(bool isReload) {
     param.OKText = LocaleControl::GetString(CardTextIds::choose), param.isOK = unitCard || newCard;
     view().ShowCardSelectLayout(LocaleControl::GetString(CardTextIds::selectCardTitle));
     view().CardSelectView().Refresh(param);
-    ShowCards(isReload, false);
+    ShowCards(isReload, keepPosition);
 }
 
 void InventoryScene::PickCard(const CardRef& card) {
@@ -159,7 +161,7 @@ void InventoryScene::PickCard(const CardRef& card) {
     PlaySound(wasPicked ? PopupSoundType::Cancel : PopupSoundType::Equip);
     if (selectedCard) selectedCard->IsMaterial = false;
     SetCard(wasPicked ? nullptr : card);
-    SetStateCardSelect(true);
+    SetStateCardSelect(reloadList);
 }
 
 void InventoryScene::OnCardSelect() {

@@ -24,7 +24,7 @@ void InventoryScene::OnUpgrade() {
     if (selectedCard && NotifyIfFullyUpgraded(*selectedCard)) return;
     PlaySound(PopupSoundType::Select);
     ClearMaterialCards();
-    SetStateUpgrade(true);
+    SetStateUpgrade(reloadList);
 }
 
 void InventoryScene::SetStateUpgrade(bool isReload) {
@@ -37,7 +37,7 @@ void InventoryScene::SetStateUpgrade(bool isReload) {
     if (!materialCards.empty()) materialCards[0]->IsMaterial = true, param.price = materialCards[0]->UpgradePrice();
     view().ShowUpgradeLayout(LocaleControl::GetString(CardTextIds::upgradeTitle));
     view().UpgradeView().Refresh(param);
-    ShowCards(isReload, true);
+    ShowCards(isReload, scrollToStart);
     OpenHelp();
 }
 
@@ -45,21 +45,21 @@ void InventoryScene::OnUpgradeCard(const CardRef& card) {
     if (!selectedCard) {
         PlaySound(PopupSoundType::Equip);
         SetCard(card);
-        return SetStateUpgrade(true);
+        return SetStateUpgrade(reloadList);
     }
     if (NotifyIfFullyUpgraded(*card)) return;
     if (card->IsMaterial) return OnUpgradeMaterial();
     if (!materialCards.empty()) return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);
     PlaySound(PopupSoundType::Equip);
     materialCards = {card};
-    SetStateUpgrade(false);
+    SetStateUpgrade(updateList);
 }
 
 void InventoryScene::OnUpgradeMaterial() {
     PlaySound(PopupSoundType::Cancel);
     if (materialCards.empty()) return;
     ClearMaterialCards();
-    SetStateUpgrade(false);
+    SetStateUpgrade(updateList);
 }
 
 void InventoryScene::OnUpgradeSelectedCard() {
@@ -67,7 +67,7 @@ void InventoryScene::OnUpgradeSelectedCard() {
     PlaySound(PopupSoundType::Cancel);
     SetCard({});
     ClearMaterialCards();
-    SetStateUpgrade(true);
+    SetStateUpgrade(reloadList);
 }
 
 host::Routine InventoryScene::OnUpgradeExecute() {
@@ -79,11 +79,11 @@ host::Routine InventoryScene::OnUpgradeExecute() {
     if (!result.isOk && !isCardLost) co_return;
     ClearMaterialCards();
     if (!result.isOk) {
-        SetStateUpgrade(true);
+        SetStateUpgrade(reloadList);
         co_return;
     }
     OrderlyStateList();  // removes the upgrade panel from the history, so that the Back button skips it
-    SetStateInfo(true, true);
+    SetStateInfo(reloadList, scrollToStart);
 }
 
 }
