@@ -57,8 +57,8 @@ Rewards TakeComebackOffer(RequestContext& context, int16_t offerCode) {
     return rewards;
 }
 
-// Several events for the same product can take turns, such as weekly gifts. Their purchases are stored under the code
-// of the first event, and told apart by their start times.
+// The same product can have several events in turn, such as one each week. Their purchases are stored under the first
+// event's code, and told apart by their start times.
 DiamondStoreEventData WithFirstEventCode(const RequestContext& context, DiamondStoreEventData event) {
     auto& events = context.content.Rows(diamondEvents);
     event.code = std::ranges::find(events, event.diamondStoreCode, &DiamondStoreEventData::diamondStoreCode)->code;

@@ -8,7 +8,7 @@
 
 namespace velmorine::host {
 
-// Splits work with many similar parts between up to eight processor cores.
+// Spreads work that consists of many similar parts across up to eight processor cores.
 class ThreadPool {
 public:
     ThreadPool();

@@ -2,8 +2,8 @@
 
 namespace velmorine {
 
-// Whether players can choose a country and see the countries of others. TAIWAN_IS_OPEN disables this, but another
-// setting in the configuration table can enable it again.
+// Whether players can choose a country and see the countries of others. TAIWAN_IS_OPEN disables this, unless the
+// configuration value 32766 is set.
 bool ShowsNations();
 
 }

@@ -76,7 +76,8 @@ bool StoreControl::CheckConditionStoreItem(const ConditionOffer& offer) {
     if (offer.LimitedDay() != 0 && accountAge > offer.LimitedDay() * dayMs) return false;
 
     const int64_t purchaseCount = FindConditionCount(offer.Code());
-    const bool isJustBought = BuyConditionItemMap.contains(offer.Code());  // a limited offer stays visible as sold out
+    // A limited offer that the player has just bought stays in the list and is shown as sold out.
+    const bool isJustBought = BuyConditionItemMap.contains(offer.Code());
     if (offer.LimitedCount() != 0 && purchaseCount - isJustBought >= offer.LimitedCount()) return false;
     return offer.IsLimited() || purchaseCount < 1;
 }
