@@ -62,7 +62,7 @@ void IngameScene::OnOpen() {
     LoadingIndicator::Complete();
     SetState(STATE::Ingame);
     view_->AutoPlayError = Rehearsal::autoPlayError, view_->TestPlayTime = Rehearsal::startSec;
-    view_->Load(std::exchange(Prepared, {}));
+    view_->Load(std::exchange(preparedData, {}));
 }
 
 void IngameScene::OnClose() {
@@ -74,8 +74,8 @@ void IngameScene::OnClose() {
 }
 
 void IngameScene::OnUpdate() {
-    if (const auto musicLeadSec = view_->MusicAheadSec())
-        maxDriftSec_ = std::max(maxDriftSec_, std::abs(*musicLeadSec));
+    if (const auto musicAheadSec = view_->MusicAheadSec())
+        maxDriftSec_ = std::max(maxDriftSec_, std::abs(*musicAheadSec));
 }
 
 // Calls `action` whenever `event` occurs, unless this screen is closing or PayToContinue() is running.
@@ -120,8 +120,8 @@ void IngameScene::OnSongOver() {
 }
 
 void IngameScene::OnStageClear() {
-    const bool hasResult = GameControl::PlayMode != PLAYMODE_TYPE::MoviePlayer;
-    LeaveTo(STATE::StageClear, hasResult ? SCENE_TYPE::Result : SCENE_TYPE::SelectMusic);
+    const bool showsResult = GameControl::PlayMode != PLAYMODE_TYPE::MoviePlayer;
+    LeaveTo(STATE::StageClear, showsResult ? SCENE_TYPE::Result : SCENE_TYPE::SelectMusic);
 }
 
 void IngameScene::OnGameOver() {
@@ -138,10 +138,11 @@ static host::Routine OfferHeadphones() {
 }
 
 void IngameScene::OnRetry() {
+    constexpr float retryFadeSec = 0.8f, lobbyFadeSec = 0.4f;
     PlaySound(PopupSoundType::Select);
     if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer || HeadphonePayment::HasEnoughHeadphones())
-        return LeaveTo(STATE::Retry, SCENE_TYPE::IngameLoading, 0.8f);
-    LeaveTo(STATE::Retry, SCENE_TYPE::Lobby, 0.4f);
+        return LeaveTo(STATE::Retry, SCENE_TYPE::IngameLoading, retryFadeSec);
+    LeaveTo(STATE::Retry, SCENE_TYPE::Lobby, lobbyFadeSec);
     CoroutineTaskManager::AddTask(OfferHeadphones());
 }
 
@@ -152,14 +153,14 @@ host::Routine IngameScene::PayToContinue() {
     isContinueProcess_ = true;
     view_->ActiveGameoverErrorMessage(false);
     PlaySound(PopupSoundType::Select);
-    int code = ResponseCode::NOT_ENOUGH_DIAMOND;
+    int responseCode = ResponseCode::NOT_ENOUGH_DIAMOND;
     if (UserControl::Diamond() >= GameTunables::continueDiamondCost) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await StageControl::StageContinue();
-        isPaymentUnconfirmed_ = code == ResponseCode::HTTP_ERROR;
+        responseCode = co_await StageControl::StageContinue();
+        isPaymentUnconfirmed_ = responseCode == ResponseCode::HTTP_ERROR;
     }
-    if (code == ResponseCode::OK) view_->OnStageContinue();
-    else if (code != ResponseCode::NOT_ENOUGH_DIAMOND) view_->ActiveGameoverErrorMessage(true);
+    if (responseCode == ResponseCode::OK) view_->OnStageContinue();
+    else if (responseCode != ResponseCode::NOT_ENOUGH_DIAMOND) view_->ActiveGameoverErrorMessage(true);
     else co_await shortagePopup();
     isContinueProcess_ = false;
 }

@@ -7,7 +7,7 @@ namespace velmorine {
 // Runs the play screen, then opens the results or another screen.
 class IngameScene : public Scene {
 public:
-    static inline IngameLoadingDatas Prepared;  // set by the loading scene, just before it opens this scene
+    static inline IngameLoadingDatas preparedData;  // set by the loading scene, just before it opens this scene
 
     enum class STATE {
         Ingame,

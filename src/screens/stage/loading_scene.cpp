@@ -143,7 +143,7 @@ host::Routine IngameLoadingScene::GoToIngame() {
     Answer<bool> fadedOut;
     Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.MakeCallback()] { setDone(true); }, fadeDepth);
     co_await fadedOut;
-    IngameScene::Prepared = std::move(loader_->Datas);
+    IngameScene::preparedData = std::move(loader_->Datas);
     SetStateOpenScene(SCENE_TYPE::Ingame);
 }
 

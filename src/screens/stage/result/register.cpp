@@ -77,9 +77,9 @@ void RegisterResult() {
     Register<ResultArtistScoreView>("ResultArtistScoreView");
     Register<ResultArtistScoreItemView>("ResultArtistScoreItemView");
     SceneControl::Register<ResultScene>(SCENE_TYPE::Result);
-    for (auto& example : exampleResults)
-        Showcase::scenes[example.name] = [&example] {
-            CoroutineTaskManager::AddTask(ShowResult(example.difficulty, example.results));
+    for (auto& exampleResult : exampleResults)
+        Showcase::scenes[exampleResult.name] = [&exampleResult] {
+            CoroutineTaskManager::AddTask(ShowResult(exampleResult.difficulty, exampleResult.results));
         };
     Showcase::AddPopup("NewRecord", &ShowNewRecord<false>);
     Showcase::AddPopup("WorldRecord", &ShowNewRecord<true>);

@@ -81,7 +81,7 @@ struct Reversal {
     const Ranking *myRanking = nullptr, *rivalRanking = nullptr;  // `rivalRanking` is null if there is nothing to show
     RankState state = RankState::Freeze;
 
-    template <class Param> host::Async<Param> LoadParam(std::string preloadKey, int rankOffset) const {
+    template <class Param> host::Async<Param> LoadPopupParam(std::string preloadKey, int rankOffset) const {
         const auto makeRow = [&](const Ranking& ranking, RankState rowState) {
             return RankingRow{ranking, ranking.Rank + rankOffset, rowState};
         };
@@ -128,7 +128,7 @@ host::Routine ResultScene::ShowLeague() {
     SetState(STATE::LeagueWeeklyReversal);
     const Reversal reversal = hasNewRanking ? FindLeagueReversal(previousRanking) : Reversal();
     if (reversal.rivalRanking && TutorialControl::IsCompleted()) {
-        auto param = co_await reversal.LoadParam<LeagueWeeklyReversalParam>("Ranking", 1);
+        auto param = co_await reversal.LoadPopupParam<LeagueWeeklyReversalParam>("Ranking", 1);
         param.isEvent = LeagueControl::League->IsEvent;
         param.title =
             LocaleControl::GetString(param.isEvent ? eventLeagueTextId : reversalTextId, LocaleType::Title, 0);
@@ -156,7 +156,7 @@ host::Routine ResultScene::ShowRankingEvent() {
     SetState(STATE::RankingEventReversal);
     const Reversal reversal = FindRankingEventReversal(previousRank, difficulty_);
     if (!reversal.rivalRanking || !TutorialControl::IsCompleted()) co_return;
-    auto param = co_await reversal.LoadParam<RankingEventReversalParam>("RE_Ranking", 0);
+    auto param = co_await reversal.LoadPopupParam<RankingEventReversalParam>("RE_Ranking", 0);
     param.difficult = difficulty_;
     TrackingControl::TrackEvent("08_ranking_event", "15_ranking_reversal", "", "", "Quantity", 1);
     param.SetTexts(reversalTextId);
