@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// A fake game server. Tests queue its responses; all other requests succeed with an empty result. As in the game,
-// failures go to ApiExceptControl.
+// A fake game server. Tests can queue responses; without one, a request succeeds with an empty result. As in the game,
+// ApiExceptControl handles failed requests.
 class GameServer : public LoopbackServer {
 public:
     using Respond = std::function<void(const httplib::Request& request, httplib::Response& response)>;

@@ -9,7 +9,7 @@
 
 namespace velmorine::host {
 
-// Replaces the game's layouts with those that a test writes.
+// Replaces the game's layouts with ones written by the test.
 class OwnLayouts {
 public:
     OwnLayouts() { std::filesystem::create_directories(layoutFolder + "inner"), ClearLayoutCache(); }

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Reserves a local port, even while no server listens on it. Requests to a stopped server then fail, instead of
-// reaching another test or game that runs at the same time.
+// Reserves a local port, even while no server listens on it. Requests to a stopped server then fail instead of reaching
+// another test or game on the same machine.
 class OwnPort {
 public:
     OwnPort() {

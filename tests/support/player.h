@@ -12,7 +12,7 @@ public:
     host::Canvas& canvas = engine.canvas;
 
     void Run(double seconds = 0);  // in frames of 1/60 s, at least one
-    bool isAway = false;           // simulates that another window has the focus
+    bool isAway = false;           // simulates another window having the focus
 
     // Presses the first object with this name whose centre can be touched, for `seconds`. Returns false if there is
     // none, for example because the object is hidden or covered.
