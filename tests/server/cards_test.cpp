@@ -38,7 +38,7 @@ struct CardsTest : ServerTest {
 TEST_F(CardsTest, ConsumesOtherCardsToLevelUp) {
     const int64_t card = Give(1);
     std::vector<int64_t> materials;
-    // The first five show the same member as the card that they level up.
+    // The first five cards show the same member as the card being levelled up.
     for (int i = 0; i < 10; ++i) materials.push_back(Give(int16_t(i < 5 ? 2 : 5)));
     const int before = Points();
     const auto levelUpReply = LevelUp(card, materials);

@@ -33,7 +33,7 @@ struct ClockTest : ServerTest {
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 9, 0, {}, "[]").code, OK);
     }
     int16_t Event() { return Ask(PromotionCommand::getCollectEventInfo, 1).code == OK ? 1 : 2; }
-    // Claims each daily offer once. Returns the response codes.
+    // Claims several daily rewards. Returns the response codes.
     std::map<std::string, int> TakeDailyOffers() {
         return {{"attendance", Ask(AttendanceCommand::checkAttendance).code},
                 {"box", Ask(PromotionCommand::playGotcha, Event(), CollectEventBoxOpenType::PremiumBoxFree).code},
@@ -97,8 +97,8 @@ TEST_F(ClockTest, GivesNothingTwiceAfterTheClockWasBehind) {
     }
 }
 
-// New master data may arrive while a song is paused, because the machine slept or its clock was corrected. The player
-// can still finish the song.
+// If the machine sleeps or its clock is corrected while a song is paused, there may be new master data afterwards. The
+// player must still be able to finish the song.
 TEST_F(ClockTest, AcceptsOldMasterDataUntilASongEnds) {
     const auto askFromLobby = [this] { return Ask(LeagueWeeklyCommand::getRank).code; };
     const auto start = [this] { return Ask(GameCommand::stageStart, 1, Difficult::EASY, -1); };

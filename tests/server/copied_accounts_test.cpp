@@ -51,7 +51,7 @@ TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAKilledGame) {
     }
 }
 
-// The game may also be killed while the log is being written to the database, which then still needs the log.
+// If the game is killed while the log is being written to the database, the log is still needed.
 TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
     const std::string copy = file + ".backup";
     SetMessage("Before"), server.reset(), fs::remove(copy), Start(), SignIn();

@@ -33,7 +33,7 @@ protected:
     }
     void EarnPoints(int points) {
         for (int plays = 0; plays < 60 && Status().totalPoints < points; ++plays) {
-            now += 60 * 60 * 1000;  // an hour later, the headphones have recharged
+            now += 60 * 60 * 1000;  // gives the headphones time to recharge
             Play(90'000, Difficult::NORMAL);
         }
     }

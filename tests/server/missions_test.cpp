@@ -17,7 +17,7 @@ struct MissionsTest : ServerTest {
         SignIn();
         FinishTutorial();
     }
-    // Plays a song with three stars. Refills the headphones first, because each song costs some.
+    // Plays a song with three stars. Refills the headphones first, so that there are always enough.
     Reply<ProvideWithExtraExp> Play(int16_t song = 1, Difficult difficulty = Difficult::EASY) {
         ChangeMe([](network::Player& player) { player.freeHeadphone = 20; });
         const auto session = Ask(GameCommand::stageStart, song, difficulty, -1);

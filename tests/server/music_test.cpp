@@ -129,7 +129,7 @@ TEST_F(MusicTest, RewardsGoalsOnce) {
 // After a song, the game only shows that song's goals. Rewards for other songs are sent as messages: those for the very
 // first clear, and those for songs after which the game was closed.
 TEST_F(MusicTest, SendsRewardsForOtherSongsAsMessages) {
-    const auto goals = song_goals::GoalsOf(Goals(&MusicData::easyMusicGoal));  // all songs have the same goals
+    const auto goals = song_goals::GoalsOf(Goals(&MusicData::easyMusicGoal));  // on EASY, all songs have the same goals
     const auto takeGoalRewards = [&](int16_t music) {
         return Ask(MusicGoalStatusCommand::getMusicGoalRewards, music).result;
     };

@@ -39,8 +39,7 @@ struct PrizesTest : ServerTest {
         Ask(PostBoxCommand::takeAttachmentAll);
         return messages;
     }
-    // Counts the events whose prizes have arrived as messages. An event can send several messages, but only for one
-    // occurrence at a time.
+    // Counts the events whose prizes have arrived as messages. Several messages from one event count as one prize.
     void CountPrizes(const char* how) {
         std::set<std::string> due;
         for (const Message& message : TakeMessages())

@@ -58,7 +58,7 @@ protected:
     }
     // Reuses the previous request's initialization vector, as the game does if a response was lost.
     template <class R, class... A> Reply<R> Retry(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
-        if (!changes.empty()) Start();  // changes are only applied at a start
+        if (!changes.empty()) Start();  // changes are only applied when the server starts
         const std::string request = wire::WriteRequest(method.CreateRequest(values...));
         const auto httpResponse = Post(*Cipher::encrypt(server->key(), vector, request), method.ignoreAsset);
         const auto text = httpResponse ? Cipher::decrypt(server->key(), vector, httpResponse->body) : std::nullopt;
@@ -104,7 +104,7 @@ protected:
         for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
     }
 
-    // Returns a row of the master data, so that tests don't depend on its values.
+    // Returns a row of the master data, so that tests needn't hard-code its values.
     template <class T> T Row(const char* sheet, int64_t code) {
         return *Content(SOURCES "/build/assets/", server->key(), server->address(), now).Find(Sheet<T>{sheet}, code);
     }
