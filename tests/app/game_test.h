@@ -69,8 +69,8 @@ struct GameTest : testing::Test {
         servers.reset();
         Client::endpoint = NetworkControl::ManifestAddress = "http://localhost:1/";
     }
-    // Runs the game until `isSo` returns true. Gives up after a minute of game time and `longEnough` seconds of real
-    // time, which servers and web pages need.
+    // Runs the game until `isSo` returns true. Gives up once both a minute of game time and `longEnough` seconds of
+    // real time have passed. Servers and web pages need the real time.
     bool Until(std::function<bool()> isSo) {
         const double end = host::Clock::realTime + 60, realEnd = realClock() + longEnough;
         while (!isSo() && (host::Clock::realTime < end || realClock() < realEnd)) player.Run();

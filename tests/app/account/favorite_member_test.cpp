@@ -9,7 +9,7 @@ TEST_F(ServedUiTest, FavoriteMemberPopupReportsEveryPress) {
     std::string told;
     SelectFavoriteMemberParam param;
     param.btnOkText = "OK";
-    param.itemCount = 3;  // items without a profile, which the callback below fills
+    param.itemCount = 3;  // items without a profile; the callback below fills them
     param.createItemCallback = [](Popup&, int index, host::SceneObject& item) {
         item.Find("memberName")->Get<host::Text>()->text = fmt::format("Guest {}", index);
     };

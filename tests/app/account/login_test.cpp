@@ -24,7 +24,7 @@ struct LoginProxy : LoopbackServer {
         server.Post("/api", [=, this](const httplib::Request& request, httplib::Response& response) {
             const std::string vector = request.get_header_value(wire::HEADER_IV);
             const auto parsedRequest = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
-            // Requests for the server's time never fail here: they have their own tests.
+            // Requests for the server's time never fail here, as they have their own tests.
             const bool isTimeRequest = parsedRequest->clazz == "Platform";
             const Fault fault = isTimeRequest ? 0 : FaultFor(parsedRequest->method, getFault);
             if (fault > 0) return void(response.status = fault);

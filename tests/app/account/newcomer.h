@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Simulates a new player, who does whatever the game asks for.
+// Simulates a new player who does whatever the game asks.
 struct Newcomer {
     GameTest& game;
     std::string name = "Maren";  // the next names are "Maren2", "Maren3" and so on

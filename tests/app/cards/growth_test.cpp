@@ -150,7 +150,7 @@ TEST_F(GrowthTest, RejectedLevelUpCostsNothing) {
     EXPECT_EQ(card->AccrueExp(), exp);
     EXPECT_EQ(UserControl::RhythmPoint(), points);
 
-    Inventory::DiscountEventValue = 30;  // left over from an event that has ended
+    Inventory::DiscountEventValue = 30;  // discount left over from an event that has ended
     Open(Presenter::CardLevelup, CardLevelupParam{card, {materials[0]}});
     ASSERT_TRUE(player.Press("btnOk"));
     ASSERT_TRUE(Until([&] { return Popup::OpenCount() == 2; }));

@@ -145,7 +145,7 @@ TEST_F(InventorySceneTest, ReturnsFromCardBookToSameCard) {
 
 TEST_F(InventorySceneTest, LinksOpenTheirView) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;
-    Inventory::DiscountEventValue = 30;  // discount left over from an event that has ended
+    Inventory::DiscountEventValue = 30;  // left over from an event that has ended; the level-up screen must reset it
     for (auto [type, state] : {std::pair("unit", State::Unit),
                                {"Info", State::Info},
                                {"sell", State::Sell},

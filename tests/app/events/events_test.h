@@ -48,7 +48,7 @@ struct EventsTest : GameTest {
         player.Run(0.5);
         return isPressed;
     }
-    // From an event's ranking, opens the best player's name card and the reward list, then returns.
+    // From an event's ranking, opens and closes the best player's name card, then the reward list.
     template <class Ranking> void OpensBestPlayerAndRewards() {
         ASSERT_TRUE(Press("best"));
         ASSERT_TRUE(WaitForPopup<NameCardPopup>());
@@ -85,7 +85,7 @@ struct EventsTest : GameTest {
         now = TimeExtension::DateTimeToUnixTimeMs(time);
         player.Run(0.5);
     }
-    // Closes all popups until a T appears.
+    // Closes popups until one of type T appears.
     template <class T> bool ReachesPopup() {
         return Until([&] {
             if (dynamic_cast<T*>(Popup::Focused())) return true;
@@ -94,7 +94,7 @@ struct EventsTest : GameTest {
             return false;
         });
     }
-    // Closes all popups until `isOver` returns true. Returns whether one of them was a T.
+    // Closes all popups until `isOver` returns true. Returns whether one of them was of type T.
     template <class T> bool Sees(std::function<bool()> isOver) {
         bool isSeen = false;
         EXPECT_TRUE(Until([&] {

@@ -75,7 +75,7 @@ struct CalendarTest : ServedUiTest {
         PresenterFactory::Open(type, {}, [this](auto& result) { ended += result.isOk ? "ok " : "no "; });
         player.Run(1);
     }
-    // Presses a button, and returns whether the top popup is then a T.
+    // Presses a button. Returns whether the top popup is then of type T.
     template <class T> bool LeadsTo(const char* button = "btnOk") {
         Press(button, 2);
         return dynamic_cast<T*>(Popup::Focused());

@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-inline bool PressWhenUsable(GameTest& game, const char* button) {  // waits until the button can be pressed
+// Waits until the button can be pressed, then presses it.
+inline bool PressWhenUsable(GameTest& game, const char* button) {
     bool isPressed = false;
     return game.Until([&] { return isPressed = isPressed || game.player.Press(button); });
 }

@@ -242,7 +242,7 @@ TEST_F(ProfileSceneTest, SurvivesRandomTouches) {
     EXPECT_EQ(LoggedErrors(), "");
 }
 
-// Runs during the race between the members.
+// Runs during a member race.
 struct MemberRaceProfileTest : ProfileSceneTest {
     MemberRaceProfileTest() : ProfileSceneTest(friday - 3 * day) {}
 };

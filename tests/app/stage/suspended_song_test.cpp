@@ -9,8 +9,8 @@ struct SuspendedSongTest : EventsTest {
     ~SuspendedSongTest() override { Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0; }
 };
 
-// The machine sleeps for days while a song is paused. Only the system clock advances. Meanwhile, the server has
-// received new tables.
+// The machine sleeps for days while a song is paused, so only the system clock advances. By then, the server has new
+// tables.
 TEST_F(SuspendedSongTest, KeepsAllRewards) {
     SkipTutorial();
     Rehearsal::Start(1, Difficult::EASY);
