@@ -26,7 +26,7 @@ TEST(CoroutineTaskManager, RunsTasksOnlyWhileSceneExists) {
 
     Scene scene;
     const Ref<host::Job> task = CoroutineTaskManager::AddTask(Count(&steps));
-    EXPECT_EQ(steps, 1);  // the routine runs its first step at once
+    EXPECT_EQ(steps, 1);  // the routine runs its first step immediately
     scene.RunFrame(0.1);
     EXPECT_EQ(steps, 2);
     CoroutineTaskManager::RemoveTask(task);

@@ -51,7 +51,7 @@ protected:
         std::filesystem::remove_all(Folders::persistent + "..");
     }
 
-    static std::string StoredPicture() {  // 3 × 2 pixels, with reversed bytes as on the real server
+    static std::string StoredPicture() {  // 3 × 2 pixels; the bytes are reversed, as on the real server
         const auto png = host::EncodePng({3, 2, std::vector<uint32_t>(6, 0xFF0000FF)});
         return {png.rbegin(), png.rend()};
     }

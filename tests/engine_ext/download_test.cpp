@@ -80,7 +80,7 @@ TEST_F(DownloadTest, GivesUpIfServerStalls) {
     ASSERT_TRUE(WaitForCondition([&] { return result->Progress > 0; }, [&] { scene.RunFrame(0); }))
         << "the first bytes haven't arrived";
     EXPECT_FLOAT_EQ(result->Progress, 0.099f);
-    scene.RunFrame(1000);  // a break in the game counts as only one second
+    scene.RunFrame(1000);  // a long pause in the game counts as only one second
     EXPECT_FALSE(result->IsDone);
     Run(310);
     EXPECT_TRUE(result->IsDone && !result->IsSucceed);
@@ -274,7 +274,8 @@ TEST_F(DownloadTest, CancelledLoadsEndSilently) {
     EXPECT_EQ(order, "");
     for (auto& load : loads) EXPECT_EQ(load->Error, "Canceled");
 
-    host::Web::maxWait = longEnough;  // new loads still work
+    // New loads must still work.
+    host::Web::maxWait = longEnough;
     LoadFrom_File_or_Location(Picture("/picture"), 0, ORDER::Default, Note(order, "y"));
     Run();
     EXPECT_EQ(order, "y ");

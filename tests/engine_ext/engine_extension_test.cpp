@@ -83,7 +83,8 @@ TEST(Hierarchy, SearchesLevelByLevel) {
     };
     auto& b = CreateObject<PoolCache>("B", &view).object();
     b.Add<PoolCache>();
-    EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view)), "B B view x ");  // the search skips inactive objects
+    // Skips the inactive object `a` and its children.
+    EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view)), "B B view x ");
     EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view, "a")), "a x ");
     EXPECT_EQ(names(FindComponents<PoolCache>(&view, "B")), "B B ");
     EXPECT_EQ(names(FindComponents<PoolCache>(&view)), "view ");
@@ -343,7 +344,7 @@ TEST_F(ServicesTest, FileTasksSaveAndLoadUnlessCancelled) {
     EXPECT_EQ(loaded, (std::vector{1, 2}));
     io::Storage::Delete(file);
     load(signal);
-    EXPECT_FALSE(loaded);  // a missing file is reported at once
+    EXPECT_FALSE(loaded);  // a missing file is reported immediately
 }
 
 TEST_F(ServicesTest, PostsJson) {

@@ -18,12 +18,12 @@ TEST_F(LoadsTest, BatchReportsItsProgressAndEnd) {
     int calls = 0;
     batch.Callback = [&](WWWFileWaiting&) { ++calls; };
     batch.Start();
-    EXPECT_EQ(calls, 1);  // called at once, since there are no loads to wait for
+    EXPECT_EQ(calls, 1);  // called immediately, since there are no loads to wait for
 
     const auto load = [&](const char* path, uint32_t options) {
         return WWWFile::LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url(path)), options, WWWFile::ORDER::Solo);
     };
-    batch.Add(WWWFile::LoadFrom_Ram("nothing"));  // fails at once, which counts as done
+    batch.Add(WWWFile::LoadFrom_Ram("nothing"));  // fails immediately, which counts as done
     batch.Add(load("/half", WWWFile::OPTION_PROGRESS));
     batch.Add(load("/silent", 0));
     batch.Add({});
@@ -42,13 +42,13 @@ TEST_F(LoadsTest, BatchReportsItsProgressAndEnd) {
     batch.IsPaused = false, host::Web::maxWait = longEnough;
     for (const char* path : {"/text/a", "/error"}) batch.Add(load(path, 0));
     batch.Start();
-    batch.Clear();  // restarted in the same frame: only one callback
+    batch.Clear();  // clearing and restarting in the same frame must trigger only one callback
     batch.Add(load("/text/a", 0));
     batch.Start();
     Run();
     EXPECT_EQ(calls, 3);
     EXPECT_FALSE(batch.IsCanceled());
-    batch.Start();  // no new loads, so the callback runs at once
+    batch.Start();  // no new loads, so the callback runs immediately
     EXPECT_EQ(calls, 4);
     EXPECT_FALSE(batch.IsUpdating());
     batch.Callback = [&](WWWFileWaiting& again) {  // restarts the batch once
@@ -84,7 +84,7 @@ TEST_F(LoadsTest, ImageShowsLastRequestedFile) {
     Run();
     EXPECT_FALSE(image.enabled);
     const auto empty = host::Texture::CreateRenderTarget(1, 1);
-    show("/error", empty);  // has already failed, so `empty` is shown at once
+    show("/error", empty);  // has already failed, so `empty` is shown immediately
     EXPECT_EQ(image.texture, empty);
     EXPECT_EQ(shown, "/picture?2+/error-/error+");
 

@@ -105,7 +105,7 @@ TEST_F(FileTest, KeepsOldFileWhenDiskIsFull) {
 
 TEST_F(FileTest, DeletesTemporaryFilesOfEndedProcesses) {
     for (auto name : {"a.png.99999999-20.new", "b/c.99999999999-1.new"}) Storage::WriteAllText(folder + name, "half");
-    // The last two names contain the ids of running processes.
+    // The last two names contain the IDs of running processes.
     const std::string stay[] = {"b/c", "what is.new", "a.png." + std::to_string(getpid()) + "-9.new",
                                 "d." + std::to_string(getppid()) + "-1.new"};
     for (auto& name : stay) Storage::WriteDurably(folder + name, "whole");

@@ -80,7 +80,8 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         return names;
     }
 
-    // Opens the master data. Waits until that has finished or failed, or until a popup appears.
+    // Opens the master data. Returns its state once it has opened or failed, a popup appears, or 300 frames have
+    // passed.
     AssetControl::STATE Open() {
         AssetControl::Open(false);
         return Wait();

@@ -9,7 +9,7 @@ namespace velmorine {
 
 using network::Storage;
 
-// Signs in a player at level 2, with 3 paid and 10 free headphones out of 20.
+// Signs in a player at level 2, who has 3 paid and 10 free headphones. The level's maximum is 20.
 struct PlayerTest : GameServerTest {
     PlayerTest() {
         Storage<int16_t, UserLevelData>::Open(Levels(), "Asset");

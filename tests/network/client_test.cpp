@@ -331,8 +331,7 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
     const auto first = TakeRequests();
     EXPECT_EQ(first.size(), 1u);
 
-    // After the dispose time, a retry sends the request again with the same initialization vector, so that the server
-    // can recognise it.
+    // Retrying after a timeout reuses the initialization vector, so that the server can recognise the repeated request.
     host::Web::maxWait = 0;
     Await(StoreCommand::buyHeadphone(3).setTimer(15, -1), heard);
     ASSERT_TRUE(WaitForCondition([&] { return arrived == 2; }, [&] { Run(); }));
@@ -396,7 +395,7 @@ TEST_F(ClientTest, ReportsFailuresToCallerOrPlayer) {
     }
     Restart::begin = {};
 
-    // HTTP errors of stageContinue are passed to the caller, without a popup.
+    // HTTP errors of stageContinue are returned to the caller, without a popup.
     std::string heard;
     Answer([](auto&, auto& response) { response.status = 502; });
     Await(GameCommand::stageContinue(1), heard);

@@ -20,7 +20,8 @@ protected:
     NetworkControlTest() {
         Preferences::DeleteAll();
         host::Clock::UseManualTime();
-        host::Device::testOverrides.network = host::Device::Network::Local;  // the machine may be offline
+        // Pretends to be online, as the test machine may not be.
+        host::Device::testOverrides.network = host::Device::Network::Local;
         server.Get("/live/manifest/1.2.11.json", [this](auto&, auto& response) {
             if (manifest.empty()) response.status = 404;
             else response.set_content(manifest, "application/json");

@@ -99,7 +99,7 @@ TEST_F(HudTest, NumberShowsAnyTextures) {
         faces.push_back(UIAtlas::FromFolder("digits").GetSprite(fmt::format("n{}", i))->picture.texture);
     auto& number = *shown->Get<UINumberTexture>();
     number.SetCache(faces);
-    number.SetValue(142);  // two digits, because the UISprite doesn't count
+    number.SetValue(142);  // at most two digits, because the UISprite isn't used as one
     EXPECT_EQ(number.Value(), 99u);
     EXPECT_EQ(Get<UITexture>("1").mainTexture, faces[9]);
 }

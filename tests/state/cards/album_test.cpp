@@ -21,7 +21,7 @@ TEST_F(AlbumTest, BonusDependsOnGradeAndTheme) {
         {{10, 11, 12, 13, 14}, S, S, 1, 3, 250'000},
         {{10, 11, 12, 13, 14}, C, C, 1, 3, 50'000},
         {{10, 11, 12, 13}, S, N, 1, 2, 15'000},
-        // On a tie, the first theme wins, unless the last card has the other theme.
+        // On a tie, the theme of the last card wins if it is one of the tied themes. Otherwise, the first theme wins.
         {{10, 11, 22, 23, 34}, C, C, 1, 1, 10'000},
         {{10, 11, 22, 33, 24}, C, C, 2, 1, 10'000},
         {{10}, C, N, 0, 0, 0},

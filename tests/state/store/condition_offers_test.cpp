@@ -82,9 +82,13 @@ TEST_F(ConditionOffersTest, OffersEndWithFirstDaysOrTheirPeriod) {
         int seconds;  // time of the visit, relative to `fourthDay`
         const char* shown;
     } cases[] = {
-        {R"(,"limitedDay":4)", -1, "5 "},         {R"(,"limitedDay":4)", 0, ""},           {endAt({2026, 4, 1}), 0, ""},
-        {endAt({2026, 3, 5, 12, 0, 5}), 0, "5 "},  // both periods end now, because sales end 5 s early
-        {endAt({2026, 3, 5, 12, 0, 5}), 1, ""},   {endAt({2026, 3, 5, 12, 0, 0}), -4, ""},
+        {R"(,"limitedDay":4)", -1, "5 "},
+        {R"(,"limitedDay":4)", 0, ""},
+        {endAt({2026, 4, 1}), 0, ""},
+        // Both periods end at this moment, because sales end 5 s early. The offer is still shown.
+        {endAt({2026, 3, 5, 12, 0, 5}), 0, "5 "},
+        {endAt({2026, 3, 5, 12, 0, 5}), 1, ""},
+        {endAt({2026, 3, 5, 12, 0, 0}), -4, ""},
     };
     for (auto& each : cases) {
         SetClock(fourthDay + std::chrono::seconds(each.seconds));
