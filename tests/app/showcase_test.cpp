@@ -5,7 +5,7 @@
 namespace velmorine {
 
 TEST_F(GameTest, AllPopupsOpenAndClose) {
-    servers.reset(), servers.emplace(true);  // a server on which new players own items of every kind
+    servers.reset(), servers.emplace(true);  // a server on which new players own many items
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     for (auto& [name, open] : Showcase::popups)

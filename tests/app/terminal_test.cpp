@@ -14,7 +14,7 @@ namespace velmorine {
 namespace {
 
 struct TerminalTest : testing::Test {
-    // Starts the real game in a new terminal, and waits until its server has opened the accounts.
+    // Starts the real game in a new terminal and waits until its server has opened the accounts.
     void Start(bool hasNohup) {
         const std::string game = Folders::ProgramFolder() + "velmorine", dataHome = "XDG_DATA_HOME=" + data,
                           cacheHome = "XDG_CACHE_HOME=" + data + "/cache";

@@ -11,7 +11,7 @@
 
 namespace velmorine {
 
-// Runs a local content server, and simulates a device with empty folders.
+// Runs a local content server and simulates a device with empty folders.
 class ContentTest : public testing::Test, protected LoopbackServer {
 protected:
     ContentTest() {

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-struct Order {};  // each value type has a separate bus, so other tests can't interfere
+struct Order {};  // each value type has its own bus, so other tests can't interfere
 using Bus = BroadcastTunnel<std::string, Order>;
 
 TEST(BroadcastTunnel, NotifiesInOrderWhileReceiversAreAddedAndRemoved) {

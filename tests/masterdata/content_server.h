@@ -24,7 +24,7 @@ struct GameFolders {  // sets the game's real assets folder, which other tests r
     GameFolders() { Folders::assets = Folders::ProgramFolder() + "assets/"; }
 };
 
-// Simulates a new device, and runs a local content server. Tests add its tables and media.
+// Simulates a new device and runs a local content server. Tests add its tables and media.
 struct ContentServer : GameFolders, ShellTest, LoopbackServer {
     ContentServer() {
         QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();

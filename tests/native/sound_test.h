@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-// Simulates a sound device that follows the test's clock, and records its output.
+// Simulates a sound device that follows the test's clock and records its output.
 struct SoundTest : testing::Test {
     SoundTest() {
         PlatformClock::now = [this] { return now; };

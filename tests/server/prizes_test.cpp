@@ -51,7 +51,7 @@ struct PrizesTest : ServerTest {
         for (const std::string& event : due)
             ++events[event].prizes, Log("day {}: {} prize, {}", DayOf(now), event, how);
     }
-    void VisitLobby() {  // signs in, collects the prizes that are shown on screens, and counts all that have arrived
+    void VisitLobby() {  // signs in, collects the prizes shown on screens and counts all that have arrived
         ReadVersion();
         SignIn();
         if (Ask(LeagueWeeklyCommand::getRank).result.endAt <= now &&

@@ -36,7 +36,7 @@ protected:
     ServerTest() { Start(); }
     ~ServerTest() override { http.reset(), server.reset(), std::filesystem::remove_all(accounts); }
 
-    void Start() {  // starts or restarts the server, and applies `changes`
+    void Start() {  // applies `changes`, then starts or restarts the server
         http.reset(), server.reset();
         if (!changes.empty()) {
             Store store(accounts);

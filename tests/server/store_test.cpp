@@ -99,7 +99,7 @@ TEST_F(StoreTest, ChargesRetriedPurchasesOnce) {
     ASSERT_EQ(first.code, OK);
     const size_t cards = Cards();
     const auto second = Ask(StoreCommand::buyCardPack, 101);
-    for (int time = 0; time < 2; ++time, Start())  // the second time after a restart of the server
+    for (int time = 0; time < 2; ++time, Start())  // the second time, after the server has restarted
         EXPECT_EQ(Retry(StoreCommand::buyCardPack, 101).json->dump(), second.json->dump());
     EXPECT_EQ(Diamonds(), plenty - 2 * Price("cardstoredata", 101));
     EXPECT_EQ(Cards(), cards + 1);
@@ -185,7 +185,8 @@ TEST_F(StoreTest, LimitsFreeGifts) {
     EXPECT_EQ(offered->dump(), R"({"1":false,"2":true,"6":false,"77":false})") << "6 requires level 10";
 }
 
-// Two table rows alternate, one per week. If `isTaken`, the gift was taken when a single row still served all weeks.
+// Two table rows alternate, one per week. If `isTaken`, this week's gift was taken in an older version, which had a
+// single row for all weeks.
 TEST_F(StoreTest, GivesOneGiftPerWeek) {
     const auto take = [&] { return Ask(StoreCommand::buyCash, CashStore::Diamond, 7).code; };
     for (const bool isTaken : {false, false, true, true}) {
@@ -259,7 +260,7 @@ TEST_F(StoreTest, ServesAllLinkedWebPages) {
     }
 }
 
-// Draws many cards from each pack, and compares the results with the probabilities published on the web page.
+// Draws many cards from each pack and compares the results with the probabilities published on the web page.
 TEST_F(StoreTest, DrawsCardsWithThePublishedProbabilities) {
     const std::string assets = SOURCES "/build/assets/";
     const Content content(assets, server->key(), server->address(), now);

@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// A share sheet that records what is shared, and fails if `succeeds` is false.
+// A share sheet that records what is shared and fails if `succeeds` is false.
 struct FakeShareSheet : host::ShareSheet {
     host::Opening Share(const std::string& file, const std::string& text) override {
         sharedImages += std::filesystem::file_size(file) > 0, sharedText = text;

@@ -5,7 +5,7 @@
 namespace velmorine {
 
 // Tests screens and popups with a signed-in player and a server whose responses are set by the test:
-//     Answer(-6001);                      // to the next request
+//     Answer(-6001);  // response to the next request
 //     Press("btnOk");
 //     EXPECT_EQ(Methods(), "buyHeadphone ");
 struct ServedUiTest : SharedUiTest, GameServer {

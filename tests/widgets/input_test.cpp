@@ -10,7 +10,7 @@ namespace velmorine {
 
 using host::Touch, host::Vec2;
 
-// Shows two widgets, "a" on the left and "b" on the right, and records the events that they receive.
+// Shows two widgets, "a" on the left and "b" on the right, and records the events they receive.
 class WidgetInputTest : public WidgetTouchTest {
 protected:
     WidgetInputTest() {

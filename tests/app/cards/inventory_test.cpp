@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// After each card operation, the game updates its own data instead of loading it again. The result must match the
-// server's data.
+// After card operations such as levelling up or selling, the game updates its own data instead of loading it again. The
+// result must match the server's data.
 TEST_F(GameTest, CalculatesCardsLikeServer) {
     using Inventory = InventoryControl;
     Startup::Load();

@@ -7,7 +7,7 @@
 namespace velmorine {
 namespace {
 
-// A new player who takes every gift and reads every popup.
+// A new player who accepts gifts and closes popups.
 struct FirstDaysTest : Journey {
     FirstDaysTest() {
         FakeWebView::Install();

@@ -37,7 +37,7 @@ private:
         const Point2f at = session.Field().Lanes.BottomCenPos[size_t(note.ChannelId)];
         return host::Canvas::Get().ToPixels({at.x, at.y});
     }
-    // Keeps the finger on a long note until its end, and moves slightly early to each new lane.
+    // Keeps the finger on a long note until its end and moves slightly early to each new lane.
     static void Follow(const PlaySession& session, Finger& finger) {
         finger.touch.phase = host::Touch::Ended;
         const auto* info = finger.note->LongInfo;

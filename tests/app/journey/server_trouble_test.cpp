@@ -7,7 +7,7 @@ namespace {
 
 using Fault = FaultyProxy::Fault;
 
-struct ServerTroubleTest : Journey {  // a player who can afford everything
+struct ServerTroubleTest : Journey {  // a player with plenty of currency
     ServerTroubleTest() : Journey(true) {}
 
     struct Belongings {
@@ -22,7 +22,7 @@ struct ServerTroubleTest : Journey {  // a player who can afford everything
         return {UserControl::Diamond(), UserControl::Headphone(), UserControl::VideoWatchItem(),
                 InventoryControl::CardCount(), CollectEventControl::CollectEventItem()};
     }
-    // Closes all popups, and leaves each screen with the back key.
+    // Closes all popups and leaves one screen after another, until the lobby is open.
     bool ReturnsToLobby() {
         for (int screens = 0; screens < 9; ++screens) {
             if (!ClosesAllPopups()) return false;

@@ -15,7 +15,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// Replaces the presenters that greet the player in the lobby, and records which of them were opened.
+// Replaces the presenters that greet the player in the lobby and records which of them were opened.
 struct FakePresenters {
     enum Behaviour { Succeeds, Refuses, NeverEnds, Throws };
     static inline Behaviour behaviour = Succeeds;

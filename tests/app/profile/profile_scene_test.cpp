@@ -19,8 +19,8 @@ namespace velmorine {
 
 using State = ProfileScene::StateType;
 
-// A player who owns items of every kind. Profile picture 28 is owned, 29 is for sale, and 38 is a reward that the
-// player hasn't received.
+// A player who owns many items. Profile picture 28 is owned, 29 is for sale, and 38 is a reward that the player hasn't
+// received.
 struct ProfileSceneTest : EventsTest {
     explicit ProfileSceneTest(int64_t start = friday) : EventsTest(true, start) {
         SceneControl::OpenScene(SCENE_TYPE::Profile);

@@ -14,7 +14,7 @@
 
 namespace velmorine {
 
-// Tests the player's room. The player owns items of every kind.
+// Tests the player's room. The player owns many items.
 struct RoomTest : EventsTest {
     RoomTest() : EventsTest(true) {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
@@ -42,7 +42,7 @@ struct RoomTest : EventsTest {
         player.Run(0.2);
         EXPECT_TRUE(Press("btnOk"));
     }
-    // Waits until the server has accepted the new name, and returns its price.
+    // Waits for the popup that shows the price of the new name. Returns the price.
     std::string Price() {
         const auto title = LocaleControl::GetString(6041, LocaleType::Title, 0);
         EXPECT_TRUE(Until([&] { return Popup::Focused() && Popup::Focused()->TitleString() == title; }));

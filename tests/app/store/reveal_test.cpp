@@ -13,7 +13,7 @@ namespace velmorine {
 
 struct RevealTest : GameTest {
     void Start() {
-        servers.reset(), servers.emplace(true);  // new players own items of every kind
+        servers.reset(), servers.emplace(true);  // new players own many items
         Startup::Load();
         ASSERT_TRUE(ReachesTitle());
         log.lines.clear();
@@ -37,7 +37,7 @@ struct RevealTest : GameTest {
         EXPECT_TRUE(Until([] { return Popup::Focused(); }));
     }
     static std::string Shown() { return Popup::Focused() ? Popup::Focused()->object().name : ""; }
-    int TurnAll() {  // turns all cards on the page, and returns the number of touches
+    int TurnAll() {  // turns over all cards on the page and returns the number of touches
         int touches = 0;
         for (; !IsSeen("btnOk") && player.Press("body"); ++touches) {
             player.Run(0.1);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int16_t livePack = 111, livePacks = 113, signedCard = 6;  // `livePacks` contains 20 cards
 
-// Tests the store. The player owns items of every kind.
+// Tests the store. The player owns many items.
 struct ShopTest : GameTest {
     ShopTest() {
         servers.reset(), servers.emplace(true);

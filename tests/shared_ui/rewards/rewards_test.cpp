@@ -30,7 +30,7 @@ struct RewardsTest : ServedUiTest {
         Presenter::Open([this] { ++doneCount; }, "all", order);
         player.Run(1);
     }
-    // Closes all popups, and returns their quantities or titles.
+    // Closes all popups and returns their quantities or titles.
     std::string ReadAll() {
         std::string texts;
         for (int i = 0; i < 20 && Popup::OpenCount(); ++i) {
