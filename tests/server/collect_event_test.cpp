@@ -6,7 +6,7 @@
 #include "server/rules/player.h"
 #include "server_test.h"
 
-// Tests the collect event, and the raffle whose tickets come from the event's boxes.
+// Tests the collect event and the raffle. The event's boxes contain raffle tickets.
 namespace velmorine::server {
 
 using namespace ResponseCode;

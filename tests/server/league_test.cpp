@@ -17,7 +17,7 @@ protected:
     }
     static constexpr int64_t hour = 3'600'000, day = 24 * hour;
 
-    void MoveTo(int64_t time) {  // also adopts the master data of that time, as the game does
+    void MoveTo(int64_t time) {  // also switches to the master data of that time, as the game does
         now = time;
         ReadVersion();
     }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A fake web view, for tests that act as the web page.
+// A fake web view that lets tests act as the web page.
 struct FakeWebView : host::WebView {
     void Show(Page next) override {
         page = std::move(next), isOpen = true;

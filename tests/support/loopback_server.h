@@ -29,7 +29,7 @@ public:
 
     httplib::Server server;
     std::thread thread;
-    std::atomic<bool> ends = false;  // if true, request handlers that are waiting must return
+    std::atomic<bool> ends = false;  // set to true to make waiting request handlers return
     int port = 0;
 
 private:

@@ -65,7 +65,7 @@ TEST_F(InventorySceneTest, BackKeyReturnsToPreviousView) {
         SCOPED_TRACE(button);
         Press(button);
         EXPECT_EQ(Now(), state);
-        if (state != State::Unit) Touch(0);  // selecting a card isn't a step that the back key undoes
+        if (state != State::Unit) Touch(0);  // the back key must leave the view, not undo this selection
         if (state != State::Unit && List().count() > 1) Touch(1);
         EXPECT_EQ(Now(), state);
         player.Run(0.5), player.SaveScreenshot("inventory_" + std::string(button));

@@ -175,7 +175,7 @@ TEST_F(ProfileSceneTest, HeadlineAndFilterCanBeChanged) {
     EXPECT_EQ(ProfileControl::GetCacheNewMark(999'999), 1);
 }
 
-// Returns the texts in which tags or line breaks from the player took effect.
+// Returns the texts in which tags or line breaks entered by the player took effect.
 static std::string Orders(const host::SceneObject& object) {
     std::string found;
     const auto* text = object.Get<host::Text>();
