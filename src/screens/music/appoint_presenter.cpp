@@ -15,10 +15,10 @@ namespace velmorine {
 namespace {
 
 // Returns the album's normal cards (not signed or prism ones) with this theme, sorted by member.
-std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, int16_t theme) {
+std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t albumCode, int16_t themeCode) {
     std::vector<const CardDesign*> themeCards;
     for (const CardDesign& card : CardDataWrapper::CardList())
-        if (card.data.album == album && card.data.type == CardType::Normal && card.data.theme == theme)
+        if (card.data.album == albumCode && card.data.type == CardType::Normal && card.data.theme == themeCode)
             themeCards.push_back(&card);
     std::ranges::sort(themeCards, {}, [](const CardDesign* card) {
         const Artist* artist = card->ArtistData();
@@ -41,22 +41,22 @@ void OpenSceneAndClosePopup(SCENE_TYPE scene, AppointMusicPopup& popup, bool clo
 void BindEvents(AppointMusicPopup& popup, const Song& song) {
     popup.BindEvent(AppointMusicPopup::TouchEvent::Shop, [&popup] {
         StoreControl::SetStoreTabType(StoreTab::CardPack);
-        OpenSceneAndClosePopup(SCENE_TYPE::Store, popup, true);
+        OpenSceneAndClosePopup(SCENE_TYPE::Store, popup, /*closesWithOk=*/true);
     });
     popup.BindEvent(AppointMusicPopup::TouchEvent::Play, [&popup, &song] {
         SelectMusicControl::ForcedSelectMusicInfo = true;
         GameControl::ForceSelectedMusicCode = song.Code(), GameControl::ForceSelectedAlbumCode = song.AlbumCode();
-        OpenSceneAndClosePopup(SCENE_TYPE::SelectMusic, popup, true);
+        OpenSceneAndClosePopup(SCENE_TYPE::SelectMusic, popup, /*closesWithOk=*/true);
     });
     popup.BindEvent(AppointMusicPopup::TouchEvent::Inventory, [&popup, &song] {
         InventoryControl::SelectAlbumCode(song.AlbumCode());
-        OpenSceneAndClosePopup(SCENE_TYPE::Inventory, popup, false);
+        OpenSceneAndClosePopup(SCENE_TYPE::Inventory, popup, /*closesWithOk=*/false);
     });
 }
 
 }
 
-host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type, int16_t songCode, int16_t theme) {
+host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type, int16_t songCode, int16_t themeCode) {
     constexpr int popupTextId = 6099;
     constexpr auto preloadKey = "AppointMusic";
     const Song* song = MusicDataWrapper::GetData(songCode);
@@ -64,18 +64,18 @@ host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type,
     constexpr int songOfTheWeekTextId = 20403405, themeTextId = 20403406, getPacksTextId = 20403407,
                   playTextId = 20403408;
     constexpr int myCardsTextId = 20403409, anyCardTextId = 20403411;
-    const auto getText = [](int64_t code) { return LocaleControl::GetString(code); };
+    const auto getText = [](int64_t textId) { return LocaleControl::GetString(textId); };
     AppointMusicPopup::Param param;
     param.SetTexts(popupTextId);
-    param.popupType = type, param.isThemeLimit = theme >= 0;
+    param.popupType = type, param.isThemeLimit = themeCode >= 0;
     param.appointMusicTitle = getText(songOfTheWeekTextId), param.appointMusicName = song->MusicName();
     param.btnShopText = getText(getPacksTextId), param.btnPlayText = getText(playTextId),
     param.btnInventoryText = getText(myCardsTextId);
     param.noThemeText = getText(anyCardTextId);
     if (param.isThemeLimit) {
-        const Theme* requiredTheme = ThemeDataWrapper::GetData(theme);
+        const Theme* requiredTheme = ThemeDataWrapper::GetData(themeCode);
         param.appointTheme = FormatText(getText(themeTextId), {requiredTheme ? requiredTheme->Name() : ""});
-        param.cardParams = GetCardViewData(song->AlbumCode(), theme);
+        param.cardParams = GetCardViewData(song->AlbumCode(), themeCode);
     }
     if (const AlbumInfo* album = song->Album()) param.appointMusicImagePath = album->ImageLargePath();
     {

@@ -9,7 +9,7 @@ class AppointMusicPresenter : public IPresenter {
 public:
     // Opens the popup for a song. `theme` is the required card theme, or -1 if any card will do. Returns true if the
     // player goes on to the store or the song.
-    static host::Async<bool> Show(AppointMusicPopup::PopupType type, int16_t songCode, int16_t theme);
+    static host::Async<bool> Show(AppointMusicPopup::PopupType type, int16_t songCode, int16_t themeCode);
 
 private:
     host::Routine Run() override;

@@ -45,16 +45,16 @@ void ShowTopNameCard() {
     CoroutineTaskManager::AddTask([](int16_t songCode) -> host::Routine {
         co_await MusicRankingControl::GetRankTopHundred(songCode, Difficult::EASY);
         NameCardParam nameCard;
-        if (const RankingUserInfo* topEntry = MusicRankingControl::GetMusicRankingData(0))
-            nameCard.player = User(*topEntry);
+        if (const RankingUserInfo* topPlayer = MusicRankingControl::GetMusicRankingData(0))
+            nameCard.player = User(*topPlayer);
         co_await Show<NameCardPopup>(nameCard, NameCardPopup::textId);
     }(MusicDataWrapper::DisplayList()[0]->Code()));
 }
 
-template <AppointMusicPopup::PopupType type, int16_t theme> void ShowSongOfTheWeek() {
+template <AppointMusicPopup::PopupType type, int16_t themeCode> void ShowSongOfTheWeek() {
     const int16_t songCode = MusicDataWrapper::DisplayList()[0]->Code();
     CoroutineTaskManager::AddTask([](int16_t songCode) -> host::Routine {
-        co_await AppointMusicPresenter::Show(type, songCode, theme);
+        co_await AppointMusicPresenter::Show(type, songCode, themeCode);
     }(songCode));
 }
 

@@ -10,18 +10,18 @@ using StatusType = MusicGoalStatusDataType;
 using StringExtension::ToCommaSeparatedStringL;
 
 // A type of goal (such as score), with its view and the functions that provide its values.
-struct MusicGoalStatusPopup::GoalKind {
+struct MusicGoalStatusPopup::GoalType {
     ViewData& view;
     std::function<int64_t(Difficult, StatusType)> getValue;
     int (*getRewardedLevels)(Difficult, StatusType);
     MusicGoal::Goal (MusicGoal::*getGoal)(MusicGoalCellType) const;
 };
-std::array<MusicGoalStatusPopup::GoalKind, 3> MusicGoalStatusPopup::GoalKinds() const {
-    return {GoalKind{*HighScoreData, &MusicGoalStatusControl::GetScore, &MusicGoalStatusControl::GetScoreRewardLvl,
+std::array<MusicGoalStatusPopup::GoalType, 3> MusicGoalStatusPopup::GoalTypes() const {
+    return {GoalType{*HighScoreData, &MusicGoalStatusControl::GetScore, &MusicGoalStatusControl::GetScoreRewardLvl,
                      &MusicGoal::ScoreReached},
-            GoalKind{*ComboData, &MusicGoalStatusControl::GetCombo, &MusicGoalStatusControl::GetComboRewardLvl,
+            GoalType{*ComboData, &MusicGoalStatusControl::GetCombo, &MusicGoalStatusControl::GetComboRewardLvl,
                      &MusicGoal::ComboReached},
-            GoalKind{*ClearData, &MusicGoalStatusControl::GetClear, &MusicGoalStatusControl::GetClearRewardLvl,
+            GoalType{*ClearData, &MusicGoalStatusControl::GetClear, &MusicGoalStatusControl::GetClearRewardLvl,
                      &MusicGoal::ClearCount}};
 }
 
@@ -37,8 +37,8 @@ void MusicGoalStatusPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     ShowSong();
-    for (const GoalKind& kind : GoalKinds())
-        for (StatusData* levelView : kind.view.Status) levelView->Status_Label->text = param.statusLabel;
+    for (const GoalType& goalType : GoalTypes())
+        for (StatusData* levelView : goalType.view.Status) levelView->Status_Label->text = param.statusLabel;
     SetDifficultStatus(MusicGoalStatusControl::DifficultIndex);
     IsPlayEffectSound = true;
     const bool isReward = param.musicGoalStatusPresenterParam.isReward;
@@ -62,13 +62,13 @@ void MusicGoalStatusPopup::SetDifficultStatus(Difficult difficulty) {
 
     const Song* song = MusicDataWrapper::GetData(GetParam<Param>().musicGoalStatusPresenterParam.music);
     const MusicGoal* goals = song ? song->GetMusicGoalData(difficulty) : nullptr;
-    for (const GoalKind& kind : GoalKinds()) {
-        kind.view.Score->text = ToCommaSeparatedStringL(kind.getValue(difficulty, StatusType::Before));
-        for (int level = 0; level < std::ssize(kind.view.Status); ++level) {
-            StatusData& levelView = *kind.view.Status[size_t(level)];
-            ShowReachedMark(*levelView.ClearAnime, level < kind.getRewardedLevels(difficulty, StatusType::Before));
+    for (const GoalType& goalType : GoalTypes()) {
+        goalType.view.Score->text = ToCommaSeparatedStringL(goalType.getValue(difficulty, StatusType::Before));
+        for (int level = 0; level < std::ssize(goalType.view.Status); ++level) {
+            StatusData& levelView = *goalType.view.Status[size_t(level)];
+            ShowReachedMark(*levelView.ClearAnime, level < goalType.getRewardedLevels(difficulty, StatusType::Before));
             if (!goals) continue;
-            const MusicGoal::Goal goal = (goals->*kind.getGoal)(MusicGoalCellType(level));
+            const MusicGoal::Goal goal = (goals->*goalType.getGoal)(MusicGoalCellType(level));
             URLsControl::SetCdnTexture(levelView.ItemIcon, goal.RewardIconImagePath());
             levelView.Quantity->text = ToCommaSeparatedStringL(goal.RewardQuantity);
             levelView.Status_Value->text = ToCommaSeparatedStringL(goal.Value);
@@ -101,13 +101,13 @@ void MusicGoalStatusPopup::CloseReward() { SetBtnCloseEnable(true); }
 host::Routine MusicGoalStatusPopup::ShowRewards() {
     const Difficult difficulty = MusicGoalStatusControl::DifficultIndex;
     co_await host::Seconds(1);
-    for (const GoalKind& kind : GoalKinds())
-        kind.view.Score->text = ToCommaSeparatedStringL(
-            std::max(kind.getValue(difficulty, StatusType::Before), kind.getValue(difficulty, StatusType::After)));
-    for (const GoalKind& kind : GoalKinds())
-        for (int level = 0; level < std::ssize(kind.view.Status); ++level) {
-            host::Clips& reachedMark = *kind.view.Status[size_t(level)]->ClearAnime;
-            const bool isReached = level < kind.getRewardedLevels(difficulty, StatusType::After),
+    for (const GoalType& goalType : GoalTypes())
+        goalType.view.Score->text = ToCommaSeparatedStringL(std::max(goalType.getValue(difficulty, StatusType::Before),
+                                                                     goalType.getValue(difficulty, StatusType::After)));
+    for (const GoalType& goalType : GoalTypes())
+        for (int level = 0; level < std::ssize(goalType.view.Status); ++level) {
+            host::Clips& reachedMark = *goalType.view.Status[size_t(level)]->ClearAnime;
+            const bool isReached = level < goalType.getRewardedLevels(difficulty, StatusType::After),
                        wasReached = reachedMark.object().activeSelf();
             reachedMark.object().SetActive(isReached);
             if (!isReached || wasReached) continue;

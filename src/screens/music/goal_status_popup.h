@@ -62,8 +62,8 @@ private:
     void ShowSong();
     host::Routine ShowRewards();
 
-    struct GoalKind;
-    std::array<GoalKind, 3> GoalKinds() const;
+    struct GoalType;
+    std::array<GoalType, 3> GoalTypes() const;
 
     Ref<host::RawImage> musicAlbum;
     Ref<host::SceneObject> AlbumNamePanel, ToggleCover;

@@ -50,9 +50,9 @@ void OnHome(Ref<MusicGoalStatusPopup> popup) {
 }
 
 void OnHelp() {
-    constexpr int16_t goalsHelpPage = 12;
+    constexpr int16_t goalsHelpCode = 12;
     PlaySound(PopupSoundType::Select);
-    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{goalsHelpPage});
+    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{goalsHelpCode});
 }
 
 }

@@ -25,9 +25,9 @@ host::Async<bool> InstallMusicPresenter::InstallSong(int16_t songCode) {
 
 host::Routine InstallMusicPresenter::ShowInstallError() {
     constexpr int downloadFailedTextId = 202;
-    constexpr int64_t neededMegabytes = 8;  // enough for a song's audio, charts and background image
+    constexpr int64_t requiredMegabytes = 8;  // enough for a song's audio, charts and background image
     constexpr CommonPopup noSpacePopup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent};
-    if (FreeMegabytes() < neededMegabytes) co_return void(co_await noSpacePopup.OpenWithValues({neededMegabytes}));
+    if (FreeMegabytes() < requiredMegabytes) co_return void(co_await noSpacePopup.OpenWithValues({requiredMegabytes}));
 
     MessagePopup::Param param;
     param.title = LocaleControl::GetString(downloadFailedTextId, LocaleType::Title, 0);

@@ -20,11 +20,12 @@ public:
         std::string videoName;
     };
     // Returns the cell parameters for the song's videos. Videos that aren't in `availableVideos` are shown as locked.
-    template <class P>
-    static std::vector<P> GetCellParams(const Song& song, const LiveVideoControl::AvailableVideos& availableVideos) {
-        std::vector<P> params;
+    template <class CellParam>
+    static std::vector<CellParam> GetCellParams(const Song& song,
+                                                const LiveVideoControl::AvailableVideos& availableVideos) {
+        std::vector<CellParam> params;
         for (const LiveVideo* video : song.LiveVideoDatas()) {
-            P& param = params.emplace_back();
+            CellParam& param = params.emplace_back();
             param.videoCode = video->Code();
             param.isLocked = std::ranges::find(availableVideos.videos, video->Code()) == availableVideos.videos.end();
             param.conditionText = video->ConditionText(), param.videoName = video->VideoName();

@@ -16,7 +16,7 @@ public:
         std::string musicTitle, albumName;
         WWWFile::DownloadPath albumPath;
         std::function<Difficult()> difficult;  // the displayed difficulty
-        MusicRankingScrollView::RowProvider musicRankingListener;
+        MusicRankingScrollView::ParamGetter musicRankingListener;
         std::function<void(MusicRankingPopup& popup, int rank)> itemClickedCallback;
         std::function<DateTime()> timeFunc, endTimeFunc;
         int rankingCount = 0;  // including first place

@@ -15,16 +15,16 @@ constexpr auto rankingPreloadKey = "MusicRanking";
 RankingView::Param MusicRankingPresenter::GetMusicRankingData(int rank) {
     const RankingUserInfo* user = MusicRankingControl::GetMusicRankingData(rank);
     if (!user) return {.ranking = rank + 1, .isEntry = false};
-    Ranking entry(*user);
-    entry.Score = user->score;
-    return RankingView::MakeParam({entry, rank + 1});
+    Ranking rankingEntry(*user);
+    rankingEntry.Score = user->score;
+    return RankingView::MakeParam({rankingEntry, rank + 1});
 }
 
 host::Routine MusicRankingPresenter::Run() {
     constexpr int titleTextId = 31300001;
-    music_ = GameControl::SelectedMusicCode;
+    songCode_ = GameControl::SelectedMusicCode;
     viewDifficult = firstOpenDifficult = GetParam<MusicRankingParam>().difficult;
-    const Song* song = MusicDataWrapper::GetData(music_);
+    const Song* song = MusicDataWrapper::GetData(songCode_);
     if (!song) co_return;
 
     MusicRankingPopup::Param param;
@@ -68,10 +68,10 @@ void MusicRankingPresenter::BindEvents(MusicRankingPopup& popup) {
 }
 
 host::Routine MusicRankingPresenter::GetRanking(Ref<MusicRankingPopup> popup, Difficult difficult) {
-    const Song* song = MusicDataWrapper::GetData(music_);
+    const Song* song = MusicDataWrapper::GetData(songCode_);
     if (!song || !song->HasChart(difficult)) difficult = firstOpenDifficult;
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    if (co_await MusicRankingControl::GetRankTopHundred(music_, difficult) != ResponseCode::OK) co_return;
+    if (co_await MusicRankingControl::GetRankTopHundred(songCode_, difficult) != ResponseCode::OK) co_return;
     viewDifficult = difficult;
     popup->Refresh();
 }

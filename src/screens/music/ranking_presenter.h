@@ -15,7 +15,7 @@ class MusicRankingPresenter : public IPresenter {
     static void ShowNameCard(MusicRankingPopup& popup, int rank);
 
     static constexpr int maxRankingCount = 100;
-    int16_t music_ = -1;
+    int16_t songCode_ = -1;
     Difficult viewDifficult{}, firstOpenDifficult{};
 };
 

@@ -27,23 +27,26 @@ void CarouselAlbumScrollView::OnStarted() {
 
 void CarouselAlbumScrollView::UpdateData(std::vector<const AlbumInfo*> albums) {
     albums_ = std::move(albums);
-    selected_ = middle_ = albums_.empty() ? -1 : std::clamp(selected_, 0, int(albums_.size()) - 1);
+    selectedIndex_ = lastMiddleIndex_ = albums_.empty() ? -1 : std::clamp(selectedIndex_, 0, int(albums_.size()) - 1);
     scroller->Show<SelectMusicAlbumCellView>(int(albums_.size()), [this](SelectMusicAlbumCellView& cell, int index) {
-        cell.UpdateContent(*albums_[index], index == selected_);
+        cell.UpdateContent(*albums_[index], index == selectedIndex_);
     });
-    if (selected_ >= 0) scroller->JumpToPage(selected_, false);
+    if (selectedIndex_ >= 0) scroller->JumpToPage(selectedIndex_, false);
 }
 
 void CarouselAlbumScrollView::ScrollTo(int index, float seconds, bool isSound) {
     if (index < 0 || index >= int(albums_.size())) return;
     isSoundOn_ = isSound;
-    scroller->JumpTo(index,
-                     {scroller->snapViewAnchor, scroller->snapCellAnchor, true, seconds, scroller->snapEase, {}});
+    scroller->JumpTo(index, {.viewAnchor = scroller->snapViewAnchor,
+                             .cellAnchor = scroller->snapCellAnchor,
+                             .spacing = true,
+                             .time = seconds,
+                             .ease = scroller->snapEase});
     SetSelectedIndex(index, isSound);
 }
 
 void CarouselAlbumScrollView::SetSelectedIndex(int index, bool isSound) {
-    const bool hasChanged = std::exchange(selected_, index) != index;
+    const bool hasChanged = std::exchange(selectedIndex_, index) != index;
     if (hasChanged && isSound && isFirstInit_) PlaySoundEffect();
     isFirstInit_ = true;
     scroller->Refresh();
@@ -58,7 +61,8 @@ void CarouselAlbumScrollView::PlaySoundEffect() const {
 void CarouselAlbumScrollView::LateUpdate() {
     OrderCovers();
     const int middleIndex = scroller->Middle();
-    if (middleIndex >= 0 && std::exchange(middle_, middleIndex) != middleIndex && isSoundOn_) PlaySoundEffect();
+    if (middleIndex >= 0 && std::exchange(lastMiddleIndex_, middleIndex) != middleIndex && isSoundOn_)
+        PlaySoundEffect();
 }
 
 void CarouselAlbumScrollView::OrderCovers() {

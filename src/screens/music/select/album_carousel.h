@@ -35,12 +35,12 @@ public:
     void UpdateData(std::vector<const AlbumInfo*> albums);
     void InitAlbum(int index) { ScrollTo(index, 0, false); }
     void SelectAlbum(int index) { ScrollTo(index, scrollSpeed, false); }
-    void NextAlbum() { ScrollTo(selected_ + 1, SelectSpeed, true); }
-    void PreviousAlbum() { ScrollTo(selected_ - 1, SelectSpeed, true); }
+    void NextAlbum() { ScrollTo(selectedIndex_ + 1, SelectSpeed, true); }
+    void PreviousAlbum() { ScrollTo(selectedIndex_ - 1, SelectSpeed, true); }
     // Seconds to scroll to a tapped album (scrollSpeed), or to the previous or next one (SelectSpeed).
     float scrollSpeed = 0.2f, SelectSpeed = 0.2f;
     void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // whether albums that pass the middle play a sound
-    int GetSelectedIndex() const { return selected_; }           // -1 if there are no albums
+    int GetSelectedIndex() const { return selectedIndex_; }      // -1 if there are no albums
 
     void OnStarted() override;
     void LateUpdate() override;
@@ -59,7 +59,8 @@ private:
 
     Ref<host::List> scroller;
     std::vector<const AlbumInfo*> albums_;
-    int selected_ = -1, middle_ = -1;               // `middle_`: the album currently nearest the middle
+    int selectedIndex_ = -1;
+    int lastMiddleIndex_ = -1;                      // the album nearest the middle in the last frame
     bool isSoundOn_ = false, isFirstInit_ = false;  // `isFirstInit_`: false until the first selection, which is silent
 };
 

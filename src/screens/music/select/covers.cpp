@@ -76,7 +76,7 @@ host::Routine Covers::Load() {
     std::vector<std::pair<Picture*, WWWFile::Result>> pendingLoads;
     for (AlbumInfo& album : AlbumDataWrapper::Map()) {  // including hidden albums, because their songs are still listed
         album.ImageLargeIndex = 0;
-        Album& albumCovers = albums_[&album];
+        Album& albumCovers = coversByAlbum_[&album];
         const auto startLoading = [&](Picture& target, const WWWFile::DownloadPath& path) {
             if (path) pendingLoads.emplace_back(&target, WWWFile::LoadFrom_Ram_or_File_or_Location(path));
         };
@@ -89,14 +89,14 @@ host::Routine Covers::Load() {
         co_await host::Until([&] { return load->IsDone; });
         *picture = load->Texture;
     }
-    for (auto& [album, albumCovers] : albums_)
+    for (auto& [album, albumCovers] : coversByAlbum_)
         albumCovers.blurred = BlurCover(albumCovers.small ? albumCovers.small : albumCovers.large[0]);
 }
 
 const Covers::Album& Covers::Find(const AlbumInfo* album) const {
     static const Album noCovers;
-    const auto entry = albums_.find(album);
-    return entry == albums_.end() ? noCovers : entry->second;
+    const auto entry = coversByAlbum_.find(album);
+    return entry == coversByAlbum_.end() ? noCovers : entry->second;
 }
 
 }

@@ -24,7 +24,7 @@ private:
         Picture small, blurred, large[3];
     };
     const Album& Find(const AlbumInfo* album) const;
-    std::map<const AlbumInfo*, Album> albums_;
+    std::map<const AlbumInfo*, Album> coversByAlbum_;
 };
 
 }

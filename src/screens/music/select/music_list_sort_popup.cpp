@@ -18,8 +18,8 @@ static void SelectToggle(const std::vector<Ref<host::Toggle>>& toggles, int flag
 void MusicListSortPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    SelectToggle(sort, param.sort), SelectToggle(attributes, param.attributes);
-    SelectToggle(clear, param.clear);
+    SelectToggle(sortToggles, param.sort), SelectToggle(attributeToggles, param.attributes);
+    SelectToggle(clearToggles, param.clear);
     auto& result = GetResult<Result>();
     result.sort = param.sort, result.attributes = param.attributes, result.clear = param.clear;
 }
@@ -28,10 +28,11 @@ void MusicListSortPopup::OnChoose(host::Toggle& toggle) {
     if (!toggle.on()) return;
     PlaySound(PopupSoundType::Small);
     auto& result = GetResult<Result>();
-    for (auto [toggles, value] :
-         {std::pair(&sort, &result.sort), std::pair(&attributes, &result.attributes), std::pair(&clear, &result.clear)})
+    for (auto [toggles, selectedFlag] :
+         {std::pair(&sortToggles, &result.sort), std::pair(&attributeToggles, &result.attributes),
+          std::pair(&clearToggles, &result.clear)})
         for (size_t i = 0; i < toggles->size(); ++i)
-            if ((*toggles)[i] == &toggle) *value = ToggleFlag(i);
+            if ((*toggles)[i] == &toggle) *selectedFlag = ToggleFlag(i);
 }
 
 host::Routine MusicListSortPresenter::Run() {

@@ -17,8 +17,8 @@ public:
     };
     static void VisitFields(auto& visit) {
         using T = MusicListSortPopup;
-        Popup::VisitFields(visit), visit("sort", &T::sort), visit("attributes", &T::attributes),
-            visit("clear", &T::clear);
+        Popup::VisitFields(visit), visit("sort", &T::sortToggles), visit("attributes", &T::attributeToggles),
+            visit("clear", &T::clearToggles);
         visit("OnChoose", &T::OnChoose);
     }
 
@@ -26,8 +26,8 @@ private:
     void OnPopupDidStart() override;
     void OnChoose(host::Toggle& toggle);
     // A group of toggles. The first one stands for the value 0, and each of the others for one bit.
-    using Choice = std::vector<Ref<host::Toggle>>;
-    Choice sort, attributes, clear;
+    using ToggleGroup = std::vector<Ref<host::Toggle>>;
+    ToggleGroup sortToggles, attributeToggles, clearToggles;
 };
 
 class MusicListSortPresenter : public IPresenter {

@@ -17,19 +17,19 @@ void MusicPreviewAssist::PlayPreview(const Song* song) {
 void MusicPreviewAssist::StopPreview() {
     if (previewHandle) BgmPlayer::Stop(previewHandle->Uri());
     previewHandle = {}, previewMusicCode = -1;
-    fadeDuration_ = 0;
+    fadeSeconds_ = 0;
 }
 
 void MusicPreviewAssist::StopPreviewWithFadeOut(float seconds) {
     if (!previewHandle) return;
-    fadeStartTime_ = host::Clock::now, fadeDuration_ = seconds;
+    fadeStartTime_ = host::Clock::now, fadeSeconds_ = seconds;
     fadeStartVolume_ = MinaAudio::GetVolume(previewHandle->Handle());
     if (fadeStartVolume_ <= 0 || seconds <= 0) StopPreview();
 }
 
 void MusicPreviewAssist::UpdateStopPreviewVolume() {
-    if (fadeDuration_ <= 0) return;
-    const float progress = float(host::Clock::now - fadeStartTime_) / fadeDuration_;
+    if (fadeSeconds_ <= 0) return;
+    const float progress = float(host::Clock::now - fadeStartTime_) / fadeSeconds_;
     if (progress >= 1 || !previewHandle) StopPreview();
     else MinaAudio::SetVolume(previewHandle->Handle(), (1 - progress) * fadeStartVolume_);
 }

@@ -18,7 +18,7 @@ private:
     int16_t previewMusicCode = -1;
     Ref<MinaAudio> previewHandle;
     double fadeStartTime_ = 0;
-    float fadeDuration_ = 0, fadeStartVolume_ = 0;  // fadeDuration_: in seconds; 0 if not fading out
+    float fadeSeconds_ = 0, fadeStartVolume_ = 0;  // `fadeSeconds_`: 0 if not fading out
 };
 
 }

@@ -14,7 +14,7 @@ void SelectMusicInfoView::Refresh(const Param& param) {
     musicName->SetText(param.name), albumTitle->SetText(param.albumName);
     for (size_t i = 0; i < difficult.size(); ++i) difficult[i]->SetActive(i == size_t(param.difficult));
     for (size_t i = 0; i < attributeList.size(); ++i) attributeList[i]->SetActive(int(i) == param.musicAttribute);
-    stars->Refresh(param.star, false, param.difficult);
+    stars->Refresh(param.star, /*isSmall=*/false, param.difficult);
     appointMusicBorder->SetActive(param.isAppointMusic);
     topRecord->Refresh(param.topRecordParam), myRecord->Refresh(param.myRecordParam);
     SetVideoName(param.liveVideoTitle);
@@ -52,9 +52,9 @@ void SelectMusicInfoView::ShowButtons(bool isLocked) {
     lockButton->object().SetActive(isLocked && !isVideoMode);
     startButton->object().SetActive(!isLocked && !isVideoMode);
     videoWatchStartButton->object().SetActive(isVideoMode);  // even if the song is locked
-    const int price = SelectMusicControl::GetVideoWatchItemCount(code_);
-    videoWatchStartButton->SetPrice("-" + std::to_string(price));
-    videoWatchStartButton->SetUsable(UserControl::VideoWatchItem() >= price);
+    const int ticketPrice = SelectMusicControl::GetVideoWatchItemCount(code_);
+    videoWatchStartButton->SetPrice("-" + std::to_string(ticketPrice));
+    videoWatchStartButton->SetUsable(UserControl::VideoWatchItem() >= ticketPrice);
     for (host::SceneObject* modeObject : playModeObjects) modeObject->SetActive(!isVideoMode);
     videoWatchItem->SetActive(isVideoMode);
     videoWatchItemCount->text = StringExtension::ToCommaSeparatedStringI(UserControl::VideoWatchItem());

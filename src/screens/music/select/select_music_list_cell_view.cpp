@@ -8,12 +8,12 @@
 namespace velmorine {
 
 void SelectMusicListCellView::SetItem(OnEventListener getParam, std::function<void(SelectMusicListCellView&)> onClick) {
-    listener_ = std::move(getParam), click_ = std::move(onClick);
+    getParam_ = std::move(getParam), onClick_ = std::move(onClick);
     RefreshCellView();
 }
 
 void SelectMusicListCellView::RefreshCellView() {
-    const Param* param = listener_ ? listener_(dataIndex) : nullptr;
+    const Param* param = getParam_ ? getParam_(dataIndex) : nullptr;
     if (!param) return;
     if (listFrame) listFrame->SetActive(!param->isDummy);
     if (!param->isDummy) Refresh(*param);
@@ -30,7 +30,7 @@ void SelectMusicListCellView::Refresh(const Param& param) {
     musicTitle->SetText(param.title), albumName->SetText(param.albumName);
     albumName->object().SetActive(!param.albumName.empty());
     if (cover) cover->texture = param.cover;
-    star->Refresh(param.star, true, param.difficult);
+    star->Refresh(param.star, /*isSmall=*/true, param.difficult);
 
     eventTags->SetActive(GameControl::PlayMode == PLAYMODE_TYPE::Game);
     eventObj->SetActive(IsEventMusic(param.code)), dailyObj->SetActive(param.isEvent);

@@ -47,12 +47,12 @@ public:
 
 private:
     void OnClick() {
-        if (click_) click_(*this);
+        if (onClick_) onClick_(*this);
     }
     host::Routine PlayUnlockAnimation(std::function<void()> onDone);
 
-    OnEventListener listener_;
-    std::function<void(SelectMusicListCellView&)> click_;
+    OnEventListener getParam_;
+    std::function<void(SelectMusicListCellView&)> onClick_;
     bool isLocked_ = false;
 
     Ref<host::SceneObject> listFrame;  // contains everything visible

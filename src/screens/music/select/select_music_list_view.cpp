@@ -7,7 +7,7 @@
 namespace velmorine {
 
 void SelectMusicListView::SetSlot(int maxCount, int selectedIndex, OnEventListener getParam) {
-    maxCount_ = std::max(maxCount, 0), listener_ = std::move(getParam);
+    maxCount_ = std::max(maxCount, 0), getParam_ = std::move(getParam);
     selectedIndex_ = maxCount_ ? std::clamp(selectedIndex, 0, maxCount_ - 1) : -1;
     IsSortPopup = false;
     scroller->SetSource(this);
@@ -23,7 +23,7 @@ void SelectMusicListView::JumpToDataIndex(int dataIndex, bool isAnimated) {
 
 host::SceneObject* SelectMusicListView::GetCellView(host::List& list, int, int) {
     host::SceneObject& object = list.TakeCell(cellViewPrefab);
-    object.Get<SelectMusicListCellView>()->SetItem(listener_, [this](auto& cell) { OnCellTapped(cell); });
+    object.Get<SelectMusicListCellView>()->SetItem(getParam_, [this](auto& cell) { OnCellTapped(cell); });
     return &object;
 }
 

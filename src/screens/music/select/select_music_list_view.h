@@ -38,7 +38,7 @@ private:
     Ref<host::List> scroller;
     std::string cellViewPrefab;  // layout of a row
     float space = 60;            // height of a row
-    OnEventListener listener_;
+    OnEventListener getParam_;
     int maxCount_ = 0, selectedIndex_ = -1;
     std::unique_ptr<MinaAudio> selectSound_;
     float lastViewHeight_ = 0;  // list height at the last jump, to detect when the window is resized

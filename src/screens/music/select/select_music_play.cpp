@@ -28,7 +28,7 @@ using Presenter = PresenterFactory::Type;
 
 host::Routine SelectMusicScene::OpenSong(int16_t songCode) {
     const Song* song = MusicDataWrapper::GetData(songCode);
-    if (!Select(song)) co_return;
+    if (!SelectSong(song)) co_return;
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     if (SelectMusicControl::isLock(*song, selectDiffcult)) {
         constexpr int songLockedTextId = 7031;
@@ -127,7 +127,7 @@ host::Routine SelectMusicScene::ShowRanking() {
 
 // The functions below start the selected song or its live video.
 
-host::Async<bool> SelectMusicScene::CanStart() {
+host::Async<bool> SelectMusicScene::CheckStartConditions() {
     constexpr int songLockedTextId = 7031, emptyUnitTextId = 7000;
     const Song* song = SelectedSong();
     if (!song || SelectMusicControl::isLock(*song, selectDiffcult))
@@ -150,7 +150,7 @@ host::Routine SelectMusicScene::StartSong() {
     PlaySound(PopupSoundType::Select);
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     GameControl::SelectedMusicLiveMode = SelectMusicControl::GetMusicGameMode(GameControl::SelectedMusicCode);
-    if (co_await CanStart()) co_await InstallCheck();
+    if (co_await CheckStartConditions()) co_await InstallCheck();
 }
 
 host::Routine SelectMusicScene::StartMovie() {
@@ -161,7 +161,7 @@ host::Routine SelectMusicScene::StartMovie() {
 }
 
 host::Routine SelectMusicScene::WatchLive() {
-    if (!Select()) co_return;
+    if (!SelectHighlightedSong()) co_return;
     PlaySound(PopupSoundType::Select);
     if (!(co_await PresenterFactory::Run(Presenter::WatchLiveVideo)).isOk) co_return;
     {
@@ -186,9 +186,9 @@ host::Routine SelectMusicScene::GoToIngame() {
     GameControl::SelectedLiveVideoCode = LiveVideoControl::SelectedVideoCode();
     MusicPreview::playPreview = {};
     preview_.StopPreviewWithFadeOut(0.7f);
-    Answer<bool> fadedOut;
-    Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = fadedOut.MakeCallback()] { setDone(true); });
-    co_await fadedOut;
+    Answer<bool> isFadedOut;
+    Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = isFadedOut.MakeCallback()] { setDone(true); });
+    co_await isFadedOut;
     GameControl::SelectedAlbumCode = selectAlbumCode;
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
 }

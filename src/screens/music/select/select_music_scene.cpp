@@ -80,7 +80,7 @@ void SelectMusicScene::BindViews() {
     mainView.BindEvent(MainEvent::WatchLive, [this] { Start(WatchLive()); });
     mainView.BindEvent(MainEvent::Sort, [this] { Start(Sort()); });
     mainView.BindEvent(MainEvent::Start, [this] {
-        if (!Select()) return;
+        if (!SelectHighlightedSong()) return;
         PlaySound(PopupSoundType::Select);
         Start(OpenSong(GameControl::SelectedMusicCode));
     });
@@ -145,9 +145,9 @@ host::Routine SelectMusicScene::Enter() {
     EnterMain();
 }
 
-static int16_t TakeForcedCode(int16_t& forcedCode, int16_t fallback) {
+static int16_t TakeForcedCode(int16_t& forcedCode, int16_t fallbackCode) {
     const int16_t code = std::exchange(forcedCode, int16_t(-1));
-    return code >= 0 ? code : fallback;
+    return code >= 0 ? code : fallbackCode;
 }
 
 void SelectMusicScene::EnterMain() {
@@ -172,7 +172,7 @@ void SelectMusicScene::EnterMain() {
     SelectMusicControl::UpdateMusicGameModeList();
     if (const auto forcedIndex = std::exchange(SelectMusicControl::ForcedSelectMusicIndex, {})) {
         SelectMusicControl::Refresh_DisplaySortList(selectDiffcult);
-        Select(SelectMusicControl::GetDisplayData(*forcedIndex));
+        SelectSong(SelectMusicControl::GetDisplayData(*forcedIndex));
     }
 
     view().SetHeadline(LocaleControl::GetString(chooseSongTextId));
@@ -243,22 +243,22 @@ const SelectMusicListCellView::Param* SelectMusicScene::GetCellParam(int positio
     return &cellParam_;
 }
 
-bool SelectMusicScene::Select(const Song* song) {
+bool SelectMusicScene::SelectSong(const Song* song) {
     if (song) GameControl::SelectedMusicCode = song->Code(), selectAlbumCode = song->AlbumCode();
     return song;
 }
 
 void SelectMusicScene::ChangeMusic() {
-    if (!Select()) return;
+    if (!SelectHighlightedSong()) return;
     selectedPosition_ = SongListView().SelectedIndex();
-    const AlbumInfo* album = CurrentSong()->Album();
+    const AlbumInfo* album = HighlightedSong()->Album();
     view().SelectMusicMain().ChangeMusic(*GetCellParam(selectedPosition_), covers_.Large(album),
                                          album && album->ImageLargePathMax() > 1);
     view().Light().FadeTo(covers_.Blurred(album));
 }
 
 void SelectMusicScene::ChangeAlbumImage() {
-    AlbumInfo* album = Select() ? CurrentSong()->Album() : nullptr;
+    AlbumInfo* album = SelectHighlightedSong() ? HighlightedSong()->Album() : nullptr;
     if (!album) return;
     PlaySound(PopupSoundType::Select);
     album->UpdateImageLargePathOfIndex();
@@ -291,17 +291,17 @@ host::Routine SelectMusicScene::Unlock() {
     PlaySound(PopupSoundType::Select);
     if ((co_await PresenterFactory::Run(Presenter::MusicUnlock, MusicUnlockParam{song->Code()})).isOk) {
         if (IsIn(StateType::Info)) co_return view().SelectMusicInfo().UnlockMusicComplete();
-        Select(song);  // the list may have scrolled to another song in the meantime
+        SelectSong(song);  // the list may have scrolled to another song in the meantime
         co_return ShowSongList();
     }
     const Song* previousSong = SelectMusicControl::GetMustClearMusic(*song, selectDiffcult);
     SelectMusicControl::ResetFiltersIfHidden(previousSong, selectDiffcult);
-    Select(previousSong);
+    SelectSong(previousSong);
     IsIn(StateType::Info) ? ReturnToMain() : ShowSongList();
 }
 
 host::Routine SelectMusicScene::ShowGoals() {
-    if (!Select()) co_return;
+    if (!SelectHighlightedSong()) co_return;
     PlaySound(PopupSoundType::Select);
     SongListView().IsSortPopup = true;
     co_await PresenterFactory::Run(

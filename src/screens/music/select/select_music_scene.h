@@ -35,10 +35,10 @@ private:
     void ShowLeagueRank();
     void ShowSongList();  // lists the songs that match the current filters
     const SelectMusicListCellView::Param* GetCellParam(int position);
-    Song* CurrentSong() const { return SelectMusicControl::GetDisplayData(SongListView().SelectedIndex()); }
+    Song* HighlightedSong() const { return SelectMusicControl::GetDisplayData(SongListView().SelectedIndex()); }
     Song* SelectedSong() const { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
-    bool Select(const Song* song);  // also selects its album; false if `song` is null
-    bool Select() { return Select(CurrentSong()); }
+    bool SelectSong(const Song* song);  // also selects its album; false if `song` is null
+    bool SelectHighlightedSong() { return SelectSong(HighlightedSong()); }
     void ChangeMusic();
     void ChangeDifficult(int difficult);
     void ChangeAlbumImage();
@@ -56,7 +56,7 @@ private:
 
     // Functions that start the selected song or its live video
     host::Routine StartSong();
-    host::Async<bool> CanStart();
+    host::Async<bool> CheckStartConditions();
     host::Routine StartMovie();
     host::Routine WatchLive();
     host::Routine InstallCheck();
