@@ -35,7 +35,8 @@ void GoToScene(SCENE_TYPE scene) {
     if (SceneControl::IsCurrentScene(scene)) return;
     BackgroundImage::StopAnim();
     if (scene == SCENE_TYPE::Store)
-        ViewControl::OpenStore(StoreControl::HasRecommended(true) ? StoreTab::Recommend : StoreTab::Diamond);
+        ViewControl::OpenStore(StoreControl::HasRecommendedProduct(/*onlyPurchasable=*/true) ? StoreTab::Recommend
+                                                                                             : StoreTab::Diamond);
     else OpenScene(scene);
 }
 

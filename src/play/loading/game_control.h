@@ -64,7 +64,7 @@ public:
         int unitNo = 0;
         std::vector<int> oldPlayedNoteCount;
         std::map<int, std::vector<int>> playedNoteCount;  // keyed by a bit mask of the slots with an active skill
-        int64_t session = 0;                              // the server's session id; 0 until the results are sent
+        int64_t sessionId = 0;                            // the server's session id; 0 until the results are sent
     };
     static Results& OpenResults();  // replaces the last results with empty ones
     static void CloseResults();

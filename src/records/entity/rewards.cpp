@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-bool IsCardPack(ItemCategory item) {
-    switch (item) {
+bool IsCardPack(ItemCategory category) {
+    switch (category) {
         case ItemCategory::CardPackNormal:
         case ItemCategory::CardPackPremium:
         case ItemCategory::CardPackSpecial:

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-bool IsCardPack(ItemCategory item);
+bool IsCardPack(ItemCategory category);
 
 // A reward granted by the server.
 struct RecentProvide {

@@ -127,7 +127,8 @@ host::Routine LobbyScene::OnAD() {
 }
 
 void LobbyScene::OnStore() {
-    StoreControl::SetStoreTabType(StoreControl::HasRecommended(true) ? StoreTab::Recommend : StoreTab::Diamond);
+    StoreControl::SetStoreTabType(StoreControl::HasRecommendedProduct(/*onlyPurchasable=*/true) ? StoreTab::Recommend
+                                                                                                : StoreTab::Diamond);
     GoToScene(SCENE_TYPE::Store);
 }
 

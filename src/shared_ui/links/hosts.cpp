@@ -127,14 +127,15 @@ LinkRoutine GoToInventory(DeepLink link) {
 LinkRoutine GoToStore(DeepLink link) {
     using enum StoreTab;
     RecommendStoreDataWrapper::UpdateDisplayList();
-    StoreControl::SetStoreTabType(FindChoice(link.LowerValue("type"),
-                                             {{"recommend", Recommend},
-                                              {"diamond", Diamond},
-                                              {"ruby", Ruby},
-                                              {"rhythmpoint", RhythmPoint},
-                                              {"cardpack", CardPack},
-                                              {"headphone", Headphone}},
-                                             StoreControl::HasRecommended(false) ? Recommend : Diamond));
+    StoreControl::SetStoreTabType(
+        FindChoice(link.LowerValue("type"),
+                   {{"recommend", Recommend},
+                    {"diamond", Diamond},
+                    {"ruby", Ruby},
+                    {"rhythmpoint", RhythmPoint},
+                    {"cardpack", CardPack},
+                    {"headphone", Headphone}},
+                   StoreControl::HasRecommendedProduct(/*onlyPurchasable=*/false) ? Recommend : Diamond));
     co_return co_await OpenScene(SCENE_TYPE::Store);
 }
 

@@ -77,9 +77,9 @@ Answer<int> AttendanceControl::GetAttendanceInfo() {
     return OkOrExcept(Ask(AttendanceCommand::getAttendanceInfo(), [](const AttendanceInfo& info) {
         ConsecutiveCount = info.consecutiveCount;
         ItemList.clear();
-        const auto takenDays = info.GetTakeRewardArray();
-        for (int day = 1; day <= int(takenDays.size()); ++day)
-            ItemList.push_back({nullptr, takenDays[size_t(day) - 1]});
+        const auto rewardsTaken = info.GetTakeRewardArray();
+        for (int day = 1; day <= int(rewardsTaken.size()); ++day)
+            ItemList.push_back({nullptr, rewardsTaken[size_t(day) - 1]});
         for (const DailyAttendance* calendarDay : AttendanceDataWrapper::DisplayList())
             if (calendarDay->Days() >= 1 && calendarDay->Days() <= std::ssize(ItemList))
                 ItemList[size_t(calendarDay->Days()) - 1].Data = calendarDay;
@@ -87,12 +87,12 @@ Answer<int> AttendanceControl::GetAttendanceInfo() {
     }));
 }
 
-Answer<int> AttendanceControl::CheckAttendance(std::string tag) {
-    return Ask(AttendanceCommand::checkAttendance(), [tag](Rewards rewards) -> host::Routine {
+Answer<int> AttendanceControl::CheckAttendance(std::string dailyTag) {
+    return Ask(AttendanceCommand::checkAttendance(), [dailyTag](Rewards rewards) -> host::Routine {
         Rewards dailyRewards, consecutiveRewards;
         for (auto& reward : rewards)
             (reward.tag == ConsecutiveTag ? consecutiveRewards : dailyRewards).push_back(reward);
-        co_await ProvideControl::Deliver({{tag, dailyRewards}, {ConsecutiveTag, consecutiveRewards}});
+        co_await ProvideControl::Deliver({{dailyTag, dailyRewards}, {ConsecutiveTag, consecutiveRewards}});
         MissionControl::AttendanceConsecutive();
         TrackingBusinessControl::SendProvideList(rewards, "Normal", "Daily", "Daily");
     });
@@ -111,8 +111,8 @@ Answer<int> AttendanceControl::GetEventAttendanceList() {
             if (!event) continue;
             AttendanceEventItems& eventItems = eventItemList[eventAttendance.attendanceCode];
             eventItems = {event, {}};
-            for (int day = 0; day < event->Days(); ++day)
-                if (auto* dayData = AttendanceEventDataWrapper::GetDaysData(eventAttendance.attendanceCode, day))
+            for (int dayIndex = 0; dayIndex < event->Days(); ++dayIndex)
+                if (auto* dayData = AttendanceEventDataWrapper::GetDaysData(eventAttendance.attendanceCode, dayIndex))
                     eventItems.DaysDatas.push_back(dayData);
         }
     }));

@@ -39,8 +39,8 @@ public:
     static std::string GetMonthText(int month);          // "JANUARY" for 1; empty if there is no such month
     static bool IsValid(DateTime now);                   // true when first called on a new day
     static inline DateTime LastOpenTime;
-    static Answer<int> GetAttendanceInfo();                                // returns OK or EXCEPT
-    static Answer<int> CheckAttendance(std::string tag);                   // claims today's reward, stored under `tag`
+    static Answer<int> GetAttendanceInfo();                    // returns OK or EXCEPT
+    static Answer<int> CheckAttendance(std::string dailyTag);  // claims today's reward, stored under `dailyTag`
     static constexpr auto ConsecutiveTag = "attendanceConsecutiveReward";  // tag of the consecutive attendance bonus
 
     // The attendance calendars of events.

@@ -29,10 +29,10 @@ Path AttendanceProduct::IconPath() const { return GetIconPath(Icon); }
 Path AttendanceProduct::BigIconPath() const { return GetIconPath(Icon + bigIconOffset); }
 std::string AttendanceProduct::Name() const { return localeName > 0 ? LocaleControl::GetString(localeName) : ""; }
 
-void AttendanceDay::AddProduct(std::optional<IconType> type, std::optional<IconCode> icon,
-                               std::optional<int32_t> quantity, std::optional<TextId> name) {
-    if (type && icon && quantity)
-        Products.push_back({*type, *icon, *quantity, name.value_or(AttendanceProduct::Nameless)});
+void AttendanceDay::AddProduct(std::optional<IconType> type, std::optional<IconCode> iconCode,
+                               std::optional<int32_t> quantity, std::optional<TextId> nameTextId) {
+    if (type && iconCode && quantity)
+        Products.push_back({*type, *iconCode, *quantity, nameTextId.value_or(AttendanceProduct::Nameless)});
 }
 
 void AttendanceDay::SelectPackageIcon(IconType packageType, IconCode birthdayIcon) {

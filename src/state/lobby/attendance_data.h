@@ -48,8 +48,8 @@ struct AttendanceDay {
     std::string IconText() const, popupMessage() const;
 
 private:
-    void AddProduct(std::optional<IconType> type, std::optional<IconCode> icon, std::optional<int32_t> quantity,
-                    std::optional<TextId> name);
+    void AddProduct(std::optional<IconType> type, std::optional<IconCode> iconCode, std::optional<int32_t> quantity,
+                    std::optional<TextId> nameTextId);
     void SelectPackageIcon(IconType packageType, IconCode birthdayIcon);
     std::optional<TextId> iconText_, popupMessage_;
 };
@@ -68,7 +68,7 @@ class AttendanceDataWrapper : public TableView<AttendanceData, DailyAttendance> 
 struct ConsecutiveAttendance {
     explicit ConsecutiveAttendance(const AttendanceConsecutiveData& data)
         : data(data),
-          Product{data.iconType, data.icon, data.quantity, -1},
+          Product{data.iconType, data.icon, data.quantity, /*localeName=*/-1},
           IconTextColor(EngineExtension::ToColor32(data.iconTextColor).value_or(host::Color32())) {}
     const AttendanceConsecutiveData& data;
     AttendanceProduct Product;

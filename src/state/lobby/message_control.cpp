@@ -30,7 +30,7 @@ bool StripLocalePrefix(std::string& text) {
 }
 
 // Stores claimed rewards in ProvideControl.
-host::Routine StoreRewards(std::vector<RecentProvide> rewards) {
+host::Routine DeliverRewards(std::vector<RecentProvide> rewards) {
     std::erase_if(rewards, [](const RecentProvide& reward) { return reward.tag == "chargeTicket"; });
     TrackingBusinessControl::SendProvideList(rewards, "Normal", "Message", "Message");
     co_await ProvideControl::Deliver({{"all", std::move(rewards)}});
@@ -38,7 +38,7 @@ host::Routine StoreRewards(std::vector<RecentProvide> rewards) {
 Answer<int> ClaimAttachments(Call<std::vector<RecentProvide>> request) {
     return Ask(std::move(request), [](std::vector<RecentProvide>& rewards) {
         MessageControl::Close();  // clears the outdated list, which must be loaded again
-        return StoreRewards(std::move(rewards));
+        return DeliverRewards(std::move(rewards));
     });
 }
 
@@ -79,8 +79,8 @@ struct DescriptionFields {
 
 MessageControl::Data::Data(Message message)
     : Raw(std::move(message)), Subject(Raw.subject), Description(Raw.description) {
-    const bool isSubjectCode = StripLocalePrefix(Subject), isDescriptionCode = StripLocalePrefix(Description);
-    IsLocale = isSubjectCode || isDescriptionCode;
+    const bool isSubjectTextId = StripLocalePrefix(Subject), isDescriptionTextId = StripLocalePrefix(Description);
+    IsLocale = isSubjectTextId || isDescriptionTextId;
 }
 
 DateTime MessageControl::Data::ExpiredTime() const { return MsToClampedDate(Raw.expiredAt); }
@@ -104,8 +104,8 @@ bool MessageControl::Data::IsCardProvideItem() const {
 
 std::string MessageControl::Data::ResolveText(const std::string& text) const {
     // IsLocale is also true if only the other text is a code.
-    const auto code = IsLocale ? ParseInteger(text) : std::nullopt;
-    return code ? LocaleControl::GetString(*code) : text;
+    const auto textId = IsLocale ? ParseInteger(text) : std::nullopt;
+    return textId ? LocaleControl::GetString(*textId) : text;
 }
 
 Answer<int> MessageControl::GetMessageList(bool isForce) {
@@ -181,7 +181,7 @@ void MessageControl::CheckNewMark() {
 
 void MessageControl::MessageListSaveForClient() {
     int savedCount = 0;
-    for (auto& [id, data] : map_) SetMessageID(savedCount++, id);
+    for (auto& [id, message] : map_) SetMessageID(savedCount++, id);
     for (int index = savedCount; index < MessageCount(); ++index) DeleteMessageID(index);
     Preferences::SetInt("msg_count", savedCount);
     CheckNewMark();

@@ -14,7 +14,7 @@ namespace {
 using Item = ItemCategory;
 
 std::map<std::string, ProvideControl::DataRef> rewardsByTag;
-int64_t currentBalanceVersion = 0;  // how often OnBalancesReloaded() was called; see `Data::balanceVersion`
+int64_t currentWalletVersion = 0;  // how often OnWalletReloaded() was called; see `Data::walletVersion`
 
 int AddClamped(int64_t a, int64_t b) { return int(std::clamp<int64_t>(a + b, INT32_MIN, INT32_MAX)); }
 
@@ -43,7 +43,7 @@ const PlayerValue<int32_t>* FindBalance(Item item) {
 
 // Returns the index of the image for a closed card pack, which depends on the pack's type and size. Empty for rewards
 // that aren't shown as a pack.
-std::optional<int> GetPackSprite(const RecentProvide& reward) {
+std::optional<int> GetPackSpriteIndex(const RecentProvide& reward) {
     const int sizeIndex = reward.quantity == 1 ? 0 : reward.quantity == 10 ? 1 : reward.quantity == 20 ? 2 : 3;
     switch (reward.item) {
         case Item::CardPackNormal:
@@ -59,15 +59,16 @@ void AddCards(ProvideControl::Data& pendingRewards, const RecentProvide& reward)
     const CardList cards = Card::ConvertCardList(reward);
     if (cards.empty()) return;
     InventoryControl::AddCardList(cards);
-    if (const auto sprite = GetPackSprite(reward)) pendingRewards.CardPack.push_back({cards, reward.item, *sprite});
+    if (const auto spriteIndex = GetPackSpriteIndex(reward))
+        pendingRewards.CardPack.push_back({cards, reward.item, *spriteIndex});
     else if (pendingRewards.CardSheet.empty()) pendingRewards.CardSheet.push_back({cards, reward.item});
     else std::ranges::copy(cards, std::back_inserter(pendingRewards.CardSheet.back().Cards));
 }
 
 void AddProfiles(ProvideControl::Data& pendingRewards, const RecentProvide& reward) {
-    auto& codes = pendingRewards.Profiles.emplace_back();
+    auto& profileCodes = pendingRewards.Profiles.emplace_back();
     for (auto& profile : reward.ToProfile()) {
-        codes.push_back(profile.profileCode);
+        profileCodes.push_back(profile.profileCode);
         UserControl::AddPurchasedProfile(profile.profileCode);
     }
 }
@@ -87,8 +88,8 @@ ProvideControl::Amount ProvideControl::Data::GetAmount(Item item) const {
     const auto found = amounts.find(item);
     return found == amounts.end() ? Amount() : found->second;
 }
-ProvideControl::Amount ProvideControl::Data::GetAmount(Item paid, Item free) const {
-    const Amount paidAmount = GetAmount(paid), freeAmount = GetAmount(free);
+ProvideControl::Amount ProvideControl::Data::GetAmount(Item paidItem, Item freeItem) const {
+    const Amount paidAmount = GetAmount(paidItem), freeAmount = GetAmount(freeItem);
     return {AddClamped(paidAmount.quantity, freeAmount.quantity),
             AddClamped(paidAmount.SpecialBonus, freeAmount.SpecialBonus),
             AddClamped(paidAmount.EventBonus, freeAmount.EventBonus)};
@@ -100,12 +101,12 @@ void ProvideControl::Data::Credit(Item item, int quantity) {
     if (found == amounts.end() || !balance) return;
     quantity = std::min(quantity, found->second.quantity);
     found->second.quantity -= quantity;
-    if (balanceVersion == currentBalanceVersion) balance->Set(AddClamped((*balance)(), quantity));
+    if (walletVersion == currentWalletVersion) balance->Set(AddClamped((*balance)(), quantity));
 }
 
 void ProvideControl::Data::CreditExp() {
     const int exp = std::exchange(amounts[Item::Exp].quantity, 0);
-    if (balanceVersion != currentBalanceVersion) return;
+    if (walletVersion != currentWalletVersion) return;
     const auto levelUp = LevelUp::GetPending();
     if (std::exchange(AccountCommand::canAdvancement, false)) UserControl::CanAdvancement.Set(true);
     if (levelUp) {
@@ -115,7 +116,7 @@ void ProvideControl::Data::CreditExp() {
         UserControl::LastHeadphoneChargeMs.Set(AccountCommand::lastHeadphoneCharge +
                                                UserControl::HeadphoneChargeSyncTime);
     }
-    UserControl::SetExp(AddClamped(UserControl::AccrueExp(), exp), UserControl::CanAdvancement(), false);
+    UserControl::SetExp(AddClamped(UserControl::AccrueExp(), exp), UserControl::CanAdvancement(), /*isForced=*/false);
     AccountCommand::userLevel = 0, AccountCommand::lastHeadphoneCharge = 0;
     if (!levelUp) return;
     MissionControl::UserLevelup(levelUp->newLevel->Level() - levelUp->oldLevel->Level());
@@ -142,18 +143,18 @@ void ProvideControl::Open() {
 void ProvideControl::Close() {
     IsOpened = false;
     PostBoxCommand::isNewMessage = PostBoxCommand::isInventoryFull = false;
-    OnBalancesReloaded();
+    OnWalletReloaded();
     rewardsByTag.clear();
 }
 
-void ProvideControl::OnBalancesReloaded() {
-    ++currentBalanceVersion;
+void ProvideControl::OnWalletReloaded() {
+    ++currentWalletVersion;
     AccountCommand::userLevel = 0, AccountCommand::lastHeadphoneCharge = 0, AccountCommand::canAdvancement = false;
 }
 
 void ProvideControl::Clear() {
-    for (auto& [tag, data] : std::exchange(rewardsByTag, {}))
-        if (data.use_count() == 1) data->CreditAll();  // if a screen is still showing `data`, that screen credits it
+    for (auto& [tag, rewards] : std::exchange(rewardsByTag, {}))
+        if (rewards.use_count() == 1) rewards->CreditAll();  // if a screen still shows them, that screen credits them
 }
 
 ProvideControl::DataRef ProvideControl::GetData(const std::string& tag) {
@@ -164,7 +165,7 @@ ProvideControl::DataRef ProvideControl::GetData(const std::string& tag) {
 void ProvideControl::AddRewards(const std::vector<RecentProvide>& rewards, const std::string& tag) {
     if (!IsOpened || rewards.empty()) return;
     DataRef& tagRewards = rewardsByTag[tag];
-    if (!tagRewards) tagRewards = std::make_shared<Data>(), tagRewards->balanceVersion = currentBalanceVersion;
+    if (!tagRewards) tagRewards = std::make_shared<Data>(), tagRewards->walletVersion = currentWalletVersion;
     for (auto& reward : rewards) AddReward(*tagRewards, reward);
 }
 

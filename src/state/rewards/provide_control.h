@@ -28,7 +28,7 @@ public:
         std::map<ItemCategory, Amount> amounts;  // not yet added to the player's balance
         // Returns zeros if the rewards don't include the item.
         Amount GetAmount(ItemCategory item) const;
-        Amount GetAmount(ItemCategory paid, ItemCategory free) const;  // the sum of paid and free
+        Amount GetAmount(ItemCategory paidItem, ItemCategory freeItem) const;  // the sum of paid and free
 
         // Moves up to `quantity` of an item from `amounts` to the player's balance, so that it can't be credited twice.
         void Credit(ItemCategory item, int quantity = INT32_MAX);
@@ -37,7 +37,7 @@ public:
 
         // Identifies the server's last balance update before these rewards. After a newer update, the player's balances
         // already include them.
-        int64_t balanceVersion = 0;
+        int64_t walletVersion = 0;
     };
     using DataRef = std::shared_ptr<Data>;  // shared, so that it stays valid while it is being shown
 
@@ -47,7 +47,7 @@ public:
     static DataRef GetData(const std::string& tag);  // null if there are no rewards under this tag
     static void AddRewards(const std::vector<RecentProvide>& rewards, const std::string& tag);
     // Call this when the player's balances have been reloaded from the server: they already include all rewards.
-    static void OnBalancesReloaded();
+    static void OnWalletReloaded();
 
     // The usual way to process the rewards in a response. Clears earlier rewards, adds each list under its tag, and
     // registers new cards in the card book. The rewards are kept even if that registration fails.

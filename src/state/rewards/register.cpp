@@ -7,7 +7,7 @@ namespace velmorine {
 
 void RegisterRewardsState() {
     UserControl::AddAccountCallbacks(
-        {&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::OnBalancesReloaded});
+        {&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::OnWalletReloaded});
 }
 
 }

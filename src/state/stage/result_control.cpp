@@ -20,10 +20,10 @@ void ResultControl::StoreResults(const PlayState& play) {
     results.LongExceptCount = play.LongExceptCount, results.MaxCombo = int(play.ComboCountMax);
     results.SpecialNoteCount.assign(play.SpecialNoteCount.begin(), play.SpecialNoteCount.end());
     results.oldPlayedNoteCount.assign(play.oldPlayedNoteCount.begin(), play.oldPlayedNoteCount.end());
-    for (size_t activeSkills = 0; activeSkills < play.playedNoteCount.size(); ++activeSkills)
-        if (const auto& noteCounts = play.playedNoteCount[activeSkills];
+    for (size_t activeSkillMask = 0; activeSkillMask < play.playedNoteCount.size(); ++activeSkillMask)
+        if (const auto& noteCounts = play.playedNoteCount[activeSkillMask];
             std::accumulate(noteCounts.begin(), noteCounts.end(), 0) > 0)
-            results.playedNoteCount[int(activeSkills)].assign(noteCounts.begin(), noteCounts.end());
+            results.playedNoteCount[int(activeSkillMask)].assign(noteCounts.begin(), noteCounts.end());
     if (GameControl::IsCollectEvent) results.CollectEventItemCount = int(play.CollectEventItemCount);
     if (const Unit* unit = InventoryControl::SelectedUnit()) results.unitNo = unit->unitNo();
 

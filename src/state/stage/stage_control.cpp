@@ -28,11 +28,11 @@ void SpendHeadphones(int16_t songCode, Difficult difficulty, int price) {
     const Song* song = MusicDataWrapper::GetData(songCode);
     const AlbumInfo* album = song ? song->Album() : nullptr;
     if (!album) return;
-    const auto [difficultyName, trackingPrefix] = difficulty == Difficult::HARD     ? std::pair("Hard", "HARD_")
-                                                  : difficulty == Difficult::NORMAL ? std::pair("Normal", "NORMAL_")
-                                                                                    : std::pair("Easy", "EASY_");
+    const auto [difficultyName, songPrefix] = difficulty == Difficult::HARD     ? std::pair("Hard", "HARD_")
+                                              : difficulty == Difficult::NORMAL ? std::pair("Normal", "NORMAL_")
+                                                                                : std::pair("Easy", "EASY_");
     TrackingControl::TrackEvent("01_economy", "11_useHeadphone", difficultyName, album->data.analyticsData, "Quantity",
-                                price, trackingPrefix + song->data.analyticsData, price);
+                                price, songPrefix + song->data.analyticsData, price);
 }
 
 void JoinCollectEvent() {
@@ -47,9 +47,9 @@ std::vector<std::pair<int32_t, std::vector<int32_t>>> PlayedNoteCounts(const Gam
 }
 
 // Adds event items and points to the session's results. Does nothing if the stored results belong to another session.
-void AddEventResults(int64_t session, const ProvideWithExtraExp& response) {
+void AddEventResults(int64_t sessionId, const ProvideWithExtraExp& response) {
     auto* results = GameControl::ResultsInstance();
-    if (!results || results->session != session) return;
+    if (!results || results->sessionId != sessionId) return;
     if (GameControl::IsCollectEvent) {
         results->CollectEventItemSpecialEffectCount = response.extraCollectItem;
         Collect::AddPremiumBoxItem(results->CollectEventItemCount + response.extraCollectItem);
@@ -82,20 +82,20 @@ Answer<int> StageControl::StageContinue() {
 
 Answer<int> StageControl::StageComplete() {
     auto* results = GameControl::ResultsInstance();
-    const int64_t session = std::exchange(Client::sessionId, 0);
-    if (!results || !session) return ReadyAnswer(int(ResponseCode::ALREADY_PROCEEDED_TRANSACTION));
-    results->session = session;
+    const int64_t sessionId = std::exchange(Client::sessionId, 0);
+    if (!results || !sessionId) return ReadyAnswer(int(ResponseCode::ALREADY_PROCEEDED_TRANSACTION));
+    results->sessionId = sessionId;
     if (GameControl::IsCollectEvent && !Collect::IsItemCollectTime())
         GameControl::IsCollectEvent = false, results->CollectEventItemCount = 0;
     return Ask(GameCommand::stageComplete(
-                   session, results->TotalScore, int16_t(results->MissCount), int16_t(results->GoodCount),
+                   sessionId, results->TotalScore, int16_t(results->MissCount), int16_t(results->GoodCount),
                    int16_t(results->PerfectCount), int16_t(results->SPerfectCount), int16_t(results->MaxCombo),
                    results->SpecialNoteCount, int16_t(results->CollectEventItemCount), int16_t(results->unitNo),
                    results->oldPlayedNoteCount, GameCommand::FormatPlayedNotes(PlayedNoteCounts(*results))),
-               [session, songCode = GameControl::SelectedMusicCode](ProvideWithExtraExp response) -> host::Routine {
+               [sessionId, songCode = GameControl::SelectedMusicCode](ProvideWithExtraExp response) -> host::Routine {
                    UserControl::IsForcedGetMileage = true;
                    TitleJackEventControl::OnSongPlayed(songCode);
-                   AddEventResults(session, response);
+                   AddEventResults(sessionId, response);
                    StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
                    Preferences::Save();  // saves the offers' counters now, in case the game crashes
                    TrackingBusinessControl::SendProvideList(response.reward, "Normal", "Play", "Play");

@@ -14,14 +14,14 @@
 namespace velmorine {
 
 // Returns the current offers. Updates the list first, because some offers depend on the age of the player's account.
-static const std::vector<ConditionOffer*>& GetOffers() {
+static const std::vector<ConditionOffer*>& GetUpdatedOffers() {
     ConditionStoreDataWrapper::UpdateDisplayList();
     return ConditionStoreDataWrapper::DisplayList();
 }
 
 void StoreControl::ConditionIncrease(PrintSight sight, ActionType action) {
     const DateTime now = TimeControl::CurrentTime();
-    for (ConditionOffer* offer : GetOffers()) {
+    for (ConditionOffer* offer : GetUpdatedOffers()) {
         if (offer->ActionType() != action || (sight != PrintSight::None && offer->PrintSight() != sight)) continue;
         if (offer->ResetOnNewDay(now)) offer->SetActionCount(0);
         offer->SetActionCount(offer->ActionCount() + 1);
@@ -29,7 +29,7 @@ void StoreControl::ConditionIncrease(PrintSight sight, ActionType action) {
 }
 
 void StoreControl::SetCardLevelConditionItem(int level) {
-    for (ConditionOffer* offer : GetOffers())
+    for (ConditionOffer* offer : GetUpdatedOffers())
         if (offer->ActionType() == ActionType::CardLevel && offer->ActionCount() < level) offer->SetActionCount(level);
 }
 
@@ -53,7 +53,7 @@ static bool IsMissedResultOffer(const ConditionOffer& offer) {
 std::vector<ConditionOffer*> StoreControl::GetConditionStoreItemList() {
     std::vector<ConditionOffer*> offers;
     const PrintSight sight = CurrentSight();
-    for (ConditionOffer* offer : GetOffers()) {
+    for (ConditionOffer* offer : GetUpdatedOffers()) {
         if (offer->PrintSight() != sight && !(sight == PrintSight::Lobby && IsMissedResultOffer(*offer))) continue;
         // Resets the daily counter of offers for reaching a level, but keeps the level.
         if (offer->ActionType() >= ActionType::CardLevel) offer->ResetOnNewDay(TimeControl::CurrentTime());
@@ -71,9 +71,9 @@ bool StoreControl::CheckConditionStoreItem(const ConditionOffer& offer) {
     const int progress = offer.ActionType() == ActionType::StarLevel ? UserControl::Level() : offer.ActionCount();
     if (progress < offer.MaxActionCount()) return false;
 
-    const int64_t accountAge = TimeControl::CurrentTimeMs() - UserControl::CreatedAt();
+    const int64_t accountAgeMs = TimeControl::CurrentTimeMs() - UserControl::CreatedAt();
     constexpr int64_t dayMs = 86'400'000;
-    if (offer.LimitedDay() != 0 && accountAge > offer.LimitedDay() * dayMs) return false;
+    if (offer.LimitedDay() != 0 && accountAgeMs > offer.LimitedDay() * dayMs) return false;
 
     const int64_t purchaseCount = FindConditionCount(offer.Code());
     // A limited offer that the player has just bought stays in the list and is shown as sold out.
@@ -82,9 +82,9 @@ bool StoreControl::CheckConditionStoreItem(const ConditionOffer& offer) {
     return offer.IsLimited() || purchaseCount < 1;
 }
 
-static host::Routine CheckAvailability(std::vector<int16_t> codes, std::function<void(int)> onDone) {
-    const auto response = co_await StoreCommand::isAvailablePopupStore(codes);
-    for (const int16_t code : codes)
+static host::Routine CheckAvailability(std::vector<int16_t> offerCodes, std::function<void(int)> onDone) {
+    const auto response = co_await StoreCommand::isAvailablePopupStore(offerCodes);
+    for (const int16_t code : offerCodes)
         if (ConditionOffer* offer = ConditionStoreDataWrapper::GetData(code))
             if (response.Read<bool>(std::to_string(code)) == false) offer->SetAvailable(false);
     onDone(response.isSucceed ? ResponseCode::OK : ResponseCode::EXCEPT);
@@ -92,10 +92,10 @@ static host::Routine CheckAvailability(std::vector<int16_t> codes, std::function
 
 Answer<int> StoreControl::IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers) {
     if (offers.empty()) return ReadyAnswer(int(ResponseCode::EXCEPT));
-    std::vector<int16_t> codes;
-    for (const ConditionOffer* offer : offers) codes.push_back(offer->Code());
+    std::vector<int16_t> offerCodes;
+    for (const ConditionOffer* offer : offers) offerCodes.push_back(offer->Code());
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(CheckAvailability(std::move(codes), answer.MakeCallback()));
+    CoroutineTaskManager::AddTask(CheckAvailability(std::move(offerCodes), answer.MakeCallback()));
     return answer;
 }
 

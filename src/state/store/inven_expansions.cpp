@@ -9,10 +9,10 @@
 namespace velmorine {
 
 std::vector<InvenExpansion*> CardInvenExpandStoreDataWrapper::GetDatas(int expandCount) {
-    std::vector<InvenExpansion*> offers;
+    std::vector<InvenExpansion*> expansions;
     for (InvenExpansion& expansion : Map())
-        if (expansion.data.currentExpandCount == expandCount) offers.push_back(&expansion);
-    return offers;
+        if (expansion.data.currentExpandCount == expandCount) expansions.push_back(&expansion);
+    return expansions;
 }
 
 static void DeductPrice(const CardInvenExpandStoreData& row, ItemCategory paymentType) {

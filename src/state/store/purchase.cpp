@@ -50,13 +50,13 @@ Answer<Purchase> SendPurchase(Call<std::vector<RecentProvide>> request, std::fun
 
 // Buys a product with in-game currency. If the player can't afford it, returns an error without sending a request. The
 // price is only deducted once the server has accepted the purchase.
-Answer<Purchase> Buy(const StoreCommand::Buy& createRequest, int16_t code, int price, ItemCategory paymentType) {
+Answer<Purchase> Buy(const StoreCommand::Buy& createRequest, int16_t productCode, int price, ItemCategory paymentType) {
     for (const Currency& currency : currencies)
         if (currency.paid == paymentType || currency.free == paymentType) {
             if (currency.getBalance() < price) return ReadyAnswer(Purchase{.code = currency.shortageError});
-            return SendPurchase(createRequest(code), [price, spend = currency.spend] { spend(price); });
+            return SendPurchase(createRequest(productCode), [price, spend = currency.spend] { spend(price); });
         }
-    return SendPurchase(createRequest(code), [] {});
+    return SendPurchase(createRequest(productCode), [] {});
 }
 
 }

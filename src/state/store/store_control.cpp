@@ -55,18 +55,18 @@ int64_t StoreControl::FindLimitedCount(int16_t code) {
 }
 
 Answer<int> StoreControl::GetPurchaseEvent() {
-    return OkOrExcept(Ask(StoreCommand::getPurchaseEvent(), [](std::vector<PurchaseEventStatus>& counts) {
+    return OkOrExcept(Ask(StoreCommand::getPurchaseEvent(), [](std::vector<PurchaseEventStatus>& statuses) {
         HasPurchaseEvents = true;
-        for (auto& status : counts)
+        for (auto& status : statuses)
             if (DiamondEvent* event = DiamondStoreEventDataWrapper::GetData(status.code))
                 event->PaymentCount = status.count;
     }));
 }
 
-bool StoreControl::HasRecommended(bool canBeBought) {
+bool StoreControl::HasRecommendedProduct(bool onlyPurchasable) {
     return std::ranges::any_of(
-        RecommendStoreDataWrapper::DisplayList(), [canBeBought](const RecommendedProduct* product) {
-            return !canBeBought || product->BuyCount() < 1 || FindCount(product->Code()) < product->BuyCount();
+        RecommendStoreDataWrapper::DisplayList(), [onlyPurchasable](const RecommendedProduct* product) {
+            return !onlyPurchasable || product->BuyCount() < 1 || FindCount(product->Code()) < product->BuyCount();
         });
 }
 

@@ -57,8 +57,9 @@ public:
     static void SetLimitedData(const std::vector<LimitedBuyCount>& counts);
     static void SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts);
 
-    static bool HasRecommended(bool canBeBought);  // `canBeBought`: only counts products that the player can still buy
-    static bool IsExistLimitedItem();              // whether a recommended product has limited stock
+    // `onlyPurchasable`: only counts products that the player can still buy.
+    static bool HasRecommendedProduct(bool onlyPurchasable);
+    static bool IsExistLimitedItem();  // whether a recommended product has limited stock
     static std::vector<WWWFile::DownloadPath> GetMembershipImagesPath();
 
     static inline StoreTab TabType = StoreTab::Recommend;  // the selected tab of the store

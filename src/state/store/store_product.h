@@ -9,10 +9,10 @@ namespace velmorine {
 // Returns the product's image in the player's language. If there is none, the path counts as missing
 // (AssetPathControl::IsMissing).
 template <class Row>
-WWWFile::DownloadPath StoreImagePath(const Row& row, const std::string& folder, const char* variant = "") {
+WWWFile::DownloadPath StoreImagePath(const Row& row, const std::string& folder, const char* suffix = "") {
     using Paths = AssetPathControl;
     return Paths::ToImagePath(Paths::SelectByLanguage(row.productImageKR, row.productImageJP, row.productImageUS),
-                              folder, std::to_string(row.code), Paths::LanguageSuffix() + std::string(variant));
+                              folder, std::to_string(row.code), Paths::LanguageSuffix() + std::string(suffix));
 }
 
 // Base class for the products of all stores. A getter only compiles if the table has the matching column.

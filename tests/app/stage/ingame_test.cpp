@@ -145,7 +145,7 @@ TEST_F(IngameTest, ResultIsStoredBeforeScreenCloses) {
     EXPECT_GT(play->SPerfectCount, 0);
     EXPECT_EQ(StageRecords::GetRecord(music)->easyHighscore, play->TotalScore);
 
-    const auto complete = [session = play->session, score = play->TotalScore, hits = int16_t(play->SPerfectCount)] {
+    const auto complete = [session = play->sessionId, score = play->TotalScore, hits = int16_t(play->SPerfectCount)] {
         return Ask(GameCommand::stageComplete(session, score, 0, 0, 0, hits, hits, {}, 0, 0, {}, "[]"), [](auto&) {});
     };
     ASSERT_TRUE(Until([&] { return StageControl::pendingCompletion->await_ready(); }));

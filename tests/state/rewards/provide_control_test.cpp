@@ -12,7 +12,7 @@ using Item = ItemCategory;
 struct ProvideControlTest : GameServerTest {
     ProvideControlTest() {
         UserControl::AddAccountCallbacks(
-            {&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::OnBalancesReloaded});
+            {&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::OnWalletReloaded});
         network::Player me;
         me.objectId = 8, me.diamond = 1000, me.maxCardInvenCount = 200;
         UserControl::Open(me);
