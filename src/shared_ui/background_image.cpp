@@ -11,22 +11,22 @@
 
 namespace velmorine {
 
-void BackgroundImage::ShowLayers(bool showNormal, bool showCover, bool showLobby) {
-    normalObj->SetActive(showNormal), cover->SetActive(showCover), lobby->SetActive(showLobby);
+void BackgroundImage::ShowLayers(const Layers& layers) {
+    normalObj->SetActive(layers.normal), cover->SetActive(layers.cover), lobby->SetActive(layers.lobby);
     for (host::RawImage* image : {&*dissolveBack, &*dissolveMember}) image->texture = nullptr;
-    if (!showLobby) backGroundRawImage->texture = memberRawImage->texture = nullptr;  // releases these large images
+    if (!layers.lobby) backGroundRawImage->texture = memberRawImage->texture = nullptr;  // releases these large images
 }
 
 void BackgroundImage::NormalLayout(int imageIndex) {
     if (!instance_) return;
-    instance_->ShowLayers(/*showNormal=*/true, /*showCover=*/false, /*showLobby=*/false);
+    instance_->ShowLayers({.normal = true});
     for (int i = 0; auto& imageObject : instance_->backGroundImageObjs) imageObject->SetActive(i++ == imageIndex);
 }
 void BackgroundImage::CoverLayout() {
-    if (instance_) instance_->ShowLayers(/*showNormal=*/true, /*showCover=*/true, /*showLobby=*/false);
+    if (instance_) instance_->ShowLayers({.normal = true, .cover = true});
 }
 void BackgroundImage::Inactive() {
-    if (instance_) instance_->ShowLayers(/*showNormal=*/false, /*showCover=*/false, /*showLobby=*/false);
+    if (instance_) instance_->ShowLayers({});
 }
 void BackgroundImage::StopAnim() {}
 
@@ -48,7 +48,7 @@ const LobbyBackground* BackgroundImage::FindBackground(size_t index) {
 
 void BackgroundImage::DissolveLayout() {
     if (!instance_) return;
-    instance_->ShowLayers(/*showNormal=*/false, /*showCover=*/false, /*showLobby=*/true);
+    instance_->ShowLayers({.lobby = true});
     instance_->RefreshBackGroundImage(0);
 }
 

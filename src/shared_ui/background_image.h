@@ -41,7 +41,10 @@ public:
     }
 
 private:
-    void ShowLayers(bool showNormal, bool showCover, bool showLobby);
+    struct Layers {
+        bool normal = false, cover = false, lobby = false;
+    };
+    void ShowLayers(const Layers& layers);  // hides all others
     void RefreshBackGroundImage(size_t index);
     host::Routine DuckMusicDuringVoice(int voiceId);
 

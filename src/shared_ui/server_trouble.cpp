@@ -20,7 +20,9 @@ static Answer<bool> OpenMaintenancePage(const std::string& address) {
         const bool isWebPage = DeepLink(CheckUri::ToURI(address)).IsWebPage();
         if (!isWebPage || !host::Service<host::WebView>()->isInGame())
             co_await ViewControl::OpenServerMaintenancePopup();
-        ViewControl::OpenWebBrowser(address, WebViewType::Basic, /*delay=*/0.5f, /*useIndicator=*/true,
+        constexpr float delaySeconds = 0.5f;
+        constexpr bool useIndicator = true;
+        ViewControl::OpenWebBrowser(address, WebViewType::Basic, delaySeconds, useIndicator,
                                     [setClosed] { setClosed(false); });
     });
     return isClosed;

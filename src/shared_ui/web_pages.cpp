@@ -40,7 +40,9 @@ void ViewControl::OpenWebBrowser(const std::string& url, WebViewType type, float
 void ViewControl::OpenWebNotice() {
     const std::string& address = NetworkControl::manifest.WebNoticeAddress;
     if (address.empty()) return;
-    OpenWebBrowser(address, WebViewType::Notice, /*delay=*/1, /*useIndicator=*/true, [] {
+    constexpr float delaySeconds = 1;
+    constexpr bool useIndicator = true;
+    OpenWebBrowser(address, WebViewType::Notice, delaySeconds, useIndicator, [] {
         CoroutineTaskManager::AddTask([]() -> host::Routine { co_await MessageControl::GetUnreadWebNoticeMessage(); });
     });
 }

@@ -55,7 +55,7 @@ struct Frame {
     std::vector<DrawnPanel> panels;
     std::vector<VisibleWidget> visibleWidgets;
     std::vector<DrawItem> drawItems;
-    const host::Component* drawer = nullptr;
+    const host::Component* rootOrPanel = nullptr;
     bool drawsAllPanels = false;
 
     struct Inherited {
@@ -69,14 +69,15 @@ struct Frame {
         const auto& components = object.components();
         for (auto& component : components)
             if (KindOf(*component) == Kind::Panel) {
-                if (!drawsAllPanels && component.get() != drawer) return;  // without a UIRoot, each panel draws itself
+                if (!drawsAllPanels && component.get() != rootOrPanel)
+                    return;  // without a UIRoot, each panel draws itself
                 AddPanel(static_cast<UIPanel&>(*component), context, inherited);
             }
         // On the drawer's own object, the canvas has already applied the components that come before the drawer.
-        bool mustApplyModifiers = &object != &drawer->object();
+        bool mustApplyModifiers = &object != &rootOrPanel->object();
         for (auto& component : components) {
             const Kind kind = component->enabled ? KindOf(*component) : Kind::Other;
-            mustApplyModifiers |= component.get() == drawer;
+            mustApplyModifiers |= component.get() == rootOrPanel;
             if (kind == Kind::Modifier && mustApplyModifiers) component->Draw(context);
             if (kind != Kind::Widget || inherited.panelIndex < 0) continue;
             auto& widget = static_cast<UIWidget&>(*component);
@@ -131,12 +132,12 @@ private:
 
 }
 
-void DrawWidgets(const host::Component& drawer, const DrawContext& context) {
+void DrawWidgets(const host::Component& rootOrPanel, const DrawContext& context) {
     static Frame frame;
     frame.panels.clear(), frame.visibleWidgets.clear(), frame.drawItems.clear();
-    frame.drawer = &drawer, frame.drawsAllPanels = dynamic_cast<const UIRoot*>(&drawer);
+    frame.rootOrPanel = &rootOrPanel, frame.drawsAllPanels = dynamic_cast<const UIRoot*>(&rootOrPanel);
     DrawContext rootContext = context;
-    frame.AddObject(drawer.object(), rootContext, {});
+    frame.AddObject(rootOrPanel.object(), rootContext, {});
     frame.Sort();
     for (const DrawItem& item : frame.drawItems) {
         const VisibleWidget& visibleWidget = frame.visibleWidgets[item.widgetIndex];

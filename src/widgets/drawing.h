@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Draws all widgets that belong to `drawer`, a UIRoot or UIPanel. Call this from the drawer's Draw(), and pass on its
-// `context`.
-void DrawWidgets(const host::Component& drawer, const host::DrawContext& context);
+// Draws all widgets that belong to `rootOrPanel`, a UIRoot or UIPanel. Call this from that component's Draw(), and pass
+// on its `context`.
+void DrawWidgets(const host::Component& rootOrPanel, const host::DrawContext& context);
 
 }

@@ -126,7 +126,8 @@ bool UIPanel::ConstrainTargetToBounds(SceneObject& target, Rect& bounds, bool im
         bounds = {bounds.min + offset, bounds.max + offset};
         if (existingSpring) existingSpring->enabled = false;
     } else {
-        auto& spring = SpringPosition::Begin(target, target.box.pos + offset, /*strength=*/13);
+        constexpr float springStrength = 13;
+        auto& spring = SpringPosition::Begin(target, target.box.pos + offset, springStrength);
         spring.worldSpace = false, spring.ignoreTimeScale = true;
     }
     return true;

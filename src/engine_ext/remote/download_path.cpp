@@ -33,14 +33,14 @@ std::vector<Location> DownloadPath::Locations() const {
 void DownloadPath::ClearShared() { sharedPathsByUrl.clear(); }
 
 DownloadPath::Status DownloadPath::CheckStatus(const std::function<bool(const std::string&)>& urlChecker,
-                                               std::set<std::string>* knownFiles) const {
+                                               std::set<std::string>* checkedFiles) const {
     const bool exists = FileExists(filePath_, version_);
     if (isLinked_ && exists) return Status::Linked;
     if (urlChecker && !urlChecker(url_)) return Status::InvalidUrl;
-    if (knownFiles) {
+    if (checkedFiles) {
         std::string normalizedPath = ToLower(filePath_);
         std::ranges::replace(normalizedPath, '\\', '/');
-        if (!knownFiles->insert(url_ + "&" + normalizedPath).second)
+        if (!checkedFiles->insert(url_ + "&" + normalizedPath).second)
             return isLinked_ ? Status::Linked : Status::Duplicated;
     }
     return exists ? Status::AlreadyExists : Status::NotInstalled;

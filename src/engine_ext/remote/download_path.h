@@ -32,9 +32,9 @@ public:
     void SetUrl(const std::string& url, const WWWFile::Version& version) { url_ = url, version_ = version; }
 
     // Checks the state of the file. NotInstalled means that it isn't in the download cache yet. To detect duplicates in
-    // a list, pass the same `knownFiles` for all its files.
+    // a list, pass the same `checkedFiles` for all its files.
     Status CheckStatus(const std::function<bool(const std::string& url)>& urlChecker = {},
-                       std::set<std::string>* knownFiles = nullptr) const;
+                       std::set<std::string>* checkedFiles = nullptr) const;
 
     // Returns the "file://" URL of a file on the device, for example to play a sound. Returns an empty string if `path`
     // is empty.

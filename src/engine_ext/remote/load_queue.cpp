@@ -37,16 +37,16 @@ bool IsSmallLoad(const Result& load) {
 }
 
 bool LoadQueue::Worker::Step() {
-    const bool hasEnded = job && !job->Advance();
-    if (hasEnded) job.reset(), doWork = {};
-    if (job || list.empty()) return hasEnded;
+    const bool hasFinishedLoad = job && !job->Advance();
+    if (hasFinishedLoad) job.reset(), doWork = {};
+    if (job || list.empty()) return hasFinishedLoad;
     LoadInfo nextLoad = std::move(list.back());
     list.pop_back();
     doWork = nextLoad.ret;
     job = std::make_unique<host::Job>(OnLoad(std::move(nextLoad)));
     job->isCancelled = [result = doWork] { return result->IsCanceled; };
     if (!job->Advance()) job.reset(), doWork = {};
-    return hasEnded || !job;
+    return hasFinishedLoad || !job;
 }
 
 // Runs until all loads have finished. Stopping this coroutine also stops the running loads.

@@ -40,11 +40,11 @@ host::Rect UIExtension::GetUVRect(const host::Sprite& sprite, const host::Edges&
             sprite.uv.max - (lowerLeftOffset + upperRightOffset) * pixelSize};
 }
 
-void UIExtension::SetSprite(host::Graphic* graphic, const SpriteCache* cache) {
-    if (!cache) return;
-    if (auto* image = dynamic_cast<host::Image*>(graphic)) image->SetSprite(cache->sprite);
+void UIExtension::SetSprite(host::Graphic* graphic, const SpriteCache* spriteCache) {
+    if (!spriteCache) return;
+    if (auto* image = dynamic_cast<host::Image*>(graphic)) image->SetSprite(spriteCache->sprite);
     if (auto* image = dynamic_cast<host::RawImage*>(graphic))
-        image->texture = cache->sprite.texture, image->uv = cache->uvRect;
+        image->texture = spriteCache->sprite.texture, image->uv = spriteCache->uvRect;
 }
 
 }

@@ -13,7 +13,7 @@ struct SpriteCache {
     SpriteCache() = default;
     explicit SpriteCache(host::Sprite sprite, std::string name = "")
         : name(std::move(name)), sprite(std::move(sprite)), uvRect(this->sprite.uv) {}
-    static bool IsValid(const SpriteCache* cache) { return cache && cache->sprite.texture; }
+    static bool IsValid(const SpriteCache* spriteCache) { return spriteCache && spriteCache->sprite.texture; }
     std::string ToString() const;
     bool Parse(std::string_view imageName);  // parses an image name; "-" stands for no image
     static void VisitFields(auto&) {}
@@ -34,8 +34,8 @@ public:
     const SpriteCache* GetSpriteCache(std::string_view name) const;
     // Returns an empty sprite if the image doesn't exist.
     template <class Key> host::Sprite GetSprite(const Key& key) const {
-        const SpriteCache* cache = GetSpriteCache(key);
-        return cache ? cache->sprite : host::Sprite{};
+        const SpriteCache* spriteCache = GetSpriteCache(key);
+        return spriteCache ? spriteCache->sprite : host::Sprite{};
     }
     int SpriteCount() const { return int(sprites.size()); }
     int SpriteLast() const { return std::max(SpriteCount() - 1, 0); }
@@ -53,8 +53,8 @@ namespace UIExtension {
 // Returns the part of the texture that a sprite shows, after cropping it by `pixelOffset`. The right edge is cropped by
 // left + right, and the top edge by bottom + top.
 host::Rect GetUVRect(const host::Sprite& sprite, const host::Edges& pixelOffset = {});
-// Shows the image on an Image or RawImage. If `cache` is null, changes nothing.
-void SetSprite(host::Graphic* graphic, const SpriteCache* cache);
+// Shows the image on an Image or RawImage. If `spriteCache` is null, changes nothing.
+void SetSprite(host::Graphic* graphic, const SpriteCache* spriteCache);
 }
 
 }

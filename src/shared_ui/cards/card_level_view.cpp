@@ -22,12 +22,12 @@ void CardLevelView::Refresh(const Param& param) {
     bar->fill = param.isMaxLevel ? 1 : param.maxExp > 0 ? float(param.exp) / float(param.maxExp) : 0;
     riseBar->fill =
         param.maxExp >= 1 && param.increaseMaxExp > 0 ? float(param.increaseExp) / float(param.increaseMaxExp) : 0;
-    ShowNumber(param);
+    ShowExpNumber(param);
     Activate(plus, param.increaseLevel >= 1);
     if (plus) plus->text = "+  " + param.levelHeader + std::to_string(param.increaseLevel);
 }
 
-void CardLevelView::ShowNumber(const Param& param) {
+void CardLevelView::ShowExpNumber(const Param& param) {
     if (!number) return;
     Activate(number, param.useNumber);
     const bool hasMaterial = param.useNumber && !param.isMaxLevel && param.materialExp > 0;

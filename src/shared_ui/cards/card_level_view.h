@@ -30,7 +30,7 @@ public:
     }
 
 private:
-    void ShowNumber(const Param& param);
+    void ShowExpNumber(const Param& param);
 
     Ref<host::Text> level, number;
     Ref<host::Text> plus, expPlus;  // levels and points gained from materials

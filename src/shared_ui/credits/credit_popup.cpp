@@ -26,6 +26,11 @@ host::Routine FadeVolume(Tracks tracks, float changePerFrame) {
     }
 }
 
+MinaAudio* StartCreditMusic(float volume) {
+    constexpr bool isLooping = true, isStreaming = true, useBaseFolder = true;
+    return BgmPlayer::Play(creditBgmName, isLooping, volume, isStreaming, useBaseFolder);
+}
+
 host::Routine FadeOutCreditBgm(Tracks tracks) {
     co_await FadeVolume(std::move(tracks), -volumeStepPerFrame);
     BgmPlayer::Stop(creditBgmName);
@@ -55,8 +60,7 @@ void CreditPopup::SetSpeed(float speed) {
 }
 
 void CreditPopup::PlayCreditBGM() {
-    const Ref<MinaAudio> creditMusic =
-        BgmPlayer::Play(creditBgmName, /*loop=*/true, 0, /*isStreaming=*/true, /*useBaseFolder=*/true);
+    const Ref<MinaAudio> creditMusic = StartCreditMusic(0);
     for (int i = 0; i < BgmPlayer::Count(); ++i)
         if (MinaAudio* track = BgmPlayer::GetAt(i); track != creditMusic) prevBgms.push_back(track);
     RestartFade(fadeOutJob, FadeVolume(prevBgms, -volumeStepPerFrame));
@@ -74,8 +78,7 @@ bool CreditPopup::ResetAudio() {
     if (!hasMusic_) return false;
     CoroutineTaskManager::RemoveTask(fadeOutJob), CoroutineTaskManager::RemoveTask(fadeInJob);
     prevBgms.clear();
-    return BgmPlayer::Play(creditBgmName, /*loop=*/true, SoundControl::BGM_VOLUME, /*isStreaming=*/true,
-                           /*useBaseFolder=*/true);
+    return StartCreditMusic(SoundControl::BGM_VOLUME);
 }
 
 }

@@ -157,7 +157,9 @@ LinkRoutine ShowMovie(DeepLink link) {
     const bool wasMusicOn = SoundControl::isBGM();
     const std::string mute = link.LowerValue("mute");
     if (mute == "true" || mute == "false") SoundControl::SetBGM(mute == "false");
-    ViewControl::OpenWebBrowser(link["link"], WebViewType::Basic, /*delay=*/0.5f, /*useIndicator=*/true,
+    constexpr float delaySeconds = 0.5f;
+    constexpr bool useIndicator = true;
+    ViewControl::OpenWebBrowser(link["link"], WebViewType::Basic, delaySeconds, useIndicator,
                                 [wasMusicOn] { SoundControl::SetBGM(wasMusicOn); });
     co_return std::nullopt;
 }

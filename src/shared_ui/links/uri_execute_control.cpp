@@ -16,8 +16,9 @@ void UriExecuteControl::OpenUri(const std::string& uri, std::function<void(bool)
                                 std::function<void()> onPageClosed) {
     DeepLink link(uri);
     if (link.IsWebPage()) {
-        ViewControl::OpenWebBrowser(uri, WebViewType::Basic, /*delay=*/0.5f, /*useIndicator=*/true,
-                                    std::move(onPageClosed));
+        constexpr float delaySeconds = 0.5f;
+        constexpr bool useIndicator = true;
+        ViewControl::OpenWebBrowser(uri, WebViewType::Basic, delaySeconds, useIndicator, std::move(onPageClosed));
         if (onReached) onReached(true);
     } else if (const LinkHost* linkHost = FindLinkHost(link)) {
         CoroutineTaskManager::AddTask(FollowLink(*linkHost, std::move(link), std::move(onReached)));

@@ -110,14 +110,14 @@ struct RewardQueue {
     host::Routine Show(ProvidePresenter::Info info) {
         if (info.type == ViewType::Exp) co_return co_await ShowExp();
         if (info.type <= ViewType::CardSheet) co_return co_await ShowCards(info);
-        if (info.type == ViewType::Profile) co_return co_await ShowPictures();
+        if (info.type == ViewType::Profile) co_return co_await ShowProfilePictures();
         for (auto& kind : rewardKinds)
             if (kind.type == info.type) co_await ShowAmount(info, kind);
     }
     host::Routine ShowCards(ProvidePresenter::Info info);
     host::Routine ShowAmount(ProvidePresenter::Info info, RewardKind kind);
     host::Routine ShowExp();
-    host::Routine ShowPictures();
+    host::Routine ShowProfilePictures();
 };
 
 host::Routine RewardQueue::ShowCards(ProvidePresenter::Info info) {
@@ -177,11 +177,11 @@ host::Routine RewardQueue::ShowExp() {
     co_await AdvancementControl::CheckAdvancement(UserControl::CanAdvancement());
 }
 
-host::Routine RewardQueue::ShowPictures() {
-    std::vector<int32_t> codes;
+host::Routine RewardQueue::ShowProfilePictures() {
+    std::vector<int32_t> allProfileCodes;
     for (auto& profileCodes : std::exchange(data->Profiles, {}))
-        codes.insert(codes.end(), profileCodes.begin(), profileCodes.end());
-    const auto param = ProfileGetPopup::MakeParam(codes);
+        allProfileCodes.insert(allProfileCodes.end(), profileCodes.begin(), profileCodes.end());
+    const auto param = ProfileGetPopup::MakeParam(allProfileCodes);
     if (!param.profileParam.empty()) co_await velmorine::Show<ProfileGetPopup>(param, ProfileGetPopup::textId);
 }
 

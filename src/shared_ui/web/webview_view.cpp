@@ -67,9 +67,9 @@ void WebviewView::UpdateVisibleParts() {
     const bool isInGame = pageViewer.isInGame(), isPageVisible = isInGame && !hasFailed_,
                isOpening = pageViewer.isOpening();
     page->SetActive(isPageVisible);
-    waiting->SetActive(isOpening || (isPageVisible && !pageViewer.hasPicture()));
-    beside->SetActive(!isPageVisible && !isOpening);
-    besideText->text = LocaleControl::GetString(hasFailed_ ? loadFailedTextId : openInBrowserTextId);
+    loadingIndicator->SetActive(isOpening || (isPageVisible && !pageViewer.hasPicture()));
+    fallbackMessage->SetActive(!isPageVisible && !isOpening);
+    fallbackText->text = LocaleControl::GetString(hasFailed_ ? loadFailedTextId : openInBrowserTextId);
     if (today) today->object().SetActive(isInGame);  // hidden if the notice opens in an external browser
 }
 

@@ -47,8 +47,8 @@ public:
             visit("backgroundImage", &T::backgroundImage);
         visit("barImage", &T::barImage), visit("progressImage", &T::progressImage), visit("backBtn", &T::backBtn);
         visit("today", &T::today, true), visit("todayText", &T::todayText, true), visit("viewRect", &T::viewRect, true);
-        visit("page", &T::page), visit("waiting", &T::waiting), visit("beside", &T::beside),
-            visit("besideText", &T::besideText);
+        visit("page", &T::page), visit("waiting", &T::loadingIndicator), visit("beside", &T::fallbackMessage),
+            visit("besideText", &T::fallbackText);
         visit("loadFillAmountIngAdd", &T::loadFillAmountIngAdd), visit("OnToday", &T::OnToday);
         visit("OnClickButtonBack", &T::OnClickButtonBack), visit("OnClickButtonClose", &T::OnClickButtonClose);
         visit("OnClickButtonRetry", &T::OnClickButtonRetry);
@@ -66,11 +66,11 @@ private:
     Ref<host::Button> backBtn;
     Ref<host::Toggle> today;  // "Don't show again today", for notices only
     Ref<host::Text> todayText;
-    Ref<host::SceneObject> viewRect;  // page area for notices
-    Ref<host::SceneObject> page;      // draws the web page
-    Ref<host::SceneObject> waiting;   // shown while the page is loading
-    Ref<host::SceneObject> beside;    // message shown instead of the page
-    Ref<host::Text> besideText;
+    Ref<host::SceneObject> viewRect;          // page area for notices
+    Ref<host::SceneObject> page;              // draws the web page
+    Ref<host::SceneObject> loadingIndicator;  // shown while the page is loading
+    Ref<host::SceneObject> fallbackMessage;   // message shown instead of the page
+    Ref<host::Text> fallbackText;
     float loadFillAmountIngAdd = 0.005f;
 
     std::array<host::Color, 4> defaultColors_;  // colours from the layout

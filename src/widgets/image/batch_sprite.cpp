@@ -65,9 +65,9 @@ UIBatchSprite::Record& UIBatchSprite::RenderSprite(int order) {
     return record;
 }
 
-void UIBatchSprite::EndUpdate(std::vector<const IBatchSpritable*>& list) {
+void UIBatchSprite::EndUpdate(std::vector<const IBatchSpritable*>& quadGroups) {
     const auto records = pool_->Pool().Pool().first(pool_->Count());
-    list.insert(list.end(), records.begin(), records.end());
+    quadGroups.insert(quadGroups.end(), records.begin(), records.end());
 }
 
 void UIBatchSprite::Record::UpdatePosition(Vec2 pivotPosition, Vec2 size, Vec2 pivot) {

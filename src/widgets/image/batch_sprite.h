@@ -63,7 +63,7 @@ public:
 
     void BeginUpdate();
     Record& RenderSprite(int order);  // throws std::overflow_error beyond SpriteMaxCount records
-    void EndUpdate(std::vector<const IBatchSpritable*>& list);
+    void EndUpdate(std::vector<const IBatchSpritable*>& quadGroups);
     int SpriteRenderCount() const { return pool_->Count(); }
 
     host::Rect GetSpriteUV(int sprIdx) const;  // empty if the image is missing or the index is invalid

@@ -15,7 +15,7 @@ using host::Canvas, host::Key, host::SceneObject, host::Touch, host::Vec2;
 static std::array<MouseOrTouch, 10> touches;  // further touches are ignored
 static Ref<SceneObject> selection;
 // Touch IDs of the submit keys and SetCustomInput().
-static constexpr int64_t kSubmitKeyTouch = -1000, kSimulatedTouch = -1001;
+static constexpr int64_t kSubmitKeyTouchId = -1000, kSimulatedTouchId = -1001;
 
 static MouseOrTouch* FindActiveTouch(int64_t id) {
     const auto found = std::ranges::find_if(touches, [&](auto& touch) { return touch.use && touch.id == id; });
@@ -48,7 +48,7 @@ SceneObject* UICamera::hoveredObject() {
 }
 
 bool UICamera::AcceptsTouch(int64_t id) {
-    if (id == kSimulatedTouch) return allowUseMouse() || allowUseTouch();
+    if (id == kSimulatedTouchId) return allowUseMouse() || allowUseTouch();
     const bool isMouse = id == 0 || id == Touch::kRightButton || id == Touch::kMiddleButton;
     return isMouse ? allowUseMouse() : allowUseTouch();
 }
@@ -118,7 +118,7 @@ SceneObject* UICamera::selectedObject() { return selection; }
 
 void UICamera::SetSelectedObject(SceneObject* object) {
     if (object == selection) return;
-    Release(kSubmitKeyTouch, true);
+    Release(kSubmitKeyTouchId, true);
     const Ref<SceneObject> previous = std::exchange(selection, object);
     Notify(previous, "OnSelect", {.number = 0});
     if (!object || selection != object) return;
@@ -159,8 +159,8 @@ void UICamera::SendKeys(const Ref<SceneObject>& selected, const host::Input& inp
         if (useKeyboard && (key == Key::Backspace || key == Key::Delete)) typed += '\b';
     if (!typed.empty()) Notify(selected, "OnInput", {.text = typed});
 
-    if (selected && ContainsAny(input.down, {submitKey0, submitKey1})) Press(kSubmitKeyTouch, {}, *selected);
-    if (ContainsAny(input.up, {submitKey0, submitKey1})) Release(kSubmitKeyTouch, false);
+    if (selected && ContainsAny(input.down, {submitKey0, submitKey1})) Press(kSubmitKeyTouchId, {}, *selected);
+    if (ContainsAny(input.up, {submitKey0, submitKey1})) Release(kSubmitKeyTouchId, false);
     if (const int vertical = ReadDirection(input, {Key::W, Key::Up}, {Key::S, Key::Down}, input.stick.y))
         sendKey(vertical > 0 ? Key::Up : Key::Down);
     if (const int horizontal = ReadDirection(input, {Key::D, Key::Right}, {Key::A, Key::Left}, input.stick.x))
@@ -170,7 +170,7 @@ void UICamera::SendKeys(const Ref<SceneObject>& selected, const host::Input& inp
 }
 
 static host::Routine SimulateTouch(Vec2 pos, int frameCount) {
-    const auto sendTouch = [&](Touch::Phase phase) { Canvas::Get().HandleTouch(Touch{phase, kSimulatedTouch, pos}); };
+    const auto sendTouch = [&](Touch::Phase phase) { Canvas::Get().HandleTouch(Touch{phase, kSimulatedTouchId, pos}); };
     sendTouch(Touch::Began);
     for (; frameCount > 1; --frameCount) {
         co_await host::NextFrame();

@@ -46,9 +46,9 @@ void UICheckbox::Set(bool state) {
     mChecked_ = state;
     UpdateCheckSprite(true);
     UpdateState();
-    const int flag = (state ? Checked : Unchecked) + (std::exchange(isUserAction_, false) ? 0 : Auto);
-    onStateChange(flag);
-    if (eventReceiver) host::Send(*eventReceiver, functionName, {.sender = this, .number = double(flag)});
+    const int stateChange = (state ? Checked : Unchecked) + (std::exchange(isUserAction_, false) ? 0 : Auto);
+    onStateChange(stateChange);
+    if (eventReceiver) host::Send(*eventReceiver, functionName, {.sender = this, .number = double(stateChange)});
     if (!checkAnimation) return;
     const auto* currentState = checkAnimation->current();
     checkAnimation->Play(currentState ? currentState->clip.name : checkAnimation->startClipName, state ? 1 : -1);
@@ -56,12 +56,12 @@ void UICheckbox::Set(bool state) {
 
 // Fades the sprite or, if `time` is 0, shows or hides its object. Always sets both opacity and visibility, because
 // `time` may have changed since the last call.
-void UICheckbox::UpdateCheckSprite(bool fades) {
+void UICheckbox::UpdateCheckSprite(bool isAnimated) {
     if (!checkSprite) return;
     host::SceneObject& spriteObject = checkSprite->object();
     host::Color color = checkSprite->color;
     color.a = mChecked_ || time <= 0;
-    TweenColor::Begin(spriteObject, fades ? time : 0, color);
+    TweenColor::Begin(spriteObject, isAnimated ? time : 0, color);
     spriteObject.SetActive(mChecked_ || time > 0);
     if (auto* collider = spriteObject.Get<UICollider>()) collider->enabled = mChecked_;
 }
@@ -80,12 +80,12 @@ void UICheckbox::UpdateState() {
 void UICheckboxControlledObject::OnCreated() {
     auto* checkbox = object().Get<UICheckbox>();
     if (!checkbox) return;
-    checkbox->onStateChange.Add([this](int flag) { OnActivateDelegate(flag); }, this);
+    checkbox->onStateChange.Add([this](int stateChange) { OnActivateDelegate(stateChange); }, this);
     mUsingDelegates_ = true;
 }
 
-void UICheckboxControlledObject::OnActivateDelegate(int flag) {
-    if (enabled && target) target->SetActive((flag == UICheckbox::Checked) != inverse);
+void UICheckboxControlledObject::OnActivateDelegate(int stateChange) {
+    if (enabled && target) target->SetActive((stateChange == UICheckbox::Checked) != inverse);
 }
 
 }

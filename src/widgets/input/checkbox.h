@@ -44,7 +44,7 @@ public:
     }
 
 private:
-    void UpdateCheckSprite(bool fades);
+    void UpdateCheckSprite(bool isAnimated);
     void UncheckOthers(host::SceneObject& root);
     bool mChecked_ = true, mStarted_ = false, isUserAction_ = false;
 };
@@ -56,10 +56,10 @@ public:
     Ref<host::SceneObject> target;
     bool inverse = false;
 
-    void OnActivate(int flag) {
-        if (!mUsingDelegates_) OnActivateDelegate(flag);
+    void OnActivate(int stateChange) {
+        if (!mUsingDelegates_) OnActivateDelegate(stateChange);
     }
-    void OnActivateDelegate(int flag);
+    void OnActivateDelegate(int stateChange);
     void OnCreated() override;
     static void VisitFields(auto& visit) {
         using T = UICheckboxControlledObject;
