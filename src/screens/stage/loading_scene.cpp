@@ -117,14 +117,14 @@ host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
     const bool needsVideo = isVideoOnly || (isVideoBackground && IsPlayMode(PLAYMODE_TYPE::Game));
     if (liveVideo && needsVideo) {
         const int64_t downloadSize = (co_await LabelledContent::DownloadSize(liveVideo->VideoLabel())).value_or(0);
-        const double megabytes = downloadSize / 1024. / 1024;
-        if (FreeMegabytes() < megabytes) {
+        const double downloadMegabytes = downloadSize / 1024. / 1024;
+        if (FreeMegabytes() < downloadMegabytes) {
             const CommonPopup popup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent};
-            co_await popup.OpenWithValues({FormatText("{0:f1}", {megabytes})});
+            co_await popup.OpenWithValues({FormatText("{0:f1}", {downloadMegabytes})});
             co_return "";
         }
         filePath = co_await LabelledContent::Load(liveVideo->VideoLabel(), [&](float progress) {
-            if (downloadSize > 0) View().ShowDownload(progress, megabytes);
+            if (downloadSize > 0) View().ShowDownload(progress, downloadMegabytes);
         });
         View().HideDownload();
     }

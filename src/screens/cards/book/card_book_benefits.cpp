@@ -79,9 +79,10 @@ void ShowCardBonus(const Benefit& benefit) {
 
 }
 
-Benefit* CardBookScene::FindBenefit(int index) const {
-    if (!selectBenefitCard || index < 0 || index >= std::ssize(selectBenefitCard->benefitDatas)) return nullptr;
-    return selectBenefitCard->benefitDatas[size_t(index)];
+Benefit* CardBookScene::FindBenefit(int benefitIndex) const {
+    if (!selectBenefitCard || benefitIndex < 0 || benefitIndex >= std::ssize(selectBenefitCard->benefitDatas))
+        return nullptr;
+    return selectBenefitCard->benefitDatas[size_t(benefitIndex)];
 }
 
 void CardBookScene::MarkAsSeen(const Benefit& benefit) {
@@ -90,8 +91,8 @@ void CardBookScene::MarkAsSeen(const Benefit& benefit) {
     RefreshCardDetailViewList();
 }
 
-host::Routine CardBookScene::OnBenefitDetail(int index) {
-    const Benefit* benefit = FindBenefit(index);
+host::Routine CardBookScene::OnBenefitDetail(int benefitIndex) {
+    const Benefit* benefit = FindBenefit(benefitIndex);
     if (!benefit) co_return;
     PlaySound(PopupSoundType::Select);
     BenefitConfirmPopup::Param param;
@@ -110,8 +111,8 @@ host::Routine CardBookScene::OnBenefitDetail(int index) {
     view().CardBookCardDetailView().RefreshItemValue();
 }
 
-host::Routine CardBookScene::OnPhoto(int index) {
-    const Benefit* benefit = FindBenefit(index);
+host::Routine CardBookScene::OnPhoto(int benefitIndex) {
+    const Benefit* benefit = FindBenefit(benefitIndex);
     if (!benefit) co_return;
     PlaySound(PopupSoundType::Select);
     FullLengthPopup::Param param;
@@ -121,9 +122,9 @@ host::Routine CardBookScene::OnPhoto(int index) {
 }
 
 // Plays a voice line, and lowers the music meanwhile. Does nothing if a voice line is already playing.
-host::Routine CardBookScene::OnVoice(int index) {
+host::Routine CardBookScene::OnVoice(int benefitIndex) {
     const auto isPlaying = [this] { return SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING; };
-    const Benefit* benefit = FindBenefit(index);
+    const Benefit* benefit = FindBenefit(benefitIndex);
     if (isPlaying() || !benefit || !benefit->VoiceURL()) co_return;
     const BgmPlayer::VolumeReduction loweredMusic(SoundFx::BGM_LOW_VOLUME);
     playVoiceId = SoundControl::PlayVoice(benefit->VoiceURL());
@@ -139,8 +140,8 @@ void CardBookScene::StopVoice() {
     if (SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING) MinaAudio::Stop(playVoiceId);
 }
 
-void CardBookScene::OnMovie(int index) {
-    const Benefit* benefit = FindBenefit(index);
+void CardBookScene::OnMovie(int benefitIndex) {
+    const Benefit* benefit = FindBenefit(benefitIndex);
     if (!benefit || benefit->MovieURL().empty()) return;
     PlaySound(PopupSoundType::Select);
     if (movieLoadJob_) movieLoadJob_->Stop();

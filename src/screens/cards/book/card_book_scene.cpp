@@ -230,9 +230,9 @@ void CardBookScene::RefreshMemberDetailList() {
                                                              [this](int index) { return GetCardParam(index); });
 }
 
-std::optional<CardAlbumCellView::Param> CardBookScene::GetCardParam(int index) const {
-    if (index < 0 || index >= std::ssize(displayCards)) return {};
-    const CardBookBenefit& benefitCard = *displayCards[size_t(index)];
+std::optional<CardAlbumCellView::Param> CardBookScene::GetCardParam(int cardIndex) const {
+    if (cardIndex < 0 || cardIndex >= std::ssize(displayCards)) return {};
+    const CardBookBenefit& benefitCard = *displayCards[size_t(cardIndex)];
     return CardAlbumCellView::Param{.cardImagePath = benefitCard.data->SmallImagePath(),
                                     .value = int(std::ranges::count(benefitCard.benefitDatas, true, &Benefit::Unlock)),
                                     .valueMax = int(benefitCard.benefitDatas.size()),
@@ -242,10 +242,10 @@ std::optional<CardAlbumCellView::Param> CardBookScene::GetCardParam(int index) c
 
 // The functions below show a single card.
 
-void CardBookScene::OnCardDetail(int index) {
-    if (index < 0 || index >= std::ssize(displayCards) || !displayCards[size_t(index)]->card) return;
+void CardBookScene::OnCardDetail(int cardIndex) {
+    if (cardIndex < 0 || cardIndex >= std::ssize(displayCards) || !displayCards[size_t(cardIndex)]->card) return;
     PlaySound(PopupSoundType::Select);
-    selectBenefitCard = displayCards[size_t(index)];
+    selectBenefitCard = displayCards[size_t(cardIndex)];
     SetStateCardDetail();
 }
 

@@ -34,21 +34,21 @@ private:
     void SetCategory(CategoryType category);
     void UpdateDisplayCardList();
     void RefreshMemberDetailList();
-    std::optional<CardAlbumCellView::Param> GetCardParam(int index) const;  // `index`: position in displayCards
+    std::optional<CardAlbumCellView::Param> GetCardParam(int cardIndex) const;  // `cardIndex`: position in displayCards
 
-    void OnCardDetail(int index);
+    void OnCardDetail(int cardIndex);
     void SetStateCardDetail();
     CardBookCardDetailView::Tabs GetTabParams() const;
     void RefreshCardDetailViewList();
 
     // Functions for the selected card and its benefits, defined in card_book_benefits.cpp
-    Benefit* FindBenefit(int index) const;  // null if there is no such benefit
-    host::Routine OnBenefitDetail(int index);
+    Benefit* FindBenefit(int benefitIndex) const;  // null if there is no such benefit
+    host::Routine OnBenefitDetail(int benefitIndex);
     void MarkAsSeen(const Benefit& benefit);  // removes the benefit's "new" badge
-    host::Routine OnPhoto(int index);
-    host::Routine OnVoice(int index);
+    host::Routine OnPhoto(int benefitIndex);
+    host::Routine OnVoice(int benefitIndex);
     void StopVoice();
-    void OnMovie(int index);
+    void OnMovie(int benefitIndex);
     host::Routine LoadVideo(std::string videoLabel);
     void OnMovieEnd();
     void StopMovie();  // also cancels a movie that is still loading, and resumes the music

@@ -23,14 +23,14 @@ void InvenCardView::Refresh(const Param& param) {
     if (selectionFrame) selectionFrame->SetActive(param.isSelected);
 }
 
-void InvenCardView::Show(host::List& list, int count, ParamSource getCardParam, OnClick onClick) {
-    list.Show<InvenCardView>(
-        count, [getCardParam = std::move(getCardParam), onClick = std::move(onClick)](InvenCardView& cell, int index) {
-            cell.SetOnClickListener(onClick);
-            const auto param = getCardParam(index);
-            cell.object().visible = param.has_value();
-            if (param) cell.Refresh(*param);
-        });
+void InvenCardView::Show(host::List& list, int cardCount, ParamSource getCardParam, OnClick onClick) {
+    list.Show<InvenCardView>(cardCount, [getCardParam = std::move(getCardParam), onClick = std::move(onClick)](
+                                            InvenCardView& cell, int index) {
+        cell.SetOnClickListener(onClick);
+        const auto param = getCardParam(index);
+        cell.object().visible = param.has_value();
+        if (param) cell.Refresh(*param);
+    });
 }
 
 }

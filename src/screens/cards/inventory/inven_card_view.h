@@ -27,7 +27,7 @@ public:
     void SetMarkVisible(bool visible) {
         if (currentMark_) currentMark_->SetActive(visible);
     }
-    static void Show(host::List& list, int count, ParamSource getCardParam, OnClick onClick);
+    static void Show(host::List& list, int cardCount, ParamSource getCardParam, OnClick onClick);
 
     static void VisitFields(auto& visit) {
         using T = InvenCardView;

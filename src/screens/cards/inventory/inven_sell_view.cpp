@@ -10,8 +10,8 @@ void InvenSellView::Initialize(const std::string& headerText, const std::string&
     executeButton->SetText(executeText);
 }
 
-void InvenSellView::SetSlot(int count, InvenCardView::ParamSource getCardParam) {
-    InvenCardView::Show(*scroller, count, std::move(getCardParam),
+void InvenSellView::SetSlot(int slotCount, InvenCardView::ParamSource getCardParam) {
+    InvenCardView::Show(*scroller, slotCount, std::move(getCardParam),
                         [this](int index, bool) { DoEvent(TouchEvent::Card, {.number = double(index)}); });
 }
 

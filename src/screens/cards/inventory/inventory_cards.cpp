@@ -14,8 +14,8 @@ void InventoryScene::UpdateDisplayCardList() {
 }
 
 void InventoryScene::ShowCardCount() {
-    const int count = int(displayCards.size()), maxCount = UserControl::CardInvenMaxCount();
-    view().CollectView().SetNumber(count, maxCount, maxCount < count);
+    const int cardCount = int(displayCards.size()), maxCount = UserControl::CardInvenMaxCount();
+    view().CollectView().SetNumber(cardCount, maxCount, maxCount < cardCount);
 }
 
 void InventoryScene::RefreshCardList(bool isReload, bool isRefreshScroller) {
@@ -30,9 +30,9 @@ void InventoryScene::ShowCards(bool isReload, bool isRefreshScroller) {
     RefreshCardList(isReload || displayCards.size() != previousCount, isRefreshScroller);
 }
 
-std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int index) const {
-    if (index < 0 || index >= int(displayCards.size())) return {};
-    const Card& card = *displayCards[size_t(index)];
+std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int cardIndex) const {
+    if (cardIndex < 0 || cardIndex >= int(displayCards.size())) return {};
+    const Card& card = *displayCards[size_t(cardIndex)];
     const Card* infoCard = IsInState(StateType::Info) ? selectedCard.get() : nullptr;
     const bool isSelected = infoCard && infoCard->ObjectId() == card.ObjectId();
     InvenCardView::Param param;
@@ -44,17 +44,17 @@ std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int inde
     return param;
 }
 
-InvenCardView::Param InventoryScene::GetMaterialCardParam(int index) const {
+InvenCardView::Param InventoryScene::GetMaterialCardParam(int materialIndex) const {
     InvenCardView::Param param;
     param.artistName = LocaleControl::GetString(CardTextIds::pickMaterial);
-    if (index >= 0 && index < int(materialCards.size()))
-        param.cardParam = GetCardSmallParam(*materialCards[size_t(index)]);
+    if (materialIndex >= 0 && materialIndex < int(materialCards.size()))
+        param.cardParam = GetCardSmallParam(*materialCards[size_t(materialIndex)]);
     return param;
 }
 
-void InventoryScene::OnCollectCard(int index) {
-    if (index < 0 || index >= int(displayCards.size())) return;
-    const CardRef card = displayCards[size_t(index)];
+void InventoryScene::OnCollectCard(int cardIndex) {
+    if (cardIndex < 0 || cardIndex >= int(displayCards.size())) return;
+    const CardRef card = displayCards[size_t(cardIndex)];
     host::Canvas::Get().IgnoreSecondPress();  // a double click must not deselect the card again
     switch (StateType(State())) {
         case StateType::CardSelect: return PickCard(card);
@@ -67,9 +67,9 @@ void InventoryScene::OnCollectCard(int index) {
     }
 }
 
-void InventoryScene::OnCollectLongTapInfo(int index) {
-    if (index < 0 || index >= int(displayCards.size())) return;
-    const CardRef card = displayCards[size_t(index)];
+void InventoryScene::OnCollectLongTapInfo(int cardIndex) {
+    if (cardIndex < 0 || cardIndex >= int(displayCards.size())) return;
+    const CardRef card = displayCards[size_t(cardIndex)];
     SetState(StateType::Info);
     ShowCardInfo(card);
 }

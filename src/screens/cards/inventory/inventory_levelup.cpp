@@ -103,12 +103,12 @@ void InventoryScene::OnLevelupCard(const CardRef& card) {
     SetStateLevelup(updateList, keepEvents);
 }
 
-void InventoryScene::OnLevelupMaterial(int index) {
-    if (index < 0 || index >= int(materialCards.size())) return;
+void InventoryScene::OnLevelupMaterial(int materialIndex) {
+    if (materialIndex < 0 || materialIndex >= int(materialCards.size())) return;
     // Without this, a double click would also remove the next card, which moves into this slot.
     host::Canvas::Get().IgnoreSecondPress();
     PlaySound(PopupSoundType::Cancel);
-    UnregistMaterialCard(CardRef(materialCards[size_t(index)]));
+    UnregistMaterialCard(CardRef(materialCards[size_t(materialIndex)]));
     SetStateLevelup(updateList, keepEvents);
 }
 

@@ -223,13 +223,13 @@ void InventoryScene::SetStateTop() {
 // Decorates the buttons with some of the player's cards, avoiding duplicates if possible.
 void InventoryScene::ShowTopCards() {
     CardList shownCards;
-    const auto showOnButton = [&](InvenTopView::TouchEvent button, const CardList& cards, size_t maxCount) {
-        CardList buttonCards;
+    const auto showOnButton = [&](InvenTopView::TouchEvent section, const CardList& cards, size_t maxCount) {
+        CardList sectionCards;
         for (const CardRef& card : cards)
-            if (card && buttonCards.size() < maxCount && std::ranges::count(shownCards, card) == 0)
-                buttonCards.push_back(card), shownCards.push_back(card);
-        if (buttonCards.empty() && !cards.empty() && cards[0]) buttonCards.push_back(cards[0]);
-        view().TopView().ShowCards(button, buttonCards);
+            if (card && sectionCards.size() < maxCount && std::ranges::count(shownCards, card) == 0)
+                sectionCards.push_back(card), shownCards.push_back(card);
+        if (sectionCards.empty() && !cards.empty() && cards[0]) sectionCards.push_back(cards[0]);
+        view().TopView().ShowCards(section, sectionCards);
     };
     using enum InvenTopView::TouchEvent;
     const velmorine::Unit* unit = Inventory::SelectedUnit();

@@ -45,10 +45,10 @@ private:
     void UpdateDisplayCardList();
     void RefreshCardList(bool isReload, bool isRefreshScroller);
     void ShowCardCount();
-    std::optional<InvenCardView::Param> GetCollectCardParam(int index) const;
-    InvenCardView::Param GetMaterialCardParam(int index) const;  // `index`: position in materialCards
-    void OnCollectCard(int index);
-    void OnCollectLongTapInfo(int index);
+    std::optional<InvenCardView::Param> GetCollectCardParam(int cardIndex) const;
+    InvenCardView::Param GetMaterialCardParam(int materialIndex) const;  // `materialIndex`: position in materialCards
+    void OnCollectCard(int cardIndex);
+    void OnCollectLongTapInfo(int cardIndex);
     host::Routine OnShowSortPopup();
     void OnSortOrder();
     void OnSortGrade();
@@ -94,7 +94,7 @@ private:
     void UnregistMaterialCard(const CardRef& card);
     void OnLevelup();
     void OnLevelupCard(const CardRef& card);
-    void OnLevelupMaterial(int index);
+    void OnLevelupMaterial(int materialIndex);
     void OnLevelupSelectedCard();
     host::Routine OnLevelupExecute();
     void OnAutoRegist();
@@ -112,7 +112,7 @@ private:
     void SetStateSell(bool isReload);
     void OnSell();
     void ToggleCardForSale(const CardRef& card);
-    void OnSellCard(int index);
+    void OnSellCard(int cardIndex);
     host::Routine OnSellExecute();
 
     InventoryView& view() const { return static_cast<InventoryView&>(*SceneViewComponent); }

@@ -46,10 +46,11 @@ void InventoryScene::ToggleCardForSale(const CardRef& card) {
     SetStateSell(updateList);
 }
 
-void InventoryScene::OnSellCard(int index) {
+void InventoryScene::OnSellCard(int cardIndex) {
     // Without this, a double click would also remove the next card, which moves into this slot.
     host::Canvas::Get().IgnoreSecondPress();
-    if (index >= 0 && index < int(materialCards.size())) ToggleCardForSale(CardRef(materialCards[size_t(index)]));
+    if (cardIndex >= 0 && cardIndex < int(materialCards.size()))
+        ToggleCardForSale(CardRef(materialCards[size_t(cardIndex)]));
 }
 
 host::Routine InventoryScene::OnSellExecute() {

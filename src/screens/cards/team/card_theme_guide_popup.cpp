@@ -15,8 +15,8 @@ void CardThemeGuidePopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     albumName->text = param.albumName;
-    themeList->Show<CardThemeGuideCellView>(int(param.cellParams.size()), [this](auto& row, int index) {
-        row.SetData(GetParam<Param>().cellParams[size_t(index)]);
+    themeList->Show<CardThemeGuideCellView>(int(param.cellParams.size()), [this](auto& cell, int index) {
+        cell.SetData(GetParam<Param>().cellParams[size_t(index)]);
     });
 }
 

@@ -39,10 +39,10 @@ void ResultScene::OnOpen() {
     BgmPlayer::PlaySingle(Paths::BGM_RESULT, true, SoundControl::BGM_VOLUME, true);
     song_ = MusicDataWrapper::GetData(GameControl::SelectedMusicCode), difficulty_ = GameControl::SelectedDifficult;
 
-    constexpr int titleTextId = 20102008, notesTextId = 20404043, praiseTextId = 30210600;
+    constexpr int titleTextId = 20102008, notesTextId = 20404043, firstPraiseTextId = 30210600;
     BindViews();
     View().MusicView().Refresh({.musicTitle = song_ ? song_->MusicName() : "",
-                                .praise = LocaleControl::GetString(praiseTextId + Results().StarCount),
+                                .praise = LocaleControl::GetString(firstPraiseTextId + Results().StarCount),
                                 .starCount = Results().StarCount,
                                 .difficult = int(difficulty_)});
     InitNote();

@@ -63,7 +63,7 @@ private:
     host::Async<bool> CompleteStage();
     host::Routine CountUp();
     host::Routine ShowStamps();
-    host::Routine WaitForStamp(Ref<host::Clips> stamp);
+    host::Routine WaitForStamp(Ref<host::Clips> stampAnimation);
     host::Routine PlayVoice();
     void OnAnimationSkip();
     void OnVoiceSkip();

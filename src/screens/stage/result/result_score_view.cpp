@@ -29,10 +29,10 @@ void ResultScoreView::SetTotalScore(int score, bool isFinal) {
     if (isFinal) totalLight->Play(totalLight->startClipName);
 }
 
-host::Clips& ResultScoreView::PlayStamp(host::Clips& stamp) {
-    stamp.object().SetActive(true);
-    EngineExtension::ForcePlay(&stamp, true);
-    return stamp;
+host::Clips& ResultScoreView::PlayStamp(host::Clips& stampAnimation) {
+    stampAnimation.object().SetActive(true);
+    EngineExtension::ForcePlay(&stampAnimation, true);
+    return stampAnimation;
 }
 
 void ResultScoreView::HideMarkerParticles() {

@@ -58,7 +58,7 @@ public:
     }
 
 private:
-    static host::Clips& PlayStamp(host::Clips& stamp);
+    static host::Clips& PlayStamp(host::Clips& stampAnimation);
 
     Ref<ExpandButton> btnHitScore;
     host::Color selectedColor;

@@ -85,9 +85,9 @@ host::Routine ResultScene::ShowStamps() {
     scoreView.HideMarkerParticles();
 }
 
-host::Routine ResultScene::WaitForStamp(Ref<host::Clips> stamp) {
-    while (stamp->playing()) {
-        if (isAnimationSkip_) SoundFx::StopAll(), stamp->current()->SetProgress(1);
+host::Routine ResultScene::WaitForStamp(Ref<host::Clips> stampAnimation) {
+    while (stampAnimation->playing()) {
+        if (isAnimationSkip_) SoundFx::StopAll(), stampAnimation->current()->SetProgress(1);
         co_await host::NextFrame();
     }
 }
