@@ -106,7 +106,7 @@ Transfer ExecuteTransfer(RequestContext& context, const std::string& code, const
     ticket.uuid = GenerateSecret();
     context.Put(tickets, 0, ticket);
     context.account = context.store.FindById(context.account.id).value();
-    IssueToken(context);  // the new device needs a token for its next requests
+    IssueToken(context);  // the new device needs a token to request its own password
     return ToTransfer(context, ticket);
 }
 

@@ -26,7 +26,7 @@ struct WindowsDrive {
 // Finds a Windows drive such as "C:/", even within a path, as in "/a/C:/b".
 std::optional<WindowsDrive> IsExistWindowsDriver(std::string_view text);
 
-// Converts a path to a URL such as "file:///folder/file". URLs stay unchanged.
+// Converts a path to a URL such as "file:///folder/file", without percent-encoding. URLs stay unchanged.
 std::string Rebuild(std::string_view path);
 std::string RebuildForWin32_fopen(std::string_view path);  // only adds "file://", unless `path` is a URL
 

@@ -25,8 +25,7 @@ static constexpr int silentFrequency = 44100;
 
 static void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 
-// Configures OpenAL with a settings file: reduces latency, and avoids messages on the terminal if there is no sound
-// device.
+// Reduces OpenAL's latency, and prevents messages on the terminal if there is no sound device.
 static void ConfigureOpenAl() {
     static bool isConfigured = false;
     if (std::exchange(isConfigured, true)) return;

@@ -8,7 +8,7 @@ namespace velmorine {
 // Shows a screen's title, followed by short labels ("tags").
 class HeadlineView : public View {
 public:
-    // `index` selects the image that separates the title from the tags.
+    // `separatorIndex` selects the image that separates the title from the tags.
     void SetHeadline(const std::string& headline, int separatorIndex);
     void SetSubTitle(const std::vector<std::string>& tags);  // sets the tags; empty ones are hidden
 

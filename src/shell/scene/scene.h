@@ -59,7 +59,7 @@ protected:
     host::Listeners<> stateTasks, stateCloseListeners;
     Ref<WidgetView> MainViewComponent;
     Ref<SceneView> SceneViewComponent;
-    std::set<std::string> capabilities;  // features of the scene, such as "topView" for the top bar
+    std::set<std::string> capabilities;  // "topView" if the top bar's effects must be paused while the scene is hidden
 
 private:
     void EnterState(int state);

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The card frames of one theme type, with one image per card grade.
+// The card frames of one theme type.
 struct ThemeType {
     explicit ThemeType(const ThemeTypeData& data);
     const ThemeTypeData& data;

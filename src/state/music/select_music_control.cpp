@@ -85,7 +85,7 @@ Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficul
 bool SelectMusicControl::IsDaily(int16_t songCode, Difficult difficulty) {
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (!song) return false;
-    enum { AlbumAtAnyLevel = 0, AlbumAtLevel = 1, SongAtLevel = 7 };
+    enum { AlbumAtAnyDifficulty = 0, AlbumAtDifficulty = 1, SongAtDifficulty = 7 };
     return std::ranges::any_of(ScheduleControl::Map, [&](const Schedule& schedule) {
         if (schedule.Status != ScheduleStatus::PROGRESS || !schedule.MissionData) return false;
         const auto hasCondition = [&](const char* condition, int value) {
@@ -93,10 +93,10 @@ bool SelectMusicControl::IsDaily(int16_t songCode, Difficult difficulty) {
             return found != schedule.MissionData->Conditions.end() && found->second == value;
         };
         switch (schedule.Type) {
-            case SongAtLevel: return hasCondition("music", songCode) && hasCondition("level", int(difficulty));
-            case AlbumAtLevel:
+            case SongAtDifficulty: return hasCondition("music", songCode) && hasCondition("level", int(difficulty));
+            case AlbumAtDifficulty:
                 return hasCondition("album", song->AlbumCode()) && hasCondition("level", int(difficulty));
-            case AlbumAtAnyLevel: return hasCondition("album", song->AlbumCode());
+            case AlbumAtAnyDifficulty: return hasCondition("album", song->AlbumCode());
             default: return false;
         }
     });
@@ -170,8 +170,8 @@ std::shared_ptr<const Album> SelectMusicControl::GetAlbumData(int16_t songCode) 
     if (!albumInfo) return nullptr;
     if (League::IsAppointMusicOpen() && League::AppointMusicID() == songCode && League::IsAppointMusicLimitTheme())
         return GetAppointMusicAlbumData(*albumInfo);
-    const Album* team = InventoryControl::GetAlbum(albumInfo->Code());
-    return team ? std::make_shared<const Album>(*team) : nullptr;
+    const Album* album = InventoryControl::GetAlbum(albumInfo->Code());
+    return album ? std::make_shared<const Album>(*album) : nullptr;
 }
 std::shared_ptr<const Album> SelectMusicControl::GetAppointMusicAlbumData(AlbumInfo& album) {
     return std::make_shared<const Album>(album, InventoryControl::CardMap, true);
@@ -201,7 +201,7 @@ host::Async<bool> SelectMusicControl::DownloadMusic(int16_t songCode, std::funct
     co_return isComplete;
 }
 
-// Functions for the top scores of the selected song.
+// Functions for the selected song's top score and the player's own score.
 
 void SelectMusicControl::SetSelectMusicRanking(MusicRanking ranking) { selectMusicRanking_ = std::move(ranking); }
 static const RankingUserInfo* GetEntry(const MusicRanking& ranking, size_t position) {

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// One of the statistics on a player's name card, such as their best score.
+// One of a player's statistics, such as their best score.
 struct NameCardStatistics {
     StatisticsType Type{};
     int Count = 0;

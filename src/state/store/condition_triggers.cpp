@@ -76,7 +76,7 @@ bool StoreControl::CheckConditionStoreItem(const ConditionOffer& offer) {
     if (offer.LimitedDay() != 0 && accountAgeMs > offer.LimitedDay() * dayMs) return false;
 
     const int64_t purchaseCount = FindConditionCount(offer.Code());
-    // A limited offer that the player has just bought stays in the list and is shown as sold out.
+    // An offer that has just reached its purchase limit stays in the list, where it is shown as sold out.
     const bool isJustBought = BuyConditionItemMap.contains(offer.Code());
     if (offer.LimitedCount() != 0 && purchaseCount - isJustBought >= offer.LimitedCount()) return false;
     return offer.IsLimited() || purchaseCount < 1;

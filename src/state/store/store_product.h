@@ -32,7 +32,7 @@ template <class Row> struct StoreProduct {
     double AnalyticsPrice() const { return data.analyticsPrice; }
     ItemCategory PaymentType() const { return AssetControl::GetItemCategory(data.paymentType); }
 
-    // For products sold for real money; other tables lack these columns.
+    // Only for tables whose products can be sold for real money; the others lack these columns.
     const std::string& Sku() const { return data.sku; }
     const std::string& CurrencyCode() const { return data.currencyCode; }
 

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A card with its names and level, used by several panels of the inventory.
+// A card with its names and level.
 class InvenStatusView : public View {
 public:
     struct Param {

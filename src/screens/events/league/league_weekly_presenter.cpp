@@ -23,7 +23,7 @@ using Presenter = PresenterFactory::Type;
 
 constexpr int leagueTextId = 6083, eventLeagueTextId = 7030, noRecordTextId = 30100017;
 
-const Song* GetRecordedSong(const RecordInfo* record) {  // returns null if the record has no song
+const Song* GetRecordedSong(const RecordInfo* record) {  // returns null if there is no song
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
 }
 

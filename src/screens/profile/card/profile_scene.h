@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The player's profile, where they can view their name card and select its picture and country.
+// The player's profile, where they can edit their name card.
 class ProfileScene : public Scene {
 public:
     enum class StateType { RequstStatistics, FailRequstStatistics, Main, MainFront, MainFrontExpand, Profile, Nation };
