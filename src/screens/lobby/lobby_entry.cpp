@@ -55,15 +55,15 @@ host::Routine LobbyScene::OpenDuePopups() {
 Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
     constexpr double timeoutSeconds = 30;
     const auto stepResult = std::make_shared<std::optional<bool>>();
-    const Ref<host::Job> stepJob = Start([](LobbyScene* self, auto step, auto stepResult) -> host::Routine {
+    const Ref<host::Job> stepRoutine = Start([](LobbyScene* self, auto step, auto stepResult) -> host::Routine {
         *stepResult = co_await (self->*step)();
     }(this, step, stepResult));
-    double countdownStart = host::Clock::realTime;
-    while (stepJob) {
-        if (Popup::IsShown() || WebviewManager::IsShow()) countdownStart = host::Clock::realTime;
-        if (host::Clock::realTime - countdownStart > timeoutSeconds) {
+    double countdownStartTime = host::Clock::realTime;
+    while (stepRoutine) {
+        if (Popup::IsShown() || WebviewManager::IsShow()) countdownStartTime = host::Clock::realTime;
+        if (host::Clock::realTime - countdownStartTime > timeoutSeconds) {
             Log("lobby: cancelled a step that took too long in state {}", State());
-            stepJob->Stop();
+            stepRoutine->Stop();
             co_return true;
         }
         co_await host::NextFrame();

@@ -61,7 +61,7 @@ void LobbyScene::InitializeView() {
 
 void LobbyScene::OnUpdateNews() {
     LobbyNewsView::Pictures pictures;
-    for (auto& item : NewsControl::GetList()) pictures.push_back(item.ImageUrlPath());
+    for (auto& news : NewsControl::GetList()) pictures.push_back(news.ImageUrlPath());
     view().NewsView().SetNews(pictures, ViewControl::NewsRefreshTime);
 }
 

@@ -51,10 +51,10 @@ host::Routine LobbyScene::SetStateBackgroundImage() {
     const Artist* member = BackgroundMember();
     if (!member) co_return;
     for (auto& preloadKey : BackgroundImage::preLoad("LobbyBackGround", member->Code())) {
-        const double loadingStart = host::Clock::realTime;
+        const double loadingStartTime = host::Clock::realTime;
         co_await PreloadControl::PreloadTexture(preloadKey);
         // Loading these large images makes the previous screen stutter, so pause after each slow one.
-        if (host::Clock::realTime - loadingStart > 0.1) co_await host::Seconds(0.1);
+        if (host::Clock::realTime - loadingStartTime > 0.1) co_await host::Seconds(0.1);
     }
 }
 
@@ -73,7 +73,7 @@ host::Routine LobbyScene::SetStateCollectEvent() {
     const CollectEvent* event =
         CollectEventControl::IsEvent() ? CollectEventDataWrapper::OpenEventList.front() : nextEvent;
     if (!event) co_return;
-    if (const auto image = event->EventItemImagePath()) PreloadControl::AddDownloadPath("CollectEvent", image);
+    if (const auto imagePath = event->EventItemImagePath()) PreloadControl::AddDownloadPath("CollectEvent", imagePath);
     co_await PreloadControl::PreloadTexture("CollectEvent");
 }
 

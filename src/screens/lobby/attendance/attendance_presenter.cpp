@@ -21,13 +21,13 @@ void UpdateDisplayLists() {
 
 // Loads this month's calendar. On failure, shows an error message, restarts the game and returns false.
 host::Async<bool> LoadMonth() {
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await AttendanceControl::GetAttendanceInfo();
+        responseCode = co_await AttendanceControl::GetAttendanceInfo();
     }
-    if (code != ResponseCode::OK) co_await AttendancePresenter::OpenExceptionPopup();
-    co_return code == ResponseCode::OK;
+    if (responseCode != ResponseCode::OK) co_await AttendancePresenter::OpenExceptionPopup();
+    co_return responseCode == ResponseCode::OK;
 }
 
 CalendarItemView::Param MakeDayParam(int day) {
@@ -69,18 +69,18 @@ host::Routine HandleNewDate(Ref<AttendancePopup> popup) {
 bool IsNewDate() { return TimeControl::CurrentTime().Date() != AttendanceControl::LastOpenTime.Date(); }
 
 host::Routine TakeReward(Ref<AttendancePopup> popup, int dayIndex) {
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await AttendanceControl::CheckAttendance(dailyRewardTag);
+        responseCode = co_await AttendanceControl::CheckAttendance(dailyRewardTag);
     }
-    if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // today's reward was already claimed
+    if (responseCode == ResponseCode::ATTENDANCE_HAD_REWARD) {  // today's reward was already claimed
         co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTextId);
         if (!co_await LoadMonth()) co_return;
         popup->Refresh(false);
         co_return popup->SetReceived();  // marks today's reward as claimed, so that the player can close the popup
     }
-    if (code != ResponseCode::OK) co_return co_await AttendancePresenter::OpenExceptionPopup();
+    if (responseCode != ResponseCode::OK) co_return co_await AttendancePresenter::OpenExceptionPopup();
     co_await ProvidePresenter::ShowAll(dailyRewardTag);
     if (!co_await LoadMonth()) co_return;
     co_await popup->PlayReceive(dayIndex);

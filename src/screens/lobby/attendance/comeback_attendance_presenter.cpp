@@ -37,28 +37,28 @@ ComebackRewardItemView::Param GetComebackRewardItems(int index) {
 
 host::Routine OnReward(Ref<ComebackAttendancePopup> popup) {
     PlaySound(PopupSoundType::Select);
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await AttendanceControl::ComebackAttendanceTakeReward();
+        responseCode = co_await AttendanceControl::ComebackAttendanceTakeReward();
     }
     popup->Hide();
-    if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
-    else if (code != ResponseCode::ATTENDANCE_HAD_REWARD) co_await AttendancePresenter::OpenExceptionPopup();
+    if (responseCode == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
+    else if (responseCode != ResponseCode::ATTENDANCE_HAD_REWARD) co_await AttendancePresenter::OpenExceptionPopup();
     else co_await CommonPopups::OpenNotice1BtnPopup(comebackClaimedTextId), SystemControl::Reset();
     popup->Close();
 }
 
-WWWFile::DownloadPath FavoriteMemberImage() {
+WWWFile::DownloadPath FavoriteMemberImagePath() {
     const Profile* profile = UserControl::ProfileData();
     const Artist* artist = ArtistDataWrapper::GetData(profile ? profile->data.artist : int16_t{0});
     return artist ? artist->TutorialArtistImagePath() : WWWFile::DownloadPath();
 }
 
-host::Routine Preload(WWWFile::DownloadPath memberImage) {
+host::Routine Preload(WWWFile::DownloadPath memberImagePath) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     constexpr auto preloadKey = "ComebackAttendance";
-    PreloadControl::AddDownloadPath(preloadKey, memberImage);
+    PreloadControl::AddDownloadPath(preloadKey, memberImagePath);
     for (const ComebackAttendance& day : ComebackAttendanceDataWrapper::Map())
         PreloadControl::AddDownloadPath(preloadKey, day.IconImagePath());
     co_await PreloadControl::PreloadTexture(preloadKey);
@@ -66,13 +66,13 @@ host::Routine Preload(WWWFile::DownloadPath memberImage) {
 
 }
 
-void ComebackRewardItemView::SetData(const Param& param, std::function<void()> callback) {
+void ComebackRewardItemView::SetData(const Param& param, std::function<void()> onReward) {
     URLsControl::SetCdnTexture(icon, param.iconPath);
     day->text = param.dayText, displayName->text = param.displayNameText, quantity->text = param.quantityText;
     quantity->color = param.textColor, quantity->object().SetActive(param.isQuantity);
     btnReward->SetUsable(param.isFocus && !param.isRewarded), btnReward->object().SetActive(param.isFocus);
     focus->SetActive(param.isFocus), rewardedRect->SetActive(param.isRewarded);
-    callback_ = std::move(callback);
+    onReward_ = std::move(onReward);
 }
 
 void ComebackAttendancePopup::OnPopupDidStart() {
@@ -101,7 +101,7 @@ host::Routine ComebackAttendancePresenter::Run() {
     if (!AttendanceControl::IsComebackUser() || AttendanceControl::IsRewardedComebackAttendance())
         co_return Close(true);
     ComebackAttendancePopup::Param param;
-    param.member = FavoriteMemberImage();
+    param.member = FavoriteMemberImagePath();
     co_await Preload(param.member);
     param.recycle = false, param.backBtnLock = true;
     param.dayCount = AttendanceControl::ComebackAttendanceDayCount(),

@@ -14,7 +14,7 @@ public:
         std::string dayText, displayNameText, quantityText;
         host::Color textColor;
     };
-    void SetData(const Param& param, std::function<void()> callback);
+    void SetData(const Param& param, std::function<void()> onReward);
     static void VisitFields(auto& visit) {
         using T = ComebackRewardItemView;
         View::VisitFields(visit), visit("btnReward", &T::btnReward), visit("day", &T::day),
@@ -25,8 +25,8 @@ public:
     }
 
 private:
-    void OnReward() { callback_(); }
-    std::function<void()> callback_;
+    void OnReward() { onReward_(); }
+    std::function<void()> onReward_;
     Ref<host::Button> btnReward;
     Ref<host::Text> day, displayName, quantity;
     Ref<host::RawImage> icon;

@@ -76,12 +76,12 @@ host::Routine Preload(const AttendanceEvent* event, const AttendanceControl::Att
 }
 
 host::Routine OpenEventAttendancePopup(EventCalendarRef calendar) {
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await AttendanceControl::CheckEventAttendance(calendar->eventNo);
+        responseCode = co_await AttendanceControl::CheckEventAttendance(calendar->eventNo);
     }
-    if (code != ResponseCode::OK) co_return;
+    if (responseCode != ResponseCode::OK) co_return;
     const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(int16_t(calendar->eventNo));
     if (!event)
         co_return co_await TakeReward(calendar, calendar->eventDays + 1);  // no calendar to show, only the reward
@@ -105,8 +105,9 @@ host::Routine OpenEventAttendancePopup(EventCalendarRef calendar) {
 void EventAttendancePopup::OnPopupDidStart() {
     CalendarPopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    const bool isOneRow = param.totalDays <= 7;
-    SetContentsHeight(ContentsDefaultHeight() - (isOneRow ? 96 : 0));
+    constexpr int daysPerRow = 7, unusedHeight = 96;
+    const bool isOneRow = param.totalDays <= daysPerRow;
+    SetContentsHeight(ContentsDefaultHeight() - (isOneRow ? unusedHeight : 0));
     URLsControl::SetCdnTexture(eventImage, param.eventImagePath);
     remaining->SetActive(param.endTime.has_value());
     Refresh();
@@ -122,12 +123,12 @@ void EventAttendancePresenter::AddParam(int eventNo, int eventDays, bool accepta
 }
 
 host::Routine EventAttendancePresenter::Run() {
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await AttendanceControl::GetEventAttendanceList();
+        responseCode = co_await AttendanceControl::GetEventAttendanceList();
     }
-    if (code != ResponseCode::OK) {
+    if (responseCode != ResponseCode::OK) {
         co_await AttendancePresenter::OpenExceptionPopup();
         co_return CloseWithoutResult();
     }

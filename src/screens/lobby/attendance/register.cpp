@@ -16,12 +16,12 @@ using Presenter = PresenterFactory::Type;
 // For the development showcase, opens the reward popup for the day with the most rewards this month.
 static void ShowLargestReward() {
     constexpr int rewardTextId = 6029;
-    const DailyAttendance* largestDay = nullptr;
+    const DailyAttendance* dayWithMostRewards = nullptr;
     for (const DailyAttendance* day : AttendanceDataWrapper::DisplayList())
-        if (!largestDay || day->Products.size() > largestDay->Products.size()) largestDay = day;
-    if (largestDay)
-        CoroutineTaskManager::AddTask(
-            AttendanceRewardPopup::Open(largestDay->Products, largestDay->popupMessage(), rewardTextId));
+        if (!dayWithMostRewards || day->Products.size() > dayWithMostRewards->Products.size()) dayWithMostRewards = day;
+    if (dayWithMostRewards)
+        CoroutineTaskManager::AddTask(AttendanceRewardPopup::Open(dayWithMostRewards->Products,
+                                                                  dayWithMostRewards->popupMessage(), rewardTextId));
 }
 
 void RegisterAttendance() {
@@ -35,7 +35,8 @@ void RegisterAttendance() {
     PresenterFactory::Register<AttendancePresenter>(Presenter::Attendance);
     PresenterFactory::Register<EventAttendancePresenter>(Presenter::EventAttendance);
     PresenterFactory::Register<ComebackAttendancePresenter>(Presenter::ComebackAttendance);
-    Showcase::AddPopup("Attendance", [] { PresenterFactory::Open(Presenter::Attendance, AttendanceParam{true}); });
+    Showcase::AddPopup("Attendance",
+                       [] { PresenterFactory::Open(Presenter::Attendance, AttendanceParam{.forceOpened = true}); });
     Showcase::AddPopup("AttendanceReward", &ShowLargestReward);
     Showcase::AddPopup("EventAttendance", [] { PresenterFactory::Open(Presenter::EventAttendance); });
     Showcase::dailyPopups.insert("EventAttendance");

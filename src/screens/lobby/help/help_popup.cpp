@@ -18,8 +18,8 @@ void HelpListView::SetSlot(const std::vector<HelpEntry::Page>& pages) {
 
 float HelpListView::GetCellViewSize(host::List&, int dataIndex) {
     constexpr float imageHeight = 310;
-    measure->text = LocaleControl::GetString(pages_[dataIndex].description);
-    return measure->PreferredHeight() + imageHeight;
+    measuringText->text = LocaleControl::GetString(pages_[dataIndex].description);
+    return measuringText->PreferredHeight() + imageHeight;
 }
 
 host::SceneObject* HelpListView::GetCellView(host::List& list, int dataIndex, int) {
@@ -35,7 +35,7 @@ void HelpPopup::OnPopupDidStart() {
     for (const Group& group : groups_) group.section->object().Destroy();
     groups_.clear();
     const HelpEntry* selectedEntry = HelpDataWrapper::GetData(selectedCode_);
-    for (const int16_t number : HelpDataWrapper::Groups()) groups_.push_back(MakeGroup(number));
+    for (const int16_t groupNumber : HelpDataWrapper::Groups()) groups_.push_back(MakeGroup(groupNumber));
     for (size_t i = 0; i < groups_.size(); ++i) {
         const Group& group = groups_[i];
         if (selectedEntry ? group.number == selectedEntry->Group() : i == 0) group.section->Set(true);
@@ -46,21 +46,21 @@ void HelpPopup::OnPopupDidStart() {
                 if (isOpen) OnParentMenu(groups_[i]);
             },
             this);
-        for (auto& [code, toggle] : group.entries)
+        for (auto& [entryCode, toggle] : group.entries)
             toggle->changed.Add(
-                [this, code](bool isOn) {
-                    if (isOn) OnClickItem(code);
+                [this, entryCode](bool isOn) {
+                    if (isOn) OnClickItem(entryCode);
                 },
                 this);
     }
     if (!selectedEntry && !groups_.empty()) selectedCode_ = groups_[0].entries[0].first;
 }
 
-HelpPopup::Group HelpPopup::MakeGroup(int16_t number) {
+HelpPopup::Group HelpPopup::MakeGroup(int16_t groupNumber) {
     host::SceneObject& sectionObject = menu->AddChild(host::LoadLayout("lobby/help_group"));
-    sectionObject.name = "group" + std::to_string(number);
-    Group group{number, sectionObject.Get<AccordionElement>(), sectionObject.Find("arrow"), {}};
-    const auto entries = HelpDataWrapper::GetGroupEntries(number);
+    sectionObject.name = "group" + std::to_string(groupNumber);
+    Group group{groupNumber, sectionObject.Get<AccordionElement>(), sectionObject.Find("arrow"), {}};
+    const auto entries = HelpDataWrapper::GetGroupEntries(groupNumber);
     sectionObject.Find("title")->Get<host::Text>()->text = entries[0]->GroupName();
     for (const HelpEntry* entry : entries) {
         host::SceneObject& entryObject = group.section->childrenObject->AddChild(host::LoadLayout("lobby/help_entry"));
@@ -75,7 +75,8 @@ HelpPopup::Group HelpPopup::MakeGroup(int16_t number) {
 
 void HelpPopup::ResetToggle() {
     for (const Group& group : groups_)
-        for (auto& [code, toggle] : group.entries) toggle->SetWithoutNotifying(code == group.entries[0].first);
+        for (auto& [entryCode, toggle] : group.entries)
+            toggle->SetWithoutNotifying(entryCode == group.entries[0].first);
 }
 
 void HelpPopup::SetSelectedCode(int16_t code) {

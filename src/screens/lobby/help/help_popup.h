@@ -25,7 +25,7 @@ class HelpListView : public View, host::ListSource {
 public:
     void SetSlot(const std::vector<HelpEntry::Page>& pages);
     static void VisitFields(auto& visit) {
-        View::VisitFields(visit), visit("list", &HelpListView::list), visit("measure", &HelpListView::measure);
+        View::VisitFields(visit), visit("list", &HelpListView::list), visit("measure", &HelpListView::measuringText);
     }
 
 private:
@@ -34,7 +34,7 @@ private:
     host::SceneObject* GetCellView(host::List&, int dataIndex, int cellIndex) override;
 
     Ref<host::List> list;
-    Ref<host::Text> measure;  // invisible; used to measure text height
+    Ref<host::Text> measuringText;  // invisible; used to measure text height
     std::vector<HelpEntry::Page> pages_;
 };
 
@@ -63,7 +63,7 @@ private:
     void OnPopupDidStart() override;
     void OnRefresh() override;
     void OnBack() override;
-    Group MakeGroup(int16_t number);
+    Group MakeGroup(int16_t groupNumber);
     void OnParentMenu(const Group& group);
     void OnClickItem(int16_t code);
 

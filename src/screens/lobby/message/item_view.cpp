@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-static const char* GetItemIcon(ItemCategory item) {
+static const char* GetItemArtName(ItemCategory item) {
     switch (item) {
         case ItemCategory::PaidDiamond:
         case ItemCategory::FreeDiamond: return "money/diamond";
@@ -28,7 +28,7 @@ static const char* GetItemIcon(ItemCategory item) {
 }
 
 void ItemView::ShowItem(ItemCategory item, int amount) {
-    picture->artName = GetItemIcon(item);
+    picture->artName = GetItemArtName(item);
     quantity->text = "×" + StringExtension::ToCommaSeparatedStringI(amount);
 }
 

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-static const char* GetMessageIcon(MessageType type) {
+static const char* GetMessageArtName(MessageType type) {
     switch (type) {
         case MessageType::CARD: return "icon/cards";
         case MessageType::EVENT: return "icon/event";
@@ -22,12 +22,12 @@ static const char* GetMessageIcon(MessageType type) {
 void MessageItem::SetData(const Params& params, ClickedCallback callback) {
     params_ = params, clickedCallback = std::move(callback);
     const bool hasItem = params.item != ItemCategory::None;
-    imageType->artName = GetMessageIcon(params.type);
+    imageType->artName = GetMessageArtName(params.type);
     imageType->object().SetActive(!hasItem), item->object().SetActive(hasItem);
     if (hasItem) item->ShowItem(params.item, params.quantity);
     title->SetText(params.subject), sender->SetText(params.sender);
     btnReceipt->object().SetActive(params.isReceipt), btnDelete->object().SetActive(!params.isReceipt);
-    isCounting_ = true;
+    isCountingDown_ = true;
     remainingTime->object().SetActive(true), expiredTime->SetActive(false);
     remainingTime->text = FormatTimeLeft(std::max(params.expiredTime - TimeControl::CurrentTime(), Ticks(0)));
 }
@@ -48,13 +48,13 @@ std::string MessageItem::FormatTimeLeft(Ticks timeLeft) {
 }
 
 void MessageItem::Update() {
-    if (!isCounting_ || !TimeControl::IsSynced()) return;
+    if (!isCountingDown_ || !TimeControl::IsSynced()) return;
     const DateTime now = TimeControl::CurrentTime();
     if (now < params_.expiredTime) {
         remainingTime->text = FormatTimeLeft(params_.expiredTime - now);
         return;
     }
-    isCounting_ = false;
+    isCountingDown_ = false;
     remainingTime->object().SetActive(false), expiredTime->SetActive(true);
     ReportClick(BUTTON_TYPE::Delete);
 }

@@ -39,7 +39,7 @@ private:
 
     Params params_;
     ClickedCallback clickedCallback;
-    bool isCounting_ = false;
+    bool isCountingDown_ = false;
     Ref<host::Image> imageType;
     Ref<ItemView> item;
     Ref<FlowTitle> title, sender;

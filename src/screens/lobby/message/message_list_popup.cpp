@@ -28,8 +28,8 @@ void MessageListPopup::UpdateOfferwallButton() {
     const auto& param = GetParam<Param>();
     const bool isShown = param.isOfferwall && !param.isAd, isEventShown = isShown && param.isOfferwallEvent;
     btnOfferwall->SetActive(isShown), offerwallEvent->SetActive(isEventShown);
-    if (eventTimer_) eventTimer_->Stop();
-    if (isEventShown) eventTimer_ = Start(HideOfferwallEvent());
+    if (eventRoutine_) eventRoutine_->Stop();
+    if (isEventShown) eventRoutine_ = Start(HideOfferwallEvent());
 }
 
 host::Routine MessageListPopup::HideOfferwallEvent() {

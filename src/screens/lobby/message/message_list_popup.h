@@ -40,7 +40,7 @@ private:
 
     Ref<host::SceneObject> textEmpty, textNotice, btnReceive, btnOfferwall, offerwallEvent;
     Ref<host::List> list;
-    Ref<host::Job> eventTimer_;
+    Ref<host::Job> eventRoutine_;
 };
 
 }

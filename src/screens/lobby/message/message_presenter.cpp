@@ -83,22 +83,22 @@ host::Routine ReloadList(Ref<MessageListPopup> list) {
 }
 
 // Shows the claimed items or, if the inventory is full, a message about that. Returns `code`.
-host::Async<int> ShowTakeResult(int code) {
-    if (code == ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await CommonPopups::OpenInventoryShortagePopup();
-    if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
-    co_return code;
+host::Async<int> ShowClaimResult(int responseCode) {
+    if (responseCode == ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await CommonPopups::OpenInventoryShortagePopup();
+    if (responseCode == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
+    co_return responseCode;
 }
 
 host::Async<int> TakeAttachment(Data message) {
     const int64_t cardCount = int64_t{InventoryControl::CardCount()} + message.Quantity();
     if (message.IsCardProvideItem() && UserControl::CardInvenMaxCount() < cardCount)
-        co_return co_await ShowTakeResult(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
-    int code = 0;
+        co_return co_await ShowClaimResult(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await MessageControl::TakeAttachment(message.ObjectID());
+        responseCode = co_await MessageControl::TakeAttachment(message.ObjectID());
     }
-    co_return co_await ShowTakeResult(code);
+    co_return co_await ShowClaimResult(responseCode);
 }
 
 host::Routine TakeFromList(Ref<MessageListPopup> list, Data message) {
@@ -109,12 +109,12 @@ host::Routine TakeFromList(Ref<MessageListPopup> list, Data message) {
 host::Routine TakeAllItems(Ref<MessageListPopup> list) {
     if (!MessageControl::HasReceipt()) co_return co_await ReloadList(list);
     const HiddenPopup hiddenPopup(*list);
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await MessageControl::TakeAttachmentAll();
+        responseCode = co_await MessageControl::TakeAttachmentAll();
     }
-    if (co_await ShowTakeResult(code) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await ReloadList(list);
+    if (co_await ShowClaimResult(responseCode) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await ReloadList(list);
 }
 
 host::Routine DeleteMessage(Ref<MessageListPopup> list, Data message) {
