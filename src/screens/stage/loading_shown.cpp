@@ -25,8 +25,8 @@ void IngameLoadingScene::OnPreload(std::function<void()> callback) {
     const Song* song = SelectedSong();
     if (!IsPlayMode(PLAYMODE_TYPE::Game) || !song) return callback();
     if (const AlbumInfo* album = song->Album()) PreloadControl::AddDownloadPath("Album", album->ImageLargePath());
-    const auto background = song->BackgroundImagePath();
-    if (WWWFile::DownloadPathExists(background)) PreloadControl::AddDownloadPath("Album", background);
+    const auto backgroundPath = song->BackgroundImagePath();
+    if (WWWFile::DownloadPathExists(backgroundPath)) PreloadControl::AddDownloadPath("Album", backgroundPath);
     if (const Unit* unit = InventoryControl::SelectedUnit())
         for (const CardRef& card : unit->cards)
             if (card) card->Preload("Album", false);

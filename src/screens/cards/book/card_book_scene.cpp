@@ -252,11 +252,12 @@ void CardBookScene::OnCardDetail(int cardIndex) {
 void CardBookScene::SetStateCardDetail() {
     SetState(StateType::CardDetail);
     view().ShowCardDetailLayout(LocaleControl::GetString(memberCardsTitleTextId));
-    const CardDesign& design = *selectBenefitCard->data;
+    const CardDesign& cardDesign = *selectBenefitCard->data;
     CardBookCardDetailView::Param param;
     param.cardLargeInfo = GetCardLargeParam(*selectBenefitCard->card, true);
-    if (const Artist* artist = design.ArtistData()) param.nameReading = artist->RealName(), param.name = artist->Name();
-    param.cardName = design.CardName();
+    if (const Artist* artist = cardDesign.ArtistData())
+        param.nameReading = artist->RealName(), param.name = artist->Name();
+    param.cardName = cardDesign.CardName();
     param.tabDatas = GetTabParams();
     view().CardBookCardDetailView().SetData(param);
 }

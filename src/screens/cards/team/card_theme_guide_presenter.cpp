@@ -32,10 +32,10 @@ host::Routine CardThemeGuidePresenter::Run() {
     CardThemeGuidePopup::Param param;
     param.albumName = album->Data->Name();
     for (const GuideInfo& group : groups) {
-        auto& row = param.cellParams.emplace_back();
-        row.themeName = group.theme->Name();
+        auto& cellParam = param.cellParams.emplace_back();
+        cellParam.themeName = group.theme->Name();
         for (const CardDesign* card : group.cards) {
-            row.cardParams.push_back(GetCardSmallParam(*card, CardGrade::N, false));
+            cellParam.cardParams.push_back(GetCardSmallParam(*card, CardGrade::N, false));
             card->PreloadSmall("CardThemeGuide", CardGrade::N);
         }
     }

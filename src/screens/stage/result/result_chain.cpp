@@ -144,14 +144,13 @@ host::Routine ResultScene::ShowLeague() {
 
 host::Routine ResultScene::ShowRankingEvent() {
     constexpr int reversalTextId = 7061;
-    using Event = RankingEventControl;
-    if (!Event::IsEvent()) co_return;
+    if (!RankingEventControl::IsEvent()) co_return;
     SetState(STATE::RankingEventRank);
-    const int rank = Event::GetRank(difficulty_);
+    const int rank = RankingEventControl::GetRank(difficulty_);
     const int previousRank = rank < 0 ? std::numeric_limits<int>::max() : rank;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        if (co_await Event::GetNearRank(difficulty_) != ResponseCode::OK) co_return;
+        if (co_await RankingEventControl::GetNearRank(difficulty_) != ResponseCode::OK) co_return;
     }
     SetState(STATE::RankingEventReversal);
     const Reversal reversal = FindRankingEventReversal(previousRank, difficulty_);
@@ -162,7 +161,7 @@ host::Routine ResultScene::ShowRankingEvent() {
     param.SetTexts(reversalTextId);
     co_await OpenPopup("Popup_Ranking_Event_Reversal", param);
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    co_await Event::getRankingInfo();
+    co_await RankingEventControl::getRankingInfo();
 }
 
 }
