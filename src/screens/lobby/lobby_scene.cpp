@@ -127,8 +127,9 @@ host::Routine LobbyScene::OnAD() {
 }
 
 void LobbyScene::OnStore() {
-    StoreControl::SetStoreTabType(StoreControl::HasRecommendedProduct(/*onlyPurchasable=*/true) ? StoreTab::Recommend
-                                                                                                : StoreTab::Diamond);
+    constexpr bool onlyPurchasable = true;
+    StoreControl::SetStoreTabType(StoreControl::HasRecommendedProduct(onlyPurchasable) ? StoreTab::Recommend
+                                                                                       : StoreTab::Diamond);
     GoToScene(SCENE_TYPE::Store);
 }
 

@@ -58,9 +58,9 @@ void Card::SetSpecialEffectEnable(bool isEnabled) {
 }
 
 static int GainedExp(const Card& card, const Card& material, CardIntensifyType outcome) {
-    using Settings = InventoryTunables;
+    using Tunables = InventoryTunables;
     return growth::GainedExp(material.MaterialExp(), outcome, card.IsSameCard(material),
-                             {Settings::MaterialBonus, Settings::LevelupBonusPerfect, Settings::LevelupBonusSPerfect});
+                             {Tunables::MaterialBonus, Tunables::LevelupBonusPerfect, Tunables::LevelupBonusSPerfect});
 }
 int Card::GetMaterialExp(const Card& material) const { return GainedExp(*this, material, CardIntensifyType::GOOD); }
 

@@ -110,14 +110,16 @@ void CardChoice::SetBaseSortType(SortType type) { Preferences::SetInt(baseSortKe
 
 CardChoice::Filter CardChoice::FilterOf(FilterCriterion criterion) {
     const Filter filter = MiscUtility::Deserialize(Preferences::GetText(filterKeys[int(criterion)]));
-    return filter.empty() ? Filter{0} : filter;
+    const Filter acceptAll{0};
+    return filter.empty() ? acceptAll : filter;
 }
 void CardChoice::SetFilter(FilterCriterion criterion, const Filter& filter) {
     Preferences::SetText(filterKeys[int(criterion)], MiscUtility::Serialize(filter));
 }
 void CardChoice::ResetFilters() {
+    const Filter acceptAll{0};
     for (FilterCriterion criterion : {FilterCriterion::Member, FilterCriterion::Attribute, FilterCriterion::Skill})
-        SetFilter(criterion, {0});
+        SetFilter(criterion, acceptAll);
 }
 bool CardChoice::MatchesFilter(const Filter& filter, int value) {
     return std::ranges::any_of(filter, [&](int32_t accepted) { return accepted == 0 || accepted == value + 1; });

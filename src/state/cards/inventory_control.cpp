@@ -19,8 +19,8 @@ void Inventory::Open() {
     for (const CardEntity& entity : Cards::Values()) CardMap.Put(std::make_shared<Card>(entity));
     Cards::Close();
     CreateUnits();
-    for (AlbumInfo& album : AlbumDataWrapper::Map())
-        AlbumMap.emplace(album.Code(), Album(album, CardMap, /*isAppoint=*/false));
+    constexpr bool isAppoint = false;
+    for (AlbumInfo& album : AlbumDataWrapper::Map()) AlbumMap.emplace(album.Code(), Album(album, CardMap, isAppoint));
     UpdateDisplayAlbumList();
     CardLoadSync();
 }

@@ -12,7 +12,7 @@ ThemeType::ThemeType(const ThemeTypeData& data) : data(data) {
 
 WWWFile::DownloadPath ThemeType::GetImagePath(CardGrade grade) const {
     static constexpr struct {
-        MediaRef ThemeTypeData::* image;
+        MediaRef ThemeTypeData::* imageColumn;
         const char* suffix;
     } gradeImages[] = {{&ThemeTypeData::gradeC, "_c"},
                        {&ThemeTypeData::gradeB, "_b"},
@@ -20,8 +20,8 @@ WWWFile::DownloadPath ThemeType::GetImagePath(CardGrade grade) const {
                        {&ThemeTypeData::gradeS, "_s"},
                        {&ThemeTypeData::gradeR, "_r"}};
     if (grade < CardGrade::C || grade > CardGrade::R) return {};
-    const auto& [image, suffix] = gradeImages[int(grade)];
-    return AssetPathControl::ToImagePath(data.*image, AssetPathControl::PATH_FOLDER_IMAGE_THEME_TYPE_GRADE,
+    const auto& [imageColumn, suffix] = gradeImages[int(grade)];
+    return AssetPathControl::ToImagePath(data.*imageColumn, AssetPathControl::PATH_FOLDER_IMAGE_THEME_TYPE_GRADE,
                                          std::to_string(data.code), suffix);
 }
 

@@ -124,14 +124,14 @@ void MessageControl::Open() {
     Close();
     isOpened_ = true;
     for (const Message& message : network::Storage<int64_t, Message>::Values())
-        map_.emplace(message.objectID, Data(message));
+        messages_.emplace(message.objectID, Data(message));
     UpdateDisplayList();
     CheckNewMark();
 }
 
 void MessageControl::Close() {
     isOpened_ = false;
-    display_.clear(), map_.clear();
+    displayList_.clear(), messages_.clear();
 }
 
 void MessageControl::SignOut() {
@@ -142,20 +142,20 @@ void MessageControl::SignOut() {
 }
 
 MessageControl::Data* MessageControl::Find(int64_t messageId) {
-    const auto found = map_.find(messageId);
-    return found == map_.end() ? nullptr : &found->second;
+    const auto found = messages_.find(messageId);
+    return found == messages_.end() ? nullptr : &found->second;
 }
 
 void MessageControl::UpdateDisplayList() {
     const DateTime now = TimeControl::CurrentTime();
-    display_.clear();
-    for (auto entry = map_.rbegin(); entry != map_.rend(); ++entry)
-        if (!entry->second.IsExpired(now)) display_.push_back(&entry->second);
+    displayList_.clear();
+    for (auto entry = messages_.rbegin(); entry != messages_.rend(); ++entry)
+        if (!entry->second.IsExpired(now)) displayList_.push_back(&entry->second);
 }
 
 bool MessageControl::HasReceipt() {
     const DateTime now = TimeControl::CurrentTime();
-    return std::ranges::any_of(display_,
+    return std::ranges::any_of(displayList_,
                                [&](const Data* message) { return !message->IsExpired(now) && message->IsReceipt(); });
 }
 
@@ -174,14 +174,15 @@ MessageControl::Content MessageControl::ConvertDescription(int64_t messageId, co
 void MessageControl::CheckNewMark() {
     std::set<std::string> seenIds;
     for (int index = 0; index < MessageCount(); ++index) seenIds.insert(GetMessageID(index));
-    const bool hasNewMessage = std::ranges::any_of(
-        map_, [&](auto& entry) { return entry.second.IsReceipt() || !seenIds.contains(std::to_string(entry.first)); });
+    const bool hasNewMessage = std::ranges::any_of(messages_, [&](auto& entry) {
+        return entry.second.IsReceipt() || !seenIds.contains(std::to_string(entry.first));
+    });
     if (IsNewMark() != hasNewMessage) IsNewMark.Set(hasNewMessage);
 }
 
 void MessageControl::MessageListSaveForClient() {
     int savedCount = 0;
-    for (auto& [id, message] : map_) SetMessageID(savedCount++, id);
+    for (auto& [id, message] : messages_) SetMessageID(savedCount++, id);
     for (int index = savedCount; index < MessageCount(); ++index) DeleteMessageID(index);
     Preferences::SetInt("msg_count", savedCount);
     CheckNewMark();

@@ -52,9 +52,9 @@ public:
     static void Close();
     static void SignOut();  // clears the inbox and its badges for the next player
     static bool IsOpened() { return isOpened_; }
-    static Data* Find(int64_t messageId);                                // null if there is no such message
-    static const std::map<int64_t, Data>& Map() { return map_; }         // including expired messages
-    static const std::vector<Data*>& DisplayList() { return display_; }  // newest first
+    static Data* Find(int64_t messageId);                                    // null if there is no such message
+    static const std::map<int64_t, Data>& Map() { return messages_; }        // including expired messages
+    static const std::vector<Data*>& DisplayList() { return displayList_; }  // newest first
     static void UpdateDisplayList();
     static bool HasReceipt();  // whether anything can be claimed now
 
@@ -83,8 +83,8 @@ public:
 private:
     static void CheckNewMark();
     static inline bool isOpened_ = false;
-    static inline std::map<int64_t, Data> map_;
-    static inline std::vector<Data*> display_;
+    static inline std::map<int64_t, Data> messages_;
+    static inline std::vector<Data*> displayList_;
     static inline int webNoticeCount_ = 0;
 };
 

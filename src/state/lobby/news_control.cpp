@@ -30,15 +30,15 @@ Answer<int> NewsControl::GetNewsData() {
 
 void NewsControl::SetData(const std::vector<News>& news) {
     if (!isOpened_) return;
-    map_.clear();
-    for (auto& item : news) map_[item.objectID] = {item};
+    newsItems_.clear();
+    for (auto& item : news) newsItems_[item.objectID] = {item};
 }
 
 const std::vector<NewsItem>& NewsControl::GetList() {
     const DateTime now = TimeControl::CurrentTime();
     const Language language = ToContentLanguage(LocaleControl::LanguageBuiltInType());
     LastGetNewsList.clear();
-    for (auto& [id, item] : map_)
+    for (auto& [id, item] : newsItems_)
         if (ToContentLanguage(item.data.targetLanguage) == language && item.DisplayTerm().Contains(now))
             LastGetNewsList.push_back(item);
     std::ranges::sort(LastGetNewsList, {}, [](const NewsItem& item) { return item.data.index; });

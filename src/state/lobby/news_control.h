@@ -34,7 +34,7 @@ public:
 
 private:
     static inline bool isOpened_ = false;
-    static inline std::map<int64_t, NewsItem> map_;  // keyed by id; if an id occurs twice, the last item is kept
+    static inline std::map<int64_t, NewsItem> newsItems_;  // keyed by id; if an id occurs twice, the last item is kept
 };
 
 }

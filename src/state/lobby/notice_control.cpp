@@ -65,15 +65,15 @@ Answer<int> NoticeControl::GetNoticePopupData() {
 
 void NoticeControl::SetData(const std::vector<Notice>& notices) {
     if (!isOpened_) return;
-    map_.clear();
-    for (auto& notice : notices) map_.insert_or_assign(notice.code, Data(notice));
+    notices_.clear();
+    for (auto& notice : notices) notices_.insert_or_assign(notice.code, Data(notice));
 }
 
 std::vector<NoticeControl::Data> NoticeControl::GetList() {
     const DateTime now = TimeControl::CurrentTime();
     const Language language = ToContentLanguage(LocaleControl::LanguageBuiltInType());
     std::vector<Data> list;
-    for (auto& [code, notice] : map_)
+    for (auto& [code, notice] : notices_)
         if (ToContentLanguage(notice.data.targetLanguage) == language && notice.IsDisplayed(now))
             list.push_back(notice);
     std::ranges::sort(list, {}, [](const Data& notice) { return std::pair(notice.data.index, notice.Code()); });

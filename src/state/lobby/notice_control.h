@@ -52,7 +52,7 @@ public:
 
 private:
     static inline bool isOpened_ = false;
-    static inline std::map<int16_t, Data> map_;  // keyed by code; if a code occurs twice, the last notice is kept
+    static inline std::map<int16_t, Data> notices_;  // keyed by code; if a code occurs twice, the last notice is kept
 };
 
 }

@@ -116,7 +116,8 @@ void ProvideControl::Data::CreditExp() {
         UserControl::LastHeadphoneChargeMs.Set(AccountCommand::lastHeadphoneCharge +
                                                UserControl::HeadphoneChargeSyncTime);
     }
-    UserControl::SetExp(AddClamped(UserControl::AccrueExp(), exp), UserControl::CanAdvancement(), /*isForced=*/false);
+    constexpr bool isForced = false;
+    UserControl::SetExp(AddClamped(UserControl::AccrueExp(), exp), UserControl::CanAdvancement(), isForced);
     AccountCommand::userLevel = 0, AccountCommand::lastHeadphoneCharge = 0;
     if (!levelUp) return;
     MissionControl::UserLevelup(levelUp->newLevel->Level() - levelUp->oldLevel->Level());

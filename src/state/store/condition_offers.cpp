@@ -7,12 +7,12 @@
 namespace velmorine {
 namespace {
 
-std::string SettingKey(const char* name, const ConditionOffer& offer) {
-    return std::string("condition_store_") + name + "_" + std::to_string(UserControl::ObjectId()) + "_" +
+std::string SettingKey(const char* settingName, const ConditionOffer& offer) {
+    return std::string("condition_store_") + settingName + "_" + std::to_string(UserControl::ObjectId()) + "_" +
            std::to_string(offer.Code());
 }
-std::string CounterKey(const char* name, const ConditionOffer& offer) {
-    return SettingKey(name, offer) + "_" + offer.Sku();
+std::string CounterKey(const char* counterName, const ConditionOffer& offer) {
+    return SettingKey(counterName, offer) + "_" + offer.Sku();
 }
 
 }

@@ -29,7 +29,8 @@ static void DeductPrice(const CardInvenExpandStoreData& row, ItemCategory paymen
 
 Answer<int> StoreControl::BuyCardInvenExpand(const InvenExpansion& product) {
     auto request = StoreCommand::buyInvenExpand(product.data.code);
-    request.setTimer(60, -1);  // 60-second timeout, as for other purchases
+    constexpr double timeoutSeconds = 60, disposeSeconds = timeoutSeconds;  // as for other purchases
+    request.setTimer(timeoutSeconds, disposeSeconds);
     return Ask(std::move(request), [row = product.data, paymentType = product.PaymentType()] {
         const int addedSlots = row.quantity + row.bonusQuantity,
                   capacity = UserControl::CardInvenMaxCount() + addedSlots;

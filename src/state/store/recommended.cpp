@@ -53,7 +53,8 @@ std::vector<RecommendedProduct*> RecommendStoreDataWrapper::HideList() {
 static nlohmann::json LoadSeenPrices() {
     const std::string path = AssetPathControl::STORE_CACHE_PATH;
     const auto text = FileControl::Exists(path) ? FileControl::ReadAllText(path) : std::nullopt;
-    auto prices = nlohmann::json::parse(text.value_or(""), nullptr, false);
+    constexpr bool allowExceptions = false;
+    auto prices = nlohmann::json::parse(text.value_or(""), nullptr, allowExceptions);
     return prices.is_object() ? prices : nlohmann::json::object();
 }
 

@@ -23,21 +23,21 @@ void StoreControl::Close() {
     BuyConditionItemMap.clear();
 }
 
-static StoreControl::Counts ToMap(const auto& counts) {
+static StoreControl::Counts ToCounts(const auto& counts) {
     StoreControl::Counts map;
     for (auto& entry : counts) map[entry.code] = entry.buyCount;
     return map;
 }
 
 Answer<int> StoreControl::GetBuyCount() {
-    return OkOrExcept(Ask(StoreCommand::getBuyCount(), [](auto& counts) { CountMap = ToMap(counts); }));
+    return OkOrExcept(Ask(StoreCommand::getBuyCount(), [](auto& counts) { CountMap = ToCounts(counts); }));
 }
 Answer<int> StoreControl::GetConditionStoreBuyCount() {
     return OkOrExcept(
-        Ask(StoreCommand::getConditionStoreBuyCount(), [](auto& counts) { ConditionCountMap = ToMap(counts); }));
+        Ask(StoreCommand::getConditionStoreBuyCount(), [](auto& counts) { ConditionCountMap = ToCounts(counts); }));
 }
 void StoreControl::SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts) {
-    ComebackUserCountMap = ToMap(counts);
+    ComebackUserCountMap = ToCounts(counts);
 }
 
 Answer<int> StoreControl::GetLimitedBuyCount() {

@@ -46,9 +46,9 @@ public:
     static inline Counts CountMap;              // recommended products
     static inline Counts ConditionCountMap;     // offers that pop up automatically
     static inline Counts ComebackUserCountMap;  // offers for returning players
-    static int64_t FindCount(int16_t code) { return Find(CountMap, code); }
-    static int64_t FindConditionCount(int16_t code) { return Find(ConditionCountMap, code); }
-    static int64_t FindComebackUserCount(int16_t code) { return Find(ComebackUserCountMap, code); }
+    static int64_t FindCount(int16_t code) { return GetCount(CountMap, code); }
+    static int64_t FindConditionCount(int16_t code) { return GetCount(ConditionCountMap, code); }
+    static int64_t FindComebackUserCount(int16_t code) { return GetCount(ComebackUserCountMap, code); }
     static int64_t FindLimitedCount(int16_t code);                  // remaining stock, shared by all players
     static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // returns OK or EXCEPT, like the next two functions
     static Answer<int> GetLimitedBuyCount();                        // loads the remaining stock
@@ -83,7 +83,7 @@ public:
     static void HideConditionStoreToday(), HideComebackUserStoreToday();
 
 private:
-    static int64_t Find(const Counts& counts, int16_t code) {
+    static int64_t GetCount(const Counts& counts, int16_t code) {
         const auto found = counts.find(code);
         return found == counts.end() ? 0 : found->second;
     }
