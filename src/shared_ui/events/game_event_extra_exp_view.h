@@ -6,7 +6,8 @@
 
 namespace velmorine {
 
-// Announces an event with bonus experience and counts down to its end. Hidden if no such event is running.
+// Announces an event with bonus experience and counts down to its end. Hidden if no such event is running, or if the
+// event has no end.
 class GameEventExtraExpView : public View {
 public:
     void Refresh(GameEventType type);

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows a medal for the top ranks and a number for all others.
+// Shows a medal for the top ranks, and `rankText` for all others.
 inline void ShowMedal(host::Image* medalImage, const SpritesComponent& medals, host::Text& rankText, int rank) {
     const SpriteCache* sprite = medals.GetSpriteCache(rank - 1);
     medalImage->object().SetActive(sprite), rankText.object().SetActive(!sprite);

@@ -15,7 +15,7 @@ inline std::string FormatDuration(int64_t textId, Ticks duration) {
 }
 
 // Formats the time until `endTime` plus one minute. Otherwise, texts without seconds would show 0 minutes during the
-// last minute. Returns an empty string while the game is waiting for the server's time.
+// last minute. Returns an empty string while the server's time is unknown.
 inline std::string FormatRemainingTime(int64_t textId, DateTime endTime) {
     return TimeControl::IsSynced()
                ? FormatDuration(textId, endTime - TimeControl::CurrentTime() + std::chrono::minutes(1))

@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Whether the link's target was reached; std::nullopt if the link's callback must not be called.
+// Usually whether the link's target was opened; for some popups, whether the player closed them with OK. std::nullopt
+// if the link's callback must not be called.
 using LinkResult = std::optional<bool>;
 
 // An in-game target for links, such as "store" in "qv://store".
@@ -13,7 +14,7 @@ struct LinkHost {
     host::Async<LinkResult> (*follow)(DeepLink link);
     bool opensScene = false;
 };
-const LinkHost* FindLinkHost(const DeepLink& link);  // null if the target is unknown
+const LinkHost* FindLinkHost(const DeepLink& link);  // null if the link has no known target in the game
 
 host::Async<LinkResult> ShowFullImage(DeepLink link);
 

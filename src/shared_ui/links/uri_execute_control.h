@@ -8,8 +8,9 @@ namespace velmorine {
 // Opens links, for example from notices, missions and web pages. "qv://store?type=ruby" opens the ruby store in the
 // game; http and https links open a web page. Unknown links are only logged.
 struct UriExecuteControl {
-    // `onReached` receives whether the target was reached, in some cases only after the player has left it. Some links
-    // never call it. `onPageClosed` is only called for web pages.
+    // `onReached` usually receives whether the target was opened; for some popups, whether the player closed them with
+    // OK. In some cases, it is only called after the player has left the target. Some links never call it.
+    // `onPageClosed` is only called for web pages.
     static void OpenUri(const std::string& uri, std::function<void(bool isReached)> onReached = {},
                         std::function<void()> onPageClosed = {});
     static bool IsOpenScene(const std::string& uri);  // whether the link's target has `opensScene` set
@@ -21,7 +22,7 @@ struct URLSchemeReceiver {
     static constexpr std::string_view launchPrefix = "jp.co.zevra.velmorinenerim://XXXXXX_";
     static inline std::string strAnnounceReceived;  // the pending link, or empty
     static void Receive(const std::string& url);
-    static void Follow();  // opens the pending link, then clears it
+    static void Follow();  // clears the pending link and opens it
 };
 
 }

@@ -8,7 +8,7 @@
 namespace velmorine {
 
 // A player's name card, with their profile picture, name and status message. The back, which only the player's own card
-// has, shows their best results.
+// has, shows their best card, best score and most-played song.
 class NameCardView : public View {
 public:
     void Refresh(const User& player, bool isSigned = false);

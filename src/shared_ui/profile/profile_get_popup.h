@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Shows the profile pictures that the player has received as rewards.
+// Shows the profile pictures that the player has just received.
 class ProfileGetPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Profile_Get";

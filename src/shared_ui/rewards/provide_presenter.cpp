@@ -19,7 +19,7 @@ using ViewType = ProvidePresenter::ViewType;
 using Item = ItemCategory;
 using RewardType = RewardPopup::TYPE;
 
-// Maps a ViewType to its item and icon. Some items also have a free variant, whose quantity is added to the paid one.
+// Maps a ViewType to its item and icon. Some items also have a free variant; totals include both.
 struct RewardKind {
     ViewType type;
     Item item, freeItem = Item::None;

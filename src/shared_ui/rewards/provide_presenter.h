@@ -56,7 +56,7 @@ public:
     static Answer<bool> ShowAll(const std::string& tag);                     // completes when the last popup has closed
     static Answer<bool> ShowAll(const std::vector<RecentProvide>& rewards);  // login rewards; if empty, shows nothing
 
-    // Shows the cards of card packs and returns when the player has seen them all. Set by screens/store/reveal.
+    // Shows newly received cards and returns when the player is done. Set by screens/store/reveal.
     using CardPacks = std::list<ProvideControl::CardRaw>;
     using CardView = std::function<host::Routine(CardPacks packs, Info info, WWWFile::DownloadPath voice)>;
     static inline CardView OpenCardPacks;

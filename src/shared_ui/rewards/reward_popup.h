@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows one currency or item that the player has just received.
+// Shows how much of one currency or item, or how much experience, the player has just received.
 class RewardPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Reward";

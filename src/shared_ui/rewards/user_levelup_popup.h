@@ -15,7 +15,7 @@ private:
     Ref<host::Text> userLevelText;
 };
 
-// Shows a player level with its limits for headphones (spent on each song) and cards.
+// Shows a player level with its card limit and the number of headphones (spent on songs) up to which they recharge.
 class UserLevelupStatusView : public View {
 public:
     struct Param {
