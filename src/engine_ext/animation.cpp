@@ -9,7 +9,8 @@ void ForcePlay(host::Clips* clips, bool rewind) {
 }
 
 void ForcePlay(host::Clips* clips, float time) {
-    ForcePlay(clips, true);
+    constexpr bool rewind = true;
+    ForcePlay(clips, rewind);
     auto* state = clips ? clips->chosen() : nullptr;
     if (!state) return;
     state->time = time;

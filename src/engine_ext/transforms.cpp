@@ -8,10 +8,10 @@ namespace velmorine::EngineExtension {
 struct DepthTransform {
     float origin = 0, scale = 1;
 };
-static DepthTransform GetDepthTransform(const SceneObject* parent) {
-    if (!parent) return {};
-    const DepthTransform parentDepth = GetDepthTransform(parent->parent());
-    return {parentDepth.origin + parent->box.z * parentDepth.scale, parentDepth.scale * parent->box.scaleZ};
+static DepthTransform GetDepthTransform(const SceneObject* object) {
+    if (!object) return {};
+    const DepthTransform parentDepth = GetDepthTransform(object->parent());
+    return {parentDepth.origin + object->box.z * parentDepth.scale, parentDepth.scale * object->box.scaleZ};
 }
 
 static Vec3 GetLocalPosition(const SceneObject& object) {

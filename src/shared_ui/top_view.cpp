@@ -38,8 +38,8 @@ void TopView::ShowCount(host::Text* label, int value, int maxValue) {
     label->text = WithCommas(std::min(value, maxValue));
 }
 
-void TopView::UpdateRemainingTime(DateTime time) {
-    const int minute = time.Minute(), second = time.Second();
+void TopView::UpdateRemainingTime(DateTime timeLeft) {
+    const int minute = timeLeft.Minute(), second = timeLeft.Second();
     remainingTime->text = minute || second ? fmt::format("{:02}:{:02}", minute, second) : "--:--";
     remaining->text = remainingTime->text;
 }

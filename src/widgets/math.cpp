@@ -54,7 +54,8 @@ void CollectWidgetsAbove(const SceneObject& object, bool includeInactive, std::v
 
 Rect CalculateRelativeWidgetBounds(const SceneObject& root, const SceneObject& child) {
     std::vector<Ref<UIWidget>> widgets;
-    CollectWidgets(child, false, widgets);
+    constexpr bool includeInactive = false;
+    CollectWidgets(child, includeInactive, widgets);
     return CalculateRelativeWidgetBounds(root, widgets);
 }
 

@@ -38,7 +38,8 @@ void UIPanel::CheckLayer() {
 
 std::vector<Ref<UIWidget>> UIPanel::widgets() const {
     std::vector<Ref<UIWidget>> ownWidgets;
-    WidgetMath::CollectWidgets(object(), false, ownWidgets);
+    constexpr bool includeInactive = false;
+    WidgetMath::CollectWidgets(object(), includeInactive, ownWidgets);
     std::erase_if(ownWidgets, [&](UIWidget* widget) {
         return !widget->enabled || !widget->object().active() || widget->panel() != this;
     });

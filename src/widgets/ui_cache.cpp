@@ -53,7 +53,8 @@ void UICache::AnimationPlayAndShow(bool play, bool isRewind) const {
 }
 
 void UICache::AnimationPlayAndShow(bool play, float time) const {
-    AnimationPlayAndShow(play, true);
+    constexpr bool isRewind = true;
+    AnimationPlayAndShow(play, isRewind);
     Clips::State* chosenState = play ? GetChosenState(*this) : nullptr;
     if (!chosenState) return;
     chosenState->time = time;

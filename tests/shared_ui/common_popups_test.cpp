@@ -47,7 +47,7 @@ TEST_F(CommonPopupsTest, AllPopupsOpenAndReturnAnswer) {
                                  &V::OpenMarathonEventDetailPopup,   &V::OpenMarathonEventExchangeItemCompletePopup,
                                  &V::OpenMarathonEventOutOfTermPopup};
     for (const CommonPopup* row : rows) {
-        SCOPED_TRACE(row->textCode);
+        SCOPED_TRACE(row->textId);
         EXPECT_EQ(Press(*row), "ok");
         if (std::string(row->layout).ends_with("2Btn")) EXPECT_EQ(Press(*row, "btnCancel"), "no");
     }

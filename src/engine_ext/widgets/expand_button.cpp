@@ -21,11 +21,12 @@ void ExpandButton::EnsureInitialized() {
     if (std::exchange(isInitialized_, true)) return;
     if (host::Graphic* baseImage = basics; !face) face = baseImage;
     if (label) labelBoxWithoutIcon_ = label->object().box;
-    SetButtonType(buttonType, true);
+    constexpr bool forceUpdate = true;
+    SetButtonType(buttonType, forceUpdate);
     // An image set in the layout takes precedence over the one for `buttonType`.
     if (basics && !basics->artName.empty()) basics->SetSprite(host::GetArt(basics->artName));
-    SetLayoutType(layoutType, true);
-    SetPriceType(priceType, true);
+    SetLayoutType(layoutType, forceUpdate);
+    SetPriceType(priceType, forceUpdate);
     CheckInteractable();
 }
 

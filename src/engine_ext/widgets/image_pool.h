@@ -64,8 +64,9 @@ public:
     bool Play() const { return AnimationClips::IsValid(Anims()) && Anims()->Ani()->playing(); }
     void SetPlay(bool play) {
         if (!AnimationClips::IsValid(Anims())) return;
-        if (play) EngineExtension::ForcePlay(Anims()->Ani(), true);
-        else EngineExtension::ForceStop(Anims()->Ani(), false);
+        constexpr bool rewind = true;
+        if (play) EngineExtension::ForcePlay(Anims()->Ani(), rewind);
+        else EngineExtension::ForceStop(Anims()->Ani(), !rewind);
     }
     std::string ToString() const override;
 

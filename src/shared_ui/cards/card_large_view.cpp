@@ -7,7 +7,8 @@ namespace velmorine {
 void CardLargeView::Refresh(const Param& param) {
     maxLevel_ = param.maxLevel, isPrism_ = param.isPrism;
     ShowCard(param);
-    SetLevel(param.level, param.grade, false);
+    constexpr bool isCover = false;
+    SetLevel(param.level, param.grade, isCover);
     ShowPrism(param.isPrism);
     WWWManaged::SetCdnTexture(artistName, param.namePath);
     WWWManaged::SetCdnTexture(artistNameStroke, param.nameStrokePath);

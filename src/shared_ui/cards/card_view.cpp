@@ -60,7 +60,8 @@ bool CardView::PrismVisible() const {
 void CardView::SetPrismVisible(bool visible) {
     auto* prismView = photo->object().Get<CardPrismView>();
     if (!prismView) return;
-    if (visible) prismView->Play(grade_, true, prismStartFraction_);
+    constexpr bool forcePlay = true;
+    if (visible) prismView->Play(grade_, forcePlay, prismStartFraction_);
     else prismView->Stop();
 }
 

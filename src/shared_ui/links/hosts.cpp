@@ -97,9 +97,9 @@ LinkRoutine SignInAgain(DeepLink) {
 }
 
 LinkRoutine GoToMusic(DeepLink link) {
-    const auto music = link.Number("music");
-    GameControl::ForceSelectedMusicCode = music.value_or(-1);
-    if (music) SelectMusicControl::ForcedSelectMusicInfo = *music >= 0;
+    const auto musicCode = link.Number("music");
+    GameControl::ForceSelectedMusicCode = musicCode.value_or(-1);
+    if (musicCode) SelectMusicControl::ForcedSelectMusicInfo = *musicCode >= 0;
     if (const auto difficult = link.Number("difficult")) GameControl::ForceSelectDifficult = *difficult;
     co_return co_await OpenScene(SCENE_TYPE::SelectMusic);
 }
@@ -112,7 +112,7 @@ T FindChoice(const std::string& name, std::initializer_list<std::pair<const char
 }
 
 LinkRoutine GoToInventory(DeepLink link) {
-    if (const auto album = link.Number("album")) InventoryControl::SelectAlbumCode(*album);
+    if (const auto albumCode = link.Number("album")) InventoryControl::SelectAlbumCode(*albumCode);
     if (link.Has("type")) {
         using enum InventoryState;
         const auto state = FindChoice(

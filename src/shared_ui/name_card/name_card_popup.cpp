@@ -31,7 +31,7 @@ host::Routine ShowNameCard(Ref<Popup> rankingPopup, User player, bool isSigned) 
         for (const NameCardStatistics& entry : statistics.result) entry.Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
-    const HiddenPopup hidden(*rankingPopup);
+    const HiddenPopup hiddenPopup(*rankingPopup);
     co_await Show<NameCardPopup>(param, NameCardPopup::textId);
 }
 

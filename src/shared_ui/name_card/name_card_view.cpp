@@ -59,7 +59,8 @@ void NameCardView::ShowCard(const Card* bestCard) {
     card->object().SetActive(bestCard);
     bestCardName->text = bestCardGrade->text = "";
     if (!bestCard) return;
-    card->Refresh(GetCardLargeParam(*bestCard, true));
+    constexpr bool isAnimation = true;
+    card->Refresh(GetCardLargeParam(*bestCard, isAnimation));
     bestCardName->text = bestCard->ArtistName();
     if (const auto index = size_t(bestCard->Grade()); index < gradeLetters.size())
         bestCardGrade->text = FormatText(LocaleControl::GetString(gradeTextId), {std::string(1, gradeLetters[index])});

@@ -52,7 +52,7 @@ void AccountSettings::Bind(SettingView& view, Popup& popup) {
 
 host::Routine AccountSettings::HelpUserCode(Ref<Popup> popup) {
     constexpr int userCodeTextId = 6081;
-    const HiddenPopup hidden(*popup);
+    const HiddenPopup hiddenPopup(*popup);
     co_await CommonPopups::OpenNotice1BtnPopup(userCodeTextId);
 }
 

@@ -21,7 +21,7 @@ using Presenter = PresenterFactory::Type;
 using StringExtension::ToCommaSeparatedStringI;
 
 static host::Routine ShowHelp(Ref<Popup> popup) {
-    const HiddenPopup hidden(*popup);
+    const HiddenPopup hiddenPopup(*popup);
     co_await PresenterFactory::Run(Presenter::Help);
 }
 

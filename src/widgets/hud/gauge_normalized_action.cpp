@@ -21,8 +21,8 @@ void UIGaugeNormalizedAction::Update(double currentTime) {
     if (State == None) return;
     const float progress = (currentTime - startTime_) / duration_;
     if (progress >= 1) return Stop();
-    const float eased = std::pow(std::fmax(progress, 0.f), State == Add ? ActionAccelAdd : ActionAccelErase);
-    Value = startValue_ + (targetValue_ - startValue_) * eased;
+    const float easedProgress = std::pow(std::fmax(progress, 0.f), State == Add ? ActionAccelAdd : ActionAccelErase);
+    Value = startValue_ + (targetValue_ - startValue_) * easedProgress;
 }
 
 }

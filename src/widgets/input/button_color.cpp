@@ -11,8 +11,9 @@ void UIButtonColor::OnCreated() {
     if (!tween) tween = &tweenTarget->Add<TweenColor>();
     tween->from = tween->to = defaultColor;
     std::vector<Ref<UIWidget>> additionalWidgets;
+    constexpr bool includeInactive = true;
     for (host::SceneObject* root : includeHierarchy)
-        if (root) WidgetMath::CollectWidgets(*root, true, additionalWidgets);
+        if (root) WidgetMath::CollectWidgets(*root, includeInactive, additionalWidgets);
     for (UIWidget* widget : additionalWidgets) tween->AddWidget(widget);
 }
 

@@ -14,8 +14,8 @@ using host::Canvas, host::Key, host::SceneObject, host::Touch, host::Vec2;
 
 static std::array<MouseOrTouch, 10> touches;  // further touches are ignored
 static Ref<SceneObject> selection;
-// Touch IDs of the submit keys and SetCustomInput().
-static constexpr int64_t kSubmitKeyTouchId = -1000, kSimulatedTouchId = -1001;
+// Touch IDs of the mouse, the submit keys and SetCustomInput().
+static constexpr int64_t kMouseTouchId = 0, kSubmitKeyTouchId = -1000, kSimulatedTouchId = -1001;
 
 static MouseOrTouch* FindActiveTouch(int64_t id) {
     const auto found = std::ranges::find_if(touches, [&](auto& touch) { return touch.use && touch.id == id; });
@@ -41,7 +41,7 @@ SceneObject* UICamera::Raycast(Vec2 pos) {
 }
 
 SceneObject* UICamera::hoveredObject() {
-    if (const MouseOrTouch* pressed = FindActiveTouch(0)) return pressed->current;
+    if (const MouseOrTouch* activeTouch = FindActiveTouch(kMouseTouchId)) return activeTouch->current;
     const auto& mouse = host::Input::now.mouse;
     host::Touchable* touchable = mouse && allowUseMouse() ? Canvas::Get().TouchableAt(*mouse) : nullptr;
     return touchable ? &touchable->object() : nullptr;
@@ -49,7 +49,7 @@ SceneObject* UICamera::hoveredObject() {
 
 bool UICamera::AcceptsTouch(int64_t id) {
     if (id == kSimulatedTouchId) return allowUseMouse() || allowUseTouch();
-    const bool isMouse = id == 0 || id == Touch::kRightButton || id == Touch::kMiddleButton;
+    const bool isMouse = id == kMouseTouchId || id == Touch::kRightButton || id == Touch::kMiddleButton;
     return isMouse ? allowUseMouse() : allowUseTouch();
 }
 
@@ -66,7 +66,9 @@ void UICamera::HandleOtherButton(const Touch& touch) {
     }
 }
 
-static float DragThreshold(int64_t id) { return id == 0 ? UICamera::mouseDragThreshold : UICamera::touchDragThreshold; }
+static float DragThreshold(int64_t id) {
+    return id == kMouseTouchId ? UICamera::mouseDragThreshold : UICamera::touchDragThreshold;
+}
 
 void UICamera::Press(int64_t id, Vec2 pos, SceneObject& object) {
     const auto unusedTouch = std::ranges::find(touches, false, &MouseOrTouch::use);
@@ -92,7 +94,7 @@ void UICamera::Move(int64_t id, Vec2 pos) {
     const bool mayStillClick = touch->clickNotification != MouseOrTouch::None;
     SendTouchEvent(*touch, touch->pressed, "OnDrag");
     const float clickThreshold =
-        id == 0 ? mouseClickThreshold : std::max(touchClickThreshold, host::Device::frameSize.y * 0.1f);
+        id == kMouseTouchId ? mouseClickThreshold : std::max(touchClickThreshold, host::Device::frameSize.y * 0.1f);
     if (!mayStillClick || (touch->clickNotification == MouseOrTouch::BasedOnDelta && distance > clickThreshold))
         touch->clickNotification = MouseOrTouch::None;
 }

@@ -54,8 +54,9 @@ void UIScrollBar::Reposition(Vec2 screenPos) {
 }
 
 void UIScrollBar::OnStarted() {
-    ListenToTouches(background, false);
-    ListenToTouches(foreground, true);
+    constexpr bool isThumb = true;
+    ListenToTouches(background, !isThumb);
+    ListenToTouches(foreground, isThumb);
     ForceUpdate();
 }
 

@@ -23,7 +23,8 @@ void UISwitch::OnStarted() {
 }
 
 void UISwitch::OnDrop() {
-    UpdateColor(enabled ? EnableColor : DisableColor, /*includesCheckbox=*/false);
+    constexpr bool includesCheckbox = false;
+    UpdateColor(enabled ? EnableColor : DisableColor, includesCheckbox);
     if (!Chk) return;
     const host::Vec2 pos = Button->NormalizedPos();
     const float distance = std::abs((Button->UseX ? pos.x : pos.y) - TargetPos());
@@ -35,7 +36,8 @@ void UISwitch::SetEnabled(bool value) {
     enabled = value;
     if (Chk) Chk->enabled = value;
     if (Button) Button->SetEnabled(value);
-    UpdateColor(value ? EnableColor : DisableColor, /*includesCheckbox=*/true);
+    constexpr bool includesCheckbox = true;
+    UpdateColor(value ? EnableColor : DisableColor, includesCheckbox);
 }
 
 void UISwitch::SetImmediate(bool isOn) {
@@ -66,8 +68,9 @@ bool UISwitch::CheckIfIgnoreColorUpdate(const UIWidget& widget) const {
 
 void UISwitch::UpdateColor(host::Color color, bool includesCheckbox) {
     std::vector<Ref<UIWidget>> widgets;
-    if (Button) WidgetMath::CollectWidgets(Button->object(), true, widgets);
-    if (Chk && includesCheckbox) WidgetMath::CollectWidgets(Chk->object(), true, widgets);
+    constexpr bool includeInactive = true;
+    if (Button) WidgetMath::CollectWidgets(Button->object(), includeInactive, widgets);
+    if (Chk && includesCheckbox) WidgetMath::CollectWidgets(Chk->object(), includeInactive, widgets);
     for (UIWidget* widget : widgets) {
         const bool isHidden = Chk && !Chk->isChecked() && widget == Chk->checkSprite;
         if (CheckIfIgnoreColorUpdate(*widget) || (isHidden && !includesCheckbox)) continue;

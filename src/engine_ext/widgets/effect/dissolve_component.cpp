@@ -4,15 +4,17 @@
 
 namespace velmorine {
 
-void DissolveComponent::SetTextures(std::shared_ptr<host::Texture> previous, std::shared_ptr<host::Texture> next) {
+void DissolveComponent::SetTextures(std::shared_ptr<host::Texture> previousTexture,
+                                    std::shared_ptr<host::Texture> nextTexture) {
     auto* image = object().Get<host::RawImage>();
     if (!image) return;
     power = 0;
-    if (previous) UIExtension::SetSize(&object(), previous->size());
-    image->texture = previous ? previous : next;  // any texture will do, but an image without one isn't drawn at all
+    if (previousTexture) UIExtension::SetSize(&object(), previousTexture->size());
+    // Any texture will do, but an image without one isn't drawn at all.
+    image->texture = previousTexture ? previousTexture : nextTexture;
     if (!image->material) image->material = std::make_shared<host::Material>("Dissolve");
-    (*image->material)["_1stTex"].texture = std::move(previous);
-    (*image->material)["_2ndTex"].texture = std::move(next);
+    (*image->material)["_1stTex"].texture = std::move(previousTexture);
+    (*image->material)["_2ndTex"].texture = std::move(nextTexture);
     LateUpdate();
 }
 

@@ -9,7 +9,7 @@ namespace velmorine {
 class DissolveComponent : public ManagedComponent {
 public:
     float power = 0;
-    void SetTextures(std::shared_ptr<host::Texture> previous, std::shared_ptr<host::Texture> next);
+    void SetTextures(std::shared_ptr<host::Texture> previousTexture, std::shared_ptr<host::Texture> nextTexture);
 
     void LateUpdate() override;
     static void VisitFields(auto& visit) {
