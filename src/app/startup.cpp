@@ -47,11 +47,12 @@ void Startup::SetDragThreshold(bool isSelectMusicScene) {
     canvas.dragThreshold = float(isSelectMusicScene ? SelectMusicDragVal : DragVal) / canvas.scale;
 }
 
-// Restarts the game step by step in later frames, because the code that requested the restart is still running.
+// Restarts the game from its own Update() instead of immediately, because the code that requested the restart is still
+// running.
 void Restarter::Update() {
     switch (FrameCount++) {
         case 0: {
-            // Cancels coroutines that wait for a callback: they must not continue after the game has closed.
+            // Presenters and dropped callbacks must not return results while the game closes.
             const CancelDroppedCallbacks guard;
             host::Scene::Get().routines.StopAll();
             SystemControl::Close();

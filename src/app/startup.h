@@ -12,7 +12,8 @@ public:
     static void Load();  // loads the game's first layout, which contains this component
     static void Close();
 
-    // Distance in pixels that a touch must move to count as a drag, in general and on the song selection screen.
+    // Values for SetDragThreshold(): how many pixels a touch must move to count as a drag, in general and on the song
+    // selection screen.
     int DragVal = 20, SelectMusicDragVal = 5;
     void SetDragThreshold(bool isSelectMusicScene);
 

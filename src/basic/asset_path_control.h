@@ -12,7 +12,7 @@ public:
     using DownloadPath = WWWFile::DownloadPath;
     using TYPE = WWWFile::TYPE;
 
-    // Returns the download path of a media file. `urlOrCode` is its reference in a table row, and `filename` usually
+    // Returns the download path of a media file. `urlOrCode` is usually its reference in a table row, and `filename`
     // the row's code. `suffix` marks a variant, such as "_l".
     static DownloadPath ToPath(TYPE type, const std::string& urlOrCode, const std::string& folder,
                                const std::string& filename, const std::string& suffix, const std::string& ext);

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Configuration and texts that the game needs before the master data is loaded. Stored in b.json.
+// Configuration and texts that the game uses until the master data is loaded. Stored in b.json.
 struct BasicData {
     std::vector<GameConfigData> config;
     std::vector<LocaleData> locale;

@@ -3,7 +3,8 @@
 namespace velmorine {
 
 struct LocalConfig {
-    static constexpr bool ENABLE_STREAMING_MODE = true;  // deletes downloaded songs after use
+    // Deletes the downloaded sound files of songs at scene changes, and pauses a song while the device is offline.
+    static constexpr bool ENABLE_STREAMING_MODE = true;
 };
 
 }

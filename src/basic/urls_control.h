@@ -31,8 +31,8 @@ public:
     static WWWFile::Result LoadFrom_Ram_or_File_or_Location(const WWWFile::DownloadPath& path, uint32_t options = 0,
                                                             WWWFile::ORDER order = WWWFile::ORDER::Default,
                                                             WWWFile::OnResultCallback callback = {});
-    // If the first location is the code of an existing file, `locations` and `version` are replaced with the URL and
-    // version in its row. `ramKey`, `filePath` and `locations` can be empty.
+    // If the first location is the code of an existing file, `locations` and `version` are replaced with those for its
+    // row. `ramKey`, `filePath` and `locations` can be empty.
     static WWWFile::Result LoadFrom_Ram_or_File_or_Location(WWWFile::TYPE type, const std::string& ramKey,
                                                             const std::string& filePath, WWWFile::Version version,
                                                             std::vector<WWWFile::Location> locations,

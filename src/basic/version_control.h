@@ -34,7 +34,7 @@ public:
 
     static constexpr bool IsSelectServer = Config.useSelectServer;
     static velmorine::ServerType SelectServerType();
-    // Takes effect after a restart, or immediately if no server type was selected before.
+    // Takes effect the next time the program starts, or immediately if no server type was selected before.
     static void SetSelectServerType(velmorine::ServerType type);
     static std::string BypassServerAddress();  // overrides the address in the manifest if set
     static void SetBypassServerAddress(const std::string& address);

@@ -34,7 +34,7 @@ host::Routine SplashScene::Load() {
     co_await host::Until([] { return NetworkControl::IsDone; });
     co_await AssetControl::SetBasicStorage();
     isAllCompleted = true;
-    if (NetworkControl::IsValid()) AssetControl::ReadAhead();  // reads the game's data while the logos are shown
+    if (NetworkControl::IsValid()) AssetControl::ReadAhead();  // starts loading the game's data before the title screen
 }
 
 void SplashScene::OnLayout() {

@@ -6,13 +6,13 @@
 
 namespace velmorine {
 
-// Plays the company logos and a safety notice, one after another.
+// Plays the company's logo and then a safety notice.
 class SplashView : public SceneView {
 public:
     bool Play() const;  // whether a logo or the notice is still being shown
-    void SetPlay();     // starts with the partner's logo
+    void SetPlay();     // starts with the logo, which is the animation `partner`
     void SetAttentionLanguage(Language language);
-    void ShowShortNotice() { attention->startClipName = "reminder"; }  // a shorter safety notice, for returning players
+    void ShowShortNotice() { attention->startClipName = "reminder"; }  // shows the notice briefly to returning players
 
     void OnCreated() override;
     void Update() override;
@@ -26,7 +26,8 @@ public:
 
 private:
     Ref<host::Image> background, attentionImage;
-    // Animations of the logos and the safety notice; each plays while its object is active.
+    // Animations of logos and the safety notice; each plays while its object is active. The layout only has the last
+    // two.
     Ref<host::Clips> corvan, splashFirst, partner, attention;
     std::string japaneseImg, koreaImg, englishImg;
 };

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Paths of the master data on the device: the list of tables (a.json), the texts and configuration needed before the
+// Paths of the master data on the device: the list of tables (a.json), the texts and configuration used until the
 // tables are loaded (b.json), and one file per table. Some features also store small amounts of data here.
 struct DataFiles {
     static constexpr LocalPath PATH_FILE_ASSET_CONTEXT{"qv/data/a.json"};

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Folders for downloaded files and built-in sounds. Don't correct the odd spellings: players already have files in
-// these folders.
+// Folders for downloaded and built-in files. Don't correct the odd spellings: players already have files in these
+// folders.
 struct FolderPaths {
     static constexpr LocalPath PATH_FOLDER_DOCUMENT{"qv/"};
     static constexpr LocalPath PATH_FOLDER_TEMP{"qv/", Folders::cache};

@@ -6,7 +6,7 @@
 namespace velmorine {
 
 // A path relative to one of the game's root folders. The root is looked up each time the full path is built, because
-// tests may change it.
+// tests and some command-line options change it.
 struct LocalPath {
     const char* inside;
     const std::string& root = Folders::persistent;
