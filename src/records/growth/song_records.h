@@ -8,11 +8,11 @@
 
 namespace velmorine {
 
-// Returns how many headphones a song costs during a discount event. `eventPercent` is the percentage of the normal
+// Returns how many headphones a song costs during a discount event. `pricePercent` is the percentage of the normal
 // price that remains. Special values: 0 means no discount, and 1 means a single headphone.
-inline int EventPrice(int normalPrice, int eventPercent) {
-    if (eventPercent == 0) return normalPrice;
-    return eventPercent == 1 ? 1 : std::max(normalPrice * eventPercent / 100, 1);
+inline int EventPrice(int normalPrice, int pricePercent) {
+    if (pricePercent == 0) return normalPrice;
+    return pricePercent == 1 ? 1 : std::max(normalPrice * pricePercent / 100, 1);
 }
 
 // Returns the stars earned by completing a song. Each song defines the percentage of misses allowed for each star. The

@@ -52,8 +52,8 @@ Answer<Control::LoadedBook> Control::GetList(int64_t userId) {
 Control::Code Control::GetDetail(int64_t userId, int16_t artistCode) {
     return Ask(CardBookCommand::getDetail(userId, artistCode), [=](const CardBookDetailEntity& detail) {
         if (userId != UserControl::ObjectId()) return;
-        for (const int16_t code : detail.benefitID)
-            if (Benefit* benefit = BenefitDataWrapper::GetData(code)) benefit->Unlock = true;
+        for (const int16_t benefitCode : detail.benefitID)
+            if (Benefit* benefit = BenefitDataWrapper::GetData(benefitCode)) benefit->Unlock = true;
         CardBookArtistData* artistCards = CardBook ? CardBook->GetArtist(artistCode) : nullptr;
         if (!artistCards) return;
         for (auto& historyEntry : detail.cardHistory)

@@ -8,7 +8,7 @@ namespace velmorine {
 
 std::vector<ItemCategory> SpecialEffectInfo::Item() const {
     std::vector<ItemCategory> items;
-    for (const int16_t number : ReadCodes(data.item)) items.push_back(ItemCategory(number));
+    for (const int16_t itemCode : ReadCodes(data.item)) items.push_back(ItemCategory(itemCode));
     return items;
 }
 

@@ -32,11 +32,11 @@ void SelectMusicControl::Close() {
 // Functions that filter and sort the list of songs.
 
 static bool PassesFilters(const Song& song, Difficult difficulty) {
-    const int attributeFilter = SelectMusicControl::MusicList_Filtering_Attributes,
-              starFilter = SelectMusicControl::MusicList_Filtering_Clear;
+    const int attributeMask = SelectMusicControl::MusicList_Filtering_Attributes,
+              starMask = SelectMusicControl::MusicList_Filtering_Clear;
     const int attribute = song.data.attribute;
-    if (attributeFilter && attribute >= 0 && attribute <= 2 && !(attributeFilter & 1 << attribute)) return false;
-    return !starFilter || starFilter & 1 << StageRecords::GetRecordStar(song.Code(), difficulty);
+    if (attributeMask && attribute >= 0 && attribute <= 2 && !(attributeMask & 1 << attribute)) return false;
+    return !starMask || starMask & 1 << StageRecords::GetRecordStar(song.Code(), difficulty);
 }
 
 void SelectMusicControl::Refresh_DisplaySortList(Difficult difficulty) {
@@ -117,10 +117,10 @@ bool SelectMusicControl::IsHeadphoneEvent(Difficult difficulty) {
 
 int SelectMusicControl::GetPlayHeadphoneCount(int16_t songCode, Difficult difficulty) {
     const int normalPrice = MusicDataWrapper::PlayHeadphoneCount(songCode, difficulty);
-    const int eventPercent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE)
+    const int pricePercent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE)
                                  ? GameEventControl::GetGameEventValue(GameEventType::DISCOUNT_HEADPHONE)
                                  : 0;
-    return EventPrice(normalPrice, eventPercent);
+    return EventPrice(normalPrice, pricePercent);
 }
 
 Answer<int> SelectMusicControl::VideoStart(int16_t songCode) {

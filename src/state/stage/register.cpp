@@ -16,7 +16,7 @@ struct Skills {
     static void Open() {
         std::vector<SkillData> rows;
         for (auto& row : network::Storage<int16_t, SkillData>::Values()) rows.push_back(row);
-        SkillDataWrapper::Open(rows, [](TextId text) { return LocaleControl::GetString(text); });
+        SkillDataWrapper::Open(rows, [](TextId textId) { return LocaleControl::GetString(textId); });
     }
     static void Close() { SkillDataWrapper::Close(); }
 };

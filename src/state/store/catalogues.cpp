@@ -40,7 +40,7 @@ DiamondProduct::DiamondProduct(const DiamondStoreData& data) : StoreProduct(data
 WWWFile::DownloadPath DiamondProduct::ProductImagePath() const {
     return StoreImagePath(data, Paths::PATH_FOLDER_IMAGE_STORE_DIAMOND);
 }
-DiamondEvent* DiamondProduct::EventAt(DateTime now) const {
+DiamondEvent* DiamondProduct::FindActiveEvent(DateTime now) const {
     for (DiamondEvent* event : Events())
         if (Price() > 0 ? event->IsValid(now) : event->IsFreeNow(now)) return event;
     return nullptr;
@@ -50,7 +50,7 @@ bool DiamondStoreDataWrapper::IsUpdateDisplayList() {
     if (!TimeControl::IsSynced()) return false;
     return TableView::IsUpdateDisplayList() ||
            std::ranges::any_of(DisplayList(), [now = TimeControl::CurrentTime()](const DiamondProduct* product) {
-               return product->EventAt(now) != product->EventAt(LastUpdateTime());
+               return product->FindActiveEvent(now) != product->FindActiveEvent(LastUpdateTime());
            });
 }
 

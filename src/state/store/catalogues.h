@@ -57,8 +57,8 @@ struct DiamondProduct : StoreProduct<DiamondStoreData> {
     Device TargetDevice() const { return data.targetDevice; }
     std::vector<DiamondEvent*> Events() const { return DiamondStoreEventDataWrapper::FindWithDiamondCode(data.code); }
     // The first offer that the player can use at the time `now`; null if there is none.
-    DiamondEvent* EventAt(DateTime now) const;
-    bool IsEvent(DateTime now) const { return EventAt(now); }
+    DiamondEvent* FindActiveEvent(DateTime now) const;
+    bool IsEvent(DateTime now) const { return FindActiveEvent(now); }
     // Whether this is a free product that isn't available now, for example because the player has already claimed it.
     bool IsClaimed(DateTime now) const { return Price() <= 0 && !IsEvent(now); }
     WWWFile::DownloadPath ProductImagePath() const;

@@ -81,7 +81,7 @@ void RecommendStoreDataWrapper::HideNewMark() {
     if (IsOpened()) StoreControl::IsNewMark.Set(false);
 }
 
-void RecommendStoreDataWrapper::SaveSeen() {
+void RecommendStoreDataWrapper::SaveSeenPrices() {
     auto prices = nlohmann::json::object();
     for (const RecommendedProduct* product : DisplayList()) prices[std::to_string(product->Code())] = product->Price();
     if (IsOpened()) FileControl::WriteAllText(AssetPathControl::STORE_CACHE_PATH, prices.dump());

@@ -35,9 +35,9 @@ public:
 
     // A product counts as new until the player has seen it at its current price. StoreControl::IsNewMark is set if any
     // product is new.
-    static void CheckNewMark();  // also updates the display list
-    static void HideNewMark();   // clears all "new" marks
-    static void SaveSeen();      // stores the displayed products as seen
+    static void CheckNewMark();    // also updates the display list
+    static void HideNewMark();     // clears all "new" marks
+    static void SaveSeenPrices();  // stores the displayed products as seen
 };
 
 }

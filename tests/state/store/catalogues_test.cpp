@@ -87,7 +87,7 @@ TEST_F(CataloguesTest, ProductsAreNewUntilSeenAtTheirPrice) {
     sell(1200);
     EXPECT_EQ(whatIsNew(), "2 1 ");
     EXPECT_EQ(Store::GetData(3), nullptr);
-    Store::HideNewMark(), Store::SaveSeen();
+    Store::HideNewMark(), Store::SaveSeenPrices();
     EXPECT_FALSE(StoreControl::IsNewMark());
     sell(1200);
     EXPECT_EQ(whatIsNew(), "");
@@ -96,7 +96,7 @@ TEST_F(CataloguesTest, ProductsAreNewUntilSeenAtTheirPrice) {
     EXPECT_EQ(whatIsNew(), "1 ");
     EXPECT_TRUE(StoreControl::IsNewMark());
 
-    Store::HideNewMark(), Store::SaveSeen();
+    Store::HideNewMark(), Store::SaveSeenPrices();
     EXPECT_FALSE(Store::IsUpdateDisplayList());
     SetClock({2026, 3, 6});
     EXPECT_TRUE(Store::IsUpdateDisplayList());

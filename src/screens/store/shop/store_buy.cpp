@@ -122,7 +122,7 @@ void StoreScene::OnBuyDiamond(int index) {
                    .buy = [=] { return CashPurchase::Buy(CashStore::Diamond, product->Code()); },
                    .onPurchased =
                        [=](const Purchase&) {
-                           if (DiamondEvent* event = product->EventAt(TimeControl::CurrentTime()))
+                           if (DiamondEvent* event = product->FindActiveEvent(TimeControl::CurrentTime()))
                                ++event->PaymentCount;
                        },
                    .onFinished = [this] { SetItems(view().type()); },

@@ -72,7 +72,7 @@ StoreItem::Param StoreScene::GetDiamondParams(int index) {
     const DiamondProduct& product = *found;
     StoreItem::Param param{.tab = StoreTab::Diamond, .itemPath = product.ProductImagePath()};
     const DateTime now = TimeControl::CurrentTime();
-    if (const DiamondEvent* event = product.EventAt(now))
+    if (const DiamondEvent* event = product.FindActiveEvent(now))
         if (const auto eventImage = event->ProductImagePath()) param.itemPath = eventImage;
     param.name = WithCommas(product.Quantity()), param.bonus = FormatBonus(product.BonusQuantity());
     constexpr int ownedTextId = 30410095;

@@ -129,7 +129,7 @@ void StoreScene::SetItems(StoreTab tab) {
     view().SetState(tab);
     switch (tab) {
         case StoreTab::Recommend:
-            RecommendStore::HideNewMark(), RecommendStore::SaveSeen();
+            RecommendStore::HideNewMark(), RecommendStore::SaveSeenPrices();
             view().RecommendView().SetSlot(
                 int(RecommendStore::DisplayList().size()),
                 [](int index) {
