@@ -28,7 +28,8 @@ void ForceStop(host::Clips* clips, bool rewind) {
 void AnimationPlayAndShow(host::Clips* clips, bool play, bool isRewind) {
     if (!clips) return;
     clips->object().SetActive(play);
-    if (play && (isRewind || !clips->playing())) ForcePlay(clips, true);
+    constexpr bool rewind = true;
+    if (play && (isRewind || !clips->playing())) ForcePlay(clips, rewind);
 }
 
 }

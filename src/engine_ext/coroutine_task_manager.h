@@ -6,7 +6,7 @@ namespace velmorine {
 // Runs coroutines that aren't tied to a component. They are stopped when the scene is destroyed.
 struct CoroutineTaskManager {
     // Starts a coroutine, which is stopped once `isCancelled` returns true. Returns null if the coroutine has already
-    // finished or there is no scene.
+    // ended or couldn't be started.
     static Ref<host::Job> AddTask(host::Routine routine, std::function<bool()> isCancelled = {}) {
         if (!host::Scene::Exists()) return {};
         return host::Scene::Get().routines.Start(std::move(routine), std::move(isCancelled));

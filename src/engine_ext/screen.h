@@ -20,7 +20,7 @@ enum ScreenType {
 inline float GetAspectRatio(host::Vec2 size) { return size.y / size.x; }
 inline bool IsGreat(host::Vec2 reference, host::Vec2 size) { return reference.x * reference.y < size.x * size.y; }
 ScreenType GetScreenRatio();  // returns the type for the window's aspect ratio
-// Whether the game has to adapt to the window because its aspect ratio isn't about 16:9.
+// Whether the window's aspect ratio isn't about 16:9.
 inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }
 
 // Changes the aspect ratio (height / width) of the size `referenceResolution`. If `matchWidthOrHeight` is 0, the width

@@ -19,7 +19,8 @@ void RemoveForbiddenCharacters(InputPopup& popup, const std::string& text) {
     const std::string allowedText = InputControl::Filtering(text);
     if (allowedText == text || popup.Input()->isComposing()) return;
     popup.SetInputString(allowedText);
-    Toast::Active(LocaleControl::GetString(charactersRemovedTextId), true, toastSeconds);
+    constexpr bool isTouchable = true;
+    Toast::Active(LocaleControl::GetString(charactersRemovedTextId), isTouchable, toastSeconds);
 }
 
 void ShowWithEmptyField(InputPopup& popup) {

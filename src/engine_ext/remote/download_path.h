@@ -31,8 +31,8 @@ public:
 
     void SetUrl(const std::string& url, const WWWFile::Version& version) { url_ = url, version_ = version; }
 
-    // Checks the state of the file. NotInstalled means that it isn't in the download cache yet. To detect duplicates in
-    // a list, pass the same `checkedFiles` for all its files.
+    // Checks the state of the file. NotInstalled means that the download cache doesn't contain this version of the
+    // file. To detect duplicates in a list, pass the same `checkedFiles` for all its files.
     Status CheckStatus(const std::function<bool(const std::string& url)>& urlChecker = {},
                        std::set<std::string>* checkedFiles = nullptr) const;
 

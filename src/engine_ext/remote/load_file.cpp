@@ -68,7 +68,9 @@ bool LooksLikeImage(std::string_view reversedBytes) {
 }
 
 std::optional<Payload> DecodeStoredFile(const Data& data, const std::string& bytes, const std::string& name) {
-    if (data.Type != TYPE::Texture || !data.HasOption(OPTION_SAVE_ONLY)) return Decode(data.Type, bytes, true, name);
+    constexpr bool isReverse = true;
+    if (data.Type != TYPE::Texture || !data.HasOption(OPTION_SAVE_ONLY))
+        return Decode(data.Type, bytes, isReverse, name);
     return LooksLikeImage(bytes) ? std::optional(Payload()) : std::nullopt;
 }
 

@@ -56,7 +56,7 @@ host::Routine LoadQueue::Run() {
         &workers, [](auto* workers) {
             for (auto& worker : *workers) worker->job.reset();
         });
-    co_await host::NextFrame();  // so that requesting a file doesn't delay the current frame
+    co_await host::NextFrame();  // so that Add() doesn't wait for small files
     const auto isBusy = [](auto& worker) { return worker->job || !worker->list.empty(); };
     while (std::ranges::any_of(workers, isBusy)) {
         bool hasSmallLoad = false;

@@ -69,7 +69,8 @@ LinkRoutine ShowCollectEvent(DeepLink link) {
 LinkRoutine GoToTitleJack(DeepLink) {
     constexpr int notRunningTextId = 7054;
     LoadingIndicator::Active();
-    const int responseCode = co_await TitleJackEventControl::GetRank(true);
+    constexpr bool isAuto = true;
+    const int responseCode = co_await TitleJackEventControl::GetRank(isAuto);
     LoadingIndicator::Complete();
     if (responseCode == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
         co_await CommonPopup{"Popup_Exception_1Btn", notRunningTextId}();
@@ -127,6 +128,7 @@ LinkRoutine GoToInventory(DeepLink link) {
 LinkRoutine GoToStore(DeepLink link) {
     using enum StoreTab;
     RecommendStoreDataWrapper::UpdateDisplayList();
+    constexpr bool onlyPurchasable = false;
     StoreControl::SetStoreTabType(
         FindChoice(link.LowerValue("type"),
                    {{"recommend", Recommend},
@@ -135,7 +137,7 @@ LinkRoutine GoToStore(DeepLink link) {
                     {"rhythmpoint", RhythmPoint},
                     {"cardpack", CardPack},
                     {"headphone", Headphone}},
-                   StoreControl::HasRecommendedProduct(/*onlyPurchasable=*/false) ? Recommend : Diamond));
+                   StoreControl::HasRecommendedProduct(onlyPurchasable) ? Recommend : Diamond));
     co_return co_await OpenScene(SCENE_TYPE::Store);
 }
 
@@ -149,7 +151,8 @@ LinkRoutine ShowAchievements(DeepLink link) {
 
 LinkRoutine UpdateMessages(DeepLink) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    co_await MessageControl::GetMessageList(true);
+    constexpr bool isForce = true;
+    co_await MessageControl::GetMessageList(isForce);
     co_return std::nullopt;
 }
 

@@ -191,7 +191,8 @@ host::Routine PresentRewards(RewardQueue pendingRewards, std::vector<ProvidePres
         RewardQueue queue = std::move(pendingRewards);
         if (PostBoxCommand::isNewMessage) {
             const auto loadingIndicator = LoadingIndicator::KeepVisible();
-            co_await MessageControl::GetMessageList(true);
+            constexpr bool isForce = true;
+            co_await MessageControl::GetMessageList(isForce);
         }
         if (queue.data)
             for (auto& info : viewInfos) co_await queue.Show(info);

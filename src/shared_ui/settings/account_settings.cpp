@@ -25,7 +25,9 @@ static std::string GetLanguageName(Language language) {
 
 static void CopyUserCode() {
     constexpr int codeCopiedTextId = 31600047;
-    Toast::Active(LocaleControl::GetString(codeCopiedTextId), false, 1);
+    constexpr bool isTouchable = false;
+    constexpr float toastSeconds = 1;
+    Toast::Active(LocaleControl::GetString(codeCopiedTextId), isTouchable, toastSeconds);
     host::Device::SetClipboard(LoginControl::AccountCode);
 }
 
@@ -69,7 +71,8 @@ host::Routine AccountSettings::ChangeLanguage() {
 host::Routine AccountSettings::DeleteCache() {
     constexpr int confirmationTextId = 6101, deletedTextId = 6102;
     if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, confirmationTextId)).isOk) co_return;
-    AssetControl::Uninstall(false);
+    constexpr bool deletePreferences = false;
+    AssetControl::Uninstall(deletePreferences);
     co_await CommonPopups::OpenNotice1BtnPopup(deletedTextId);
     SystemControl::Reset();
 }

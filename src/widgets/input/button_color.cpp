@@ -24,7 +24,8 @@ void UIButtonColor::OnDisabled() {
 }
 
 void UIButtonColor::PressColor(bool pressing) {
-    ShowColor(pressing ? pressed : defaultColor, false);
+    constexpr bool immediate = false;
+    ShowColor(pressing ? pressed : defaultColor, immediate);
     isPressed = pressing;
 }
 

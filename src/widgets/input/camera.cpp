@@ -120,7 +120,8 @@ SceneObject* UICamera::selectedObject() { return selection; }
 
 void UICamera::SetSelectedObject(SceneObject* object) {
     if (object == selection) return;
-    Release(kSubmitKeyTouchId, true);
+    constexpr bool cancelled = true;
+    Release(kSubmitKeyTouchId, cancelled);
     const Ref<SceneObject> previous = std::exchange(selection, object);
     Notify(previous, "OnSelect", {.number = 0});
     if (!object || selection != object) return;

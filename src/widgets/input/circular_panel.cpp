@@ -20,7 +20,8 @@ void UIDraggableCircularPanel::OnStarted() {
     }
     UpdateItemPositions();
     UpdateItemTransforms();
-    if (testItemCount != -1) SetItemCount(testItemCount, 0, true);
+    constexpr bool forceUpdate = true;
+    if (testItemCount != -1) SetItemCount(testItemCount, 0, forceUpdate);
     if (!ScrollBar) return;
     ScrollBar->onChange.Add([this](UIScrollBar& bar) { OnScrollBar(bar.scrollValue()); }, this);
     ScrollBar->onEnd.Add([this](UIScrollBar&) { OnScrollBarPressEnd(); }, this);
@@ -28,8 +29,9 @@ void UIDraggableCircularPanel::OnStarted() {
 }
 
 void UIDraggableCircularPanel::OnDestroyed() {
+    constexpr bool isShown = false;
     for (size_t i = 0; i < Items_.size(); ++i)
-        if (Items_[i].isShown) NotifyControl(i, false);
+        if (Items_[i].isShown) NotifyControl(i, isShown);
 }
 
 void UIDraggableCircularPanel::SetItemCount(int count, float scrollPosition, bool forceUpdate) {
@@ -172,7 +174,7 @@ bool UIDraggableCircularPanel::SendEventUpdateData(int index, bool isValid) {
 
 void UIDraggableCircularPanel::SetNormalizedPos(float value) {
     if (value < 0 || value > 1) value = std::fmod(value, 1.f) + (value < 0);
-    SetScroll(value * MaximumScrollBounds_, false);
+    SetScroll(value * MaximumScrollBounds_);
 }
 
 }

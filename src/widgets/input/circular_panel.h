@@ -66,8 +66,8 @@ public:
     bool IsLock = false;  // disables dragging
 
     void SetItemCount(int count, float scrollPosition, bool forceUpdate);
-    void SetScroll(float pos, bool force);   // `force` updates all controls and stops the momentum
-    void SetScrollWithoutUpdate(float pos);  // doesn't move controls or send events
+    void SetScroll(float pos, bool force = false);  // `force` updates all controls and stops the momentum
+    void SetScrollWithoutUpdate(float pos);         // doesn't move controls or send events
     void Refresh() { SetScroll(CurrentScrollPosition_, true); }
     void SetFirstIndex(int index, bool isAnimated) { ScrollTo(float(index) * ItemSize, isAnimated); }
     void SetCenterIndex(int index, bool isAnimated) { ScrollTo(CalcCenterScrollPos(index), isAnimated); }

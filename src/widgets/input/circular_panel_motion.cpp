@@ -7,7 +7,8 @@ using host::Vec2;
 
 void UIDraggableCircularPanel::ScrollTo(float pos, bool isAnimated) {
     pos = CalcScrollBoundsDefault(pos);
-    isAnimated ? SetAnimateScroll(pos) : SetScroll(pos, true);
+    constexpr bool force = true;
+    isAnimated ? SetAnimateScroll(pos) : SetScroll(pos, force);
 }
 
 void UIDraggableCircularPanel::SetAnimateScroll(float pos) {
@@ -84,7 +85,7 @@ void UIDraggableCircularPanel::Drag() {
     DragMomentum_ = (DragMomentum_ + step * DragMomentumAmount) * std::clamp(DragMomentumTimeScaleCurrent_, 0.f, 1.f);
     DragMomentumTimeScaleCurrent_ *= DragMomentumTimeScale;
     DragMomentumAccum_ += step;
-    SetScroll(CurrentScrollPosition_ + step * DragFixedScale, false);
+    SetScroll(CurrentScrollPosition_ + step * DragFixedScale);
     OnEventDragging();
 }
 
@@ -95,7 +96,7 @@ void UIDraggableCircularPanel::LateUpdate() {
     if (SpringTargetPosition_ && !DragId_ && !isMovingToPage) {
         const float target = *SpringTargetPosition_;
         const float step = (target - CurrentScrollPosition_) * std::clamp(SpringSpeed * seconds, 0.f, 1.f);
-        SetScroll(std::abs(step) <= 0.001f ? FloatToInt(target) : CurrentScrollPosition_ + step, false);
+        SetScroll(std::abs(step) <= 0.001f ? FloatToInt(target) : CurrentScrollPosition_ + step);
     }
     if (DragMomentum_ != 0 && !DragId_) {
         float step = DragMomentum_ * std::clamp(DragMomentumUpdateStrength * seconds, 0.f, DragMomentumUpdateSpeed_);
@@ -107,7 +108,7 @@ void UIDraggableCircularPanel::LateUpdate() {
             pos = FloatToInt(pos + DragMomentum_);
             StopDragAnimation();
         }
-        SetScroll(pos, false);
+        SetScroll(pos);
     }
     if (!ScrollBar || ShowScrollBars == Always) return;
     const bool isVisible = IsScrollEnabled() && (ShowScrollBars != WhenDragging || (DragId_ && !IsDragHold_));

@@ -21,10 +21,12 @@ void UITweener::Reset() {
 void UITweener::Restart(float seconds) {
     duration = seconds, progress_ = 0, style = Once;
     onFinished = {}, eventReceiver = nullptr, callWhenFinished.clear();
-    Play(true);
+    constexpr bool forward = true;
+    Play(forward);
     if (duration > 0) return;
     progress_ = 1, Stop();
-    Sample(progress_, true);
+    constexpr bool isFinished = true;
+    Sample(progress_, isFinished);
 }
 
 void UITweener::Update() {
