@@ -34,8 +34,7 @@ std::optional<std::string> PathInside(std::string_view folder, std::string_view 
 namespace io {
 namespace {
 
-// Replaces a file atomically, so that it never has incomplete contents: `write` creates a temporary file, which is then
-// renamed.
+// Replaces a file atomically: `write` creates a temporary file, which is then renamed.
 template <class Write> void ReplaceFile(const std::string& path, Write write) {
     // Makes the name unique, because several threads may write the same file.
     static std::atomic<int> lastFileNumber = 0;
