@@ -17,7 +17,7 @@ void MusicRankingPopup::OnPopupDidStart() {
     if (albumNameObject) albumNameObject->SetActive(!param.albumName.empty());
     musicRankingScroll->RemoveEvents();
     musicRankingScroll->BindEvent(MusicRankingScrollView::TouchEvent::User,
-                                  [this](int rank) { GetParam<Param>().itemClickedCallback(*this, rank); });
+                                  [this](int rankIndex) { GetParam<Param>().itemClickedCallback(*this, rankIndex); });
 }
 
 void MusicRankingPopup::OnRefresh() {
@@ -49,14 +49,14 @@ void MusicRankingPopup::UpdateRemainingTime(Ticks timeLeft) {
 
 // Updates the countdown to the end of the week, then requests the new ranking.
 void MusicRankingPopup::Update() {
-    constexpr double retryInterval = 60;  // seconds
+    constexpr double retrySeconds = 60;
     if (!IsOpened() || IsClosing()) return;
     const auto& param = GetParam<Param>();
     const DateTime now = param.timeFunc(), endTime = param.endTimeFunc();
     if (now == DateTime::MinValue) return;  // the server time isn't known yet
     UpdateRemainingTime(endTime - now);
     if (now < endTime || host::Clock::realTime < nextRequestTime_) return;
-    nextRequestTime_ = host::Clock::realTime + retryInterval;
+    nextRequestTime_ = host::Clock::realTime + retrySeconds;
     DoEvent(Event::UpdateMusicRanking);
 }
 

@@ -17,7 +17,7 @@ public:
         WWWFile::DownloadPath albumPath;
         std::function<Difficult()> difficult;  // the displayed difficulty
         MusicRankingScrollView::ParamGetter musicRankingListener;
-        std::function<void(MusicRankingPopup& popup, int rank)> itemClickedCallback;
+        std::function<void(MusicRankingPopup& popup, int rankIndex)> itemClickedCallback;
         std::function<DateTime()> timeFunc, endTimeFunc;
         int rankingCount = 0;  // including first place
         bool isEasy = false, isNormal = false, isHard = false;

@@ -12,12 +12,12 @@ namespace velmorine {
 
 constexpr auto rankingPreloadKey = "MusicRanking";
 
-RankingView::Param MusicRankingPresenter::GetMusicRankingData(int rank) {
-    const RankingUserInfo* user = MusicRankingControl::GetMusicRankingData(rank);
-    if (!user) return {.ranking = rank + 1, .isEntry = false};
+RankingView::Param MusicRankingPresenter::GetMusicRankingData(int rankIndex) {
+    const RankingUserInfo* user = MusicRankingControl::GetMusicRankingData(rankIndex);
+    if (!user) return {.ranking = rankIndex + 1, .isEntry = false};
     Ranking rankingEntry(*user);
     rankingEntry.Score = user->score;
-    return RankingView::MakeParam({rankingEntry, rank + 1});
+    return RankingView::MakeParam({rankingEntry, rankIndex + 1});
 }
 
 host::Routine MusicRankingPresenter::Run() {
@@ -41,7 +41,7 @@ host::Routine MusicRankingPresenter::Run() {
     param.isEasy = song->IsEasyMusic(), param.isNormal = song->IsNormalMusic(), param.isHard = song->IsHardMusic();
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        for (auto& [rank, user] : MusicRankingControl::MusicRankingMap) User(user).Preload(rankingPreloadKey);
+        for (auto& [rankIndex, user] : MusicRankingControl::MusicRankingMap) User(user).Preload(rankingPreloadKey);
         co_await PreloadControl::PreloadTexture(rankingPreloadKey);
     }
     param.itemClickedCallback = &ShowNameCard;
@@ -81,8 +81,8 @@ host::Routine MusicRankingPresenter::GetHallOfFame(Ref<MusicRankingPopup> popup)
     if (co_await MusicRankingControl::GetHallOfFame(viewDifficult) == ResponseCode::OK) popup->Refresh();
 }
 
-void MusicRankingPresenter::ShowNameCard(MusicRankingPopup& popup, int rank) {
-    const RankingUserInfo* user = MusicRankingControl::GetMusicRankingData(rank);
+void MusicRankingPresenter::ShowNameCard(MusicRankingPopup& popup, int rankIndex) {
+    const RankingUserInfo* user = MusicRankingControl::GetMusicRankingData(rankIndex);
     PlaySound(user ? PopupSoundType::Select : PopupSoundType::Small);
     if (user) popup.Start(velmorine::ShowNameCard(&popup, User(*user)));
 }

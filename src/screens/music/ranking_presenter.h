@@ -9,10 +9,10 @@ namespace velmorine {
 class MusicRankingPresenter : public IPresenter {
     host::Routine Run() override;
     void BindEvents(MusicRankingPopup& popup);
-    static RankingView::Param GetMusicRankingData(int rank);
+    static RankingView::Param GetMusicRankingData(int rankIndex);
     host::Routine GetRanking(Ref<MusicRankingPopup> popup, Difficult difficult);
     host::Routine GetHallOfFame(Ref<MusicRankingPopup> popup);
-    static void ShowNameCard(MusicRankingPopup& popup, int rank);
+    static void ShowNameCard(MusicRankingPopup& popup, int rankIndex);
 
     static constexpr int maxRankingCount = 100;
     int16_t songCode_ = -1;

@@ -9,12 +9,13 @@ class MusicRankingScrollView : public View {
 public:
     // The event User carries the clicked player's zero-based rank. TheFirst is unused.
     enum class TouchEvent { TheFirst, User };
-    using ParamGetter = std::function<RankingView::Param(int rank)>;
+    using ParamGetter = std::function<RankingView::Param(int rankIndex)>;
 
     void SetSlot(int count, ParamGetter getParam) {  // also scrolls to the top
         scroller->Show<RankingView>(count, [this, getParam = std::move(getParam)](RankingView& row, int index) {
-            const int rank = index + 1;
-            row.SetItem(getParam(rank), [this, rank] { DoEvent(TouchEvent::User, {.number = double(rank)}); });
+            const int rankIndex = index + 1;
+            row.SetItem(getParam(rankIndex),
+                        [this, rankIndex] { DoEvent(TouchEvent::User, {.number = double(rankIndex)}); });
         });
     }
     void Refresh() { scroller->Refresh(); }

@@ -20,7 +20,7 @@ void UpdateDisplayLists() {
 }
 
 // Loads this month's calendar. On failure, shows an error message, restarts the game and returns false.
-host::Async<bool> LoadMonth() {
+host::Async<bool> LoadAttendance() {
     int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -58,7 +58,7 @@ host::Routine HandleNewDate(Ref<AttendancePopup> popup) {
     co_await CommonPopups::OpenNotice1BtnPopup(isNewMonth ? newMonthTextId : newDayTextId);
     if (isNewMonth) {
         UpdateDisplayLists();
-        if (!co_await LoadMonth()) co_return;
+        if (!co_await LoadAttendance()) co_return;
     }
     const DateTime now = TimeControl::CurrentTime();
     AttendanceControl::LastOpenTime = now;
@@ -76,13 +76,13 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int dayIndex) {
     }
     if (responseCode == ResponseCode::ATTENDANCE_HAD_REWARD) {  // today's reward was already claimed
         co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTextId);
-        if (!co_await LoadMonth()) co_return;
+        if (!co_await LoadAttendance()) co_return;
         popup->Refresh(false);
         co_return popup->SetReceived();  // marks today's reward as claimed, so that the player can close the popup
     }
     if (responseCode != ResponseCode::OK) co_return co_await AttendancePresenter::OpenExceptionPopup();
     co_await ProvidePresenter::ShowAll(dailyRewardTag);
-    if (!co_await LoadMonth()) co_return;
+    if (!co_await LoadAttendance()) co_return;
     co_await popup->PlayReceive(dayIndex);
     if (ProvideControl::GetData(AttendanceControl::ConsecutiveTag)) {
         co_await ProvidePresenter::ShowAll(AttendanceControl::ConsecutiveTag);
@@ -146,7 +146,7 @@ host::Routine AttendancePresenter::Run() {
     const bool isForced = GetParam<AttendanceParam>().forceOpened;
     if (AttendanceControl::IsValid(TimeControl::CurrentTime())) {
         UpdateDisplayLists();
-        if (!co_await LoadMonth()) co_return CloseWithoutResult();
+        if (!co_await LoadAttendance()) co_return CloseWithoutResult();
         const auto* today = AttendanceControl::Find(TimeControl::CurrentDayOfMonth());
         if (today && !today->IsTakeReward) co_await OpenAttendancePopup();
     } else if (isForced) {

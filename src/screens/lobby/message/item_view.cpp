@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-static const char* GetItemArtName(ItemCategory item) {
-    switch (item) {
+static const char* GetItemArtName(ItemCategory category) {
+    switch (category) {
         case ItemCategory::PaidDiamond:
         case ItemCategory::FreeDiamond: return "money/diamond";
         case ItemCategory::PaidRhythmPoint:
@@ -27,8 +27,8 @@ static const char* GetItemArtName(ItemCategory item) {
     }
 }
 
-void ItemView::ShowItem(ItemCategory item, int amount) {
-    picture->artName = GetItemArtName(item);
+void ItemView::ShowItem(ItemCategory category, int amount) {
+    picture->artName = GetItemArtName(category);
     quantity->text = "×" + StringExtension::ToCommaSeparatedStringI(amount);
 }
 

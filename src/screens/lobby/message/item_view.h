@@ -8,7 +8,7 @@ namespace velmorine {
 
 class ItemView : public View {
 public:
-    void ShowItem(ItemCategory item, int amount);
+    void ShowItem(ItemCategory category, int amount);
     static void VisitFields(auto& visit) {
         View::VisitFields(visit), visit("picture", &ItemView::picture), visit("quantity", &ItemView::quantity);
     }

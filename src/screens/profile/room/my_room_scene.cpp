@@ -35,11 +35,11 @@ void MyRoomScene::OnOpen() {
     subscriptions_.push_back(
         UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { OnUpdateLeagueWeekly(); }));
     constexpr int titleTextId = 30600001, backTextId = 20404018, cardBookTextId = 30600002,
-                  achievementsTextId = 30600003, recordsTextId = 30600004, giftsTextId = 30600005,
+                  achievementTextId = 30600003, statisticsTextId = 30600004, attendanceTextId = 30600005,
                   favoriteTextId = 30600006;
     view().Initialize(LocaleControl::GetString(titleTextId), LocaleControl::GetString(backTextId),
-                      LocaleControl::GetString(cardBookTextId), LocaleControl::GetString(achievementsTextId),
-                      LocaleControl::GetString(recordsTextId), LocaleControl::GetString(giftsTextId),
+                      LocaleControl::GetString(cardBookTextId), LocaleControl::GetString(achievementTextId),
+                      LocaleControl::GetString(statisticsTextId), LocaleControl::GetString(attendanceTextId),
                       LocaleControl::GetString(favoriteTextId));
     OnUpdateLeagueWeekly();
 }

@@ -19,10 +19,11 @@ void MyRoomView::SetMark(EventType type, bool isVisible) {
     if (type == EventType::Achievement) markAchievement->object().SetActive(isVisible);
 }
 
-void MyRoomView::RefreshCard(const CardLargeView::Param& param, const std::string& artist, const std::string& theme) {
+void MyRoomView::RefreshCard(const CardLargeView::Param& param, const std::string& artistText,
+                             const std::string& themeText) {
     card->object().parent()->SetActive(true);
     card->Refresh(param);
-    artistName->text = artist, themeName->text = theme;
+    artistName->text = artistText, themeName->text = themeText;
 }
 
 void MyRoomView::RefreshMember(const WWWFile::DownloadPath& imagePath) {

@@ -28,7 +28,7 @@ public:
                     const std::string& achievementLabel, const std::string& statisticsLabel,
                     const std::string& attendanceLabel, const std::string& favoriteLabel);
     void SetMark(EventType type, bool isVisible);
-    void RefreshCard(const CardLargeView::Param& param, const std::string& artist, const std::string& theme);
+    void RefreshCard(const CardLargeView::Param& param, const std::string& artistText, const std::string& themeText);
     void RefreshMember(const WWWFile::DownloadPath& imagePath);  // shows the favourite member; an empty path hides her
     velmorine::LeagueWeeklyButtonView& LeagueButtonView() const { return *leagueButtonView; }
     velmorine::ProfileCardView& ProfileCardView() const { return *profileCardView; }
