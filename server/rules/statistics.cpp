@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-// Player statistics, which appear on the player's name card.
+// Player statistics, such as best scores and the number of songs played.
 namespace velmorine::server {
 namespace {
 

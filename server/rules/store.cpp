@@ -65,7 +65,7 @@ Rewards BuyRecommendedProduct(RequestContext& context, int16_t productCode) {
     return GiveRecommendedProduct(context, product);
 }
 
-// Expansions can only be bought in order, and each of them only once.
+// Expansion steps can only be bought in order, and each of them only once.
 void ExpandCardInventory(RequestContext& context, int16_t expansionCode) {
     const CardInvenExpandStoreData* expansion = context.content.Find(inventoryExpansions, expansionCode);
     Require(expansion && expansion->currentExpandCount == context.player.cardInvenExpandCount,

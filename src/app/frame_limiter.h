@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Limits the frame rate to about 60 fps on any display, because some game rules count frames.
+// Limits the frame rate to about 60 fps on any display, because some code counts frames.
 class FrameLimiter {
 public:
     explicit FrameLimiter(int refreshRate);

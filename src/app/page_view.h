@@ -36,7 +36,7 @@ private:
     std::optional<WebProgram> program_;
     BrowserView browser_;
     Page page_;  // the page shown by the program
-    // Changes whenever the page is replaced or hidden, so that late results can be ignored.
+    // Changes whenever the page is replaced or hidden, so that Update() notices it.
     int pageId_ = 0;
     int pendingPageCount_ = 0;                         // number of pages that the program hasn't started to show yet
     int64_t lastPingTime_ = 0, lastResponseTime_ = 0;  // when the program was last checked, and when it last responded

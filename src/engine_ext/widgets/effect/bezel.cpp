@@ -7,7 +7,7 @@ namespace velmorine {
 
 using host::Vec2;
 
-static constexpr float kHiddenWidth = 10;  // width of the invisible part of each image, in reference units
+static constexpr float kHiddenWidth = 10;  // part of each image that isn't counted as visible, in reference units
 
 void Bezel::OnCreated() {
     Instance = this;

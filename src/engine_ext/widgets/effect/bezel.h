@@ -4,23 +4,23 @@
 
 namespace velmorine {
 
-// A decorative frame that fills the space around the game if the window has a different aspect ratio.
+// Up to four images that fill the space around the game if the window has a different aspect ratio.
 class Bezel : public ManagedComponent {
 public:
     static inline Ref<Bezel> Instance;
 
-    // Fits the frame to the window. If `isEnableBezel` is false and the window isn't about 16:9, shows a decoration
-    // made for its aspect ratio instead.
+    // Fits the images to the window. If `isEnableBezel` is false and the window isn't about 16:9, hides them and shows
+    // the decoration for its aspect ratio instead, if the layout has one.
     void CheckBezelImage(bool isEnableBezel);
 
-    // Visible width of the frame on each side; 0 if the image on that side is inactive.
+    // Approximate visible width of the image on each side; 0 if it is inactive.
     float GetLeftWidth() const { return VisibleThickness(left, &host::Vec2::x); }
     float GetRightWidth() const { return VisibleThickness(right, &host::Vec2::x); }
     float GetTopHeight() const { return VisibleThickness(top, &host::Vec2::y); }
     float GetBottomHeight() const { return VisibleThickness(bottom, &host::Vec2::y); }
 
     void OnCreated() override;
-    void Update() override;  // adapts the frame after the window has been resized
+    void Update() override;  // adapts the images after the window has been resized
     static void VisitFields(auto& visit) {
         ManagedComponent::VisitFields(visit), visit("screenSize", &Bezel::screenSize);
         visit("useLeft", &Bezel::useLeft), visit("useTop", &Bezel::useTop);

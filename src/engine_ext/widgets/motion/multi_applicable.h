@@ -20,7 +20,7 @@ public:
     }
 };
 
-// Copies the position and size of one of several template objects, which can be inactive.
+// Copies the `box` of one of several template objects, which can be inactive.
 class MultiTransform : public MultiApplicable {
 public:
     std::vector<Ref<host::SceneObject>> transforms;
