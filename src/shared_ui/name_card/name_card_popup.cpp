@@ -3,7 +3,7 @@
 #include "basic/locale_control.h"
 #include "masterdata/preload_control.h"
 #include "shell/overlay/loading_indicator.h"
-#include "shell/popup/hidden_popup.h"
+#include "shell/popup/popup_hide_guard.h"
 #include "state/music/music_ranking_control.h"
 
 namespace velmorine {
@@ -31,7 +31,7 @@ host::Routine ShowNameCard(Ref<Popup> rankingPopup, User player, bool isSigned) 
         for (const NameCardStatistics& entry : statistics.result) entry.Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
-    const HiddenPopup hiddenPopup(*rankingPopup);
+    const PopupHideGuard hideGuard(*rankingPopup);
     co_await Show<NameCardPopup>(param, NameCardPopup::textId);
 }
 

@@ -8,7 +8,7 @@
 #include "shared_ui/common_popups.h"
 #include "shared_ui/settings/select_language_popup.h"
 #include "shell/overlay/toast.h"
-#include "shell/popup/hidden_popup.h"
+#include "shell/popup/popup_hide_guard.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/system_control.h"
 #include "state/account/login_control.h"
@@ -54,7 +54,7 @@ void AccountSettings::Bind(SettingView& view, Popup& popup) {
 
 host::Routine AccountSettings::HelpUserCode(Ref<Popup> popup) {
     constexpr int userCodeTextId = 6081;
-    const HiddenPopup hiddenPopup(*popup);
+    const PopupHideGuard hideGuard(*popup);
     co_await CommonPopups::OpenNotice1BtnPopup(userCodeTextId);
 }
 

@@ -8,8 +8,8 @@
 #include "shared_ui/credits/credit_popup.h"
 #include "shared_ui/mail.h"
 #include "shared_ui/view_control.h"
-#include "shell/popup/hidden_popup.h"
 #include "shell/popup/ingame_currency_popup.h"
+#include "shell/popup/popup_hide_guard.h"
 #include "shell/presenter/presenter_factory.h"
 #include "state/account/login_control.h"
 
@@ -21,7 +21,7 @@ using Presenter = PresenterFactory::Type;
 using StringExtension::ToCommaSeparatedStringI;
 
 static host::Routine ShowHelp(Ref<Popup> popup) {
-    const HiddenPopup hiddenPopup(*popup);
+    const PopupHideGuard hideGuard(*popup);
     co_await PresenterFactory::Run(Presenter::Help);
 }
 

@@ -6,7 +6,7 @@
 #include "screens/cards/growth/card_trouble.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
-#include "shell/popup/hidden_popup.h"
+#include "shell/popup/popup_hide_guard.h"
 #include "state/cards/card_screens.h"
 #include "wire/response_code.h"
 
@@ -72,7 +72,7 @@ host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int responseCode) 
         co_await OfferRhythmPoints(&*popup);
         co_return;
     }
-    const HiddenPopup hiddenPopup(*popup);
+    const PopupHideGuard hideGuard(*popup);
     const bool hasEventChanged =
         responseCode == ResponseCode::NOT_GAME_EVENT_TIME || responseCode == ResponseCode::NOT_MATCH_EVENT_PARAMETER;
     if (!hasEventChanged) {

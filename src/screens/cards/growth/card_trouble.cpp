@@ -2,7 +2,7 @@
 
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
-#include "shell/popup/hidden_popup.h"
+#include "shell/popup/popup_hide_guard.h"
 #include "state/cards/inventory_control.h"
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
@@ -38,7 +38,7 @@ host::Async<bool> ShowCardError(int responseCode) {
 }
 
 host::Routine OfferRhythmPoints(Ref<Popup> popup) {
-    const HiddenPopup hiddenPopup(*popup);
+    const PopupHideGuard hideGuard(*popup);
     if (!co_await ViewControl::OpenShortageRhythmPointPopup()) co_return;
     ViewControl::OpenStore(StoreTab::RhythmPoint);
     if (popup) popup->Abort();

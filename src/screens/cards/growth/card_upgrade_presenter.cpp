@@ -8,7 +8,7 @@
 #include "screens/cards/growth/card_trouble.h"
 #include "screens/cards/growth/card_upgrade_popup.h"
 #include "shell/overlay/loading_indicator.h"
-#include "shell/popup/hidden_popup.h"
+#include "shell/popup/popup_hide_guard.h"
 #include "state/cards/card_screens.h"
 #include "wire/response_code.h"
 
@@ -20,7 +20,7 @@ host::Routine HandleUpgradeError(Ref<CardUpgradePopup> popup, int responseCode) 
         co_await OfferRhythmPoints(&*popup);
         co_return;
     }
-    const HiddenPopup hiddenPopup(*popup);
+    const PopupHideGuard hideGuard(*popup);
     if (!co_await ShowCardError(responseCode)) ApiExceptControl::Except(responseCode);
     if (popup && responseCode == ResponseCode::NOT_EXIST_CARD) popup->CloseAsFailed();
 }

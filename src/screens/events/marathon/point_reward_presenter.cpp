@@ -3,7 +3,7 @@
 #include "shared_ui/missions/achievement_popup.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shell/overlay/loading_indicator.h"
-#include "shell/popup/hidden_popup.h"
+#include "shell/popup/popup_hide_guard.h"
 #include "state/events/marathon_event_control.h"
 #include "wire/response_code.h"
 
@@ -39,7 +39,7 @@ host::Routine ClaimPointReward(Ref<AchievementPopup> popup, int16_t rewardCode) 
     if (co_await HandleMarathonEnd(code)) co_return popup->Close();
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
     popup->Refresh(MakePointRewardRows());
-    const HiddenPopup hiddenPopup(*popup);
+    const PopupHideGuard hideGuard(*popup);
     co_await ProvidePresenter::ShowAll("all");
 }
 

@@ -10,7 +10,7 @@
 #include "shared_ui/links/uri_execute_control.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shell/overlay/loading_indicator.h"
-#include "shell/popup/hidden_popup.h"
+#include "shell/popup/popup_hide_guard.h"
 #include "shell/time_control.h"
 #include "state/cards/inventory_control.h"
 #include "state/events/game_event_control.h"
@@ -102,13 +102,13 @@ host::Async<int> TakeAttachment(Data message) {
 }
 
 host::Routine TakeFromList(Ref<MessageListPopup> list, Data message) {
-    const HiddenPopup hiddenPopup(*list);
+    const PopupHideGuard hideGuard(*list);
     if (co_await TakeAttachment(message) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await ReloadList(list);
 }
 
 host::Routine TakeAllItems(Ref<MessageListPopup> list) {
     if (!MessageControl::HasReceipt()) co_return co_await ReloadList(list);
-    const HiddenPopup hiddenPopup(*list);
+    const PopupHideGuard hideGuard(*list);
     int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -118,7 +118,7 @@ host::Routine TakeAllItems(Ref<MessageListPopup> list) {
 }
 
 host::Routine DeleteMessage(Ref<MessageListPopup> list, Data message) {
-    const HiddenPopup hiddenPopup(*list);
+    const PopupHideGuard hideGuard(*list);
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         if (co_await MessageControl::Delete(message.ObjectID()) != ResponseCode::OK) co_return;
@@ -127,7 +127,7 @@ host::Routine DeleteMessage(Ref<MessageListPopup> list, Data message) {
 }
 
 host::Routine TakeFromMessage(Ref<MessageContentsPopup> contents, Data message) {
-    const HiddenPopup hiddenPopup(*contents);
+    const PopupHideGuard hideGuard(*contents);
     if (IsExpired(message)) {
         co_await CommonPopups::OpenNotice1BtnPopup(expiredTextId);
         contents->ReceiptComplete();
@@ -141,14 +141,14 @@ host::Routine TakeFromMessage(Ref<MessageContentsPopup> contents, Data message) 
 // Opens the link in a message. If the link leads to another screen, closes all popups. Otherwise, shows the message
 // again.
 host::Routine OpenLink(Ref<MessageContentsPopup> contents, std::string link) {
-    const HiddenPopup hiddenPopup(*contents);
+    const PopupHideGuard hideGuard(*contents);
     Answer<bool> opensScene;
     UriExecuteControl::OpenUri(link, opensScene.MakeCallback());
     if (co_await opensScene) Popup::CloseAll(true);
 }
 
 host::Routine OpenMessage(Ref<MessageListPopup> list, Data message) {
-    const HiddenPopup hiddenPopup(*list);
+    const PopupHideGuard hideGuard(*list);
     const auto content = GetMessageContent(message);
     if (content.image) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();

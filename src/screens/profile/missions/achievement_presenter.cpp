@@ -35,7 +35,7 @@ MissionRows MakeAchievementRows(bool isAnimation) {
 }
 
 host::Routine ReloadAchievements(Ref<AchievementPopup> popup) {
-    const HiddenPopup hiddenPopup(*popup);
+    const PopupHideGuard hideGuard(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(outdatedListTextId);
     // If this fails, the popup keeps the old list.
     co_await AwaitWithLoadingIndicator(AchievementControl::GetAchievements());
@@ -63,7 +63,7 @@ host::Routine ClaimAchievement(Ref<AchievementPopup> popup, int64_t achievementC
         case ResponseCode::OK: co_return co_await ShowRewards(popup, &MakeAchievementRows);
         case ResponseCode::NEED_ACHIEVEMENT_REFRESH: co_return co_await ReloadAchievements(popup);
         case ResponseCode::ARLEADY_REWARD_ACHIEVEMENT: {
-            const HiddenPopup hiddenPopup(*popup);
+            const PopupHideGuard hideGuard(*popup);
             co_await ViewControl::OpenNotice1BtnPopup(rewardClaimedTextId);
             co_return;
         }

@@ -3,7 +3,7 @@
 #include "shared_ui/missions/achievement_popup.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shell/overlay/loading_indicator.h"
-#include "shell/popup/hidden_popup.h"
+#include "shell/popup/popup_hide_guard.h"
 
 namespace velmorine {
 
@@ -16,7 +16,7 @@ inline host::Async<int> AwaitWithLoadingIndicator(Answer<int> answer) {
 
 // Shows the claimed rewards, then updates the mission list in `popup`.
 inline host::Routine ShowRewards(Ref<AchievementPopup> popup, MissionRows (*makeRows)(bool isAnimation)) {
-    const HiddenPopup hiddenPopup(*popup);
+    const PopupHideGuard hideGuard(*popup);
     co_await ProvidePresenter::ShowAll("all");
     if (popup) popup->Refresh(makeRows(true));
 }

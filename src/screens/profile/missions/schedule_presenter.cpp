@@ -50,7 +50,7 @@ host::Async<bool> LoadDailyMissions() {
 }
 
 host::Routine ShowNextDay(Ref<SchedulePopup> popup) {
-    const HiddenPopup hiddenPopup(*popup);
+    const PopupHideGuard hideGuard(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(dayOverTextId);
     if (!co_await LoadDailyMissions() || !popup) co_return;
     popup->SetExpiredTime(ScheduleControl::ExpiredTime);

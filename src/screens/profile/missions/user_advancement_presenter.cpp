@@ -44,7 +44,7 @@ host::Routine FinishAdvancement(PopupRef popup) {
 }
 
 host::Routine OnReward(PopupRef popup) {
-    const HiddenPopup hiddenPopup(*popup);
+    const PopupHideGuard hideGuard(*popup);
     if (co_await AwaitWithLoadingIndicator(AdvancementControl::Advancement()) == ResponseCode::OK)
         co_await FinishAdvancement(popup);
 }
@@ -59,7 +59,7 @@ host::Async<bool> ConfirmPurchase(int price) {
 
 host::Routine OnImmediately(PopupRef popup) {
     PlaySound(PopupSoundType::Select);
-    const HiddenPopup hiddenPopup(*popup);
+    const PopupHideGuard hideGuard(*popup);
     const int price = popup->GetParam<UserAdvancementPopup::Param>().price;
     if (!co_await ConfirmPurchase(price)) co_return;
     const int responseCode = co_await AwaitWithLoadingIndicator(AdvancementControl::ImmediatelyAdvancement(price));

@@ -6,7 +6,7 @@
 #include "screens/store/shop/store_buy_popup.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
-#include "shell/popup/hidden_popup.h"
+#include "shell/popup/popup_hide_guard.h"
 #include "shell/tracking_control.h"
 #include "state/store/cash_purchase.h"
 #include "wire/response_code.h"
@@ -34,7 +34,7 @@ static host::Routine RunPurchase(Ref<OfferPopup> popup, OfferStore store, OfferI
 }
 
 static host::Routine ShowDetail(Ref<OfferPopup> popup, std::string detail) {
-    const HiddenPopup hiddenPopup(*popup);
+    const PopupHideGuard hideGuard(*popup);
     co_await ViewControl::OpenStoreDetailPopup(detail);
 }
 

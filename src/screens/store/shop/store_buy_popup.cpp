@@ -3,7 +3,7 @@
 #include "masterdata/player/user_control.h"
 #include "shared_ui/common_popups.h"
 #include "shared_ui/view_control.h"
-#include "shell/popup/hidden_popup.h"
+#include "shell/popup/popup_hide_guard.h"
 #include "shell/presenter/presenter_factory.h"
 #include "state/cards/inventory_control.h"
 #include "state/store/inven_expansions.h"
@@ -21,7 +21,7 @@ void StoreBuyPopup::OnPopupDidStart() {
 void StoreBuyPopup::OnDetail() {
     PlaySound(PopupSoundType::Select);
     Start([](Ref<StoreBuyPopup> popup) -> host::Routine {
-        const HiddenPopup hiddenPopup(*popup);
+        const PopupHideGuard hideGuard(*popup);
         co_await CommonPopups::OpenStoreDetailPopup(popup->GetParam<Param>().detail);
     }(this));
 }

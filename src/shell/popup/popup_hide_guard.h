@@ -4,11 +4,11 @@
 namespace velmorine {
 
 // Hides a popup while this object exists, for example to show another popup in its place.
-class HiddenPopup {
+class PopupHideGuard {
 public:
-    explicit HiddenPopup(Popup& popup) : popup_(&popup) { popup.Hide(); }
-    HiddenPopup(const HiddenPopup&) = delete;
-    ~HiddenPopup() {
+    explicit PopupHideGuard(Popup& popup) : popup_(&popup) { popup.Hide(); }
+    PopupHideGuard(const PopupHideGuard&) = delete;
+    ~PopupHideGuard() {
         if (popup_ && popup_->IsOpened() && !popup_->IsClosing()) popup_->Show();
     }
 
