@@ -24,7 +24,7 @@ using Presenter = PresenterFactory::Type;
 
 constexpr int maxLevelTextId = 30300018, firstTipTextId = 31700001;
 
-std::vector<Subscription> subscriptions;
+std::vector<Subscription> topBarSubscriptions;
 
 void OpenScene(SCENE_TYPE scene) {
     LoadingIndicator::Active();
@@ -119,10 +119,10 @@ void ViewControl::Open() {
             topBar->BindEvent(action.event, [topBar, &action] { PlaySound(action.sound), action.handle(*topBar); });
     }
     for (auto& topBarUpdate : topBarUpdates)
-        subscriptions.push_back(UpdateTunnel::Add(topBarUpdate.eventKey, [&topBarUpdate](auto&) {
+        topBarSubscriptions.push_back(UpdateTunnel::Add(topBarUpdate.eventKey, [&topBarUpdate](auto&) {
             if (TopView* topBar = TopView::Instance()) topBarUpdate.update(*topBar);
         }));
-    subscriptions.push_back(UpdateTunnel::Add(NewMark::Update, [](auto&) { UpdateRoomBadge(); }));
+    topBarSubscriptions.push_back(UpdateTunnel::Add(NewMark::Update, [](auto&) { UpdateRoomBadge(); }));
     SceneControl::OnSceneLayout = &ShowTopBarEffects;
     SceneControl::CloseMenu = [] {
         const bool wasOpen = TopView::Instance() && TopView::Instance()->CloseAll();
@@ -140,7 +140,7 @@ void ViewControl::OpenStore(StoreTab tab) {
 }
 
 void ViewControl::Close() {
-    subscriptions.clear();
+    topBarSubscriptions.clear();
     Share::SetDefaultCallback({});
 }
 

@@ -218,19 +218,19 @@ void ProvidePresenter::AddParam(ViewType type, bool isAutoEquip, bool isPurchase
     }
 }
 
-void ProvidePresenter::AddParamInOrder(const std::vector<RecentProvide>& provides, bool isAutoEquip, bool isPurchase) {
-    for (auto& provide : provides) {
-        const auto type = FindViewType(provide.item);
+void ProvidePresenter::AddParamInOrder(const std::vector<RecentProvide>& rewards, bool isAutoEquip, bool isPurchase) {
+    for (auto& reward : rewards) {
+        const auto type = FindViewType(reward.item);
         if (!type) continue;
         const bool isCard = type <= ViewType::CardSheet;
         const bool isShownAsTotal =
             type == ViewType::NicknameChanger || type == ViewType::PassTicket || type == ViewType::Exp;
         viewList.push_back({.type = *type,
-                            .category = provide.item,
+                            .category = reward.item,
                             .isAutoEquip = isCard && isAutoEquip,
                             .isPurchase = isPurchase,
-                            .quantity = isCard || isShownAsTotal ? 0 : provide.quantity,
-                            .isBonusItem = provide.tag == "gatchaBonusItem"});
+                            .quantity = isCard || isShownAsTotal ? 0 : reward.quantity,
+                            .isBonusItem = reward.tag == "gatchaBonusItem"});
     }
 }
 

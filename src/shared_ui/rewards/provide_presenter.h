@@ -43,7 +43,7 @@ public:
     // These functions specify the rewards that the next call to Open shows.
     static void AddParam(ViewType type, bool isAutoEquip = false, bool isPurchase = false, bool isClear = true,
                          bool isTutorial = false);
-    static void AddParamInOrder(const std::vector<RecentProvide>& provides, bool isAutoEquip, bool isPurchase);
+    static void AddParamInOrder(const std::vector<RecentProvide>& rewards, bool isAutoEquip, bool isPurchase);
     static inline std::vector<Info> viewList;
 
     // For purchases: `bonusQuantity` is the amount of the bonus, and `isEventFlag` tells whether it comes from an

@@ -17,8 +17,8 @@ static Ref<SceneObject> selection;
 // Touch IDs of the mouse, the submit keys and SetCustomInput().
 static constexpr int64_t kMouseTouchId = 0, kSubmitKeyTouchId = -1000, kSimulatedTouchId = -1001;
 
-static MouseOrTouch* FindActiveTouch(int64_t id) {
-    const auto found = std::ranges::find_if(touches, [&](auto& touch) { return touch.use && touch.id == id; });
+static MouseOrTouch* FindActiveTouch(int64_t touchId) {
+    const auto found = std::ranges::find_if(touches, [&](auto& touch) { return touch.use && touch.id == touchId; });
     return found != touches.end() ? &*found : nullptr;
 }
 
@@ -47,9 +47,9 @@ SceneObject* UICamera::hoveredObject() {
     return touchable ? &touchable->object() : nullptr;
 }
 
-bool UICamera::AcceptsTouch(int64_t id) {
-    if (id == kSimulatedTouchId) return allowUseMouse() || allowUseTouch();
-    const bool isMouse = id == kMouseTouchId || id == Touch::kRightButton || id == Touch::kMiddleButton;
+bool UICamera::AcceptsTouch(int64_t touchId) {
+    if (touchId == kSimulatedTouchId) return allowUseMouse() || allowUseTouch();
+    const bool isMouse = touchId == kMouseTouchId || touchId == Touch::kRightButton || touchId == Touch::kMiddleButton;
     return isMouse ? allowUseMouse() : allowUseTouch();
 }
 
@@ -66,21 +66,22 @@ void UICamera::HandleOtherButton(const Touch& touch) {
     }
 }
 
-static float DragThreshold(int64_t id) {
-    return id == kMouseTouchId ? UICamera::mouseDragThreshold : UICamera::touchDragThreshold;
+static float DragThreshold(int64_t touchId) {
+    return touchId == kMouseTouchId ? UICamera::mouseDragThreshold : UICamera::touchDragThreshold;
 }
 
-void UICamera::Press(int64_t id, Vec2 pos, SceneObject& object) {
+void UICamera::Press(int64_t touchId, Vec2 pos, SceneObject& object) {
     const auto unusedTouch = std::ranges::find(touches, false, &MouseOrTouch::use);
-    MouseOrTouch* const existingTouch = FindActiveTouch(id);
+    MouseOrTouch* const existingTouch = FindActiveTouch(touchId);
     if (!existingTouch && unusedTouch == touches.end()) return;
     MouseOrTouch& touch = existingTouch ? *existingTouch : *unusedTouch;
-    touch = {.id = id, .pos = pos, .current = object, .pressed = object, .clickTime = touch.clickTime, .use = true};
+    touch = {
+        .id = touchId, .pos = pos, .current = object, .pressed = object, .clickTime = touch.clickTime, .use = true};
     SendTouchEvent(touch, &object, "OnPress", {.number = 1});
 }
 
-void UICamera::Move(int64_t id, Vec2 pos) {
-    MouseOrTouch* const touch = FindActiveTouch(id);
+void UICamera::Move(int64_t touchId, Vec2 pos) {
+    MouseOrTouch* const touch = FindActiveTouch(touchId);
     if (!touch) return;
     touch->delta = pos - touch->pos, touch->pos = pos;
     touch->current = Raycast(pos);
@@ -88,24 +89,25 @@ void UICamera::Move(int64_t id, Vec2 pos) {
     touch->totalDelta = touch->totalDelta + touch->delta;
     const float distance = std::hypot(touch->totalDelta.x, touch->totalDelta.y);
     if (!touch->dragStarted) {
-        if (distance <= DragThreshold(id)) return;
+        if (distance <= DragThreshold(touchId)) return;
         touch->dragStarted = true, touch->delta = touch->totalDelta;
     }
     const bool mayStillClick = touch->clickNotification != MouseOrTouch::None;
     SendTouchEvent(*touch, touch->pressed, "OnDrag");
-    const float clickThreshold =
-        id == kMouseTouchId ? mouseClickThreshold : std::max(touchClickThreshold, host::Device::frameSize.y * 0.1f);
+    const float clickThreshold = touchId == kMouseTouchId
+                                     ? mouseClickThreshold
+                                     : std::max(touchClickThreshold, host::Device::frameSize.y * 0.1f);
     if (!mayStillClick || (touch->clickNotification == MouseOrTouch::BasedOnDelta && distance > clickThreshold))
         touch->clickNotification = MouseOrTouch::None;
 }
 
-void UICamera::Release(int64_t id, bool cancelled) {
-    MouseOrTouch* const touch = FindActiveTouch(id);
+void UICamera::Release(int64_t touchId, bool cancelled) {
+    MouseOrTouch* const touch = FindActiveTouch(touchId);
     if (!touch) return;
     const Ref<SceneObject> pressed = touch->pressed;
     SendTouchEvent(*touch, pressed, "OnPress", {.number = 0});
     const bool isClick = touch->clickNotification != MouseOrTouch::None;
-    const bool isNearStart = std::hypot(touch->totalDelta.x, touch->totalDelta.y) < DragThreshold(id);
+    const bool isNearStart = std::hypot(touch->totalDelta.x, touch->totalDelta.y) < DragThreshold(touchId);
     if (cancelled || !pressed) {
     } else if (pressed == touch->current || (isClick && isNearStart)) {
         SetSelectedObject(pressed);

@@ -61,10 +61,10 @@ public:
 
 private:
     friend class UICollider;
-    static bool AcceptsTouch(int64_t id);
-    static void Press(int64_t id, host::Vec2 pos, host::SceneObject& object);
-    static void Move(int64_t id, host::Vec2 pos);
-    static void Release(int64_t id, bool cancelled);
+    static bool AcceptsTouch(int64_t touchId);
+    static void Press(int64_t touchId, host::Vec2 pos, host::SceneObject& object);
+    static void Move(int64_t touchId, host::Vec2 pos);
+    static void Release(int64_t touchId, bool cancelled);
     static void HandleKeys(host::SceneObject& selected, const host::Input& input);
     static void SendKeys(const Ref<host::SceneObject>& selected, const host::Input& input);
 };

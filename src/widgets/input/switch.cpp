@@ -55,10 +55,10 @@ void UISwitch::OnUpdateSwitch() { isSliding_ = Button && (Button->UseX || Button
 
 void UISwitch::LateUpdate() {
     if (!isSliding_ || !Button || Button->IsPressed()) return;
-    const float target = TargetPos(), step = Speed > 0 ? host::Clock::delta / Speed : 1;
+    const float targetPos = TargetPos(), step = Speed > 0 ? host::Clock::delta / Speed : 1;
     host::Vec2 pos = Button->NormalizedPos();
-    for (float* axis : {&pos.x, &pos.y}) *axis += std::clamp(target - *axis, -step, step);
-    const float distance = std::abs((Button->UseX ? pos.x : pos.y) - target);
+    for (float* axis : {&pos.x, &pos.y}) *axis += std::clamp(targetPos - *axis, -step, step);
+    const float distance = std::abs((Button->UseX ? pos.x : pos.y) - targetPos);
     distance < 0.01f ? UpdateImmediate() : Button->SetNormalizedPos(pos);
 }
 
