@@ -59,10 +59,12 @@ void TitleScene::StartRoutine(host::Routine routine) {
 }
 
 host::Routine TitleScene::PlayMusic() {
-    const auto* intro = BgmPlayer::PlaySingle(AssetPathControl::BGM_TITLE_INTRO, false, SoundControl::BGM_VOLUME, true);
+    const auto* intro = BgmPlayer::PlaySingle(AssetPathControl::BGM_TITLE_INTRO, /*loop=*/false,
+                                              SoundControl::BGM_VOLUME, /*isStreaming=*/true);
     const int introHandle = intro ? intro->Handle() : -1;
     co_await host::Until([introHandle] { return SoundFx::GetStatus(introHandle) != MinaAudio::MINA_STATE_PLAYING; });
-    BgmPlayer::PlaySingle(AssetPathControl::BGM_TITLE_LOOP, true, SoundControl::BGM_VOLUME, true);
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_TITLE_LOOP, /*loop=*/true, SoundControl::BGM_VOLUME,
+                          /*isStreaming=*/true);
 }
 
 host::Routine TitleScene::RunTitleSequence() {

@@ -30,7 +30,7 @@ namespace velmorine {
 void LobbyScene::OnOpen() {
     capabilities.insert("topView");
     SceneControl::IsEnableBackButton = true;
-    BgmPlayer::PlaySingle(AssetPathControl::BGM_MAIN, true, SoundControl::BGM_VOLUME, true);
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_MAIN, /*loop=*/true, SoundControl::BGM_VOLUME, /*isStreaming=*/true);
     BindViews();
     if (NetworkControl::CheckNetworkNotReachable) return view().InitHideObject();
     SubscribeToUpdates();

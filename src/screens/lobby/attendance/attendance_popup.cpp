@@ -8,7 +8,7 @@ void AttendancePopup::OnPopupDidStart() {
     CalendarPopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     SetMonth(param.monthValue, param.monthText);
-    Refresh(true);
+    Refresh(/*isBuild=*/true);
 }
 
 void AttendancePopup::SetMonth(int month, const std::string& monthName) {

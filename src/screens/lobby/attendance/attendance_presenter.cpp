@@ -77,7 +77,7 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int dayIndex) {
     if (responseCode == ResponseCode::ATTENDANCE_HAD_REWARD) {  // today's reward was already claimed
         co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTextId);
         if (!co_await LoadAttendance()) co_return;
-        popup->Refresh(false);
+        popup->Refresh(/*isBuild=*/false);
         co_return popup->SetReceived();  // marks today's reward as claimed, so that the player can close the popup
     }
     if (responseCode != ResponseCode::OK) co_return co_await AttendancePresenter::OpenExceptionPopup();
@@ -88,7 +88,7 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int dayIndex) {
         co_await ProvidePresenter::ShowAll(AttendanceControl::ConsecutiveTag);
         co_await popup->PlayReceiveConsecution();
     }
-    popup->Refresh(false);
+    popup->Refresh(/*isBuild=*/false);
     popup->SetReceived();
 }
 

@@ -9,7 +9,7 @@
 namespace velmorine {
 
 void SelectMusicInfoView::Refresh(const Param& param) {
-    code_ = param.code, liveVideoCount_ = param.liveVideoCount, closeTime_ = param.closeTime;
+    songCode_ = param.code, liveVideoCount_ = param.liveVideoCount, closeTime_ = param.closeTime;
     musicAlbum->texture = param.albumImage;
     musicName->SetText(param.name), albumTitle->SetText(param.albumName);
     for (size_t i = 0; i < difficult.size(); ++i) difficult[i]->SetActive(i == size_t(param.difficult));
@@ -43,7 +43,7 @@ void SelectMusicInfoView::SetVideoOnOff(bool isOn) { liveVideo->SetActive(isOn &
 
 void SelectMusicInfoView::ShowPrice() {
     startButton->SetPrice(
-        "-" + std::to_string(SelectMusicControl::GetPlayHeadphoneCount(code_, GameControl::SelectedDifficult)));
+        "-" + std::to_string(SelectMusicControl::GetPlayHeadphoneCount(songCode_, GameControl::SelectedDifficult)));
 }
 
 void SelectMusicInfoView::ShowButtons(bool isLocked) {
@@ -52,7 +52,7 @@ void SelectMusicInfoView::ShowButtons(bool isLocked) {
     lockButton->object().SetActive(isLocked && !isVideoMode);
     startButton->object().SetActive(!isLocked && !isVideoMode);
     videoWatchStartButton->object().SetActive(isVideoMode);  // even if the song is locked
-    const int ticketPrice = SelectMusicControl::GetVideoWatchItemCount(code_);
+    const int ticketPrice = SelectMusicControl::GetVideoWatchItemCount(songCode_);
     videoWatchStartButton->SetPrice("-" + std::to_string(ticketPrice));
     videoWatchStartButton->SetUsable(UserControl::VideoWatchItem() >= ticketPrice);
     for (host::SceneObject* modeObject : playModeObjects) modeObject->SetActive(!isVideoMode);

@@ -86,7 +86,7 @@ private:
     void ShowButtons(bool isLocked);
     void ShowPrice();
 
-    int16_t code_ = -1;
+    int16_t songCode_ = -1;
     int liveVideoCount_ = 0;
     DateTime closeTime_;
 

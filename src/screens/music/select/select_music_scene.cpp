@@ -36,7 +36,8 @@ void SelectMusicScene::OnPreload(std::function<void()> callback) {
 }
 
 void SelectMusicScene::PlayMusic() {
-    BgmPlayer::PlaySingle(AssetPathControl::BGM_SELECT_MUSIC, true, SoundControl::BGM_VOLUME, true);
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_SELECT_MUSIC, /*loop=*/true, SoundControl::BGM_VOLUME,
+                          /*isStreaming=*/true);
 }
 
 void SelectMusicScene::OpenHelp(TutorialHelpControl::STATE state) {
@@ -316,7 +317,7 @@ void SelectMusicScene::OnBack() {
     if (!IsIn(StateType::Main)) return;
     LoadingIndicator::Active();
     const SCENE_TYPE previousScene = SceneControl::PrevSceneId();
-    SetStateOpenScene(previousScene == SCENE_TYPE::Ingame ? SCENE_TYPE::Lobby : previousScene, true);
+    SetStateOpenScene(previousScene == SCENE_TYPE::Ingame ? SCENE_TYPE::Lobby : previousScene, /*isBackButton=*/true);
 }
 
 }

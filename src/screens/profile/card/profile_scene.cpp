@@ -39,7 +39,8 @@ void ProfileScene::OnOpen() {
     using Presenter = PresenterFactory::Type;
     constexpr int newNameTextId = 30800016, newMessageTextId = 30800017;
     capabilities.insert("topView");
-    BgmPlayer::PlaySingle(AssetPathControl::BGM_SELECT_MUSIC, true, SoundControl::BGM_VOLUME, true);
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_SELECT_MUSIC, /*loop=*/true, SoundControl::BGM_VOLUME,
+                          /*isStreaming=*/true);
     view().mainView().BindEvent(ProfileMainView::EVENT::Expand, [this] { ToggleExpanded(); });
     view().mainView().BindEvent(ProfileMainView::EVENT::Reverse, [this] { Reverse(); });
     view().BindEvent(Event::ProfileChange, [this] {
@@ -153,7 +154,7 @@ void ProfileScene::OnBack() {
     PlaySound(PopupSoundType::Cancel);
     if (state == StateType::Profile || state == StateType::Nation) return EnterMain();
     LoadingIndicator::Active();
-    SetStateOpenScene(SceneControl::PrevSceneId(), true);
+    SetStateOpenScene(SceneControl::PrevSceneId(), /*isBackButton=*/true);
 }
 
 void ProfileScene::OnClose() { subscriptions_.clear(); }

@@ -25,7 +25,8 @@ MissionRows MakeAchievementRows(bool isAnimation) {
         row.type = achievement->Type(), row.name = achievement->Name(), row.description = achievement->Description();
         row.value = isFriendship ? std::min(achievement->Value, achievement->ValueMax()) : achievement->Value;
         row.valueMax = achievement->ValueMax();
-        row.productParam = ProductView::Param::From(*achievement->Data, achievement->Data->RewardIconPath(), true);
+        row.productParam =
+            ProductView::Param::From(*achievement->Data, achievement->Data->RewardIconPath(), /*isName=*/true);
         row.btnReceiveString = LocaleControl::GetString(achievementTextId, LocaleType::Button, 0);
         row.isReceive = achievement->IsReceive(), row.isCompleted = achievement->IsCompleted,
         row.isAnimation = isAnimation;
@@ -39,7 +40,7 @@ host::Routine ReloadAchievements(Ref<AchievementPopup> popup) {
     co_await ViewControl::OpenNotice1BtnPopup(outdatedListTextId);
     // If this fails, the popup keeps the old list.
     co_await AwaitWithLoadingIndicator(AchievementControl::GetAchievements());
-    if (popup) popup->Refresh(MakeAchievementRows(false));
+    if (popup) popup->Refresh(MakeAchievementRows(/*isAnimation=*/false));
 }
 
 // When an achievement expires, notifies the player once and reloads the list.
@@ -80,7 +81,7 @@ host::Routine AchievementPresenter::Run() {
         co_await AwaitWithLoadingIndicator(AchievementControl::GetAchievements());
     AchievementControl::UpdateDisplayList();
     AchievementPopup::Param param;
-    param.cellParams = MakeAchievementRows(false);
+    param.cellParams = MakeAchievementRows(/*isAnimation=*/false);
     co_await velmorine::Show<AchievementPopup>(param, achievementTextId, [](AchievementPopup& popup) {
         popup.BindEvent(AchievementPopup::EventType::Button, [&popup](int, const Argument& achievementCode) {
             popup.Start(ClaimAchievement(&popup, int64_t(achievementCode.number)));

@@ -22,7 +22,8 @@ MissionRows MakeBeginnerRows(bool isAnimation) {
         row.type = mission->IconType(), row.name = mission->Name(), row.description = mission->Description();
         row.value = mission->CurrentValue, row.valueMax = mission->ValueMax();
         if (mission->Data)
-            row.productParam = ProductView::Param::From(*mission->Data, mission->Data->RewardIconPath(), true);
+            row.productParam =
+                ProductView::Param::From(*mission->Data, mission->Data->RewardIconPath(), /*isName=*/true);
         row.isReceive = mission->Status == Status::BeforeReward;
         row.isCompleted = mission->Status == Status::Complete, row.isAnimation = isAnimation;
         row.btnShortcutString = LocaleControl::GetString(missionButtonTextId, LocaleType::Button, 0);
@@ -54,7 +55,7 @@ host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t missionCode) {
 host::Routine BeginnerMissionPresenter::Run() {
     if (!co_await LoadMissions()) co_return CloseWithoutResult();  // the error popup restarts the game when closed
     AchievementPopup::Param param;
-    param.cellParams = MakeBeginnerRows(false);
+    param.cellParams = MakeBeginnerRows(/*isAnimation=*/false);
     co_await velmorine::Show<AchievementPopup>(
         "Popup_BeginnerMission", param, beginnerTextId, [](AchievementPopup& popup) {
             popup.BindEvent(AchievementPopup::EventType::Button,

@@ -18,7 +18,7 @@ inline host::Async<int> AwaitWithLoadingIndicator(Answer<int> answer) {
 inline host::Routine ShowRewards(Ref<AchievementPopup> popup, MissionRows (*makeRows)(bool isAnimation)) {
     const PopupHideGuard hideGuard(*popup);
     co_await ProvidePresenter::ShowAll("all");
-    if (popup) popup->Refresh(makeRows(true));
+    if (popup) popup->Refresh(makeRows(/*isAnimation=*/true));
 }
 
 // Opens the screen where a mission can be completed, then closes the mission list `popup`.

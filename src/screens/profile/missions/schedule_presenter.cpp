@@ -29,7 +29,8 @@ MissionRows MakeScheduleRows(bool isAnimation) {
         row.type = schedule->IconType(), row.name = schedule->Name(), row.description = schedule->Description();
         row.value = schedule->Value, row.valueMax = schedule->ValueMax();
         if (schedule->Data)
-            row.productParam = ProductView::Param::From(*schedule->Data, schedule->Data->RewardIconPath(), false);
+            row.productParam =
+                ProductView::Param::From(*schedule->Data, schedule->Data->RewardIconPath(), /*isName=*/false);
         row.isReceive = schedule->Status == ScheduleStatus::BEFORE_REWARD;
         row.isCompleted = schedule->Status == ScheduleStatus::COMPLETE, row.isAnimation = isAnimation;
         row.btnShortcutString = getText(LocaleType::Button, 0), row.btnReceiveString = getText(LocaleType::Button, 1);
@@ -54,7 +55,7 @@ host::Routine ShowNextDay(Ref<SchedulePopup> popup) {
     co_await ViewControl::OpenNotice1BtnPopup(dayOverTextId);
     if (!co_await LoadDailyMissions() || !popup) co_return;
     popup->SetExpiredTime(ScheduleControl::ExpiredTime);
-    popup->Refresh(MakeScheduleRows(true));
+    popup->Refresh(MakeScheduleRows(/*isAnimation=*/true));
 }
 
 host::Routine HandleRowClick(Ref<SchedulePopup> popup, int64_t missionId) {
@@ -79,7 +80,7 @@ host::Routine SchedulePresenter::Run() {
 
     SchedulePopup::Param param;
     param.remainingTimeHeader = LocaleControl::GetString(scheduleTextId, LocaleType::Message, 0);
-    param.expiredTime = ScheduleControl::ExpiredTime, param.cellParams = MakeScheduleRows(false);
+    param.expiredTime = ScheduleControl::ExpiredTime, param.cellParams = MakeScheduleRows(/*isAnimation=*/false);
     co_await velmorine::Show<SchedulePopup>(param, scheduleTextId, [](SchedulePopup& popup) {
         popup.BindEvent(SchedulePopup::EventType::Button, [&popup](int, const Argument& missionId) {
             popup.Start(HandleRowClick(&popup, int64_t(missionId.number)));

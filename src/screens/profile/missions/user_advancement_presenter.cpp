@@ -92,7 +92,7 @@ host::Routine UserAdvancementPresenter::Run() {
     param.progressText = LocaleControl::GetString(advancementTextId, LocaleType::Message, 1);
     param.missionParams = GetMissionParam();
     param.rewardHeader = LocaleControl::GetString(advancementTextId, LocaleType::Message, 2);
-    param.productParam = ProductView::Param::From(*currentLevel, currentLevel->RewardIconPath(), true);
+    param.productParam = ProductView::Param::From(*currentLevel, currentLevel->RewardIconPath(), /*isName=*/true);
     param.btnImmediatelyText = LocaleControl::GetString(advancementTextId, LocaleType::Button, 1);
     param.price = currentLevel->data.missionPrice;
     param.useBtnClose = true;

@@ -29,7 +29,7 @@ using Presenter = PresenterFactory::Type;
 
 void MyRoomScene::OnOpen() {
     capabilities.insert("topView");
-    BgmPlayer::PlaySingle(AssetPathControl::BGM_MY_ROOM, true, SoundControl::BGM_VOLUME, true);
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_MY_ROOM, /*loop=*/true, SoundControl::BGM_VOLUME, /*isStreaming=*/true);
     BindView();
     subscriptions_.push_back(UpdateTunnel::Add(NewMark::Update, [this](auto& areas) { OnUpdateNewMark(areas); }));
     subscriptions_.push_back(
@@ -80,7 +80,7 @@ void MyRoomScene::SetStateMain() {
 void MyRoomScene::OnBack() {
     PlaySound(PopupSoundType::Cancel);
     LoadingIndicator::Active();
-    SetStateOpenScene(SceneControl::PrevSceneId(), true);
+    SetStateOpenScene(SceneControl::PrevSceneId(), /*isBackButton=*/true);
 }
 
 void MyRoomScene::GoToScene(SCENE_TYPE scene) {
@@ -105,7 +105,7 @@ void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
         profile ? BackgroundDataWrapper::GetDataList(profile->data.artist) : std::vector<LobbyBackground*>();
     view().RefreshMember(backgrounds.empty() ? WWWFile::DownloadPath() : backgrounds.front()->ImagePath());
     if (const CardRef card = FindDisplayedCard(profile ? profile->data.artist : -1))
-        view().RefreshCard(GetCardLargeParam(*card, true), card->ArtistName(), card->ThemeName());
+        view().RefreshCard(GetCardLargeParam(*card, /*isAnimation=*/true), card->ArtistName(), card->ThemeName());
 }
 
 void MyRoomScene::OnUpdateNewMark(const Areas& areas) {

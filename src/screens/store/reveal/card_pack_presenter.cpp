@@ -24,7 +24,7 @@ WWWFile::DownloadPath AlbumPath(const Card& card) {
 AppearCardUnitView::Param MakeUnitParam(const Card& card, bool isPremium) {
     return {.grade = card.Grade(),
             .gradePrev = isPremium ? CardGradeDataWrapper::CheckRare(card.Grade()) : card.Grade(),
-            .cardParam = GetCardLargeParam(card, true),
+            .cardParam = GetCardLargeParam(card, /*isAnimation=*/true),
             .albumPath = AlbumPath(card),
             .themeName = card.ThemeName(),
             .artistName = card.ArtistName(),

@@ -48,7 +48,8 @@ void StoreScene::OnPreload(std::function<void()> callback) {
 
 void StoreScene::OnOpen() {
     capabilities.insert("topView");
-    BgmPlayer::PlaySingle(AssetPathControl::BGM_INVENTORY, true, SoundControl::BGM_VOLUME, true);
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_INVENTORY, /*loop=*/true, SoundControl::BGM_VOLUME,
+                          /*isStreaming=*/true);
     BindViews();
     view().Hide();
 }
@@ -199,7 +200,7 @@ void StoreScene::UpdateRecommended() {
 void StoreScene::OnBack() {
     PlaySound(PopupSoundType::Cancel);
     LoadingIndicator::Active();
-    SetStateOpenScene(SceneControl::PrevSceneId(), true);
+    SetStateOpenScene(SceneControl::PrevSceneId(), /*isBackButton=*/true);
 }
 
 void StoreScene::OnClose() {
