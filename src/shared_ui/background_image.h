@@ -8,7 +8,7 @@ namespace velmorine {
 
 struct LobbyBackground;
 
-// The background behind the menu screens. Each screen chooses one of the layouts below.
+// The background behind the menu screens. Screens choose one of the layouts below.
 class BackgroundImage : public host::Component {
 public:
     static BackgroundImage* Instance() { return instance_; }

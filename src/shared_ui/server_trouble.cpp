@@ -28,7 +28,7 @@ static Answer<bool> OpenMaintenancePage(const std::string& address) {
     return isClosed;
 }
 
-// If the game's own server can't open its database because the data folder isn't writable or the disk is full, the
+// If the game's own server can't access its database because the data folder isn't writable or the disk is full, the
 // popup names that folder.
 static Answer<bool> ShowNoResponsePopup(int errorCode) {
     if (errorCode == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)

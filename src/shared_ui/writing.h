@@ -11,7 +11,7 @@ namespace velmorine {
 void RemoveForbiddenCharacters(InputPopup& popup, const std::string& text);
 void ShowWithEmptyField(InputPopup& popup);  // shows a hidden popup again, with an empty text field
 
-// Waits for the server's response and returns whether the text was accepted. If not, a popup explains the reason.
+// Waits for the server's response and returns whether the text was accepted. If not, shows an error popup.
 // `rejectedTextId` is the code of the popup's texts if the player's text isn't allowed.
 host::Async<bool> WaitForAcceptance(Answer<int> response, int rejectedTextId = 14);
 

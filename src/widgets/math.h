@@ -16,8 +16,8 @@ host::Vec2 Round(host::Vec2 point);
 // Returns how far `rect` must move to be inside `area` or, if it is larger, to cover `area`.
 host::Vec2 ConstrainRect(const host::Rect& rect, host::Rect area);
 
-// These functions return the bounding box of widgets, in the local units of `root`. Inactive objects are ignored,
-// except for `alwaysIncluded`. The result is empty if there are no widgets.
+// These functions return the bounding box of widgets, in the local units of `root`. Objects that are deactivated
+// themselves are ignored, except for `alwaysIncluded`. The result is empty if there are no widgets.
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, const host::SceneObject& child);
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, std::span<const Ref<UIWidget>> widgets,
                                          const host::SceneObject* alwaysIncluded = nullptr);
@@ -46,7 +46,7 @@ template <class T> T SpringLerp(T from, T to, float strength, float deltaTime) {
 
 namespace velmorine::WidgetTools {
 
-// Hides an object and immediately removes it from its parent. The object is destroyed at the end of the frame.
+// Hides an object and immediately moves it to the scene's root. The object is destroyed at the end of the frame.
 void Destroy(host::SceneObject* object);
 
 }

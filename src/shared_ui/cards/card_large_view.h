@@ -5,7 +5,7 @@ namespace velmorine {
 
 struct CardDesign;
 
-// A full-size card with light effects. A movie can replace its image.
+// A large card with light effects. A movie can replace its image.
 class CardLargeView : public CardView {
 public:
     struct Param : CardView::Param {
@@ -23,7 +23,7 @@ public:
     void HideEffect() { effect->SetActive(false); }
     void SetLayout(bool isOn);  // shows or hides the animated effects, including the moving light
 
-    void ShowMovieView();    // activates the movie image, which stays transparent until ChangeMovieView()
+    void ShowMovieView();    // prepares the movie image for ChangeMovieView()
     void ChangePhotoView();  // switches back to the image
     void ChangeMovieView(std::shared_ptr<const host::Texture> movieTexture);
 

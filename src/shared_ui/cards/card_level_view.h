@@ -16,7 +16,7 @@ public:
         int level = 0, maxLevel = 0, exp = 0, maxExp = 0;
         bool useNumber = true, isMaxLevel = false;
         std::string maxLevelString;  // shown instead of the experience points at the maximum level
-        // Preview of a level-up with the selected materials: levels gained, resulting `exp` and `maxExp`, and points
+        // Effect of a level-up with the selected materials: levels gained, resulting `exp` and `maxExp`, and points
         // gained.
         int increaseLevel = 0, increaseExp = 0, increaseMaxExp = 0, materialExp = 0;
     };

@@ -53,7 +53,7 @@ protected:
     std::vector<Ref<host::SceneObject>> effects;        // for grade S at even indexes, for grade R at odd ones
     std::vector<Ref<host::SceneObject>> attributeList;  // indexed by attribute
     Ref<host::SceneObject> attributeFrame;              // shown if the selected song has the same attribute
-    Ref<host::SceneObject> specialEffectEvent;          // shown if an event boosts the card
+    Ref<host::SceneObject> specialEffectEvent;          // shown during a special effect event that includes the card
 
 private:
     struct ShownImage {

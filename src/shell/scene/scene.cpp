@@ -42,7 +42,8 @@ void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
     OnLayout();
 }
 
-// Ends the scene. Its screen remains visible until the next one opens, so its views aren't destroyed yet.
+// Ends the scene. During a scene change, its screen remains visible until the next one opens, so its views aren't
+// destroyed yet.
 void Scene::Close() {
     isOver_ = true;
     StopRoutines();

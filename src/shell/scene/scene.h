@@ -59,7 +59,7 @@ protected:
     host::Listeners<> stateTasks, stateCloseListeners;
     Ref<WidgetView> MainViewComponent;
     Ref<SceneView> SceneViewComponent;
-    std::set<std::string> capabilities;  // "topView" if the top bar's effects must be paused while the scene is hidden
+    std::set<std::string> capabilities;  // "topView" if the top bar's effects must be hidden together with the scene
 
 private:
     void EnterState(int state);

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The parent of all screens, which are drawn behind the bars, popups and overlays.
+// The parent of all screens, which are normally drawn behind the bars, popups and overlays.
 class SceneRoot : public host::Component {
 public:
     static host::SceneObject& Parent() { return instance_ ? instance_->object() : host::Scene::Get().root; }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The root of a scene's layout. Forwards events to the scene, such as a click on the back button.
+// The root of most scenes' layouts. Forwards events to the scene, such as a click on the back button.
 class SceneView : public View {
 public:
     enum class SystemEvent { Layout = 1001, Back = 1011, AppSuspend = 1021, AppResume = 1031 };
