@@ -73,13 +73,13 @@ std::vector<MessageItem::Params> MakeItems() {
     return items;
 }
 
-void RefreshList(MessageListPopup& list) { list.SetData(MakeItems(), MessageControl::HasReceipt()); }
+void RefreshList(MessageListPopup& listPopup) { listPopup.SetData(MakeItems(), MessageControl::HasReceipt()); }
 
-host::Routine ReloadList(Ref<MessageListPopup> list) {
+host::Routine ReloadList(Ref<MessageListPopup> listPopup) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     if (co_await MessageControl::GetMessageList(true) != ResponseCode::OK) co_return;
     MessageControl::MessageListSaveForClient();
-    if (list) RefreshList(*list);
+    if (listPopup) RefreshList(*listPopup);
 }
 
 // Shows the claimed items or, if the inventory is full, a message about that. Returns `code`.
@@ -101,54 +101,55 @@ host::Async<int> TakeAttachment(Data message) {
     co_return co_await ShowClaimResult(responseCode);
 }
 
-host::Routine TakeFromList(Ref<MessageListPopup> list, Data message) {
-    const PopupHideGuard hideGuard(*list);
-    if (co_await TakeAttachment(message) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await ReloadList(list);
+host::Routine TakeFromList(Ref<MessageListPopup> listPopup, Data message) {
+    const PopupHideGuard hideGuard(*listPopup);
+    if (co_await TakeAttachment(message) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await ReloadList(listPopup);
 }
 
-host::Routine TakeAllItems(Ref<MessageListPopup> list) {
-    if (!MessageControl::HasReceipt()) co_return co_await ReloadList(list);
-    const PopupHideGuard hideGuard(*list);
+host::Routine TakeAllItems(Ref<MessageListPopup> listPopup) {
+    if (!MessageControl::HasReceipt()) co_return co_await ReloadList(listPopup);
+    const PopupHideGuard hideGuard(*listPopup);
     int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         responseCode = co_await MessageControl::TakeAttachmentAll();
     }
-    if (co_await ShowClaimResult(responseCode) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await ReloadList(list);
+    if (co_await ShowClaimResult(responseCode) != ResponseCode::EXCEED_MAX_CARD_INVENTORY)
+        co_await ReloadList(listPopup);
 }
 
-host::Routine DeleteMessage(Ref<MessageListPopup> list, Data message) {
-    const PopupHideGuard hideGuard(*list);
+host::Routine DeleteMessage(Ref<MessageListPopup> listPopup, Data message) {
+    const PopupHideGuard hideGuard(*listPopup);
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         if (co_await MessageControl::Delete(message.ObjectID()) != ResponseCode::OK) co_return;
     }
-    co_await ReloadList(list);
+    co_await ReloadList(listPopup);
 }
 
-host::Routine TakeFromMessage(Ref<MessageContentsPopup> contents, Data message) {
-    const PopupHideGuard hideGuard(*contents);
+host::Routine TakeFromMessage(Ref<MessageContentsPopup> contentsPopup, Data message) {
+    const PopupHideGuard hideGuard(*contentsPopup);
     if (IsExpired(message)) {
         co_await CommonPopups::OpenNotice1BtnPopup(expiredTextId);
-        contents->ReceiptComplete();
-        co_return contents->Close();
+        contentsPopup->ReceiptComplete();
+        co_return contentsPopup->Close();
     }
     if (co_await TakeAttachment(message) != ResponseCode::OK) co_return;
     co_await ReloadList({});
-    contents->ReceiptComplete();
+    contentsPopup->ReceiptComplete();
 }
 
 // Opens the link in a message. If the link leads to another screen, closes all popups. Otherwise, shows the message
 // again.
-host::Routine OpenLink(Ref<MessageContentsPopup> contents, std::string link) {
-    const PopupHideGuard hideGuard(*contents);
+host::Routine OpenLink(Ref<MessageContentsPopup> contentsPopup, std::string link) {
+    const PopupHideGuard hideGuard(*contentsPopup);
     Answer<bool> opensScene;
     UriExecuteControl::OpenUri(link, opensScene.MakeCallback());
     if (co_await opensScene) Popup::CloseAll(true);
 }
 
-host::Routine OpenMessage(Ref<MessageListPopup> list, Data message) {
-    const PopupHideGuard hideGuard(*list);
+host::Routine OpenMessage(Ref<MessageListPopup> listPopup, Data message) {
+    const PopupHideGuard hideGuard(*listPopup);
     const auto content = GetMessageContent(message);
     if (content.image) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -162,36 +163,36 @@ host::Routine OpenMessage(Ref<MessageListPopup> list, Data message) {
     param.imageDownloadPath = content.image, param.imageURI = content.href;
     param.isReceipt = IsClaimable(message);
     if (param.isReceipt) param.item = *message.Raw.provideItem, param.quantity = message.Quantity();
-    param.onClickedReceipt = [message](MessageContentsPopup& contents) {
+    param.onClickedReceipt = [message](MessageContentsPopup& contentsPopup) {
         PlaySound(PopupSoundType::Select);
-        contents.Start(TakeFromMessage(&contents, message));
+        contentsPopup.Start(TakeFromMessage(&contentsPopup, message));
     };
-    param.onClickedImage = [link = content.href](MessageContentsPopup& contents) {
+    param.onClickedImage = [link = content.href](MessageContentsPopup& contentsPopup) {
         PlaySound(PopupSoundType::Select);
-        contents.Start(OpenLink(&contents, link));
+        contentsPopup.Start(OpenLink(&contentsPopup, link));
     };
     const auto result = co_await Show<MessageContentsPopup>(param);
     if (!isError || !result.isOk) {
-        if (result.isOk || !param.isReceipt || !MessageControl::IsOpened()) co_return co_await ReloadList(list);
-        co_return RefreshList(*list);
+        if (result.isOk || !param.isReceipt || !MessageControl::IsOpened()) co_return co_await ReloadList(listPopup);
+        co_return RefreshList(*listPopup);
     }
     if (IsExpired(message)) co_await CommonPopups::OpenNotice1BtnPopup(expiredTextId);
-    else co_await DeleteMessage(list, message);
+    else co_await DeleteMessage(listPopup, message);
 }
 
-void HandleItemClick(MessageListPopup& list, int64_t messageId, Button button) {
+void HandleItemClick(MessageListPopup& listPopup, int64_t messageId, Button button) {
     const Data* message = MessageControl::Find(messageId);
     PlaySound(PopupSoundType::Select);
-    if (!message) return void(list.Start(ReloadList(&list)));  // the last list update failed, so try again
-    if (IsExpired(*message)) return RefreshList(list);
-    list.Start(button == Button::Detail    ? OpenMessage(&list, *message)
-               : button == Button::Receipt ? TakeFromList(&list, *message)
-                                           : DeleteMessage(&list, *message));
+    if (!message) return void(listPopup.Start(ReloadList(&listPopup)));  // the last list update failed, so try again
+    if (IsExpired(*message)) return RefreshList(listPopup);
+    listPopup.Start(button == Button::Detail    ? OpenMessage(&listPopup, *message)
+                    : button == Button::Receipt ? TakeFromList(&listPopup, *message)
+                                                : DeleteMessage(&listPopup, *message));
 }
 
-void OnAllReceipt(MessageListPopup& list) {
+void OnAllReceipt(MessageListPopup& listPopup) {
     PlaySound(PopupSoundType::Select);
-    list.Start(TakeAllItems(&list));
+    listPopup.Start(TakeAllItems(&listPopup));
 }
 
 void OnOfferwall() {
@@ -215,8 +216,8 @@ host::Routine MessagePresenter::Run() {
     param.isOfferwallEvent = GameEventControl::IsOpenGameEvent(GameEventType::OFFERWALL);
     param.nowFunc = &TimeControl::CurrentTime;
     param.closeTimeFunc = [] { return GameEventControl::GetEventCloseTime(GameEventType::OFFERWALL); };
-    Close((co_await velmorine::Show<MessageListPopup>(param, 0, [](MessageListPopup& list) {
-              list.BindEvent(MessageListPopup::TouchEvent::Offerwall, &OnOfferwall);
+    Close((co_await velmorine::Show<MessageListPopup>(param, 0, [](MessageListPopup& listPopup) {
+              listPopup.BindEvent(MessageListPopup::TouchEvent::Offerwall, &OnOfferwall);
           })).isOk);
 }
 

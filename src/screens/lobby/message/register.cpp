@@ -32,14 +32,14 @@ static void OpenMembershipCheck() {
 // For the development showcase, opens the first notice in the inbox.
 static host::Routine OpenFirstNotice() {
     PresenterFactory::Open(Presenter::Message);
-    Ref<MessageListPopup> list;
-    co_await host::Until([&] { return bool(list = dynamic_cast<MessageListPopup*>(Popup::Focused())); });
+    Ref<MessageListPopup> listPopup;
+    co_await host::Until([&] { return bool(listPopup = dynamic_cast<MessageListPopup*>(Popup::Focused())); });
     co_await host::Seconds(0.3);
-    if (!list) co_return;
-    const auto& param = list->GetParam<MessageListPopup::Param>();
+    if (!listPopup) co_return;
+    const auto& param = listPopup->GetParam<MessageListPopup::Param>();
     for (auto& item : param.itemParamsArray)
         if (item.type == MessageType::NOTICE)
-            co_return param.onClickedItem(*list, item.objectId, MessageItem::BUTTON_TYPE::Detail);
+            co_return param.onClickedItem(*listPopup, item.objectId, MessageItem::BUTTON_TYPE::Detail);
 }
 
 void RegisterMessages() {
