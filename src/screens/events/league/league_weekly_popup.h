@@ -9,7 +9,7 @@ namespace velmorine {
 class LeagueWeeklyPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_League_Weekly", eventLayout = "Popup_League_Weekly_Event";
-    enum class EVENT { Home, TheFirst, Help, RewardInfo, Ready, Appoint };  // Ready carries the clicked song's index
+    enum class EVENT { Home, TheFirst, Help, RewardInfo, Ready, Appoint };  // Ready carries the song slot's index
     struct Param : Popup::Param {
         LeagueWeeklyMusicInfoView::Param leagueMusicInfoViewParam;
         LeagueView::Param leagueInfoViewParam;

@@ -46,7 +46,7 @@ void OpenMusicSelection(Ref<LeagueWeeklyPopup> popup) {
 host::Routine LeagueWeeklyPresenter::Run() {
     if (LeagueWeeklyControl::IsRequestGetRank()) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        co_await LeagueWeeklyControl::GetRank();  // if this request fails, the league loaded last is shown
+        co_await LeagueWeeklyControl::GetRank();
     }
     league_ = LeagueWeeklyControl::League;
     if (!league_) {

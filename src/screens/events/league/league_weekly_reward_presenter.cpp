@@ -54,7 +54,7 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
         case ResponseCode::ALREADY_RECEIVE_REWARD:
             co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTextId);
             break;
-        default: co_return;  // keeps the league, so the reward can still be claimed later
+        default: co_return;  // keeps the league, so the next call tries to claim the reward again
     }
     LeagueWeeklyControl::ClearLeague();
     const auto loadingIndicator = LoadingIndicator::KeepVisible();

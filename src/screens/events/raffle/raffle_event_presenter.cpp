@@ -48,7 +48,7 @@ host::Async<int> LoadRaffle() {
     co_return code;
 }
 
-// Notifies the player that the current raffle has ended, then shows the next one. If that can't be loaded, closes the
+// Notifies the player that the displayed raffle has ended, then shows the next one. If that can't be loaded, closes the
 // popup.
 host::Routine SwitchToNextRaffle(Ref<RaffleEventPopup> popup) {
     co_await ViewControl::OpenNotice1BtnPopup(raffleOverTextId);

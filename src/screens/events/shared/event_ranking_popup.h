@@ -9,8 +9,8 @@ namespace velmorine {
 // Base class for event ranking popups. Shows either the top players or those ranked close to the signed-in player.
 class EventRankingPopup : public Popup {
 public:
-    // `User` carries the clicked player's position in the ranking, counted from 0. `RefreshInfo` is raised when the
-    // player selects another ranking.
+    // `User` carries the clicked player's index in the displayed ranking. `RefreshInfo` is raised when the player
+    // selects another ranking.
     enum class EVENT { Home, User, Help, RewardInfo, RefreshInfo };
     struct Param : Popup::Param {
         std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown to `endTime`

@@ -53,7 +53,7 @@ private:
     void ShowReward(size_t slot, const Reward& reward);
 
     std::vector<Ref<host::SceneObject>> rankBase, lights;  // for first place, other medals and all other places
-    Ref<SpritesComponent> rankSprites;                     // medals, indexed by place
+    Ref<SpritesComponent> rankSprites;                     // medals, indexed by zero-based place
     Ref<host::Image> rankImage;
     Ref<host::SceneObject> endLine;
     Ref<host::Text> rankText;

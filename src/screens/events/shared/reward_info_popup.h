@@ -72,7 +72,7 @@ private:
     int selectedTab_ = 0;
 };
 
-// A line in the reward list, with up to two rewards side by side.
+// A line in the reward list, with up to two reward rows side by side.
 class RewardInfoRow : public View {
 public:
     std::vector<Ref<RewardInfoItems>> items;
