@@ -48,7 +48,7 @@ private:
     Ref<host::SceneObject> empty, light, selectionFrame;
     Ref<host::Text> emptyText;
     std::vector<Ref<host::SceneObject>> marks;  // indexed by MarkType; at most one is visible
-    Ref<host::SceneObject> markUnder;           // an additional lock icon, for cards that are both equipped and locked
+    Ref<host::SceneObject> markUnder;           // an additional lock icon, for cards that are both in a unit and locked
 };
 
 }

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A slot for a material card, with the experience points it adds.
+// A slot for a material card, with its experience points.
 class InvenMaterialCardView : public View {
 public:
     struct Param {
@@ -30,7 +30,7 @@ private:
 // Previews a level-up, with its materials and price.
 class InvenLevelupView : public View {
 public:
-    // Material carries the index of the tapped material card.
+    // Material carries the index of the tapped material slot, which may be empty.
     enum class TouchEvent { Material, Detail, Execute, Recommend, SelectedCard };
     using Material = InvenMaterialCardView::Param;
     struct Param {

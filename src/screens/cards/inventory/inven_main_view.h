@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Positions of the items on a page, as set in the layout file.
+// Positions of the cards or texts on a page, as set in the layout file.
 class InvenMainLayout : public host::Component {
 public:
     std::vector<host::Vec2> positions;
@@ -35,7 +35,7 @@ public:
 private:
     std::vector<Ref<InvenCardView>> items;
     std::vector<Ref<host::Text>> summary;
-    // Item positions for different numbers of items, from which SetupItemLayout and SetupSummaryLayout choose.
+    // Positions for different numbers of items, from which SetupItemLayout and SetupSummaryLayout choose.
     std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;
 };
 
@@ -47,7 +47,7 @@ public:
     struct Param {
         WWWFile::DownloadPath albumPath;
         std::string albumName, gradeEmpty;
-        CardGrade grade = CardGrade::N;  // N if the album's team has no grade yet
+        CardGrade grade = CardGrade::N;  // if N, `gradeEmpty` is shown instead
         std::string themeLevel, themeName;
         int score = 0;
         std::string rave;

@@ -6,7 +6,7 @@ namespace velmorine {
 
 class InvenSellView : public View {
 public:
-    enum class TouchEvent { Card, Execute };  // Card carries the index of the clicked card
+    enum class TouchEvent { Card, Execute };  // Card carries the index of the clicked slot, which may be empty
     struct Param {
         int number = 0, rhythmPoint = 0;
     };

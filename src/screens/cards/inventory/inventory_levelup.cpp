@@ -142,7 +142,8 @@ host::Routine InventoryScene::OnLevelupExecute() {
     }
 }
 
-// The functions below auto-select materials: the weakest cards that match the player's filters.
+// The functions below auto-select materials: the weakest available cards that match the player's filters. Cards of
+// grade N are never selected.
 
 void InventoryScene::OnAutoRegist() {
     if (!selectedCard) return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);

@@ -36,7 +36,7 @@ void InventoryScene::OnPreload(std::function<void()> callback) {
     }(std::move(callback)));
 }
 
-// Returns the group member on the player's profile picture or, if it doesn't show one, on their best card.
+// Returns the group member on the player's profile picture or, if it doesn't show one, on the card from GetBestCard().
 static const Artist* FavoriteMember() {
     if (const Profile* profile = UserControl::ProfileData())
         if (const Artist* member = ArtistDataWrapper::GetData(profile->data.artist)) return member;
@@ -315,8 +315,8 @@ void InventoryScene::OnBack() {
 void InventoryScene::Leave() {
     LoadingIndicator::Active();
     const SCENE_TYPE previousScene = SceneControl::PrevSceneId();
-    // If the player is going back to song selection, selects the same song again there. `previousScene` isn't reliable
-    // here, because it may have been opened from the inventory.
+    // If the player is going back to song selection, opens the selected song's details there. `previousScene` isn't
+    // reliable here, because it may have been opened from the inventory.
     const auto& sceneStack = SceneControl::SceneStack();
     if (sceneStack.size() > 1 && sceneStack[sceneStack.size() - 2] == SCENE_TYPE::SelectMusic) {
         GameControl::ForceSelectedMusicCode = GameControl::SelectedMusicCode;
