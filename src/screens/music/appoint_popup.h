@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// A popup about the weekly league's song of the week. If a card theme is required, shows the cards with that theme.
+// A popup about the weekly league's song of the week. If a card theme is required, shows the album's normal cards with
+// that theme.
 class AppointMusicPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Appoint_Music";

@@ -24,7 +24,7 @@ public:
     };
     static Answer<AvailableVideos> VideoList(int16_t songCode);  // loads the list from the server
 
-    // Broadcast with the video's title when the player selects a video.
+    // Broadcast with the video's title when a video is selected.
     static constexpr const char* NameChanged = "com.corvanthel.livevideo.name";
 };
 

@@ -161,7 +161,7 @@ GAMELIVEMODE_TYPE SelectMusicControl::GetMusicGameMode(int16_t songCode) {
     return found == liveModes_.end() ? GAMELIVEMODE_TYPE::QV_MODE : found->second;
 }
 
-// Functions that select the team of cards for a song.
+// Functions that select the team of cards for a song, and download the song's files.
 
 std::shared_ptr<const Album> SelectMusicControl::GetAlbumData(int16_t songCode) {
     using League = LeagueWeeklyControl;

@@ -51,7 +51,7 @@ public:
     static constexpr int PassTicketCost = velmorine::PassTicketCost;  // diamonds to unlock a song without a ticket
     static int GetPlayHeadphoneCount(int16_t songCode, Difficult difficulty);  // the current price in headphones
     static bool IsHeadphoneDiscountEvent();
-    static bool IsHeadphoneEvent(Difficult difficulty);  // whether to show an event price; Easy shows no discounts
+    static bool IsHeadphoneEvent(Difficult difficulty);  // whether to announce a price event, except discounts on Easy
     static int GetVideoWatchItemCount(int16_t songCode) { return MusicDataWrapper::VideoWatchItemCount(songCode); }
     static Answer<int> VideoStart(int16_t songCode);  // pays for watching a live video
 
@@ -73,8 +73,8 @@ public:
     static host::Async<bool> DownloadMusic(int16_t songCode, std::function<void(float progress)> onProgress = {},
                                            std::function<bool()> canStart = {});
 
-    // The selected song's top score and the player's own score; null if there is none. StageControl::GetRankTopNMe()
-    // loads them.
+    // This week's top score for the selected song, and the player's own; null if there is none.
+    // StageControl::GetRankTopNMe() loads them.
     static void SetSelectMusicRanking(MusicRanking ranking);
     static const RankingUserInfo* GetSelectMusicTopInfo();
     static const RankingUserInfo* GetSelectMusicMyInfo();
