@@ -33,8 +33,8 @@ std::optional<Request> ReadRequest(std::string_view text);  // std::nullopt if t
 std::optional<Response> ReadResponse(std::string_view text);
 
 // Write or read the result of a call. If `memberName` isn't empty, the value is wrapped in an object, as the member
-// with this name. Read returns false if the value is missing or has the wrong type, but may already have filled part of
-// `value`.
+// with this name. Read returns false if the value is missing or any part of it has the wrong type, but may already have
+// filled other parts.
 Json Write(Value value, const char* memberName = "");
 bool Read(Value value, const Json& source, const char* memberName = "");
 
@@ -47,8 +47,8 @@ void ReplaceParameter(Json& parameters, const std::string& oldText, const std::s
 template <class... T> Json Values(T... values) { return WriteValues({ValueOf(values)...}); }
 
 // Requests and responses are usually encrypted with a shared key and an initialization vector (IV) from the request's
-// headers. If a response is lost, the game repeats the request with the same IV. The server can then send the response
-// again without repeating the action.
+// headers. If a response was lost, a retry uses the same IV. The server can then send the response again without
+// repeating the action.
 constexpr const char* HEADER_IV = "X-Velmorine-AES-IV";  // 16 letters from A to Z
 constexpr const char* HEADER_API_VERSION = "X-Velmorine-API-Version";
 constexpr const char* HEADER_CLASS_VERSION = "X-Velmorine-Class-Version";  // omitted for the default version

@@ -11,8 +11,8 @@
 
 namespace velmorine {
 
-// Downloads the terms or the privacy policy in the player's language. Returns an empty string on failure. `addresses`
-// contains the URLs of the Korean, English and Japanese versions, in this order.
+// Downloads the terms or the privacy policy in the player's language. Returns an empty string on failure. `urls`
+// contains the addresses of the Korean, English and Japanese versions, in this order.
 static host::Async<std::string> DownloadLegalText(std::array<std::string, 3> urls) {
     const Language language = LocaleControl::LanguageBuiltInType();
     const std::string& url = urls[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];

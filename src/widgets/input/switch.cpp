@@ -29,7 +29,7 @@ void UISwitch::OnDrop() {
     const host::Vec2 pos = Button->NormalizedPos();
     const float distance = std::abs((Button->UseX ? pos.x : pos.y) - TargetPos());
     if (!wasDragged_ || distance > CheckDistance) Chk->OnUserToggle();
-    OnUpdateSwitch();  // slides the knob back even if the state hasn't changed
+    OnUpdateSwitch();  // slides the knob back if the state hasn't changed
 }
 
 void UISwitch::SetEnabled(bool value) {

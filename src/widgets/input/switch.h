@@ -21,7 +21,7 @@ public:
     void UpdateImmediate();  // moves the knob to its position without animation
     void OnUpdateSwitch();   // starts sliding the knob to its position
 
-    // Colours the knob or, if `includesCheckbox` is true, the whole switch.
+    // Colours the knob and, if `includesCheckbox` is true, the checkbox, except for `IgnoreColorUpdates`.
     void UpdateColor(host::Color color, bool includesCheckbox);
     bool CheckIfIgnoreColorUpdate(const UIWidget& widget) const;
 
