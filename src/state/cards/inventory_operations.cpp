@@ -32,7 +32,7 @@ void EquipInAlbum(const CardRef& card) {
     else card->Entity.isEquip = true;
 }
 
-// Updates a card after rhythm points and other cards have been spent on it.
+// Updates a card and the player's rhythm points after a level-up or upgrade.
 void ApplyGrowth(const CardRef& card, const CardEntity& updatedCard, int price, const char* purpose) {
     if (updatedCard.objectId == card->ObjectId()) card->SetAccount(updatedCard);
     if (Album* album = Inventory::GetAlbum(card->AlbumCode())) album->BonusCheck(card->ThemeCode());

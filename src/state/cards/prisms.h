@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An image that marks prism cards (CardType::Prism).
+// An image for marking prism cards. Currently not displayed.
 struct Prism {
     explicit Prism(const PrismData& data);
     const PrismData& data;

@@ -33,8 +33,8 @@ public:
     static bool IsEventCard(int16_t songCode, int16_t cardCode);  // whether an active event includes both of them
     static bool IsInventoryEventCard(int16_t cardCode);           // whether an active event includes the card
     static void UpdateEventList();
-    static bool IsUpdateOpenEventList();     // true if the first open event has ended: call UpdateEventList()
-    static bool IsUpdateWaitingEventList();  // true if a waiting event has started: call UpdateEventList()
+    static bool IsUpdateOpenEventList();     // whether the first open event has ended since the last update
+    static bool IsUpdateWaitingEventList();  // whether a waiting event has started since the last update
     static inline std::vector<SpecialEffectEvent*> OpenEventList, WaitingEventList;
 };
 

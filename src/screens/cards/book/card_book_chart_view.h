@@ -16,7 +16,7 @@ public:
         std::string name;
         host::Color artistColor;
         WWWFile::DownloadPath imagePath, namePath;
-        bool isNewBenefit = false;  // shows a badge: a benefit is new or can be unlocked
+        bool isNewBenefit = false;  // whether to show a "new" badge; see CardBookControl::HasNewMark()
         // Friendship level, current points, and points needed for the next level
         int level = 1, friendship_Now = 0, friendship_Next = 0;
     };

@@ -8,7 +8,8 @@
 
 namespace velmorine {
 
-// The card book screen: the chart of all members, one member's cards, or a single card. Movies play in full screen.
+// The card book screen: the chart of all members, one member's cards, or a single card. Benefit movies play in full
+// screen.
 class CardBookView : public SceneView {
 public:
     enum class TouchEvent { MovieEnd };
@@ -59,7 +60,7 @@ private:
     Ref<CardMovie> videoPlayer;
     Ref<host::Text> progressText;
     Ref<host::Image> progressGauge;
-    Ref<host::SceneObject> progressGaugeValue;  // moves along with the end of the progress gauge
+    Ref<host::SceneObject> progressGaugeValue;  // the knob at the end of the gauge's filled part
 };
 
 }

@@ -74,7 +74,7 @@ private:
         }
     };
     void OnPopupDidStart() override;
-    void OnEvent(int eventIndex) override;  // `eventIndex`: the material just used, or 10 when the result appears
+    void OnEvent(int eventIndex) override;  // `eventIndex`: the material just used, or 10 when the new stats appear
     void UpdateBonus(const Param& param, int materialIndex);
     void UpdateCombine(const Param& param, int materialIndex);
     host::Routine OnTask(bool isMaxLevel, int resultIndex);

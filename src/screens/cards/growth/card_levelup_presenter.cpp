@@ -27,7 +27,7 @@ host::Routine PreloadCards(CardLevelupParam levelupParam) {
 
 CardLevelupPopup::Param MakePopupParam(const CardLevelupParam& levelupParam) {
     CardLevelupPopup::Param param;
-    param.recycle = false;  // the animations change the popup's layout, so it can't be reused
+    param.recycle = false;  // the animations leave the popup's layout changed
     param.noticeText = LocaleControl::GetString(levelupTextId, LocaleType::Message, 0);
     param.header = LocaleControl::GetString(levelupTextId, LocaleType::Message, 1);
     param.targetCardParam = GetCardLargeParam(*levelupParam.selectedCard, true);

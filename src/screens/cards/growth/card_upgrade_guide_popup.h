@@ -24,7 +24,7 @@ private:
     std::function<void(int index)> onClick_;
 };
 
-// Suggests cards to upgrade, with one tab per grade.
+// Suggests cards to upgrade, divided into tabs by grade.
 class CardUpgradeGuidePopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Upgrade_Guide";
