@@ -8,8 +8,8 @@ namespace velmorine {
 // If a card no longer exists on the server, also removes it from the inventory.
 host::Async<bool> ShowCardError(int responseCode);
 
-// Tells the player that they don't have enough rhythm points (a currency), and offers to open the store. If they
-// accept, `popup` is closed.
+// Tells the player that they don't have enough rhythm points (a currency). If they click OK, opens the store and closes
+// `popup`.
 host::Routine OfferRhythmPoints(Ref<Popup> popup);
 
 }
