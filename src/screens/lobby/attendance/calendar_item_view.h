@@ -13,7 +13,7 @@ namespace velmorine {
 class CalendarItemView : public View {
 public:
     enum class EVENT { Receipt };
-    // Disable: a cell outside the month or event. Enable: a day. Reward: a reward without a date.
+    // Disable: an unused cell after the last day. Enable: a day. Reward: a reward without a date.
     enum class STATE { Disable, Enable, Reward };
     enum class MASK { None, Today, Check, Changed };
     struct Param {
@@ -51,7 +51,7 @@ private:
     Ref<host::Button> button;
     Ref<host::Clips> anim;
     Ref<host::Image> background;
-    std::vector<std::string> backgroundSprites;  // the first for days, the second for cells outside the month or event
+    std::vector<std::string> backgroundSprites;  // the first for days, the second for unused cells
     Ref<host::Text> day, rewardText;
     Ref<host::RawImage> rewardImage;
     Ref<host::SceneObject> reward, check, pastBox;

@@ -5,11 +5,12 @@
 
 namespace velmorine {
 
-// An attendance calendar. Clicking outside the days claims today's reward or, if that is already claimed, closes the
-// popup.
+// An attendance calendar. Only some days can be clicked. A click anywhere else claims today's reward or, if that is
+// already claimed, closes the popup.
 class CalendarPopup : public Popup {
 public:
-    // The event Receipt carries the zero-based index of the clicked day or, for clicks elsewhere, of today.
+    // The event Receipt carries the zero-based index of the day whose button was clicked or, for clicks elsewhere, of
+    // today.
     enum class EVENT { Receipt };
     struct Param : Popup::Param {
         std::function<CalendarItemView::Param(int day)> calendarFunc;  // `day` is one-based
@@ -44,7 +45,7 @@ public:
 
 protected:
     struct Days {
-        int count = 0;  // number of days in the month or event
+        int count = 0;  // number of days in the calendar
         int today = 0;
         bool hasChanged = false;        // plays an animation on all claimed days
         bool hidesUnusedCells = false;  // hides unused cells instead of leaving them empty
@@ -61,7 +62,7 @@ private:
 
     Ref<host::Grid> calendar;
     int cells = 31;
-    Ref<host::Button> touchArea;                                        // covers everything outside the days
+    Ref<host::Button> touchArea;                                        // fills the screen behind the days
     Ref<host::SceneObject> container, containerFocus, containerEffect;  // highlight around a cell
     Ref<CalendarItemView> selectedCalendarItem;                         // today's cell, until its reward is claimed
     bool isReceive = false, isTouchArea = true;

@@ -15,12 +15,12 @@ namespace {
 
 constexpr int eventAttendanceTextId = 7040, eventRewardTextId = 7041;
 
-// An event in the server's attendance list.
+// The player's progress in an event's attendance calendar.
 struct EventCalendar {
     int eventNo = 0, eventDays = 0;  // `eventDays`: number of days attended before today
     bool provided = false;
 
-    const AttendanceEventDay* FindDay(int day) const {  // `day` is one-based; returns null if it is out of range
+    const AttendanceEventDay* FindDay(int day) const {  // `day` is one-based; returns null if there is no such day
         return AttendanceEventDataWrapper::GetDaysData(int16_t(eventNo), day - 1);
     }
 };

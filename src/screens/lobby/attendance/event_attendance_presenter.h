@@ -10,7 +10,7 @@ class EventAttendancePopup : public CalendarPopup {
 public:
     static constexpr auto layout = "Popup_EventAttendance";
     struct Param : CalendarPopup::Param {
-        int totalDays = 0, nowDays = 0;  // event length in days; days attended before today
+        int totalDays = 0, nowDays = 0;  // number of days in the calendar; days attended before today
         WWWFile::DownloadPath eventImagePath;
         std::optional<DateTime> endTime;  // empty if the event has no end
     };
@@ -29,10 +29,10 @@ private:
     Ref<host::Text> remainingTime;
 };
 
-// Claims today's rewards for attendance events, and shows the events' calendars.
+// Claims today's unclaimed rewards from attendance events, and shows the calendars of these events.
 class EventAttendancePresenter : public IPresenter {
 public:
-    // Adds an event to the server's list. `eventDays` is the number of days attended before today.
+    // Adds an event to those from the server. `eventDays` is the number of days attended before today.
     static void AddParam(int eventNo, int eventDays, bool acceptance);
 
 private:

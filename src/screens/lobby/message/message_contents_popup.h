@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A message with its text, an image that may be a link, and an attached item.
+// A message with its text. It can also have an image, which may be a link, and an attached item.
 class MessageContentsPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Message_Contents";

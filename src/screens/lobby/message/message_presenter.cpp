@@ -82,7 +82,7 @@ host::Routine ReloadList(Ref<MessageListPopup> listPopup) {
     if (listPopup) RefreshList(*listPopup);
 }
 
-// Shows the claimed items or, if the inventory is full, a message about that. Returns `code`.
+// Shows the claimed items or, if the inventory is full, a message about that. Returns `responseCode`.
 host::Async<int> ShowClaimResult(int responseCode) {
     if (responseCode == ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await CommonPopups::OpenInventoryShortagePopup();
     if (responseCode == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
@@ -139,8 +139,8 @@ host::Routine TakeFromMessage(Ref<MessageContentsPopup> contentsPopup, Data mess
     contentsPopup->ReceiptComplete();
 }
 
-// Opens the link in a message. If the link leads to another screen, closes all popups. Otherwise, shows the message
-// again.
+// Opens the link in a message. If UriExecuteControl::OpenUri reports success, closes all popups. Otherwise, shows the
+// message again.
 host::Routine OpenLink(Ref<MessageContentsPopup> contentsPopup, std::string link) {
     const PopupHideGuard hideGuard(*contentsPopup);
     Answer<bool> opensScene;
@@ -183,7 +183,7 @@ host::Routine OpenMessage(Ref<MessageListPopup> listPopup, Data message) {
 void HandleItemClick(MessageListPopup& listPopup, int64_t messageId, Button button) {
     const Data* message = MessageControl::Find(messageId);
     PlaySound(PopupSoundType::Select);
-    if (!message) return void(listPopup.Start(ReloadList(&listPopup)));  // the last list update failed, so try again
+    if (!message) return void(listPopup.Start(ReloadList(&listPopup)));  // the displayed list is outdated, so reload it
     if (IsExpired(*message)) return RefreshList(listPopup);
     listPopup.Start(button == Button::Detail    ? OpenMessage(&listPopup, *message)
                     : button == Button::Receipt ? TakeFromList(&listPopup, *message)
