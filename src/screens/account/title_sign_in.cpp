@@ -47,7 +47,7 @@ host::Routine TitleScene::NewGame() {
         case OK: co_return co_await AutoLogin();
         case ALREADY_TRANSFERED_FROM_THIS_DEVICE: co_return co_await RemoveTransferredAccount();
         case NOT_EXIST_AUTH_INFO:
-        case NOT_EXIST_USER: co_return Main();  // unknown account, and the player declined a new one
+        case NOT_EXIST_USER: co_return Main();  // the account can't be used, and the player declined a new one
         case DUPLICATE_NICKNAME: co_await ShowNotice(nicknameTakenTextId); break;
         case BAD_NICKNAME:
         case BAD_WORD: co_await ShowNotice(nicknameRejectedTextId); break;

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Completes the tutorial when a new player first enters the lobby, then shows the rewards for it. If a request fails,
-// the next visit tries again.
+// Completes the tutorial when a new player first enters the lobby, then shows the card that they receive for it. If a
+// request fails, the next visit tries again.
 class TutorialPresenter : public IPresenter {
     host::Routine Run() override;
 };

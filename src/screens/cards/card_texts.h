@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// IDs of the inventory's texts, and of texts that several card screens share.
+// IDs of texts in the inventory and other card screens.
 struct CardTextIds {
     // Headlines
     static constexpr int inventoryTitle = 30300001, overviewTitle = 30300029, cardInfoTitle = 30300005;

@@ -12,7 +12,7 @@ struct SelectFavoriteMemberParam : MessagePopup::Param {
     int selectedIndex = -1;
     // Called when an item comes into view. Items without a profile stay empty unless this callback fills them.
     std::function<void(Popup& popup, int index, host::SceneObject& item)> createItemCallback;
-    std::function<void(Popup& popup, int index)> selectCallback;           // the selection has changed
+    std::function<void(Popup& popup, int index)> selectCallback;           // another item has been selected
     std::function<void(Popup& popup, int index)> onClickedProfileHandler;  // an item has been clicked, selected or not
     std::function<void(Popup& popup)> onClickedSelectHandler;              // OK has been pressed
 };

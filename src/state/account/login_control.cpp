@@ -127,7 +127,7 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider provider, std::string 
     UserControl::IsForcedGetMileage = true;
     const int code = co_await LoginSteps::Run();
     if (code == OK) Log("player {} signed in", UserControl::ObjectId());
-    else UserControl::Close();  // signs out again, because part of the player's data couldn't be loaded
+    else UserControl::Close();  // signs out again, because one of the steps has failed
     co_return LoginStepFinal(code);
 }
 

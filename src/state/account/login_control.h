@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// The result of signing in: ResponseCode::OK or an error code, and the items that the player received.
+// The result of signing in: ResponseCode::OK or an error code, and the items passed to AddProvideList().
 struct LoginResult {
     int code = 0;
     std::vector<RecentProvide> provides = {};
@@ -46,8 +46,8 @@ public:
     static bool IsGuestMember() { return Auth == AuthProvider::TEMP; }
     static bool IsRegularMember() { return !IsGuestMember(); }
 
-    // If the settings file is missing or invalid, restores the account that was saved last. If the file exists, nothing
-    // is restored, because the player may have removed the account on purpose.
+    // If the settings file is missing or invalid, restores the account that was saved last. Otherwise, restores
+    // nothing, because the player may have removed the account on purpose.
     static void RestoreAccount();
 
     // Makes this the device's account and stores its password. If that can't be stored, changes nothing and returns
