@@ -42,7 +42,7 @@ static void OpenAllTables(State& state) {
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();
     AssetControl::Bundle.clear();
     for (size_t i = 0; const Sheet& sheet : AllSheets()) {
-        WWWFile::WriteFile(sheet.file, PackedSheets()[i++], "3");
+        WWWFile::WriteFile(sheet.path, PackedSheets()[i++], "3");
         AssetControl::Bundle[std::string(sheet.name)] = {"", 3};
     }
     host::Web::maxWait = 10;
