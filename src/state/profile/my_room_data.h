@@ -17,7 +17,7 @@ struct MyRoomLine {
     const std::string& Description() const { return LocaleControl::GetString(data.description); }
 };
 
-// The artists' lines for the "My Room" screen, grouped into sets.
+// The artists' lines for the "My Room" screen, grouped into sets. Currently unused.
 class MyRoomDataWrapper : private TableView<MyRoomData, MyRoomLine> {
 public:
     using Data = MyRoomLine;

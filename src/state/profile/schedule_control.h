@@ -43,7 +43,7 @@ public:
     static inline std::vector<Schedule*> DisplayList, CompleteList;
     static void UpdateDisplayList();
     static inline DateTime ExpiredTime;  // when the next daily missions start
-    static DateTime LastExpiredTime();   // ExpiredTime when the player last saw the missions; stored on this device
+    static DateTime LastExpiredTime();   // ExpiredTime when the player last opened the missions; stored on this device
     static void SetLastExpiredTime(DateTime time);
 
     using Code = Answer<int>;
@@ -53,7 +53,7 @@ public:
     // Unlocks a mission, either for watching an advertisement or for diamonds.
     static Code AddSchedule(const Schedule& schedule, bool isOpenByAD);
     static Schedule* GetOpenADSchedule();  // first mission that an advertisement can unlock; null if there is none
-    static void CheckData();               // if ads are unavailable, makes that mission cost diamonds instead
+    static void CheckData();               // if the advertisement is disabled, makes that mission cost diamonds instead
 
     // Advances the missions of this type that are in progress. `getIncrease` returns by how much.
     static void GetMission(MissionType type, const MissionIncreaseFunction& getIncrease);

@@ -10,7 +10,7 @@ struct StatisticsHeader {
     explicit StatisticsHeader(const StatisticsData& data);
     const StatisticsData& data;
 
-    WWWFile::DownloadPath HeaderImagePath() const;  // the image in the player's language
+    WWWFile::DownloadPath HeaderImagePath() const;  // Korean, Japanese or English, depending on the player's language
 };
 class StatisticsDataWrapper : public TableView<StatisticsData, StatisticsHeader> {};
 

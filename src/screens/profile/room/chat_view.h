@@ -37,7 +37,7 @@ public:
     // Returns the next line, or std::nullopt if there is none. `cell` can be used to measure the line's height.
     using ChatDelegate = std::function<std::optional<Param>(MyRoomChatCellView& cell)>;
 
-    void Initialize();  // removes all lines and stops adding new ones
+    void Initialize();  // call this before SetData(); discards all lines and stops adding new ones
     void SetData(float refreshTime, ChatDelegate getNextLine);
     void Refresh();  // adds the next line immediately
 
