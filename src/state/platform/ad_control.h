@@ -13,7 +13,8 @@ class ADControl {
 public:
     struct Data {
         ADInfo data;
-        DateTime LastOpenTime() const;  // when the player last claimed or declined the reward; DateNone if never
+        // When the player last claimed the reward or cancelled the ad; DateNone if never.
+        DateTime LastOpenTime() const;
         void SetLastOpenTime(DateTime time) const;
     };
     static void Open(), Close();              // called on sign-in and sign-out
@@ -22,7 +23,7 @@ public:
     static bool IsADEnable(ADType type);      // whether this type is available to the player now
     // Claims the reward and adds it to ProvideControl under the tag "adminReward".
     static Answer<int> ProvideAdminReward(ADType type);
-    static inline bool isRewardAgain = false;  // true while the rewards for a song are shown
+    static inline bool isRewardAgain = false;  // true while the rewards for completing a song are shown
 
     static void ShowOfferwall();
     static Answer<bool> ShowAnnouncement();  // returns true once the page is closed, or false if it is unavailable

@@ -7,11 +7,11 @@
 
 namespace velmorine {
 
-// Login bonuses from the offerwall service.
+// Login bonuses. The offerwall service shows a page for them, and the game server grants them.
 class TapJoyLoginBonusControl {
 public:
     static constexpr auto TapJoyLoginBonusName = "TapjoyLoginBonus";
-    static Answer<bool> ShowPlacement();  // returns true once the page is closed, or false if there is no bonus
+    static Answer<bool> ShowPlacement();  // returns true once the page is closed, or false if it is unavailable
     // Claims one bonus and adds it to ProvideControl under the tag "tapjoyReward".
     static Answer<int> GetReward(int16_t code);
 

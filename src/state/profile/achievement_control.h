@@ -9,9 +9,9 @@
 
 namespace velmorine {
 
-// The player's progress in one chain of achievements.
+// The player's progress in an achievement.
 struct Achievement {
-    AchievementStep* Data = nullptr;  // the step that the player is working on
+    AchievementStep* Data = nullptr;  // the current step
     int64_t Value = 0;
     bool IsLast = false, IsCompleted = false;
 

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A step in a chain of achievements, with its reward.
+// One step of an achievement, with its reward.
 struct AchievementStep : Product {
     explicit AchievementStep(const AchievementData& data) : Product(data), data(data) {}
     const AchievementData& data;
@@ -18,7 +18,7 @@ struct AchievementStep : Product {
     int16_t Type() const { return data.type; }
     int64_t Value() const { return data.value; }  // number that must be reached to complete this step
     std::string Name() const, Description() const;
-    // Null if there is no MissionData row for this achievement.
+    // Null if there is no valid MissionData row for this achievement.
     Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }
     // The next step of the achievement; null if this is the last one.
     AchievementStep* NextData() const;

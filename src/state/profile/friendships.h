@@ -11,7 +11,7 @@ struct FriendshipLevel {
     int16_t Code() const { return data.code; }
     int16_t ArtistID() const { return data.artistID; }
     int16_t Level() const { return data.level; }
-    int16_t NextFriendship() const { return data.nextFriendship; }  // points to the next level; 0 at the last one
+    int16_t NextFriendship() const { return data.nextFriendship; }  // points needed for the next level; 0 at the last
     int Order() const { return Level(); }
 };
 

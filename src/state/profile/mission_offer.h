@@ -18,7 +18,7 @@ template <class Row> struct MissionOffer : Product {
     const std::string& Uri() const { return data.uri; }  // link to the screen where the player can complete the mission
     const std::string& Name() const { return LocaleControl::GetString(data.titleLocale); }
     const std::string& Description() const { return LocaleControl::GetString(data.descLocale); }
-    // Null if there is no MissionData row for this mission.
+    // Null if there is no valid MissionData row for this mission.
     Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }
     WWWFile::DownloadPath RewardIconPath() const { return ExtraResourceDataWrapper::GetPath(data.rewardIcon); }
 };

@@ -33,10 +33,10 @@ public:
     LightView& Light() const { return *light; }
 
     void SetHeadline(const std::string& text) { headlineView->SetHeadline(text, 0), headlineView->SetSubTitle({}); }
-    void RefreshDifficult(Difficult difficult);  // shows this difficulty's tab, frame and effects
+    void RefreshDifficult(Difficult difficult);  // selects this difficulty's tab, and updates the frame and glow
     void RefreshDifficultFrame(Difficult difficult);
-    void SetColor(Difficult difficult) const;    // colours the pattern behind the list
-    void ResetAnimNormalizedTime();              // restarts the shimmer on the stars
+    void SetColor(Difficult difficult) const;    // sets the colour of the moving background pattern
+    void ResetAnimNormalizedTime();              // rewinds the star shimmer; song rows follow when refreshed
     float StarEffectAnimNormalizedTime() const;  // progress of the star shimmer, from 0 to 1
 
     void OnShowLayout() override;
@@ -69,7 +69,7 @@ private:
     Ref<LeagueWeeklyButtonView> leagueButtonView;
     Ref<LightView> light;
     std::vector<Ref<host::SceneObject>> difficultEffect;  // indexed by difficulty
-    std::vector<Ref<host::Graphic>> mask;                 // the moving pattern behind the list
+    std::vector<Ref<host::Graphic>> mask;                 // the moving background pattern
     std::vector<host::Color> difficlutColor;              // pattern colours, indexed by difficulty
     Ref<host::Clips> starLightEffectAnim;
     bool isInit = false;  // false while code switches the tabs, so that this doesn't count as a click
