@@ -15,7 +15,7 @@ using enum Difficult;
 
 constexpr struct ChartColumns {
     MediaRef MusicData::* file;
-    const char* suffix;  // end of the file name: the number of lanes
+    const char* suffix;  // part of the file name: the number of lanes
     int16_t MusicData::* headphones;
     int16_t MusicData::* goal;
 } chartColumns[] = {{&MusicData::seqEasy, "_4", &MusicData::easyHeadphone, &MusicData::easyMusicGoal},

@@ -33,13 +33,13 @@ struct Song {
     WWWFile::DownloadPath SeqDownloadPath(Difficult difficulty) const;
     bool IsInstalled_Image() const, IsInstalled_Sound() const;
     bool IsInstalled_SeqEasy() const, IsInstalled_SeqNormal() const, IsInstalled_SeqHard() const;
-    bool IsInstalled(Difficult difficulty) const;  // whether all files for this difficulty are downloaded
+    bool IsInstalled(Difficult difficulty) const;  // checks the background image, the audio and the chart
     bool IsInstalledAll() const;
 };
 
 class MusicDataWrapper : public TableView<MusicData, Song> {
 public:
-    // The normal price of a session in headphones, without events; 0 if there is no such song.
+    // The normal price of a session in headphones, without events; 0 if there is no such song or difficulty.
     static int PlayHeadphoneCount(int16_t songCode, Difficult difficulty);
     static int VideoWatchItemCount(int16_t songCode);
     static std::vector<WWWFile::DownloadPath> GetNeedDownloadMusicData();

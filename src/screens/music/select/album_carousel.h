@@ -30,7 +30,8 @@ private:
 // A carousel of albums. The album that stops in the middle is selected.
 class CarouselAlbumScrollView : public View {
 public:
-    std::function<void(int albumIndex)> onEventListener;  // called when an album is selected, even if it already was
+    // Called when an album is selected, even if it already was, but not by UpdateData().
+    std::function<void(int albumIndex)> onEventListener;
 
     void UpdateData(std::vector<const AlbumInfo*> albums);
     void InitAlbum(int index) { ScrollTo(index, 0, false); }
@@ -61,7 +62,7 @@ private:
     std::vector<const AlbumInfo*> albums_;
     int selectedIndex_ = -1;
     int lastMiddleIndex_ = -1;                      // the album nearest the middle in the last frame
-    bool isSoundOn_ = false, isFirstInit_ = false;  // `isFirstInit_`: false until the first selection, which is silent
+    bool isSoundOn_ = false, isFirstInit_ = false;  // `isFirstInit_`: false until SetSelectedIndex() is first called
 };
 
 }

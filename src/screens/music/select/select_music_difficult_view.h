@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A tab for choosing a song's difficulty. The tag of its toggle is the Difficult value.
+// A tab for choosing a difficulty. The tag of its toggle is the Difficult value.
 class SelectMusicDifficultView : public View {
 public:
     void Refresh(bool isOn) {

@@ -103,7 +103,7 @@ private:
     Ref<PageIndicatorView> toggleView;
     Ref<host::SceneObject> arrows, arrowLeft, arrowRight;  // `arrows` contains the other two
     Ref<host::SceneObject> appointMusicBorder, liveVideo, headphoneEvent, videoWatchItem;
-    std::vector<Ref<host::SceneObject>> playModeObjects;  // hidden for live videos
+    std::vector<Ref<host::SceneObject>> playModeObjects;  // hidden in PLAYMODE_TYPE::MoviePlayer
     Ref<host::Clips> changeAnim;                          // plays when the song has been unlocked
     Ref<ExpandButton> startButton, videoWatchStartButton, lockButton, rankingButton;
     Ref<host::Text> remainingTime, videoWatchItemCount;

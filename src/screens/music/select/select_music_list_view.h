@@ -7,7 +7,7 @@ namespace velmorine {
 // A looping list of songs. The song in the middle is selected.
 class SelectMusicListView : public View, host::ListSource {
 public:
-    enum class EVENT { Item, Unlock };  // Item: another song was selected. Unlock is unused
+    enum class EVENT { Item, Unlock };  // Item: scrolling or a tap selected another song. Unlock is unused
     using OnEventListener = SelectMusicListCellView::OnEventListener;
 
     // Fills the list with `maxCount` songs and jumps to the one at `selectedIndex`.

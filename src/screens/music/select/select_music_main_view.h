@@ -26,7 +26,7 @@ public:
 
     using SongParam = SelectMusicListCellView::Param;
     void ChangeMusic(const SongParam& song, std::shared_ptr<host::Texture> albumImage, bool hasMoreImages);
-    // `isOn` enables the buttons; `isLocked` replaces the start button with the unlock button.
+    // `isOn` enables the "Choose", video and goal buttons; `isLocked` replaces "Choose" with the unlock button.
     void ViewButton(bool isOn, bool isLocked);
     void ViewNoMusicListMessage(bool isOn);  // shows or hides the message for an empty song list
     void UpdateAlbumImage(std::shared_ptr<host::Texture> image);

@@ -172,7 +172,8 @@ host::Routine SelectMusicScene::WatchLive() {
     co_await StartMovie();
 }
 
-// Blocks all input while starting the song or video. The player is only charged once the files have loaded.
+// Blocks touches and the back key while starting the song or video. The player is only charged once the files have
+// loaded.
 host::Routine SelectMusicScene::InstallCheck() {
     const TouchLock lock;
     SetState(StateType::InstallCheck);

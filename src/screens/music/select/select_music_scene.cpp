@@ -112,7 +112,7 @@ void SelectMusicScene::ShowLeagueRank() {
     if (myRanking) view().LeagueButtonView().SetRank(myRanking->Rank);
 }
 
-// The functions below prepare the song selection when the player enters it.
+// The functions below show the song list when the screen opens or when the player returns from a song's details.
 
 host::Async<bool> SelectMusicScene::LoadRecords() {
     constexpr int genericErrorTextId = 6020, tryAgainTextId = 20404005, backTextId = 20404018;

@@ -8,7 +8,7 @@ namespace velmorine {
 // A page with a row of card slots, such as one of the player's units. Callbacks provide the cards.
 class SelectMusicUnitCellView : public View, public host::ListCell {
 public:
-    // Returns the card to show, or std::nullopt to hide the slot.
+    // Returns what the slot shows: a card or an empty place. Returns std::nullopt to hide the slot.
     using CardDelegate = std::function<std::optional<SelectMusicCardView::Param>(int slot)>;
     struct Param {
         int itemCount = 0;
