@@ -13,7 +13,7 @@ namespace {
 
 void NotifyUpdate() { UpdateTunnel::Notify("com.corvanthel.update.collectevent"); }
 
-// The protocol only has 16 bits for event codes.
+// The protocol only has 16 bits for the codes of collect events.
 int16_t ToWireCode(int64_t eventCode) { return int16_t(eventCode); }
 
 }

@@ -18,7 +18,7 @@ public:
     static bool IsUpdateCheckCollectEventList();  // whether CollectEventDataWrapper's lists are outdated
 
     static Answer<int> GetCollectEventInfo();                 // loads `EventData`
-    static inline std::optional<CollectEventInfo> EventData;  // empty until SetData() or ClearData() is called
+    static inline std::optional<CollectEventInfo> EventData;  // empty until SetData() or ClearData() fills it
     static CollectEvent* WrapperData();                       // the event that `EventData` belongs to, or null
     static void SetData(const CollectEventInfo& info);
     static void ClearData();               // sets the progress to zero until it is reloaded

@@ -201,7 +201,7 @@ static LeagueWeeklyClass FindClassWithZeroCount(int (LeagueClass::*getCount)() c
 LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FindClassWithZeroCount(&LeagueClass::Degrade); }
 LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FindClassWithZeroCount(&LeagueClass::Promote); }
 
-// Popups that open automatically.
+// When the popups for the league and the song of the week are due.
 
 constexpr auto popupCloseTimeKey = "league_weekly_close_time", appointOpenTimeKey = "appoint_music_last_open_time";
 

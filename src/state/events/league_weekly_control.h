@@ -52,7 +52,7 @@ public:
     static void Close();
 
     static int GetMyLeagueRanking();                                 // the player's rank, starting at 1; 0 if unknown
-    static bool IsEvent(int16_t musicCode);                          // whether this is one of the player's best songs
+    static bool IsEvent(int16_t musicCode);                          // whether it's among the player's best of the week
     static RankState GetRankingChangeState(const Ranking& ranking);  // whether this rank means promotion or demotion
 
     using Reward = LeagueWeeklyResult;
@@ -79,8 +79,8 @@ public:
     // Players can't be demoted from the lowest class, or promoted from the highest.
     static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();
 
-    // Whether to open these popups automatically: the league once a day, and the song of the week once a week. After
-    // showing one, store the current time or, for the song of the week, the league's EndTime.
+    // Whether these popups are due: the league once a day, and the song of the week once a week. No screen opens them
+    // automatically yet. After showing one, store the current time or, for the song of the week, the league's EndTime.
     static bool IsOpenLeagueWeeklyPopup(), IsOpenAppointMusicPopup();
     static DateTime LeagueWeeklyPopupCloseTime(), AppointMusicPopupLastOpenTime();
     static void SetLeagueWeeklyPopupCloseTime(DateTime time), SetAppointMusicPopupLastOpenTime(DateTime time);

@@ -49,7 +49,7 @@ public:
     static DateTime CurrentMarathonEventEndAt() { return endAt_; }  // DateTime::MinValue without an event
     static inline DateTime CurrentMarathonEventStartAt, TakeRewardLimitAt;
     static inline bool RankingRewardTaken = false;
-    static bool IsReward(DateTime now);  // whether the reward for the player's rank can be claimed
+    static bool IsReward(DateTime now);  // whether the ranking reward is due and unclaimed; also true without a rank
 
     static Answer<int> GetStatus();
     static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // ranks count from 1; 0 if unranked
@@ -70,8 +70,8 @@ public:
     static MarathonEventExchange* FindExchangeItem(int16_t itemCode);  // null if no item has this code
     static Answer<int> ExchangeReward(int16_t itemCode, int count);    // on success, also deducts the tickets
 
-    // The item that the player selected last, and its quantity. Null if nothing has been selected or the item no longer
-    // exists.
+    // The item that the player selected last, and the quantity they chose. Null if nothing has been selected or the
+    // item no longer exists.
     static MarathonEventExchange* CurrentExchangeItem() { return FindExchangeItem(selectedItemCode); }
     static inline int16_t selectedItemCode = -1;
     static inline int EntryQuantity = 0;

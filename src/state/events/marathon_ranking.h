@@ -22,7 +22,7 @@ public:
     static bool IsRanked(bool rankTop);  // whether the player is ranked in this list
     static int GetMyRankingIndex(bool rankTop) { return velmorine::GetMyRankingIndex(Find(rankTop)); }
     static inline DateTime LastRequestTime;  // when a ranking was last loaded; DateNone if never
-    // Whether a speech bubble should announce the ranking. Set by the first response after `Close`.
+    // Whether there is news for a speech bubble, which no screen shows yet. Set by the first response after `Close`.
     static inline NewMark IsSpeechBubble{"MarathonEvent", "com.corvanthel.update.speech"};
 
     // Whether the player last viewed the leaders (top) or the ranks around their own (near). The first response after

@@ -9,7 +9,7 @@ namespace velmorine {
 
 using IRecord = LeagueWeeklyRanking;  // a league ranking entry, including song scores
 
-enum class RankState { Up, Freeze, Down, None };  // whether a player moves up or down; None if not shown
+enum class RankState { Up, Freeze, Down, None };  // whether an entry moves up or down; None if not shown
 
 // A player's result in one song.
 struct RecordInfo {
@@ -46,7 +46,7 @@ struct Ranking {
     void Preload(const std::string& key) const { User.Preload(key); }
 
     velmorine::User User;  // has no Entity if the place is empty
-    int Rank = 0;          // counts from 0 in leagues, otherwise from 1
+    int Rank = 0;          // counts from 0 in leagues, from 1 in events
     int64_t Score = 0;
     std::optional<RankingRecord> Record;
     std::optional<RankingTime> UpdatedAt;

@@ -22,7 +22,7 @@ private:
     std::vector<Ref<CardSmallView>> items;
 };
 
-// Lists an album's cards by theme.
+// Lists cards of an album by theme.
 class CardThemeGuidePopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Theme_Guide";
