@@ -40,8 +40,8 @@ struct DiamondEvent {
     const std::string& AnalyticsData() const { return data.analyticsData; }
     Term DisplayTerm() const { return TimeExtension::ToTerm(data, 5, -60); }
     bool IsValid(DateTime now) const { return DisplayTerm().Contains(now) && PaymentCount < BuyCount(); }
-    // Whether a free product is available. Free products remain available until the offer ends, whereas paid ones
-    // disappear a minute earlier.
+    // Whether the offer is available if its product is free. Such offers remain available until they end, whereas
+    // offers for paid products disappear a minute earlier.
     bool IsFreeNow(DateTime now) const {
         return TimeExtension::ToTerm(data, 0, 0).Contains(now) && PaymentCount < BuyCount();
     }

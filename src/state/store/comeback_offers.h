@@ -11,7 +11,7 @@ struct ComebackOffer : StoreProduct<ComebackUserStoreData> {
     explicit ComebackOffer(const ComebackUserStoreData& data);
     const std::vector<PackageItem> PackageItems;
 
-    int LimitedCount() const { return data.limitedCount; }  // 0 if unlimited
+    int LimitedCount() const { return data.limitedCount; }  // purchase limit for each comeback
     const std::string& DetailDescription() const { return LocaleControl::GetString(data.productDescription); }
     int CardQuantity() const { return AssetControl::GetCardQuantity(PackageItems); }
     WWWFile::DownloadPath ProductImagePath() const;

@@ -34,7 +34,7 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     int ActionCount() const, DayCount() const;
     void SetActionCount(int count), SetDayCount(int count);
     bool ResetOnNewDay(DateTime now);  // if a new day has begun, resets DayCount and returns true
-    DateTime OpenTime();               // when the counters were last reset, or now if they never were
+    DateTime OpenTime();               // when the counters were last reset or, if never, when this was first called
     void SetOpenTime(DateTime time);
     bool IsAvailable() const;  // false once the server has reported the offer as unavailable
     void SetAvailable(bool isAvailable);

@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// Returns the current offers. Updates the list first, because some offers depend on the age of the player's account.
+// Returns the current offers. Updates the list first, because offers can start or end at any time.
 static const std::vector<ConditionOffer*>& GetUpdatedOffers() {
     ConditionStoreDataWrapper::UpdateDisplayList();
     return ConditionStoreDataWrapper::DisplayList();
@@ -76,7 +76,7 @@ bool StoreControl::CheckConditionStoreItem(const ConditionOffer& offer) {
     if (offer.LimitedDay() != 0 && accountAgeMs > offer.LimitedDay() * dayMs) return false;
 
     const int64_t purchaseCount = FindConditionCount(offer.Code());
-    // An offer that has just reached its purchase limit stays in the list, where it is shown as sold out.
+    // A limited offer that has just reached its purchase limit stays in the list, where it is shown as sold out.
     const bool isJustBought = BuyConditionItemMap.contains(offer.Code());
     if (offer.LimitedCount() != 0 && purchaseCount - isJustBought >= offer.LimitedCount()) return false;
     return offer.IsLimited() || purchaseCount < 1;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An expansion of the card inventory, sold in the store.
+// An expansion of the card inventory that players can buy.
 struct InvenExpansion : StoreProduct<CardInvenExpandStoreData> {
     using StoreProduct::StoreProduct;
 };

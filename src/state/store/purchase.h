@@ -9,7 +9,7 @@ namespace velmorine {
 // only need to be shown: co_await ProvidePresenter::ShowAll("all").
 struct Purchase {
     int code = 0;                        // OK or an error code (ResponseCode)
-    std::vector<RecentProvide> granted;  // the items received, for information only
+    std::vector<RecentProvide> granted;  // the items received
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A product on the store's "Recommended" tab, such as a package or a membership.
+// A product that the store recommends, such as a package or a membership.
 struct RecommendedProduct : StoreProduct<RecommendStoreData> {
     explicit RecommendedProduct(const RecommendStoreData& data);  // throws if the product isn't sold on this device
     const std::vector<PackageItem> PackageItems;

@@ -22,7 +22,7 @@ struct RubyProduct;
 
 enum class StoreTab { Recommend, Diamond, Ruby, RhythmPoint, CardPack, Headphone };
 
-// Purchases in the store, how often the player has bought each product, and offers that pop up.
+// Purchases in the store, purchase counts, and offers that pop up.
 class StoreControl {
 public:
     static void Open(), Close();  // called on sign-in and sign-out
@@ -39,12 +39,12 @@ public:
     static Answer<Purchase> BuyHeadphone(const HeadphoneProduct& product);
     static Answer<int> BuyCardInvenExpand(const InvenExpansion& product);
 
-    // How often the player has bought each product. These counts are loaded from the server, but code that sells a
-    // product must also update them:
+    // How often the player has bought the following products. These counts are loaded from the server, but code that
+    // sells a product must also update them:
     //     ++StoreControl::CountMap[product.Code()];
     using Counts = std::map<int16_t, int64_t>;
     static inline Counts CountMap;              // recommended products
-    static inline Counts ConditionCountMap;     // offers that pop up automatically
+    static inline Counts ConditionCountMap;     // offers that pop up after certain player actions
     static inline Counts ComebackUserCountMap;  // offers for returning players
     static int64_t FindCount(int16_t code) { return GetCount(CountMap, code); }
     static int64_t FindConditionCount(int16_t code) { return GetCount(ConditionCountMap, code); }
@@ -57,7 +57,7 @@ public:
     static void SetLimitedData(const std::vector<LimitedBuyCount>& counts);
     static void SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts);
 
-    // `onlyPurchasable`: only counts products that the player can still buy.
+    // `onlyPurchasable`: ignores products whose purchase limit the player has reached.
     static bool HasRecommendedProduct(bool onlyPurchasable);
     static bool IsExistLimitedItem();  // whether a recommended product has limited stock
     static std::vector<WWWFile::DownloadPath> GetMembershipImagesPath();

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// The result screen. The player can't leave or play again until everything has been shown.
+// The result screen. Its buttons for leaving and playing again appear once everything has been shown.
 class ResultView : public SceneView {
 public:
     enum class EVENT { Skip, Retry, Exit, VoiceSkip };
