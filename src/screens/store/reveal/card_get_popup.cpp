@@ -109,7 +109,7 @@ void CardGetPopup::ShowCardAppearLayout(int layoutIndex) {
 }
 
 host::Routine CardGetPopup::OnTask() {
-    const auto isVisible = [this] { return selectedLayout->object().visible; };  // false while an S or R card is shown
+    const auto isVisible = [this] { return selectedLayout->object().visible; };  // false during S and R animations
     co_await host::RealSeconds(0.2);
     for (AppearCardUnitView* card : CurrentCards()) {
         co_await host::Seconds(selectedLayout->interval);

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Reveals newly received cards, page by page. If the cards came in a pack, the player opens the pack first.
+// Reveals newly received cards, page by page. If they are shown as a pack, the player opens the pack first.
 class CardGetPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Get";
@@ -15,7 +15,7 @@ public:
     struct Param : Popup::Param {
         std::string skipText, touchPackText, touchCardText, btnNextText, btnEquipText, btnInfoText;
         ItemCategory itemType = ItemCategory::None;
-        int itemSpriteIndex = -1;  // sprite of the closed pack; negative if there is no pack
+        int itemSpriteIndex = -1;  // sprite of the closed pack; negative to show the cards without a pack
         std::vector<AppearCardUnitView::Param> unitParams;
         bool isAutoEquip = false, isTutorial = false;
         bool isGacha = false;  // whether GachaPopup opened this popup; its music then stops when this popup closes
@@ -64,7 +64,7 @@ private:
     void OnPopupDidStart() override;
     void OnClose() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
-    OpenCardPackView* CurrentPack() const;  // null if the cards didn't come in a pack
+    OpenCardPackView* CurrentPack() const;  // null if the cards aren't shown as a pack
     void OpenPack();
     void HideAll();
     void ShowCardAppearLayout(int layoutIndex);
@@ -91,7 +91,7 @@ private:
 
     std::vector<AppearCardUnitView*> CurrentCards() const;  // the cards on the current page
     PackType packType = PackType::Sheet;
-    int currentIndex = 0, maxCount = 0;  // cards shown so far; total number of cards
+    int currentIndex = 0, maxCount = 0;  // number of cards up to the current page; total number of cards
     Ref<Layout> selectedLayout;
     Ref<host::Job> pageRoutine_;
     Ref<AppearCardUnitView> touchedSpecialCard_;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Plays an animated opening sequence for a card pack, then opens CardGetPopup with the same Param.
+// Plays an animated opening sequence, then opens CardGetPopup to reveal the cards. Takes a CardGetPopup::Param.
 class GachaPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Gacha";

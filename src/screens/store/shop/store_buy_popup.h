@@ -28,7 +28,7 @@ private:
 };
 
 // Asks the player to confirm a purchase, and returns whether to go ahead. If the inventory has no room for `cardCount`
-// more cards, offers to expand it and then asks again. If the player leaves to buy diamonds for that, closes
+// more cards, offers to make room and then asks again. If the player leaves to buy diamonds for that, closes
 // `parentPopup` and returns false.
 host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cardCount, Ref<Popup> parentPopup = {});
 

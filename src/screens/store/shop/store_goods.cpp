@@ -9,8 +9,7 @@
 
 #include <algorithm>
 
-// If a product goes off sale while the store is open, its cell may be refreshed before the list is updated. Functions
-// that take an index then return empty parameters.
+// Functions that take an index return empty parameters if the tab has nothing at that index.
 namespace velmorine {
 
 static std::string WithCommas(int64_t value) { return StringExtension::ToCommaSeparatedStringL(value); }
@@ -58,7 +57,7 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const RecommendedProduc
     return param;
 }
 
-// Sets the fields common to rubies, rhythm points and headphones.
+// Sets the fields common to the products in the ruby, rhythm point and headphone tabs.
 template <class Product> static StoreItem::Param MakeStoreItem(StoreTab tab, const Product& product) {
     StoreItem::Param param{
         .tab = tab, .name = WithCommas(product.Quantity()), .bonus = FormatBonus(product.BonusQuantity())};

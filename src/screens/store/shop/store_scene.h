@@ -9,7 +9,7 @@ namespace velmorine {
 struct CardPackProduct;
 struct RecommendedProduct;
 
-// The store, with one tab per product type. Call StoreControl::SetStoreTabType to select a tab.
+// The store. Call StoreControl::SetStoreTabType to select a tab.
 class StoreScene : public Scene {
 public:
     enum class StateType { RequestLimited, Membership, Main };
