@@ -165,7 +165,7 @@ host::Routine IngameScene::PayToContinue() {
     isContinueProcess_ = false;
 }
 
-// The first calibration takes place before the player signs in, so it leads back to the title screen.
+// The first calibration normally takes place before the player signs in, so it leads back to the title screen.
 void IngameScene::OnCalibrated() {
     const bool isFirstCalibration = !LoginControl::IsFinishedTutorialSkip;
     if (isFirstCalibration) LoginControl::IsFinishedTutorialSkip = true, LoginControl::IsFinishedFirstAutoSync = true;

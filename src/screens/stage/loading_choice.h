@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Return the setup and images for playing the selected song, which must be installed.
+// Return the setup and images for the selected song, which must be installed, or for calibration.
 PlaySetup SelectedPlaySetup();
 PlayPictures SelectedPlayPictures();
 

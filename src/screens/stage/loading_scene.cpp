@@ -71,8 +71,8 @@ host::Routine IngameLoadingScene::LoadAndStart() {
     co_await GoToIngame();
 }
 
-// Pays for the session, unless it is free. Call this only once the song has loaded: players mustn't be charged if files
-// are missing or damaged.
+// Pays for the session, unless it is free, and starts a song's session on the server. Call this only once the song has
+// loaded: players mustn't be charged if files are missing or damaged.
 Answer<int> IngameLoadingScene::PayForSession() {
     if (IsPlayMode(PLAYMODE_TYPE::Game)) return StageControl::StageStart(TutorialControl::IsCompleted());
     if (IsPlayMode(PLAYMODE_TYPE::MoviePlayer) && SceneControl::PrevSceneId() != SCENE_TYPE::Ingame)
@@ -88,7 +88,7 @@ host::Routine IngameLoadingScene::RunUnlessPaused(host::Routine routine) {
     }
 }
 
-// Loads the song and, if needed, its live video. If the session can't start, tells the player why and returns false.
+// Loads the song and, if needed, its live video. If the session can't start, shows a message and returns false.
 host::Async<bool> IngameLoadingScene::LoadSong() {
     loader_.emplace(SelectedPlaySetup(), SelectedPlayPictures());
     const std::string videoPath = loader_->Datas.setup.song.video = co_await LoadLiveVideo();

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// The loading screen. Shows the song and the player's cards or, before calibration, an explanation and a start button.
+// The loading screen. Shows the selected song or, before calibration, an explanation and a start button.
 class IngameLoadingView : public SceneView {
 public:
     struct Record {
@@ -25,7 +25,7 @@ public:
         std::vector<CardSmallView::Param> cards;
     };
     void ShowGeneralLayout(const Param& param);
-    // Shows the calibration screen. If a text is std::nullopt, the layout's own text stays.
+    // Shows the explanation before calibration. If a text is std::nullopt, the layout's own text stays.
     void ShowSyncLayout(std::optional<std::string> title, std::optional<std::string> message);
     void ShowSyncButton(bool isShown) { syncButton->object().SetActive(isShown); }
     bool IsClickSyncButton() const { return isClickSyncButton_; }

@@ -44,7 +44,7 @@ public:
     static void Open(), Close();
     static inline bool IsOpened = false;
     static void Clear();                             // credits what isn't being shown; called before each delivery
-    static DataRef GetData(const std::string& tag);  // null if there are no rewards under this tag
+    static DataRef GetData(const std::string& tag);  // null if the last delivery had no rewards with this tag
     static void AddRewards(const std::vector<RecentProvide>& rewards, const std::string& tag);
     // Call this when the player's balances have been reloaded from the server: they already include all rewards.
     static void OnWalletReloaded();

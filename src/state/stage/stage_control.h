@@ -9,7 +9,7 @@ namespace velmorine {
 // song and the results are stored in GameControl.
 class StageControl {
 public:
-    // Starts a session with the selected song. `useHeadphone` is false during the tutorial, when songs are free.
+    // Starts a session with the selected song. Pass false for `useHeadphone` during the tutorial, when songs are free.
     static Answer<int> StageStart(bool useHeadphone);
 
     // Continues a failed session. This costs GameTunables::continueDiamondCost diamonds.
@@ -25,7 +25,7 @@ public:
     // Grants the last session's rewards a second time, and also stores them under the tag "stageClearReward".
     static Answer<int> ProvideRewardAgain();
 
-    // Loads the song's top score and the player's own score. SelectMusicControl::GetSelectMusicTopInfo() and
+    // Loads this week's top score for the song and the player's own. SelectMusicControl::GetSelectMusicTopInfo() and
     // GetSelectMusicMyInfo() return them.
     static Answer<int> GetRankTopNMe(int16_t songCode, Difficult difficulty);
 };

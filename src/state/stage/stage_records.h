@@ -6,12 +6,12 @@
 namespace velmorine {
 
 // The player's song records, stored in Storage<int16_t, network::Record>. They are loaded from the server, and updated
-// whenever the player completes or unlocks a song.
+// whenever the player completes or buys a song.
 struct StageRecords {
     static Answer<int> GetStageStatus();              // reloads all records
     static inline bool isRequestStageStatus = false;  // true once the records have been loaded since sign-in
 
-    static const network::Record* GetRecord(int16_t songCode);  // null until the song is completed or unlocked
+    static const network::Record* GetRecord(int16_t songCode);  // null until the song is completed or bought
     static int GetRecordStar(int16_t songCode, Difficult difficulty);
 
     // Adds a completed song to the player's records. Only the grade for the difficulty played is set. Without a grade,

@@ -18,7 +18,7 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     param.SetTexts(favoriteMemberTextId);
     param.profileItems = ProfileDataWrapper::TutorialMap();
     const int64_t selectedCode = SelectedProfileCode == -1 ? UserControl::ProfileCode() : SelectedProfileCode;
-    // The player's current picture may be missing from this list. In that case, no member is preselected.
+    // If the list doesn't contain this picture, no member is preselected.
     const auto selectedProfile = std::ranges::find(param.profileItems, selectedCode, &Profile::Code);
     param.selectedIndex =
         selectedProfile == param.profileItems.end() ? -1 : int(selectedProfile - param.profileItems.begin());

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The player's room, with links to their profile, cards and achievements.
+// The player's room, with links to their profile, card book and achievements.
 class MyRoomScene : public Scene {
 public:
     enum class StateType { Main };

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Announces a new record for a song: a personal best or a world record.
+// Announces a new record for a song: a personal best or this week's top score.
 class NewRecordPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_New_Record";

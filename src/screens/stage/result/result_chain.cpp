@@ -37,7 +37,7 @@ host::Routine ResultScene::ShowMarathonPoints() {
     SetState(STATE::MarathonEventEarnedPoint);
     if (MarathonEventControl::CurrentMarathonEventEndAt() < TimeControl::CurrentTime()) co_return;
     const MarathonEventParameters& earnedPoints = Results().MarathonEventParameters;
-    if (!earnedPoints.eventCode) co_return;  // the session didn't count for the event
+    if (!earnedPoints.eventCode) co_return;  // the server sent no points to show
     MarathonEventEarnedPointParam param;
     param.difficultyBonus = earnedPoints.difficultyBonus, param.scorePoint = earnedPoints.scorePoints;
     param.totalPoint = earnedPoints.totalPoints;

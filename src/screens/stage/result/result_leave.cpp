@@ -59,7 +59,7 @@ host::Routine ResultScene::Retry() {
     SetStateOpenScene(SCENE_TYPE::IngameLoading);
 }
 
-// Loads the song's top score, so that the next result can be compared with it.
+// Loads this week's top score for the song, so that the next result can be compared with it.
 host::Async<bool> ResultScene::LoadTopRank() {
     const int16_t songCode = GameControl::SelectedMusicCode;
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
