@@ -89,7 +89,7 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
             if (badge.area == area) view().SetMark(badge.button, badge.isNew());
 }
 
-// Returns the text of the league's speech bubble, such as "Top 10 move up!". Returns an empty string if the bubble is
+// Returns the text of the league's speech bubble, such as "Top 8 move up!". Returns an empty string if the bubble is
 // hidden or the league hasn't been loaded.
 static std::string GetLeagueNews() {
     using Control = LeagueWeeklyControl;

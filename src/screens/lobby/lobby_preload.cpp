@@ -15,7 +15,7 @@
 #include "state/platform/ad_control.h"
 #include "wire/response_code.h"
 
-// The steps that load the lobby's data before it appears. If one fails, the lobby opens without that data.
+// The steps that load the lobby's data before it appears.
 namespace velmorine {
 
 bool LobbyScene::CheckNetworkNotReachable() {

@@ -11,7 +11,7 @@ struct Benefit {
     explicit Benefit(const BenefitData& data);
     const BenefitData& data;
     bool Unlock;         // whether the benefit is unlocked; loaded by CardBookControl::GetDetail()
-    bool isNew = false;  // unlocked, but not viewed yet
+    bool isNew = false;  // unlocked by the player, but not viewed yet
 
     int16_t Code() const { return data.code; }
     int16_t Id() const { return data.cardID; }

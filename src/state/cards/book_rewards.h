@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The reward for reaching a level in the card book.
+// The reward for reaching a level in the card book. The game doesn't use these rewards yet.
 struct CardBookReward : Product {
     explicit CardBookReward(const CardBookRewardData& data) : Product(data), data(data) {}
     const CardBookRewardData& data;

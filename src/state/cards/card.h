@@ -58,7 +58,7 @@ public:
     bool IsSign() const { return Data && Data->data.type != CardType::Normal; }
     bool IsPrism() const { return Data && Data->data.type == CardType::Prism; }
     bool IsAnimation() const { return Grade() > CardGrade::A; }
-    // Images of the artist's signature. The paths are empty for normal cards, which aren't signed.
+    // Images of the artist's signature. At present, the paths are always empty: see Artist::SignImageSmallPath.
     WWWFile::DownloadPath SignImageSmallPath() const, SignImageLargePath() const;
     bool IsEquip() const { return Entity.isEquip; }
     bool IsLock() const { return Entity.isLock; }

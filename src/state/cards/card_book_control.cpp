@@ -139,7 +139,7 @@ Control::Code Control::Regist(const std::vector<RecentProvide>& rewards) {
     return Regist(newCards);
 }
 
-// Functions for the "new" badges of the card book.
+// Functions for the "new" badges of the card book and for friendships.
 
 // Whether the benefit is still locked and the player has enough gems for it. Returns false if its price isn't in gems.
 static bool CanBuy(const Benefit& benefit) {

@@ -10,8 +10,8 @@ namespace velmorine {
 
 enum class CardBookState { Chart, MemberDetail, CardDetail };
 
-// The signed-in player's card book. Code that gives the player cards must register them here, but needn't wait for the
-// response.
+// The signed-in player's card book. Code that gives the player cards should register them here, but needn't wait for
+// the response.
 class CardBookControl {
 public:
     using Code = Answer<int>;
@@ -26,7 +26,7 @@ public:
 
     struct LoadedBook {
         int code = 0;
-        BookRef book;  // null if `code` isn't OK
+        BookRef book;  // null after an error, or if the player has signed out in the meantime
     };
     // Loads a player's card book. If `userId` is the signed-in player, also opens it.
     static Answer<LoadedBook> GetList(int64_t userId);

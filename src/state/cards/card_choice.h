@@ -28,7 +28,7 @@ public:
     static CardList GetSelectableCards(InventoryState state, const CardRef& selectedCard, int slot = -1);
 };
 
-// What a card would gain from these materials, and what the level-up would cost.
+// What a card would gain from these materials if all results were GOOD, and what the level-up would cost.
 struct LevelupPreview {
     LevelupPreview(const Card& card, const CardList& materials);
     int levelGain = 0, scoreGain = 0, energyGain = 0;

@@ -55,9 +55,10 @@ public:
     static void SelectUnitIndex(int index);
     static Unit* SelectedUnit();  // the unit used in songs; null if there is none
 
-    // A card counts as new from when the player receives or upgrades it until the inventory screen closes.
+    // A card counts as new from when the player receives or upgrades it until the inventory screen closes. On a new
+    // device, all cards are new at first.
     static inline NewMark IsNewMark{"Inventory"};  // the badge in the lobby
-    static void CardLoadSync();                    // marks cards that the player hasn't seen yet
+    static void CardLoadSync();                    // marks cards that aren't stored as seen
     static void CardSaveSync();                    // stores all current cards as seen, and hides the badge
     static void HideNewMark();                     // clears all marks; called when the inventory screen closes
     static void CheckNewMark();                    // updates the marks and the display lists
@@ -79,8 +80,8 @@ public:
     static Code RemoveLostCards();  // removes cards that no longer exist on the server
     static Code Lock(CardRef card), Unlock(CardRef card);
     static Code FavoriteCard(CardRef card);  // not implemented yet: changes nothing
-    // How much current events improve the odds of level-ups and reduce their price, in percent. 0 if there is no such
-    // event.
+    // How much current events increase the chance of better level-up results and reduce the price, in percent. 0 if
+    // there is no such event.
     static inline int ProbabilityEventValue = 0, DiscountEventValue = 0;
 
     // Units are edited in DisplayUnitList. SetCardList() saves the changes.
@@ -103,7 +104,8 @@ public:
     static inline CardRef ForceSelectCard;
     static void SetInventoryStateType(InventoryState state) { State = state; }
 
-    // The inventory screen's state, saved while the player visits the card book.
+    // The inventory screen's selected card and Back history, saved while the player looks at that card in the card
+    // book.
     struct StateTiedInfo {
         InventoryState state{};
         CardRef selectCard;

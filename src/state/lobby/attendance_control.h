@@ -37,7 +37,7 @@ public:
     static inline int ConsecutiveCount = 0;              // how many days in a row have been claimed, within this month
     static const AttendanceItem* Find(int day);          // `day` starts at 1; null if there is no such day
     static std::string GetMonthText(int month);          // "JANUARY" for 1; empty if there is no such month
-    static bool IsValid(DateTime now);                   // true when first called on a new day
+    static bool IsValid(DateTime now);                   // true unless LastOpenTime is today; sets it to `now`
     static inline DateTime LastOpenTime;
     static Answer<int> GetAttendanceInfo();                    // returns OK or EXCEPT
     static Answer<int> CheckAttendance(std::string dailyTag);  // claims today's reward, stored under `dailyTag`
@@ -45,7 +45,7 @@ public:
 
     // The attendance calendars of events.
     static inline std::vector<EventAttendanceList> eventAttendanceList;
-    // These calendars are added to eventAttendanceList the next time the event calendars are shown.
+    // EventAttendancePresenter adds these calendars to eventAttendanceList.
     static inline std::vector<EventAttendanceList> pendingEvents;
     static const AttendanceEventItems* FindEventItems(int eventCode);
     static Answer<int> GetEventAttendanceList();             // returns OK or EXCEPT
@@ -68,7 +68,7 @@ private:
 };
 
 struct AttendanceParam {       // PresenterFactory::Type::Attendance
-    bool forceOpened = false;  // whether to open the calendar again after the first check of the day
+    bool forceOpened = false;  // whether to open the calendar even after the first check of the day
 };
 
 }

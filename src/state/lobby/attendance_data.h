@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// One reward of a calendar day.
+// One reward of an attendance calendar.
 struct AttendanceProduct {
     static constexpr TextId Nameless = std::numeric_limits<TextId>::min();
 
@@ -29,7 +29,7 @@ struct AttendanceDay {
     int PackageQuantity = 0;
     bool IsPackage = false;
 
-    // Colour of the text on the icon. If empty, the view uses its default colour.
+    // Colour of the text below the icon. If empty, the view uses its default colour.
     std::optional<host::Color> IconTextColor;
 
     explicit AttendanceDay(const auto& row)

@@ -44,9 +44,9 @@ public:
     static void Close();
     static bool IsOpened() { return isOpened_; }
 
-    static bool IsValid(DateTime now);  // true when first called on a new day
-    // Prevents the membership notices from being shown twice a day: set when they are shown, and reset by IsValid() on
-    // a new day.
+    static bool IsValid(DateTime now);  // true on the first call after signing in or on a new day
+    // Prevents the membership notices from being shown twice a day: set when they are shown, and reset when IsValid()
+    // returns true.
     static inline bool IsReceipt = false;
 
     static Answer<int> GetMembership();  // loads the player's memberships; returns OK or an error code

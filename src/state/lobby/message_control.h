@@ -17,7 +17,7 @@ public:
     struct Data {
         explicit Data(Message message);
         Message Raw;
-        std::string Subject, Description;  // plain texts or localization codes
+        std::string Subject, Description;  // texts or localization codes; `Description` can also be JSON
         bool IsLocale = false;             // whether Subject, Description or both are localization codes
 
         int64_t ObjectID() const { return Raw.objectID; }
@@ -25,7 +25,7 @@ public:
         int Quantity() const { return Raw.quantity.value_or(0); }
         DateTime ExpiredTime() const;
         bool IsExpired(DateTime now) const { return ExpiredTime() <= now; }
-        bool IsReceipt() const { return Raw.provideItem && Raw.quantity; }  // whether there is something to claim
+        bool IsReceipt() const { return Raw.provideItem && Raw.quantity; }  // whether an item is attached
         bool IsManagerSend() const { return Raw.sender.empty(); }
         bool IsInvenFullMsg() const { return Raw.subject == "Locale@1"; }
         // Whether the message is a gift from `Raw.sender`.
