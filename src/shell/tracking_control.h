@@ -46,7 +46,7 @@ public:
     static void TrackAdjustLevel(int level);  // only reports the levels 2, 10, 20, 30, 40, 50 and 60
 
     static void SetCustomCohort(int variableIndex, const std::string& value);
-    // Returns the name under which a sign-in method appears in reports.
+    // Returns a sign-in method's name for use in reports.
     static std::string ToCohortVariable(PlatformChannel channel);
     static void SetUserID(const std::string& id);
     static void SetUserLevel(int level);

@@ -14,8 +14,8 @@ struct Authentication {
     }
 };
 
-// The response when the player signs in, or when their data is reloaded. The other members replace those of the same
-// name in `user`.
+// The response when the player signs in, or when their data is reloaded. `nickname`, `createdAt`, `sns` and
+// `nickChangeCount` replace the members of `user` with the same names.
 struct LoginEntity {
     network::Player user;
     std::string nickname;
@@ -88,7 +88,7 @@ struct MembershipEntity {
     }
 };
 
-// A type of advertisement that rewards the player for watching.
+// A type of advertisement that the player is rewarded for.
 struct ADInfo {
     int16_t code = 0;
     bool isEnable = false;

@@ -49,7 +49,7 @@ struct ComebackUserStoreBuyCount {
     }
 };
 
-// The attendance rewards and purchases of a returning player.
+// A returning player's progress in the attendance calendar, and their purchases of offers for returning players.
 struct ComebackAttendanceInfo {
     int16_t comebackDay = 0, rewardedDay = 0;
     std::vector<ComebackUserStoreBuyCount> buyCount;

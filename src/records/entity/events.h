@@ -29,7 +29,7 @@ struct TitleJackEventEntity {
 struct CollectEventInfo {
     int32_t itemHaveCount = 0;
     std::optional<UnixMs> premiumBoxLastOpenTime;
-    int32_t premiumBoxOpenCount = 0;  // number of premium boxes opened today
+    int32_t premiumBoxOpenCount = 0;  // number of premium boxes opened on the day of `premiumBoxLastOpenTime`
     static void VisitFields(auto& visit) {
         using T = CollectEventInfo;
         visit("ticketCount", &T::itemHaveCount), visit("premiumCreatedAt", &T::premiumBoxLastOpenTime);

@@ -30,7 +30,7 @@ struct MusicRanking {
     }
 };
 
-// The player with the highest score in a song.
+// The player with this week's highest score in a song, at one difficulty.
 struct HallOfFameInfo {
     int32_t music = 0;
     RankingUserInfo user;

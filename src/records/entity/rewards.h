@@ -8,7 +8,7 @@ namespace velmorine {
 
 bool IsCardPack(ItemCategory category);
 
-// A reward granted by the server.
+// A reward or purchased item that the server has given to the player.
 struct RecentProvide {
     struct ProfileEntity {
         int32_t profileCode = 0;
@@ -35,7 +35,7 @@ struct RecentProvide {
     }
 };
 
-// The marathon event points earned by playing a song.
+// The marathon event points earned by playing a song, and the player's new total (`totalPoints`).
 struct MarathonEventParameters {
     int32_t eventCode = 0, difficultyBonus = 0, scorePoints = 0, totalPoints = 0;
     static void VisitFields(auto& visit) {

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The data of a player that other players can see.
+// A player's profile, which other players can see.
 struct UserEntity {
     int64_t objectId = 0;
     std::string nickname, conditionMessage;
@@ -24,7 +24,7 @@ using IUser = UserEntity;
 
 namespace network {  // avoids a name clash with the Player class of the tests
 
-// The signed-in player. Paid and free amounts of a currency are counted separately.
+// A player's account data. Paid and free amounts of a currency are counted separately.
 struct Player : UserEntity {
     Device device{};
     Language language{};

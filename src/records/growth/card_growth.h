@@ -35,7 +35,7 @@ private:
     std::unordered_map<int64_t, Curve> curves_;
 };
 
-struct BonusPercents {  // extra experience, as a percentage of the material's experience
+struct BonusPercents {  // extra experience, as a percentage of `materialExp`
     int sameArtist = 10, perfect = 50, superPerfect = 100;
 };
 int GainedExp(int materialExp, CardIntensifyType outcome, bool isSameArtist, const BonusPercents& bonuses);

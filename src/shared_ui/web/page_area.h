@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Draws a web page inside the game and forwards the player's input to it. The mouse works as in a browser; touches
-// scroll and tap.
+// Draws a web page inside the game and forwards the player's input to it. The left mouse button works as in a browser;
+// touches scroll and tap.
 class PageArea : public host::Touchable {
 public:
     void Update() override;

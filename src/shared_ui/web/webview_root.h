@@ -12,7 +12,7 @@ public:
     WebviewCustom wvCustom;
 
     // Replaces the current page; its `onHide` is called when the new page closes. Set `isUnrequested` if the player
-    // didn't request the page, so that it never opens an external browser.
+    // didn't request the page, so that it never opens in an external browser.
     void Show(const std::string& uri, std::function<void()> onHide, bool isUnrequested = false);
     void ShowRetry();  // reloads the last page
     void Hide();

@@ -68,7 +68,7 @@ private:
     Ref<host::Text> todayText;
     Ref<host::SceneObject> viewRect;          // page area for notices
     Ref<host::SceneObject> page;              // draws the web page
-    Ref<host::SceneObject> loadingIndicator;  // shown while the page is loading
+    Ref<host::SceneObject> loadingIndicator;  // shown until the page or an external browser appears
     Ref<host::SceneObject> fallbackMessage;   // message shown instead of the page
     Ref<host::Text> fallbackText;
     float loadFillAmountIngAdd = 0.005f;
