@@ -28,7 +28,7 @@ constexpr Sheet<BoxContent> boxContents{"collectboxdata"};
 struct CollectProgress {
     UnixMs start = 0;  // start of the event, which tells its occurrences apart
     int32_t itemCount = 0;
-    UnixMs lastOpenedAt = 0;      // when the premium box was last opened
+    UnixMs lastOpenedAt = 0;      // when the premium box was last opened; GetCollectProgress() resets it on a new day
     int32_t openedCount = 0;      // number of premium boxes opened on that day
     UnixMs previousOpenedAt = 0;  // the same for another day, because the clock may be wrong for a while
     int32_t previousOpenedCount = 0;

@@ -10,9 +10,9 @@
 
 #include <algorithm>
 
-// The weekly league. Players join by visiting the lobby or finishing a song. Each group contains a few of them. The
-// other places are filled with computer-controlled players, and the game itself adds the last two of these. Results are
-// only calculated when they are needed.
+// The weekly league. Players join automatically when the game loads the current league or when they finish a song. Each
+// group contains a few of them. The other places are filled with computer-controlled players, and the game itself adds
+// the last two of these. Results are only calculated when they are needed.
 namespace velmorine::server {
 namespace {
 

@@ -8,7 +8,7 @@
 namespace velmorine::server {
 namespace {
 
-// Picks one of the themes found on the cards of the song's album, or -1 if there are none.
+// Picks one of the themes found on the normal cards of the song's album, or -1 if there are none.
 int16_t ChooseTheme(const RequestContext& context, const MusicData& song, int64_t themeNumber) {
     std::vector<int16_t> themes;
     for (const CardData& card : context.content.Rows(cardDesigns))

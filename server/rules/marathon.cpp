@@ -30,7 +30,7 @@ struct MarathonProgress {  // a player's progress in one marathon; recurring one
     int16_t code = 0;
     int64_t startAt = 0;
     int32_t points = 0;
-    int32_t tickets = 0;  // only saved when another marathon begins
+    int32_t tickets = 0;  // only saved when the player switches to another marathon
     bool hasRankReward = false;
     std::vector<int16_t> collectedRewards;  // codes of collected point rewards
     std::vector<Exchange> exchanges;

@@ -8,7 +8,7 @@ namespace velmorine::server {
 namespace {
 
 struct MileageWeek {
-    int64_t end = 0, mileage = 0;  // `mileage` is only saved when another week begins
+    int64_t end = 0, mileage = 0;  // `mileage` is only saved when switching to another week
     static void VisitFields(auto& visit) { visit("end", &MileageWeek::end), visit("mileage", &MileageWeek::mileage); }
     int64_t Time() const { return end; }
 };

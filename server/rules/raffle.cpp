@@ -10,8 +10,8 @@
 #include <algorithm>
 #include <cmath>
 
-// A raffle: players exchange tickets for entries. Each entry has the same chance of winning, including those of
-// computer-controlled players.
+// A raffle: players exchange tickets for entries. All entries for a prize have the same chance of winning, including
+// those of computer-controlled players.
 namespace velmorine::server {
 namespace {
 

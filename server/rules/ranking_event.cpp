@@ -184,7 +184,7 @@ void AddRankingEventScore(RequestContext& context, const PlayResult& play) {
     const Season season = SeasonAt(context.now);
     if (!season.IsRunning(context.now) || play.score <= 0) return;
     auto entry = GetSeasonEntry(context, season, int(play.difficulty));
-    if (!entry) {  // the player's first score this season also clears an old leaderboard
+    if (!entry) {  // the player's first score this season, at this difficulty, also clears an old leaderboard
         DeliverRankingRewards(context);
         const Season expiredSeason{.number = season.number - seasonsKept};
         Leaderboard(context.store, expiredSeason.LeaderboardName(int(play.difficulty))).Clear();

@@ -19,7 +19,7 @@ namespace velmorine::server {
 // Thrown to reject a request: rolls back its changes and responds with `code`.
 struct RequestError {
     int code;
-    bool keepsChanges = false;  // if true, the changes made so far are kept, such as a count of failed attempts
+    bool keepsChanges = false;  // if true, records stored so far are kept, such as a count of failed attempts
 };
 inline void Require(bool condition, int code = ResponseCode::EXCEPT) {
     if (!condition) throw RequestError{code};

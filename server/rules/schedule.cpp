@@ -6,7 +6,8 @@
 #include <map>
 
 // Daily missions. Missions with the same orderIndex take turns from day to day, in the same order for all players. The
-// player's level determines how many there are. One more can be unlocked with diamonds or an advertisement.
+// player's level determines how many there are. The server can unlock one more for diamonds or an advertisement, but no
+// screen offers this yet.
 namespace velmorine::server {
 namespace {
 

@@ -30,7 +30,7 @@ struct CurrentStage {  // the song in progress
 
 constexpr Shelf<CurrentStage> currentStages{"stage"};
 
-struct RewardedPlay {  // the last finished song, whose rewards can be claimed once more
+struct RewardedPlay {  // the last finished song, until GiveRewardsAgain() has given its rewards once more
     Difficult difficulty{};
     int16_t music = 0, stars = 0, unitNo = 0;
     static void VisitFields(auto& visit) {
