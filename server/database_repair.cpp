@@ -23,7 +23,7 @@ std::unique_ptr<Database> OpenAndCheck(const std::string& databasePath, const ch
         "PRAGMA cell_size_check = ON;"
         "PRAGMA journal_mode = WAL;"
         // SQLite writes the log back to the database when it reaches 64 MB instead of 4. So the log usually contains
-        // all changes since the database was opened, and can be replayed into an older copy of the file.
+        // all changes since the database was opened, and can be replayed into any copy of the file made since then.
         "PRAGMA wal_autocheckpoint = 16384;"
         "PRAGMA synchronous = FULL;");  // confirmed changes must survive a power cut
     database->CheckIntegrity();
@@ -113,7 +113,8 @@ void RebuildDatabase(const std::string& newPath, const char* createTablesSql,
         "COMMIT");
 }
 
-// If this is interrupted, the next start finds either the damaged database or the repaired one.
+// If this is interrupted, the next start finds either the damaged database, possibly without its log, or the repaired
+// one.
 void RepairDatabase(const std::string& databasePath, const char* createTablesSql) {
     const std::string newPath = databasePath + ".new";
     std::string damagedCopyPath = databasePath + ".damaged";

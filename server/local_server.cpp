@@ -70,7 +70,7 @@ private:
         if (!canIdentifyClients_ || BelongsToCurrentUser(GetAddress(connection, getpeername),
                                                          GetAddress(connection, getsockname), TCP_ESTABLISHED))
             return threadPool_.enqueue(std::move(task));
-        const linger resetOnClose{1, 0};  // resets the connection, as a normal close would keep its port in use
+        const linger resetOnClose{1, 0};  // after a normal close, a silent client could keep its port in use
         setsockopt(connection, SOL_SOCKET, SO_LINGER, &resetOnClose, sizeof resetOnClose);
         close(connection);
         return EnqueueResult(true);

@@ -39,7 +39,7 @@ struct MonthProgress {
 };
 constexpr Shelf<EventRecords<MonthProgress>> monthProgress{"attendance"};
 
-struct CalendarProgress {  // for calendars that advance with each visit instead of following the date
+struct CalendarProgress {  // for calendars that advance with each collected reward instead of following the date
     int32_t count = 0;
     int64_t lastRewardDay = 0;               // days since 1970; 0 before the first reward
     std::vector<int64_t> earlierRewardDays;  // earlier values of `lastRewardDay`
