@@ -10,12 +10,12 @@
 namespace velmorine {
 
 // The images of one art folder. Atlases and their sprites exist until the game exits, so pointers to them stay valid.
-// Spaces and underscores in sprite names are interchangeable.
+// Spaces and underscores in sprite names are interchangeable, except for images outside any folder.
 class UIAtlas {
 public:
     struct Sprite {
         std::string name;      // without the folder
-        host::Sprite picture;  // can be replaced at any time; widgets then show the new image
+        host::Sprite picture;  // if this is replaced, UISprites show the new image
         // The area inside the border, in units from the lower left corner. If not set, the border of `picture` applies.
         std::optional<host::Rect> inner{};
         // Transparent margins that were trimmed from the image, as fractions of the remaining size. The image keeps the
@@ -31,8 +31,8 @@ public:
 
     Sprite* GetSprite(std::string_view name);  // null if not found
     Sprite* First();                           // first by name; null if the folder is empty or ""
-    // Returns the sorted names that contain all words of `searchText`, ignoring case. If there is an exact match,
-    // returns only that.
+    // Returns the sorted names that contain all words of `searchText` or, if one equals the whole text, only that name.
+    // Ignores case.
     std::vector<std::string> GetListOfSprites(std::string_view searchText = "");
     std::vector<std::string> GetListOfFrames(std::string_view prefix);  // sorted names that start with `prefix`
     Sprite& Add(std::string_view name, host::Sprite picture);           // replaces the image of an existing sprite
@@ -45,7 +45,7 @@ public:
     float pixelSize() { return ReplacementOrSelf().pixelSize_; }
     void SetPixelSize(float size) { ReplacementOrSelf().pixelSize_ = std::clamp(size, 0.25f, 4.f); }
 
-    // Releases all images. Call this only while no widget shows them. Images from the folder are reloaded on demand.
+    // Releases all images. Call this only while no widget uses them. GetSprite() reloads images from the folder.
     void Release();
 
     // Uses another atlas in place of this one. Pass null, or this atlas itself, to end the replacement. If this atlas

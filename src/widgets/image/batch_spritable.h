@@ -14,7 +14,7 @@ struct IBatchSpritable {
     virtual host::Vec2 GetUV(int corner) const = 0;
     virtual host::Color32 GetColor(int corner) const = 0;
 
-    // Writes the corners of all quads to draw, and returns their number. Types that store corners in arrays can
+    // Writes the corners of all quads to draw and returns the number of corners. Types that store corners in arrays can
     // override this with a faster version.
     virtual size_t Write(host::Vec3* points, host::Vec2* uvs, host::Color32* colors) const {
         size_t writtenCount = 0;

@@ -16,7 +16,8 @@ namespace velmorine {
 //     sprites.EndUpdate(sorter.UpdateRenderingOrder()), sorter.EndUpdate();
 class UIBatchSprite : public host::Component {
 public:
-    // An image, or a polygon made of several quads. Reused records keep their old contents, except for `Order`.
+    // An image, or a polygon made of several quads. Reused records keep their old contents, except for `Order` and a
+    // missing `texture`.
     struct Record final : IBatchSpritable {
         float deltaTime = 0;  // free for use by the caller
         int sprIdx = -1;      // index of the sprite that `uv` shows, or -1
@@ -28,7 +29,7 @@ public:
         void UpdatePositionAndRotation(host::Vec2 pivotPosition, host::Vec2 size, float degrees,
                                        host::Vec2 pivot = {0.5f, 0.5f});
         void UpdateUV(const UIBatchSprite& batchSprite, int sprIdx);
-        // Shows the image with its edges moved by `offset` units, y up.
+        // Like the function above, but moves the edges of the visible part by `offset` units, y up.
         void UpdateUV(const UIBatchSprite& batchSprite, int sprIdx, const host::Rect& offset);
 
         host::Vec2 GetPosition(int corner) const override { return pos[corner]; }
@@ -93,7 +94,7 @@ private:
 };
 
 // A UIBatchSprite for polygons. After calling RenderSprite(), set `pos`, `uv`, `start` and `count` of the record, and
-// also `texture` if the atlas has more than one.
+// also `texture` if the images in SpriteNames come from several textures.
 class UIBatchPolySprite : public UIBatchSprite {
 public:
     int QuadCapacity = 16, UVCapacity = 1;  // per record; if UVCapacity is 1, all quads show the same part

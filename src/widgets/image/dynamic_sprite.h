@@ -18,7 +18,7 @@ public:
 
     host::Rect Padding;  // moves the edges of the visible part by this many units, y up
 
-    // These functions return the visible part, including `Padding`, in units or in texture coordinates.
+    // These two functions return the visible part, including `Padding`, in units or in texture coordinates.
     host::Rect RenderingRect() const;
     host::Rect RenderingUV();
     host::Rect UV();  // `OffsetRect` in texture coordinates; SetUV() rounds it to whole pixels

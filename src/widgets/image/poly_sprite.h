@@ -19,8 +19,8 @@ public:
     host::Vec2 CurRightTopPos() const { return object().box.pos + RT; }
     host::Vec2 CurRightBottomPos() const { return object().box.pos + RB; }
 
-    void SetRect();  // moves the corners to the object's rectangle and shows the whole image
-    void SetUV();    // shows the whole image
+    void SetRect();  // moves the corners to the object's rectangle and calls SetUV()
+    void SetUV();    // resets LTUV, LBUV, RTUV and RBUV, but not `Padding`
 
     static void VisitFields(auto& visit) {
         UISprite::VisitFields(visit), visit("LT", &UIPolySprite::LT), visit("LB", &UIPolySprite::LB);

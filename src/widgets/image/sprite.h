@@ -11,8 +11,8 @@ public:
     host::Rect OuterOffset;  // moves the edges of the visible part, in units, y up
 
     UIAtlas::Sprite* sprite();  // null if neither this sprite nor a substitute exists
-    // Shows this sprite until `atlas`, `spriteName` or an atlas replacement changes. Null restores the sprite with
-    // these names.
+    // Shows this sprite until `atlas`, `spriteName` or an atlas replacement changes. Also sets `spriteName` to its
+    // name. Null looks up `spriteName` in `atlas` again.
     void SetSprite(UIAtlas::Sprite* sprite);
     // Widths of the unstretched border, in units. `min` holds left and bottom, `max` right and top.
     virtual host::Rect border() { return {}; }
@@ -31,7 +31,7 @@ protected:
     float PixelSize() const { return UIAtlas::FromFolder(atlas).pixelSize(); }
 
 private:
-    std::string shownAtlas_, shownName_;  // the names used to look up `sprite_`
+    std::string shownAtlas_, shownName_;  // values of `atlas` and `spriteName` when `sprite_` was set
     UIAtlas::Sprite* sprite_ = nullptr;
     int replacementVersion_ = 0;
 };
@@ -40,7 +40,7 @@ private:
 class UISlicedSprite : public UISprite {
 public:
     bool fillCenter = true;
-    bool ignoreParentScale = false;  // if false, the border also keeps its width when parents are scaled
+    bool ignoreParentScale = false;  // if false, the border keeps its width even if parents below the panel are scaled
 
     host::Rect border() override;
     void MakePixelPerfect() override;  // rounds the size to even numbers and the position to whole units

@@ -11,7 +11,7 @@ public:
     std::vector<Ref<host::SceneObject>> includeHierarchy;  // also tints all widgets on and below these objects
     host::Color defaultColor, pressed{0.5f, 0.5f, 0.5f, 1};
     float duration = 0.2f;
-    bool animLock = false;  // keeps the current colour when the button becomes active
+    bool animLock = false;  // if true, a UIButton doesn't call UpdateColor() when it becomes active
     bool isPressed = false;
 
     virtual void OnPress(bool isPressed) {

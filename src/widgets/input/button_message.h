@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// When touched, calls `onClick`, which layouts can set, and all operations named `functionName` on the target.
+// On `trigger`, calls `onClick`, which layouts can set, and all operations named `functionName` on the target.
 class UIButtonMessage : public host::Component {
 public:
     enum class Trigger { OnClick, OnPress, OnRelease } trigger = Trigger::OnClick;

@@ -9,7 +9,7 @@ struct MouseOrTouch {
     enum ClickNotification { None, Always, BasedOnDelta };  // BasedOnDelta: no click if the touch has moved too far
     int64_t id = 0;                                         // 0: left mouse button; above 0: a finger; below 0: others
     host::Vec2 pos, delta, totalDelta;                      // `delta`: movement since the last OnDrag event
-    Ref<host::SceneObject> current, pressed;                // the object under the touch now, and where it began
+    Ref<host::SceneObject> current, pressed;                // the object under the touch now, and the one being pressed
     double clickTime = 0;                                   // Clock::realTime at the last click
     ClickNotification clickNotification = Always;
     bool dragStarted = false, use = false;

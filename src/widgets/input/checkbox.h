@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A checkbox. Checkboxes with the same radioButtonRoot form a radio group.
+// A checkbox. Checkboxes with the same radioButtonRoot above them form a radio group.
 class UICheckbox : public host::Component {
 public:
     enum FLAG { Unchecked, Checked, Auto };  // Auto is added if the player didn't make the change

@@ -22,7 +22,7 @@ public:
     Ref<host::SceneObject> BasePositionTransfrom;  // parent of the controls, whose names are numbers
     LIST_ALGORITHM ListAlgorithm = Limit;
     int ViewSize = 1, ItemSize = 1;
-    int ItemOffsetCount = 0;  // number of empty places before the first entry
+    int ItemOffsetCount = 0;  // number of places before the first entry; they are empty unless the list is Circular
     float SpringSpeed = 15;
     Ref<UIPanel> ExternalPanel;  // defaults to the panel on the same object
     DRAG_ALGORITHM DragAlgorithm = Momentum;
@@ -36,7 +36,7 @@ public:
     float DragMomentumUpdateSpeedMinimum = 0.55f;
     float DragMomentumStopDistance = 0.5f;
     bool UseDragBounds = false;  // ignores drags outside the panel's clip area
-    float PageMoveLimit = 1;     // maximum number of entries moved per release (Page only)
+    float PageMoveLimit = 1;     // maximum number of entries moved per release, at least 1 (Page only)
     Ref<UIScrollBar> ScrollBar;
     ShowCondition ShowScrollBars = OnlyIfNeeded;
 
@@ -76,7 +76,7 @@ public:
     void StopDragAnimation() { DragMomentum_ = DragMomentumUpdateStart_ = DragMomentumUpdateSpeed_ = 0; }
     void UpdateDragAccumulate() { DragMomentum_ = CalcDragMomentumAll(DragMomentum_); }
     // Notifies the listeners about the control at this index only, with OnEventUpdateData or, if `isValid` is false,
-    // with OnEventReleaseData. Returns false if there is no such control in view.
+    // with OnEventReleaseData. Returns false if none of the first CurrentViewItemCount() controls is at this index.
     bool SendEventUpdateData(int index, bool isValid);
 
     float NormalizedPos() const { return MaximumScrollBounds_ > 0 ? CurrentScrollPosition_ / MaximumScrollBounds_ : 0; }
@@ -153,7 +153,7 @@ protected:
     virtual void UpdateItemTransforms();         // moves the controls to Item::position
     virtual void UpdateItemFinally(bool force);  // notifies the listeners
     std::vector<Item> Items_;
-    // Updated by UpdateItemIndexes() and UpdateItemFinally(); -1 before that.
+    // Updated by UpdateItemIndexes() and UpdateItemFinally(); -1 before that. PageIndex_ is only updated in Page lists.
     int CurrentFirstIndex_ = -1, NextFirstIndex_ = -1, PageIndex_ = -1;
 
 private:
@@ -177,7 +177,7 @@ private:
     std::optional<float> SpringTargetPosition_;
 
     std::optional<int64_t> DragId_;  // the touch that drags the list
-    host::Vec2 DragHitPos_;          // last position of that touch, in reference units
+    host::Vec2 DragHitPos_;          // where that touch began or last moved the list, in reference units
     bool IsDragHold_ = false;
     float DragMomentum_ = 0, DragMomentumTimeScaleCurrent_ = 1, DragMomentumAccum_ = 0;
     float DragMomentumUpdateStart_ = 0, DragMomentumUpdateSpeed_ = 0;
