@@ -18,7 +18,7 @@ class FluidSynthPlayer {
 public:
     FluidSynthPlayer(int program, bool isDrumKit) : channel(isDrumKit ? 9 : 0) {
         const std::lock_guard lock(mutex);
-        fluid_set_log_function(FLUID_WARN, nullptr, nullptr);  // hides warnings, such as about missing audio devices
+        fluid_set_log_function(FLUID_WARN, nullptr, nullptr);  // hides warnings
         settings_.reset(new_fluid_settings());
         fluid_settings_setnum(settings_.get(), "synth.sample-rate", sampleRate);
         fluid_settings_setnum(settings_.get(), "synth.gain", 0.5);

@@ -262,7 +262,7 @@ constexpr std::array drums = {
          }},
 };
 
-// A crowd that cheers during the note: many voices, each with its own pitch and timing.
+// A cheering crowd: many voices, each with its own pitch and timing.
 void AddCheer(const Note& note, Random& random, Sound& sound) {
     const double length = std::max(0.3, note.end - note.start);
     for (int person = 0; person < 70; person++) {

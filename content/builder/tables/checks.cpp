@@ -128,7 +128,7 @@ private:
         std::map<int, int> benefitCounts;
         for (auto& [code, benefit] : ReadRows<BenefitData>("benefitdata"))
             Require(++benefitCounts[benefit.cardID] <= 3, "benefitdata", code, "a card can only have three benefits");
-        if (benefitCounts.empty()) return;  // benefits are optional
+        if (benefitCounts.empty()) return;  // the sheet may be empty
         for (auto& [code, card] : ReadRows<CardData>("carddata"))
             Require(benefitCounts.contains(code), "carddata", code, "the card needs a row in benefitdata");
     }

@@ -38,7 +38,7 @@ inline constexpr const char* DRAWN_TITLE = "title";
 
 Sheets ReadSheets(const BuildContext& context);
 
-// Returns the names of the files that the game downloads for a cell.
+// Returns the names of the files that the game downloads for a cell, except for videos.
 std::vector<std::string> ServedFileNames(const Column& column, const std::string& cell);
 
 // Returns the path in build/assets for a name in a cell, such as a song, a voice or a drawing.

@@ -32,9 +32,9 @@ struct Data {
     uint32_t Options = 0;
 
     bool IsDone = false, IsSucceed = false;
-    bool IsCanceled = false;  // true once loading was cancelled for all requests
+    bool IsCanceled = false;  // true once cancelled for all requests, even if the file had already loaded
     std::string Error;
-    float Progress = 0;  // fraction that has been loaded, from 0 to 1
+    float Progress = 0;  // from 0 to 1; also 1 if loading has failed
     std::string Bytes;
     std::shared_ptr<host::Texture> Texture;
     // Index in `Locations` of the source that worked; -1 if the file was already on the device. Stays 0 if loading

@@ -18,7 +18,7 @@ struct CdnTexture {
     OnPostProcess processing;
 };
 
-// Loads the image at `path` and shows it on `target`. If `target` is destroyed or gets another image first,
+// Loads the image at `path` and shows it on `target`. If `target` is destroyed or another load for it starts first,
 // `handleResult` isn't called.
 WWWFile::Result SetCdnTexture(host::RawImage* target, const WWWFile::DownloadPath& path, CdnTexture options = {});
 

@@ -8,8 +8,8 @@
 
 namespace velmorine {
 
-// The game's standard button: a coloured base with an optional icon, label and price. Its layouts are in
-// assets/layouts/widgets.
+// The game's standard button: a coloured base with an optional icon, label and price. Its general-purpose layouts are
+// in assets/layouts/widgets.
 //
 // The images for each ButtonType and PriceType come from a SpritesComponent, which belongs on the same object as the
 // image that displays them.
