@@ -6,7 +6,7 @@
 namespace velmorine {
 
 // An object and the components that drawing code needs every frame, looked up once. Layouts bind it like a Ref:
-//     <UISprite bind="Guides[3]"/>
+//     <FanSprite bind="Guide"/>
 struct UICache {
     UICache() = default;
     explicit UICache(host::SceneObject* object) { Assign(object); }
@@ -14,7 +14,7 @@ struct UICache {
 
     Ref<host::SceneObject> gameObject;
     Ref<host::Clips> animation;
-    host::Clips::State* defaultAnimState = nullptr;  // the selected clip; initially the default or first one
+    host::Clips::State* defaultAnimState = nullptr;  // the clip last selected here; initially the default or first one
     Ref<UISprite> sprite;
     Ref<UITexture> texture;
     Ref<UIWidget> widget;  // the sprite if there is one, otherwise the texture

@@ -22,8 +22,8 @@ public:
     // seconds.
     static bool IsVisible() { return IsActive() && instance_->renderState_ != RENDER::Wait; }
 
-    // Shows the spinner until this object is destroyed. The destructor does nothing if other code has called Active(),
-    // ActiveWithSmooth() or Complete() in the meantime.
+    // Keeps the spinner active until this object is destroyed. The destructor does nothing if other code has called
+    // Active(), ActiveWithSmooth() or Complete() in the meantime.
     class Holder {
     public:
         Holder();

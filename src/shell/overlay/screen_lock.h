@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Notifies listeners when something, such as an overlay, starts (true) or stops (false) covering the screen. The key is
-// the SCREEN_LOCK constant of its class.
+// Notifies listeners when an overlay such as Fade starts (true) or stops (false) covering the screen, and when
+// SceneControl hides (true) or shows (false) the scene. The key is the SCREEN_LOCK constant of the class.
 using ScreenLock = BroadcastTunnel<int, bool>;
 
 }

@@ -41,9 +41,9 @@ void Wait::Update() {
         const bool isOver = wait->Progress >= 1, isLast = wait == waits_.back();
         if (isOver) Complete(wait);
         else if (wait->IsUsingProgress && wait->Callback) wait->Callback(*wait);
-        if (isOver && isLast) return;  // waits that the callback has started begin in the next frame
-        // Waits started in this frame can't add further ones to the queue. Otherwise, a callback that always starts
-        // another wait would cause an endless loop.
+        if (isOver && isLast) return;  // waits started by the callback are first updated in the next frame
+        // Waits started during this update can't add further ones to the queue. Otherwise, a callback that always
+        // starts another wait would cause an endless loop.
         if (i >= initialCount) continue;
         for (const Handle& newWait : waits_)
             if (!std::ranges::count(waitsToUpdate, newWait)) waitsToUpdate.push_back(newWait);

@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// A popup with a fixed message. Calling the object opens the popup and returns whether the player chose OK:
+// A popup with predefined texts. Calling the object opens the popup and returns whether the player chose OK:
 //     ViewControl::OpenAdErrorPopup();
 //     if (!co_await ViewControl::OpenShortageDiamondPopup()) co_return;
 struct CommonPopup {
     enum {
         Foremost = 1,     // shows the popup above everything else
-        EndsLoading = 2,  // hides the loading indicator
+        EndsLoading = 2,  // calls LoadingIndicator::Complete()
         Quits = 4,        // quits the game when the popup is closed
         Urgent = Foremost | EndsLoading,
         OnlyOnce = 8,   // if the popup is already open, doesn't open it again, and cancels the awaiting coroutine

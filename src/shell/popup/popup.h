@@ -17,7 +17,7 @@ namespace velmorine {
 // create a layout such as "Popup_Gift.xml" in any layout folder, based on a frame from the folder "popup". Then write a
 // class and register it:
 //
-//     <popup.message_frame add="GiftPopup" title.text="#20403040">
+//     <popup.message_frame add="GiftPopup" title.text="#31100005">
 //       <Text bind="message" size="480,0" fitHeight="true" color="ink"/>
 //       <popup.cancel_ok btnOk.label.text="#20404001" btnCancel.label.text="#20404002"/>
 //     </popup.message_frame>
@@ -40,7 +40,7 @@ namespace velmorine {
 //
 //     GiftPopup::Param param;
 //     param.coins = 300;
-//     if (!(co_await Show<GiftPopup>(param, 7004)).isOk) co_return;  // uses popup text 7004
+//     if (!(co_await Show<GiftPopup>(param, 6029)).isOk) co_return;  // uses popup text 6029
 //
 // Additional buttons are named btn2, btn3 … in the layout. Their labels are the third and later button texts of the
 // popup text, and Result::button is the index of the clicked button. If the popup raises events while it is open, such
@@ -165,7 +165,7 @@ public:
 protected:
     virtual void OnAwake() {}
     virtual void OnStart() {}
-    virtual void OnPopupDidStart();  // called each time the popup opens; overrides must call the base function first
+    virtual void OnPopupDidStart();  // called each time the popup opens; overrides must call the base function
     virtual void OnRefresh();        // called after OnPopupDidStart() and by Refresh()
     virtual void OnUpdateDragArea();
     virtual void OnClose() {}
