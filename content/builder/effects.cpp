@@ -104,7 +104,7 @@ Sound MakeEffect(const Effect& effect) {
 }
 
 void PlanEffects(BuildContext& context) {
-    // Makes the build fail if a sound that the game uses is missing.
+    // Makes the build fail if a sound that this header names is missing.
     const std::string headerPath = "src/basic/paths/sound_names.h", headerText = context.Read(headerPath);
     static const std::regex namePattern(R"re((BGM|SOUND)_\w+ = "([^"]+)")re");
     for (std::sregex_iterator match(headerText.begin(), headerText.end(), namePattern), end; match != end; ++match)

@@ -9,7 +9,7 @@ public:
     explicit MemoryReservation(int megabytes);
     ~MemoryReservation();
     MemoryReservation(const MemoryReservation&) = delete;
-    bool Resize(int megabytes);  // returns false if the budget is too small; shrinking always succeeds
+    bool Resize(int megabytes);  // returns false if too little of the budget is left; shrinking always succeeds
 
 private:
     int megabytes_;

@@ -4,8 +4,7 @@
 
 #include <algorithm>
 
-// Renders all music from scores: the songs, which the game downloads from a content server, and the menu and
-// calibration music, which ship with the game.
+// Renders all music from scores: the songs, the menu music and the calibration music.
 namespace velmorine::content {
 
 namespace {
@@ -20,7 +19,7 @@ Sound CutPreview(const Score& score, const Sound& song) {
         throw std::runtime_error("the song needs a section called chorus1, which is used as the preview");
     const auto sampleAt = [&](int tick) { return size_t((leadInSeconds + score.ToSeconds(tick)) * sampleRate); };
     Sound preview = song.Slice(sampleAt(chorus->tick), sampleAt(chorus->tick + chorus->bars * ticksPerBar));
-    // Boosts the preview to the loudness of menu music, because it plays in a menu.
+    // Previews play in a menu, so this makes up for the difference in loudness between songs and menu music.
     preview.Scale(DecibelsToGain(menuLoudness - songLoudness));
     LimitPeaks(preview, -1.2);
     FadeOut(preview, 2);

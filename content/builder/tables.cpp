@@ -41,7 +41,7 @@ std::vector<File> MakeTables(const BuildContext& context, const std::string& enc
     return files;
 }
 
-// Lists the videos as JSON. The game requests them by label.
+// Lists the videos as JSON. The game looks them up by label.
 std::string ListMovies(const BuildContext& context, const std::vector<std::string>& moviePaths) {
     auto movies = nlohmann::json::array();
     for (auto& moviePath : moviePaths) {

@@ -96,7 +96,7 @@ private:
 
     std::set<int64_t> textCodes_, settingKeys_;
     std::map<int64_t, size_t> popupIndices_;  // popup code → index in data.popupLocale
-    std::map<int64_t, int64_t> reusedTexts_;  // text code → code of the popup that reuses the text
+    std::map<int64_t, int64_t> reusedTexts_;  // text code → code of a popup that reuses the text
 };
 
 std::vector<File> MakeBasicData(const BuildContext& context, const std::vector<std::string>& paths) {

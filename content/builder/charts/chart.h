@@ -12,8 +12,8 @@ struct Difficulty {
     const char* name;
     int layout, laneCount;
     int gridSteps;                // distance between possible notes, in sixteenths
-    double gapAtStart, gapAtEnd;  // minimum seconds between two notes, at the start and end of the song
-    double partGap;               // minimum seconds between notes of different parts; less in choruses
+    double gapAtStart, gapAtEnd;  // usual minimum seconds between two notes, at the start and end of the song
+    double partGap;               // usual minimum seconds between notes of different parts; less in choruses
     double minTapInterval;        // minimum seconds between two taps of the same hand
     double minHoldSeconds;        // shorter melody notes become taps
     double twoHandTapsStart;      // fraction of the song after which both hands may tap at once

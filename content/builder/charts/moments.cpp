@@ -16,7 +16,7 @@ constexpr double accentWeight = 1.5, melodyWeight = 1.5;
 constexpr double maxLengthWeight = 1, fullWeightTicks = 8 * ticksPerStep;
 constexpr double weightExponent = 1.25;  // above 1, so two weak notes are less likely to replace a strong one
 
-constexpr double firstTapTime = 1;            // seconds; earlier notes can't be tapped
+constexpr double firstTapTime = 1;            // seconds; earlier notes are left out
 constexpr double chorusPartGapFactor = 0.85;  // below 1, to allow more band notes in choruses
 constexpr double loudVelocityShare = 0.7;     // relative to the loudest note of the part in the section
 constexpr double maxChorusGap = 0.51;         // seconds; caps the minimum gap in choruses
@@ -36,7 +36,7 @@ double BeatWeight(int tick) {
 
 bool IsChorus(const Section& section) { return section.name.starts_with("chorus"); }
 
-// Returns a part's notes in a section, except those that are too early in the song to tap.
+// Returns a part's notes in a section, except those before `firstTapTime`.
 std::vector<ScoreNote> TappableNotes(const Score& score, const Section& section, const Part& part) {
     const int sectionEnd = section.tick + section.bars * ticksPerBar;
     std::vector<ScoreNote> tappableNotes;

@@ -18,7 +18,7 @@ struct HelpMark {
 };
 
 struct HelpPage {
-    int64_t code = 0;  // also the code of the page's text in localedata
+    int64_t code = 0;  // also the code of the page's row in localedata
     std::string screenName;
     bool showsWholeScreen = true;            // otherwise only a section, with a caption below
     double left = 0, top = 0, width = 1136;  // the visible part of the screen

@@ -179,7 +179,7 @@ private:
             } else {
                 const Chord& chord = ChordAt(size_t((note.tick - sectionTick_) / ticksPerStep));
                 int pitch = note.pitch - 3;
-                const auto fitsHarmony = [&] {  // doesn't clash with the chord or with other parts
+                const auto fitsHarmony = [&] {  // belongs to the chord and doesn't clash with it or with other parts
                     return chord.Contains(pitch) && !chord.Contains(pitch - 1) &&
                            !CausesClash(pitch, note.tick, note.tick + note.length);
                 };
