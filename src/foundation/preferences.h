@@ -17,9 +17,11 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
 
-    static void Save();           // writes the settings file if anything has changed
-    static void Load();           // reads the settings file again
-    static bool IsFileMissing();  // returns true while there is no valid settings file, as on the first start
+    static void Save();  // writes the settings file if anything has changed
+    static void Load();  // reads the settings file again
+    // Whether no valid settings file was found, as on the first start. Reset by DeleteAll(), and when Save() writes a
+    // file.
+    static bool IsFileMissing();
 };
 
 }

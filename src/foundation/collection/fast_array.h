@@ -19,7 +19,7 @@ public:
     explicit FastArray(int capacity) : pool_(std::max(1, capacity)) {}
     FastArray(int capacity, int count) : FastArray(capacity) { Resize(count); }
     FastArray(int capacity, std::span<const T> items) : FastArray(capacity) { AddRange(items); }
-    static FastArray Cast(std::vector<T> items) {  // takes the elements of a vector without copying them
+    static FastArray Cast(std::vector<T> items) {  // takes over the memory of `items`
         FastArray array;
         array.count_ = items.size();
         array.pool_ = std::move(items);
@@ -74,13 +74,14 @@ public:
     void Clear() { RemoveRange(0, count_); }
     void Purge(int capacity, int count = 0);  // removes all elements and allocates new memory
 
-    // IndexOf and LastIndexOf return -1 if there is no such element. If `count` is negative, they search to the end.
+    // IndexOf and LastIndexOf return -1 if there is no such element. If `count` is negative, the range extends to the
+    // end.
     int IndexOf(const T& item, int start = 0, int count = -1) const;
     // Searches backwards, starting at the end of the range.
     int LastIndexOf(const T& item, int start = 0, int count = -1) const;
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
-    // Binary search in an array sorted in ascending order. `compare(element, key)` must return 0 if they match, and a
-    // positive number if the key belongs after the element. Returns -1 if there is no match.
+    // Binary search in a sorted array. `compare(element, key)` must return 0 if they match, and a positive number if
+    // the key belongs after the element. Returns -1 if there is no match.
     template <class Key, class Compare> int BinarySearch(int start, int count, const Key& key, Compare compare) const;
     template <class Key, class Compare> int BinarySearch(const Key& key, Compare compare) const {
         return BinarySearch(0, count_, key, compare);

@@ -23,7 +23,7 @@ public:
     }
 
     int Capacity() const { return usedObjects_.Capacity(); }
-    // The number of objects that have been created so far, including unused ones.
+    // The number of existing objects, including unused ones.
     int AllocCount() const { return allObjects_.size(); }
     int FreeCount() const { return freeObjects_.Count(); }
     int Count() const { return usedObjects_.Count(); }
@@ -121,7 +121,7 @@ public:
     std::vector<T*> Trim() const { return usedObjects_.Trim(0, Count()); }  // returns a list of the objects in use
 
     // A range-based for loop visits the objects in use. They can be added or removed during the loop, but removing the
-    // current object makes the loop skip the next one.
+    // current object or an earlier one makes the loop skip an object.
     auto begin() const { return Iterator{this, 0}; }
     auto end() const { return std::default_sentinel; }
 

@@ -14,7 +14,8 @@ namespace velmorine {
 template <class K, class V> class PoolDictionaryAutoObj;
 
 // A cache that limits both the number of its entries and their total weight, such as their size in memory. When it is
-// full, it removes unused entries, starting with the least recently used.
+// full, it removes unused entries, starting with the least recently used. If that isn't enough, the weight can exceed
+// its limit.
 template <class K, class V> class PoolDictionary {
 public:
     struct RefData {
@@ -30,7 +31,7 @@ public:
     enum class FLAG { Null, Committed, Uncommitted };
 
     int Capacity;
-    int64_t WeightCapacity;  // maximum total weight; 0 for no limit
+    int64_t WeightCapacity;  // limit for the total weight; 0 for none
 
     PoolDictionary(int capacity, int64_t weightCapacity) { Initialize(capacity, weightCapacity); }
     PoolDictionary(const PoolDictionary&) = delete;
@@ -200,7 +201,8 @@ public:
     const K* Key() const { return entry_ ? &entry_->Key : nullptr; }
     V* Value() const { return entry_ ? &entry_->Value : nullptr; }
     int Generation() const { return entry_ ? generation_ : -1; }
-    // Returns -1 if the entry or its cache no longer exists, and -2 if this object doesn't refer to a cache.
+    // Returns -1 if the cache no longer exists or doesn't contain the key, and -2 if this object doesn't refer to a
+    // cache.
     int RefCount() const {
         return !sharedState_              ? -2
                : sharedState_->dictionary ? sharedState_->dictionary->GetReferenceCount(entry_->Key)

@@ -91,7 +91,7 @@ public:
 
     Timeline BuildTimeline() const;
     std::string ToCsv(const Timeline& timeline, bool isEraseEmptyColumns) const;
-    // Returns the steps that took longer than `cutLineMs`, slowest first.
+    // Returns the recorded results above `cutLineMs`, slowest first.
     std::vector<LatencyReport> BuildLatencyReport(uint32_t cutLineMs) const;
     std::string ToLatencyReportText(const std::vector<LatencyReport>& report) const;
 

@@ -106,7 +106,8 @@ private:
     }
 };
 
-// Tells receivers that parts of the game have changed. `Areas` can name these parts, such as "Inventory".
+// Tells receivers that something in the game may have changed. `Areas` can name the parts concerned, such as
+// "Inventory".
 using Areas = std::vector<std::string>;
 using UpdateTunnel = BroadcastTunnel<std::string, Areas>;
 

@@ -7,8 +7,8 @@
 namespace velmorine {
 
 namespace CheckUri {
-std::string ToURI(std::string_view text);  // removes line breaks and spaces
-// Whether a URL or host name refers to this computer, such as "http://localhost:1234/" or "127.1.2.3".
+std::string ToURI(std::string_view text);  // removes "\n" and spaces
+// Whether an address has the host "localhost", "[::1]" or 127.x.x.x, such as "http://localhost:1234/" or "127.1.2.3".
 bool IsOnThisDevice(std::string_view address);
 }
 
@@ -17,13 +17,14 @@ namespace MakeFileUri {
 bool IsFileUri(std::string_view text);  // whether the text starts with "file://"
 bool IsApkUri(std::string_view text);   // whether the text starts with "jar:"
 bool IsUrl(std::string_view text);      // whether the text starts with a scheme, such as "https://"
-// Returns the position after the scheme, such as "https://", or std::nullopt if there is none.
+// Returns the position after the scheme, such as "https://", or std::nullopt if there is none. Only recognises schemes
+// of up to 9 characters.
 std::optional<size_t> IsExistScheme(std::string_view text);
 
 struct WindowsDrive {
     size_t driverNameIdx, next;  // positions of the drive's letter, and of the text after "C:/"
 };
-// Finds a Windows drive such as "C:/", even within a path, as in "/a/C:/b".
+// Finds a Windows drive such as "C:/" near the start of a path, as in "/a/C:/b".
 std::optional<WindowsDrive> IsExistWindowsDriver(std::string_view text);
 
 // Converts a path to a URL such as "file:///folder/file", without percent-encoding. URLs stay unchanged.
@@ -57,7 +58,7 @@ void ParseQueryText(std::string_view queryText, KeyValues& keyValues);
 
 // Decodes percent-encoded characters, such as "%41" for "A". Invalid codes stay unchanged.
 std::string Decode(std::string_view text);
-// Percent-encodes all characters except letters, digits and those in `unescaped`.
+// Percent-encodes all characters except ASCII letters, digits and those in `unescaped`.
 std::string Encode(std::string_view text, std::string_view unescaped = "-_.~");
 
 }

@@ -11,8 +11,8 @@ namespace velmorine {
 
 using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;  // in units of 100 nanoseconds
 
-// A date and time. The game always uses the time zone UTC+9, whatever the device's time zone is. Creating a date
-// outside the years 1 to 9999 throws std::out_of_range.
+// A date and time, usually in the time zone UTC+9, whatever the device's time zone is. Creating a date outside the
+// years 1 to 9999 throws std::out_of_range.
 class DateTime {
 public:
     constexpr DateTime() = default;  // 1 January of the year 1, 00:00

@@ -10,7 +10,7 @@ inline constexpr DateTime DateNone;  // stands for a missing date
 namespace TimeExtension {
 
 inline constexpr DateTime UnixBaseTime(Ticks(621'356'292'000'000'000));  // 1 January 1970, 00:00 UTC, in UTC+9
-// The valid range of Unix times in milliseconds, up to the end of the year 9999.
+// The start of 1970 in UTC, and the end of the year 9999 in UTC+9, as Unix times in milliseconds.
 inline constexpr int64_t MinMs = 0, MaxMs = 253'402'268'399'999;
 
 int64_t DateTimeToUnixTimeSec(DateTime date);
