@@ -16,7 +16,7 @@ public:
     // Maximum length in UTF-16 code units, which is how the server counts, too; 0 for no limit.
     int maxLength = 0;
     bool isPassword = false;                        // shows dots instead of the text
-    std::function<void()> changeAction, endAction;  // usually set by layouts
+    std::function<void()> changeAction, endAction;  // can be set by layouts
     // `changed` is called when the text changes, `ended` when the field loses the focus.
     Listeners<const std::string&> changed, ended;
     // `entered` is called for the Enter key. If it has no listeners, Enter ends typing.

@@ -13,7 +13,7 @@ public:
     float deceleration = 0.135f;  // fraction of the speed that remains after one second
     float wheelStep = 60;
     Ref<Scrollbar> scrollbar, horizontalScrollbar;
-    std::function<void()> scrollAction;  // called after each movement; usually set by layouts
+    std::function<void()> scrollAction;  // called after each movement; can be set by layouts
     // Called after each movement, with the position from 0,0 (bottom left) to 1,1 (top right).
     Listeners<Vec2> scrolled;
     Vec2 velocity;  // in reference units per second

@@ -31,7 +31,7 @@ public:
     bool usable = true;                                // if false, the control is disabled
 
     bool IsUsable() const;
-    void SetUsable(bool value);  // enables or disables the control and updates its appearance immediately
+    void SetUsable(bool value);  // enables or disables the control and updates its state immediately
     State state() const { return state_; }
 
     void Draw(DrawContext& context) override;

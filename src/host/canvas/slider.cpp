@@ -40,7 +40,7 @@ void Slider::OnDown(const Pointer& pointer) {
                 handleStart = max != min ? (value_ - min) / (max - min) * handleRange : 0;
     gripOffset_ = FractionAt(pointer) - handleStart;
     const bool isOnHandle = gripOffset_ >= 0 && gripOffset_ <= handleLength_;
-    if (!isOnHandle) gripOffset_ = handleLength_ / 2;  // the player touched the bar, so the handle jumps to the finger
+    if (!isOnHandle) gripOffset_ = handleLength_ / 2;  // the handle jumps to the finger
     OnDrag(pointer);
 }
 

@@ -36,7 +36,7 @@ public:
 class TouchEvents : public Touchable {
 public:
     bool drags = false;
-    std::function<void()> downAction, upAction, exitAction, clickAction;  // usually set by layouts
+    std::function<void()> downAction, upAction, exitAction, clickAction;  // can be set by layouts
     Listeners<const Pointer&> onDown, onUp, onEnter, onExit, onClick, onBeginDrag, onDrag, onEndDrag;
 
     void OnDown(const Pointer& pointer) override { Notify(downAction, onDown, pointer); }
