@@ -13,7 +13,7 @@ namespace velmorine::host {
 InputReader::InputReader() {
     SDL_StopTextInput();  // otherwise, the keys for playing songs would also produce text
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
-    // Otherwise, SDL truncates long texts that are being composed.
+    // Otherwise, SDL splits up long texts that are being composed.
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
 }
 
@@ -103,7 +103,7 @@ void InputReader::HandleEvent(const SDL_Event& event) {
             break;
         case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
         case SDL_CONTROLLERAXISMOTION: {
-            // Ignores small movements, because a stick never rests exactly in its centre.
+            // Ignores small movements, because a stick doesn't always rest exactly in its centre.
             const float value = event.caxis.value / 32767.f, tilt = std::abs(value) < 0.2f ? 0 : value;
             if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX) nextInput_.stick.x = tilt;
             if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY) nextInput_.stick.y = -tilt;

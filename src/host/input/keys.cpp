@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-// Letters with higher key codes, such as Greek or Russian ones, count as the Latin letter at the same position on a US
+// Letters with higher key codes, such as Greek or Russian ones, count as the character at the same position on a US
 // keyboard.
 static constexpr int kLastLatinKeycode = 0xFF;
 

@@ -5,7 +5,7 @@
 namespace velmorine::host {
 
 void CrashReporter::SetUser(const std::string& id) { LogStubCall("crash reports: user {}", id); }
-// Only logs the length of the line, because the line can contain the player's secrets.
+// Only logs the length of the line, because the line can contain the player's private data.
 void CrashReporter::Log(const std::string& line) { LogStubCall("crash reports: {} characters attached", line.size()); }
 void CrashReporter::Set(const std::string& key, const std::string&) { LogStubCall("crash reports: {} attached", key); }
 void CrashReporter::Report(const std::string& error) { LogStubCall("crash reports: {}", error); }

@@ -14,7 +14,7 @@ public:
     virtual void SetUser(const std::string& id);
     virtual void Log(const std::string& line);  // attaches the line to the next report
     virtual void Set(const std::string& key, const std::string& value);
-    virtual void Report(const std::string& error);  // reports an error that doesn't end the game
+    virtual void Report(const std::string& error);  // reports an error that isn't a crash
 };
 
 // Finds out which ad led the player to install the game.

@@ -20,12 +20,13 @@ public:
         bool isOwn = false;
         // Whether the page appears without the player asking for it. Such a page never opens in a browser.
         bool isUnrequested = false;
-        // Called when the page sends a message. `origin` is the page's site, such as "https://a.example".
+        // Called when the page sends a message. `origin` is the page's site, such as "https://a.example". In the game,
+        // also called with an empty `origin` when the page starts or finishes loading.
         std::function<void(const std::string& text, const std::string& origin)> onMessage;
         // Called if the page couldn't be loaded or has stopped working. To retry, call `Show` again.
         std::function<void(const std::string& url)> onFailed;
         // Called when the player has left a page in the browser. If that can't be detected, called as soon as the page
-        // has opened. Also called if an unrequested page can't be shown.
+        // has opened. Also called for an unrequested page that could only be shown in a browser.
         std::function<void()> onHidden;
     };
     // Shows the page in the game or, if that isn't possible, in the player's browser.
