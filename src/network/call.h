@@ -21,8 +21,8 @@ template <class R> struct CallResult {
     }
 };
 
-// Called after a successful request, before its caller receives the result. Not called if the response lacks an
-// expected result. Each method has at most one handler.
+// Called after a successful request, before its caller receives the result. Not called if a result is expected, but the
+// response has none at all. Each method has at most one handler.
 template <class R> using SuccessHandler = std::function<void(CallResult<R>& reply, const wire::Request& request)>;
 template <class R> inline std::map<std::pair<std::string, std::string>, SuccessHandler<R>> successHandlers;
 template <class R, class... A, class Handler> void SetSuccessHandler(const Method<R(A...)>& method, Handler onSuccess) {

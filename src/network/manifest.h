@@ -23,7 +23,8 @@ struct Manifest {
     std::vector<std::string> TitleBackgoundUrl;  // the first element is the download label of the title movie
     bool enableTitleMovie = true;                // false on devices that can't play it
 
-    // Returns std::nullopt if a required entry is missing or invalid. The reason is logged and stored in `error`.
+    // Returns std::nullopt if a required entry is missing or any entry is invalid. The reason is logged and stored in
+    // `error`.
     static std::optional<Manifest> Read(std::string_view text, std::string* error = nullptr);
 };
 

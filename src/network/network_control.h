@@ -43,7 +43,7 @@ public:
     static std::string GetServerType(std::string_view address);
     static bool DoesDifferPreviousServerType(std::string_view address);
 
-    // Whether the player returned from a song while offline. The lobby then offers to reload.
+    // Whether the player went from a song to the lobby while offline. The lobby then offers to reload.
     static inline bool CheckNetworkNotReachable = false;
 };
 

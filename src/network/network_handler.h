@@ -28,7 +28,7 @@ public:
     double latencyTimeSec = 0;
     int externalOptionFlag = 0;  // 0 or ApiExceptControl::FLAG_IGNORE
 
-    int code() const;  // ResponseCode; 0 before completion, after cancellation and for invalid responses
+    int code() const;  // ResponseCode; 0 before completion, after cancellation and for responses that can't be parsed
     bool isDone() const { return status != STATUS::None; }
     bool isSucceed() const { return status == STATUS::Succeed; }
     bool isFailed() const { return status >= STATUS::FailedApi; }  // a cancelled request also counts as failed
@@ -46,7 +46,7 @@ public:
 
     double getRequestRealDeltaTimeSec() const;                    // since the request was sent
     double getWaitDeltaTimeSec() const;                           // since waiting began, excluding completed pauses
-    bool isDoneWWW() const { return !www_ || www_->finished(); }  // the response is complete or has failed
+    bool isDoneWWW() const { return !www_ || www_->finished(); }  // no response is pending
 
     // Completes the request with `newResponse` instead of the server's response. If the request hasn't been sent yet,
     // it never will be.

@@ -69,8 +69,8 @@ bool SoundLibrary::ShouldSearchForDevice() const {
            (output->IsSilent() && PlatformClock::now() - lastDeviceSearchTime_ > searchInterval);
 }
 
-// Replaces a sound device that was lost. Releases the lock in the meantime, because opening a device can take long
-// enough to freeze the game.
+// Replaces a sound device that was lost, or a silent one if there is a real one now. Releases the lock in the meantime,
+// because opening a device can take long enough to freeze the game.
 void SoundLibrary::ReplaceLostOutput(Lock& lock) {
     const auto isOutputLost = [this] { return output && (!output->IsConnected() || output->IsSilent()); };
     if (!isOutputLost()) return;

@@ -17,7 +17,7 @@ public:
     void Close();
     using Lock = std::unique_lock<std::mutex>;  // the caller must hold a lock on `mutex`
     void Update(Lock& lock);
-    void ReplaceLostOutput(Lock& lock);  // replaces the sound device if it was lost; playbacks continue on the new one
+    void ReplaceLostOutput(Lock& lock);  // replaces a lost or silent sound device; playbacks continue on the new one
 
     bool StartThread();  // returns false if the library is closed or a test replaces the sound device
     void StopThread() { thread_ = {}; }
@@ -30,7 +30,7 @@ public:
     int AddPlayback(std::unique_ptr<SampleReader> reader, int soundId);
     void RemoveSound(int id);  // also stops all playbacks of the sound
 
-    std::mutex mutex;        // must be locked to use any of the variables below
+    std::mutex mutex;        // protects the public variables below
     std::string deviceName;  // the selected sound device; empty for the default device
     bool isPaused = false;   // if true, playbacks aren't updated
     float volume = 1;        // master volume

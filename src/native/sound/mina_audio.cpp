@@ -21,7 +21,7 @@ static void Report(const MinaAudio::LogFunction& log, const std::string& message
     log ? log(message) : Log("{}", message);
 }
 
-// Returns the result of `action` for a playback, or `fallback` if the playback no longer exists.
+// Returns the result of `action` for a playback, or `fallback` if there is no playback with this ID.
 template <class Result, class Action> static Result WithPlayback(int playId, Result fallback, Action action) {
     const std::scoped_lock lock(library.mutex);
     const auto found = library.playbacks.find(playId);
@@ -36,8 +36,8 @@ template <class Change> static bool ChangeActivePlayback(int playId, Change chan
     return WithActivePlayback(playId, false, [&](Playback& playback) { return change(playback), true; });
 }
 
-// Whether the error is harmless, because the game can continue without the sound: too many sounds are playing, or there
-// is no sound device.
+// Whether the error is harmless, because the game can continue without the sound: too many sounds are playing, or no
+// sound device is open.
 static bool IsExpectedError(int result) {
     return result == MinaAudio::MINA_ERR_PLAY_FULL || result == MinaAudio::MINA_ERR_PLAY_BAD_CONTEXT;
 }

@@ -24,7 +24,7 @@ public:
         MINA_ERR_PLAY_INVALID_BUFFER = -10202,
         MINA_ERR_PLAY_INVALID_PLAY = -10203,
         MINA_ERR_PLAY_NOT_PLAYING = -10205,
-        MINA_ERR_PLAY_BAD_CONTEXT = -10208,       // there is no sound device
+        MINA_ERR_PLAY_BAD_CONTEXT = -10208,       // no sound device is open, not even a silent one
         MINA_ERR_STREAMING_NOT_PLAYING = -10310,  // the stream hasn't been played yet
         MINA_ERR_LOAD_BUFFER_FULL = -10101,
         MINA_ERR_LOAD_AL_NOT_INIT = -10104,
@@ -34,7 +34,7 @@ public:
     static constexpr bool IsSuccess(int ret) { return ret >= MINA_OK; }  // errors are negative numbers
     static constexpr bool IsError(int ret) { return ret < MINA_OK; }
     enum { MINA_STATE_PLAYING = 101, MINA_STATE_PAUSED = 102, MINA_STATE_STOPPED = 103 };
-    enum { MINA_TYPE_NONE = 0, MINA_TYPE_PLAY = 1, MINA_TYPE_STREAMING = 2 };  // results of GetPlayType
+    enum { MINA_TYPE_NONE = 0, MINA_TYPE_PLAY = 1, MINA_TYPE_STREAMING = 2 };  // types of playbacks
     enum class PLAYTYPE { None, PCMFull, PCMStreaming };
     enum class REWIND_STREAMING_RESULT { Succeed_Initial, Succeed_Seek, Succeed_Open, Failed };
     using LogFunction = std::function<void(const std::string&)>;  // can be called on any thread
@@ -59,7 +59,7 @@ public:
 
     bool IsPlayNoExcept = false;  // if true, Play() doesn't report errors, only warnings
 
-    int Handle() const { return handle_; }  // -1 if no sound is open
+    int Handle() const { return handle_; }  // -1 before Open() and after Close()
     int UniqueKey() const { return handle_; }
     const std::string& Uri() const { return uri_; }
     PLAYTYPE PlayType() const { return playType_; }
@@ -102,14 +102,14 @@ public:
     static void StartUp(LogFunction verbose, LogFunction warning, LogFunction error);
     static void CleanUp();
     static std::vector<std::string> GetDeviceList(int& defaultIdx);
-    // Opens a device from GetDeviceList or, if that fails, the default device. Returns false if `deviceIdx` is invalid
-    // or no device could be opened.
+    // Opens a device from GetDeviceList or, if that fails, the default device or a silent one. Returns false if
+    // `deviceIdx` is invalid or no device could be opened.
     static bool InitAdvanced(int deviceIdx, int bufferMax, int playMax);
     static bool Init(int bufferMax, int playMax);  // opens the default sound device
     static bool InitMina();                        // opens the sound library again, with the previous settings
     static void TerminateMina();
     static bool IsActivate();
-    static void mina_restore();  // looks for another sound device if the current one was lost
+    static void mina_restore();  // looks for another sound device if the current one was lost or is silent
     static void Reset();         // stops and removes all playbacks, but keeps decoded sounds open
     static int StopAll();
     static int StopPCMAll();  // stops all playbacks except streams; returns their number

@@ -53,7 +53,8 @@ private:
     ALCcontext* context_ = nullptr;
     bool isSilent_ = false;
     std::function<void(std::span<const Frame>)> sink_;
-    // For a silent device: PlatformClock's time when it was opened, and the number of frames it has processed.
+    // For a silent device: PlatformClock's time when it was opened, plus any skipped time, and the number of frames it
+    // has processed.
     double startTime_ = 0;
     int64_t renderedFrameCount_ = 0;
 

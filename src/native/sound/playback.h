@@ -15,7 +15,7 @@ public:
     Playback(const Playback&) = delete;
     Playback& operator=(const Playback&) = delete;
 
-    void ContinueOn(Output& output);  // continues on another device after the previous one was lost
+    void ContinueOn(Output& output);  // continues on another device
     void Start(double seconds);       // plays the sound from this position, even if it is already playing
     void Pause();
     void Resume();

@@ -12,7 +12,7 @@ struct Frame {  // the levels of both channels at one moment
 };
 
 struct BufferInfo {
-    int pcmSize = 0;  // size in bytes after decoding
+    int pcmSize = 0;  // size in bytes, with 16 bits per sample
     int frequency = 0, channelCount = 0, bitrate = 0;
     float secTimeLength = 0;
     int pcmSizePerSec = 0;

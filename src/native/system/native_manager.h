@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Shows dialogs of the operating system, for when the game can't draw its own.
+// Shows dialogs of the operating system.
 struct MNativeManager {
     // Shows a dialog with one button. If this function isn't set, no dialogs appear.
     static inline std::function<void(const std::string& title, const std::string& message, const std::string& button)>
