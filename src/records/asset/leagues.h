@@ -36,7 +36,7 @@ struct LeagueWeeklyRewardData : IAsset, ITiming {
     }
 };
 
-// League rewards for weeks with an event.
+// League rewards for event weeks.
 struct EventLeagueWeeklyRewardData : LeagueWeeklyRewardData {};
 
 // A computer-controlled player. These players fill up leagues and rankings.

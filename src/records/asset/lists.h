@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An item included in a product.
+// An item included in a product or reward.
 struct PackageEntry {
     ItemCode item = 0;
     int32_t quantity = 0;
@@ -24,7 +24,7 @@ struct RewardEntry {
     }
 };
 
-// An image on a help page, and the text below it.
+// A help page: an image with text below it.
 struct HelpContent {
     MediaRef image;
     TextId description = 0;

@@ -22,7 +22,7 @@ struct BeginnerMissionData : IAsset, ISorted, IProduct {
     int16_t value = 0;
     IconCode rewardIcon = 0;
     int16_t iconType = 0;
-    std::string uri;  // link to the screen where the mission can be completed
+    std::string uri;  // link opened by the mission's shortcut button
     static void VisitFields(auto& visit) {
         using T = BeginnerMissionData;
         IAsset::VisitFields(visit);
@@ -86,7 +86,7 @@ struct UserLevelData : IAsset, IProduct {
     int16_t mission2 = 0, mission3 = 0;
     int32_t missionValue1 = 0, missionValue2 = 0, missionValue3 = 0;
     TextId missionName1 = 0, missionName2 = 0, missionName3 = 0;
-    ItemCode missionPaymentType = 0;  // currency for skipping the missions
+    ItemCode missionPaymentType = 0;  // unused: skipping the missions always costs diamonds
     int32_t missionPrice = 0;
     TextId titleLocale = 0;
     IconCode rewardIcon = 0;

@@ -14,7 +14,7 @@ struct RecommendStoreData : IStoreRealMoneyAsset {
     bool isMembership = false;
     ItemSellType sellType{};
     std::optional<int64_t> totalStock;
-    int16_t buyCount = 0;  // how often each player can buy the product; unlimited if below 1
+    int16_t buyCount = 0;  // purchase limit per player and sale period; unlimited if below 1
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP, productSmallImageKR, productSmallImageUS;
     MediaRef productSmallImageJP;
@@ -68,7 +68,7 @@ struct ConditionStoreData : IStoreRealMoneyAsset {
 struct ComebackUserStoreData : IStoreRealMoneyAsset {
     TextId productDescription = 0;
     PackageList packageItem;
-    int16_t limitedCount = 0;  // how often each player can buy the product; 0 means unlimited
+    int16_t limitedCount = 0;  // purchase limit for each comeback
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Types shared by all master data tables.
+// Types shared by the master data tables.
 
 using TextId = int64_t;        // code of a LocaleData row
 using ItemCode = int64_t;      // code of a ProvidableItemData row

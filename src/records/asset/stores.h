@@ -17,7 +17,7 @@ struct IStoreAsset : IAsset, ISorted, ITiming {
     }
 };
 
-// Members shared by products that are sold for in-game currency.
+// Members shared by products that are only sold for in-game currency.
 struct IStoreGameMoneyAsset : IStoreAsset {
     int32_t price = 0;
     static void VisitFields(auto& visit) {
