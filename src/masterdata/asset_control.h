@@ -83,13 +83,13 @@ public:
     static ItemCategory GetItemCategory(ItemCode item);  // None if the item doesn't exist
     static int GetCardQuantity(const std::vector<PackageItem>& items);
 
-    // Opens the configuration and texts that the game needs before the master data is loaded. They come from the URL in
-    // the manifest or, by default, from the file shipped with the game. Also loads the title movie if possible. Returns
-    // false if the texts are unavailable.
+    // Opens the configuration and texts that the game needs before the master data is loaded. They come from the file
+    // shipped with the game, unless the manifest contains the URL of another version. Also loads the title movie if
+    // possible. Returns false if the texts are unavailable.
     static host::Async<bool> SetBasicStorage();
     static inline bool isUseManifestMovie = false;                            // the manifest replaces the title movie
     static inline std::string LoadedVideoPath;                                // the title movie; empty if unavailable
-    static inline std::shared_ptr<const host::Texture> TitleBackGroundImage;  // replaces the default image unless null
+    static inline std::shared_ptr<const host::Texture> TitleBackGroundImage;  // shown on the title screen unless null
 
     static std::string ContentAddress();  // URL of the folder with the master data, such as ".../live/"
 };

@@ -30,7 +30,7 @@ host::Async<std::optional<std::string>> DownloadFile(std::string fileName) {
     co_return download->IsSucceed ? std::optional(download->Bytes) : std::nullopt;
 }
 
-// Reads the list of tables. If any entry is invalid, rejects the whole list, because the game needs all tables.
+// Reads the list of tables. If any entry is invalid, rejects the whole list.
 bool ReadBundle(const std::string& text) {
     std::vector<TableEntry> entries;
     std::string errors;

@@ -66,7 +66,7 @@ host::Routine DownloadMissingFiles(Tables tables, ProgressCallback reportProgres
     for (Table* table : tables) {
         if (WWWFile::FileExists(table->path, table->version)) continue;
         co_await WaitForConsent();
-        if (table->sheet->hasDeviceRows) Storage::Delete(DeviceRowsPath(*table));  // extracted from an outdated version
+        if (table->sheet->hasDeviceRows) Storage::Delete(DeviceRowsPath(*table));  // may be from an outdated version
         table->download = WWWFile::LoadFrom_File_or_Location(WWWFile::TYPE::Bytes, table->path, table->version,
                                                              WWWFile::Location::CreateNet(table->url),
                                                              WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS);

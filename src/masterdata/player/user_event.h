@@ -2,8 +2,8 @@
 
 namespace velmorine {
 
-// UpdateTunnel events for changes to the player's data. They only say what has changed: receivers read the new value
-// from UserControl.
+// UpdateTunnel events for changes to the player's data. They only say what has changed: receivers must look up the new
+// value.
 struct UserEvent {
     static constexpr const char* Nickname = "com.corvanthel.account.user.nickname";
     static constexpr const char* Profile = "com.corvanthel.account.user.profile";

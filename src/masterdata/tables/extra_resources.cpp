@@ -41,7 +41,7 @@ WWWFile::DownloadPath CreateDownloadPath(const ExtraResourceData& data) {
 }
 
 ExtraResource::ExtraResource(const ExtraResourceData& data) : data(data), DownloadPath(CreateDownloadPath(data)) {
-    // GOCHA_BGM is only downloaded when the player opens a card pack.
+    // GOCHA_BGM is only downloaded for the opening sequence of card packs.
     if (data.code != int16_t(GOCHA_BGM)) AssetControl::AddDownloadPath(DownloadPath);
 }
 

@@ -78,12 +78,13 @@ MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, boo
         if (isNew) index = Count() - 1;
         auto& bgm = bgmList[index];
         if (bgm.playId < 0) {
-            bgm.audio->RewindStreaming(true);  // reopens the file if it was closed after preloading
+            bgm.audio->RewindStreaming(true);  // reopens a preloaded stream if the sound library has closed it
             bgm.volume = volume, bgm.playId = bgm.audio->Play(bgm.CurrentVolume(), 0.5, 0, loop);
         }
         if (bgm.playId >= 0) return bgm.audio.get();
         bgmList.erase(bgmList.begin() + index);
-        // A new file can't be played. Preloaded music may just have become invalid, so the loop opens its file again.
+        // Gives up if the file has only just been opened. Preloaded music may have become invalid, so the loop opens
+        // its file again.
         if (isNew) return nullptr;
     }
 }

@@ -25,7 +25,7 @@ public:
                         const MinaAudio::LogFunction& error = MinaAudio::Error);
 
     static std::string GetPath(const std::string& name, bool useBaseFolder);
-    // Plays music for as long as the returned object exists. Returns null on failure.
+    // Plays music until it ends or the returned object is destroyed. Returns null if the file can't be opened.
     static std::unique_ptr<MinaAudio> LoadAndPlayStreamingAudio(const std::string& path, bool isLoop, float volume);
 
     static bool Stop(const std::string& name);
