@@ -20,12 +20,12 @@ struct PostBoxCommand {
     static constexpr Method<void(int64_t message)> deleteMessage{"PostBox", "delete"};
     static constexpr Method<int32_t()> getUnreadWebNoticeMessage{"PostBox", "getUnreadWebNoticeMessage"};
 
-    // Set by push messages. The code that shows these values resets them.
+    // Set by push messages, and reset once a popup has told the player.
     static inline bool isNewMessage = false;  // a message with a card pack has arrived
     static inline bool isInventoryFull = false;
 };
 
-// Lobby content, such as notices, news, rewarded ads and the collect event.
+// Notices, news, rewarded ads, the collect event, and game events such as discounts.
 struct PromotionCommand {
     static constexpr Method<std::vector<Notice>()> getNoticePopupData{"Promotion", "getNoticePopupData"};
     static constexpr Method<std::vector<News>()> getNewsData{"Promotion", "getNewsData"};

@@ -24,15 +24,16 @@ struct StoreCommand {
     static constexpr Method<std::vector<RecommendBuyCount>()> getBuyCount{"Store", "getBuyCount"};
     static constexpr Method<std::vector<ConditionStoreBuyCount>()> getConditionStoreBuyCount{"Store",
                                                                                              "getPopupStoreBuyCount"};
-    // The counts arrive as a push message.
+    // The remaining stock arrives as a push message.
     static constexpr Method<void()> getLimitedBuyCount{"Store", "getLimitedBuyCount"};
     static constexpr Method<std::vector<MembershipEntity>()> getMembership{"Store", "getMembership", IgnoreAsset{true}};
 
-    // The result maps each code to whether that product is on sale: `reply.Read<bool>("12")`.
+    // The result maps each code to whether that product is available to the player: `reply.Read<bool>("12")`.
     static constexpr Method<void(std::vector<int16_t> codes)> isAvailablePopupStore{"Store", "isAvailablePopupStore",
                                                                                     IgnoreAsset{true}};
 
-    static inline int32_t diamondPaid = 0, diamondFree = 0;  // the player's diamonds, updated by push messages
+    // The player's diamonds according to the push message "diamondStatus", which our own server doesn't send.
+    static inline int32_t diamondPaid = 0, diamondFree = 0;
 };
 
 }

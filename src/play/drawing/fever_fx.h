@@ -21,12 +21,12 @@ public:
     UICache ColorBgs;     // colours the stage at the highest level of fever
     Ref<Perspective2dParticle> Particle;
     UICache TopRaveBonusText;
-    std::string TextSpriteName;  // sprite name of the title shown when this level begins
+    std::string TextSpriteName;  // sprite name of the title shown during this level
     float TextAnimSpeed = 1;
     host::Color light, otherLight;  // colours of the stage lights
     std::string color;              // colour in the names of its note and line sprites, such as "cyan"
 
-    // Where this level's sprites start in the renderer's note and line batches.
+    // Where this level's sprites start in the renderer's note batch, and its UV sets in the line batch.
     int NoteIndex = 0, LongStartIndex = 0, LongNoteIndex = 0, LongLineIndex = 0;
     bool IsFocused = false;  // whether this is the current level
 

@@ -81,7 +81,7 @@ void IngameRenderer::PrepareSprites() {
         atlas.Add("face_" + std::to_string(i), face);
     }
     firstFace_ = addNames("face_", 0, static_cast<int>(Artists.size()));
-    names.push_back("hud/skill_score");  // a star, for cards without an artist
+    names.push_back("hud/skill_score");  // a star, for special notes without an artist
 
     for (auto& name : atlas.GetListOfSprites()) {  // uploads all textures now, to avoid delays during the song
         const auto* sprite = atlas.GetSprite(name);

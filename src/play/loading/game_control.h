@@ -37,13 +37,13 @@ public:
     static inline PLAYMODE_TYPE PlayMode = PLAYMODE_TYPE::Game;
     static inline GAMELIVEMODE_TYPE SelectedMusicLiveMode = GAMELIVEMODE_TYPE::QV_MODE;
     static inline bool isHeadphoneEventOpen = false;  // whether a headphone discount event is running
-    static inline int headphoneCount = 0;             // how many headphones the next session costs
+    static inline int headphoneCount = 0;             // price of the next session in headphones; the tutorial is free
     static inline bool IsCollectEvent = false;
     static constexpr int16_t AutoSyncMusic = 0;  // the song code that is selected during calibration
     static constexpr int16_t AutoSyncCards[kCardsPerUnit] = {0, 3, 6, 9, 12};
 
-    // Tell the song selection and the card inventory what to show first, such as a certain song. These screens reset
-    // the values after reading them.
+    // Tell the song selection which song, album and difficulty to show first, and the card inventory that a certain
+    // page was requested. These screens reset the values after reading them.
     static inline int16_t ForceSelectedMusicCode = -1, ForceSelectedAlbumCode = -1, ForceSelectDifficult = -1;
     static inline bool IsForceInventoryMove = false;
 

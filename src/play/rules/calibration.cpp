@@ -11,7 +11,7 @@ namespace velmorine {
 static constexpr float kMaxDeviationSec = 0.2f;
 
 std::optional<float> TouchDeviation(const SeqContext& context, const Note& note) {
-    const int ticksLate = note.JudgeTick - note.TickCali;  // subtracting times in seconds would add rounding errors
+    const int ticksLate = note.JudgeTick - note.TickCali;
     const float secLate = std::copysign(context.TickToSec(std::abs(ticksLate)), static_cast<float>(ticksLate));
     return note.Judge > JUDGEMENT::Miss && std::abs(secLate) <= kMaxDeviationSec ? std::optional(secLate)
                                                                                  : std::nullopt;

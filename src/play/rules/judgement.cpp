@@ -58,7 +58,7 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
     // `Touch` is null once the finger has left the lane or was lifted.
     if (longNote && track.Touch) longNote->TouchSerial = track.Touch->Serial;
     TouchTrackJudgement[note.ChannelId] = true;
-    if (note.IsLongMiddle() && previousNote) {  // a long note keeps the judgement of its start until it is released
+    if (note.IsLongMiddle() && previousNote) {  // a long note keeps its first judgement unless released too early
         if (!isLimitedToGood && previousNote->Judge != JUDGEMENT::None) judgement = previousNote->Judge;
         else if (judgement != JUDGEMENT::Good) judgement = JUDGEMENT::Good, rate = kGoodOnlyRate;
     }

@@ -40,7 +40,7 @@ struct Note {
     bool IsFirst = true;  // false once the note has been judged or has ended
     bool IsView = false, IsEnd = false;
     JUDGEMENT Judge = JUDGEMENT::None;
-    float JudgeRate = 0;  // accuracy of the timing, up to 1; see `GetRate`
+    float JudgeRate = 0;  // timing accuracy, up to 1 (see `GetRate`); long notes usually keep that of their start
     int JudgeTick = 0;
 
     LongNoteInfo* LongInfo = nullptr;

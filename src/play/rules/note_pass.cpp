@@ -66,7 +66,7 @@ bool PlaySession::UpdateVisibleNote(Note& note) {
     UpdateNotePosition(note);
     renderNotes_.push_back(&note);
 
-    // Only the first note of a long note, its current note and the one after that can be played.
+    // Of a long note, only the first note, the current one and the one after that can be played.
     auto* longNote = note.LongInfo;
     const Note* currentNote = longNote ? longNote->Current : nullptr;
     const bool isPlayable = !note.IsLongNote || note.IsLongStart() ||
@@ -97,7 +97,7 @@ bool PlaySession::UpdateVisibleNote(Note& note) {
     return isNewHit;
 }
 
-// Called when a note has been hit, or when holding its long note has earned combo.
+// Called when a note has been hit, or when its long note has been held for another combo step.
 void PlaySession::OnHit(Note& note, int comboSteps, bool isNewHit) {
     auto* longNote = note.LongInfo;
     if (!note.IsLongMiddle()) view_.HideNoteGuide(note);
