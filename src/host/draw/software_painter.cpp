@@ -32,7 +32,7 @@ struct Shape {
     int left, bottom, right, top;  // bounding box of the visible part, in pixels; `right` and `top` are exclusive
     bool isAxisAligned, isOpaque;
     Texels textures[3];
-    Surface* opacitySource = nullptr;  // the texture to check for transparent parts; null if there is none
+    Surface* opacitySource = nullptr;  // the texture to check for transparent and opaque parts, or null
     LinearFunction u, v;               // texture coordinates at each pixel
     uint32_t color;
     LinearFunction colors[4];  // used instead of `color` if the corners have different colours

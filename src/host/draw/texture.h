@@ -7,7 +7,7 @@
 
 namespace velmorine::host {
 
-// An image that can be drawn. GpuId() uploads it when it is first drawn, so it can be created and destroyed on any
+// An image that can be drawn. GpuId() uploads it when it is first needed, so it can be created and destroyed on any
 // thread.
 class Texture {
 public:
@@ -34,7 +34,7 @@ public:
 
     // Creates a texture for an image that changes constantly, such as a video. Main thread only.
     static std::shared_ptr<Texture> CreateStreaming(int width, int height, PixelFormat format = PixelFormat::Colors);
-    void Fill(const void* pixels);  // replaces all pixels; `pixels` starts with the bottom row
+    void Fill(const void* pixels);  // replaces all pixels; the first row of `pixels` becomes the bottom row
 
     std::string name;
     float pixelsPerUnit = 1;
