@@ -28,7 +28,7 @@ public:
     void Pause(float chartSec);
     void Resume(float chartSec);
     void Stop();
-    int PlayId() const { return AudioHandle; }  // -1 if no song has been started
+    int PlayId() const { return AudioHandle; }  // -1 if the song hasn't been started or has been stopped
 
 private:
     bool IsActive() const { return MinaAudio::GetState(AudioHandle) == MinaAudio::MINA_STATE_PLAYING; }

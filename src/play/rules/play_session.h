@@ -127,7 +127,7 @@ private:
     std::mt19937 random_;
 
     MODE laneMode_ = MODE::Unknown;
-    int viewDurationTicks_ = 0;  // how long notes are in view
+    int viewDurationTicks_ = 0;  // how long notes take from the vanishing point to the judgement line
     float secPerComboStep_ = 1;
     std::vector<Note> notes_;
     std::vector<LongNoteInfo> longInfos_;
@@ -149,7 +149,7 @@ private:
     std::array<bool, kLaneCount> TouchTrackJudgement{};
 
     int BeforePlayStartEventId = 0;        // all notes with lower ids have ended
-    std::vector<Note*> BottomNotes;        // unjudged notes within reach, which touches in the next frame can hit
+    std::vector<Note*> BottomNotes;        // unjudged notes within reach; touches in the next frame can aim at them
     std::vector<LongNoteInfo*> LongNotes;  // long notes in view
     LongNoteInfo *LongL = nullptr, *LongR = nullptr;  // long notes held in this frame
     bool isAnyLongNoteHeld_ = false, wasAnyNoteHit_ = false, hasScoreChanged_ = false;

@@ -57,7 +57,7 @@ struct PlaySetup {
     int noteSync = 0;                          // delay of the notes on screen, in units of SYNC_TIME
     float calibration = 0;                     // how much later touches are expected, in seconds
     float noteScale = 1;
-    float LoadedSpeed = 1;  // note speed; at 2, notes are in view for half as long
+    float LoadedSpeed = 1;  // note speed; at 2, notes reach the judgement line in half the time
     int missionValue = 0;   // target score, or 0 if none
     bool isCollectEvent = false;
     uint32_t seed = 0;  // seeds all random choices in the rules, so that a session can be reproduced

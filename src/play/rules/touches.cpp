@@ -99,8 +99,8 @@ bool PlaySession::ContainsTrack(IngameTouch& touch) {
     return isAimed || lane != -1;
 }
 
-// Whether the touch can hit this note. A new touch can hit tap notes and the start of long notes, whereas a finger that
-// stays down can only continue its long note.
+// Whether the touch can be aimed at this note. A new touch can be aimed at tap notes and the start of long notes,
+// whereas a finger that stays down can only be aimed at notes of the long note it holds.
 bool PlaySession::CanHit(const IngameTouch& touch, const Note& note) const {
     if (note.Judge != JUDGEMENT::None || !note.TouchRect2d.Contains(touch.Pos)) return false;
     if (touch.Phase == TouchPhase::Began) return !note.IsLongMiddle();
@@ -114,7 +114,7 @@ bool PlaySession::CanHit(const IngameTouch& touch, const Note& note) const {
     return isCurrent || isNextInReach;
 }
 
-// Aims the touch at a note that it can hit, preferring closer ones and, for a new touch, earlier ones. Returns whether
+// Aims the touch at a note under the finger, preferring closer ones and, for a new touch, earlier ones. Returns whether
 // it has found one.
 bool PlaySession::AimAtNote(IngameTouch& touch) const {
     bool isFound = false;

@@ -33,7 +33,7 @@ private:
 };
 
 // Guides the player through calibration, which measures how early or late they touch notes: they play a short chart,
-// see the result, and accept it or try again. Covers the play screen, which runs the chart.
+// see the result, and accept it or try again. Lies on top of the play screen, which runs the chart.
 class IngameAutoSync : public host::Component {
 public:
     enum class STATE {

@@ -16,7 +16,7 @@ struct ArtistData : IAsset, ISorted {
     std::string analyticsData;
     int16_t chartCode = 0;  // code of the CardBookChartData row
     std::optional<PositionType> position;
-    std::string colorCode;  // "#RRGGBB" or a colour name
+    std::string colorCode;  // a CSS colour, such as "#FF8800" or "orange"
     MediaRef normalResultVoiceURLJP, normalResultVoiceURLKR, normalResultVoiceURLUS;
     MediaRef specialResultVoiceURLJP, specialResultVoiceURLKR, specialResultVoiceURLUS;
     static void VisitFields(auto& visit) {

@@ -53,7 +53,7 @@ struct AttendanceConsecutiveData : IAsset {
     }
 };
 
-// An attendance calendar for an event. It counts the player's visits instead of following the dates.
+// An attendance calendar for an event. It counts the days of attendance instead of following the dates.
 struct AttendanceEventData : IAsset, ITiming {
     int16_t days = 0;
     MediaRef imageJP, imageKR, imageUS;
@@ -68,7 +68,7 @@ struct AttendanceEventData : IAsset, ITiming {
 // One day of an event's attendance calendar.
 struct AttendanceEventDaysData : IAsset {
     int16_t eventCode = 0;
-    int16_t days = 0;  // number of the visit, starting at 1
+    int16_t days = 0;  // day of attendance, starting at 1
     std::optional<int16_t> packageIcon;
     std::optional<IconCode> birthday;
     std::optional<TextId> popupMsg, iconText;
@@ -104,7 +104,7 @@ struct ComebackAttendanceData : IAsset {
     int16_t days = 0;
     IconCode icon = 0;
     int32_t quantity = 0;
-    std::string quantityTextColor;  // RRGGBBAA; if empty, the quantity is hidden
+    std::string quantityTextColor;  // RRGGBBAA; if empty, the icon doesn't show the quantity
     TextId localeName = 0;
     static void VisitFields(auto& visit) {
         using T = ComebackAttendanceData;

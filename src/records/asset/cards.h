@@ -39,7 +39,7 @@ struct CardData : IAsset, ITiming {
 // A card grade. `code` is the CardGrade.
 struct CardGradeData : IAsset {
     double gradeValue = 0;
-    // A team has this grade if the average `gradeValue` of its cards is above `minGradeValue` and at most
+    // A full team has this grade if the average `gradeValue` of its cards is above `minGradeValue` and at most
     // `maxGradeValue`.
     double minGradeValue = 0;
     double maxGradeValue = 0;
@@ -65,7 +65,7 @@ struct CardBalanceData : IAsset {
     int16_t level = 0, energy = 0, score = 0, prismScore = 0, signPrismScore = 0;
     int32_t cardExp = 0;        // experience needed for the next level; 0 at the last level
     int32_t cardAccrueExp = 0;  // total experience at which this level starts
-    int32_t materialExp = 0;    // experience gained by using this card as material
+    int32_t materialExp = 0;    // experience gained by using this card as material, without bonuses
     int32_t materialPrice = 0, sellPrice = 0;
     int16_t growthType = 0;
     static void VisitFields(auto& visit) {
