@@ -27,7 +27,7 @@ static host::Routine StartToPlayer() {
 }
 
 // Measures startup with all content cached: from starting the server until the player is signed in, at 60 fps. Excludes
-// the splash and title screens.
+// the splash and title screens, but includes stopping the server.
 static void StartWithWarmCache(benchmark::State& state) {
     QVNative::Setup(), SystemBridge::Open();
     RegisterGame();

@@ -104,7 +104,7 @@ TEST_F(PageViewTest, DrawsPageAndForwardsInput) {
     view.SendMessage("compose ㅎ"), Hears("typed ㅎ.");
     view.SendMessage("type 한"), Hears("typed 한.");
     view.SendMessage("down 205 10 0 0"), view.SendMessage("up 205 10 0 0");
-    Hears("[ lecb]");  // the page reports that it has a previous page
+    Hears("[ lecb]");  // the page has loaded, and there is a previous one
     heard.clear();
     view.Back(), Hears("[ le]");
 
