@@ -46,7 +46,7 @@ struct CardGradeData : IAsset {
     int16_t maxLevel = 0;
     int32_t upgradePrice = 0;
     int16_t rareRate = 0;  // chance, in percent, that a premium pack first shows the card one grade lower
-    int32_t normalAP = 0;  // card book heart points for a normal card
+    int32_t normalAP = 0;  // heart points in the card book for a normal card
     int32_t prizmAP = 0;   // heart points for a prism card
     int32_t signAP = 0;    // heart points for a signature card
     static void VisitFields(auto& visit) {

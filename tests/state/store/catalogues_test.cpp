@@ -40,7 +40,7 @@ TEST_F(CataloguesTest, DiamondEventEndsByTimeOrCount) {
     EXPECT_FALSE(isOn(1, {2026, 3, 5}));
 }
 
-// The store offers one gift per week, here for two weeks.
+// The store offers one gift per week. This test has gifts for two weeks.
 TEST_F(CataloguesTest, GiftIsReplacedAtEndOfWeek) {
     const DateTime end(2026, 3, 9);
     Sell<DiamondStoreEventDataWrapper>(fmt::format(
