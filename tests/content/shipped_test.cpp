@@ -182,8 +182,8 @@ TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
     }
 }
 
-// Sections before a chorus must not have noticeably more notes per second than that chorus. Notes that all choruses
-// share should stay in the same lanes, so that players can learn them.
+// Sections before a chorus must not have noticeably more notes per second than that chorus. Notes of the first chorus
+// that a later one repeats should stay in the same lanes, so that players can learn them.
 TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
     for (auto& path : FindShipped(".seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
@@ -256,7 +256,7 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
     }
 }
 
-// The tap sounds must stand out from the song around their own pitch (2 kHz).
+// Around 2 kHz, the tap sounds must stand out from the song.
 TEST_F(ShippedCharts, HaveAudibleTapSounds) {
     constexpr float effectVolume = 0.2f;  // SoundFx::INGAME_SE_VOLUME
     constexpr int64_t samplesFromTap = 2205, samplesBeforeTap = 4410;

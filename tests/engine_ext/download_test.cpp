@@ -187,7 +187,7 @@ TEST_F(DownloadTest, KilledGameLeavesNoIncompleteFiles) {
 
 TEST_F(DownloadTest, LoadsFourFilesAtATimeInOrder) {
     std::string order;
-    const auto enqueue = [&](const char* name, ORDER kind) {  // starts one load for each of the four workers
+    const auto enqueue = [&](const char* name, ORDER kind) {  // queues four loads, one for each worker
         for (int i = 0; i < 4; ++i)
             LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")), 0, kind, Note(order, name));
     };

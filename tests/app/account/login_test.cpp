@@ -64,11 +64,11 @@ struct LoginProxy : LoopbackServer {
     std::mutex sync;
     std::map<std::string, int> calls;
     int accounts = 0;                     // number of accounts created on the server
-    std::string unreported;               // the last rejected method, until a popup appears
+    std::string unreported;               // the last request's method if it was rejected, until a popup appears
     std::set<std::string> neverReported;  // requests that the server rejected without a popup in the game
 };
 
-// A new player who signs in over an unreliable connection.
+// Signs in a new player through a LoginProxy.
 struct LoginTest : GameTest {
     void Run(double seconds = 0) {
         for (int frames = 1 + int(seconds * 60); frames > 0; --frames) {

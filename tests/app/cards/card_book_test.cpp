@@ -26,7 +26,7 @@ struct CardBookTest : GameTest {
         SceneControl::OpenScene(scene);
         ASSERT_TRUE(Reaches(scene)) << log.lines;
     }
-    // Returns a benefit of the first card. 0: the photo that comes with the card, 1: a voice recording, 2: a video.
+    // Returns a benefit of the first card. 0: a photo that all players have, 1: a voice recording, 2: a video.
     static Benefit& BenefitOf(int place) {
         return *Book::CardBook->ArtistCardList[0].cardList.at(0).benefitDatas.at(size_t(place));
     }
@@ -157,7 +157,7 @@ TEST_F(CardBookTest, FutureBenefitsAreVisibleButDisabled) {
     }
 }
 
-// If the card book was opened from the inventory, the back key returns to the same card there.
+// If the card book was opened from a card in the inventory, the back key returns to that card.
 TEST_F(CardBookTest, BackKeyReturnsToInventory) {
     GoTo(SCENE_TYPE::Lobby), GoTo(SCENE_TYPE::Inventory);
     InventoryControl::SaveSceneState(*InventoryControl::CardMap.begin(), {});

@@ -125,8 +125,8 @@ struct Journey : EventsTest {
 
     static constexpr int64_t monday = friday - 4 * day;  // the ranking event ends on Thursday
     Newcomer newcomer{*this};
-    std::set<std::string> seen;  // names of the popups that have appeared
-    int64_t score = 0;           // score of the last song
+    std::set<std::string> seen;  // names of the popups that ClosesAllPopups() has closed
+    int64_t score = 0;           // score of the last completed song
 };
 
 }

@@ -15,7 +15,8 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// Replaces the presenters that greet the player in the lobby and records which of them were opened.
+// Settings for the fake presenters below, which replace those that greet the player in the lobby. Also records which of
+// them were opened.
 struct FakePresenters {
     enum Behaviour { Succeeds, Refuses, NeverEnds, Throws };
     static inline Behaviour behaviour = Succeeds;

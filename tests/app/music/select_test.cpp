@@ -92,7 +92,7 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     EXPECT_EQ(Game::PlayMode, PLAYMODE_TYPE::Game);
 
     auto& song = *main.MusicListView().object().GetInChildren<SelectMusicListCellView>();
-    static SelectMusicListCellView::Param param;  // static, because the list keeps a callback that uses it
+    static SelectMusicListCellView::Param param;  // static, because the row keeps a callback that uses it
     param = {.title = "locked", .isLock = true};
     song.SetItem([](int) { return &param; });
     bool isUnlocked = false;

@@ -139,7 +139,7 @@ TEST_F(IngameTest, RetryCostsHeadphones) {
     EXPECT_TRUE(player.Press("btnCancel"));
 }
 
-// If the power fails during the clear effect, the player still keeps all rewards.
+// Once the server has confirmed the result during the clear effect, a kill no longer costs the player any rewards.
 TEST_F(IngameTest, ResultIsStoredBeforeScreenCloses) {
     Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 50;
     Play();
