@@ -23,7 +23,7 @@ TEST(Serialization, StoresNumbersAsText) {
         EXPECT_EQ(Deserialize(Serialize(numbers)), numbers);
     const std::string bytes = *Base64::Decode(Serialize({1, 2, 3}));
     EXPECT_EQ(bytes.size(), 256u);
-    for (size_t length = 0; length < bytes.find_last_not_of('\0') + 1; ++length)  // text truncated at every position
+    for (size_t length = 0; length < bytes.find_last_not_of('\0') + 1; ++length)  // data that ends too early
         EXPECT_EQ(Deserialize(Base64::Encode(bytes.substr(0, length))), std::vector<int32_t>()) << length;
     for (size_t at = 0; at < bytes.size(); ++at) {  // a damaged byte must not cause reads past the end
         std::string damaged = bytes;

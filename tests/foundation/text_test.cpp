@@ -168,7 +168,7 @@ TEST(Csv, IsConvertedToJson) {
     EXPECT_TRUE(reader.ReadRow(row));
     EXPECT_EQ(row.LineText, "a,\"b,\"\"c\"\"\"x,");
     EXPECT_FALSE(reader.ReadRow(row) || reader.IsAtEnd());
-    EXPECT_EQ(row, (CsvRow{"a", "b,\"c\"", ""}));  // an empty line leaves the row unchanged
+    EXPECT_EQ(row, (CsvRow{"a", "b,\"c\"", ""}));  // an empty line leaves the fields unchanged
     EXPECT_TRUE(reader.ReadRow(row) && row == CsvRow{"open"} && reader.IsAtEnd() && !reader.ReadRow(row));
     EXPECT_THROW(CsvFileReader::Open(file + "/none"), std::runtime_error);
 

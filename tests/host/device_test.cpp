@@ -106,7 +106,7 @@ TEST(Services, StubsRespondToRequests) {
     }
     Clock::wallTime = Clock::Since1970;
 
-    // The stub opens web pages in the player's browser and immediately reports them as hidden.
+    // The stub opens web pages in the player's browser, and reports them as hidden once they have opened.
     Device::onOpenUrl = [&](const std::string& url) { reported = url; };
     for (std::string url : {"https://a.example/?token=secret", "file:///etc/passwd"}) {
         std::string result;

@@ -20,7 +20,7 @@ static std::shared_ptr<Texture> Filled(uint32_t left, uint32_t right) {
 static std::shared_ptr<Texture> Filled(uint32_t color) { return Filled(color, color); }
 
 struct DrawingTest : testing::Test {
-    Player player;  // creates the window
+    Player player;  // creates the window, if there is none yet
     Batcher batcher;
     std::shared_ptr<Texture> target = Texture::CreateRenderTarget(8, 8);
 

@@ -11,7 +11,7 @@ namespace velmorine::host {
 
 class InputTest : public testing::Test {
 protected:
-    InputTest() { Frame(); }  // passes the window's size to the reader
+    InputTest() { Frame(); }  // passes a window size to the reader
     ~InputTest() { Device::multiTouch = false, getKeyPosition = {}; }
     // Bypasses SDL's event queue, because queued events lose their text if SDL 2 runs on top of SDL 3.
     void Push(SDL_Event event) {
@@ -34,7 +34,7 @@ protected:
         }
         return text;
     }
-    Player player;  // creates the window
+    Player player;  // creates the window, if there is none yet
     InputReader reader;
 };
 

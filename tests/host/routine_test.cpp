@@ -139,7 +139,7 @@ TEST_F(RoutineTest, StopAllCancelsEveryRoutine) {
     isReady = true;
     Frames(2);
     EXPECT_EQ(answers, "last words");
-    EXPECT_TRUE(worker.Start(worker.Talk()));  // the worker still accepts new routines
+    EXPECT_TRUE(worker.Start(worker.Talk()));  // the runner still accepts new routines
 }
 
 TEST_F(RoutineTest, CanBeAdvancedManually) {

@@ -182,7 +182,7 @@ TEST_F(OpeningTest, StopsForConsentUpdateAndFirstSong) {
     EXPECT_EQ(AssetControl::InstalledAssetVersion(), 3);
 }
 
-// Publishes icons as media files, together with a table that refers to them.
+// Publishes icons as media files, together with the tables that refer to them.
 struct MediaTest : ContentServer {
     MediaTest() {
         ContentsRegistry::contents.clear(), ContentsRegistry::Add<URLsControl, ExtraResourceDataWrapper>();

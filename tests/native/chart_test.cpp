@@ -86,7 +86,7 @@ TEST_F(ChartTest, CursorFollowsClock) {
     ASSERT_TRUE(sequencer.Open(context, 0, 256));
     sequencer.Play();
     now += 5.25;
-    EXPECT_EQ(sequencer.Tick(), 0);  // positions only change in Update()
+    EXPECT_EQ(sequencer.Tick(), 0);  // playback only advances in Update()
     EXPECT_GE(sequencer.Update(), 1);
     EXPECT_EQ(sequencer.Tick(), 4440);
     EXPECT_FLOAT_EQ(sequencer.Sec(), 5.25);

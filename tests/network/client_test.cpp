@@ -219,7 +219,8 @@ TEST_F(ClientTest, HandlesPushMessagesBeforeResponse) {
 
 TEST_F(ClientTest, SigningInIdentifiesPlayer) {
     std::string heard;
-    // Fields next to `user` override those inside it. A response without a player is an error.
+    // Fields next to `user` override those inside it, even if they are missing. A response without a player is an
+    // error.
     LoginEntity login;
     auto signIn = [&] {
         scene.routines.Start([](LoginEntity* login, std::string* heard) -> host::Routine {

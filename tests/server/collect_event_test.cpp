@@ -164,7 +164,7 @@ TEST_F(CollectEventTest, DrawsRafflesAfterTheirEnd) {
     EXPECT_EQ(entryReply.result.ticketCount, 10'000 * price);
     EXPECT_TRUE(Messages().empty());
 
-    PassTime(40 * day);  // the player returns long after the draw
+    PassTime(40 * day);  // the player returns long after the end of the raffle
     const auto messages = Messages();
     ASSERT_EQ(messages.size(), 1);
     EXPECT_EQ(messages[0].provideItem, ItemCategory::CardPackS);

@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <set>
 
-// Some prizes are shown on a screen for a few days. Players who miss that screen receive the prizes as messages.
+// Some prizes are shown on a screen for a limited time. Players who miss that screen receive the prizes as messages.
 namespace velmorine::server {
 
 using namespace ResponseCode;

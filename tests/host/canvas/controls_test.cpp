@@ -161,7 +161,7 @@ TEST_F(ControlsTest, DropDownOpensOnTopAndCloses) {
     choices.options = {"모두", "음악", "춤"};
     int chosen = -1;
     choices.changed.Add([&](int value) { chosen = value; });
-    Open(R"(<Touchable anchor="0,0,1,0.4"/>)");  // covers the area where the list opens, so the list must open on top
+    Open(R"(<Touchable anchor="0,0,1,0.4"/>)");  // the list overlaps this object and must open on top of it
     choices.Open();
     player.Run(0.1);
     player.SaveScreenshot("drop_down");

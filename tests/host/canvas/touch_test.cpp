@@ -160,7 +160,7 @@ TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
         {finger, 0.5, 45, ""},            // a less precise double tap
         {finger, 0.5, 70, "buy order "},  // far enough away to be meant for another button
         {finger, 0, 14, "buy order "},    // a popup with a single button has no extra protection
-        {mouse, 0.5, 14, "buy order "},   // mouse clicks are precise, so both count
+        {mouse, 0.5, 14, "buy order "},   // mouse clicks are precise, so this distance is enough
     };
     for (auto& [pointer, guard, distance, events] : cases) {
         SCOPED_TRACE(distance);

@@ -51,7 +51,7 @@ TEST_F(IngameRendererTest, NotesAppearHalfway) {
     EXPECT_EQ(notes.SpriteRenderCount(), 3);
 }
 
-// Hit effects can overlap in time, so each lane has a pool of them.
+// Hit effects can overlap in time, so they come from pools.
 TEST_F(IngameRendererTest, HeldNoteShowsTenEffectsPerSecond) {
     Start();
     auto& bombs = Get<Coolbomb>("LongNoteCoolbomb");
