@@ -15,7 +15,7 @@ template <class Row> struct MissionOffer : Product {
     int16_t Index() const { return data.index; }
     int16_t Value() const { return data.value; }  // number that must be reached to complete the mission
     int16_t IconType() const { return data.iconType; }
-    const std::string& Uri() const { return data.uri; }  // link to the screen where the player can complete the mission
+    const std::string& Uri() const { return data.uri; }  // link opened by the mission's shortcut button
     const std::string& Name() const { return LocaleControl::GetString(data.titleLocale); }
     const std::string& Description() const { return LocaleControl::GetString(data.descLocale); }
     // Null if there is no valid MissionData row for this mission.
