@@ -12,8 +12,8 @@
 namespace velmorine {
 
 struct CommonPopupsTest : SharedUiTest {
-    // Opens a popup and presses `button`, or the back key if `button` is null. Returns the popup's second line, if any,
-    // followed by "ok" or "no".
+    // Opens a popup and presses `button`, or the back key if `button` is null. Returns the popup's second message, if
+    // any, followed by "ok" or "no".
     std::string Press(std::function<Answer<bool>()> open, const char* button = "btnOk",
                       const char* screenshotName = nullptr) {
         std::string answer;
@@ -142,7 +142,7 @@ TEST_F(CommonPopupsTest, ServerErrorsWaitForConfirmation) {
         player.Run(1);
         const bool isPage = trouble == int(ServerError::MAINTENANCE_PAGE);
         EXPECT_EQ(answers, 0);
-        EXPECT_TRUE(player.Press("btnOk"));  // the game only continues once the player has seen the message
+        EXPECT_TRUE(player.Press("btnOk"));  // the callback must wait until the player has closed the message
         player.Run(1);
         EXPECT_EQ(std::exchange(opened, ""), isPage ? "http://localhost/" : "");
         EXPECT_EQ(answers, isPage ? 10 : 1);

@@ -15,7 +15,8 @@
 
 namespace velmorine {
 
-// Records which screen a link opens, and which of that screen's settings it changes.
+// `Follow` opens a link and returns its effects: a new scene, changed state, an opened web page and the reported
+// result.
 struct LinksTest : ServedUiTest {
     LinksTest() {
         for (int scene = int(SCENE_TYPE::Lobby); scene <= int(SCENE_TYPE::PreLobby); ++scene)
@@ -35,7 +36,7 @@ struct LinksTest : ServedUiTest {
                 {"bubble", LeagueWeeklyControl::IsSpeechBubble()}};
     }
     std::string Follow(const std::string& uri) {
-        const LogListener log;  // hides the errors about missing layouts
+        const LogListener log;  // hides expected errors, for example about views that aren't registered here
         const auto before = SceneControl::CurrentSceneId();
         const auto state = State();
         UriExecuteControl::OpenUri(uri, [this](bool isReached) { events += isReached ? "reached" : "declined"; });
@@ -59,7 +60,7 @@ TEST_F(LinksTest, LinksOpenTheirScreens) {
         {"qv://inventory?album=3&type=SELL", "InventoryScene: album 3, state 4, reached"},
         {"qv://inventory?type=else", "state 0, reached"},
         {"qv://cardbook", "CardBookScene: reached"},
-        {"qv://achievement", "MyRoomScene: declined"},  // the popup for achievements isn't registered here
+        {"qv://achievement", "MyRoomScene: declined"},  // the presenter for achievements isn't registered here
         {"qv://profile", "reached"},
         {"qv://league", "bubble 0, "},
         {"qv://messagelist", ""},
@@ -101,7 +102,7 @@ TEST_F(LinksTest, SomeLinksOpenPopups) {
 TEST_F(LinksTest, ReloginLinkSignsInAgain) {
     LoginControl::SetupAccount(AuthProvider::LOCAL, "VLM-1", "secret");
     Answer(1000, R"({"user":{"objectID":8},"nickname":"Sora"})");
-    Answer(1000, "[]"), Answer(1000, "[]"), Answer(1000, R"({"Benefit":[]})");  // no cards, units or card book
+    Answer(1000, "[]"), Answer(1000, "[]"), Answer(1000, R"({"Benefit":[]})");  // unused: there are no sign-in steps
     ProvideControl::Open();
     RecentProvide gift;
     gift.item = ItemCategory::FreeRuby, gift.quantity = 5;

@@ -75,7 +75,7 @@ TEST_F(SettingsTest, OptionsTakeEffectAtOnce) {
     EXPECT_FALSE(SoundControl::isBGM());
     EXPECT_EQ(player.Read("musicSyncValue"), "+ 0.04초");
     SceneControl::Register<Scene>(SCENE_TYPE::IngameLoading);
-    const LogListener log;  // hides the error about the missing layout of that screen
+    const LogListener log;  // hides the errors about that screen's view, which isn't registered here
     Press("btnTouchSyncAdjust", 1.5);
     EXPECT_TRUE(isDone);
     EXPECT_EQ(Popup::OpenCount(), 0);

@@ -194,7 +194,7 @@ TEST_F(WebTest, FrameShowsWherePageIs) {
     webView->page.url.clear(), Press("OnClickButtonRetry");
     EXPECT_EQ(webView->page.url, own);
     EXPECT_EQ(getVisibleParts(), "page ");
-    webView->isInBrowser = true, player.Run();  // the web program has ended, so the browser shows the page instead
+    webView->isInBrowser = true, player.Run();  // the web program couldn't draw the page, so the browser opens it
     EXPECT_EQ(getVisibleParts(), "beside ");
     EXPECT_NE(player.Read("besideText"), failed);
     EXPECT_EQ(hiddenCount, 0);

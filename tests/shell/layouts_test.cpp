@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-TEST(Layouts, SharedLayoutsHaveNoErrors) {  // each feature tests its own layouts
+TEST(Layouts, SharedLayoutsHaveNoErrors) {
     RegisterShell();
     Player player;
     for (auto folder : {"", "widgets"}) EXPECT_EQ(FindLayoutErrors(player, folder), "") << folder;

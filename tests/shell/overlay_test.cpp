@@ -146,7 +146,7 @@ TEST_F(OverlayTest, ShowsTipsAndHeadlines) {
     EXPECT_EQ(player.Read("message"), "tip 3");
     tips.Stop(), tips.Setup(0, 1, next);
     player.Run(1.5);
-    EXPECT_EQ(asked, 6);  // the repeated call of Setup is ignored
+    EXPECT_EQ(asked, 6);  // calling Setup again without Stop has no effect
 
     auto& headline = *player.scene.root.AddChild(host::LoadLayout("shell/headline")).Get<HeadlineView>();
     headline.object().box.pos = {0, 200};

@@ -52,7 +52,7 @@ TEST_F(SceneTest, BackLeadsToPreviousScene) {
         SCENE_TYPE wanted, reached;
     } cases[] = {
         {{Lobby, Inventory, SelectMusic}, Inventory, Inventory},
-        {{Lobby, Store, Profile, Store}, Profile, Lobby},  // never back to the scene that the player is leaving
+        {{Lobby, Store, Profile, Store}, Profile, Lobby},  // not back to Store, which the player is leaving
         {{Lobby, SelectMusic, Ingame, Result}, SelectMusic, Lobby},
         {{Lobby, Inventory, Title}, Inventory, Lobby},
         // If a song couldn't start, going back skips its loading screen.

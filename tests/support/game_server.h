@@ -65,7 +65,7 @@ public:
         std::lock_guard lock(sync_);
         return std::exchange(asked_, {});
     }
-    std::string Methods() {  // returns the methods requested since the last call, each followed by a space
+    std::string Methods() {  // like TakeRequests(), but returns only the methods, each followed by a space
         std::string names;
         for (auto& asked : TakeRequests()) names += wire::ReadRequest(asked.text)->method + " ";
         return names;

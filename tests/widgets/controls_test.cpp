@@ -63,7 +63,7 @@ TEST_F(WidgetControlsTest, OneRadioButtonOfGroupIsChecked) {
 
     Tap({-100, 0});
     a.SetChecked(false);
-    EXPECT_TRUE(a.isChecked());  // SetChecked() can't uncheck a radio button
+    EXPECT_TRUE(a.isChecked());  // SetChecked() can't uncheck a radio button unless optionCanBeNone is set
     Tap({100, 0});
     EXPECT_TRUE(b.isChecked() && !a.isChecked() && !isActive("on") && isActive("off"));
     player.Run(0.3);

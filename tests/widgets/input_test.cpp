@@ -224,7 +224,7 @@ TEST_F(WidgetTouchTest, ButtonsShowTheirStateAndUpdateTheirArea) {
     auto& code = Get<UIButtonCode>("button");
     EXPECT_EQ(code.rect.min, (Vec2{-40, 0}));
     EXPECT_EQ(code.rect.max, (Vec2{60, 40}));
-    for (const bool isDynamic : {false, true}) {  // whether the area follows the collider
+    for (const bool isDynamic : {false, true}) {  // whether activating the button updates its area
         code.isDynamic = isDynamic, code.rect = {{0, 0}, {5, 5}};
         code.object().SetActive(false), code.object().SetActive(true);
         EXPECT_EQ(code.rect.max, isDynamic ? (Vec2{60, 40}) : (Vec2{5, 5}));

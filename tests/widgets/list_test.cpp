@@ -177,7 +177,7 @@ TEST_F(WidgetListTest, CanBeDragged) {
             player.Run(3);
             EXPECT_EQ(pages.CurrentScrollPosition(), end);
         }
-        EXPECT_EQ(Heard(), "+4 +5 ");  // reported only for entries that came into view
+        EXPECT_EQ(Heard(), "+4 +5 ");  // only controls with a new entry are reported
     }
 }
 

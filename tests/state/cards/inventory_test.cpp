@@ -160,7 +160,7 @@ TEST_F(InventoryTest, KeepsEditedUnitsUntilTheyAreSaved) {
     EXPECT_EQ(Inventory::SelectedUnitCode(), 51);
     EXPECT_FALSE(Inventory::IsUpdateUnit(0) || Inventory::IsUpdateUnit(7));
 
-    Inventory::AutoEquip(50, Inventory::AnyAttribute);  // the best card of each member, except cards without a score
+    Inventory::AutoEquip(50, Inventory::AnyAttribute);  // the best card of each member, except cards without any stats
     const Unit& unit = Inventory::DisplayUnitList[0];
     EXPECT_EQ(GetObjectIdList({unit.cards.begin(), unit.cards.end()}), (std::vector<int64_t>{2, 3}));
     EXPECT_EQ(unit.Power, 14);
