@@ -26,7 +26,8 @@ bool IsFree(const RequestContext& context, const ProfileData& picture) {
     return !picture.sell && !picture.onlyReward && picture.userLevel <= context.player.level;
 }
 
-// The game always sends both values, so those that haven't changed are ignored.
+// The game always sends both values, or 0 for one that the player hasn't chosen yet. So 0 and unchanged values are
+// ignored.
 void ChangeProfile(RequestContext& context, MinusOneAsZero<int64_t> pictureCode, MinusOneAsZero<int32_t> nationCode) {
     network::Player& player = context.player;
     if (pictureCode.value && pictureCode.value != player.profileCode.value_or(0)) {

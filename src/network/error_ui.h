@@ -10,7 +10,7 @@ enum class ServerError {
     SIGNED_IN_ELSEWHERE,
     NO_ANSWER,   // "OK" retries the request
     HTTP_ERROR,  // "OK" retries the request
-    OLD_CLIENT,  // closing the popup opens the store page and quits the game
+    OLD_CLIENT,  // the game quits when the popup closes
     OLD_ASSETS,
     MAINTENANCE,
     MAINTENANCE_PAGE,  // shows a web page about the maintenance

@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// The first screen, shown while the game connects to its server and loads its texts. The title screen follows even if
-// that fails.
+// The first screen, shown while the game connects to its server and loads its texts.
 class SplashScene : public Scene {
 public:
     enum class StateType { Ready, Play, Wait, Complete };

@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Paths of the master data on the device: the list of tables (a.json), the texts and configuration used until the
-// tables are loaded (b.json), and one file per table. Some features also store small amounts of data here.
+// Paths on the device: master data, and small amounts of data that some features store.
 struct DataFiles {
     static constexpr LocalPath PATH_FILE_ASSET_CONTEXT{"qv/data/a.json"};
     static constexpr LocalPath PATH_FILE_ASSET_BUILT_IN{"qv/data/b.json"};

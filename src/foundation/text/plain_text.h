@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Makes text written by players safe to display: replaces line breaks with spaces, and disables tags such as <size=99>.
+// Makes text written by players safe to display in a single line, without formatting tags such as <size=99>.
 std::string ToPlainText(std::string_view text);
 
 }

@@ -15,7 +15,7 @@ public:
     std::function<void()> onPrepared, onStarted, onEnded;
 
     void Prepare();  // starts opening the file in the background
-    void Play();     // starts or continues the video
+    void Play();     // starts the video, or continues it after Pause()
     void Pause() { isPlaying_ = false; }
     void Stop();  // closes the file; `texture` keeps the last frame
     void Seek(double seconds);
