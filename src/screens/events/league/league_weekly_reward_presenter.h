@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// After a week has ended, claims the player's reward, shows it with the result and reloads the league.
+// After a week has ended, claims the player's reward, shows the result and any rewards, and reloads the league.
 class LeagueWeeklyRewardPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -12,7 +12,7 @@ public:
     static constexpr auto layout = "Popup_Marathon_Event";
     enum class EVENT { Detail, Ranking, PointReward, Exchange, Live };
     struct Param : Popup::Param {
-        int rank = 0;                                                    // 0 if the player isn't ranked yet
+        int rank = 0;                                                    // 0 if the player isn't ranked
         std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown to `endTime`
         DateTime endTime;
         WWWFile::DownloadPath backgroundPath, ticketIconPath;

@@ -9,7 +9,7 @@ namespace velmorine {
 class RankingEventPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event";
-    void ShowSelectedRanking();  // shows the ranking for the selected difficulty
+    void ShowSelectedRanking();  // shows the ranking that the player has selected
     void RestoreSelection();     // undoes a selection whose ranking can't be shown
 
     static void VisitFields(auto& visit) {

@@ -18,7 +18,7 @@ public:
         int gradeFrom = 0, gradeTo = 0;  // zero-based range of places; open-ended if `gradeTo` is negative
         bool isMe = false;               // whether the player's place is in the range
         std::vector<Reward> rewards;
-        int index = 0;  // row index; if the layout has an `endLine`, only even rows show it
+        int index = 0;  // index in its group; if the layout has an `endLine`, only rows with an even index show it
 
         // Creates the row for `rankRewards`, which must be a RankRewards. `rank` is the player's rank, or below 1 if
         // they are unranked.
@@ -52,7 +52,7 @@ private:
     void ShowRank(const Param& param);
     void ShowReward(size_t slot, const Reward& reward);
 
-    std::vector<Ref<host::SceneObject>> rankBase, lights;  // for first place, other medals and all other places
+    std::vector<Ref<host::SceneObject>> rankBase, lights;  // for rank 1, for ranks 2 and 3, and for other rows
     Ref<SpritesComponent> rankSprites;                     // medals, indexed by zero-based place
     Ref<host::Image> rankImage;
     Ref<host::SceneObject> endLine;

@@ -31,7 +31,7 @@ public:
     enum class TouchEvent { ClickTab, ClickTabLock };  // both carry the tab's index
 
     int SelectedTab() const { return selectedTab_; }
-    void JumpToIndex(int index);  // scrolls to a reward of the current tab in the next frame
+    void JumpToIndex(int index);  // scrolls to a reward row of the current tab in the next frame
     void Update() override;
     static void VisitFields(auto& visit) {
         using T = RewardInfoPopup;
@@ -68,7 +68,7 @@ private:
     host::Vec2 heights;  // list heights: `x` with tabs, `y` without
     std::vector<Group> groups_;
     std::vector<Line> lines_;             // the headings and reward rows of `groups_`
-    std::vector<int> rewardLineIndices_;  // maps a reward's index to its index in `lines_`
+    std::vector<int> rewardLineIndices_;  // maps a reward row's index to the index of its line in `lines_`
     int selectedTab_ = 0;
 };
 
