@@ -5,8 +5,8 @@
 
 namespace velmorine::web {
 
-// Ensures that the game only shows web pages. If the player clicks any other link, such as a download or a mail
-// address, it opens in another application. Without a sandbox, only our own pages are shown.
+// Decides which pages the game shows. Without a sandbox, these are only our own. If the player clicks a download or a
+// mail address, it opens in another application.
 class NavigationGate {
 public:
     explicit NavigationGate(WebKitWebContext* context);
@@ -22,8 +22,8 @@ private:
     const bool hasSandbox_;
     WebKitWebView* view_ = nullptr;
     std::string allowedOrigin_;        // the only origin allowed; empty if all are
-    bool hasPlayerInput_ = false;      // whether the player has clicked or typed since a link last opened elsewhere
-    bool isPlayerNavigation_ = false;  // whether the player started the latest navigation
+    bool hasPlayerInput_ = false;      // whether there was a click or key event since a link opened elsewhere
+    bool isPlayerNavigation_ = false;  // whether the player started the latest navigation; reset by OpenExternally()
 };
 
 }

@@ -13,7 +13,7 @@ void StartProcessGuard() {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     const pid_t guardedProcess = getpid();
     if (fork() != 0) return;
-    // WebKit starts threads as soon as it is loaded. So after this fork, only call functions that take no locks:
+    // WebKit may start threads as soon as it is loaded. So after this fork, only call functions that take no locks:
     // another thread may have held a lock, which would then never be released.
     sigset_t terminationSignals;
     sigemptyset(&terminationSignals), sigaddset(&terminationSignals, SIGTERM);

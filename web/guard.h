@@ -2,7 +2,7 @@
 namespace velmorine::web {
 
 // Kills this process when the game exits, and its children when this process ends, even if it crashes. Otherwise web
-// pages would keep running for seconds.
+// pages could keep running for seconds.
 void StartProcessGuard();
 
 }

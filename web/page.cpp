@@ -92,7 +92,7 @@ void Page::ConnectSignals() {
             page->navigationGate_.ReportMissingPage();
         else if (!g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED))
             page->ReportFailure(url);
-        return true;  // the game shows the error instead of WebKit
+        return true;  // prevents WebKit's own error page
     };
     ConnectSignal(view_, "load-failed", onLoadFailed, this);
     const auto onProcessEnded = [](WebKitWebView* view, WebKitWebProcessTerminationReason, Page* page) {
@@ -140,8 +140,8 @@ void Page::Show(const std::string& url, const std::string& language, bool isOwnP
     isShown_ = true, isOwnPage_ = isOwnPage;
     const char* const languages[] = {language.c_str(), nullptr};
     webkit_web_context_set_preferred_languages(webContext_, languages);
-    // Use the game's font. It contains hardly any emoji, so most come from a colour emoji font. With other fonts, more
-    // of them would be black.
+    // Use the game's font. It contains hardly any emoji, so most come from a colour emoji font. With some other fonts,
+    // more of them would be black.
     const char* const fontFamily = language == "ja" ? "Noto Sans CJK JP" : "Noto Sans CJK KR";
     webkit_settings_set_default_font_family(settings_, fontFamily);
     webkit_settings_set_sans_serif_font_family(settings_, fontFamily);
@@ -150,7 +150,7 @@ void Page::Show(const std::string& url, const std::string& language, bool isOwnP
 
 void Page::Hide() {
     isShown_ = hasFailed_ = picture.isEnabled = false;
-    webkit_web_view_terminate_web_process(view_);  // otherwise a busy page would keep running
+    webkit_web_view_terminate_web_process(view_);  // otherwise a busy page could keep running
     gtk_widget_destroy(window_);
     picture.Reset();
     CreateView();

@@ -8,8 +8,8 @@
 
 namespace velmorine::web {
 
-// The web page on screen. Each page that the game opens gets a new view with an empty history. The view is created in
-// advance, so that its process is already running.
+// The web page on screen. Each page that the game opens gets its own view and history. When a page is hidden, the next
+// view is created at once, so that its process starts early.
 class Page {
 public:
     SharedPicture picture;

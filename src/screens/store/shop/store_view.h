@@ -16,7 +16,7 @@ public:
     struct Menu {
         Ref<ExpandButton> button;
         Ref<host::SceneObject> ItemsBase;
-        Ref<host::SceneObject> effect;  // glow of the selected tab; hidden while a popup covers the store
+        Ref<host::SceneObject> effect;  // glow of the selected tab; hidden together with the scene
         static void VisitFields(auto& visit) {
             visit("button", &Menu::button), visit("ItemsBase", &Menu::ItemsBase), visit("effect", &Menu::effect);
         }
