@@ -26,8 +26,8 @@ static host::Routine StartToPlayer() {
     co_await LoginControl::LoginAuto();
 }
 
-// Measures startup with all content cached: from starting the server until the player is signed in, at 60 fps. Excludes
-// the splash and title screens, but includes stopping the server.
+// Measures startup with a filled cache: from starting the server until the player is signed in, at 60 fps. Excludes the
+// splash and title screens, but includes stopping the server.
 static void StartWithWarmCache(benchmark::State& state) {
     QVNative::Setup(), SystemBridge::Open();
     RegisterGame();

@@ -11,7 +11,7 @@ using benchmark::State;
 static constexpr int many = 10'000;
 
 // The array benchmarks also run with std::vector, for comparison. Without KeepInMemory(), the compiler could keep the
-// list's fields in registers, which it can't do in the game.
+// list's fields in registers, which it usually can't do in the game.
 template <class List> static void KeepInMemory(List& list) {
     benchmark::DoNotOptimize(&list), benchmark::ClobberMemory();
 }

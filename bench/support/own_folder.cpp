@@ -1,8 +1,8 @@
 #include <cstdlib>
 #include <filesystem>
 
-// Gives each benchmark program a temporary folder, so that it doesn't touch the player's files. Runs before any other
-// code reads these environment variables.
+// Gives each benchmark program a temporary folder, so that it doesn't touch the player's files. Runs before the
+// program's own code reads these environment variables.
 [[gnu::constructor(101)]] static void CreateTempFolder() {
     static char folder[] = "/tmp/velmorine_bench.XXXXXX";
     if (!mkdtemp(folder)) std::abort();

@@ -97,7 +97,7 @@ static void PlayFrame(benchmark::State& state) {
 }
 BENCHMARK(PlayFrame)->UseManualTime()->Iterations(15'000)->Unit(benchmark::kMicrosecond);
 
-// Like PlayFrame, but also draws all pixels. Measures 180 frames spread over the whole song.
+// Like PlayFrame, but also draws the pixels. Measures 180 frames spread over the whole song.
 static void DrawnPlayFrame(benchmark::State& state) {
     const host::Vec2 size{static_cast<float>(state.range(0)), static_cast<float>(state.range(1))};
     SongLoop song;
@@ -120,8 +120,7 @@ static void DrawnPlayFrame(benchmark::State& state) {
     std::ranges::sort(times);
     state.counters["median_ms"] = times[times.size() / 2];
     state.counters["worst_in_100_ms"] = times[times.size() * 99 / 100];
-    // Average CPU time per frame, summed over all threads. Unlike elapsed time, it stays reliable while other programs
-    // run.
+    // Average CPU time per frame, summed over all threads. Other running programs affect it less than elapsed time.
     state.counters["all_cores_ms"] = cpuMilliseconds / static_cast<double>(times.size());
     state.counters["drawCalls"] = static_cast<double>(calls / times.size());
 }
