@@ -62,8 +62,8 @@ TEST_F(InputTest, KeepsLongComposedPhrasesInOrder) {
     EXPECT_EQ(Input::now.typedText + "|" + Input::now.composition, "よろしくおねがいします！|");
 }
 
-// When typing ends, the text field keeps any uncommitted text. Some input methods deliver that text again later, when
-// it must be ignored.
+// When typing ends, the text field keeps any uncommitted text. Some input methods deliver that text later, when it must
+// be ignored.
 TEST_F(InputTest, DropsTextThatPreviousFieldHasKept) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "지"}});
     Frame();

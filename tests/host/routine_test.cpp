@@ -130,7 +130,7 @@ TEST_F(RoutineTest, StopAllCancelsEveryRoutine) {
     });
     scene.routines.Start([&]() -> Routine {
         co_await NextFrame();
-        scene.routines.StopAll();  // as when a routine restarts the game
+        scene.routines.StopAll();  // also stops this routine, at its next co_await
         answers += "last words";
         co_await NextFrame();
         answers += "never";

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// The song starts 0.1 s into the chart, and each note is judged 0.1 s after its time in the chart. So each beat must be
-// audible exactly when its note is judged, at any frame rate.
+// The song starts 0.1 s into the chart, and by default, each note is judged 0.1 s after its time in the chart. So each
+// beat must be audible exactly when its note is judged, at any frame rate.
 TEST_F(SoundTest, PlaysEachBeatWhenItsNoteIsJudged) {
     seq::seq_open(1, 1, 1);
     const auto song = MinaAudio::OpenOneshot(Tone(2, 1), false);

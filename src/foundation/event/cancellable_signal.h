@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Cancels a long task that regularly checks `IsCanceled`. All copies of a signal share its state. The optional `func`
-// also cancels the task while it returns true.
+// Cancels a task that regularly checks `IsCanceled`. All copies of a signal share its state. The optional `func` also
+// cancels the task while it returns true.
 class CancellableSignal {
 public:
     using BooleanFunction = std::function<bool()>;

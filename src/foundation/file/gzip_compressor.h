@@ -10,8 +10,7 @@ std::string Compress(std::string_view data);
 // Returns std::nullopt if the data is damaged or incomplete.
 std::optional<std::string> Decompress(std::string_view compressedData);
 
-// These functions write to a stream. If the data is damaged, Decompress returns false, but may already have written
-// part of the output.
+// These functions write to a stream. If Decompress returns false, it may already have written part of the output.
 void Compress(std::ostream& stream, std::string_view rawData);
 bool Decompress(std::ostream& stream, std::string_view compressedData);
 

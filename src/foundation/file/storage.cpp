@@ -247,7 +247,7 @@ static bool HasProcessEnded(const std::string& processIdText) {
 }
 
 void Storage::DeleteLeftoverFiles(const std::string& folder) {
-    // Matches the temporary files of ReplaceFile(), and captures the process ID.
+    // Matches the names of temporary files, and captures the process ID.
     static const std::regex temporaryNamePattern(R"(.*\.(\d+)-\d+\.new)");
     std::error_code error;
     for (auto entry = fs::recursive_directory_iterator(folder, error); !error && entry != end(entry);

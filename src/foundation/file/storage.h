@@ -11,7 +11,7 @@ namespace velmorine {
 enum class Encoding;
 
 // Returns the path of a file in `folder`, or std::nullopt if `path` is invalid, for example because it leads out of
-// that folder. Use this for every path that comes from outside the game, such as from a server.
+// that folder. Use this for paths that come from outside the game, such as from a server.
 std::optional<std::string> PathInside(std::string_view folder, std::string_view path);
 
 namespace io {
@@ -42,7 +42,7 @@ struct Storage {
     static int Copy(const std::string& source, const std::string& destination, bool overwrite = false);
     // Fails if the destination already exists.
     static int Move(const std::string& source, const std::string& destination);
-    // Moves a file, replacing any existing one. Once this returns, not even a power failure can undo the move.
+    // Moves a file, replacing any existing one. If this succeeds, not even a power failure can undo the move.
     static int MoveDurably(const std::string& source, const std::string& destination);
     static int Delete(const std::string& path);  // returns OK if the file is gone, even if it never existed
 
@@ -54,7 +54,7 @@ struct Storage {
 
     // Checks whether files can be saved in this folder, by writing a test file of 256 KiB.
     static std::error_code CheckWritable(const std::string& folder);
-    // Deletes temporary files left behind by a crash.
+    // Deletes temporary files left behind by processes that have ended.
     static void DeleteLeftoverFiles(const std::string& folder);
 
     // Runs `operation` on another thread, which then calls `callback` with the result.

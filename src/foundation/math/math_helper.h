@@ -28,8 +28,7 @@ struct Point2f {
 
 namespace MathHelper {
 
-// Returns the progress for a loading bar that only depends on the time. It rises steadily from `nextProgressPrev` to
-// `nextProgressTarget`.
+// Returns a progress that rises steadily over time, from `nextProgressPrev` to `nextProgressTarget`.
 float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
                    float nextProgressPrev);
 
@@ -40,8 +39,8 @@ float CalculateATS(double startTime, float manualTime, float nextProgressTarget,
 
 // Returns the point at `progress` between `start` (0) and `end` (1).
 Point2f Translate(Point2f start, Point2f end, float progress);
-// Moves from `position` towards `target` by `distance`, but not beyond `target`. With `snapToTarget`, it also returns
-// `target` if the square of the remaining way is at most `distance`.
+// Moves from `position` towards `target` by `distance`, but not beyond `target`. With `snapToTarget`, also returns
+// `target` if the square of the distance between the two points is at most `distance`.
 Point2f Translate4Fixed(Point2f position, Point2f target, float distance, bool snapToTarget);
 
 // Angles are in degrees: 0 is the positive y direction, and 90 the positive x direction.

@@ -74,7 +74,7 @@ std::string EncodeText(std::string_view text, Encoding encoding) {
 }
 
 std::string DecodeByByteOrderMark(std::string bytes, Encoding fallback) {
-    // UTF-32 must be checked before UTF-16, because its byte order mark starts with the same bytes.
+    // Utf32 must be checked before Utf16, because its byte order mark starts with the same bytes.
     for (int i = std::size(kEncodings) - 1; i > 0; --i) {
         const std::string_view byteOrderMark = kEncodings[i].byteOrderMark;
         if (bytes.starts_with(byteOrderMark))

@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Makes text written by players safe to display in a single line, without formatting tags such as <size=99>.
+// Makes text written by players safe to display in a single line. Formatting tags in it, such as <size=99>, have no
+// effect.
 std::string ToPlainText(std::string_view text);
 
 }

@@ -21,7 +21,7 @@ struct BinaryWriter {
     void WriteText(std::string_view text) { WriteByte(text.size()), bytes += text; }
 };
 
-// Reads binary data. Sets `hasFailed` if the data ends too early.
+// Reads binary data. Sets `hasFailed` if the data is invalid.
 struct BinaryReader {
     std::string_view bytes;
     bool hasFailed = false;

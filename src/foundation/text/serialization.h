@@ -33,7 +33,7 @@ namespace MiscUtility {
 
 // Converts numbers to text, for example to store them in Preferences.
 std::string Serialize(const std::vector<int32_t>& numbers);
-std::vector<int32_t> Deserialize(std::string_view text);  // returns an empty list if the text is damaged
+std::vector<int32_t> Deserialize(std::string_view text);  // returns an empty list if the text is invalid
 
 inline std::string_view GetOSString() { return "a"; }  // identifies the platform in URLs
 

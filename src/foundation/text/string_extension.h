@@ -37,9 +37,9 @@ std::string& AppendCloseArray(std::string& builder, int& indent);
 
 // Returns an absolute path with forward slashes. If `isDir` is true, it ends with a slash.
 std::string NormalizePath(std::string_view path, bool isDir);
-// Removes `character` from both ends, but only if the text starts and ends with it.
+// Removes one `character` from each end, but only if the text starts and ends with it.
 std::string_view TrimChar(std::string_view text, char character);
-// Shortens text to `length` UTF-16 units and appends "...", as in "Long na...". Shorter texts stay unchanged.
+// Cuts text that is longer than `length` UTF-16 units and appends "...", as in "Long na...".
 std::string LossString(std::string_view text, int length);
 // Returns the part of `value` from the first `str1` up to, but not including, the first `str2`. Returns an empty string
 // if there is no such part.
