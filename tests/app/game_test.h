@@ -29,7 +29,7 @@
 
 namespace velmorine {
 
-struct NoPartners : host::Offerwall {  // an offerwall without the bonus popup, which would cover the screen
+struct NoPartners : host::Offerwall {  // an offerwall without the bonus popup, which could cover the screen
     bool HasContent(const std::string&) override { return false; }
 };
 
@@ -99,7 +99,7 @@ struct GameTest : testing::Test {
         GoBack();
         return Reaches(scene);
     }
-    // Returns the log without messages about sign-ins and from stubs of external services.
+    // Returns the log without messages about sign-ins and from some stubs of external services.
     std::string LoggedErrors() const {
         static const std::regex notes(
             "(offerwall|attribution|statistics|crash reports|push messages): .*\n|player .* signed in\n");

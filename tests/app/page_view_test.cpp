@@ -67,7 +67,7 @@ struct PageViewTest : testing::Test {
     }
 
     LogListener log;
-    Player player;  // provides a window for the page
+    Player player;  // provides an offscreen window
     httplib::Server server;
     std::thread thread;
     int port = 0;

@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// A screenshot is only taken once the popup is visible. If the popup never opens, the error message names it.
+// The time limit only starts once the popup is visible, so that screenshots show it. If the popup never opens, the
+// error message names it.
 TEST_F(GameTest, ScreenshotWaitsForPopup) {
     const struct {
         Showcase::OpenFunction open;
