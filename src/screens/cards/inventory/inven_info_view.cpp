@@ -31,7 +31,7 @@ void InvenInfoView::ShowButtons(const Param& param) {
     levelupButton->object().SetActive(!isAtMaxLevel), upgradeButton->object().SetActive(isAtMaxLevel);
     levelupButton->SetUsable(hasCard && !isAtMaxLevel);
 
-    if (!param.equipText.empty()) equipButton->SetText(param.equipText);  // if empty, keeps the layout's text
+    if (!param.equipText.empty()) equipButton->SetText(param.equipText);  // if empty, the button keeps its text
     if (!param.unequipText.empty()) unequipButton->SetText(param.unequipText);
     equipButton->object().SetActive(hasCard && !param.isEquip);
     unequipButton->object().SetActive(hasCard && param.isEquip);

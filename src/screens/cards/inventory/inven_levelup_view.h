@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A slot for a material card, with its experience points.
+// A slot for a material card, with the experience points that the card adds.
 class InvenMaterialCardView : public View {
 public:
     struct Param {

@@ -40,7 +40,7 @@ std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int card
     param.isLock = card.IsLock(), param.isEquip = Inventory::IsEquipAllUnit(card);
     const bool isDuplicate =
         infoCard && !isSelected && infoCard->Code() == card.Code() && infoCard->Grade() == card.Grade();
-    param.useLight = isDuplicate && infoCard->IsMaxLevel();  // highlights other copies: an upgrade uses one up
+    param.useLight = isDuplicate && infoCard->IsMaxLevel();  // highlights other copies of a card at its highest level
     return param;
 }
 
@@ -55,7 +55,7 @@ InvenCardView::Param InventoryScene::GetMaterialCardParam(int materialIndex) con
 void InventoryScene::OnCollectCard(int cardIndex) {
     if (cardIndex < 0 || cardIndex >= int(displayCards.size())) return;
     const CardRef card = displayCards[size_t(cardIndex)];
-    host::Canvas::Get().IgnoreSecondPress();  // a double click must not deselect the card again
+    host::Canvas::Get().IgnoreSecondPress();  // a double click must not undo the first click
     switch (StateType(State())) {
         case StateType::CardSelect: return PickCard(card);
         case StateType::Info: return ShowCardInfo(card);

@@ -220,7 +220,7 @@ void InventoryScene::SetStateTop() {
     OpenHelp();
 }
 
-// Decorates the buttons with some of the player's cards, avoiding duplicates if possible.
+// Decorates the buttons with some of the player's cards, preferably with cards that aren't shown yet.
 void InventoryScene::ShowTopCards() {
     CardList shownCards;
     const auto showOnButton = [&](InvenTopView::TouchEvent section, const CardList& cards, size_t maxCount) {
@@ -306,7 +306,7 @@ void InventoryScene::OnBack() {
         stillExists(previousVisit.selectCard))
         SetCard(previousVisit.selectCard);
     const bool canRestoreMaterials = !previousVisit.selectCard || stillExists(previousVisit.selectCard);
-    for (const CardRef& card : previousVisit.selectMaterials)  // some cards may have been used up or locked since
+    for (const CardRef& card : previousVisit.selectMaterials)  // some cards may no longer be available
         if (canRestoreMaterials && stillExists(card) && !card->IsLock() && !Inventory::IsEquipAllUnit(*card))
             materialCards.push_back(card);
     RestoreState(previousVisit.state);
@@ -326,7 +326,7 @@ void InventoryScene::Leave() {
     SetStateOpenScene(previousScene, true);
 }
 
-// The functions below open other screens.
+// The functions below lead to other screens.
 
 void InventoryScene::OnAlbum() {
     PlaySound(PopupSoundType::Select);

@@ -41,7 +41,7 @@ private:
     host::Routine OnNumber();
 
     // Functions for the list of cards, defined in inventory_cards.cpp
-    void ShowCards(bool isReload, bool isRefreshScroller);  // lists the cards that can be selected in this state
+    void ShowCards(bool isReload, bool isRefreshScroller);  // lists cards that can be selected in this state
     void UpdateDisplayCardList();
     void RefreshCardList(bool isReload, bool isRefreshScroller);
     void ShowCardCount();
