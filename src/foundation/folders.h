@@ -13,7 +13,7 @@ struct Folders {
     static inline std::string assets = ProgramFolder() + "assets/";  // files that ship with the game
     // The player's data, such as settings and downloaded files.
     static inline std::string persistent = UserFolder("XDG_DATA_HOME", "/.local/share");
-    static inline std::string cache = UserFolder("XDG_CACHE_HOME", "/.cache");  // can be deleted at any time
+    static inline std::string cache = UserFolder("XDG_CACHE_HOME", "/.cache");  // temporary files
 };
 
 }

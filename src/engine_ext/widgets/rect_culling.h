@@ -13,7 +13,7 @@ public:
 
     struct CullData {
         Ref<host::SceneObject> target;
-        bool isEnabled = false;  // if false, the target is neither activated nor deactivated
+        bool isEnabled = false;  // if false, LateUpdate() ignores the target
         host::Rect rect;         // bounding box of the target, relative to the centre of the root
 
         bool IsActivate() const { return target && target->activeSelf(); }
@@ -24,9 +24,9 @@ public:
     };
 
     Choice<TYPE, kTypes> type;
-    Ref<host::SceneObject> cullRectTrans;  // the object whose rectangle is used; targets outside it are deactivated
+    Ref<host::SceneObject> cullRectTrans;  // the object whose rectangle is used
     std::vector<CullData> list;
-    // If true, only updates each `rect` and leaves it to other code to activate the targets.
+    // If true, LateUpdate() only updates the rectangles, and other code must activate the targets.
     bool isScriptable = false;
 
     void Add(host::SceneObject& target);
@@ -39,7 +39,7 @@ public:
     host::Rect UpdateCullRect() const;
     void UpdateRectangles();
     void UpdateVisibles();
-    void UpdateEnables();  // enables the elements whose target is active now, and disables the others
+    void UpdateEnables();  // enables the elements whose target has activeSelf(), and disables the others
     void SetEnableAll(bool value);
     void SetEnableAndActivateAll(bool value);
 

@@ -13,7 +13,7 @@ public:
     bool isAutoNativeSize = false;
 
     int CurrentIndex() const { return int(currentIndex); }
-    void SetCurrentIndex(int index);  // updates the image immediately
+    void SetCurrentIndex(int index);  // if the index changes, also updates the image immediately
     int CurrentSpriteIndex() const;   // index of the image to show; -1 without a SpritesComponent
 
     void LateUpdate() override;

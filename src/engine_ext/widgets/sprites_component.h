@@ -19,7 +19,7 @@ struct SpriteCache {
     static void VisitFields(auto&) {}
 };
 
-// A list of images accessed by index: `<SpritesComponent sprites="button_blue button_gray"/>`.
+// A list of images, accessed by index or name: `<SpritesComponent sprites="button_blue button_gray"/>`.
 class SpritesComponent : public ManagedComponent {
 public:
     std::vector<SpriteCache> sprites;

@@ -20,7 +20,7 @@ inline void SetSize(SceneObject* object, Vec2 size) {
 }
 inline void SetWidth(SceneObject* object, float width) { SetSize(object, {width, GetHeight(object)}); }
 inline void SetHeight(SceneObject* object, float height) { SetSize(object, {GetWidth(object), height}); }
-void MakePixelPerfect(Graphic* graphic);  // rounds the size to whole pixels, so that the image looks sharp
+void MakePixelPerfect(Graphic* graphic);  // rounds the size to whole pixels, ignoring any scale
 
 inline void SetDefaultScale(SceneObject* object) {
     if (object) object->box.scale = {1, 1}, object->box.scaleZ = 1;
@@ -34,8 +34,8 @@ inline void SetPivotAndAnchors(SceneObject* object, Vec2 pivot) {
 
 Vec2 GetPositionOfPivot(const SceneObject& object);
 void SetPositionOfPivot(SceneObject* object, Vec2 position);
-// Moves the object so that `point` is at `position`. `point` is relative to the object's unscaled rectangle, from 0,0
-// (lower left) to 1,1 (upper right).
+// Moves the object so that `point` is at `position`, ignoring its scale and angle. `point` is from 0,0 (lower left) to
+// 1,1 (upper right).
 void SetPositionOf(Vec2 point, SceneObject* object, Vec2 position);
 inline void SetLeftBottomPosition(SceneObject* object, Vec2 position) { SetPositionOf({0, 0}, object, position); }
 inline void SetLeftTopPosition(SceneObject* object, Vec2 position) { SetPositionOf({0, 1}, object, position); }
@@ -45,7 +45,7 @@ inline void SetLeftPosition(SceneObject* object, Vec2 position) { SetPositionOf(
 inline void SetRightPosition(SceneObject* object, Vec2 position) { SetPositionOf({1, 0.5f}, object, position); }
 inline void SetTopPosition(SceneObject* object, Vec2 position) { SetPositionOf({0.5f, 1}, object, position); }
 inline void SetBottomPosition(SceneObject* object, Vec2 position) { SetPositionOf({0.5f, 0}, object, position); }
-// These functions move the whole object, without resizing it, so that the named edge is at `x` or `y`.
+// In the same way, these functions move the object so that the named edge is at `x` or `y`.
 void SetLeftPosition(SceneObject* object, float x);
 void SetRightPosition(SceneObject* object, float x);
 void SetTopPosition(SceneObject* object, float y);

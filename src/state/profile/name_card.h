@@ -17,7 +17,7 @@ struct NameCardStatistics {
 
     // Converts the response to MyRoomCommand::getStatistics.
     static std::vector<NameCardStatistics> CreateList(const wire::Json& jsonList);
-    // The cover of the song's album; empty if the statistic isn't about a song.
+    // The cover of the song's album; empty if there is no song.
     WWWFile::DownloadPath AlbumPath() const;
     void Preload(const std::string& preloadKey) const;
 };

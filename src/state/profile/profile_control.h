@@ -16,7 +16,8 @@ public:
     static Answer<int> GetStatistics(int64_t userId);
     static inline std::vector<NameCardStatistics> statisticsList;
 
-    static Answer<int> GetBoughtPictures();  // loads the list of the player's pictures, unless already loaded
+    // Loads the list of pictures that the player has bought or received, unless it is already loaded.
+    static Answer<int> GetBoughtPictures();
 
     static bool GetProfileIsNew();  // whether any picture still has a "new" badge
     static int GetCacheNewMark(int64_t picture) { return Profile::SeenMark(picture); }  // 1 if it was selected before

@@ -17,7 +17,7 @@ class StatisticsDataWrapper : public TableView<StatisticsData, StatisticsHeader>
 // A player's statistic as shown in the statistics popup, with a heading and the names of its song or card.
 struct Statistics : NameCardStatistics {
     WWWFile::DownloadPath HeaderPath() const;
-    std::string MusicName() const;  // these names are empty if the statistic isn't about a song or card
+    std::string MusicName() const;  // these names are empty without a song or card
     std::string ThemeName() const { return Card ? Card->ThemeName() : ""; }
     std::string ArtistName() const { return Card ? Card->ArtistName() : ""; }
     void Preload(const std::string& preloadKey) const;

@@ -13,7 +13,7 @@ public:
     // the decoration for its aspect ratio instead, if the layout has one.
     void CheckBezelImage(bool isEnableBezel);
 
-    // Approximate visible width of the image on each side; 0 if it is inactive.
+    // Approximate width of the free space on each side; 0 if its image is missing or inactive.
     float GetLeftWidth() const { return VisibleThickness(left, &host::Vec2::x); }
     float GetRightWidth() const { return VisibleThickness(right, &host::Vec2::x); }
     float GetTopHeight() const { return VisibleThickness(top, &host::Vec2::y); }
@@ -41,7 +41,7 @@ private:
     host::Rect screenSize{host::kReferenceSize * -0.5f, host::kReferenceSize * 0.5f};
     bool useLeft = true, useTop = true, useRight = true, useBottom = true;
     Ref<host::Image> left, top, right, bottom;
-    // Decorations for each aspect ratio; the last one is for windows wider than 16:9.
+    // Decorations for aspect ratios other than 16:9; the last one is for wider windows.
     Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10, ratio_horizontal_over;
 
     host::Vec2 windowSize_;

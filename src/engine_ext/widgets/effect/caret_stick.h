@@ -8,7 +8,7 @@ namespace velmorine {
 class CaretStick : public ManagedComponent {
 public:
     Ref<host::InputField> input;
-    host::Vec2 padding;  // offset of the caret
+    host::Vec2 padding;  // added to the field's caretOffset when it is first selected
 
     void OnStarted() override {
         if (!input) return;

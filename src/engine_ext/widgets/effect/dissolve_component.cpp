@@ -10,7 +10,7 @@ void DissolveComponent::SetTextures(std::shared_ptr<host::Texture> previousTextu
     if (!image) return;
     power = 0;
     if (previousTexture) UIExtension::SetSize(&object(), previousTexture->size());
-    // Any texture will do, but an image without one isn't drawn at all.
+    // Without a texture, the image isn't drawn at all.
     image->texture = previousTexture ? previousTexture : nextTexture;
     if (!image->material) image->material = std::make_shared<host::Material>("Dissolve");
     (*image->material)["_1stTex"].texture = std::move(previousTexture);

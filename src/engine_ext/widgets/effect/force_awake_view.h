@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Briefly activates inactive views and widgets below this object, so that they are initialised before they are shown.
+// Calls ForceAwake() for all objects below this one that have a ManagedComponent, such as a view.
 class ForceAwakeView : public host::Component {
 public:
     void OnCreated() override {

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows `subTexture` in a single colour, masked by the image of `graphic`. Animation clips can change `offset` to move
-// the mask.
+// Shows `subTexture`, tinted with `color` and masked by the image of `graphic`. Animation clips can change `offset` to
+// move the mask.
 class PanningMaskComponent : public ManagedComponent {
 public:
     Ref<host::Graphic> graphic;  // the graphic that serves as the mask; defaults to the one on the same object

@@ -12,7 +12,7 @@ public:
     std::vector<Ref<host::Graphic>> colorFollowers;
     bool alphaOnly = false;
     bool isAutoUpdate = true;  // updates the followers whenever the colour changes
-    // An optional animation. In the frame after it ends, `colorFollowers` keep their previous colour.
+    // An optional animation. After it stops, the next colour change can reach `colorFollowers` a frame late.
     Ref<host::Clips> dependAnimation;
 
     host::Color Color() const { return graphic ? graphic->color : host::Color{0, 0, 0, 1}; }

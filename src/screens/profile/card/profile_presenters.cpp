@@ -50,7 +50,7 @@ host::Routine ProfileBuyPresenter::Run() {
     const int64_t profileCode = GetParam<Param>().profileCode;
     const Profile* profile = ProfileDataWrapper::GetData(profileCode);
     if (!profile) co_return;
-    if (!CostsDiamonds(*profile)) {  // profile pictures can only be bought with diamonds
+    if (!CostsDiamonds(*profile)) {  // other currencies aren't supported
         co_await ViewControl::OpenNotice1BtnPopup(notForSaleTextId);
         co_return;
     }

@@ -38,7 +38,6 @@ MissionRows MakeAchievementRows(bool isAnimation) {
 host::Routine ReloadAchievements(Ref<AchievementPopup> popup) {
     const PopupHideGuard hideGuard(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(outdatedListTextId);
-    // If this fails, the popup keeps the old list.
     co_await AwaitWithLoadingIndicator(AchievementControl::GetAchievements());
     if (popup) popup->Refresh(MakeAchievementRows(/*isAnimation=*/false));
 }

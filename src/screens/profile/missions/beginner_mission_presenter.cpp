@@ -47,7 +47,7 @@ host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t missionCode) {
     if (mission->Status != Status::BeforeReward) co_return;
     if (co_await AwaitWithLoadingIndicator(BeginnerMissionControl::GetReward(*mission)) != ResponseCode::OK) co_return;
     co_await ShowRewards(popup, &MakeBeginnerRows);
-    co_await LoadMissions();  // reload, because claiming the reward may have advanced another mission
+    co_await LoadMissions();  // gets the current progress from the server
 }
 
 }

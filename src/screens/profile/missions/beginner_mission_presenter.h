@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows the missions for new players, with links to the screens where they can be completed.
+// Shows the missions for new players and lets them claim the rewards.
 class BeginnerMissionPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -21,7 +21,7 @@ inline host::Routine ShowRewards(Ref<AchievementPopup> popup, MissionRows (*make
     if (popup) popup->Refresh(makeRows(/*isAnimation=*/true));
 }
 
-// Opens the screen where a mission can be completed, then closes the mission list `popup`.
+// Opens a mission's link, and closes the mission list `popup` when OpenUri() reports back.
 inline void FollowShortcut(Ref<AchievementPopup> popup, const std::string& uri) {
     UriExecuteControl::OpenUri(uri, [popup](bool) {
         if (popup) popup->Close();

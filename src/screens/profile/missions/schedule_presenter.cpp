@@ -73,7 +73,7 @@ host::Routine HandleRowClick(Ref<SchedulePopup> popup, int64_t missionId) {
 }
 
 host::Routine SchedulePresenter::Run() {
-    // If loading fails, an error popup opens. Closing it restarts the game.
+    // If this fails, LoadDailyMissions() has opened an error popup, which restarts the game when closed.
     if (IsDayOver() && !co_await LoadDailyMissions()) co_return CloseWithoutResult();
     ScheduleControl::SetLastExpiredTime(ScheduleControl::ExpiredTime);
     ScheduleControl::UpdateDisplayList();

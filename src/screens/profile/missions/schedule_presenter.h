@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows the daily missions, with links to the screens where they can be completed.
+// Shows the daily missions and lets the player claim their rewards.
 class SchedulePresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -26,7 +26,7 @@ private:
     float width = 0;  // width of a speech bubble whose text wraps
 };
 
-// A chat for the player's room, to which new lines are added at regular intervals. Currently unused.
+// A chat for the player's room, to which new lines are added at intervals. The game adds none yet.
 class MyRoomChatView : public View, public host::ListSource {
 public:
     struct Param {
