@@ -71,7 +71,7 @@ TEST_F(FirstStartTest, ContinuesAfterKillAtAnyStage) {
     EXPECT_EQ(newcomer.GoUntil("lobby"), "title ") << "a single touch is enough";
 }
 
-// Until the player has chosen a language, the game uses the system's, or English if it doesn't support that one.
+// New players see the system's language, or English if the game doesn't support it.
 TEST_F(FirstStartTest, UsesSystemLanguageUntilPlayerChooses) {
     LoseServer();
     Startup::Load();

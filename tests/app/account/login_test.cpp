@@ -117,7 +117,7 @@ struct ListeningPartners : NoPartners {
 
 }
 
-// The first attempt of each request fails, and the response to the second one arrives too late.
+// The first attempt of each request fails, and the response to the second one arrives after the timeout.
 TEST_F(LoginTest, SucceedsIfEachRequestFailsAtFirst) {
     getFault = [](auto&, int earlierCalls) { return earlierCalls == 0 ? 503 : 0; };
     std::set<const NetworkHandler*> late;

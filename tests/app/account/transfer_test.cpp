@@ -7,7 +7,7 @@ namespace velmorine {
 
 namespace fs = std::filesystem;
 
-// Simulates another device: deletes the player's data, but keeps the server.
+// Simulates another device: deletes the preferences and stored credentials, but keeps the server's data.
 static void ForgetPlayer() {
     Preferences::DeleteAll(), Preferences::Save();
     fs::remove_all(Folders::persistent + "private");

@@ -134,7 +134,7 @@ TEST_F(CardPanelsTest, OnlyPrismCardsShimmer) {
     const auto before = photo.material->Find("_MinA")->value;
     player.Run(0.5);
     EXPECT_LT(photo.material->Find("_MinA")->value[0], before[0]);
-    view.Refresh(card);  // the same card, so the animation continues
+    view.Refresh(card);  // showing the card again doesn't restart the animation
     EXPECT_LT(photo.material->Find("_MinA")->value[0], before[0]);
     card.isPrism = false;  // the cell now shows another card
     view.Refresh(card);

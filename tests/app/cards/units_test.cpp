@@ -15,7 +15,7 @@ namespace {
 using State = InventoryState;
 using Inventory = InventoryControl;
 
-// A proxy between the game and its server, which forwards all requests but drops the responses.
+// A proxy between the game and its server. It forwards all requests, but always responds with an error.
 struct LossyProxy : LoopbackServer {
     LossyProxy() {
         const size_t path = endpoint.find('/', endpoint.find("//") + 2);

@@ -48,7 +48,7 @@ TEST_F(CollectTest, ItemsFromSongsOpenBoxes) {
     ASSERT_TRUE(Press("collectEventView"));
     ASSERT_TRUE(WaitForPopup<CollectEventPopup>()) << log.lines;
     EXPECT_EQ(player.Read("eventItemCount"), "1,258");
-    ASSERT_TRUE(Press("btnOpen"));  // opens the general box
+    ASSERT_TRUE(Press("btnOpen"));  // selects the general box
     player.SaveScreenshot("collect_confirm");
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(WaitForPopup<CollectEventOpenPopup>());

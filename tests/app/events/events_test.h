@@ -80,7 +80,7 @@ struct EventsTest : GameTest {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
     }
-    void AdvanceTo(DateTime time) {  // moves the clock forward while all screens and popups stay open
+    void AdvanceTo(DateTime time) {  // moves the clock forward without restarting the game
         host::Clock::realTime += std::chrono::duration<double>(time - TimeControl::RealTime()).count();
         now = TimeExtension::DateTimeToUnixTimeMs(time);
         player.Run(0.5);

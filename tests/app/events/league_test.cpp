@@ -82,7 +82,7 @@ TEST_F(EventsTest, LobbyAnnouncesLeagueNewsUntilOpened) {
 
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
-    // A link to the league, which opens as soon as the lobby does.
+    // A link to the league, which the lobby opens.
     URLSchemeReceiver::strAnnounceReceived = "qv://league";
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(WaitForPopup<LeagueWeeklyPopup>());

@@ -7,14 +7,14 @@
 
 namespace velmorine {
 
-// Plays the whole game for several days. Starts on a Monday, on a new device.
+// Plays the whole game. Starts on a Monday, on a new device.
 struct Journey : EventsTest {
     explicit Journey(bool isShowcase = false) : EventsTest(isShowcase, monday) {
         LobbyScene::opensPopups = true;
         SwitchToNewDevice();
     }
 
-    // Simulates a new device: only the server still has the player's data.
+    // Simulates a new device: deletes the preferences and stored credentials, but keeps the server's data.
     void SwitchToNewDevice() {
         Preferences::DeleteAll(), Preferences::Save();
         std::filesystem::remove_all(Folders::persistent + "private");

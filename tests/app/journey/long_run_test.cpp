@@ -7,7 +7,7 @@
 namespace velmorine {
 namespace {
 
-// Repeating the same actions must not leak memory or file handles.
+// Checks that the game doesn't leak memory or file handles when it runs for a long time.
 struct LongRunTest : EventsTest {
     ~LongRunTest() override { Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0; }
     size_t Memory() {

@@ -42,7 +42,7 @@ struct ChallengeTest : GameTest {
 };
 
 TEST_F(ChallengeTest, GoalRewardsAreGivenBeforePopupCloses) {
-    for (int play = 0; play < 2; ++play) {  // twice, because a player's very first clear shows no goals yet
+    for (int play = 0; play < 2; ++play) {  // twice, because a player's very first clear brings no goal rewards yet
         ValueOf(StageControl::StageStart(false));
         GameControl::OpenResults() = {.SPerfectCount = 300, .MaxCombo = 50, .TotalScore = 20'000, .StarCount = 3};
         ASSERT_EQ(ValueOf(StageControl::StageComplete()), 1000);
