@@ -13,7 +13,7 @@
 #include <filesystem>
 #include <set>
 
-// Checks the assets that the builder has created: can the charts be played, and does the music sound right?
+// Checks the charts and sounds that the builder has created.
 namespace velmorine {
 
 namespace fs = std::filesystem;
@@ -69,7 +69,7 @@ struct ChartFile {
             }
             EXPECT_EQ(event.channelId % laneStep, 0) << path << " at " << event.sec;
             const int hand = event.property / 10 - 1;
-            if (event.property % 10 > 1) {  // this event continues a long note
+            if (event.property % 10 > 1) {  // continues or ends a long note
                 if (longNotes[hand]) longNotes[hand]->end = event.sec, longNotes[hand]->lastLane = event.channelId;
                 else ADD_FAILURE() << path << ": no long note to continue at " << event.sec;
                 continue;
@@ -162,7 +162,7 @@ TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
     }
 }
 
-// Evenly spaced notes get dull, so only Easy charts may have long runs of them.
+// Evenly spaced notes get dull, so Normal and Hard charts must not have long runs of them.
 TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
     for (auto& path : FindShipped(".seq")) {
         const ChartFile chart(path);

@@ -49,7 +49,7 @@ TEST_F(DownloadTest, DownloadsEachVersionOnce) {
     LoadFrom_File_or_Location(Picture("/error", "3"));  // the old file is deleted even if the download fails
     Run();
     EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver")));
-    LoadFrom_File_or_Location(Picture("/picture", {}));  // files without a version aren't stored
+    LoadFrom_File_or_Location(Picture("/picture", {}));  // without a version, the file isn't stored
     Run();
     EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver")));
 }

@@ -83,7 +83,7 @@ TEST(Hierarchy, SearchesLevelByLevel) {
     };
     auto& b = CreateObject<PoolCache>("B", &view).object();
     b.Add<PoolCache>();
-    // Skips the inactive object `a` and its children.
+    // Inactive objects such as `a` are only searched if the path names them.
     EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view)), "B B view x ");
     EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view, "a")), "a x ");
     EXPECT_EQ(names(FindComponents<PoolCache>(&view, "B")), "B B ");

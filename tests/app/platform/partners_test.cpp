@@ -54,7 +54,7 @@ TEST_F(EventsTest, AdvertisementsAndPartnersGiveLimitedRewards) {
 
     ASSERT_EQ(TapjoyRewardDataWrapper::GetTodayList().size(), 1);
     host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
-    for (const bool isNew : {true, false}) {  // the second time, the bonus was already taken on another device
+    for (const bool isNew : {true, false}) {  // the second time, the server has already given the bonus
         Preferences::SetInt("bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId()), 0);
         ADControl::Open();
         const auto loadingIndicator =

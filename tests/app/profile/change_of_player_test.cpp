@@ -32,14 +32,14 @@ struct ChangeOfPlayerTest : EventsTest {
             ASSERT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
     }
 
-    // Lists all visible objects with their texts and images.
+    // Lists all visible objects with their texts and drawings.
     static void Describe(const host::SceneObject& object, const std::string& path, std::string& description) {
         if (!object.active() || !object.visible) return;
         std::string here = path + "/" + object.name;
         const auto* text = object.Get<host::Text>();
         const auto* image = object.Get<host::Image>();
         static const std::regex time(R"(\d+:\d\d(:\d\d)?)");  // countdowns differ each time
-        // The league rank also depends on the other players, so it differs each time.
+        // The league rank also depends on the other players, so it can differ each time.
         const bool isPlace = object.name == "rank" && here.find("eague") != std::string::npos;
         if (text && !isPlace) here += " " + std::regex_replace(text->text, time, "time");
         description += here + (image ? " " + image->artName : "") + "\n";
@@ -74,7 +74,7 @@ struct ChangeOfPlayerTest : EventsTest {
 
 TEST_F(ChangeOfPlayerTest, ScreensShowNothingOfPreviousPlayer) {
     SkipTutorial();
-    AllScreens();  // visits all screens, because the device stores what has been seen
+    AllScreens();  // opens the screens in advance, because the device stores what has been seen
     SignInNewPlayer(false);
     const auto before = AllScreens();
     SignInNewPlayer(true);

@@ -16,7 +16,7 @@ struct MissionsTest : EventsTest {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
         return Reaches(SCENE_TYPE::Lobby) && Until([this] { return IsSeen("ways"); });
     }
-    template <class T> bool SeesRewards() {  // closes reward popups until one of type T is on top
+    template <class T> bool SeesRewards() {  // closes reward popups until a popup of type T is on top
         return Until([&] { return player.Press("btnOk"), dynamic_cast<T*>(Popup::Focused()); });
     }
 };

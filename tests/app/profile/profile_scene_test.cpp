@@ -215,7 +215,7 @@ TEST_F(ProfileSceneTest, ForgetsPreviousPlayer) {
     EXPECT_TRUE(UserControl::IsPurchasedProfile(28)) << "loaded from the server again";
 }
 
-// Random touches must not cause errors.
+// Random input must not cause errors.
 TEST_F(ProfileSceneTest, SurvivesRandomTouches) {
     std::srand(7);
     const char* names[] = {

@@ -76,8 +76,8 @@ TEST_F(RoomTest, OpensOtherScreensAndPopups) {
     EXPECT_EQ(LoggedErrors(), "");
 }
 
-// The card book's badge appears in the lobby, its menu, the room and the inventory. Opening the book removes the badge,
-// and a new benefit brings it back.
+// The card book's badge appears in the lobby, the menu, the room and the inventory. Visiting the book removes it,
+// unless a newly unlocked benefit hasn't been viewed yet.
 TEST_F(RoomTest, CardBookBadgeAppearsOnAllButtons) {
     const auto isNew = [this](const char* button, const char* mark) {
         auto* found = player.scene.root.Find(button);

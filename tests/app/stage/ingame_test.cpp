@@ -34,7 +34,7 @@ struct IngameTest : GameTest {
         GameTunables::LifeGaugeEasyPenalty = penalty;
         Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0;
     }
-    // Balances that the game calculates itself. They must match the server's.
+    // Values that the game calculates itself. They must match the server's.
     static constexpr int32_t network::Player::* counted[] = {
         &network::Player::exp, &network::Player::freeRhythmPoint, &network::Player::freeDiamond,
         &network::Player::freeHeadphone, &network::Player::qx47_sapphire};
@@ -203,7 +203,7 @@ TEST_F(IngameTest, ResultScreenWaitsForServer) {
     EXPECT_TRUE(player.Press("btnOk"));  // retries sending the result
     ASSERT_TRUE(Until([this] { return IsSeen("clearedAni"); }));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
-    Restart::Open();  // the game is killed while the rewards are shown
+    Restart::Open();  // simulates a kill while the rewards are shown
     player.Run(0.5);
     ASSERT_TRUE(ReachesTitle());
     const int after = UserControl::AccrueExp();
@@ -246,7 +246,7 @@ TEST_F(IngameTest, OpensNextScreenAfterEachEnd) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
 }
 
-// The headphones spent on an interrupted song aren't refunded, and starting it again costs more of them.
+// The headphones spent on an interrupted song aren't refunded, and starting it again costs headphones once more.
 TEST_F(IngameTest, InterruptedSongCanBeStartedAgain) {
     Play();
     const int headphones = UserControl::FreeHeadphone();

@@ -73,7 +73,7 @@ TEST_F(ResultTest, ShowsAllRewardsBeforePlayerCanLeave) {
     const network::Player seen = *UserControl::Me;
     EXPECT_GT(seen.exp, before.exp);
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
-    using P = network::Player;  // the game must have the same balances as the server
+    using P = network::Player;  // the game must have the same values as the server
     for (auto value : {&P::exp, &P::qx47_sapphire, &P::freeHeadphone, &P::freeRhythmPoint, &P::freeDiamond})
         EXPECT_EQ(seen.*value, (*UserControl::Me).*value);
 

@@ -21,7 +21,7 @@ struct OffersTest : GameTest {
     }
     static OfferPopup* Offers() { return dynamic_cast<OfferPopup*>(Popup::Focused()); }
     using Store = PresenterFactory::Type;
-    bool Opens(Store store = Store::ConditionStore) {  // false if there is no free offer
+    bool Opens(Store store = Store::ConditionStore) {  // whether the store opens; it doesn't without a free offer
         isDone = false;
         PresenterFactory::Open(store, IPresenter::Param(), [](auto&) { isDone = true; });
         EXPECT_TRUE(Until([] { return isDone || Offers(); }));

@@ -60,7 +60,7 @@ void ShowUnlockError(int responseCode) {
     }
 }
 
-// Shows the energy and score bonus that the benefit adds to its card.
+// Shows the energy and score bonus that the benefit adds to its card, if any.
 void ShowCardBonus(const Benefit& benefit) {
     constexpr int bonusTextId = 7105;
     const int64_t energy = benefit.data.extEnergy, score = benefit.data.extScore;

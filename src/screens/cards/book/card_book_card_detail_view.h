@@ -77,7 +77,7 @@ private:
     Ref<velmorine::CardLargeView> cardLarge;
     Ref<host::Text> nameReading, name, rubyText, sapphireText, emeraldText;
     Ref<FlowTitle> cardName;
-    std::vector<Ref<CardBookBenefitTabView>> tabs;  // one per benefit; unused tabs are hidden
+    std::vector<Ref<CardBookBenefitTabView>> tabs;  // unused tabs are hidden
     std::vector<BenefitType> benefitTypes_;         // benefit types of the visible tabs
     Ref<CardMovie> moviePlayer;
 };

@@ -8,12 +8,12 @@
 namespace velmorine {
 
 // Base class for popups that ask the player to confirm a level-up or upgrade, and then animate it. Until it has
-// succeeded, clicking OK just sends the event `Execute`. After the animation, OK closes the popup.
+// succeeded, clicking OK sends the event `Execute` instead of closing the popup.
 class CardGrowthPopup : public Popup {
 public:
     enum class EventType { Wait, Execute };
     struct Param : Popup::Param {
-        bool isNotice = false;  // warns that a rare card would be used up
+        bool isNotice = false;  // whether to show `noticeText`, a warning about the materials
         std::string noticeText;
     };
     void CloseAsFailed();  // closes the popup with the result "not OK"

@@ -45,7 +45,8 @@ public:
         CardLevelView::Param targetLevelParam;
         std::vector<CardLargeView::Param> materialParams;  // in reverse order: the last one is used first
         std::string header;
-        // These two have one entry per material card. They are filled in once the server has responded.
+        // These two have one entry per material card, in order of use. They are filled in once the server has
+        // responded.
         std::vector<CardLevelupBonusView::Param> bonusParams;
         std::vector<CombineParam> combineParams;
     };
@@ -74,7 +75,8 @@ private:
         }
     };
     void OnPopupDidStart() override;
-    void OnEvent(int eventIndex) override;  // `eventIndex`: the material just used, or 10 when the new stats appear
+    // `eventIndex`: 0 when the first material is used, 1 for the second, and so on; 10 when the new stats appear.
+    void OnEvent(int eventIndex) override;
     void UpdateBonus(const Param& param, int materialIndex);
     void UpdateCombine(const Param& param, int materialIndex);
     host::Routine OnTask(bool isMaxLevel, int resultIndex);
