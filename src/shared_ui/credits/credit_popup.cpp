@@ -12,7 +12,7 @@ namespace {
 using Tracks = std::vector<Ref<MinaAudio>>;
 constexpr auto creditBgmName = SoundNames::BGM_CREDIT;
 constexpr float volumeStepPerFrame = 0.0334f;
-Ref<host::Job> fadeOutJob, fadeInJob;  // both fades continue after the popup closes
+Ref<host::Job> fadeOutJob, fadeInJob;  // both fades can outlast the popup
 
 host::Routine FadeVolume(Tracks tracks, float changePerFrame) {
     while (!tracks.empty()) {

@@ -9,8 +9,7 @@
 
 namespace velmorine {
 
-// If the link specifies a file name and the image's URL contains a version, the image is cached until that version
-// changes.
+// If the link specifies a file name and the image's URL has a query, the image is cached until the query changes.
 static WWWFile::Result LoadImage(const DeepLink& link, WWWFile::OnResultCallback onLoaded) {
     using namespace WWWFile;
     const std::string url = link["imageurl"];

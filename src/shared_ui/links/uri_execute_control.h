@@ -10,7 +10,7 @@ namespace velmorine {
 struct UriExecuteControl {
     // `onReached` usually receives whether the target was opened; for some popups, whether the player closed them with
     // OK. In some cases, it is only called after the player has left the target. Some links never call it.
-    // `onPageClosed` is only called for web pages.
+    // `onPageClosed` is only called for http and https links.
     static void OpenUri(const std::string& uri, std::function<void(bool isReached)> onReached = {},
                         std::function<void()> onPageClosed = {});
     static bool IsOpenScene(const std::string& uri);  // whether the link's target has `opensScene` set

@@ -20,7 +20,7 @@ public:
         bool isAnimation = false;       // plays an animation if `isCompleted` is true
         std::string btnShortcutString;  // label of the button that leads to the task; hidden if empty
         std::string expHeader;
-        int exp = 0;                 // experience included in the reward
+        int exp = 0;                 // experience shown next to the reward; hidden if 0
         int64_t optionalIndex = -1;  // sent with the row's events; if negative, the row index is sent
     };
     void SetData(const Param& param);

@@ -93,7 +93,7 @@ UserLevelupStatusView::Param MakeStatusParam(const UserLevel& level) {
             .inventory = level.data.inventoryMax};
 }
 
-// The rewards still to be shown. If the presentation is interrupted, the destructor credits the rest.
+// The rewards still to be shown. The destructor credits the rest, for example if the presentation is interrupted.
 struct RewardQueue {
     ProvideControl::DataRef data;
     ProvidePresenter::PopupOpenType openType{};

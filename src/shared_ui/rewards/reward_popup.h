@@ -28,7 +28,7 @@ public:
         int quantity = 0;
         int includeBonusQuantity = 0, includeEventBonusQuantity = 0;  // bonuses already included in `quantity`
         bool isEvent = false;                                         // labels `bonusQuantity` as an event bonus
-        int bonusQuantity = 0;                                        // purchase bonus
+        int bonusQuantity = 0;                                        // purchase bonus; not shown for diamonds
         bool isOfferwall = false, isOfferwallEvent = false;
         std::string offerwallText;
         bool forceMessageVisible = false;  // shows the message even for types that normally have none

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A badge that shows the player's level.
+// A badge that shows a player level.
 class UserLevelView : public View {
 public:
     void SetData(int16_t level) { userLevelText->text = std::to_string(level); }

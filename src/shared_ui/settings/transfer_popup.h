@@ -4,15 +4,15 @@
 
 namespace velmorine {
 
-// Shows a transfer code and its password, or lets the player enter them. Input errors are explained in the second
-// message, below the input fields.
+// Has a line each for a transfer code and its password, which are shown or entered there. Input errors are explained in
+// the second message, below these lines.
 class TransferPopup : public InputPopup {
 public:
     static constexpr auto layout = "Popup_Transfer";
     enum E_TYPE { E_ID, E_PASSWORD };
     struct Param : InputPopup::Param {
         std::string bodyID, bodyPassword;  // if set, each is shown instead of its input field
-        // Called when the player clicks the second button. Return false to keep the popup open.
+        // Called when the player clicks `btnCancel`. Return false to keep the popup open.
         std::function<bool(TransferPopup& popup)> sendMailListener;
         void SetTexts(int textId, const std::string& errorText = "") {
             InputPopup::Param::SetTexts(textId);
