@@ -157,7 +157,7 @@ host::Routine IngameScene::PayToContinue() {
     if (UserControl::Diamond() >= GameTunables::continueDiamondCost) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         responseCode = co_await StageControl::StageContinue();
-        isPaymentUnconfirmed_ |= responseCode == ResponseCode::HTTP_ERROR;
+        isPaymentUnconfirmed_ = responseCode == ResponseCode::HTTP_ERROR;
     }
     if (responseCode == ResponseCode::OK) view_->OnStageContinue();
     else if (responseCode != ResponseCode::NOT_ENOUGH_DIAMOND) view_->ActiveGameoverErrorMessage(true);

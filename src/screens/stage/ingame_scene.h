@@ -42,7 +42,7 @@ private:
 
     Ref<IngameView> view_;
     bool isContinueProcess_ = false;     // true while PayToContinue() is running; events are ignored meanwhile
-    bool isPaymentUnconfirmed_ = false;  // a payment had a connection error, but may have gone through
+    bool isPaymentUnconfirmed_ = false;  // the last payment had a connection error, but may have gone through
     double maxDriftSec_ = 0;             // largest gap so far between music and notes, in seconds
 };
 

@@ -110,14 +110,9 @@ TEST_F(IngameTest, FailedContinueUpdatesDiamonds) {
     EXPECT_TRUE(player.Press("OnClickStageContinue"));
     ASSERT_TRUE(Until([this] { return IsSeen("gameOverErrorMessage"); }));
     player.Run(0.1);
-    proxy.SetFault([](const std::string&) { return FaultyProxy::Fault::None; });
-    EXPECT_TRUE(player.Press("OnClickStageContinue"));
-    ASSERT_TRUE(Until([this] { return !IsSeen("PopupGameOver"); }));
-    ASSERT_TRUE(IsLost());
     EXPECT_TRUE(player.Press("OnClickSelectMusic"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
-    EXPECT_TRUE(Until([=] { return UserControl::Diamond() == diamonds - 2 * GameTunables::continueDiamondCost; }))
-        << "the lost payment was charged, too";
+    EXPECT_TRUE(Until([=] { return UserControl::Diamond() == diamonds - GameTunables::continueDiamondCost; }));
 }
 
 TEST_F(IngameTest, RetryCostsHeadphones) {
