@@ -6,17 +6,17 @@ namespace velmorine {
 class UIRectCulling;
 class UIRoot;
 
-// Draws all widgets on and below its object, except those of nested panels. Groups and Masks apply as usual. Other
-// canvas elements below the panel, such as texts and buttons, are drawn in front of its widgets. Panels below a UIRoot
-// are drawn by that root instead, sorted by z (greatest first), `sorting` and tree order.
+// Draws the widgets on and below its object, except those of nested panels. Groups and Masks apply as usual. Other
+// canvas elements below the panel, such as texts, are drawn in front of its widgets. Panels below a UIRoot are drawn by
+// that root instead, sorted by z (greatest first), `sorting` and tree order.
 class UIPanel : public host::Component {
 public:
     enum Clipping { None, HardClip, AlphaClip, SoftClip };
-    Clipping clipping = None;         // how widgets are cut off at the clip area
+    Clipping clipping = None;         // how the panel's contents are cut off at the clip area
     host::Vec2 clipCenter, clipSize;  // in local units, relative to the pivot; size 0 means the screen's size
     host::Vec2 clipSoftness{40, 40};  // units over which SoftClip fades out
     int sorting = 0;
-    bool isHit = true;  // whether the position last checked by UICamera::Raycast() was inside the clip area
+    bool isHit = true;  // false if the position last checked by UICamera::Raycast() was clipped
 
     host::Rect ClipArea() const;                       // in local units
     host::Rect ScreenArea() const;                     // the whole screen, for a panel at its centre
@@ -37,7 +37,7 @@ public:
     static void SetChildLayer(host::SceneObject& object, int layer);
 
     // Enables the UIRectCulling on this panel's object, adding it if necessary. Objects added to the culling are
-    // deactivated while they are outside the clip area.
+    // deactivated while they are out of view.
     UIRectCulling& OpenRectCulling();
     void ResetRectCulling();  // enables the culling with an empty list of objects
     void CloseRectCulling();  // ends the culling; objects keep their active state

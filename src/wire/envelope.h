@@ -38,8 +38,8 @@ std::optional<Response> ReadResponse(std::string_view text);
 Json Write(Value value, const char* memberName = "");
 bool Read(Value value, const Json& source, const char* memberName = "");
 
-// Write or read the parameters of a call, in order. Lists are sent as strings that contain JSON. ReadValues returns
-// false if any value is missing or invalid.
+// Write or read the parameters of a call or push message, in order. Lists are sent as strings that contain JSON.
+// ReadValues returns false if any value is missing or invalid.
 Json WriteValues(std::initializer_list<Value> values);
 bool ReadValues(const Json& parameters, std::initializer_list<Value> values);
 // Replaces the first parameter that is equal to `oldText`.

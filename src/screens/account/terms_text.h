@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Splits a long text into three parts for TermsAndPolicyPopup, at line breaks if possible.
+// Splits a long text into three parts for TermsAndPolicyPopup, usually at line breaks.
 std::array<std::string, 3> SplitTerms(const std::string& text);
 
 }

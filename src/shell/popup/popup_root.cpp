@@ -11,13 +11,12 @@ void PopupRoot::OnCreated() {
     Popup::ResetLayer();
 }
 
-// Whether a song is loading or running. Images must stay in memory then, because reloading them could interrupt the
-// song.
+// Whether a song is loading or running: reloading freed images could interrupt it.
 static bool IsSongActive() {
     return SceneControl::IsCurrentScene(SCENE_TYPE::Ingame) || SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading);
 }
 
-// Frees unused images soon after the last popup has closed, because popup images use a lot of memory.
+// Frees unused images some time after the last popup has closed.
 void PopupRoot::Update() {
     constexpr double releaseDelay = 2;
     if (Popup::OpenCount() > 0) lastOpenTime_ = host::Clock::realTime, hasReleasedImages_ = false;

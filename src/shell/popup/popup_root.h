@@ -6,7 +6,7 @@ namespace velmorine {
 class PopupRoot : public View {
 public:
     static PopupRoot* Instance() { return instance_; }
-    Ref<host::SceneObject> foremostCanvas;  // contains popups that are shown above everything else
+    Ref<host::SceneObject> foremostCanvas;  // for popups that are shown even above the loading indicator
 
     void OnCreated() override;
     void Update() override;

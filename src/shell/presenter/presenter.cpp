@@ -18,7 +18,7 @@ void IPresenter::Open(Record param, CompleteCallback callback) {
 void IPresenter::Close(bool isOk) {
     Preferences::Save();  // saves the player's settings now, in case the game crashes or is killed
     GetResult().isOk = isOk, GetResult().popup = openPopup;
-    const Record result = resultBuffer_;  // a copy, because the callback may open this presenter again
+    const Record result = resultBuffer_;  // keeps the result alive, because the callback may open this presenter again
     completeCallback_(*result.As<Result>());
 }
 
@@ -32,7 +32,7 @@ void IPresenter::CloseWithoutResult() {
 host::Routine IPresenter::Run() { co_return; }
 
 host::Routine IPresenter::RunAndClose(std::shared_ptr<IPresenter> presenter, int openCount) {
-    struct CloseAtEnd {  // returns the result "not done" if Run() ends without calling Close()
+    struct CloseAtEnd {  // reports "not done" if the caller is still waiting when Run() ends
         IPresenter& presenter;
         int openCount;
         ~CloseAtEnd() {

@@ -29,8 +29,8 @@ public:
     void Open(Record param, CompleteCallback callback);  // if a previous call hasn't finished, its callback is dropped
 
 protected:
-    // Override one of these functions. Callbacks passed to popups must capture `Self(this)`, because the presenter
-    // could otherwise be destroyed before they are called.
+    // Override one of these functions. Callbacks that may be called after it has ended must capture `Self(this)`, which
+    // keeps the presenter alive.
     virtual void OnOpen();
     virtual host::Routine Run();
     template <class T> static std::shared_ptr<T> Self(T* presenter) {
@@ -39,7 +39,7 @@ protected:
 
     void Close(bool isOk);      // returns the result to the caller
     void CloseWithoutResult();  // drops the caller's callback and cancels coroutines that await the result
-    // Coroutines must copy the returned values, which are replaced when the presenter is opened again.
+    // Don't keep these references across a `co_await`: opening the presenter again replaces the objects.
     template <class P> P& GetParam() { return paramBuffer_.ConvertTo<P>(); }
     template <class R = Result> R& GetResult() { return resultBuffer_.ConvertTo<R, Result>(); }
 

@@ -80,8 +80,8 @@ public:
     }
     static std::vector<std::string> UnregisteredTypes();  // returns the names of types for which no class is registered
 
-    // Opens the presenter and calls `callback` with its result. If no class is registered for the type, the result is
-    // "not done".
+    // Opens the presenter and calls `callback` if it returns a result. If no class is registered for the type, the
+    // result is "not done".
     static void Open(Type type, Record param = {}, IPresenter::CompleteCallback callback = {});
     // Opens the presenter and returns its result to the coroutine that awaits it.
     static host::Async<IPresenter::Result> Run(Type type, Record param = {});

@@ -9,9 +9,9 @@ namespace velmorine {
 
 class WidgetView;
 
-// Controls a screen, from preloading until the next screen is requested. To add a screen, create its layout, such as
-// "LobbyScene.xml", in any layout folder. The root must be a SceneView or WidgetView. Then write a class and register
-// it:
+// Controls a screen, from preloading until the next screen is requested. To add a screen, add it to scene_type.h and
+// create its layout, such as "LobbyScene.xml", in any layout folder. The root must be a SceneView or WidgetView. Then
+// write a class and register it:
 //     class LobbyScene : public Scene { … };
 //     SceneControl::Register<LobbyScene>(SCENE_TYPE::Lobby);
 class Scene : public Object {

@@ -170,7 +170,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
 void SceneControl::Update() {
     if (state.loadState == State::Idle && state.instance) {
         closedScenes.clear();
-        // Frees the old screen's images, which are no longer needed once the new screen has been drawn.
+        // Frees images that are no longer used, such as those of the old screen.
         if (std::exchange(state.isNew, false)) host::FreeUnusedArt();
     }
     if (state.loadState == State::Preloaded) {

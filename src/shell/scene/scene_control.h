@@ -44,7 +44,7 @@ public:
     static void ShowScene();
     static void ReSetHideCount();
     static bool IsHideScene();
-    static void ShowSceneLayout();  // shows the scene's contents and the effects of the top bar
+    static void ShowSceneLayout();  // shows the scene's canvases and, in some scenes, the top bar's effects
     static void HideSceneLayout();
 
     static void EnabledEventSystem(bool isLock);  // true blocks touches and the back key; false removes this lock

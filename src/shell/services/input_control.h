@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Checks text for characters that players may not enter. Open() reads the allowed characters from the master data;
-// until then, all characters are allowed.
+// Filters out characters that players may not enter. Open() reads the allowed characters from the master data; until
+// then, all characters are allowed.
 class InputControl {
 public:
     static void Open();

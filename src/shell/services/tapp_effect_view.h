@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows sparks where the player touches the screen.
+// Shows sparks where the player touches the screen, except during a song.
 class TapEffect : public host::Component {
 public:
     void SetPosition(host::Vec2 position);
