@@ -41,7 +41,7 @@ public:
     void SetDifficultStatus(Difficult difficulty);
     void ChangeDifficult(int index);
     void SetToggleCover(bool isOn);
-    void CloseReward();  // re-enables the buttons that close the popup; call this once all rewards have been delivered
+    void CloseReward();  // lets the player close the popup; call this once all rewards have been delivered
     static void VisitFields(auto& visit) {
         using T = MusicGoalStatusPopup;
         Popup::VisitFields(visit), visit("musicAlbum", &T::musicAlbum), visit("AlbumNamePanel", &T::AlbumNamePanel);

@@ -42,7 +42,7 @@ public:
 
 protected:
     void ShowVideo(const Param& param) {
-        // `param.isNew` may be outdated, because the badge disappears once the player selects the video.
+        // `param.isNew` may be outdated, because the badge disappears once the video is shown as selected.
         newIcon->SetActive(param.isNew && LiveVideoControl::IsNew(param.videoCode));
         lockGroup->SetActive(param.isLocked);
         videoTitle->SetText(param.videoName), conditionText->SetText(param.isLocked ? param.conditionText : "");

@@ -27,8 +27,8 @@ public:
     static Answer<int> GetNewsData();  // loads the news; on failure, the old news is kept
     static void SetData(const std::vector<News>& news);
 
-    // Returns the current news in the player's language. Also stores the list in LastGetNewsList, where the lobby looks
-    // up the item that was clicked.
+    // Returns the current news for the player's language. Also stores the list in LastGetNewsList, where the lobby
+    // looks up the item that was clicked.
     static const std::vector<NewsItem>& GetList();
     static inline std::vector<NewsItem> LastGetNewsList;
 

@@ -38,7 +38,7 @@ public:
 
     static Answer<int> GetNoticePopupData();  // loads the notices; called once per sign-in
     static void SetData(const std::vector<Notice>& notices);
-    static std::vector<Data> GetList();                    // active notices in the player's language, in display order
+    static std::vector<Data> GetList();                    // active notices for the player's language, in display order
     static host::Async<bool> DownloadNotice(Data notice);  // loads the image; returns false on failure
 
     // Whether the player has hidden the web page that is shown before the notices, and on which day.

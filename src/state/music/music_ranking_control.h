@@ -22,8 +22,8 @@ public:
 
     static Answer<int> GetRankTopHundred(int16_t songCode, Difficult difficulty);
     static inline std::map<int, RankingUserInfo> MusicRankingMap;   // keyed by rank, starting at 0
-    static const RankingUserInfo* GetMusicRankingData(int rank);    // null if the map has no such rank
-    static Answer<int> GetHallOfFame(Difficult difficulty);         // loads the best player of each song
+    static const RankingUserInfo* GetMusicRankingData(int rank);    // null if there is no such rank, or after sign-out
+    static Answer<int> GetHallOfFame(Difficult difficulty);         // loads each song's best player at this difficulty
     static inline std::map<int16_t, HallOfFameInfo> HallOfFameMap;  // keyed by song
     static inline DateTime RankingEndTime = DateTime::MinValue;     // when the most recently loaded ranking ends
 
@@ -33,7 +33,7 @@ public:
     };
     static Answer<Statistics> GetStatistics(int64_t userId);  // loads the statistics shown on a player's name card
 
-    // This week's top score for the selected song, used to detect new records.
+    // This week's top score for the selected song. The result screen compares new personal bests with it.
     static inline std::optional<PlayMusicTopRank> TopRankInfo;  // empty until the first sign-in
     static void SetPlayMusicTopRank(int16_t songCode, int score, const std::string& nickname);
     static int GetPlayMusicTopScore(int16_t songCode);  // 0 if the song's top score is unknown

@@ -42,10 +42,10 @@ public:
     static bool isLock(const Song& song, Difficult difficulty);
     // Returns false if the player has unlocked this song by clearing the previous one.
     static bool CheckPreviousMusic(const Song& song, Difficult difficulty);
-    // Returns the song that the player must clear to unlock `song`. Null for the first song in the list.
+    // Returns the song that unlocks `song` when cleared. Null for the first song in the list.
     static Song* GetMustClearMusic(const Song& song, Difficult difficulty);
 
-    // Whether a daily mission in progress requires the song or its album.
+    // Whether a daily mission in progress requires the song or its album, at this or any difficulty.
     static bool IsDaily(int16_t songCode, Difficult difficulty);
 
     static constexpr int PassTicketCost = velmorine::PassTicketCost;  // diamonds to unlock a song without a ticket
@@ -73,15 +73,15 @@ public:
     static host::Async<bool> DownloadMusic(int16_t songCode, std::function<void(float progress)> onProgress = {},
                                            std::function<bool()> canStart = {});
 
-    // This week's top score for the selected song, and the player's own; null if there is none.
-    // StageControl::GetRankTopNMe() loads them.
+    // This week's top score for a song and the player's own, as last loaded by StageControl::GetRankTopNMe(); null if
+    // there is none.
     static void SetSelectMusicRanking(MusicRanking ranking);
     static const RankingUserInfo* GetSelectMusicTopInfo();
     static const RankingUserInfo* GetSelectMusicMyInfo();
 
     // These values determine what the song selection screen shows when it is next opened.
     static inline bool ForcedSelectMusicInfo = false;         // whether to open the selected song's details
-    static inline std::optional<int> ForcedSelectMusicIndex;  // position in the list of the song to select
+    static inline std::optional<int> ForcedSelectMusicIndex;  // position in DisplaySortList() of the song to select
 
 private:
     static inline std::vector<Song*> displaySortList_;

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// On its first run each day and after each sign-in, shows the monthly attendance calendar if today's reward is
-// unclaimed. Other runs only show the calendar if `AttendanceParam::forceOpened` is set.
+// Once a day and after each sign-in, shows the monthly attendance calendar if today's reward is unclaimed. At other
+// times, the calendar only appears if `AttendanceParam::forceOpened` is set.
 class AttendancePresenter : public IPresenter {
 public:
     // Tells the player that a request has failed, then restarts the game.

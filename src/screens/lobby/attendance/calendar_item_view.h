@@ -17,7 +17,7 @@ public:
     enum class STATE { Disable, Enable, Reward };
     enum class MASK { None, Today, Check, Changed };
     struct Param {
-        // `isReward`: the reward is already claimed. `isPast`: the day is before today.
+        // `isReward`: the reward is shown as claimed. `isPast`: the day is before today.
         bool isReward = false, isPast = false;
         STATE state = STATE::Disable;
         MASK mask = MASK::None;
@@ -51,11 +51,11 @@ private:
     Ref<host::Button> button;
     Ref<host::Clips> anim;
     Ref<host::Image> background;
-    std::vector<std::string> backgroundSprites;  // the first for days, the second for unused cells
+    std::vector<std::string> backgroundSprites;  // the second for unused cells, the first for all others
     Ref<host::Text> day, rewardText;
     Ref<host::RawImage> rewardImage;
     Ref<host::SceneObject> reward, check, pastBox;
-    host::Color textColor_;  // the layout's text colour
+    host::Color textColor_;  // the layout's colour for `rewardText`
 };
 
 }

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// An attendance calendar. Only some days can be clicked. A click anywhere else claims today's reward or, if that is
-// already claimed, closes the popup.
+// An attendance calendar. Only some days can be clicked. A click anywhere else counts as a click on today's cell or,
+// once that is stamped, closes the popup.
 class CalendarPopup : public Popup {
 public:
     // The event Receipt carries the zero-based index of the day whose button was clicked or, for clicks elsewhere, of
@@ -64,7 +64,7 @@ private:
     int cells = 31;
     Ref<host::Button> touchArea;                                        // fills the screen behind the days
     Ref<host::SceneObject> container, containerFocus, containerEffect;  // highlight around a cell
-    Ref<CalendarItemView> selectedCalendarItem;                         // today's cell, until its reward is claimed
+    Ref<CalendarItemView> selectedCalendarItem;                         // today's cell, until it is stamped
     bool isReceive = false, isTouchArea = true;
 };
 

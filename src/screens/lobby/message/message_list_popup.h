@@ -11,7 +11,7 @@ public:
     static constexpr auto layout = "Popup_Message_List";
     enum class TouchEvent { AD, Offerwall };
     struct Param : Popup::Param {
-        bool isReceipt = false;  // whether any message has an item to claim
+        bool isReceipt = false;  // whether to show the button that claims all items
         std::vector<MessageItem::Params> itemParamsArray;
         std::function<void(MessageListPopup& list, int64_t messageId, MessageItem::BUTTON_TYPE button)> onClickedItem;
         std::function<void(MessageListPopup& list)> onClickedAllReceipt;

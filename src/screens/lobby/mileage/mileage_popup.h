@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Shows the player's mileage (points earned by playing) for this week and in total.
+// Shows the player's weekly and total mileage (points earned by finishing songs).
 class MileagePopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Mileage";
