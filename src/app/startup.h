@@ -12,8 +12,7 @@ public:
     static void Load();  // loads the game's first layout, which contains this component
     static void Close();
 
-    // Values for SetDragThreshold(): how many pixels a touch must move to count as a drag, in general and on the song
-    // selection screen.
+    // Thresholds for SetDragThreshold(): how many pixels a touch must move to count as a drag.
     int DragVal = 20, SelectMusicDragVal = 5;
     void SetDragThreshold(bool isSelectMusicScene);
 

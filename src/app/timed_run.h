@@ -15,12 +15,13 @@ public:
     bool IsLastFrame() const { return isLastFrame_; }  // whether the next frame is the last
     const std::string& error() const { return error_; }
 
-    static inline double openTimeout = 180;  // maximum seconds to wait for the requested popup or screen to appear
+    // Maximum seconds to wait for the requested popup or screen to appear. Only applies if the running time is limited.
+    static inline double openTimeout = 180;
 
 private:
     const Options& options_;
     const double startTime_ = host::Clock::realTime;
-    double targetVisibleSince_ = host::Clock::now;  // when the popup or screen appeared
+    double targetVisibleSince_ = host::Clock::now;
     bool hasTargetAppeared_ = false, isLastFrame_ = false;
     std::string error_;  // why the run failed; empty if it didn't
 };

@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct LocalConfig {
-    // Deletes the downloaded sound files of songs at scene changes, and pauses a song while the device is offline.
+    // Doesn't keep the downloaded sound files of songs, and pauses a song while the device is offline.
     static constexpr bool ENABLE_STREAMING_MODE = true;
 };
 

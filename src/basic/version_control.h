@@ -34,9 +34,9 @@ public:
 
     static constexpr bool IsSelectServer = Config.useSelectServer;
     static velmorine::ServerType SelectServerType();
-    // Takes effect the next time the program starts, or immediately if no server type was selected before.
+    // If SelectServerType() has already returned a server type, this takes effect the next time the program starts.
     static void SetSelectServerType(velmorine::ServerType type);
-    static std::string BypassServerAddress();  // overrides the address in the manifest if set
+    static std::string BypassServerAddress();  // overrides the game server's address in the manifest if set
     static void SetBypassServerAddress(const std::string& address);
 
     static velmorine::ServerType ServerType() { return IsSelectServer ? SelectServerType() : Config.serverType; }

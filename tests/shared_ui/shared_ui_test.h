@@ -43,7 +43,8 @@ struct SharedUiTest : ShellTest {
         me.rhythmPoint = 8'250'000, me.ruby = 480;
         return me;
     }
-    // Makes the store recommend a product that can be bought once. `bought` is how often the player has bought it.
+    // Fills the store's recommendations with one product, which can be bought once. `bought` is how often the player
+    // has bought it.
     static void Recommend(int16_t code, int bought) {
         RecommendStoreData row;
         row.code = code, row.buyCount = 1;

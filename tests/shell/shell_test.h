@@ -19,7 +19,7 @@
 
 namespace velmorine {
 
-// Updates the shell in every frame, as the game's main loop does.
+// Updates the shell in every frame, as the game does.
 struct ShellLoop : host::Component {
     void Update() override { TimeControl::Update(), SceneControl::Update(); }
     static void VisitFields(auto& visit) { Component::VisitFields(visit); }

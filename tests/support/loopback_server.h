@@ -29,7 +29,7 @@ public:
 
     httplib::Server server;
     std::thread thread;
-    std::atomic<bool> ends = false;  // set to true to make waiting request handlers return
+    std::atomic<bool> ends = false;  // true once Stop() has been called; waiting request handlers must then return
     int port = 0;
 
 private:

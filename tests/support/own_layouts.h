@@ -23,7 +23,7 @@ private:
     std::string before_ = std::exchange(layoutFolder, testing::TempDir() + "layouts/");
 };
 
-// Loads a layout from XML text and draws one frame.
+// Loads a layout from XML text and runs one frame.
 inline SceneObject& Show(Player& player, const std::string& text) {
     const OwnLayouts layouts;
     layouts.Write("shown", text);

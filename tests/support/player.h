@@ -17,7 +17,7 @@ public:
     // Presses the first object with this name whose centre can be touched, for `seconds`. Returns false if there is
     // none, for example because the object is hidden or covered.
     bool Press(std::string_view name, double seconds = 0);
-    // Positions are in window pixels, with y upwards. A drag pauses before the finger is lifted; a flick doesn't.
+    // Positions are in window pixels, with y upwards. A drag pauses before it ends; a flick doesn't.
     void Drag(host::Vec2 from, host::Vec2 to);
     void Flick(host::Vec2 from, host::Vec2 to);
     void Turn(host::Vec2 at, float steps);         // turns the mouse wheel

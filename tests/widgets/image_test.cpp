@@ -206,7 +206,7 @@ TEST_F(ImageTest, MeshRotatesItsImage) {
     Render();
     EXPECT_EQ(ColorAt(0, -15), red);
     EXPECT_EQ(ColorAt(0, 15), blue);
-    EXPECT_EQ(ColorAt(30, 0), none);  // only the image turns, not the mesh
+    EXPECT_EQ(ColorAt(30, 0), none);  // the turned image doesn't reach this part of the mesh
 }
 
 TEST_F(ImageTest, DynamicSpriteShowsPartOfItsImage) {

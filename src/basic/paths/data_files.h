@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Paths on the device: master data, and small amounts of data that some features store.
+// Paths of files on the device, mostly of the master data.
 struct DataFiles {
     static constexpr LocalPath PATH_FILE_ASSET_CONTEXT{"qv/data/a.json"};
     static constexpr LocalPath PATH_FILE_ASSET_BUILT_IN{"qv/data/b.json"};

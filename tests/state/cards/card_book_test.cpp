@@ -11,9 +11,9 @@ namespace velmorine {
 
 using Book = CardBookControl;
 
-// Player 8 has 30 emeralds. Member 1 has three cards with benefits. Card 11 has three benefits for 30 emeralds each,
-// one of which requires grade S. Card 21 has one for 31 emeralds, and card 31 has one for diamonds. The player owns one
-// copy of each, and a card of member 0.
+// Player 8 has 30 emeralds. Member 1 has three cards with benefits. Card 11 has three benefits: one for 30 emeralds,
+// one for 30 emeralds that also requires grade S, and one that all players have. Card 21 has one for 31 emeralds, and
+// card 31 has one for diamonds. The player owns one copy of each, and a card of member 0.
 struct CardBookTest : GameServerTest {
     struct Tables : CardsTest {
         void TestBody() override {}

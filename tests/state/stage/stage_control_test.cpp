@@ -123,7 +123,7 @@ TEST_F(StageControlTest, StoresBestScoreAndStars) {
         int score, stars;
         bool isNew;
         int best, grade;
-    } plays[] = {{0, 0, true, 0, 0},  // the first result is always a record
+    } plays[] = {{0, 0, true, 0, 0},  // a new best, because it is the first result
                  {500, 2, true, 500, 2},  {400, 3, false, 500, 3}, {500, 1, false, 500, 3},
                  {900, 0, false, 500, 3}, {501, 1, true, 501, 3}};
     int64_t updatedAt = 0;
