@@ -4,7 +4,7 @@
 #include "support/another_user.h"
 #include "support/log_listener.h"
 
-// Tests accounts that are copied to another computer, where the game may have left a write-ahead log.
+// Tests accounts that were copied to a folder where the game may have left a write-ahead log.
 namespace velmorine::server {
 
 namespace fs = std::filesystem;

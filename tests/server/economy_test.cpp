@@ -35,7 +35,7 @@ struct EconomyTest : ServerTest {
         return player.headphone + player.freeHeadphone;
     }
 
-    // A song takes 140 seconds, plus 40 for selecting it, loading, and the result screen. Players who are low on
+    // A song takes about 140 seconds, plus 40 for selecting it, loading, and the result screen. Players who are low on
     // headphones choose Easy.
     int Play(int16_t song) {
         const int remainingHeadphones = Headphones();

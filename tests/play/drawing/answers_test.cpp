@@ -81,7 +81,7 @@ TEST_F(IngameRendererTest, PlaysSongAndShowsClearEffect) {
     fingers.emplace(*session, 0.02f);
     RunTo(30);
     player.SaveScreenshot("play");
-    EXPECT_GT(CountActive("face"), 0);  // the faces of the members whose skills are active must be visible
+    EXPECT_GT(CountActive("face"), 0);  // at least one active skill must show its member's face
     renderer->RenderClearEffect(session->State());
     player.Run(1);
     player.SaveScreenshot("play_clear");

@@ -30,7 +30,7 @@ TEST_F(GaugesTest, EachFeverLevelFillsItsGauge) {
     RunTo(2.1f);
     EXPECT_FLOAT_EQ(GaugeOf(0), 0.8f);
     EXPECT_GT(Get<UIFrameAnimationGauge>("LifeGaugeEraseBack").Value(), 0.9f) << "lost life stays visible for a while";
-    RunTo(8);  // by now, the fever lights have faded out and lost life is no longer shown
+    RunTo(8);  // by now, the fever effects have faded out and lost life is no longer shown
     EXPECT_FLOAT_EQ(Get<UIFrameAnimationGauge>("LifeGaugeEraseBack").Value(), 0.8f);
     for (int level = 1; level < 6; ++level) EXPECT_EQ(GaugeOf(level), 0) << level;
     EXPECT_FLOAT_EQ(GaugeOf(0), 0.8f);

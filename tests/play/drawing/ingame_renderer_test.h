@@ -27,7 +27,7 @@ protected:
     }
     ~IngameRendererTest() override { session.reset(), context.Close(), seq::seq_close(); }
 
-    // `sec` is when the note reaches the judgement line and should be tapped.
+    // `sec` is the time at which the note should be tapped, in seconds.
     void AddNote(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 480), lane, kind, 0, 1); }
     void Start(const std::string& song = "") {
         ASSERT_TRUE(song.empty() ? context.OpenFromMemory(chart.Bytes())

@@ -74,7 +74,7 @@ TEST_F(JudgementTest, LongNoteContinuesAfterPause) {
     Start();
     const struct {
         const char* what;
-        bool isLifted;  // whether the finger is lifted during the pause and another one touches the lane
+        bool isLifted;  // whether the finger is lifted during the pause and another one continues
         float until;    // when the finger is released, in seconds; the note ends at 5
         std::array<int, 4> counts;
     } cases[] = {{"the finger stays", false, 4.92f, {0, 0, 0, 3}},
@@ -171,7 +171,7 @@ TEST_F(JudgementTest, EarlyAndLateTouchesHaveSeparateWindows) {
 
 TEST_F(JudgementTest, FastNotesAreVisibleForShorterTime) {
     AddNote(4, 2);
-    setup.LoadedSpeed = 2;  // notes are in view for 2.5 seconds instead of 5
+    setup.LoadedSpeed = 2;  // notes take 2.5 seconds to the judgement line instead of 5
     Start();
     RunTo(1.2f);
     EXPECT_FALSE(session->Notes()[0].IsView);

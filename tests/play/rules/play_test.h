@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-// Plays small charts with 13 lanes and 480 ticks per second. Tests schedule the touches in advance.
+// Plays small charts with 13 lanes and 480 ticks per second. Tests can schedule touches in advance.
 struct PlayTest : testing::Test, PlayView {
     PlayTest() {
         seq::seq_open(1, 1, 1);
