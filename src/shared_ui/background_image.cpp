@@ -78,7 +78,7 @@ void BackgroundImage::OnClickBG() {
     CoroutineTaskManager::AddTask(DuckMusicDuringVoice(SoundControl::PlayVoice(background->BackGroundVoice())));
 }
 
-// Lowers the music and disables the touch area while the voice is playing, so that voices don't overlap.
+// Lowers the music and disables the touch area while the voice is playing.
 host::Routine BackgroundImage::DuckMusicDuringVoice(int voiceId) {
     const auto isSpeaking = [voiceId] { return SoundFx::GetStatus(voiceId) == MinaAudio::MINA_STATE_PLAYING; };
     if (!isSpeaking()) co_return;

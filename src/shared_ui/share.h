@@ -6,7 +6,8 @@ namespace velmorine {
 
 class Popup;
 
-// The button that shares a screenshot. It is hidden while something covers the popup or scene that requested it.
+// The button that shares a screenshot. It is hidden while another popup, a web page, a fade or the loading indicator
+// covers the popup or scene that requested it.
 class Share : public View {
 public:
     static constexpr int SCREEN_LOCK = 7775;

@@ -145,7 +145,7 @@ void ViewControl::Close() {
 }
 
 std::string ViewControl::GetLoadingTip() {
-    static std::vector<int> remainingTipIndexes;  // indexes of tips not shown yet; the last one is next
+    static std::vector<int> remainingTipIndexes;  // indexes of the tips left in this round; the last one is next
     static int shuffledCount = 0;
     if (remainingTipIndexes.empty() || shuffledCount != LoadingTipCount) {
         shuffledCount = LoadingTipCount;

@@ -18,7 +18,7 @@ public:
     static void OpenStore(StoreTab tab);
 
     // Opens a web page after blocking touches for `delay` seconds. `url` is a URL or the code of one in the master
-    // data. `onHide` is called when the page closes, or if no page opens.
+    // data. `onHide` is called when the page closes, or earlier if no page opens or its closing can't be detected.
     static void OpenWebBrowser(const std::string& url, WebViewType type = WebViewType::Basic, float delay = 1,
                                bool useIndicator = true, std::function<void()> onHide = {});
     static void OpenWebNotice();  // does nothing if there is no notice page
@@ -27,7 +27,7 @@ public:
     using ShowPage = std::function<void(WebViewType type, const std::string& url, std::function<void()> onHidden)>;
     static ShowPage showPage;
 
-    // Returns a random gameplay tip. Tips only repeat after all of them have been shown.
+    // Returns a random gameplay tip. Tips only repeat after all of them have been shown or their number has changed.
     static std::string GetLoadingTip();
 
     // Selects one of two versions of an image: 0 for Korean and Japanese, 1 for all other languages.

@@ -19,11 +19,11 @@ public:
 
     void ShowAnimation(CardGrade grade) { ShowEffects(grade); }
     void HideAnimation() { ShowEffects(CardGrade::N); }
-    void ShowEffect() { effect->SetActive(true); }  // shows the card's animated effects, except for the moving light
+    void ShowEffect() { effect->SetActive(true); }  // shows the animated effects, except for the light on prism cards
     void HideEffect() { effect->SetActive(false); }
-    void SetLayout(bool isOn);  // shows or hides the animated effects, including the moving light
+    void SetLayout(bool isOn);  // shows or hides the animated effects, including the light on prism cards
 
-    void ShowMovieView();    // prepares the movie image for ChangeMovieView()
+    void ShowMovieView();    // shows the movie image, at first transparent
     void ChangePhotoView();  // switches back to the image
     void ChangeMovieView(std::shared_ptr<const host::Texture> movieTexture);
 

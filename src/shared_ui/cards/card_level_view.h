@@ -15,7 +15,7 @@ public:
         // The card has `exp` of the `maxExp` experience points needed for the next level.
         int level = 0, maxLevel = 0, exp = 0, maxExp = 0;
         bool useNumber = true, isMaxLevel = false;
-        std::string maxLevelString;  // shown instead of the experience points at the maximum level
+        std::string maxLevelString;  // shown instead of the experience points if `isMaxLevel` is true
         // Effect of a level-up with the selected materials: levels gained, resulting `exp` and `maxExp`, and points
         // gained.
         int increaseLevel = 0, increaseExp = 0, increaseMaxExp = 0, materialExp = 0;

@@ -53,7 +53,7 @@ protected:
     std::vector<Ref<host::SceneObject>> effects;        // for grade S at even indexes, for grade R at odd ones
     std::vector<Ref<host::SceneObject>> attributeList;  // indexed by attribute
     Ref<host::SceneObject> attributeFrame;              // shown if the selected song has the same attribute
-    Ref<host::SceneObject> specialEffectEvent;          // shown during a special effect event that includes the card
+    Ref<host::SceneObject> specialEffectEvent;          // only shown on cards in an active special effect event
 
 private:
     struct ShownImage {
@@ -63,7 +63,7 @@ private:
     static void LoadImage(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
                           WWWManaged::CdnTexture options = {});
     ShownImage shownPhoto_, shownSign_, shownGrade_;
-    float prismStartFraction_ = 0;  // starting point of the light; varies, so that cards aren't in sync
+    float prismStartFraction_ = 0;  // starting point of the light; varies, so that cards don't all move in sync
     CardGrade grade_{};
 };
 

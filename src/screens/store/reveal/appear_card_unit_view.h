@@ -51,7 +51,7 @@ private:
     Ref<host::Image> back;
     Ref<SpritesComponent> backSprites;  // indexed by CardGrade
     Ref<host::Graphic> aura;            // glow around the back, in the grade's colour
-    Ref<host::SceneObject> rare;        // glitter on the back of S and R cards
+    Ref<host::SceneObject> rare;        // glitter, shown if the back's grade is S or R
     Ref<CardLargeView> card;
     Ref<host::SceneObject> info, mark;
     Ref<host::RawImage> album, gradeImage;

@@ -91,7 +91,7 @@ private:
 
     std::vector<AppearCardUnitView*> CurrentCards() const;  // the cards on the current page
     PackType packType = PackType::Sheet;
-    int currentIndex = 0, maxCount = 0;  // number of cards up to the current page; total number of cards
+    int currentIndex = 0, maxCount = 0;  // number of cards up to and including this page; total number of cards
     Ref<Layout> selectedLayout;
     Ref<host::Job> pageRoutine_;
     Ref<AppearCardUnitView> touchedSpecialCard_;

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A closed card pack, which the player tears open by touching it. A special light behind it hints at an S or R card.
+// A closed card pack, which the player tears open with a touch. A special light behind it hints at an S or R card.
 class OpenCardPackView : public View {
 public:
     enum class AnimType { Loop, Open };

@@ -12,13 +12,13 @@ class RecommendStoreItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         std::string description;
-        std::string countText;            // how many are in stock or can still be bought, as text; empty if unlimited
+        std::string countText;            // how many are in stock or can still be bought, as text; may be empty
         std::optional<DateTime> endTime;  // empty if there is no time limit
         std::string timeLimitHeader;
         bool isSoldout = false, hasReachedLimit = false;
         ItemSellType sellType{};
         bool isMembership = false;
-        std::string membershipRemainingDay, membershipPastDay;  // empty unless the membership is active
+        std::string membershipRemainingDay, membershipPastDay;  // empty unless the membership has days left
     };
     void Refresh(const Param& param);
     void SetProductAlpha(float value) { product->alpha = value; }  // also fades the count and the time limit

@@ -28,8 +28,8 @@ private:
 };
 
 // Asks the player to confirm a purchase, and returns whether to go ahead. If the inventory has no room for `cardCount`
-// more cards, offers to make room and then asks again. If the player leaves to buy diamonds for that, closes
-// `parentPopup` and returns false.
+// more cards, offers to make room. If the player leaves to buy diamonds for that, closes `parentPopup` and returns
+// false.
 host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cardCount, Ref<Popup> parentPopup = {});
 
 }

@@ -173,7 +173,7 @@ void StoreScene::SetItems(StoreTab tab) {
         {GetText(firstSubtitleTextId + int(tab)), hasRealMoneyPrices ? GetText(noRealMoneyTextId) : ""});
 }
 
-// Updates the current tab when products go on sale or expire. `needsUpdate` is indexed by StoreTab.
+// Updates the current tab if its products are outdated. `needsUpdate` is indexed by StoreTab.
 void StoreScene::OnUpdate() {
     static constexpr bool (*needsUpdate[])() = {
         &RecommendStore::IsUpdateDisplayList,       &DiamondStoreDataWrapper::IsUpdateDisplayList,
