@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // Moves an account from another device to this one. The player enters the transfer code and password from the other
-// device, and the game restarts with that account. If the transfer fails, this device keeps its current account.
+// device, and the game restarts with that account. If the server refuses, this device keeps its current account.
 host::Routine TransferAccount();
 
 }

@@ -17,7 +17,7 @@ struct CardTextIds {
     static constexpr int sortAndFilter = 20404088, lowestFirst = 20404089, highestFirst = 20404090;
     static constexpr int unitsFirst = 20404106;
 
-    // Labels
+    // Labels and messages
     static constexpr int levelPrefix = 30000008, unitPrefix = 20403921;  // prefixes for a level and a unit's number
     static constexpr int stats = 20403923, skill = 20403924, noSkill = 42000000, noTeamGrade = 30300007;
     static constexpr int member = 20404094, birthday = 30300010, bloodType = 30300011, height = 30300012;

@@ -80,7 +80,7 @@ Answer<int> IngameLoadingScene::PayForSession() {
     return ReadyAnswer(int(ResponseCode::OK));
 }
 
-// Runs `routine`, but pauses while network requests are on hold, for example while an error message is open.
+// Runs `routine`, but pauses while network requests are on hold, for example while asking the player to retry one.
 host::Routine IngameLoadingScene::RunUnlessPaused(host::Routine routine) {
     for (host::Job job(std::move(routine)); job.Advance();) {
         co_await host::NextFrame();

@@ -19,7 +19,7 @@ public:
     static inline bool IsSilentSignIn = true;
     // How the player signs in to this device's account.
     static constexpr Setting<PlatformChannel> SaveAccountChannel{"vbgnjueioplr", PlatformChannel::NONE};
-    // An external service through which the player has signed in before. It is kept when they sign out.
+    // An external service that the player has signed in to before. It is kept when they sign out.
     static constexpr Setting<PlatformChannel> CacheAccountChannel{"hgyrrefdnjhku", PlatformChannel::NONE};
     static void ChangeSaveAccountChannel(PlatformChannel channel) { SaveAccountChannel = channel; }
 

@@ -10,7 +10,7 @@ namespace velmorine {
 
 // Rewards that the server has granted but the player hasn't seen yet, grouped by tag. ProvidePresenter
 // (shared_ui/rewards) shows them. The player receives cards and profile pictures immediately. Everything else is
-// credited after it has been shown, or when the next rewards arrive.
+// credited later, usually after it has been shown.
 class ProvideControl {
 public:
     struct Amount {  // `quantity` includes the bonuses
@@ -25,17 +25,18 @@ public:
         std::list<CardRaw> CardPack;   // one element per pack
         std::list<CardRaw> CardSheet;  // all other cards, in a single element
         std::vector<std::vector<int32_t>> Profiles;
-        std::map<ItemCategory, Amount> amounts;  // not yet added to the player's balance
+        std::map<ItemCategory, Amount> amounts;  // not yet credited by the functions below
         // Returns zeros if the rewards don't include the item.
         Amount GetAmount(ItemCategory item) const;
         Amount GetAmount(ItemCategory paidItem, ItemCategory freeItem) const;  // the sum of paid and free
 
-        // Moves up to `quantity` of an item from `amounts` to the player's balance, so that it can't be credited twice.
+        // Moves up to `quantity` of an item from `amounts` to the player's balance. If the balance already includes the
+        // item (see `walletVersion`), only removes it from `amounts`.
         void Credit(ItemCategory item, int quantity = INT32_MAX);
         void CreditExp();  // also applies any level-up that the server has announced
         void CreditAll();
 
-        // Identifies the server's last balance update before these rewards. After a newer update, the player's balances
+        // Identifies the last reload of the player's balances before these rewards. After a newer reload, the balances
         // already include them.
         int64_t walletVersion = 0;
     };
@@ -43,7 +44,7 @@ public:
 
     static void Open(), Close();
     static inline bool IsOpened = false;
-    static void Clear();                             // credits what isn't being shown; called before each delivery
+    static void Clear();                             // forgets all rewards, and credits those that aren't being shown
     static DataRef GetData(const std::string& tag);  // null if the last delivery had no rewards with this tag
     static void AddRewards(const std::vector<RecentProvide>& rewards, const std::string& tag);
     // Call this when the player's balances have been reloaded from the server: they already include all rewards.
@@ -57,7 +58,7 @@ public:
     static host::Async<void> Deliver(std::vector<TaggedRewards> taggedRewards);
 };
 
-// A level-up that the server has announced but the player hasn't seen yet.
+// A level-up that the server has announced but the game hasn't applied yet.
 struct LevelUp {
     const UserLevel *oldLevel, *newLevel;
     static std::optional<LevelUp> GetPending();

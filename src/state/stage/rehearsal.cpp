@@ -14,7 +14,7 @@ void Rehearsal::Start(int16_t songCode, Difficult difficulty) {
     GameControl::SelectedMusicLiveMode = GAMELIVEMODE_TYPE::IMAGE_MODE;
     GameControl::SelectedMusicCode = songCode, GameControl::SelectedDifficult = difficulty;
     using Inventory = InventoryControl;
-    if (!Inventory::isEquipUnitCards()) {  // the song selection doesn't allow an empty unit either
+    if (!Inventory::isEquipUnitCards()) {  // the song selection normally rejects an empty unit
         Inventory::AutoEquip(Inventory::SelectedUnitCode(), Inventory::AnyAttribute);
         Inventory::SetCardList(Inventory::SelectedUnitCode());
     }

@@ -46,7 +46,8 @@ std::vector<std::pair<int32_t, std::vector<int32_t>>> PlayedNoteCounts(const Gam
     return {results.playedNoteCount.begin(), results.playedNoteCount.end()};
 }
 
-// Adds event items and points to the session's results. Does nothing if the stored results belong to another session.
+// Adds bonus event items and marathon points to the session's results. Does nothing if the stored results belong to
+// another session.
 void AddEventResults(int64_t sessionId, const ProvideWithExtraExp& response) {
     auto* results = GameControl::ResultsInstance();
     if (!results || results->sessionId != sessionId) return;

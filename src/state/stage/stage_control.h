@@ -16,7 +16,7 @@ public:
     static Answer<int> StageContinue();
 
     // Sends the last session's results (GameControl::ResultsInstance) to the server, at most once per session. Adds
-    // event items and points to these results, and stores the rewards in ProvideControl under the tag
+    // bonus event items and marathon points to these results, and stores the rewards in ProvideControl under the tag
     // "stageClearReward".
     static Answer<int> StageComplete();
     // The response to StageComplete(), if the results were sent before the result screen opened.

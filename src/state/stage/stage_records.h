@@ -11,7 +11,7 @@ struct StageRecords {
     static Answer<int> GetStageStatus();              // reloads all records
     static inline bool isRequestStageStatus = false;  // true once the records have been loaded since sign-in
 
-    static const network::Record* GetRecord(int16_t songCode);  // null until the song is completed or bought
+    static const network::Record* GetRecord(int16_t songCode);  // null if the song has no record
     static int GetRecordStar(int16_t songCode, Difficult difficulty);
 
     // Adds a completed song to the player's records. Only the grade for the difficulty played is set. Without a grade,

@@ -22,7 +22,7 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     const auto selectedProfile = std::ranges::find(param.profileItems, selectedCode, &Profile::Code);
     param.selectedIndex =
         selectedProfile == param.profileItems.end() ? -1 : int(selectedProfile - param.profileItems.begin());
-    // Without a preselected member, OK is disabled, so the popup needs a close button.
+    // If no member is preselected, OK is disabled at first, so the popup gets a close button.
     param.useBtnClose = param.selectedIndex < 0;
     param.selectCallback = [room = Ref(this), profiles = param.profileItems](Popup&, int index) {
         PlaySound(PopupSoundType::Small);

@@ -88,7 +88,7 @@ void MyRoomScene::GoToScene(SCENE_TYPE scene) {
     SetStateOpenScene(scene);
 }
 
-// Returns the player's best card of the given member or, if they have none, their best card of any member.
+// Returns the player's highest-level card of the given member or, if they have none, of any member.
 static CardRef FindDisplayedCard(int16_t artistCode) {
     const auto getPriority = [artistCode](const CardRef& card) {
         return std::tuple(card->ArtistCode() == artistCode, card->Level(), card->StatSummary());
