@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Runs coroutines that aren't tied to a component. They are stopped when the scene is destroyed.
+// Runs coroutines that aren't tied to a component, so they continue when the game opens another screen.
 struct CoroutineTaskManager {
     // Starts a coroutine, which is stopped once `isCancelled` returns true. Returns null if the coroutine has already
     // ended or couldn't be started.

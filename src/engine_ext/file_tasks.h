@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// Coroutines that save or load a JSON file. If `signal` is cancelled in the meantime, the callback isn't called.
+// Coroutines that save or load a JSON file. If `signal` is cancelled while they wait for the next frame, the callback
+// isn't called.
 
 template <class T>
 host::Routine OnSaveTask(CancellableSignal signal, std::string path, T value, std::function<void()> onSaved = {}) {

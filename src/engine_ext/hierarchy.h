@@ -22,8 +22,8 @@ std::string GetHirarchyPath(const host::SceneObject& object, int skipParent = 0)
 // Returns the object at `path` below `root`, or `root` itself if the path is empty. Returns null if there is no
 // such object.
 host::SceneObject* FindObject(host::SceneObject* root, std::string_view path);
-// Returns the object at `path` and, if `includeChildren` is true, the active objects below it. The result is sorted by
-// name, ignoring case.
+// Returns the object at `path` and, if `includeChildren` is true, its descendants, except those that are deactivated or
+// below a deactivated one. The result is sorted by name, ignoring case.
 std::vector<host::SceneObject*> FindObjectsSorted(host::SceneObject* root, std::string_view path, bool includeChildren);
 
 // Returns the first component of type T on the object at `path`, or null.
@@ -39,8 +39,8 @@ template <class T> T* FindComponentInChildren(host::SceneObject* root, std::stri
     return found;
 }
 
-// Returns all components of type T on the object at `path`. If `includeChildren` is true, also searches the active
-// objects below it.
+// Returns all components of type T on the object at `path`. If `includeChildren` is true, also searches the descendants
+// that FindObjectsSorted() returns.
 template <class T>
 std::vector<T*> FindComponents(host::SceneObject* root, std::string_view path = "", bool includeChildren = false) {
     std::vector<T*> components;
@@ -61,8 +61,8 @@ template <class T> T* GetComponentInParentRoot(host::SceneObject* object) {
     return topmost;
 }
 
-// Returns the components of type T in the tree of `object`, but doesn't search below an object that has one. If
-// `childrenOnly` is true, ignores `object` itself.
+// Searches the tree of `object` for objects with a component of type T, but not below such objects. Returns the first
+// such component of each. If `childrenOnly` is true, ignores `object` itself.
 template <class T>
 std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& object, bool childrenOnly, bool includeInactive) {
     if (!childrenOnly) {

@@ -16,8 +16,8 @@ void SetPixels32_src24(Picture& destination, const Block& block, const Picture& 
 
 // Blends the source over the destination and makes the result opaque.
 void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& destination, const Block& block, const Picture& source);
-// Blends the source over the destination. The destination's alpha stays the same and determines how strong the source
-// appears.
+// Adds the source's colours, multiplied by the destination's alpha, to the destination's colours, multiplied by 1 minus
+// the source's alpha. The destination's alpha stays the same. Ignores fully transparent pixels of the source.
 void SetPixels32_AlphaBlending_src32(Picture& destination, const Block& block, const Picture& source);
 // Multiplies the destination's alpha by the source's. The colours don't change.
 void SetPixels32_AlphaClip(Picture& destination, const Block& block, const Picture& source);

@@ -8,7 +8,7 @@ enum class HeaderType { Normal, SequentialLogin };
 struct ResponseData {
     int responseCode = 0;  // HTTP status code, or 0 if there was no response
     std::string responseText;
-    bool isSuccess = false;  // true if the server responded, even with an HTTP error
+    bool isSuccess = false;  // true if a complete response arrived, even with an HTTP error
     bool isTimeOut = false;
 };
 

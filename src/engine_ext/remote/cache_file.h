@@ -1,8 +1,8 @@
 #pragma once
 #include "engine_ext/remote/download_path.h"
 
-// Manages the files of the download cache. A file's version is stored next to it, in "<file>.ver". Paths may come from
-// the server, so files outside the game's own folders are never written or removed.
+// Manages the files of the download cache. A file's version is stored next to it, in "<file>.ver". Paths may contain
+// names from the server, so files outside the game's own folders are never written or removed.
 namespace velmorine::WWWFile {
 
 std::string MakeVersionPath(const std::string& path);
@@ -14,7 +14,8 @@ bool FileExists(const std::string& filePath, const Version& version, const std::
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath = "");
 inline bool IsOnDevice(const DownloadPath& path) { return path.IsBuiltIn() || DownloadPathExists(path); }
 
-// Remembers for one day that the server doesn't have this file, so that the game doesn't request it at every start.
+// Remembers for one day that the server doesn't have this version of a file, so that the game doesn't request it at
+// every start.
 int MarkAsMissing(const std::string& filePath, const Version& version);  // returns io::Storage::OK or an error code
 bool IsMarkedAsMissing(const std::string& filePath, const Version& version);
 

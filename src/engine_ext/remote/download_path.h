@@ -36,8 +36,8 @@ public:
     Status CheckStatus(const std::function<bool(const std::string& url)>& urlChecker = {},
                        std::set<std::string>* checkedFiles = nullptr) const;
 
-    // Returns the "file://" URL of a file on the device, for example to play a sound. Returns an empty string if `path`
-    // is empty.
+    // Returns the "file://" URL of the file's path on the device, for example to play a sound. Doesn't check whether
+    // the file exists. Returns an empty string if `path` is empty.
     static std::string GetFileInstalledUri(const DownloadPath& path);
     static void ClearShared();
 

@@ -2,8 +2,7 @@
 
 namespace velmorine {
 
-// UpdateTunnel events for changes to the player's data. They only say what has changed: receivers must look up the new
-// value.
+// UpdateTunnel events, sent when the player's data may have changed. They don't contain the new values.
 struct UserEvent {
     static constexpr const char* Nickname = "com.corvanthel.account.user.nickname";
     static constexpr const char* Profile = "com.corvanthel.account.user.profile";

@@ -27,7 +27,8 @@ std::string NormalizeColorName(std::string_view text) {
     return name;
 }
 
-// Parses a CSS colour, such as "orange", "#FF8800" or "#F80". Hex codes can also include the opacity.
+// Parses the name or hex code of a CSS colour, such as "orange", "#FF8800" or "#F80". Hex codes can also include the
+// opacity.
 host::Color ParseCssColor(const std::string& cssColor) {
     constexpr host::Color transparent{0, 0, 0, 0};
     if (cssColor.starts_with('#')) {

@@ -15,8 +15,8 @@ struct Artist {
     int16_t Code() const { return data.code; }
     int16_t ChartCode() const { return data.chartCode; }  // code of the artist's page in the card book
     const std::string& Name() const { return LocaleControl::GetString(data.localeName); }
-    // Returns the artist's name in the player's language. Returns an empty string if the name only has Latin letters,
-    // because the images already show it that way.
+    // Returns the artist's name in the player's language. Returns an empty string if the name only has ASCII
+    // characters, because images already show it in Latin letters.
     std::string NonLatinName() const;
     const std::string& RealName() const { return LocaleControl::GetString(data.realName); }
     DateTime Birthday() const;
@@ -27,7 +27,8 @@ struct Artist {
     WWWFile::DownloadPath NameCardNameImagePath() const;
     WWWFile::DownloadPath TutorialArtistImagePath() const;
     WWWFile::DownloadPath TitleJackEventArtistImagePath() const;
-    WWWFile::DownloadPath NormalResultVoiceURL() const;  // the voice line in the player's language
+    // Voice lines in Korean, Japanese or, for all other languages, English.
+    WWWFile::DownloadPath NormalResultVoiceURL() const;
     WWWFile::DownloadPath SpecialResultVoiceURL() const;
     // Images of the signature on signed cards. These paths are always empty, because our card images already include
     // the signature.

@@ -20,9 +20,9 @@ struct Profile {
     Artist* ArtistData() const { return ArtistDataWrapper::GetData(data.artist); }
     Theme* ThemeData() const { return ThemeDataWrapper::GetData(data.theme); }
     int16_t ChartCode() const;  // code of the artist's page in the card book; -1 if the artist is unknown
-    // Whether the picture is marked as new in the table, and the player has never selected it.
+    // Whether the picture is marked as new in the table, and SetSeen() hasn't been called for it.
     bool IsNew() const;
-    static int SeenMark(int64_t code);  // 1 if the player has ever selected this picture, otherwise 0
+    static int SeenMark(int64_t code);  // 1 if SetSeen() has been called for this picture, otherwise 0
     static void SetSeen(int64_t code);
 
     WWWFile::DownloadPath IconImagePath() const;

@@ -14,11 +14,11 @@ struct UserLevel : Product {
     int16_t Level() const { return data.code; }
     bool IsLast() const { return data.exp == 0; }
     const std::string& Title() const { return LocaleControl::GetString(data.titleLocale); }
-    ItemCategory PaymentType() const;  // currency for skipping the level's missions, as listed in the table
+    ItemCategory PaymentType() const;  // unused: skipping the missions always costs diamonds
     WWWFile::DownloadPath RewardIconPath() const;
 
-    // At the last level of a star rank, players can complete three missions to advance to the next rank, or pay to skip
-    // them. `index` (0 to 2) selects the mission.
+    // At the last level of each star rank except the highest, players can complete three missions to advance to the
+    // next rank, or pay to skip them. `index` (0 to 2) selects the mission.
     int16_t GetMissionCode(int index) const;
     const std::string& GetMissionDescription(int index) const;
     int64_t GetMissionValue(int index) const;

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Reads big-endian binary data. Sets `isTruncated` if the data ends too early.
+// Reads big-endian binary data. Sets `isTruncated` if the data ends too early or a number is too long.
 struct ByteReader {
     std::string_view remaining;
     bool isTruncated = false;

@@ -47,7 +47,7 @@ constexpr double SEQ_TIME_MINUTE_PER_SEC_REAL = 1.0 / SEQ_TIME_SEC_PER_MINUTE,
 // Defaults that apply until a chart sets its own tempo or time signature.
 constexpr int SEQ_DEFAULT_BEAT_PER_MINUTE = 120, SEQ_DEFAULT_BEAT_PER_MEASURE = 4;
 
-// Sets how many charts and sequencers can be open at once; `streamCapacity` is ignored.
+// Sets how many charts and sequencers can be open at once, up to 64 each; `streamCapacity` is ignored.
 int seq_open(int contextCapacity, int seqCapacity, int streamCapacity);
 void seq_close();
 uint64_t seq_platform_time_ms();  // milliseconds on a clock that never goes backwards

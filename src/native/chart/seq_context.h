@@ -8,7 +8,7 @@ namespace velmorine {
 
 struct Chart;
 
-// An open chart. The getters return null for parts of the chart that don't exist.
+// Gives access to a chart. The getters return null for parts of the chart that don't exist.
 class SeqContext {
 public:
     SeqContext() = default;

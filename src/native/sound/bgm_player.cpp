@@ -78,7 +78,7 @@ MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, boo
         if (isNew) index = Count() - 1;
         auto& bgm = bgmList[index];
         if (bgm.playId < 0) {
-            bgm.audio->RewindStreaming(true);  // reopens a preloaded stream if the sound library has closed it
+            bgm.audio->RewindStreaming(true);  // a preloaded stream may have to be reopened
             bgm.volume = volume, bgm.playId = bgm.audio->Play(bgm.CurrentVolume(), 0.5, 0, loop);
         }
         if (bgm.playId >= 0) return bgm.audio.get();
@@ -161,7 +161,7 @@ void BgmPlayer::ResumeAll() {
 
 void BgmPlayer::TerminateMina() {
     StopAll();
-    MinaAudio::CloseAll();  // closes all sounds first, so that later attempts to play them fail without an error
+    MinaAudio::CloseAll();  // so that later attempts to play sounds opened before fail without an error
     MinaAudio::TerminateMina();
 }
 

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // Plays background music. A piece of music is identified by its path in the music folder or, if `useBaseFolder` is
-// false, by its full path.
+// false, by its full path or URI.
 class BgmPlayer {
 public:
     // Whether music is enabled in the settings. Changes take effect the next time the volume is set.
