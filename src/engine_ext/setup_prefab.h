@@ -11,7 +11,8 @@ public:
         std::string prefab;
         std::vector<Ref<host::SceneObject>> parents;
 
-        // Adds a copy to each parent, in place of a child with the same name. `name` defaults to the layout's name.
+        // Adds a copy to each parent. If a child already has this name, it is destroyed first. `name` defaults to the
+        // layout's name.
         void Setup(host::Vec2 pos, std::string name = "") const;
         bool Parse(std::string_view layout) { return prefab = layout, true; }
         static void VisitFields(auto& visit) { visit("prefab", &Info::prefab), visit("parents", &Info::parents); }
