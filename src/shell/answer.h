@@ -32,7 +32,7 @@ private:
     Callback callback_;
 };
 
-// Lets a coroutine wait for a callback. Here, it continues once the scene has opened:
+// Lets a coroutine wait for a callback, such as that of SceneControl::OpenScene():
 //     Answer<bool> isOpened;
 //     SceneControl::OpenScene(scene, [setDone = isOpened.MakeCallback()] { setDone(true); });
 //     co_await isOpened;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Holds an object of any class, for code that only passes it on. Copies of a Record share the same object.
+// Holds an object of any class. Copies of a Record share the same object.
 class Record {
 public:
     Record() = default;
@@ -15,7 +15,7 @@ public:
     template <class T> T* As() const { return dynamic_cast<T*>(value_.get()); }
 
     // Returns the object as a T. An object of another class is replaced with a new T, which keeps the fields of `Base`
-    // if the old class also derives from it.
+    // if the old object has them.
     template <class T, class Base = T> T& ConvertTo() {
         if (T* found = As<T>()) return *found;
         T replacement;

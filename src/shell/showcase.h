@@ -9,8 +9,8 @@
 namespace velmorine {
 
 // Opens individual screens and popups during development: `./play --popup Language` or `./play --scene Lobby`.
-// tools/pictures takes screenshots of all of them, and a test clicks the popups' buttons. Add each screen or popup
-// where it is registered:
+// tools/pictures takes screenshots of all of them, and a test opens each popup. Add each screen or popup where it is
+// registered:
 //     Showcase::AddPopup("Gift", [] { Popup::Open(GiftPopup::layout, GiftPopup::Param()); });
 struct Showcase {
     using OpenFunction = std::function<void()>;
@@ -25,7 +25,7 @@ struct Showcase {
 
     // Opens the screen, popup or song selected on the command line. Called once, when the title screen is ready.
     static inline OpenFunction onTitleReady;
-    // True if a screen or popup couldn't be built; the reason is in the log.
+    // True if the layout of a screen or popup couldn't be used; the reason is in the log.
     static inline bool hasLoadFailed = false;
 };
 

@@ -22,7 +22,7 @@ struct SystemControl {
     static void Reset() { Restart::Open(); }
     static void Quit() { host::Device::mustQuit = true; }
     static inline bool IsOpened = false, IsPaused = false;
-    static inline bool ForcedRestart = false;  // restarts the game after it was in the background, however briefly
+    static inline bool ForcedRestart = false;  // restarts the game after it was minimised, however briefly
 };
 
 }

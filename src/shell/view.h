@@ -5,10 +5,10 @@
 
 namespace velmorine {
 
-// Base class of SceneView, Popup and many other parts of the screen. A view reports what the player does by raising
+// Base class of SceneView, Popup and many other parts of the screen. A view reports clicks, for example, by raising
 // events, which its owner handles:
-//     view->BindEvent(CardView::EVENT::Sell, [this](int code) { Sell(code); });       // in the owner
-//     DoEvent(EVENT::Sell, {.number = double(code)});                                 // in the view
+//     view->BindEvent(StoreView::EVENT::Tab, [this](int tab) { ShowTab(tab); });  // in the owner
+//     DoEvent(EVENT::Tab, {.number = double(tab)});                               // in the view
 class View : public ManagedComponent {
 public:
     using Event = std::function<void(int key, const Argument& argument)>;

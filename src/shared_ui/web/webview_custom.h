@@ -18,7 +18,7 @@ public:
     bool TryCustomAction(const std::string& name) const;  // runs the action; false if it doesn't exist
 
     // Executes a page's commands in order. A command is an action name, "wv://hide", "wv://close" or a link.
-    // Third-party pages can only close themselves.
+    // Third-party pages may only use "wv://hide" and "wv://close".
     void ProcessUriData(const std::function<void()>& hide, const std::vector<std::string>& commands,
                         bool isOwnPage) const;
 

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Static access to the frame that displays web pages, if there is one.
+// Static access to the current frame for web pages, if there is one.
 class WebviewManager {
 public:
     static void SetRoot(WebviewRoot* root);

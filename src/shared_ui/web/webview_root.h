@@ -12,9 +12,9 @@ public:
     WebviewCustom wvCustom;
 
     // Replaces the current page; its `onHide` is called when the new page closes. Set `isUnrequested` if the player
-    // didn't request the page, so that it never opens in an external browser.
+    // didn't request the page, so that it doesn't open in an external browser by itself.
     void Show(const std::string& uri, std::function<void()> onHide, bool isUnrequested = false);
-    void ShowRetry();  // reloads the last page
+    void ShowRetry();  // loads the page from the last Show() again
     void Hide();
     void Back();
     bool IsShow() const { return isShown_; }

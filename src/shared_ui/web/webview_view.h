@@ -68,7 +68,7 @@ private:
     Ref<host::Text> todayText;
     Ref<host::SceneObject> viewRect;          // page area for notices
     Ref<host::SceneObject> page;              // draws the web page
-    Ref<host::SceneObject> loadingIndicator;  // shown until the page or an external browser appears
+    Ref<host::SceneObject> loadingIndicator;  // shown while the page or an external browser is opening
     Ref<host::SceneObject> fallbackMessage;   // message shown instead of the page
     Ref<host::Text> fallbackText;
     float loadFillAmountIngAdd = 0.005f;
@@ -77,7 +77,7 @@ private:
     std::function<void()> btnBackAction_, btnCloseAction_, btnRetryAction_;
     float loadFillAmount_ = 0, loadFillAmountEndAdd_ = 0.01f;
     bool hasFailed_ = false;
-    double pendingSeconds_ = 0;  // seconds since the progress bar last advanced
+    double pendingSeconds_ = 0;  // time not yet applied to the progress bar
 };
 
 }
