@@ -11,7 +11,7 @@ namespace velmorine {
 class Countdown : public host::Component {
 public:
     using Formatter = std::function<std::string(Ticks timeLeft)>;
-    static std::string FormatTimeLeft(Ticks timeLeft);  // uses the two largest units, such as days and hours
+    static std::string FormatTimeLeft(Ticks timeLeft);  // in days and hours, hours and minutes, or minutes and seconds
 
     void Run(DateTime endTime, std::function<void()> onExpired = {}, Formatter formatTimeLeft = &FormatTimeLeft);
     void Stop() { onExpired_ = {}, formatTimeLeft_ = {}; }

@@ -6,8 +6,7 @@
 
 namespace velmorine {
 
-// An offer that pops up after certain player actions, such as completing several songs or reaching a level. Its
-// counters are stored on the device, separately for each account.
+// An offer that can pop up after certain player actions, such as completing several songs or reaching a level.
 struct ConditionOffer : StoreProduct<ConditionStoreData> {
     explicit ConditionOffer(const ConditionStoreData& data);
     const std::vector<PackageItem> PackageItems;
@@ -29,12 +28,14 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     DateTime EndAt() const;
     bool IsDisplayed(DateTime now) const;
 
-    // How often the player has performed the action, and how often the offer has been shown, since OpenTime(). For
-    // card-level offers, ActionCount is the highest level reached instead, and is never reset.
+    // These counters are stored on the device, separately for each account. They tell how often the player has
+    // performed the action, and how often the offer has been shown, since OpenTime(). For card-level offers,
+    // ActionCount is the highest level set by StoreControl::SetCardLevelConditionItem() instead, and is never reset.
+    // Player-level offers don't use it.
     int ActionCount() const, DayCount() const;
     void SetActionCount(int count), SetDayCount(int count);
     bool ResetOnNewDay(DateTime now);  // if a new day has begun, resets DayCount and returns true
-    DateTime OpenTime();               // when the counters were last reset or, if never, when this was first called
+    DateTime OpenTime();               // start of the counting period
     void SetOpenTime(DateTime time);
     bool IsAvailable() const;  // false once the server has reported the offer as unavailable
     void SetAvailable(bool isAvailable);
@@ -42,7 +43,7 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
 
 class ConditionStoreDataWrapper : public TableView<ConditionStoreData, ConditionOffer> {
 public:
-    static std::vector<ConditionOffer*> HideList();  // offers that weren't on sale at the last list update
+    static std::vector<ConditionOffer*> HideList();  // offers outside their DisplayTerm() at the last list update
 };
 
 }

@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-// This file counts the player's actions and determines when offers pop up.
+// Counts the player's actions and selects the offers to show.
 
 namespace velmorine {
 
@@ -44,7 +44,7 @@ static PrintSight CurrentSight() {
 }
 
 // Whether an offer for the result screen has counted actions, but hasn't been shown since the counters were last reset.
-// The lobby shows such offers as well, so that the player doesn't miss them.
+// The lobby can show such offers as well, so that the player doesn't miss them.
 static bool IsMissedResultOffer(const ConditionOffer& offer) {
     return offer.PrintSight() == PrintSight::Result && offer.ActionType() < ActionType::CardLevel &&
            offer.ActionCount() > 0 && offer.DayCount() == 0;
@@ -55,7 +55,7 @@ std::vector<ConditionOffer*> StoreControl::GetConditionStoreItemList() {
     const PrintSight sight = CurrentSight();
     for (ConditionOffer* offer : GetUpdatedOffers()) {
         if (offer->PrintSight() != sight && !(sight == PrintSight::Lobby && IsMissedResultOffer(*offer))) continue;
-        // Resets the daily counter of offers for reaching a level, but keeps the level.
+        // On a new day, offers for reaching a level only reset DayCount, not ActionCount.
         if (offer->ActionType() >= ActionType::CardLevel) offer->ResetOnNewDay(TimeControl::CurrentTime());
         if (CheckConditionStoreItem(*offer)) offers.push_back(offer);
     }

@@ -29,7 +29,7 @@ static void DeductPrice(const CardInvenExpandStoreData& row, ItemCategory paymen
 
 Answer<int> StoreControl::BuyCardInvenExpand(const InvenExpansion& product) {
     auto request = StoreCommand::buyInvenExpand(product.data.code);
-    constexpr double timeoutSeconds = 60, disposeSeconds = timeoutSeconds;  // as for other purchases
+    constexpr double timeoutSeconds = 60, disposeSeconds = timeoutSeconds;  // as in purchase.cpp
     request.setTimer(timeoutSeconds, disposeSeconds);
     return Ask(std::move(request), [row = product.data, paymentType = product.PaymentType()] {
         const int addedSlots = row.quantity + row.bonusQuantity,

@@ -8,8 +8,8 @@ namespace velmorine {
 // The result of a purchase. The items in `granted` have already been added to ProvideControl under the tag "all", and
 // only need to be shown: co_await ProvidePresenter::ShowAll("all").
 struct Purchase {
-    int code = 0;                        // OK or an error code (ResponseCode)
-    std::vector<RecentProvide> granted;  // the items received
+    int code = 0;  // OK or an error code (ResponseCode)
+    std::vector<RecentProvide> granted;
 };
 
 }

@@ -48,8 +48,8 @@ std::vector<RecommendedProduct*> RecommendStoreDataWrapper::HideList() {
     return hiddenProducts;
 }
 
-// Loads the prices at which the player last saw the products, keyed by product code. Products without an entry or with
-// a different price count as new.
+// Loads the prices stored by SaveSeenPrices(), keyed by product code. Products without an entry or with a different
+// price count as new.
 static nlohmann::json LoadSeenPrices() {
     const std::string path = AssetPathControl::STORE_CACHE_PATH;
     const auto text = FileControl::Exists(path) ? FileControl::ReadAllText(path) : std::nullopt;

@@ -10,9 +10,9 @@ namespace velmorine {
 struct RecommendedProduct : StoreProduct<RecommendStoreData> {
     explicit RecommendedProduct(const RecommendStoreData& data);  // throws if the product isn't sold on this device
     const std::vector<PackageItem> PackageItems;
-    bool IsNewMark = false;  // whether the product is new or has a new price
+    bool IsNewMark = false;  // set by CheckNewMark(), cleared by HideNewMark()
 
-    int BuyCount() const { return data.buyCount; }  // purchase limit per player; unlimited if below 1
+    int BuyCount() const { return data.buyCount; }  // purchase limit per player and sale period; unlimited if below 1
     bool IsPayCash() const { return data.isPayCash; }
     bool IsMembership() const { return data.isMembership; }
     int16_t ProductGroup() const { return data.productGroup; }
@@ -29,15 +29,14 @@ struct RecommendedProduct : StoreProduct<RecommendStoreData> {
 class RecommendStoreDataWrapper : public TableView<RecommendStoreData, RecommendedProduct> {
 public:
     static void Open();
-    static RecommendedProduct* GetDataWithGroup(int16_t group);  // returns the group's product; null if there is none
+    static RecommendedProduct* GetDataWithGroup(int16_t group);  // returns the first product in the group, or null
     static std::vector<int16_t> getmember();                     // returns the product codes of all memberships
     static std::vector<RecommendedProduct*> HideList();          // products not on sale as of the last list update
 
-    // A product counts as new until the player has seen it at its current price. StoreControl::IsNewMark is set if any
-    // product is new.
-    static void CheckNewMark();    // also updates the display list
+    // A product counts as new if its current price isn't among those last stored by SaveSeenPrices().
+    static void CheckNewMark();    // updates the display list and the "new" marks
     static void HideNewMark();     // clears all "new" marks
-    static void SaveSeenPrices();  // stores the displayed products as seen
+    static void SaveSeenPrices();  // stores the prices of the displayed products
 };
 
 }

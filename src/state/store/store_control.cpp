@@ -41,7 +41,7 @@ void StoreControl::SetComebackUserData(const std::vector<ComebackUserStoreBuyCou
 }
 
 Answer<int> StoreControl::GetLimitedBuyCount() {
-    // The remaining stock arrives in a push message, not in the response.
+    // The remaining stock arrives in a push message.
     return OkOrExcept(Ask(StoreCommand::getLimitedBuyCount(), [] {}));
 }
 void StoreControl::SetLimitedData(const std::vector<LimitedBuyCount>& counts) {

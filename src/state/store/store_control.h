@@ -39,8 +39,8 @@ public:
     static Answer<Purchase> BuyHeadphone(const HeadphoneProduct& product);
     static Answer<int> BuyCardInvenExpand(const InvenExpansion& product);
 
-    // How often the player has bought the following products. These counts are loaded from the server, but code that
-    // sells a product must also update them:
+    // Purchases that count towards the purchase limits of the following products. The counts are loaded from the
+    // server, but code that sells a product must also update them:
     //     ++StoreControl::CountMap[product.Code()];
     using Counts = std::map<int16_t, int64_t>;
     static inline Counts CountMap;              // recommended products
@@ -66,7 +66,7 @@ public:
     static void SetStoreTabType(StoreTab tab);             // also notifies listeners of TabChanged
     static constexpr const char* TabChanged = "store.tab";
 
-    static inline NewMark IsNewMark{"Store"};  // whether a recommended product is new to the player
+    static inline NewMark IsNewMark{"Store"};  // the badge for new recommended products
     static void CheckNewMark();
 
     // Offers that pop up after certain player actions.

@@ -9,7 +9,7 @@ namespace velmorine {
 // The song just played, with the stars that the player has earned.
 class ResultMusicView : public View {
 public:
-    enum class EVENT { StarSound };  // sent when a star appears in the animation, to play its sound
+    enum class EVENT { StarSound };  // sent by the star animation
     struct Param {
         std::string musicTitle, praise;
         int starCount = 0, difficult = 0;

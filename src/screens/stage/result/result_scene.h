@@ -59,7 +59,7 @@ private:
     void ShowCollectEvent();
 
     host::Routine Run();
-    // Functions for scores, stamps and the voice line, defined in result_show.cpp
+    // Defined in result_show.cpp
     host::Async<bool> CompleteStage();
     host::Routine CountUp();
     host::Routine ShowStamps();
@@ -67,13 +67,13 @@ private:
     host::Routine PlayVoice();
     void OnAnimationSkip();
     void OnVoiceSkip();
-    // Functions that show records, rewards and rankings, defined in result_chain.cpp
+    // Defined in result_chain.cpp
     host::Routine ShowMarathonPoints();
     host::Routine ShowNewRecord();
     host::Routine ShowRewards();
     host::Routine ShowLeague();
     host::Routine ShowRankingEvent();
-    // Functions for leaving this screen or playing again, defined in result_leave.cpp
+    // Defined in result_leave.cpp
     void Complete();
     void OnExit();
     host::Routine Retry();

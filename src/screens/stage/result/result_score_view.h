@@ -30,7 +30,7 @@ private:
 // The note count for each judgement, the total score, and the earned stamps (such as "all perfect").
 class ResultScoreView : public View {
 public:
-    enum class EVENT { StampSound };  // sent when a stamp appears or lands, to play its sound
+    enum class EVENT { StampSound };  // sent by the stamp animations
     struct Param {
         std::string hitScoreText;
     };

@@ -21,7 +21,7 @@ using Paths = AssetPathControl;
 
 host::Async<bool> ResultScene::CompleteStage() {
     SetState(STATE::CompleteStage);
-    // If the results couldn't be sent, an error popup may be open. Wait until it closes.
+    // If the request with the results has failed, an error popup may be open. Wait until it closes.
     co_await host::Until([] { return !Popup::IsShown(); });
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     auto response = std::exchange(StageControl::pendingCompletion, {});

@@ -20,7 +20,7 @@ public:
     void EnableVoiceSkipBtn(bool isShown) { btnVoiceSkip->object().SetActive(isShown); }
     void HideSkipBtn() { btnSkip->object().SetActive(false); }
     void Shake();
-    void ChangeRetryCountColor();  // despite its name, shows and enables the buttons for leaving or playing again
+    void ChangeRetryCountColor();  // despite its name, shows the buttons for leaving, playing again and sharing
 
     // The price of playing the song again, and the event that may change it.
     struct Param {
