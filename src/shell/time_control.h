@@ -28,7 +28,7 @@ public:
     static bool IsSynced();
     static int RefreshGeneration();
 
-    // These times don't change during a frame, so that comparisons are consistent.
+    // These times are only updated once per frame, so that comparisons are consistent.
     static DateTime CurrentTime();
     static int64_t CurrentTimeMs();
     static int64_t CurrentLocalTimeMs();  // milliseconds since the server last reported its time
