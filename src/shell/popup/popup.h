@@ -62,7 +62,7 @@ public:
         // By default, the back key closes the popup. Alternatively, it can act as OK or do nothing.
         bool backBtnIsOk = false, backBtnLock = false;
         bool btnOkIsImage = false, btnOkVisible = true, btnCancelIsImage = false;
-        bool foremost = false;  // shows the popup above everything else, even the loading indicator
+        bool foremost = false;  // shows the popup above the others and the loading indicator
         bool recycle = true;    // keeps the closed popup for a moment, so that it can reopen faster
 
         void SetTexts(int textId);  // fills in empty texts from the popup text with this ID
