@@ -59,7 +59,7 @@ public:
     static float Progress();
     static float PrepareProgress();
 
-    static inline bool IsRequireTryDownload = false;  // whether downloads wait for the player's consent
+    static inline bool IsRequireTryDownload = false;  // whether downloads wait for TryDownload()
     static inline bool IsDownloading = false;         // true once a table or media file has to be downloaded
     static void TryDownload() { IsRequireTryDownload = false; }
     static inline float DownloadFileSize = 0;  // size of the missing media in megabytes; an estimate if unknown
@@ -73,11 +73,11 @@ public:
     // The last master data version that was installed completely, including its media.
     static int InstalledAssetVersion();
     static void SetInstalledAssetVersion(int version);
-    static bool IsUpdating();                       // whether the content server has a different version
+    static bool IsUpdating();                       // whether Client::assetVersion() isn't installed yet
     static void Uninstall(bool deletePreferences);  // deletes all downloads; the game must be restarted
 
-    // Registers a file that must be downloaded before the player can enter the game. Contents call this when they are
-    // opened (see ContentsRegistry). References that can't be resolved are ignored.
+    // Registers a file to download before the player enters the game. Contents call this when they are opened (see
+    // ContentsRegistry). References that can't be resolved are ignored.
     static void AddDownloadPath(WWWFile::DownloadPath path);
 
     static ItemCategory GetItemCategory(ItemCode item);  // None if the item doesn't exist

@@ -67,7 +67,7 @@ host::Async<bool> AssetControl::SetBasicStorage() {
         co_await host::Until([&] { return download->IsDone; });
         if (!download->IsSucceed) break;
         isOpen = OpenBasicData(download->Utf8());
-        // Deletes the invalid file, so that the next attempt downloads it again.
+        // Deletes the invalid download, so that the next attempt downloads it again.
         if (!isOpen) WWWFile::RemoveFile(downloadPath.FilePath());
     }
 

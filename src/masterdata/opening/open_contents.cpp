@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// `functionSignature` ends with "[T = velmorine::CardDataWrapper]".
+// `functionSignature` ends with the type, such as "[T = velmorine::CardDataWrapper]".
 std::string ShortTypeName(std::string_view functionSignature) {
     const std::string_view type = functionSignature.substr(functionSignature.rfind("T = ") + 4);
     return std::string(type.substr(type.rfind(':') + 1, type.size() - type.rfind(':') - 2));

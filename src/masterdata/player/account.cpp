@@ -19,8 +19,8 @@ Code FailedAnswer() {
     return answer;
 }
 
-// Handles requests that are made while no player is signed in. Shows an error, after which the game restarts, and
-// cancels the routine that awaits the answer.
+// Shows an error, after which the game restarts, and cancels the routine that awaits the answer. Some requests do this
+// if no player is signed in.
 Code RestartAfterError() {
     ApiExceptControl::Except(0);
     Code answer;

@@ -28,7 +28,7 @@ public:
         void (*close)() = nullptr;
         void (*reloaded)() = nullptr;  // called after the player's data was reloaded
     };
-    static void AddAccountCallbacks(AccountCallbacks callbacks);  // ignores duplicates
+    static void AddAccountCallbacks(AccountCallbacks callbacks);  // skips a known pair of `open` and `close`
     static inline std::vector<AccountCallbacks> accountCallbacks;
 
     // Values that can be read and set. Diamonds, rubies, rhythm points and headphones consist of a paid part, which is
