@@ -12,8 +12,7 @@
 
 #include <algorithm>
 
-// Products sold for in-game currencies. Requests only contain the product's code; prices and contents come from the
-// tables.
+// Products sold for in-game currencies. Prices come from the tables, never from a request.
 namespace velmorine::server {
 namespace {
 

@@ -31,8 +31,8 @@ template <class Row> void CountPurchase(RequestContext& context, PurchaseShelf s
     context.SaveEventRecord(shelf, row.code, PurchaseRecord{SaleStart(row), previousCount + 1});
 }
 
-// Returns how often the player has bought each product that is on sale. Leaves out products that they haven't bought.
-// `countField` is the member of Entry that receives the count.
+// Returns how often the player has bought each product in its current sale. Leaves out products that they haven't
+// bought. `countField` is the member of Entry that receives the count.
 template <class Row, class Entry, class Number>
 std::vector<Entry> ListPurchaseCounts(RequestContext& context, Sheet<Row> sheet, PurchaseShelf shelf,
                                       Number Entry::* countField) {

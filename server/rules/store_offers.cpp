@@ -8,8 +8,7 @@
 
 #include <algorithm>
 
-// Products sold for real money. This server can't accept payments, so players can only get the free ones, up to the
-// limits in the tables.
+// Products sold for real money. This server can't accept payments, so players can only get the free ones.
 namespace velmorine::server {
 namespace {
 
@@ -25,8 +24,8 @@ const Row& RequireFreeProduct(const RequestContext& context, Sheet<Row> sheet, i
     return *product;
 }
 
-// Checks the sale period, the account's age and the player's level. Other conditions, such as songs played, are only
-// checked by the game.
+// Checks the sale period, the account's age and the player's level. Whether the player has played enough songs, for
+// example, is only checked by the game.
 bool IsOffered(const RequestContext& context, const ConditionStoreData& offer) {
     const bool isWithinLimitedDays =
         offer.limitedDay == 0 || context.now <= context.player.createdAt + offer.limitedDay * day;

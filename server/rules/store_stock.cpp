@@ -11,7 +11,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr PurchaseShelf salesToPlayers{"soldlimited"};  // the total number of sales, stored under `sharedAccountId`
+constexpr PurchaseShelf salesToPlayers{"soldlimited"};  // sales to all players; stored under `sharedAccountId`
 
 int64_t CountSalesToPlayers(RequestContext& context, const RecommendStoreData& product) {
     return FindEventRecord(context.store, sharedAccountId, salesToPlayers, product.code, SaleStart(product))

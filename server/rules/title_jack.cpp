@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-// A race between the group's members. Playing the race's song gives points to the member on the player's profile
+// A race between the group's members. Completing the race's song gives points to the member on the player's profile
 // picture.
 namespace velmorine::server {
 namespace {

@@ -6,8 +6,8 @@
 #include "network/command/account.h"
 #include "player.h"
 
-// Transfers an account to another device with a ticket, which can be used until the new device has signed in. Until
-// then, the old device keeps the account, so an interrupted transfer loses nothing.
+// Transfers an account to another device with a ticket. The old device keeps the account until the new one has signed
+// in, so an interrupted transfer loses nothing.
 namespace velmorine::server {
 namespace {
 

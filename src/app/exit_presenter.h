@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Asks whether to quit the game, and shows a banner that links to a web page.
+// Asks whether to quit the game. The popup can also show a banner that links to a web page.
 class ExitPresenter : public IPresenter {
     host::Routine Run() override;
 };

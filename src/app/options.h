@@ -14,7 +14,7 @@ struct Options {
 
     int songNumber = 0;  // number of a song to play immediately; 0 for none
     int difficulty = 0;
-    std::optional<float> autoPlayError;  // plays the song automatically, with about this timing error in seconds
+    std::optional<float> autoPlayError;  // if set, plays songs automatically, with about this timing error in seconds
     double songStartSeconds = 0;         // where to start within the song, in seconds
 
     // Name of a popup or screen to open immediately. An unknown name prints all valid ones.

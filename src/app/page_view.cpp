@@ -65,7 +65,7 @@ void PageView::Update() {
         if (message.empty()) break;
         const size_t space = std::min(message.find(' '), message.size());
         HandleMessage(message.substr(0, space), message.substr(std::min(space + 1, message.size())));
-        if (pageId != pageId_) return;  // the page has been replaced or hidden
+        if (pageId != pageId_) return;  // the page has been closed
     }
     const int64_t now = Clock::SinceBoot();
     const bool isPingUnanswered = lastPingTime_ > lastResponseTime_;
@@ -80,7 +80,7 @@ void PageView::AbandonProgram(const char* reason) {
     const bool isBlank = blankSince_.has_value();
     const Page page = ClosePage();
     program_.reset();
-    // Shows the page in the browser instead, because the program may not work on this computer.
+    // If the page is still blank, tries the browser instead, because the program may not work on this computer.
     if (isBlank) browser_.Show(page);
     else if (page.onFailed) page.onFailed(page.url);
 }

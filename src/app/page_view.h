@@ -6,9 +6,8 @@
 
 namespace velmorine {
 
-// Shows web pages inside the game, drawn by a separate program that starts with the first page. If the program is
-// missing, refuses a page or leaves it blank, the page opens in the player's browser instead, provided that the player
-// requested it.
+// Shows web pages inside the game, drawn by a separate program. If the program is missing, refuses a page or leaves it
+// blank, the page opens in the player's browser instead, provided that the player requested it.
 class PageView : public host::WebView {
 public:
     void Show(Page page) override;
@@ -36,7 +35,7 @@ private:
     std::optional<WebProgram> program_;
     BrowserView browser_;
     Page page_;  // the page shown by the program
-    // Changes whenever the page is replaced or hidden, so that Update() notices it.
+    // Changes whenever a page is closed, so that Update() notices it.
     int pageId_ = 0;
     int pendingPageCount_ = 0;                         // number of pages that the program hasn't started to show yet
     int64_t lastPingTime_ = 0, lastResponseTime_ = 0;  // when the program was last checked, and when it last responded

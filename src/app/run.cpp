@@ -55,8 +55,8 @@ static bool IsAlreadyRunning() {
 
 static bool DataFolderExists() { return access((Folders::persistent + "open").c_str(), F_OK) == 0; }
 
-// Warns the player that the data folder has been deleted, which they wouldn't notice otherwise: the game keeps running,
-// but its data is lost when it exits.
+// Warns the player that the data folder has been deleted. Otherwise, they could keep playing without noticing that
+// their progress is no longer saved.
 static void WarnAboutLostData() {
     constexpr int lostDataTextId = 10100008;
     constexpr int flags = CommonPopup::Urgent | CommonPopup::Quits | CommonPopup::OnlyOnce;
@@ -93,7 +93,7 @@ static void StartGame(const Options& options) {
                                   difficulty = Difficult(options.difficulty)] {
             CoroutineTaskManager::AddTask(Rehearsal::StartIfUnlocked(songCode, difficulty));
         };
-    if (Showcase::onTitleReady) Startup::StartSceneType = SCENE_TYPE::Title;  // skips the company logos
+    if (Showcase::onTitleReady) Startup::StartSceneType = SCENE_TYPE::Title;  // skips the splash screen
     TutorialHelpTunables::isShown = !Showcase::onTitleReady;
     Startup::Load();
 }
@@ -110,7 +110,7 @@ int Run(const Options& options) {
     const auto cleanup = std::async(std::launch::async, [] {
         for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::DeleteLeftoverFiles(folder);
     });
-    if (options.isHeadless) setenv("ALSOFT_DRIVERS", "null", false);  // disables sound output, too
+    if (options.isHeadless) setenv("ALSOFT_DRIVERS", "null", false);  // usually disables sound output, too
     host::logsStubCalls = options.isHeadless;
     host::Window window(host::kReferenceSize, options.isHeadless ? host::Window::Offscreen : host::Window::Visible);
     if (!window.open()) return Log("{}{}", window.error(), options.isHeadless ? "" : "; try --headless"), 1;

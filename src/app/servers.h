@@ -7,7 +7,7 @@ namespace velmorine {
 // VELMORINE_SERVER and VELMORINE_KEY select another one and its encryption key.
 class Servers {
 public:
-    explicit Servers(bool isShowcase = false);  // if `isShowcase` is true, new players start with some of everything
+    explicit Servers(bool isShowcase = false);  // `isShowcase`: the own server fills new accounts with sample data
     ~Servers() { instance_ = nullptr; }
     Servers(const Servers&) = delete;
 

@@ -13,7 +13,7 @@ class ADControl {
 public:
     struct Data {
         ADInfo data;
-        // When the player last claimed the reward or cancelled the ad; DateNone if never.
+        // When the player last claimed the reward on this device or, if it is diamonds, cancelled; DateNone if never.
         DateTime LastOpenTime() const;
         void SetLastOpenTime(DateTime time) const;
     };

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// After the server has accepted an action, updates the player's mission progress on this device. The server uses the
-// same rules (records/growth/mission_rules.h).
+// After the server has accepted an action, updates the progress of daily missions, rank missions and achievements on
+// this device. The server uses the same rules (records/growth/mission_rules.h).
 class MissionControl {
 public:
     static void Record();  // call this when a song has been completed; uses the results in GameControl
