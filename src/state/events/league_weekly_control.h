@@ -21,7 +21,7 @@ struct LeagueWeeklyInfo : Leaderboard {
 struct LeagueWeeklyResult : Leaderboard {
     LeagueWeeklyClass LeagueClass{}, UpdateClass{};  // the player's class in that week and in the next one
     bool IsEvent = false;
-    // The rewards, which are also in ProvideControl under the tag "all".
+    // The rewards. GetReward() also adds them to ProvideControl under the tag "all".
     std::vector<RecentProvide> ProvideList;
 };
 
@@ -47,7 +47,7 @@ public:
     // The player's league, or null while none is loaded. Each response replaces the object, so copy the pointer if you
     // need to keep the old one.
     static inline std::shared_ptr<const LeagueWeeklyInfo> League;
-    static void ClearLeague() { League = nullptr; }  // called after the end of a week
+    static void ClearLeague() { League = nullptr; }
     static bool IsOpened() { return League != nullptr; }
     static void Close();
 
@@ -69,7 +69,7 @@ public:
     static void ClearUnseenResult();
 
     // The codes of the song of the week and of the theme it requires: at least one card in the player's unit must have
-    // that theme. -1 if there is none.
+    // that theme. -1 if there is none, or if no league is loaded.
     static int16_t AppointMusicID(), AppointThemeID();
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }

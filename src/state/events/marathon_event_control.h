@@ -42,17 +42,17 @@ public:
     static void Close();  // clears all data
 
     static Answer<int> GetEventInfo();
-    // Null if no event has been loaded.
+    // Null if no event is loaded.
     static inline const MarathonEvent* CurrentMarathonEvent = nullptr;
     static bool Available() { return CurrentMarathonEvent; }
-    static inline bool IsOpened = false;                            // true once the event has been loaded
+    static inline bool IsOpened = false;                            // whether an event is loaded
     static DateTime CurrentMarathonEventEndAt() { return endAt_; }  // DateTime::MinValue without an event
     static inline DateTime CurrentMarathonEventStartAt, TakeRewardLimitAt;
     static inline bool RankingRewardTaken = false;
     static bool IsReward(DateTime now);  // whether the ranking reward is due and unclaimed; also true without a rank
 
     static Answer<int> GetStatus();
-    static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // ranks count from 1; 0 if unranked
+    static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // ranks count from 1; 0 if unknown or unranked
 
     static Answer<int> CheckStatus();  // updates IsNewMark, the badge for point rewards that can be claimed
     static inline NewMark IsNewMark{"MarathonEvent"};

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Fills empty places in a league with computer-controlled players. The selection is kept until the player claims the
-// week's reward, but scores and cards are random each time.
+// Fills empty places in a league with computer-controlled players. New ones are selected after the player has claimed a
+// week's reward. Their scores and cards are random each time.
 class NpcControl {
 public:
     struct NpcInfo {  // a selected player, as stored in the file "np.json"

@@ -24,7 +24,7 @@ public:
     static inline std::optional<RankingEventRankingInfo> MyInfo;
     static bool IsOpened() { return MyInfo.has_value(); }
     static void Close();
-    static bool IsEvent() { return MyInfo && MyInfo->isEvent; }                // active
+    static bool IsEvent() { return MyInfo && MyInfo->isEvent; }                // active when `MyInfo` was loaded
     static bool IsEventOpen() { return IsEvent() || EventCode() >= 0; }        // active, or with rewards to claim
     static bool IsReward() { return !IsEvent() && EventCode() >= 0; }          // over, with rewards to claim
     static int EventCode() { return MyInfo ? MyInfo->rankingEventCode : -1; }  // -1 if no event is known

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Parameters of the popup that appears when the player has overtaken another player in a ranking, or was overtaken.
+// Parameters of the popups that show the player overtaking another player in a ranking, or being overtaken.
 struct ReversalParam : MessagePopup::Param {
     RankingRow topParam, bottomParam;  // the player who used to rank higher, and the one who overtook them
 };

@@ -51,12 +51,12 @@ public:
     static void Open();                         // restores the ranking stored on the device, if any
     static void Close() { IsOpened = false; }
     static inline bool IsOpened = false;
-    static inline std::optional<TitleJackEventInfo> EventInfo;                     // empty until it has been loaded
+    static inline std::optional<TitleJackEventInfo> EventInfo;                     // empty if no ranking is loaded
     static inline TitleJackEventStatus Status = TitleJackEventStatus::NOT_PERIOD;  // as last reported by the server
 
     static Answer<int> GetStatus();
-    // Returns TITLE_JACK_EVENT_NOT_PERIOD if there is no event. With `isAuto`, may keep the loaded ranking if no update
-    // is due.
+    // Returns TITLE_JACK_EVENT_NOT_PERIOD if there is no event. May keep a loaded ranking in the secret period or, with
+    // `isAuto`, if no update is due.
     static Answer<int> GetRank(bool isAuto);
     static Answer<int> ReceiveReward();  // claims the player's reward after the race
     static bool IsEventMusic(int musicCode);

@@ -58,7 +58,7 @@ host::Async<int> LoadCollectEvent() {
     co_return code;
 }
 
-// Shows the contents of a box. If a new day has started since the event's popup opened, also reloads the event.
+// Shows the contents of a box. If the day has changed, also reloads the event.
 host::Routine ShowBoxContents(PopupRef eventPopup, Box box) {
     {
         const PopupHider hider(eventPopup);
@@ -97,8 +97,8 @@ host::Routine OpenAndShowBox(PopupRef popup, OpenType openType) {
     if (co_await LoadCollectEvent() == ResponseCode::OK && popup) popup->Refresh();
 }
 
-// Returns whether the player accepts the price. If another event has replaced this one in the meantime, notifies the
-// player that this one is over and returns false.
+// Returns whether the player accepts the price. If they do, but another event has replaced this one in the meantime,
+// notifies them that this one is over and returns false.
 host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int price, int boxNameTextId,
                                std::string ownedText) {
     const CollectEvent* event = CollectEventControl::WrapperData();
