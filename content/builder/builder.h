@@ -19,7 +19,7 @@ struct File {
 };
 
 // Creates files as part of a build step. Runs again when its inputs, its settings or the step's source code change, or
-// when output files are missing.
+// when output files are missing or have the wrong size.
 struct Job {
     std::string name;
     std::vector<std::string> inputs;  // paths relative to the checkout, or absolute ones

@@ -3,8 +3,8 @@
 
 namespace velmorine::content {
 
-// An SVG file that may include others. Words after its name, as in "card maren concert", replace "{}", "{2}", "{3}" …
-// in the file. Comments insert further parts:
+// An SVG file that may include others. Words after its name, as in "hub maren street", replace "{}", "{2}", "{3}" … in
+// the file. Comments insert further parts:
 //   <!-- part: brow/{} -->                     another drawing, in the same coordinates
 //   <!-- draw: store/item 24 152 92 {} -->     another drawing, in a frame with this left, top and width
 //   <!-- limb: skin 13 11 8 0 0 5 9 2 20 -->   an arm or a leg (limb.h)

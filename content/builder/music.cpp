@@ -9,7 +9,8 @@ namespace velmorine::content {
 
 namespace {
 
-// In LUFS. Songs leave headroom for tap sounds. Menu music is louder because the game plays it at a lower volume.
+// In LUFS. Songs leave headroom for tap sounds. Menu music is louder because the game usually plays it at a lower
+// volume.
 constexpr double songLoudness = -19, menuLoudness = -16;
 
 // Returns the preview of a song, which plays when the song is selected: its first chorus.
@@ -19,7 +20,7 @@ Sound CutPreview(const Score& score, const Sound& song) {
         throw std::runtime_error("the song needs a section called chorus1, which is used as the preview");
     const auto sampleAt = [&](int tick) { return size_t((leadInSeconds + score.ToSeconds(tick)) * sampleRate); };
     Sound preview = song.Slice(sampleAt(chorus->tick), sampleAt(chorus->tick + chorus->bars * ticksPerBar));
-    // Previews play in a menu, so this makes up for the difference in loudness between songs and menu music.
+    // Previews need no headroom for tap sounds, so they can be louder than the songs.
     preview.Scale(DecibelsToGain(menuLoudness - songLoudness));
     LimitPeaks(preview, -1.2);
     FadeOut(preview, 2);

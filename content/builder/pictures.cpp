@@ -1,5 +1,5 @@
-// Draws the images that the tables refer to, for a content server. A cell such as "card maren summer" names a drawing
-// and its words (see drawing.h), one of which may be a colour from assets/art/colors. Placeholders in a drawing insert
+// Draws the images that the tables refer to, for a content server. A cell such as "large money/gem_ blue" names a
+// drawing, its words (see drawing.h) and optionally a colour from assets/art/colors. Placeholders in a drawing insert
 // the row's title in the column's language: [[title]] is the text, [[font]] the font, and [[size 34 300]] the font
 // size: 34, or less if the text would be wider than 300.
 #include "drawing.h"

@@ -51,7 +51,7 @@ Sound SayText(const Member& member, const std::vector<std::string>& words) {
     for (size_t i = 3; i < words.size(); ++i) text += (i > 3 ? " " : "") + words[i];
     if (const size_t placeholder = text.find("{}"); placeholder != text.npos)
         text.replace(placeholder, 2, member.phoneticName);
-    // Halves the differences in pitch between the members, because speaking voices differ less than singing voices.
+    // Halves the differences in pitch between the members.
     const double hertz = 220 * std::exp2((member.speaker.pitch - 62) / 24);
     return ReadAloud(text, hertz, member.speaker.formantScale);
 }

@@ -36,7 +36,7 @@ constexpr double otherHandCost = 1;         // in a repeated section, a differen
 constexpr double wrongDirectionCost = 3;    // lanes that don't follow the direction of the melody
 constexpr double wrongIntervalCost = 2.5;   // difference between the actual and the ideal lane change
 constexpr double wrongPitchCost = 2;        // distance between a melody note and the lane for its pitch
-constexpr double wrongFirstPitchCost = 3;   // replaces the three costs above if the previous note has no pitch
+constexpr double wrongFirstPitchCost = 3;   // replaces the three costs above unless the previous note has a pitch
 
 constexpr size_t maxFingerings = 60;  // beam width: candidates kept at each moment
 
@@ -218,7 +218,7 @@ private:
                                               .busyUntil = moment.time + difficulty_.minTapInterval};
     }
 
-    // Returns a tap or, for long melody notes, a hold. The hold slides if other notes are slurred to the first.
+    // Returns a tap or, for long melody notes, a hold. Notes that are slurred to the first can make the hold slide.
     Touch MakeTouch(const Moment& moment, double nextTime, int hand, int lane) const {
         Touch touch{.hand = hand, .points = {{moment.tick, lane}}};
         if (!moment.isMelody || score_.ToSeconds(moment.endTick) - moment.time < difficulty_.minHoldSeconds)

@@ -63,7 +63,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
     if (!text.empty()) return {};
     try {
         return DateTime(values[0], values[1], values[2], values[3], values[4], values[5]);
-        // The text has the right format, but the date doesn't exist, such as 30 February.
+        // The text has the right format, but a number is out of range, as in 30 February.
     } catch (const std::out_of_range&) { return {}; }
 }
 

@@ -22,7 +22,7 @@ class Arrangement : public SizedComponent {
 public:
     Edges padding;
     float spacing = 0;
-    Vec2 align{0, 1};      // alignment of the children if there is free space; 0,1 is the top left
+    Vec2 align{0, 1};      // alignment of the children; 0,1 is the top left
     bool stretch = false;  // stretches the children to the height of a Row or the width of a Column
     void LayOut();
     void Draw(DrawContext& context) override;
