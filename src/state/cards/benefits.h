@@ -6,12 +6,12 @@
 
 namespace velmorine {
 
-// A voice line, photo or movie that can be unlocked for a card in the card book.
+// A voice line, photo or movie that belongs to a card in the card book.
 struct Benefit {
     explicit Benefit(const BenefitData& data);
     const BenefitData& data;
     bool Unlock;         // whether the benefit is unlocked; loaded by CardBookControl::GetDetail()
-    bool isNew = false;  // unlocked by the player, but not viewed yet
+    bool isNew = false;  // unlocked on this device, but not viewed yet
 
     int16_t Code() const { return data.code; }
     int16_t Id() const { return data.cardID; }
@@ -23,7 +23,7 @@ struct Benefit {
     const std::string& ButtonText() const { return LocaleControl::GetString(data.textID); }
     WWWFile::DownloadPath GetIconDownloadPath() const;  // empty if the icon doesn't exist
     WWWFile::DownloadPath TitleImageURL() const, PhotoImageURL() const;
-    WWWFile::DownloadPath VoiceURL() const;  // the voice line in the player's language
+    WWWFile::DownloadPath VoiceURL() const;  // the voice line for the player's language
     std::string MovieURL() const;            // the movie's label (see LabelledContent); empty for other benefits
 };
 

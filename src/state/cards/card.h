@@ -12,8 +12,8 @@ class Card;
 using CardRef = std::shared_ptr<Card>;
 using CardList = std::vector<CardRef>;
 
-// A player's copy of a card design, with its own grade and level. Store references as CardRef: they remain valid after
-// the card has been sold or used up.
+// A copy of a card design, with its own grade and level. Store references as CardRef: they remain valid after the card
+// has been sold or used up.
 class Card {
 public:
     explicit Card(CardEntity entity) { SetAccount(std::move(entity)); }

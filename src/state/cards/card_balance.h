@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A card's stats at a given grade and level.
+// The stats of cards with a given growth type, grade and level.
 struct CardBalance {
     explicit CardBalance(const CardBalanceData& data) : data(data) {}
     const CardBalanceData& data;

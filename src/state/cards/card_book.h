@@ -5,13 +5,13 @@
 
 namespace velmorine {
 
-// Counts the benefits (voice lines, photos and movies) that the player has unlocked for an artist's cards.
+// Counts the unlocked benefits (voice lines, photos and movies) of an artist's cards.
 class CardBookChart {
 public:
     CardBookChart(BookChart& data, int unlock, int benefit) : Data(&data), Value(unlock), ValueMax(benefit) {}
     BookChart* Data;
     int Value, ValueMax;
-    // Percentage of benefits that the player has unlocked.
+    // Percentage of the benefits that are unlocked.
     float Rate() const { return Value && ValueMax ? float(double(Value) / ValueMax * 100) : 0; }
     void AddRate() { Value = std::min(ValueMax, Value + 1); }
     int16_t Code() const { return Data->Code(); }
@@ -22,8 +22,8 @@ public:
 
 // An entry for one card in the card book. The player may never have owned the card.
 struct CardBookBenefit {
-    // The card, with the highest grade and level that the player has reached with it. Null if they have never owned it,
-    // or until CardBookControl::GetDetail() has loaded the entry.
+    // The card, with the highest grade and level that the player has reached with it. Loaded by
+    // CardBookControl::GetDetail(); null if they had never owned the card by then.
     CardRef card;
     CardDesign* data;
     std::vector<Benefit*> benefitDatas;

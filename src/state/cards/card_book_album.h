@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// A slot for one card, which is empty if the player has never owned that card. The classes below group the slots by
-// album and theme, whereas CardBook groups cards by artist.
+// A slot for one card. The classes below group the slots by album and theme, whereas CardBook groups cards by artist.
+// The game doesn't use these classes yet.
 struct CardBookSlot {
     CardDesign* Data;
     CardRef card = nullptr;

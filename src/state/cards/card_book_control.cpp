@@ -141,7 +141,7 @@ Control::Code Control::Regist(const std::vector<RecentProvide>& rewards) {
 
 // Functions for the "new" badges of the card book and for friendships.
 
-// Whether the benefit is still locked and the player has enough gems for it. Returns false if its price isn't in gems.
+// Whether the benefit is still locked and the player has enough card book gems for it. False for other currencies.
 static bool CanBuy(const Benefit& benefit) {
     const auto balance = [&] {
         switch (benefit.ItemCategory()) {

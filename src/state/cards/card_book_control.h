@@ -49,10 +49,12 @@ public:
     static const Friendship* GetFriendship(int16_t artistCode);
     static bool UnlockableCard(int16_t cardCode), UnlockableArtist(int16_t artistCode);
     static bool IsFirstGet(const Card* card) { return CardBook && CardBook->IsFirstGet(card); }
-    static void CheckUnlockableList();  // removes cards without an affordable benefit, and updates the lobby's badge
+    // Removes cards from `unlockableList_` unless the player has enough gems for one of their locked benefits. Also
+    // updates the lobby's badge.
+    static void CheckUnlockableList();
 
     static bool IsNewMark() { return isNewMark_; }  // whether any cards have been registered since the last sign-out
-    static inline NewMark IsLobbyNewMark{"Album"};  // set if the player can afford to unlock a benefit
+    static inline NewMark IsLobbyNewMark{"Album"};  // the badge for benefits that can be unlocked
     // Whether to show a badge on buttons that lead to the book, or to an artist's page in it. Benefits that can be
     // unlocked count until the player has visited the book, and newly unlocked ones until they have been viewed.
     static bool HasNewMark(), HasNewMark(int16_t artistCode);
@@ -70,7 +72,7 @@ public:
 
 private:
     static void AddUnlockableList(const CardList& cards);
-    static inline std::vector<int16_t> unlockableList_;  // cards with a benefit that the player can afford to unlock
+    static inline std::vector<int16_t> unlockableList_;  // cards with a benefit that can probably be unlocked
     static inline bool isNewMark_ = false;
 };
 

@@ -80,8 +80,8 @@ public:
     static Code RemoveLostCards();  // removes cards that no longer exist on the server
     static Code Lock(CardRef card), Unlock(CardRef card);
     static Code FavoriteCard(CardRef card);  // not implemented yet: changes nothing
-    // How much current events increase the chance of better level-up results and reduce the price, in percent. 0 if
-    // there is no such event.
+    // By how many percent events increase the chance of better level-up results and reduce the price; 0 without an
+    // event. Set by the inventory screen.
     static inline int ProbabilityEventValue = 0, DiscountEventValue = 0;
 
     // Units are edited in DisplayUnitList. SetCardList() saves the changes.

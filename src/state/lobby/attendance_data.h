@@ -89,13 +89,13 @@ struct AttendanceEvent {
     int Days() const { return data.days; }
     int64_t StartAt() const { return data.timeStartAt.value_or(0); }
     int64_t EndAt() const { return data.timeEndAt.value_or(0); }
-    WWWFile::DownloadPath EventImagePath() const;  // the image in the player's language
+    WWWFile::DownloadPath EventImagePath() const;  // the image for the player's language
 };
 struct AttendanceEventDay : AttendanceDay {
     explicit AttendanceEventDay(const AttendanceEventDaysData& data);
     const AttendanceEventDaysData& data;
     int Days() const { return data.days; }
-    WWWFile::DownloadPath VoiceURL() const;  // the voice line in the player's language
+    WWWFile::DownloadPath VoiceURL() const;  // the voice line for the player's language
 };
 class AttendanceEventDaysDataWrapper : public TableView<AttendanceEventDaysData, AttendanceEventDay> {};
 class AttendanceEventDataWrapper : public TableView<AttendanceEventData, AttendanceEvent> {

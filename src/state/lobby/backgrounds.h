@@ -13,7 +13,7 @@ struct LobbyBackground {
     int16_t Code() const { return data.code; }
     bool IsDisplayed(DateTime now) const;
     WWWFile::DownloadPath ImagePath() const, BackImagePath() const;
-    WWWFile::DownloadPath BackGroundVoice() const;  // the artist's voice line in the player's language
+    WWWFile::DownloadPath BackGroundVoice() const;  // the artist's voice line for the player's language
 };
 
 class BackgroundDataWrapper : public TableView<BackgroundData, LobbyBackground> {

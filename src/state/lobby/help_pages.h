@@ -13,7 +13,7 @@ struct HelpParam {           // parameters for PresenterFactory::Type::Help
     int16_t selectCode = 0;  // code of the entry that is selected first
 };
 
-// An entry of the help screen, with its pages in the player's language.
+// An entry of the help screen, with its pages for the player's language.
 struct HelpEntry {
     explicit HelpEntry(const HelpData& data);
     const HelpData& data;
@@ -31,7 +31,7 @@ struct HelpEntry {
     const std::vector<Page>& Pages() const;
 
 private:
-    mutable std::map<std::string, std::vector<Page>> pages_;  // keyed by language; loaded on first use
+    mutable std::map<std::string, std::vector<Page>> pages_;  // filled by Pages(); the key is a file suffix
 };
 
 class HelpDataWrapper : public TableView<HelpData, HelpEntry> {

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// News and notices only exist in Korean, Japanese and English. Returns English for all other languages.
+// Returns the language in which to show news and notices: Korean, Japanese or, for all other languages, English.
 inline Language ToContentLanguage(Language language) {
     return language == Language::Korean || language == Language::Japanese ? language : Language::English;
 }

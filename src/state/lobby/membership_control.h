@@ -45,8 +45,7 @@ public:
     static bool IsOpened() { return isOpened_; }
 
     static bool IsValid(DateTime now);  // true on the first call after signing in or on a new day
-    // Prevents the membership notices from being shown twice a day: set when they are shown, and reset when IsValid()
-    // returns true.
+    // Prevents the membership notices from being shown twice a day.
     static inline bool IsReceipt = false;
 
     static Answer<int> GetMembership();  // loads the player's memberships; returns OK or an error code

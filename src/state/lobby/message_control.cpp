@@ -29,7 +29,7 @@ bool StripLocalePrefix(std::string& text) {
     return true;
 }
 
-// Stores claimed rewards in ProvideControl.
+// Stores claimed rewards in ProvideControl, except those tagged "chargeTicket".
 host::Routine DeliverRewards(std::vector<RecentProvide> rewards) {
     std::erase_if(rewards, [](const RecentProvide& reward) { return reward.tag == "chargeTicket"; });
     TrackingBusinessControl::SendProvideList(rewards, "Normal", "Message", "Message");

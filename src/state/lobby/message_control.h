@@ -30,10 +30,10 @@ public:
         bool IsInvenFullMsg() const { return Raw.subject == "Locale@1"; }
         // Whether the message is a gift from `Raw.sender`.
         bool IsGiftMsg() const { return Raw.subject == "Locale@9"; }
-        // Whether a card pack is attached. Returns false for signed and prism packs.
+        // Whether a card pack is attached. Returns false for material, signed and prism packs.
         bool IsCardProvideItem() const;
 
-        std::string SubjectText() const { return ResolveText(Subject); }  // the subject in the player's language
+        std::string SubjectText() const { return ResolveText(Subject); }  // the subject as text, not as a code
         std::string DescriptionText() const { return ResolveText(Description); }
 
     private:
@@ -56,7 +56,7 @@ public:
     static const std::map<int64_t, Data>& Map() { return messages_; }        // including expired messages
     static const std::vector<Data*>& DisplayList() { return displayList_; }  // newest first
     static void UpdateDisplayList();
-    static bool HasReceipt();  // whether anything can be claimed now
+    static bool HasReceipt();  // whether an unexpired message has an item attached
 
     // The parts of a message's description: an image, a link and a text, all of them optional.
     struct Content {
