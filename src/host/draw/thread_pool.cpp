@@ -23,7 +23,7 @@ void ThreadPool::RunParts() {
 }
 
 void ThreadPool::Run(int partCount, const std::function<void(int)>& work) {
-    // If there are only a few parts, waking other threads would take longer than the work itself.
+    // Waking a thread takes time, so it is only worth it for several parts.
     const int workerCount = std::min<int>(threads_.size(), partCount / 8);
     {
         std::lock_guard lock(mutex_);

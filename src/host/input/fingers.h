@@ -4,7 +4,7 @@
 namespace velmorine::host {
 
 // Delivers at most one event per finger in each frame, so that a quick tap isn't missed: it begins in one frame and
-// ends in the next. Successive movements are combined.
+// ends in a later one. Successive movements are combined.
 class Fingers {
 public:
     void AddEvent(const Touch& event) { events_.push_back(event); }

@@ -13,7 +13,7 @@ namespace velmorine::host {
 InputReader::InputReader() {
     SDL_StopTextInput();  // otherwise, the keys for playing songs would also produce text
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
-    // Otherwise, SDL splits up long texts that are being composed.
+    // Otherwise, SDL may split up or cut off long texts that are being composed.
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
 }
 
@@ -21,7 +21,7 @@ static bool IsKorean(const std::string& text) {
     return (text >= "ㄱ" && text < "㆏") || (text >= "가" && text < "힤");
 }
 
-// With the Korean input method of ibus, SDL misses some key presses. This function recovers them.
+// Also recovers key presses that SDL misses with the Korean input method of ibus.
 void InputReader::PollEvents() {
     const std::string previousComposition = nextInput_.composition,
                       previousText = nextInput_.typedText + previousComposition;
@@ -54,9 +54,9 @@ const Input& InputReader::ReadInput(Vec2 windowSize) {
 
 void InputReader::HandleEvent(const SDL_Event& event) {
     const int64_t eventTime = Clock::monotonicTime() - (SDL_GetTicks() - event.common.timestamp);
-    // Converts normalized coordinates with y pointing down to window pixels with y pointing up.
+    // Converts normalized coordinates with y pointing down to pixels with y pointing up.
     auto toPixels = [&](float x, float y) { return Vec2{x, 1 - y} * windowSize_; };
-    auto mousePosition = [&](int x, int y) {  // converts the desktop's units, which can be larger than pixels
+    auto mousePosition = [&](int x, int y) {  // converts the desktop's units, which can differ from pixels
         int width = 1, height = 1;
         SDL_GetWindowSize(Window::Current(), &width, &height);
         return toPixels(float(x) / width, float(y) / height);

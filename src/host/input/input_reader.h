@@ -29,8 +29,8 @@ private:
     Vec2 windowSize_;
     std::string undeliveredText_;  // composed text that the input method may still deliver
     size_t undeliveredStart_ = 0;  // where to insert that text into `nextInput_.typedText`
-    // Text that was still being composed when typing ended. The text field already contains it, so it is ignored if the
-    // input method delivers it later.
+    // Text that was still being composed when typing ended. InputField keeps it, so it is ignored if the input method
+    // delivers it later.
     std::string ignoredText_;
     std::map<size_t, Vec2> keyPositions_;
     bool isSuspended_ = false;

@@ -22,8 +22,8 @@ enum class Key {
 // Returns the key's name in the player's keyboard layout, or on a US keyboard if the key types a character beyond
 // Latin-1, such as a Greek letter.
 std::string KeyName(Key key);
-// Returns the key for the letter that was typed: Key::Q types "a" on a French keyboard, so this returns Key::A.
-// `typedCharacter` is SDL's key code for that letter.
+// If a letter from a to z was typed, returns its key: Key::Q types "a" on a French keyboard, so this returns Key::A.
+// `typedCharacter` is SDL's key code.
 Key ToLetterKey(Key key, int typedCharacter);
 
 }

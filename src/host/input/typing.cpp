@@ -19,19 +19,19 @@ void StartTyping(const Rect& textArea) {
                              int(textArea.size().x * scale), int(textArea.size().y * scale)};
     SDL_SetTextInputRect(&inputArea);
     SDL_StartTextInput();
-    // These events reveal key presses that SDL misses, but only with the input method ibus. With others, SDL reports
-    // all keys, so they would be handled twice.
+    // These events reveal key presses that SDL misses with the input method ibus. With others, keys might be handled
+    // twice.
     const char* const inputMethod = SDL_getenv("XMODIFIERS");
     SDL_version version;
     SDL_GetVersion(&version);
-    const bool sdlMissesKeys = version.patch < 50;  // patch versions from 50 are based on SDL 3, which reports all keys
+    const bool sdlMissesKeys = version.patch < 50;  // patch versions from 50 are based on SDL 3
     SDL_EventState(SDL_SYSWMEVENT, sdlMissesKeys && inputMethod && std::strstr(inputMethod, "@im=ibus"));
 }
 
 void StopTyping() {
     SDL_EventState(SDL_SYSWMEVENT, SDL_DISABLE);
     SDL_StopTextInput();
-    Input::now.composition.clear();  // otherwise, the next text field would also show this text
+    Input::now.composition.clear();  // otherwise, a text field selected in the same frame would also show this text
     // Tells InputReader that typing has ended, because the input method may still send text.
     SDL_Event typingEnded{.type = SDL_USEREVENT};
     SDL_PushEvent(&typingEnded);

@@ -35,7 +35,7 @@ public:
         std::vector<std::pair<std::string, int64_t>> values;
     };
     virtual void Track(const Event& event);
-    // Sets a user property for the analytics, such as "level".
+    // Sets a user property, such as "level".
     virtual void Set(const std::string& key, const std::string& value);
     virtual void TakePushMessage(const std::map<std::string, std::string>& data);
 

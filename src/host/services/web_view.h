@@ -20,8 +20,8 @@ public:
         bool isOwn = false;
         // Whether the page appears without the player asking for it. Such a page never opens in a browser.
         bool isUnrequested = false;
-        // Called when the page sends a message. `origin` is the page's site, such as "https://a.example". In the game,
-        // also called with an empty `origin` when the page starts or finishes loading.
+        // Called when the page sends a message. `origin` is the sender's site, such as "https://a.example". In the
+        // game, also called with an empty `origin` when the page starts or finishes loading.
         std::function<void(const std::string& text, const std::string& origin)> onMessage;
         // Called if the page couldn't be loaded or has stopped working. To retry, call `Show` again.
         std::function<void(const std::string& url)> onFailed;
@@ -31,11 +31,11 @@ public:
     };
     // Shows the page in the game or, if that isn't possible, in the player's browser.
     virtual void Show(Page page);
-    // Whether the current page, or else the next one, appears in the game instead of a browser.
+    // Whether the current page appears in the game instead of a browser. Without a page, whether the next one should.
     virtual bool isInGame() const { return false; }
     virtual bool isOpening() const { return opening_.has_value(); }  // whether a browser is being started
     virtual void Update();  // calls the page's callbacks; call this each frame while a page is shown
-    virtual void Back() {}  // returns to the previous page
+    virtual void Back() {}  // returns to the previous page; has no effect in a browser
     virtual void Hide() { opening_.reset(); }
     virtual void FreeResources() {}
 

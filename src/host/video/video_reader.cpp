@@ -31,7 +31,7 @@ static int64_t DurationOf(const auto& frame) {  // the field's name depends on t
     else return frame.pkt_duration;
 }
 
-// An open video file. Its functions throw an exception if the file can't be opened or decoded.
+// An open video file. Its functions may throw an exception if the file can't be opened or decoded.
 struct VideoReader::Source {
     std::unique_ptr<AVFormatContext, FreeWith<avformat_close_input>> container;
     std::unique_ptr<AVCodecContext, FreeWith<avcodec_free_context>> decoder;
@@ -208,7 +208,7 @@ void VideoReader::Seek(double time) {
 void VideoReader::SetLoop(bool loop) {
     std::lock_guard lock(mutex_);
     if (loop == std::exchange(isLooping_, loop) || !loop || state_ == Broken) return;
-    isFullyDecoded_ = false;  // if the end has already been decoded, starts again from the beginning
+    isFullyDecoded_ = false;  // if the end has already been decoded, decoding continues from the beginning
     stateChanged_.notify_all();
 }
 

@@ -33,7 +33,7 @@ struct WebRequest::Transfer {
 
 namespace {
 
-// Never cleaned up, because some requests may only be destroyed when the program exits.
+// Never cleaned up, so that requests can still be destroyed when the program exits.
 CURLM* CurlMulti() {
     static CURLM* const multiHandle = curl_multi_init();
     return multiHandle;

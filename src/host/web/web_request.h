@@ -59,8 +59,8 @@ public:
     // game. Tests and benchmarks set it to get results in the next frame.
     static inline double maxWait = 0;
 
-    // Returns the hosts for which no proxy is used. This always includes the player's own computer: a proxy couldn't
-    // reach the game's own server there, and must not see the player's login data.
+    // Returns the hosts for which no proxy is used. This always includes the player's own computer, because a proxy
+    // might not reach the game's own server there, and must not see the player's login data.
     static std::string NoProxyHosts();
 };
 
