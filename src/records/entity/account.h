@@ -88,7 +88,8 @@ struct MembershipEntity {
     }
 };
 
-// A type of advertisement that the player is rewarded for.
+// A type of advertisement that the player is rewarded for. `dateTime` and `coolTimeHour` only matter for types that
+// give diamonds.
 struct ADInfo {
     int16_t code = 0;
     bool isEnable = false;

@@ -49,7 +49,7 @@ struct ComebackUserStoreBuyCount {
     }
 };
 
-// A returning player's progress in the attendance calendar, and their purchases of offers for returning players.
+// A returning player's progress in their own attendance calendar, and their purchases of offers for returning players.
 struct ComebackAttendanceInfo {
     int16_t comebackDay = 0, rewardedDay = 0;
     std::vector<ComebackUserStoreBuyCount> buyCount;

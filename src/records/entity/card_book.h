@@ -15,7 +15,7 @@ struct CardBookBenefitEntity {
 };
 
 struct CardBookDetailEntity {
-    struct History {  // the highest grade and level that the player has ever reached with a card
+    struct History {  // the highest grade and level that a player has ever reached with a card
         int16_t cardID = 0, max_grade = 0, level = 0;
         static void VisitFields(auto& visit) {
             visit("cardID", &History::cardID), visit("max_grade", &History::max_grade), visit("level", &History::level);

@@ -48,7 +48,7 @@ enum class GameEventType : int32_t {
     RESULT_REWARD_GET_EVENT,
 };
 
-// An event that temporarily changes game rules, such as prices.
+// An event such as a discount or extra experience.
 struct GameEventInfo : ITiming {
     int64_t code = 0;
     int32_t type = 0;  // GameEventType, or a value unknown to this client

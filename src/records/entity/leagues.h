@@ -24,7 +24,7 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     int32_t score6 = 0;
     int16_t appointMusic = 0;  // code of the song of the week; -1 if there is none
     int32_t appointScore = 0;
-    int16_t appointTheme = 0;  // theme that at least one card in the unit must have; -1 for any theme
+    int16_t appointTheme = 0;  // `appointScore` requires a card with this theme in the unit; -1 for any theme
     static void VisitFields(auto& visit) {
         using T = LeagueWeeklyRanking;
         UserEntity::VisitFields(visit);
@@ -59,7 +59,7 @@ struct LeagueWeeklyReward {
         }
     };
 
-    LeagueWeeklyClass leagueClass{}, updateClass{};  // the player's class in that week and in the next
+    LeagueWeeklyClass leagueClass{}, updateClass{};  // the player's class during that week and after it
     bool isEvent = false;
     std::vector<RecentProvide> reward;
     std::vector<Ranking> ranking;

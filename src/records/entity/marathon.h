@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The player's progress in the marathon and raffle events.
+// The state of the marathon and raffle events for the player.
 
 struct MarathonEventInfoEntity {
     int16_t eventCode = 0;

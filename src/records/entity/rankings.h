@@ -133,7 +133,7 @@ struct MarathonEventRankingList : UserEntity {
 
 struct MarathonEventRanking {
     int32_t eventCode = 0;
-    int32_t rank = 0;  // the player's own rank
+    int32_t rank = 0;  // the player's own rank; 0 if they have none
     std::vector<MarathonEventRankingList> ranking;
     static void VisitFields(auto& visit) {
         using T = MarathonEventRanking;

@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// The parts of the store that sell products for real money.
+// Where products are sold for real money.
 enum class CashStore { Diamond, Recommend, Condition, ComebackUser };
 
-// How often the player has bought a product or used an offer. Only LimitedBuyCount is different: it contains the
-// remaining stock, which all players share.
+// How often the player has bought a product during its current sale or event. Only LimitedBuyCount is different: it
+// contains the remaining stock, which all players share.
 
 struct ConditionStoreBuyCount {
     int16_t code = 0;

@@ -24,7 +24,7 @@ using IUser = UserEntity;
 
 namespace network {  // avoids a name clash with the Player class of the tests
 
-// A player's account data. Paid and free amounts of a currency are counted separately.
+// A player's account data. Paid diamonds, for example, are counted separately from free ones.
 struct Player : UserEntity {
     Device device{};
     Language language{};
@@ -34,7 +34,7 @@ struct Player : UserEntity {
     int32_t headphone = 0, freeHeadphone = 0;
     int32_t nicknameChanger = 0, unlockTicket = 0;
     UnixMs lastHeadphoneCharge = 0, lastLogin = 0, createdAt = 0;
-    int32_t nickChangeCount = 0;  // number of nickname changes; the first one is free
+    int32_t nickChangeCount = 0;  // if 0, the next nickname change is free
     bool canPromotion = false;
     PlatformChannel sns{};
     int64_t weeklyMileage = 0, totalMileage = 0;

@@ -97,7 +97,8 @@ MissionTriggers MakeLevelupTriggers(int levelsGained, std::vector<int32_t> mater
             {CARD_INTENSIFY_COUNT, materialCount}};
 }
 
-// If a mission is about a specific artist, its value is the friendship level with her.
+// Missions about a specific artist follow the friendship level with her. Those without conditions count unlocked
+// benefits.
 MissionTriggers MakeFriendshipTriggers(int artist, int newLevel) {
     return {{MissionType::FRIENDSHIP_LEVELUP, [=](const Conditions& conditions, const MissionProgress& oldProgress) {
                  if (conditions.empty()) return 1;

@@ -50,8 +50,8 @@ MissionTriggers MakeLevelupTriggers(int levelsGained, std::vector<int32_t> mater
 // Call this after the player has unlocked a card book benefit.
 MissionTriggers MakeFriendshipTriggers(int artist, int newLevel);
 
-// These functions add `amount` to the progress and return the new value. Most missions stop at their target.
-// Achievements continue beyond it, because progress carries over to the next step; after the last step, they stop, too.
+// These functions add `amount`, if it is positive, and return the new progress. Most missions stop at their target.
+// Achievements continue beyond it until their last step is complete, because progress carries over to the next step.
 int64_t Advance(const MissionProgress& oldProgress, int amount);
 int64_t AdvanceAchievement(const MissionProgress& oldProgress, int amount, bool isLastStep);
 

@@ -36,8 +36,8 @@ bool DisposeMap::RemoveObject(const std::string& tag, const IDisposable& object)
     return true;
 }
 
-// When objects are disposed of, they may remove themselves from their group. So the following functions first take the
-// group out of the map: it mustn't change while they loop over it.
+// Objects may remove themselves from their group when they are disposed of. So the groups are taken out of the map
+// first: they mustn't change during the loop.
 
 bool DisposeMap::DisposeAllByTag(const std::string& tag) {
     auto removedGroup = groups.extract(tag);

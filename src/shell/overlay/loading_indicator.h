@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A spinner shown while the player waits for the server or a scene. Active() and ActiveTwo() set separate flags; the
+// A spinner shown while the player waits, for example for the server. Active() and ActiveTwo() set separate flags; the
 // spinner stays active while either is set.
 class LoadingIndicator : public View {
 public:
@@ -18,12 +18,12 @@ public:
     static void Complete();
     static void CompleteTwo();
     static bool IsActive();
-    // Whether the player can already see the spinner. ActiveWithSmooth() and ActiveTwo() only show it after `waitTime`
-    // seconds.
+    // Whether the spinner is active and has started to appear. ActiveWithSmooth() and ActiveTwo() delay this by
+    // `waitTime` seconds.
     static bool IsVisible() { return IsActive() && instance_->renderState_ != RENDER::Wait; }
 
-    // Keeps the spinner active until this object is destroyed. The destructor does nothing if other code has called
-    // Active(), ActiveWithSmooth() or Complete() in the meantime.
+    // Activates the spinner. The destructor ends this, unless other code has called Active(), ActiveWithSmooth() or
+    // Complete() in the meantime.
     class Holder {
     public:
         Holder();
@@ -35,7 +35,7 @@ public:
     };
     [[nodiscard]] static Holder KeepVisible() { return {}; }
 
-    static void TranditionActive(int errorCode = 0);  // shows the scene transition instead of the dark background
+    static void TranditionActive(int errorCode = 0);  // replaces the dark background with a transition, if there is one
     static void TranditionComplete();
     static void Purge() { instance_ = {}; }
 

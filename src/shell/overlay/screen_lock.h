@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Notifies listeners when an overlay such as Fade starts (true) or stops (false) covering the screen, and when
+// Notifies listeners when Fade, LoadingIndicator or Wait starts (true) or stops (false) covering the screen, and when
 // SceneControl hides (true) or shows (false) the scene. The key is the SCREEN_LOCK constant of the class.
 using ScreenLock = BroadcastTunnel<int, bool>;
 

@@ -43,7 +43,7 @@ void Wait::Update() {
         else if (wait->IsUsingProgress && wait->Callback) wait->Callback(*wait);
         if (isOver && isLast) return;  // waits started by the callback are first updated in the next frame
         // Waits started during this update can't add further ones to the queue. Otherwise, a callback that always
-        // starts another wait would cause an endless loop.
+        // starts another wait could cause an endless loop.
         if (i >= initialCount) continue;
         for (const Handle& newWait : waits_)
             if (!std::ranges::count(waitsToUpdate, newWait)) waitsToUpdate.push_back(newWait);

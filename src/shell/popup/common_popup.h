@@ -9,7 +9,7 @@ namespace velmorine {
 //     if (!co_await ViewControl::OpenShortageDiamondPopup()) co_return;
 struct CommonPopup {
     enum {
-        Foremost = 1,     // shows the popup above everything else
+        Foremost = 1,     // shows the popup above the others and the loading indicator
         EndsLoading = 2,  // calls LoadingIndicator::Complete()
         Quits = 4,        // quits the game when the popup is closed
         Urgent = Foremost | EndsLoading,

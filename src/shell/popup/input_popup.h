@@ -9,7 +9,7 @@ class InputPopup : public MessagePopup {
 public:
     struct DefaultInput {
         int characterLimit = 0;
-        std::string text, placeHolder;  // if `placeHolder` is empty, the placeholder from the layout is shown
+        std::string text, placeHolder;  // an empty `placeHolder` keeps the one from the layout
     };
     using Listener = std::function<void(InputPopup& popup, const std::string& text)>;
     struct Param : MessagePopup::Param {

@@ -32,7 +32,7 @@ protected:
     void OnPopupDidStart() override;
 
     Ref<host::SceneObject> messageBase;
-    // The popup's text elements. By default, these are all texts directly below `messageBase`.
+    // The text elements of the message. By default, these are all texts directly below `messageBase`.
     std::vector<Ref<host::Text>> messages;
 };
 

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows a message with the icon of a currency and, optionally, a price.
+// Shows a message with the icon of a currency or ticket and, optionally, a price.
 class MoneyPopup : public MessagePopup {
 public:
     enum class TYPE { Ruby, Diamond, RhythmPoint, Headphone, UnlockTicket, QX47_Sapphire, QX47_Emerald, QX47_Ruby };

@@ -70,7 +70,7 @@ void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback
     if (isStart_) PopupDidStart();
 }
 
-// Hides the scene while this popup is open, unless SetLayerActive(false) hides all popups.
+// Hides the scene while this popup is open, except during a song or while SetLayerActive(false) hides all popups.
 void Popup::UpdateSceneVisibility() {
     if (!IsLayerActive() || !isOpened_ || isPostBuild_) sceneHider_.reset();
     else if (!sceneHider_) sceneHider_.emplace();
