@@ -13,7 +13,7 @@ namespace velmorine::server {
 
 int VersionOf(std::string_view content) {
     const auto* bytes = reinterpret_cast<const Bytef*>(content.data());
-    return int(crc32_z(0, bytes, content.size()) >> 1) | 1;  // never 0, which means "no version yet"
+    return int(crc32_z(0, bytes, content.size()) >> 1) | 1;  // never 0, which means "no version"
 }
 
 std::string PackRows(std::string_view encryptionKey, std::string_view rows) {

@@ -59,9 +59,10 @@ public:
     void Begin();
     void Commit();
     void Rollback();
-    bool HasChanged() const;  // whether any data has changed since Begin()
+    bool HasChanged() const;  // whether any rows have been written since Begin()
 
-    // Backs up the accounts in the background, at most every 15 minutes. Call it when the player won't notice the load.
+    // Backs up the accounts in the background, unless this store did so in the last 15 minutes. Call it when the player
+    // won't notice the load.
     void BackUpIfDue(int64_t now);
 
     Database& database() { return *database_; }  // for classes with tables of their own

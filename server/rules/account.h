@@ -10,8 +10,8 @@ constexpr Shelf<UserDevice> devices{"device"};
 // transferred to a new one.
 Store::Account Authenticate(RequestContext& context, const std::string& userId, const std::string& password);
 
-// Completes an account transfer when the new device first signs in. Rejects the request unless `passwordDigest` is the
-// digest of the password that was issued to that device.
+// Completes an account transfer when the new device first uses its password. Rejects the request unless
+// `passwordDigest` is the digest of that password.
 void CompleteTransfer(RequestContext& context, const std::string& passwordDigest);
 
 void IssueToken(RequestContext& context);  // generates an access token and pushes it to the game

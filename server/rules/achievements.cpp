@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <set>
 
-// Each achievement is a chain of steps, and progress carries over from step to step. Achievements with an end date
+// Each achievement has one or more steps, and progress carries over from step to step. Achievements with an end date
 // start over when they recur.
 namespace velmorine::server {
 namespace {
@@ -29,7 +29,7 @@ struct ChainProgress {
 constexpr Shelf<EventRecords<ChainProgress>> chainProgress{"achievements"};  // key: code of the first step
 
 struct SyncState {
-    bool isUpToDate = false;  // true if no achievement has advanced since the game last loaded the list
+    bool isUpToDate = false;  // true if no achievement has made progress since the game last loaded the list
     static void VisitFields(auto& visit) { visit("isAll", &SyncState::isUpToDate); }
 };
 constexpr Shelf<SyncState> syncState{"achievementsTold"};
@@ -48,8 +48,8 @@ std::vector<const AchievementData*> ListFirstSteps(const RequestContext& context
     return firstSteps;
 }
 
-// Returns the player's progress in an achievement during one season. If the current step's reward has been collected,
-// moves on to the next step, which may have been added since.
+// Returns the player's progress in an achievement during one season. If the current step has been rewarded, moves on to
+// the next step, which may have been added since.
 ChainProgress GetSeasonProgress(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
     const ChainProgress newProgress{.step = firstStep.code64, .endAt = endAt};
     ChainProgress progress = context.FindEventRecord(chainProgress, firstStep.code64, endAt).value_or(newProgress);

@@ -173,8 +173,8 @@ Rewards CollectEventReward(RequestContext& context, int32_t eventCode) {
     return rewards;
 }
 
-// Sends the state of the returning player's calendar to the game, or removes the calendar if it is finished. Missed
-// days aren't lost, because the calendar only advances when a reward is collected.
+// Sends the state of the returning player's calendar to the game, or removes the calendar if its last reward was
+// collected on an earlier day. Missed days aren't lost, because the calendar only advances when a reward is collected.
 void PushComebackStatus(RequestContext& context) {
     const auto progress = context.Get(comebackProgress);
     if (!progress) return;

@@ -14,8 +14,8 @@
 #include <set>
 
 // The card book records the highest grade and level that the player has had of each card. Cards also have benefits,
-// most of which must be unlocked for a price. Benefits can strengthen all copies of their card. Unlocking them deepens
-// the friendship with the card's member.
+// most of which must be unlocked for a price. Benefits can strengthen all copies of their card. Unlocking them can
+// deepen the friendship with the card's member.
 namespace velmorine::server {
 namespace {
 

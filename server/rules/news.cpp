@@ -30,7 +30,7 @@ constexpr NewsItem news[] = {{1720, "qv://selectmusic"},
 constexpr NewsItem notices[] = {{1710, "qv://selectmusic"}};
 constexpr Shelf<int64_t> noticesEndTime{"notices"};  // when the notices stop appearing
 
-// The news items that were current when the player last opened the news page. Any others count as unread.
+// The news items that were current when the player last opened the news page. Other current items count as unread.
 struct SeenNews {
     std::vector<int16_t> pictureCodes;
     static void VisitFields(auto& visit) { visit("pictures", &SeenNews::pictureCodes); }

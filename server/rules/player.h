@@ -33,7 +33,7 @@ bool IsWithinFirstDays(const RequestContext& context, int days);
 inline bool IsPlayersFirstDay(const RequestContext& context) { return IsWithinFirstDays(context, 1); }
 
 void LoadPlayer(RequestContext& context);  // also adds headphones that have recharged
-void SavePlayer(RequestContext& context);  // does nothing if no player was loaded
+void SavePlayer(RequestContext& context);  // does nothing if `context.player` is empty
 
 // Pay() spends the paid part of a currency before the free part. Rejects the request if the player doesn't have enough.
 enum class Currency { Diamond, Ruby, RhythmPoint, Headphone, QX47_Ruby, QX47_Sapphire, QX47_Emerald };

@@ -1,8 +1,7 @@
 #pragma once
 #include "player.h"
 
-// Profile pictures of the group's members. Some become available when the player reaches a certain level; others must
-// be bought or earned.
+// Profile pictures of the group's members. Some are free from a certain level; others must be bought or earned.
 namespace velmorine::server {
 
 void GivePicture(RequestContext& context, Rewards& rewards, int64_t pictureCode);

@@ -10,8 +10,8 @@
 #include <algorithm>
 #include <cmath>
 
-// A raffle: players exchange tickets for entries. All entries for a prize have the same chance of winning, including
-// those of computer-controlled players.
+// A raffle: players exchange tickets for entries. The winners are drawn from all entries for a prize, including those
+// of computer-controlled players.
 namespace velmorine::server {
 namespace {
 
@@ -42,7 +42,8 @@ struct RaffleEntry {  // an account's entries for one prize
 };
 // Key: prize code. Once a raffle is over, DeliverRafflePrizes() sets `count` to 0, so that prizes are only sent once.
 constexpr Shelf<EventRecords<RaffleEntry>> ownEntries{"raffle"};
-constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};  // entries of all players; stored under `sharedAccountId`
+// The entries of all accounts, until the winners are drawn. Stored under `sharedAccountId`.
+constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};
 
 struct Winners {
     std::vector<int64_t> accountIds;

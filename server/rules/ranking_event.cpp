@@ -10,8 +10,8 @@
 #include <numeric>
 
 // The ranking event: at each difficulty, players are ranked by the sum of their best scores in all songs. A season
-// lasts two weeks. Scores count during the first ten days. After that, players can see the result and collect their
-// rewards. Uncollected rewards are sent to the message box later.
+// lasts two weeks. Scores count during the first ten days. After that, players can see the result and request their
+// rewards, which are sent to the message box. Rewards that they haven't requested are sent after the season.
 namespace velmorine::server {
 namespace {
 

@@ -18,7 +18,7 @@ namespace {
 
 using network::Record;
 
-struct CurrentStage {  // the song in progress
+struct CurrentStage {  // the last song started; removed once it is completed
     int64_t session = 0;
     int16_t music = 0;
     Difficult difficulty{};
@@ -84,7 +84,7 @@ CurrentStage RequireCurrentStage(RequestContext& context, int64_t session) {
     return *stage;
 }
 
-// Returns a generous upper limit for scores, to reject forged ones.
+// Returns a generous upper limit for scores. Higher ones are rejected.
 int64_t ScoreLimit(int noteCount, const std::vector<CardEntity>& unitCards, float powerBonusPercent) {
     int64_t cardPower = 0;
     for (const CardEntity& card : unitCards) cardPower += card.score + card.totalExtScore;
@@ -142,7 +142,8 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
     };
     Require(score >= 0 && score <= ScoreLimit(judgedNotes, unitCards, effectBonus(SpecialEffectType::POWER)));
 
-    // If a long note ends early, the game doesn't report the rest of it. The chart's note count includes those notes.
+    // The game doesn't report notes that were judged Good only because their long note had ended. The chart's note
+    // count includes them.
     const MusicData& song = context.RequireRow(allSongs, stage.music);
     const int stars = StarsOf(song, miss, std::max<int>(judgedNotes, song.*FieldsOf(stage.difficulty).noteCount));
     auto record = context.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});
