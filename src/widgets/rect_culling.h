@@ -7,7 +7,7 @@ namespace velmorine {
 class UIRectCulling : public host::Component {
 public:
     struct CullingInfo {
-        Ref<host::SceneObject> parent;  // the object to activate or deactivate; its own widgets count even if inactive
+        Ref<host::SceneObject> parent;  // the object to activate or deactivate
         std::vector<Ref<UIWidget>> widgets;
         host::Rect rect{};  // bounding box of the widgets, in the panel's local units
         void UpdateRectangle(const UIPanel& panel);
@@ -21,7 +21,7 @@ public:
     void Add(host::SceneObject& object, bool includeInactive);         // checks the widgets on and below `object`
     void AddParents(host::SceneObject& object, bool includeInactive);  // checks the widgets on and above `object`
     void Clear() { List.clear(); }
-    void UpdateRectangles();  // call after widgets have moved
+    void UpdateRectangles();  // call after widgets have moved, unless IsDynamicLayout is set
 
     // Activates the objects in `list` that are in view and deactivates the others. A panel without clipping uses the
     // whole screen.

@@ -1,6 +1,6 @@
 #pragma once
 namespace velmorine {
 
-void RegisterWidgets();  // makes all widget types available to layouts
+void RegisterWidgets();  // registers this folder's widget types for layouts
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An object and the components that drawing code needs every frame, looked up once. Layouts bind it like a Ref:
+// Caches an object and some of its components. Layouts bind it like a Ref:
 //     <FanSprite bind="Guide"/>
 struct UICache {
     UICache() = default;
@@ -14,7 +14,7 @@ struct UICache {
 
     Ref<host::SceneObject> gameObject;
     Ref<host::Clips> animation;
-    host::Clips::State* defaultAnimState = nullptr;  // the clip last selected here; initially the default or first one
+    host::Clips::State* defaultAnimState = nullptr;  // the clip last selected here; initially the chosen or first one
     Ref<UISprite> sprite;
     Ref<UITexture> texture;
     Ref<UIWidget> widget;  // the sprite if there is one, otherwise the texture
@@ -29,7 +29,8 @@ struct UICache {
     void ChangeAnimByClipAndState(host::Clips::State* state);
     void AnimationPlayAndShow(bool play, bool isRewind) const;  // if `play` is false, only hides the object
     void AnimationPlayAndShow(bool play, float time) const;     // plays from `time` seconds
-    // Hides the object once its clip has ended or been stopped. Returns whether this call has hidden it.
+    // If the object has clips, hides it once the selected clip has ended or no clip is playing. Returns whether this
+    // call has hidden it.
     bool AnimationAutoHide() const;
 
     static void Destroy(UICache& cache, float delay = 0);

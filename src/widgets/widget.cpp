@@ -49,8 +49,8 @@ host::Rect UIWidget::ImageRect(const host::Rect& rect) {
 
 void UIWidget::Resize(Vec2 size) { object().box.size = object().box.size + size - this->size(); }
 
-// Rounds a position so that the widget's edges are on whole units. If the size is odd and the pivot is at the centre,
-// the result is halfway between two units.
+// Rounds a position to a whole unit or, if the size is odd and the pivot is at the centre, to halfway between two
+// units.
 static float SnapToUnits(float pos, float size, float pivot) {
     const bool isOdd = std::fmod(std::nearbyint(size), 2) != 0;
     return isOdd && pivot == 0.5f ? std::floor(pos) + 0.5f : std::nearbyint(pos);

@@ -8,9 +8,9 @@ namespace velmorine {
 
 class UIPanel;
 
-// Base class for everything that a UIPanel draws. A widget belongs to the nearest panel on or above its object. Widgets
-// are sorted by z (greatest first), `depth` (lowest first) and tree order. Their position, size and pivot come from the
-// object's box.
+// Base class for everything that a UIPanel draws. A widget belongs to the nearest panel on or above its object. A
+// panel's widgets are sorted by z (greatest first), `depth` (lowest first) and tree order. Their position, size and
+// pivot come from the object's box.
 class UIWidget : public host::Component {
 public:
     host::Color color;
@@ -28,17 +28,17 @@ public:
     // Compares the drawing order of two widgets of a panel: negative if `left` is drawn first, 0 if tree order decides.
     static int CompareFunc(const UIWidget& left, const UIWidget& right);
 
-    // Draws the widget, tinted with `color`. Called in every frame in which the widget is visible.
+    // Draws the widget, tinted with `color`.
     virtual void OnFill(const host::DrawContext& context, const host::Paint& paint) = 0;
 
-    // The original size of the image. MakePixelPerfect() applies it and aligns the widget to whole units.
+    // The natural size of the content. MakePixelPerfect() normally applies it, and aligns the widget to whole units.
     virtual host::Vec2 NativeSize() { return size(); }
     virtual void MakePixelPerfect();
 
     // Margins that were trimmed from the image, as fractions of the remaining size. `min` holds left and bottom, `max`
     // right and top.
     virtual host::Rect TrimmedMargins() { return {}; }
-    // Returns where the image is drawn if the object's rectangle is `rect`, taking trimmed margins into account.
+    // Returns `rect`, the object's rectangle, moved to allow for trimmed margins.
     host::Rect ImageRect(const host::Rect& rect);
 
     void OnStarted() override;

@@ -35,7 +35,7 @@ public:
     virtual bool IsDone() const { return true; }  // subclasses can return false, for example while they are loading
     bool IsDoneHierarchy() const;                 // whether all views below this one are done
 
-    // These functions show or hide the panels on this object and on the active objects below.
+    // These functions enable or disable the panels on and below this object, except on and below deactivated objects.
     void ShowPanels() { SetPanelsEnabled(object(), true); }
     void HidePanels() { SetPanelsEnabled(object(), false); }
 

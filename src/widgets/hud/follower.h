@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Copies the position of `target`, relative to its parent, every frame.
+// Copies `pos` and `z` from the target's box every frame.
 class UIFollower : public host::Component {
 public:
     Ref<host::SceneObject> target;

@@ -10,14 +10,14 @@ namespace velmorine {
 class UINumber : public host::Component {
 public:
     // Alignment. Despite its name, Left aligns the number to the right, and Right to the left. With Fixed, digits keep
-    // their positions from the layout.
+    // their positions from the layout, unless JustFit moves the first one.
     enum PivotType { Left, Center, Right, Fixed };
     PivotType Pivot = Left;
     PivotType JustFit = Fixed;           // if Left, the first digit moves to the place of the hidden digit before it
     std::string NumberSpriteNamePrefix;  // sprite names consist of this prefix and a digit
     uint32_t InitValue = 0;
     int FillZero = 0;             // minimum number of digits, padded with leading zeros
-    std::vector<UICache> Commas;  // digit separators, from right to left; only used if Pivot is Fixed
+    std::vector<UICache> Commas;  // digit separators, from right to left; only updated if Pivot is Fixed
     int CommaDigitDistance = 3;   // digits per group
     std::vector<UICache> Signs;
     int SelectedSign = -1;  // index of the sign before the number, or -1 if none

@@ -13,7 +13,7 @@ public:
     bool AlphaOnly = false;
     bool AlphaHideAnim = false;  // like AlphaOnly, but never makes a widget more opaque
 
-    void Refresh();  // call after adding or removing widgets
+    void Refresh();  // finds the widgets again, for example after some were added
     void ForceUpdate(host::Color color);
     host::Color Initial() const { return initialColor_; }  // the colour from the layout
 

@@ -44,7 +44,7 @@ UISpriteSet::SpriteCache& UISpriteSet::GetSpriteCache(int key) {
 
 UISprite& UISpriteSet::PlaceSprite(SpriteCache& cache, Vec2 pos, Vec2 size, int depth) {
     host::Box& box = cache.sprite->object().box;
-    box.pos = pos, box.z = 1, box.size = size;  // z = 1 draws the sprite behind widgets at z = 0, regardless of depth
+    box.pos = pos, box.z = 1, box.size = size;  // z = 1 puts the sprite behind siblings at z = 0, whatever their depth
     cache.sprite->depth = depth;
     return *cache.sprite;
 }

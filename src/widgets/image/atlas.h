@@ -10,7 +10,7 @@
 namespace velmorine {
 
 // The images of one art folder. Atlases and their sprites exist until the game exits, so pointers to them stay valid.
-// Spaces and underscores in sprite names are interchangeable, except for images outside any folder.
+// Within a folder, spaces and underscores in sprite names are interchangeable.
 class UIAtlas {
 public:
     struct Sprite {

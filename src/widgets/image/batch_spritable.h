@@ -6,7 +6,7 @@ namespace velmorine {
 // A group of quads for a UIBatchSpriteSorter. Corners are numbered consecutively, four per quad, in order around its
 // edge.
 struct IBatchSpritable {
-    int Order = 0;             // lower values are drawn first
+    int Order = 0;             // lower values are drawn first if the sorter's IsSorting is set
     int start = 0, count = 1;  // first quad to draw, and one past the last
     const host::Texture* texture = nullptr;
 

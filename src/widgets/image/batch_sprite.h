@@ -20,7 +20,7 @@ public:
     // missing `texture`.
     struct Record final : IBatchSpritable {
         float deltaTime = 0;  // free for use by the caller
-        int sprIdx = -1;      // index of the sprite that `uv` shows, or -1
+        int sprIdx = -1;      // index last passed to UpdateUV(), or -1
         host::Color32 color;
         std::span<host::Vec2> pos;  // four corners per quad
         std::span<host::Vec2> uv;   // repeated if shorter than `pos`

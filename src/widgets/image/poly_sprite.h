@@ -6,8 +6,8 @@ namespace velmorine {
 // Draws an image as a quadrilateral with freely placed corners.
 class UIPolySprite : public UISprite {
 public:
-    // Offsets of the top left, bottom left, top right and bottom right corners from the centre of the object's
-    // rectangle, in units.
+    // Offsets of the top left, bottom left, top right and bottom right corners from the centre of ImageRect(), in
+    // units.
     host::Vec2 LT, LB, RT, RB;
 
     // The point of the image shown at each corner, from (0, 0) at the lower left to (1, 1) at the upper right.
@@ -19,7 +19,7 @@ public:
     host::Vec2 CurRightTopPos() const { return object().box.pos + RT; }
     host::Vec2 CurRightBottomPos() const { return object().box.pos + RB; }
 
-    void SetRect();  // moves the corners to the object's rectangle and calls SetUV()
+    void SetRect();  // resets the corners to a rectangle of the object's size and calls SetUV()
     void SetUV();    // resets LTUV, LBUV, RTUV and RBUV, but not `Padding`
 
     static void VisitFields(auto& visit) {
