@@ -33,7 +33,7 @@ public:
 
 private:
     std::vector<SkillType> typeList_;
-    float animTimer_ = 0;  // seconds until the next name
+    float animTimer_ = 0;  // seconds until the next name can appear
 };
 
 }

@@ -10,11 +10,11 @@
 
 namespace velmorine {
 
-// Passes data between screens: the selected song, the player's settings, and the results of the last play session.
+// Passes data between screens: the selected song, the player's settings, and the results of a completed song.
 class GameControl {
 public:
     static void Open();
-    static void Close();  // keeps the selection and the results
+    static void Close();  // only resets `isHeadphoneEventOpen` and `headphoneCount`
     static inline bool IsOpened = false;
 
     // The player's selection. Codes are -1 if nothing is selected.
@@ -27,17 +27,17 @@ public:
     static constexpr float NoteScaleConst[] = {0.9f, 0.8f, 0.7f};  // indexed by NoteScaleIndex
     static constexpr Setting<int> NoteScaleIndex{"setting_note_scale_index", 0};
     static constexpr Setting<float> NoteScale{"setting_note_scale", 1};
-    static constexpr Setting<int> NoteSync{"setting_sync", 0};       // delay of notes on screen, in units of SYNC_TIME
-    static constexpr Setting<float> Calibration{"setting_cali", 0};  // how much later touches are expected, in seconds
+    static constexpr Setting<int> NoteSync{"setting_sync", 0};       // extra delay of notes, in units of SYNC_TIME
+    static constexpr Setting<float> Calibration{"setting_cali", 0};  // extra delay of expected touches, in seconds
     static constexpr float CALI_MIN = -0.2f, CALI_MAX = 0.2f;
     static constexpr Setting<int> Quality{"setting_quality", -1};  // index of a lower resolution; -1: full resolution
     static constexpr Setting<GAMELIVEMODE_TYPE> GameLiveMode{"setting_use_video", GAMELIVEMODE_TYPE::MOVIE_MODE};
 
-    // Settings of the next play session
+    // Settings of the next or current play session
     static inline PLAYMODE_TYPE PlayMode = PLAYMODE_TYPE::Game;
     static inline GAMELIVEMODE_TYPE SelectedMusicLiveMode = GAMELIVEMODE_TYPE::QV_MODE;
-    static inline bool isHeadphoneEventOpen = false;  // whether a headphone discount event is running
-    static inline int headphoneCount = 0;             // price of the next session in headphones; the tutorial is free
+    static inline bool isHeadphoneEventOpen = false;  // whether `headphoneCount` is the price during an event
+    static inline int headphoneCount = 0;             // price of the song in headphones; not charged in the tutorial
     static inline bool IsCollectEvent = false;
     static constexpr int16_t AutoSyncMusic = 0;  // the song code that is selected during calibration
     static constexpr int16_t AutoSyncCards[kCardsPerUnit] = {0, 3, 6, 9, 12};
@@ -50,10 +50,10 @@ public:
     enum class NewMarkOnLobbyStatus { None, Displayed, Disabled };
     static inline NewMarkOnLobbyStatus AlbumNewMarkOnLobbyStatus = NewMarkOnLobbyStatus::None;
 
-    // Creates the setup of a play session from the selection and the settings, but without cards.
+    // Creates the setup of a play session, but without cards.
     static PlaySetup Setup(PlaySong song, bool isLogin, bool isTutorial);
 
-    // Results of the last play session.
+    // Results of a completed song.
     struct Results {
         int MissCount = 0, GoodCount = 0, PerfectCount = 0, SPerfectCount = 0, LongExceptCount = 0;
         int MaxCombo = 0, TotalScore = 0, StarCount = 0;
@@ -68,7 +68,7 @@ public:
     };
     static Results& OpenResults();  // replaces the last results with empty ones
     static void CloseResults();
-    static Results* ResultsInstance();  // null if there are no results
+    static Results* ResultsInstance();  // null before OpenResults() and after CloseResults()
 };
 
 }

@@ -70,7 +70,7 @@ host::Routine IngameLoading::OnLoading_1_LoadScene() {
     co_await host::PreloadArt("artist");
 }
 
-// Waits for the pictures and uploads them to the graphics card, one per frame. This avoids delays during the song.
+// Waits for the pictures and prepares them for drawing, one per frame. This avoids delays during the song.
 host::Routine IngameLoading::OnLoading_2_Texture_WaitAndBind() {
     std::vector<host::Sprite> sprites;
     for (auto& textureLoad : loadTextureList_) {
@@ -102,7 +102,7 @@ host::Routine IngameLoading::OnLoading_5_SoundFx() {
 }
 
 host::Routine IngameLoading::OnLoading_6_Bgm() {
-    constexpr double typicalDecodeSec = 3;  // usual decoding time, for the progress bar
+    constexpr double typicalDecodeSec = 3;  // assumed decoding time, for the progress bar
     Background decoding([uri = Datas.setup.song.sound] { return MinaAudio::OpenOneshot(uri, false, {}); });
     for (const double startSec = progress.ElapsedSec(); !decoding.IsOver(); co_await host::NextFrame())
         progress.UpdateSubProgress(static_cast<float>((progress.ElapsedSec() - startSec) / typicalDecodeSec));

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Loading progress, from 0 to 1. Some steps finish immediately, so the elapsed time limits how far each step can
+// Loading progress, as a fraction. Some steps finish immediately, so the elapsed time limits how far each step can
 // advance the bar. This keeps its movement smooth.
 class LoadingProgress {
 public:

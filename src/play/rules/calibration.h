@@ -11,8 +11,8 @@ struct Note;
 // too far off to count.
 std::optional<float> TouchDeviation(const SeqContext& context, const Note& note);
 
-// Returns the calibration offset for these deviations: the middle of their range, ignoring up to two outliers. Empty if
-// there are fewer than four deviations, or if they vary too much.
+// Returns the calibration offset for these deviations: the middle of their range, ignoring up to two values at its
+// ends. Empty if there are fewer than four deviations, or if they vary too much.
 std::optional<float> CalibrationOffset(std::span<const float> deviations);
 
 }

@@ -44,8 +44,8 @@ enum class INGAME_SFX : int32_t {
     MaxNum
 };
 
-// The index of each judgement's first played-note counter. Each judgement has five, one per level of fever from the
-// highest down. The last one also counts notes played while the gauge shows life.
+// The index of the first played-note counter for each judgement except Miss. Each of them has five counters, one per
+// level of fever from the highest down. The last one also counts notes played while the gauge shows life.
 enum class PlayedNote : int32_t { SPerfect_Ultra = 0, Perfect_Ultra = 5, Good_Ultra = 10, MaxNum = 15 };
 
 inline constexpr int kLaneCount = 13;  // a chart with fewer lanes uses every second or fourth one

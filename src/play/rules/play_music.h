@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Details of one drift correction between a song and its chart, for logging. All values are in seconds.
+// Details of one drift correction between a song and its chart. All values are in seconds.
 struct AudioSyncInfo {
     float realSec, seqSec;
     float audioRealSec, audioSyncSec;

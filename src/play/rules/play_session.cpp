@@ -71,7 +71,8 @@ void PlaySession::MakeNotes() {
     BottomNotes.reserve(eventCount), renderNotes_.reserve(eventCount), longLines_.reserve(eventCount);
 }
 
-// Makes random tap notes special by assigning them to card slots. The first tap note is never chosen.
+// Makes random tap notes special by assigning them to card slots. Never chooses the first tap note, and the last one
+// only if no others are left.
 void PlaySession::ChooseSpecialNotes() {
     std::vector<Note*> candidates;
     for (Note& note : notes_)

@@ -27,8 +27,9 @@ struct PlayClock {
     static PlayClock At(const SeqContext& context, float sec, float frameSec);  // for use without a sequencer
 };
 
-// Applies the game rules to one play session. The same setup and input always produce the same judgements, score, life
-// and skills. `Update` reports events to the view; `LongLines`, `RenderNotes` and `Tracks` then return what to draw.
+// Applies the game rules to one play session. Sessions with the same setup, chart and input have the same judgements,
+// score, life and skills. `Update` reports events to the view; `LongLines`, `RenderNotes` and `Tracks` then return what
+// to draw.
 class PlaySession {
 public:
     PlaySession(const PlaySetup& setup, const SeqContext& context, const PlayField& field, PlayView& view);
@@ -46,7 +47,7 @@ public:
     void SetJudgement(const Note& judgedNote, float rate, JUDGEMENT judgement, int tick, bool isForcedMiss = false);
 
     // The card slots of the player's unit in random order. `SetCardInfo` applies the energy of the card at the front
-    // (`CardFrontIndex`) to the life gauge: misses then cost less life, and hits restore more.
+    // (`CardFrontIndex`) to the life gauge: misses then cost less life, and life recovers faster.
     std::span<const int, kCardsPerUnit> CardRandomList() const { return cardRandomList_; }
     int CardFrontIndex() const { return cardRandomList_[0]; }
     int CardRearIndex() const { return cardRandomList_[1]; }

@@ -54,8 +54,8 @@ struct PlaySetup {
     PlaySwitches switches;
 
     static constexpr float SYNC_TIME = 0.04f;  // seconds per step of `noteSync`
-    int noteSync = 0;                          // delay of the notes on screen, in units of SYNC_TIME
-    float calibration = 0;                     // how much later touches are expected, in seconds
+    int noteSync = 0;                          // extra delay of the notes on screen, in units of SYNC_TIME
+    float calibration = 0;                     // extra delay of expected touches, in seconds
     float noteScale = 1;
     float LoadedSpeed = 1;  // note speed; at 2, notes reach the judgement line in half the time
     int missionValue = 0;   // target score, or 0 if none

@@ -16,7 +16,7 @@ public:
     virtual void RenderLongCoolbombTouch(int /*lane*/) {}  // called each frame while a long note is held on this lane
     virtual void RenderNoteGuide(const Note&) {}
     virtual void HideNoteGuide(const Note&) {}
-    virtual void RenderSide(float /*beat01*/) {}  // moves decorations with the beat, about 30 times a second
+    virtual void RenderSide(float /*beat01*/) {}  // moves decorations with the beat
     virtual void PlayMissShake() {}
 
     virtual void RenderFeverAndLifeGauge(FEVER, float /*value*/, bool /*skipAnimation*/) {}
