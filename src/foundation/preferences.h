@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Stores settings and other small values permanently. If a value is missing or has the wrong type, the Get functions
-// return the default.
+// Settings and other small values, which Save() stores permanently. If a value is missing or has the wrong type, the
+// Get functions return the default.
 class Preferences {
 public:
     static int GetInt(const std::string& key, int defaultValue = 0);

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A value that is stored permanently, with its key and default value.
+// A value in `Preferences`, with its key and default value.
 template <class T> struct Setting {
     static constexpr bool isText = std::is_same_v<T, std::string>, isLong = std::is_integral_v<T> && sizeof(T) == 8;
     const char* key;

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// An image from the content server, an existing texture, or both. If both are set, the texture is the fallback in case
-// the image can't be loaded.
+// An image file to load, an existing texture, or both. If both are set, the texture is the fallback in case the file
+// can't be loaded.
 struct TexturePath {
     using Texture = std::shared_ptr<const host::Texture>;
     TexturePath() = default;

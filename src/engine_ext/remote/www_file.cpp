@@ -22,11 +22,11 @@ struct Handle {
     }
     Handle(const Handle&) = delete;
     ~Handle() { Disconnect(); }
-    // Cancels the request. Returns whether it was the last one for the file.
+    // Cancels the request. Returns true if this ended the last request for `data`.
     bool Disconnect() { return !std::exchange(isCanceled, true) && --data->ConnectionCount == 0; }
 
     const std::shared_ptr<Data> data;
-    RamEntry ramEntry;  // the file's entry in the memory cache; empty if it isn't cached
+    RamEntry ramEntry;  // this request's reference to the memory cache, if any
     bool isCanceled = false;
 };
 
@@ -34,7 +34,7 @@ namespace {
 
 struct Loader {
     std::optional<RamCache> ramCache;
-    std::vector<LoadInfo> waitingLoads;  // requests for files that are already loading for another request
+    std::vector<LoadInfo> waitingLoads;  // requests whose callbacks wait for a load that another request started
     std::vector<Result> soloLoads;
     LoadQueue queue;
 } loader;
@@ -65,8 +65,8 @@ RamCache& GetRamCache() {
     return *loader.ramCache;
 }
 
-// Looks for a suitable file that is in memory or still loading. If the file has failed to load, returns the failed
-// result instead of trying again.
+// Looks in the memory cache for a load that suits the request and wasn't cancelled. It may still be running, or have
+// failed.
 Result FindInRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
     Handle::RamEntry ramEntry;
     if (!ramEntry.Commit(ramKey, GetRamCache())) return {};

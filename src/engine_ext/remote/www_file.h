@@ -4,27 +4,28 @@
 
 #include <atomic>
 
-// Loads files from memory, the device or the content server, in this order. Downloaded files can be stored on the
-// device. Image files have their bytes in reverse order, even on the server.
+// Loads files from memory, the device or a `Location`, in this order. Downloaded files can be stored on the device.
+// Image files must have their bytes in reverse order, even on the server.
 namespace velmorine::WWWFile {
 
-// Limits of the memory cache: number of files, and total size in bytes. Set them before loading the first file.
+// Limits of the memory cache: number of files, and total size in bytes, which can be exceeded while files are in use.
+// Set them before loading the first file.
 inline int Capacity = 256;
 inline int64_t MemoryCapacity = 32 << 20;
 
-inline std::string LastError;  // reason for the last failure; cleared when the next load starts
+inline std::string LastError;  // last error while reading or downloading a file; cleared when another load starts
 
 enum class ORDER { Default, Foremost, Solo };  // position in the queue: at the end, at the front, or outside the queue
 
 enum : uint32_t {
-    OPTION_RAM_ONLY = 1,   // only looks in memory, and fails if the file isn't there
-    OPTION_SAVE_ONLY = 2,  // only stores the file on the device, without keeping it in memory
+    OPTION_RAM_ONLY = 1,   // never starts a load, only uses existing ones from the memory cache
+    OPTION_SAVE_ONLY = 2,  // doesn't keep the file in memory; for files that are only needed on the device
     OPTION_AUTO_DELETE = 16,
-    OPTION_PROGRESS = 32,  // updates `Data::Progress` while loading
+    OPTION_PROGRESS = 32,  // updates `Data::Progress` during a download
     OPTION_GET_FILE_SIZE = 64,
 };
 
-// A file that is being loaded or has been loaded. Several requests can share it.
+// A requested file, which may still be loading or have failed to load. Several requests can share it.
 struct Data {
     TYPE Type = TYPE::Bytes;
     std::string FilePath;
@@ -37,11 +38,11 @@ struct Data {
     float Progress = 0;  // from 0 to 1; also 1 if loading has failed
     std::string Bytes;
     std::shared_ptr<host::Texture> Texture;
-    // Index in `Locations` of the source that worked; -1 if the file was already on the device. Stays 0 if loading
-    // fails.
+    // Index in `Locations` of the source that worked; -1 if the file was already stored at `FilePath`. Stays 0 if
+    // loading fails.
     int SucceedLocation = 0;
     int64_t FileSize = 0;
-    std::atomic<int> ConnectionCount = 0;  // number of requests that share this file
+    std::atomic<int> ConnectionCount = 0;  // number of uncancelled requests that share this file
 
     bool HasOption(uint32_t option) const { return Options & option; }
     const std::string& Utf8() const { return Bytes; }
@@ -54,15 +55,16 @@ struct Data {
     int64_t MemorySize() const;
     // Whether the file is in memory, not just saved on the device.
     bool IsLoaded() const { return IsSucceed && !HasOption(OPTION_SAVE_ONLY); }
-    // Returns the location from which the file was loaded, or null if it was already on the device. Until loading
-    // succeeds, returns the first location.
+    // Returns the location from which the file was loaded, or null if it was already stored at `FilePath`. Until
+    // loading succeeds, returns the first location, if there is one.
     const WWWFile::Location* Location() const;
     const std::string& Url() const;  // URL of this location, or an empty string if there is none
 
-    void Cancel();  // stops loading the file, so that all requests for it fail
+    void Cancel();  // stops loading the file for all requests
 };
 
-// A request for a file, which may still be loading. The file stays in memory as long as any copy of this object exists.
+// A request for a file, which may still be loading. A loaded file stays in memory as long as any copy of this object
+// exists.
 class Result {
 public:
     Result(std::shared_ptr<struct Handle> handle = {}) : handle_(std::move(handle)) {}
@@ -72,7 +74,7 @@ public:
 
     void Cancel() const;  // cancels this request; the file keeps loading if another request needs it
     bool IsNotCanceled() const;
-    void Close() const;  // allows the cache to drop the file, even if copies of this result exist
+    void Close() const;  // drops this request's reference to the memory cache, even if copies of this result exist
     friend bool operator==(const Result&, const Result&) = default;
 
     Handle* handle() const { return handle_.get(); }
@@ -80,11 +82,11 @@ public:
 private:
     std::shared_ptr<Handle> handle_;
 };
-// Called when the file has loaded or failed to load, unless the request was cancelled.
+// Called when the file has loaded or failed to load, but never after the request was cancelled.
 using OnResultCallback = std::function<void(const Result&)>;
 
-// Loads a file. Requests with the same `ramKey` share the file in memory. `ramKey`, `filePath` and `locations` are
-// optional.
+// Loads a file. Requests with the same `ramKey` can share the file in memory. `ramKey`, `filePath` and `locations` can
+// be empty.
 Result Load(TYPE type, const std::string& ramKey, const std::string& filePath, const Version& version,
             std::vector<Location> locations, uint32_t options = 0, ORDER order = ORDER::Default,
             OnResultCallback callback = {});
@@ -102,11 +104,11 @@ Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback = {});
 // Call this once per frame, except during a song. It notifies requests that were waiting for another request's load,
 // and lets the cache remove files that are no longer used.
 void Update();
-void StopTasks();  // cancels all loads
-void Clear();      // cancels all loads and removes unused files from memory
-void Terminate();  // cancels all loads and removes all files from memory
+void StopTasks();  // cancels all loads, but a running one may continue for another request
+void Clear();      // calls StopTasks() and removes unused files from the memory cache
+void Terminate();  // calls StopTasks() and empties the memory cache
 
-int GetLoadWaitCount();                              // number of queued and running loads
+int GetLoadWaitCount();                              // number of queued and running loads; may include ended ones
 int GetRamCacheRefCount(const std::string& ramKey);  // number of references to the file; -1 if it isn't cached
 bool RemoveRamCache(const std::string& ramKey);
 void RemoveRamCacheAll();

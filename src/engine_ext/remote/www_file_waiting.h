@@ -8,15 +8,15 @@ namespace velmorine {
 class WWWFileWaiting final : public Object {
 public:
     using OnDoneCallback = std::function<void(WWWFileWaiting&)>;
-    // Called when all loads are done, or after Cancel() or Clear() has ended the wait early. If there are no loads,
-    // Start() calls it immediately.
+    // Called when all loads are done, or after Cancel() or Clear() has ended the wait early, unless Start() begins a
+    // new wait first. If there are no loads, Start() calls it immediately.
     OnDoneCallback Callback;
     bool IsPaused = false;
 
     ~WWWFileWaiting();
     void Add(WWWFile::Result load);  // ignores an empty result
     void Start();
-    void Cancel();  // cancels all loads and ends the wait
+    void Cancel();  // cancels the remaining requests and ends the wait
     void Clear();   // forgets the loads without cancelling them, and ends the wait
 
     int Count() const { return totalCount_; }

@@ -4,7 +4,8 @@
 
 namespace velmorine::WWWManaged {
 
-static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;  // the unfinished load of each target
+// The latest load of each target, until its callback is called.
+static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback) {
     if (const auto previousLoad = wwwResultHandling.extract(&target)) previousLoad.mapped().Cancel();

@@ -14,7 +14,7 @@ struct CdnTexture {
     std::shared_ptr<host::Texture> emptyTexture;  // shown if the image can't be loaded
     std::function<void(bool isShown)> handleResult;
     bool autoSize = false;    // resizes the target to the size of the image
-    bool autoEnabled = true;  // hides the target until the image is loaded
+    bool autoEnabled = true;  // hides the target until there is an image to show
     OnPostProcess processing;
 };
 

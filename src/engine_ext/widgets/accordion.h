@@ -25,7 +25,7 @@ public:
 // contains the header and `childrenObject`, along with a LayoutElement.
 class AccordionElement : public host::Toggle {
 public:
-    float minHeight = 18;  // height of the header, which stays visible when the section is closed
+    float minHeight = 18;  // height of the closed section
     Ref<host::SceneObject> childrenObject;
 
     void SetAccordion();

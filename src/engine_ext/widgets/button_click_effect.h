@@ -20,8 +20,8 @@ public:
         visit("fadeOutTime", &ButtonClickEffect::fadeOutTime);
     }
 
-    // Waits for `time` seconds, then calls `resultCallback`. Overlapping calls share one timer: a new call restarts it,
-    // but each running call advances it, so they can end early.
+    // Waits for `time` seconds, then calls `resultCallback`. Overlapping calls share one timer, so they can end too
+    // early or too late.
     host::Routine Fade(float time, std::function<void()> resultCallback);
 
 private:

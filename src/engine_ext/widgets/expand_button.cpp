@@ -15,15 +15,14 @@ static const SpriteCache* FindSprite(const host::Image& image, int index) {
     return sprites ? sprites->GetSpriteCache(index) : nullptr;
 }
 
-// Applies the settings from the layout, but only once. This must happen before any other change, which it would
-// otherwise overwrite.
+// Applies the settings from the layout, but only once. Functions whose changes this could overwrite call it first.
 void ExpandButton::EnsureInitialized() {
     if (std::exchange(isInitialized_, true)) return;
     if (host::Graphic* baseImage = basics; !face) face = baseImage;
     if (label) labelBoxWithoutIcon_ = label->object().box;
     constexpr bool forceUpdate = true;
     SetButtonType(buttonType, forceUpdate);
-    // An image set in the layout takes precedence over the one for `buttonType`.
+    // At first, an image set in the layout takes precedence over the one for `buttonType`.
     if (basics && !basics->artName.empty()) basics->SetSprite(host::GetArt(basics->artName));
     SetLayoutType(layoutType, forceUpdate);
     SetPriceType(priceType, forceUpdate);

@@ -8,8 +8,8 @@
 
 namespace velmorine {
 
-// The game's standard button: a coloured base with an optional icon, label and price. Its general-purpose layouts are
-// in assets/layouts/widgets.
+// The game's standard button, with an optional coloured base, icon, label and price. Its general-purpose layouts are in
+// assets/layouts/widgets.
 //
 // The images for each ButtonType and PriceType come from a SpritesComponent, which belongs on the same object as the
 // image that displays them.
@@ -20,7 +20,8 @@ public:
     enum class AlignmentType { IconAndLabel, LabelAndIcon };
     // Normal also tints `followers`, for example while the button is pressed; Cover doesn't.
     enum class PressedType { Normal, Cover };
-    enum class DisabledType { Normal, Cover };  // Normal fades the button; Cover shows `disabled` instead of the base
+    // Normal fades the base and `followers`. Cover shows `disabled` instead of the base.
+    enum class DisabledType { Normal, Cover };
     enum class PriceType { Headphone, RhythmPoint, Diamond, Ruby, VideoWatchItem, None };
 
     void SetButtonType(ButtonType type, bool forceUpdate = false);
@@ -29,7 +30,7 @@ public:
     void SetDisabledType(DisabledType type) { disabledType = type; }
     void SetPressedType(PressedType type) { pressedType = type; }
 
-    // If the button has no label or icon, these functions do nothing or return a default value.
+    // If there is no label or icon, or `layoutType` excludes it, these functions do nothing or return a default value.
     std::string Text() { return Label() ? Label()->text : ""; }
     void SetText(const std::string& text);
     host::Text* Label() { return EnsureInitialized(), IsText() ? static_cast<host::Text*>(label) : nullptr; }
@@ -46,7 +47,7 @@ public:
 
     bool BasicsVisible() const { return basics && basics->object().activeSelf() && basics->enabled; }
     void SetBasicsVisible(bool visible);
-    void SetBasicsSprite(host::Sprite sprite);  // also resizes the button's base to the size of the image
+    void SetBasicsSprite(host::Sprite sprite);  // also calls SetNativeSize() on the button's base
     void ActiveButtonImage() { SetBasicsVisible(true); }
     void InActiveButtonImage() { SetBasicsVisible(false); }
 
@@ -59,7 +60,7 @@ public:
     bool IsText() const { return layoutType == LayoutType::Text || layoutType == LayoutType::Both; }
     host::SceneObject* CachedRectTransform() const { return &object(); }
 
-    void ResetPosition();  // centres the icon and label side by side
+    void ResetPosition();  // if `isAlignment` is true, centres the icon and label side by side
 
     // Prevents the base class from fading a disabled button, which has its own look.
     ExpandButton() { disabledAlpha = 1; }
@@ -106,7 +107,7 @@ private:
     Ref<host::Image> basics, icon, disabled, priceBase, priceIcon;
     Ref<host::Text> label, priceLabel;
     Ref<host::SceneObject> selectEffect;
-    std::vector<Ref<host::Graphic>> followers;  // graphics that are tinted and faded together with the button
+    std::vector<Ref<host::Graphic>> followers;  // graphics that can be tinted and faded together with the button
     host::Color labelNormalColor, priceBaseColor, priceLabelNormalColor, priceLabelBadColor;
     bool isAlignment = true;
     float padding = 8;
@@ -114,8 +115,8 @@ private:
     bool isInitialized_ = false;
     // Whether the button currently looks enabled; empty until EnsureInitialized() is called.
     std::optional<bool> looksEnabled_;
-    host::Box labelBoxWithoutIcon_;  // the label's rectangle on a button without an icon
-    host::Vec2 alignedSize_;         // the button's size when the icon and label were last aligned
+    host::Box labelBoxWithoutIcon_;  // the label's rectangle as set in the layout
+    host::Vec2 alignedSize_;         // the button's size when ResetPosition() was last called
 };
 
 }

@@ -9,7 +9,7 @@ class FlowTitle : public ManagedComponent {
 public:
     Ref<host::Text> firstText, secondText;
     float limitWidth = 0;     // maximum width before the title scrolls; 0 to use the object's width
-    float textDistance = 60;  // gap between the text and its copy
+    float textDistance = 60;  // gap between the text and its copy, unless `isManualDistance` is true
     // Distance from the start of the text to the start of its copy; only used if `isManualDistance` is true.
     float textManualDistance = 0;
     bool isManualDistance = false;

@@ -16,7 +16,7 @@ public:
     GraphicCache* operator[](int index) const { return dynamic_cast<GraphicCache*>(Pool::operator[](index)); }
     auto begin() const { return EntryIterator<GraphicPool>{this}; }
     using Pool::ShowCache;
-    GraphicCache* ShowCache(int index, host::Vec2 pos) {  // returns null if `index` is out of range
+    GraphicCache* ShowCache(int index, host::Vec2 pos) {  // returns null if there is no such entry
         auto* shown = dynamic_cast<GraphicCache*>(Pool::ShowCache(index));
         if (shown) shown->object().box.pos = pos;
         return shown;

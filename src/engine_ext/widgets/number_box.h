@@ -18,7 +18,7 @@ public:
     void SetAlign(AlignType align) { align_ = align, UpdateAlignment(); }
     host::SceneObject* CachedRectTransform() const { return &object(); }
 
-    virtual int Count() const = 0;  // number of images in use
+    virtual int Count() const = 0;  // number of `elements` in use
     virtual float GetWidth(int index) const;
     virtual float ActualWidth() const;  // total width of the row, including spacing
     virtual void UpdateAlignment();
@@ -46,7 +46,7 @@ public:
 
     uint32_t Value() const { return value_; }
     void SetValue(uint32_t value);
-    int SelectedSign() const { return selectedSign_; }  // index of the visible sign in `signs`, or -1 if there is none
+    int SelectedSign() const { return selectedSign_; }  // index in `signs` of the sign to show; -1 for none
     void SetSelectedSign(int sign) { selectedSign_ = sign, PlaceSigns(); }
     host::Graphic* SelectedSignObject() const;
 

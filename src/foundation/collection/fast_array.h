@@ -88,7 +88,7 @@ public:
     }
 
     // Sorts the elements; equal ones may change their order. `compare(a, b)` must return a positive number if `a`
-    // belongs after `b`.
+    // belongs after `b`, and a negative one if it belongs before `b`.
     template <class Compare> void Sort(int start, int count, Compare compare);
     template <class Compare> void Sort(Compare compare) { Sort(0, count_, compare); }
     void Reverse() { std::ranges::reverse(Pool().first(count_)); }

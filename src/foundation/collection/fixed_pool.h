@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// A pool with a limited number of reusable objects. `Alloc` returns an unused object, which still has the values of its
-// last use, or creates a new one.
+// A pool with a limited number of reusable objects. `Alloc` returns an unused object, which may still have the values
+// of its last use, or creates a new one.
 template <class T> class FixedPool {
 public:
     using TAllocator = std::function<std::unique_ptr<T>(FixedPool&)>;
@@ -85,8 +85,8 @@ public:
         usedObjects_.Clear(), freeObjects_.Clear(), allObjects_.clear();
     }
 
-    // These functions look for the object itself, not for one with an equal value. They return -1 if they don't find
-    // it.
+    // These functions look for the object itself, not for one with an equal value. IndexOf and LastIndexOf return -1 if
+    // they don't find it.
     int IndexOf(const T& item, int start = 0) const { return IndexOf(item, start, CountFrom(start, "IndexOf")); }
     int IndexOf(const T& item, int start, int count) const {
         return usedObjects_.IndexOf(const_cast<T*>(&item), start, count);
@@ -99,7 +99,7 @@ public:
     }
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
 
-    // `compare(object, key)` must return a positive number if the key belongs after the object.
+    // `compare(object, key)` must return 0 if they match, and a positive number if the key belongs after the object.
     template <class Key, class Compare> int BinarySearch(int start, int count, const Key& key, Compare compare) const {
         CheckRange(start, count);
         return usedObjects_.BinarySearch(start, count, key,
@@ -120,8 +120,8 @@ public:
     }
     std::vector<T*> Trim() const { return usedObjects_.Trim(0, Count()); }  // returns a list of the objects in use
 
-    // A range-based for loop visits the objects in use. They can be added or removed during the loop, but removing the
-    // current object or an earlier one makes the loop skip an object.
+    // A range-based for loop visits the objects in use. Adding or removing objects at or before the current position
+    // can make it repeat or skip one.
     auto begin() const { return Iterator{this, 0}; }
     auto end() const { return std::default_sentinel; }
 

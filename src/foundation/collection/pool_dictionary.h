@@ -58,8 +58,8 @@ public:
         return entry ? entry->RefCount : -1;
     }
 
-    // Adds an entry. Throws an exception if an entry with this key is in use, or if the cache is full and all of its
-    // entries are in use.
+    // Adds an entry. Throws an exception if an entry with this key is in use, or if all existing entries are in use and
+    // leave no room for it.
     Entry Add(K key, V value, int64_t weight, bool isCommit = true) {
         if (IsCommitted(key)) throw std::invalid_argument("PoolDictionary Error: the key already exists");
         Remove(key);
@@ -117,7 +117,7 @@ public:
         RemoveUnusedAll();
     }
 
-    // Visits the entries in use, then the unused ones, starting with the most recently used.
+    // Visits the entries in use, in any order, then the unused ones, starting with the most recently used.
     template <class Action> void ForEach(Action action) const {
         for (auto& [key, entry] : entries_)
             if (entry->RefCount) action(*entry);

@@ -36,7 +36,7 @@ public:
 
     const FixedValueArray<Data>& Slices() const { return slices_; }
     bool IsWriting() const { return isWriting_; }
-    bool IsChecked() const { return currentStep_.IsDone(); }  // whether `Check` has been called in this step
+    bool IsChecked() const { return currentStep_.IsDone(); }  // whether a measurement was completed in this step
     int LastNo() const { return lastNo_; }
 
     // ToString() returns all results as text; the Print functions append parts of it to `output`.
