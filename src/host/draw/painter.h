@@ -13,7 +13,7 @@ namespace velmorine::host {
 // A corner of a quad. Four consecutive vertices form one quad. Positions are in pixels, and y points up.
 struct Vertex {
     Vec2 position, uv;
-    Color32 color;  // already multiplied by its alpha
+    Color32 color;  // already multiplied by the opacity; for additive painting, its alpha is 0
     int16_t clip[4];
     uint8_t softness[2], unused[2] = {};
 };
@@ -22,7 +22,7 @@ struct DrawCall {
     ShaderState state;
 };
 
-// Draws quads on the graphics card or, if that isn't possible, on the CPU. Main thread only.
+// Draws quads on the graphics card or on the CPU. Main thread only.
 class Painter {
 public:
     // Whether the painter creates the smaller copies of textures (mipmaps) itself. If not, Texture::PrepareUpload()
@@ -33,7 +33,8 @@ public:
     virtual ~Painter();
     static Painter& Get();  // returns the painter of the current window
 
-    // Textures are identified by numbers. 0 means no texture or, in Draw() and ReadPixels(), the window.
+    // Textures are identified by numbers. 0 means no texture or, as the target of Draw() or the source of ReadPixels(),
+    // the window.
     virtual unsigned CreateTexture(int width, int height, PixelFormat format) = 0;  // fills the texture with zeros
     // Creates a texture from an image and its mipmaps, each with half the width and height of the previous one. If
     // `makesMipmaps` is true, pass only the image; `levels` is then the maximum number of sizes, including the full
@@ -54,7 +55,7 @@ public:
 
 // Whether there is a graphics card. To override the result, set the environment variable VELMORINE_CARD to 0 or 1.
 bool HasGpu();
-std::unique_ptr<Painter> MakeGpuPainter(SDL_Window* window);  // returns null if the graphics card can't be used
+std::unique_ptr<Painter> MakeGpuPainter(SDL_Window* window);  // returns null if no OpenGL context can be created
 std::unique_ptr<Painter> MakeSoftwarePainter(SDL_Window* window);
 
 }

@@ -5,7 +5,8 @@
 
 namespace velmorine::host {
 
-// The game's colours by name. Layouts use names such as "pink", or "pink@60" for 60 percent opacity.
+// The game's colours by name, with their main uses. Layouts use names such as "pink", or "pink@60" for 60 percent
+// opacity.
 inline constexpr struct {
     std::string_view name;
     uint32_t rgb;

@@ -16,7 +16,8 @@ using EightInts = uint32_t __attribute__((ext_vector_type(8)));
 using Bytes = uint8_t __attribute__((ext_vector_type(32)));
 using WideBytes = uint16_t __attribute__((ext_vector_type(32)));
 
-// Vectors are passed by reference, because the calling convention for passing them by value depends on AVX2.
+// Vectors are passed by reference, because the calling convention for passing them by value depends on the instruction
+// set.
 INLINE void Load(const uint32_t* pixels, WideBytes& channels) {
     Bytes bytes;
     std::memcpy(&bytes, pixels, sizeof bytes);

@@ -7,7 +7,7 @@ namespace velmorine::host::rows {
 
 // Mixes two rows. `weightB` is the weight of `rowB` in 1/256.
 void Mix(const uint32_t* rowA, const uint32_t* rowB, uint8_t weightB, uint32_t* output, int count);
-// Mixes two rows with a different weight of `rowB` for each pixel: the fractional part of the pixel's position.
+// Mixes two rows with a separate weight of `rowB` for each pixel: the fractional part of the pixel's position.
 // Positions start at `firstPosition` and increase by `step`. Both are fixed-point numbers with 16 fractional bits.
 void Mix(const uint32_t* rowA, const uint32_t* rowB, uint32_t firstPosition, uint32_t step, uint32_t* output,
          int count);

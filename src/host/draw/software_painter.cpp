@@ -132,7 +132,7 @@ class SoftwarePainter final : public Painter {
 public:
     explicit SoftwarePainter(SDL_Window* window) : window_(window) {
         makesMipmaps = true;
-        // On X11, SDL would otherwise draw the window through the graphics driver.
+        // On X11, SDL might otherwise draw the window through the graphics driver.
         if (SDL_GetCurrentVideoDriver() == std::string_view("x11")) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         SDL_AddEventWatch(OnWindowEvent, this);
     }
@@ -342,7 +342,7 @@ private:
             }
     }
 
-    // Returns the opacity of the part of the shape that is inside the given area.
+    // Returns Transparent or Opaque if the part of the shape inside the given area certainly is, otherwise Partial.
     static Surface::Opacity OpacityIn(const Shape& shape, int left, int bottom, int right, int top) {
         if (shape.isOpaque) return Surface::Opaque;
         if (!shape.opacitySource) return Surface::Partial;
@@ -394,7 +394,7 @@ private:
     unsigned lastTextureId_ = 0;
 
     Picture screen_;
-    // Hash of what was last painted in each tile. Tiles whose hash hasn't changed are skipped.
+    // Hash of what was last painted in each tile of the window. Tiles whose hash hasn't changed are skipped.
     std::vector<uint64_t> paintedHashes_;
     std::vector<char> isTileShown_;  // whether the window already shows the current contents of each tile
     std::atomic<bool> mustShowWholeFrame_ = true;

@@ -93,7 +93,8 @@ Surface::Opacity Surface::OpacityOf(const Rect& texelArea) {
     const int columns = (width_ + kOpacityBlockSize - 1) / kOpacityBlockSize,
               rows = (height_ + kOpacityBlockSize - 1) / kOpacityBlockSize;
     if (blockOpacities_.empty()) blockOpacities_.resize(size_t(columns) * rows);
-    // Returns the index of the block that contains a position. Positions outside the texture count as part of its edge.
+    // Returns the column or row of the block that contains a position. Positions outside the texture count as part of
+    // its edge.
     const auto blockAt = [](float position, int count) {
         return int(std::clamp(position / kOpacityBlockSize, 0.f, float(count - 1)));
     };

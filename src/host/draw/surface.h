@@ -44,7 +44,7 @@ private:
     Picture colors_;
     std::vector<uint8_t> coverage_;  // used instead of `colors_` if the texture only stores opacity
     std::vector<Mipmap> mipmaps_;
-    std::vector<Opacity> blockOpacities_;  // opacity of each small block; Unknown until first needed
+    std::vector<Opacity> blockOpacities_;  // opacity of each small block, computed when needed
 };
 
 }

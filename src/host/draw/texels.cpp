@@ -8,7 +8,7 @@
 namespace velmorine::host {
 
 static constexpr uint32_t kRepeatInAllBytes = 0x01010101;
-static constexpr int kMaxTexels = 4 * kMaxRowLength;  // longer rows are read texel by texel
+static constexpr int kMaxTexels = 4 * kMaxRowLength;  // for longer rows, the texels of each pixel are read separately
 
 uint32_t Texels::TexelAt(int x, int y) const {
     const size_t index = size_t(std::clamp(y, 0, height - 1)) * width + std::clamp(x, 0, width - 1);

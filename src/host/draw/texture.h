@@ -7,15 +7,15 @@
 
 namespace velmorine::host {
 
-// An image that can be drawn. GpuId() uploads it when it is first needed, so it can be created and destroyed on any
-// thread.
+// An image that can be drawn. Unless stated otherwise, it can be created and destroyed on any thread, because GpuId()
+// uploads it later.
 class Texture {
 public:
     explicit Texture(Picture picture, float pixelsPerUnit = 1);
     ~Texture();
     Texture(const Texture&) = delete;
 
-    // Returns null if `bytes` isn't a valid image.
+    // Returns null if `bytes` can't be decoded.
     static std::shared_ptr<Texture> Decode(std::string_view bytes, std::string_view name);
     // Creates a transparent texture to draw into.
     static std::shared_ptr<Texture> CreateRenderTarget(int width, int height);
@@ -51,8 +51,8 @@ public:
 
 private:
     unsigned Upload() const;
-    mutable Picture newPicture_;            // the whole image after a change, until PrepareUpload()
-    mutable std::vector<Picture> mipmaps_;  // the full-size image and its smaller copies, ready for the upload
+    mutable Picture newPicture_;            // the new or changed image, until PrepareUpload()
+    mutable std::vector<Picture> mipmaps_;  // the full-size image and any smaller copies, ready for the upload
     mutable bool isChanged_;
     mutable unsigned gpuId_ = 0;
     int width_, height_;
