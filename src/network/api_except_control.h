@@ -19,8 +19,7 @@ public:
     // `customCallback` or, without one, restarts the game.
     static void Except(int code, std::function<void()> customCallback = {});
 
-    // Signs in again after the access token has expired. Afterwards, the failed request is retried once, even if
-    // signing in failed.
+    // Signs in again after the access token has expired. When this routine ends, the failed request is retried.
     static inline std::function<host::Routine()> RenewSession;
 
 private:

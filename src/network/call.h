@@ -11,7 +11,7 @@ template <class R> struct CallResult {
     struct None {};
     int code = 0;  // ResponseCode
     bool isSucceed = false;
-    std::conditional_t<std::is_void_v<R>, None, R> result{};  // default-constructed if the response has no result
+    std::conditional_t<std::is_void_v<R>, None, R> result{};  // default-constructed if the call failed or had no result
     wire::Json json;
 
     // Parses the result, or one of its members, as a `T`. Returns std::nullopt if it is missing or has another type.

@@ -19,7 +19,7 @@ using FailureTunnel = BroadcastTunnel<int, Client::Handler>;
 std::list<Client::Handler> queue;
 Ref<host::Job> queueTask;
 
-// Catches exceptions, so that a failing callback can't affect other callbacks or stop the queue.
+// Catches exceptions, so that a failing callback can't stop the queue.
 void CallSafely(const Client::Handler& handler, auto callback) {
     try {
         callback();
@@ -51,7 +51,7 @@ Client::Handler Client::requestRetry(const Handler& failedHandler) {
         handler = std::make_shared<NetworkHandler>(std::exchange(failedHandler->request, {}));
         failedHandler->cancel();
     }
-    // Makes the queue process the request again. If the first response may still arrive, the queue only waits for it.
+    // Makes the queue process the request again. If isRetry() was true, the queue keeps waiting for the first response.
     handler->status = NetworkHandler::STATUS::None;
     queue.push_front(handler);
     StartQueue();

@@ -28,7 +28,7 @@ public:
 
     static void stopAll();  // cancels all queued requests, but not the one in progress
 
-    class Pause {  // while a Pause exists, only requests moved to the front are sent
+    class Pause {  // while a Pause exists, only requests passed to moveToFront() are sent
     public:
         Pause() { ++pauseCount_; }
         Pause(const Pause&) = delete;
@@ -45,7 +45,7 @@ public:
     static Subscription registExceptionHandler(std::function<void(const Handler& failedHandler)> handler);
     static void notifyInvoke(const std::string& name, const wire::Json& paramz);
     static void notifyException(const Handler& failedHandler);
-    // These remove all listeners. To remove only one, destroy its Subscription.
+    // To remove a single listener, destroy its Subscription.
     static bool unregistInvokeListenerAllByName(const std::string& name);  // false if `name` had no listeners
     static void unregistInvokeListenerAll();
     static void unregistExceptionHandlerAll();
@@ -59,7 +59,7 @@ public:
     // These identify the player to the server. Keep the token secret.
     static inline std::optional<int64_t> userObjectId;
     static inline std::string accessToken;
-    static inline int64_t sessionId = 0;  // ID of the latest play session, given by the server
+    static inline int64_t sessionId = 0;  // the server's ID for the current play session
 
 private:
     friend class velmorine::NetworkHandler;

@@ -20,7 +20,7 @@ enum class ServerError {
 
 struct ErrorUi {
     // `detail` is an error code, a short description or empty; for MAINTENANCE_PAGE, it is the page's URL. `onClosed`
-    // is called once, when the player has closed the popup or page.
+    // is called when the popup or page closes, or earlier if that can't be detected.
     using Show =
         std::function<void(ServerError error, const std::string& detail, std::function<void(bool isOk)> onClosed)>;
     static inline Show show = [](ServerError error, const std::string& detail,

@@ -37,7 +37,7 @@ struct Entries {
 };
 
 std::string LocalizeNoticeUrl(const std::string& url) {
-    if (Utf16Length(url) < 5) return "";  // too short for a URL: a placeholder, such as "none"
+    if (Utf16Length(url) < 5) return "";  // too short for a URL: empty or a placeholder, such as "none"
     if (LocaleControl::LanguageBuiltInType() == Language::None)
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
     return MiscUtility::ReplaceURL(url, LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()));

@@ -21,10 +21,9 @@ struct Manifest {
     std::string ForcedServerCode;                           // content server folder; empty for the default
     int FinalTermsAndPolicyVersion = 0;
     std::vector<std::string> TitleBackgoundUrl;  // the first element is the download label of the title movie
-    bool enableTitleMovie = true;                // false on devices that can't play it
+    bool enableTitleMovie = true;                // false if the manifest excludes this device model
 
-    // Returns std::nullopt if a required entry is missing or any entry is invalid. The reason is logged and stored in
-    // `error`.
+    // Returns std::nullopt on failure. The reason is logged and stored in `error`.
     static std::optional<Manifest> Read(std::string_view text, std::string* error = nullptr);
 };
 

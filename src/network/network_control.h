@@ -9,7 +9,7 @@ enum class ServerState { Unknown, Online, Maintenance, TimeOut, Updated, Error, 
 // Finds the game server and checks its state at startup. Afterwards, keeps the game's time in sync with the server's.
 class NetworkControl {
 public:
-    static inline std::string ManifestAddress;  // content server URL, ending with "/"
+    static inline std::string ManifestAddress;  // content server URL, ending with "/"; empty if there is none
 
     static void Open();
     static void Close();
@@ -18,23 +18,24 @@ public:
 
     static inline ServerState State = ServerState::Unknown;
     static bool IsValid() { return State == ServerState::Online; }
-    static inline int ServerStateErrCode = 0;              // ResponseCode, if requesting the server's time failed
+    static inline int ServerStateErrCode = 0;              // ResponseCode of a failed request for the server's time
     static inline std::string ServerStateHttpErrorStatus;  // HTTP status, or a short reason
-    // Why the manifest couldn't be loaded. ServerAddressCheckError is the download error, or "except" if the manifest
-    // is invalid. ServerAddressCheckExcept then describes the problem.
+    // Why the manifest couldn't be loaded. If it is invalid, ServerAddressCheckError is "except", and
+    // ServerAddressCheckExcept describes the problem.
     static inline std::string ServerAddressCheckError, ServerAddressCheckExcept;
     static inline Manifest manifest;  // NoticeAddress is also empty for players on the PermitList
 
-    // The name of the content folder on the server, from the manifest or the build's default.
+    // The name of the content folder on the server.
     static std::string ContentServerCode();
 
     // Requests the server's time again if the device's clocks have drifted apart, for example because the game's clock
-    // stops while the device sleeps. If the network is down, waits until it is back. Call this once per frame.
+    // stops while the device sleeps. Waits while the network is down and doesn't repeat a failed request. Call this
+    // once per frame.
     static void Update();
 
-    // Requests the server's time again if the device's clock has changed since the last request. Returns true while
-    // this request is in progress; the scene is suspended meanwhile. The request is postponed during songs, during the
-    // splash screen and while no player is signed in.
+    // Requests the server's time again if the device's clocks have drifted apart. Returns true while this request is in
+    // progress; the scene is suspended meanwhile. The request is postponed while a song is loading or running, during
+    // the splash screen and while no player is signed in.
     static bool CheckTimeSync();
 
     // A player's data belongs to one type of server, such as "live". StoreServerType remembers the first type that they

@@ -17,7 +17,7 @@ public:
         wire::Request call;
         std::string clazzVersion;  // server class version; empty for the default
         bool ignoreAsset = false, isUrgent = false, hasRenewedToken = false;
-        std::string iv;  // initialization vector; the same for retries, so that the server recognises them
+        std::string iv;  // initialization vector; retries usually keep it, so that the server recognises them
     };
     explicit NetworkHandler(Request request) : request(std::move(request)) {}
 
@@ -36,8 +36,8 @@ public:
     std::string ToString() const;  // for logs: method, code and duration
 
     static constexpr double timeoutDefaultSec = 20, disposeDefaultSec = 60;
-    // `waitSec` is the timeout: 0 for none, negative for the default. If the request is retried within `disposeSec`,
-    // the game keeps waiting for the first response instead of sending the request again.
+    // `waitSec` is the timeout: 0 for none, negative for the default. If a request that has timed out is retried within
+    // `disposeSec` of being sent, the game keeps waiting for the first response instead of sending the request again.
     void setTimer(double waitSec, double disposeSec);
     void setTestLatency(double seconds) { testLatencyTimeSec_ = seconds; }  // minimum time until a response is accepted
     void pauseTimer();
@@ -48,8 +48,7 @@ public:
     double getWaitDeltaTimeSec() const;                           // since waiting began, excluding completed pauses
     bool isDoneWWW() const { return !www_ || www_->finished(); }  // no response is pending
 
-    // Completes the request with `newResponse` instead of the server's response. If the request hasn't been sent yet,
-    // it never will be.
+    // Removes the request from the queue and completes it with `newResponse` instead of the server's response.
     void doFake(wire::Response newResponse);
 
     void NotifyCaller();   // calls the callback, at most once
@@ -59,8 +58,8 @@ public:
     static inline std::weak_ptr<NetworkHandler> lastCall;
     static inline int lastErrorCode = 0;
     // The last completed request and its response, as JSON for reports. Empty if no request has been completed. Strings
-    // that may be secret are replaced with "...": all those in parameters, push messages and results of Account
-    // methods.
+    // that may be secret are replaced with "...": all those in parameters and push messages, and in the results of
+    // Account methods.
     static std::string lastInstance();
 
 private:

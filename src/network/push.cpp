@@ -15,7 +15,7 @@ namespace {
 void StoreLogin(CallResult<LoginEntity>& reply) {
     LoginEntity& login = reply.result;
     network::Player& player = login.user;
-    if (!player.objectId) {  // without an ID, the sign-in counts as failed
+    if (!player.objectId) {  // without an ID, the request counts as failed
         reply.code = ResponseCode::EXCEPT, reply.isSucceed = false;
         return;
     }
@@ -24,7 +24,7 @@ void StoreLogin(CallResult<LoginEntity>& reply) {
     Client::userObjectId = player.objectId;
 }
 
-// Makes each successful response to `method` replace the rows of its local table.
+// Makes each result of `method` replace the rows of its local table.
 template <class R, class... A>
 void StoreRowsOnSuccess(const Method<std::vector<R>(A...)>& method, const std::string& disposeTag) {
     SetSuccessHandler(method, [disposeTag](auto& reply, auto&&...) {

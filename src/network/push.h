@@ -18,7 +18,7 @@ Subscription OnPush(const std::string& name, std::type_identity_t<std::function<
     });
 }
 
-// Registers the handlers for push messages and those for responses that update Client or a table. Push messages are
+// Registers handlers for some push messages, and for responses that update Client or a table. These push messages are
 // handled while the returned subscriptions exist.
 [[nodiscard]] std::vector<Subscription> RegisterPushHandlers();
 

@@ -13,7 +13,7 @@ struct AccountCommand {
 
     // `login` and `getUserData` set Client::userObjectId and fill in the player's nickname and some other fields of
     // `user`. To renew an expired access token, call `login(…).MoveToFront()`, because other requests are paused then.
-    // `immediately`: true right after signing up.
+    // `immediately`: true for the first sign-in after signing up.
     static constexpr Method<LoginEntity(AuthProvider provider, std::string userId, std::string token, Device device,
                                         bool immediately, std::string uuid)>
         login{"Account", "login"};
@@ -49,8 +49,8 @@ struct AccountCommand {
     static constexpr Method<int32_t(AuthProvider provider, std::string userId, std::string token)> getPaidDiamonds{
         "Account", "getPaidDiamonds", "paidDiamond"};
 
-    // Account transfer: the old device requests a ticket. The new device uses it to look up the account, then takes the
-    // account over.
+    // Account transfer: the old device requests a ticket. The new device uses it to look up the account, then to
+    // request the transfer.
     static constexpr Method<Transfer(AuthProvider provider, std::string userId, std::string token,
                                      std::string password)>
         IssueTransferTicket{"Account", "issueTransferTicket"};
@@ -60,7 +60,7 @@ struct AccountCommand {
         "Account", "executeTransfer"};
 
     // Set by push messages. The code that uses these values resets them.
-    static inline int16_t userLevel = 0;            // 0 if there was no level-up
+    static inline int16_t userLevel = 0;            // 0 if no level-up is pending
     static inline int64_t lastHeadphoneCharge = 0;  // Unix ms; set together with userLevel
     static inline bool canAdvancement = false;
 };

@@ -28,7 +28,7 @@ struct StoreCommand {
     static constexpr Method<void()> getLimitedBuyCount{"Store", "getLimitedBuyCount"};
     static constexpr Method<std::vector<MembershipEntity>()> getMembership{"Store", "getMembership", IgnoreAsset{true}};
 
-    // The result maps each code to whether that product is available to the player: `reply.Read<bool>("12")`.
+    // The result maps each code to whether the server offers that product to the player: `reply.Read<bool>("12")`.
     static constexpr Method<void(std::vector<int16_t> codes)> isAvailablePopupStore{"Store", "isAvailablePopupStore",
                                                                                     IgnoreAsset{true}};
 

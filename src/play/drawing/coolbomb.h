@@ -10,7 +10,7 @@ class Coolbomb : public host::Component {
 public:
     std::string effect;  // layout name
     int effectPoolSize = 5;
-    float longTick = 0.1f;  // minimum seconds between the bursts of a held note
+    float longTick = 0.1f;  // minimum seconds between bursts started by FireRepeating()
 
     void Fire(JUDGEMENT judgement);
     void FireRepeating();  // call every frame while a note is held

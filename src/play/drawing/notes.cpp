@@ -6,7 +6,7 @@ namespace velmorine {
 
 using host::Color32, host::Vec2;
 
-// Tints of the sprites. A missed long note is darkened, except for notes that were hit. Other lines keep their colour.
+// Tints of the sprites. In a missed long note, the lines and the notes that weren't hit are darkened.
 static constexpr Color32 kMissedColor{51, 51, 51, 64}, kLineColor{255, 255, 255, 51};
 // Base values of the drawing order. Higher values are in front, and nearer notes have higher values.
 static constexpr int kNoteOrder = 20'000'000, kLineOrder = 10'000'000;
