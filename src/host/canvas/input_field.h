@@ -12,10 +12,10 @@ public:
     Ref<SceneObject> placeholder;  // visible while the field is empty
     Ref<SceneObject> frame;        // visible while the field has the focus
     Color caretColor{1, 0.37f, 0.64f, 1};
-    Vec2 caretOffset;  // shifts the caret and the selection highlight relative to the text
+    Vec2 caretOffset;  // shifts the caret, the selection highlight and the composition underline
     // Maximum length in UTF-16 code units, which is how the server counts, too; 0 for no limit.
     int maxLength = 0;
-    bool isPassword = false;                        // shows dots instead of the text
+    bool isPassword = false;                        // shows dots; text that is still being composed stays readable
     std::function<void()> changeAction, endAction;  // can be set by layouts
     // `changed` is called when the text changes, `ended` when the field loses the focus.
     Listeners<const std::string&> changed, ended;
@@ -49,7 +49,7 @@ public:
 
 private:
     class Caret;
-    // Returns the text with the selection replaced by `typedText`.
+    // Returns the text with the selection replaced by as much of `typedText` as fits.
     std::string TextAfterTyping(std::string typedText) const;
     void ReplaceSelection(const std::string& typedText, std::string composition = {});
     void NotifyChanged();

@@ -7,7 +7,7 @@ namespace velmorine::host {
 class Scroller : public Touchable {
 public:
     bool horizontal = false, vertical = true;  // directions in which the player can scroll
-    // Whether the content can be dragged slightly beyond its ends and then springs back.
+    // Whether the content can be dragged beyond its ends and then springs back.
     bool elastic = true;
     bool inertia = true;          // whether the content keeps moving after a drag
     float deceleration = 0.135f;  // fraction of the speed that remains after one second

@@ -27,7 +27,7 @@ public:
     // The graphic to tint; if null, the first one on this object.
     Ref<Graphic> face;
     bool tinted = true;                                // whether the tint depends on the state
-    float pressedScale = 0.95f, disabledAlpha = 0.5f;  // scale while pressed and opacity while disabled
+    float pressedScale = 0.95f, disabledAlpha = 0.5f;  // of the child objects, while pressed or disabled
     bool usable = true;                                // if false, the control is disabled
 
     bool IsUsable() const;

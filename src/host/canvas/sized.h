@@ -21,7 +21,7 @@ public:
 // Overrides the preferred size that an object's other components would give it.
 class LayoutElement : public SizedComponent {
 public:
-    Vec2 preferred{-1, -1};  // a negative width or height isn't overridden
+    Vec2 preferred{-1, -1};  // a negative width or height overrides nothing
     bool ignored = false;    // if true, a Row, Column or Grid doesn't arrange this object
     Vec2 GetPreferredSize() override { return preferred; }
     static void VisitFields(auto& visit) {

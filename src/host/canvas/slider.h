@@ -42,7 +42,7 @@ private:
 // The scrollbar of a ScrollView or List. The value 0 is the bottom or left end.
 class Scrollbar : public Slider {
 public:
-    float size = 1;  // visible fraction of the content, from 0 to 1, which determines the handle's length
+    float size = 1;  // length of the handle as a fraction of the scrollbar's; set by the ScrollView or List
     void Draw(DrawContext& context) override { handleLength_ = size, Slider::Draw(context); }
     static void VisitFields(auto& visit) { Slider::VisitFields(visit), visit("size", &Scrollbar::size); }
 };

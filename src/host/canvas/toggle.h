@@ -43,7 +43,7 @@ private:
 class ToggleGroup : public Component {
 public:
     bool mayBeNone = false;  // whether the toggle that is on can be switched off
-    Toggle* Active() const;  // returns the toggle that is on, or null
+    Toggle* Active() const;  // returns the toggle that is on and whose object is active, or null
     const std::vector<Ref<Toggle>>& toggles() const { return toggles_; }
     static void VisitFields(auto& visit) { Component::VisitFields(visit), visit("mayBeNone", &ToggleGroup::mayBeNone); }
 

@@ -21,7 +21,7 @@ struct Device {
     static std::string Language();    // returns the system language, such as "ko", "ja" or "en"
     static std::string SystemName();  // returns the operating system, such as "Debian GNU/Linux 12 (bookworm)"
     static std::string ModelName();
-    static std::string Id();  // returns a random ID that identifies this installation
+    static std::string Id();  // returns a random ID that is stored with the player's data
     static int64_t FreeMegabytes(const std::string& folder);
 
     struct TestOverrides {
@@ -32,13 +32,13 @@ struct Device {
 
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();
-    // Returns false if there is no desktop or the game runs off-screen.
+    // Returns false if the game runs off-screen or has no video driver.
     static bool HasScreen();
     static Opening OpenUrl(const std::string& url);  // opens a web page or an e-mail draft outside the game
     // If set, this is called instead of opening the URL. Only for tests.
     static inline std::function<void(const std::string& url)> onOpenUrl;
 
-    // Shows a message box without pausing the game. If there is no desktop, only logs the message.
+    // Shows a message box without pausing the game. If HasScreen() is false, only logs the message.
     static void ShowAlert(const std::string& title, const std::string& message, const std::string& buttonText);
 
     static void StayAwake(bool awake);  // keeps the screen on, or lets it turn off again
