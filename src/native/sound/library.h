@@ -17,7 +17,7 @@ public:
     void Close();
     using Lock = std::unique_lock<std::mutex>;  // the caller must hold a lock on `mutex`
     void Update(Lock& lock);
-    void ReplaceLostOutput(Lock& lock);  // replaces a lost or silent sound device; playbacks continue on the new one
+    void ReplaceLostOutput(Lock& lock);  // looks for another sound device if the current one is lost or silent
 
     bool StartThread();  // returns false if the library is closed or a test replaces the sound device
     void StopThread() { thread_ = {}; }

@@ -53,8 +53,8 @@ public:
     // Prepares a stream to be played from its start. If `reused` is false, always reopens the file, which changes the
     // handle.
     REWIND_STREAMING_RESULT RewindStreaming(bool reused);
-    // Closes the sound and stops its playbacks. Returns false if no sound was open, or if it was a stream that had
-    // ended or was never played.
+    // Closes the sound and stops its playbacks. Returns false if no sound was open, and in some cases for a stream,
+    // such as before it is first played.
     bool Close();
 
     bool IsPlayNoExcept = false;  // if true, Play() doesn't report errors, only warnings
@@ -68,9 +68,9 @@ public:
     // Plays a sound once and closes it when it ends.
     static int OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset,
                                            const LogFunction& error = Error);
-    static int StopOneshotPlayings();  // stops all one-shot sounds; returns their number
+    static int StopOneshotPlayings();  // stops the sounds of OpenAndPlayOneshotStreaming(); returns their number
 
-    // These functions affect one playback. If it no longer exists, most of them return false, 0 or a negative error
+    // These functions apply to one playback. If it no longer exists, most of them return false, 0 or a negative error
     // code.
     static int GetState(int playId);
     static bool Stop(int playId);  // returns true even if nothing was playing
@@ -94,18 +94,18 @@ public:
     static int mina_is_valid(int playId, int uniqueKey);
     static bool IsValidPlay(int playId, int uniqueKey) { return mina_is_valid(playId, uniqueKey) == MINA_OK; }
     static int GetPlayType(int playId);
-    // Returns the handle of the sound that is playing, or -1 for a stream.
+    // Returns the handle of the playback's sound, or -1 for a stream.
     static int GetPlayIdToBufferId(int playId);
-    static bool IsValidBuffer(int bufferId, int uniqueKey);  // returns whether the sound is still open
+    static bool IsValidBuffer(int bufferId, int uniqueKey);  // returns whether a decoded sound is still open
 
-    // These functions affect the whole sound library.
+    // These functions apply to the whole sound library.
     static void StartUp(LogFunction verbose, LogFunction warning, LogFunction error);
     static void CleanUp();
     static std::vector<std::string> GetDeviceList(int& defaultIdx);
     // Opens a device from GetDeviceList or, if that fails, the default device or a silent one. Returns false if
     // `deviceIdx` is invalid or no device could be opened.
     static bool InitAdvanced(int deviceIdx, int bufferMax, int playMax);
-    static bool Init(int bufferMax, int playMax);  // opens the default sound device
+    static bool Init(int bufferMax, int playMax);  // opens the default sound device, or a silent one
     static bool InitMina();                        // opens the sound library again, with the previous settings
     static void TerminateMina();
     static bool IsActivate();
@@ -113,7 +113,7 @@ public:
     static void Reset();         // stops and removes all playbacks, but keeps decoded sounds open
     static int StopAll();
     static int StopPCMAll();  // stops all playbacks except streams; returns their number
-    static int CloseAll();    // closes decoded sounds and one-shot sounds; returns the number of decoded sounds
+    static int CloseAll();    // calls StopOneshotPlayings() and closes decoded sounds; returns the number of the latter
     static void PauseAll(bool pause);
     static void SetMasterVolume(float volume);
     static int GetPlayCount();
@@ -126,7 +126,7 @@ public:
     static bool UpdateAsync(float frameRate);
     static void UpdateAsyncStop();
     static void SetFrameRate(float frameRate);
-    static void UpdateLock(bool lock);  // true pauses all updates, and false continues them
+    static void UpdateLock(bool lock);  // true pauses the updates of playbacks, and false continues them
     static void Update();               // must be called once a frame
 
     // A sound that couldn't be opened or played, or a message. Sounds are only recorded while UseErrLogDataList is
@@ -146,7 +146,8 @@ public:
     void AppendErrLog(ErrLogData::State state, int ret) const;
     static void AppendErrLogCustom(const std::string& msg);
 
-    // Functions that receive messages; if one isn't set, its messages go to the log.
+    // Functions that receive warnings and errors; if one isn't set, its messages go to the log. Verbose is never
+    // called.
     static inline LogFunction Verbose, Warning, Error;
 
 private:

@@ -126,7 +126,7 @@ int Output::PlayLimit() const {
 void Output::Update() {
     Frame frames[1024];
     if (isSilent_ && MeasureAudibleTime() - RenderedTime() > 10)
-        startTime_ += MeasureAudibleTime() - RenderedTime();  // skips the time during which the game was frozen
+        startTime_ += MeasureAudibleTime() - RenderedTime();  // skips long gaps between two updates
     const int64_t dueFrameCount = isSilent_ ? std::llround(MeasureAudibleTime() * silentFrequency) : 0;
     while (renderedFrameCount_ < dueFrameCount) {
         const auto count = static_cast<int>(std::min<int64_t>(dueFrameCount - renderedFrameCount_, std::size(frames)));

@@ -16,17 +16,18 @@ struct OutputError {
     int alcError = 0, alError = 0;  // error codes of OpenAL
 };
 
-// A sound device. If there is no sound card, a silent device takes its place, so that playbacks still advance and end.
+// A sound device. If no real one can be opened, a silent device takes its place, so that playbacks still advance and
+// end.
 class Output {
 public:
-    // For tests: if set, this function receives the sound instead of a real device.
+    // For tests: if set when a device is opened, this function receives the sound instead of a real device.
     static inline std::function<void(std::span<const Frame>)> testSink;
 
     // Number of buffers, each 5 to 6 ms long. More buffers prevent gaps in the sound, but increase its delay.
     static inline int bufferCount = 4;
 
     static std::vector<std::string> ListDeviceNames(int& defaultIndex);
-    // Opens the device with this name or, if that fails, the default device. Returns null if there is none. Can take a
+    // Opens the device with this name or, if that fails, the default device. Returns null if neither works. Can take a
     // while; can be called on any thread.
     static std::unique_ptr<Output> Open(const std::string& deviceName);
     static std::unique_ptr<Output> OpenSilent();       // opens a silent device; returns null on failure
@@ -40,8 +41,7 @@ public:
     bool IsConnected() const;
     int PlayLimit() const;  // maximum number of sounds that can play at once
 
-    // Times in seconds since the device was opened: how much sound it has processed, and which part of that the player
-    // hears now.
+    // Positions in the device's sound, in seconds: how much it has processed, and what the player hears now.
     double RenderedTime() const;
     double MeasureAudibleTime();
 
@@ -58,7 +58,8 @@ private:
     double startTime_ = 0;
     int64_t renderedFrameCount_ = 0;
 
-    // For a real device: the difference between its time and PlatformClock's, and the latest measurements of it.
+    // For a real device: the difference between MeasureAudibleTime() and PlatformClock's time, and the data to correct
+    // it.
     double clockOffset_ = 0, lastMeasurementTime_ = 0;
     double bestOffset_ = -std::numeric_limits<double>::infinity(), previousBestOffset_ = bestOffset_,
            bestOffsetTime_ = 0;

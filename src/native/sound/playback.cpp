@@ -109,7 +109,7 @@ void Playback::Update() {
     int sourceState = AL_PLAYING;
     alGetSourcei(source_, AL_SOURCE_STATE, &sourceState);
     if (sourceState == AL_PLAYING) return;
-    if (queuedBufferCount_ > 0) alSourcePlay(source_);  // the device had stopped because it ran out of data
+    if (queuedBufferCount_ > 0) alSourcePlay(source_);  // the sound had stopped because its queue was empty
     else state_ = Stopped;
 }
 

@@ -40,7 +40,7 @@ public:
 private:
     static constexpr int bufferCount = 4, initialBufferCount = 2;
     static constexpr double bufferSeconds = 0.25;
-    // Limits the position to the sound's length, or wraps it around if the sound loops.
+    // Limits the position to the sound or, if the sound loops, wraps it around at the end.
     double ClampPosition(double seconds) const;
     void FillQueue(int targetBufferCount);
     void ClearQueue();
@@ -53,7 +53,7 @@ private:
     float volume_ = 1, pan_ = 0.5;
     unsigned source_ = 0;
     std::array<unsigned, bufferCount> buffers_{};
-    int queuedBufferCount_ = 0;  // number of buffers that the device hasn't finished playing
+    int queuedBufferCount_ = 0;  // number of buffers in the queue
     int oldestBufferIndex_ = 0;
     // Where the oldest queued buffer starts, in frames. Keeps increasing when the sound loops.
     int64_t queueStartFrame_ = 0;

@@ -31,7 +31,7 @@ public:
     int64_t length = 0;  // number of frames
 };
 
-// Returns a reader that decodes an Ogg Vorbis file while it is playing. On failure, returns null and sets `error`.
+// Returns a reader that decodes an Ogg Vorbis file piece by piece. On failure, returns null and sets `error`.
 std::unique_ptr<SampleReader> OpenVorbis(std::string bytes, std::string& error);
 
 struct DecodedSound {

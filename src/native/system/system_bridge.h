@@ -48,7 +48,7 @@ private:
     template <class Value> static inline Provider<Value> provider_;
 };
 
-// Stores text values for SystemBridge. Some are secret and must never be logged.
+// Stores text values for SystemBridge. The encryption key is secret and must never be logged.
 class QVNative {
 public:
     static void SetText(int key, std::string text) { texts_[key] = std::move(text); }

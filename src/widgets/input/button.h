@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A button that only works while the UICollider on its object is enabled.
+// A button that counts as enabled while the UICollider on its object is enabled.
 class UIButton : public UIButtonColor {
 public:
     host::Color disabledColor{0.5f, 0.5f, 0.5f, 1};

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Stores a button's area for screens that check for touches themselves.
+// Stores a button's area.
 class UIButtonCode : public host::Component {
 public:
     host::Rect rect;         // in the parent's units, relative to its pivot; if empty, taken from the collider

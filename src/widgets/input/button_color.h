@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Tints an object while it is pressed.
+// Tints widgets while its object is pressed.
 class UIButtonColor : public host::Component {
 public:
     Ref<host::SceneObject> tweenTarget;                    // defaults to this component's object

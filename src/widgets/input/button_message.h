@@ -10,7 +10,7 @@ public:
     std::function<void()> onClick;
     Ref<host::SceneObject> target;
     std::string functionName;
-    bool includeChildren = false;  // also calls the operations on all active objects below the target
+    bool includeChildren = false;  // also calls the operations below the target, but ignores inactive objects
 
     void OnClick() { Send(Trigger::OnClick); }
     void OnPress(bool isPressed) { Send(isPressed ? Trigger::OnPress : Trigger::OnRelease); }

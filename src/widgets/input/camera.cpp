@@ -14,7 +14,7 @@ using host::Canvas, host::Key, host::SceneObject, host::Touch, host::Vec2;
 
 static std::array<MouseOrTouch, 10> touches;  // further touches are ignored
 static Ref<SceneObject> selection;
-// Touch IDs of the mouse, the submit keys and SetCustomInput().
+// Touch IDs of the left mouse button, the submit keys and SetCustomInput().
 static constexpr int64_t kMouseTouchId = 0, kSubmitKeyTouchId = -1000, kSimulatedTouchId = -1001;
 
 static MouseOrTouch* FindActiveTouch(int64_t touchId) {
@@ -135,8 +135,8 @@ static bool ContainsAny(const host::Input::Keys& keys, std::array<Key, 2> candid
     return std::ranges::any_of(candidates, [&](Key key) { return key != Key::None && keys[size_t(key)]; });
 }
 
-// Returns 1 or -1 if the player presses one of the keys or moves the stick, otherwise 0. Holding the stick repeats this
-// four times per second.
+// Returns 1 or -1 if the player presses one of the keys or holds the stick in that direction, otherwise 0. The stick
+// counts at most four times per second.
 static int ReadDirection(const host::Input& input, std::array<Key, 2> positiveKeys, std::array<Key, 2> negativeKeys,
                          float stick) {
     static double nextRepeatTime = 0;

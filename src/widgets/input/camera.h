@@ -8,9 +8,9 @@ namespace velmorine {
 struct MouseOrTouch {
     enum ClickNotification { None, Always, BasedOnDelta };  // BasedOnDelta: no click if the touch has moved too far
     int64_t id = 0;                                         // 0: left mouse button; above 0: a finger; below 0: others
-    host::Vec2 pos, delta, totalDelta;                      // `delta`: movement since the last OnDrag event
+    host::Vec2 pos, delta, totalDelta;                      // `delta` (in OnDrag): movement since the previous OnDrag
     Ref<host::SceneObject> current, pressed;                // the object under the touch now, and the one being pressed
-    double clickTime = 0;                                   // Clock::realTime at the last click
+    double clickTime = 0;                                   // Clock::realTime at an earlier click, or 0
     ClickNotification clickNotification = Always;
     bool dragStarted = false, use = false;
 };
@@ -21,15 +21,15 @@ struct MouseOrTouch {
 // Only objects with a UICollider can be pressed.
 class UICamera {
 public:
-    // The first three flags are off while a screen handles input itself, for example during a song. The others enable
-    // individual types of input devices.
+    // The first three flags are off on the play screen, which handles input itself. The others enable individual types
+    // of input devices. useKeyboard and useController don't affect typed text, submit keys and cancel keys.
     static inline bool EnableProcessMouse = true, EnableProcessTouch = true, EnableProcessOthers = true;
     static inline bool useMouse = true, useTouch = true, useKeyboard = true, useController = true;
     static bool allowUseMouse() { return EnableProcessMouse && useMouse; }
     static bool allowUseTouch() { return EnableProcessTouch && useTouch; }
     static bool allowUseOthers() { return EnableProcessOthers; }
 
-    static inline uint32_t eventReceiverMask = ~0u;  // bit mask of the layers (0 to 31) that can be touched
+    static inline uint32_t eventReceiverMask = ~0u;  // bit mask of the layers (0 to 31) whose colliders can be touched
 
     // Distances in window pixels that a touch must move to become a drag, or to no longer count as a click
     // (BasedOnDelta). The first line is for the left mouse button, and the second for all other touches, whose click

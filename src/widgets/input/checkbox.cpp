@@ -54,8 +54,8 @@ void UICheckbox::Set(bool state) {
     checkAnimation->Play(currentState ? currentState->clip.name : checkAnimation->startClipName, state ? 1 : -1);
 }
 
-// Fades the sprite or, if `time` is 0, shows or hides its object. Always sets both opacity and visibility, because
-// `time` may have changed since the last call.
+// Changes the sprite's opacity or, if `time` is 0, shows or hides its object. Always sets both opacity and visibility,
+// because `time` may have changed since the last call.
 void UICheckbox::UpdateCheckSprite(bool isAnimated) {
     if (!checkSprite) return;
     host::SceneObject& spriteObject = checkSprite->object();

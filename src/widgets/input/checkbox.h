@@ -8,7 +8,7 @@ namespace velmorine {
 // A checkbox. Checkboxes with the same radioButtonRoot above them form a radio group.
 class UICheckbox : public host::Component {
 public:
-    enum FLAG { Unchecked, Checked, Auto };  // Auto is added if the player didn't make the change
+    enum FLAG { Unchecked, Checked, Auto };  // Auto is added unless the player toggled this checkbox
 
     Ref<UIWidget> checkSprite;  // visible while checked
     float time = 0.2f;          // fade duration of the sprite in seconds; 0 for no fading
@@ -24,9 +24,9 @@ public:
     host::Listeners<int> onStateChange;
 
     bool isChecked() const { return mChecked_; }
-    void SetChecked(bool value);  // can't uncheck a radio button unless optionCanBeNone is set
+    void SetChecked(bool value);  // once started, can't uncheck a radio button unless optionCanBeNone is set
     void Set(bool state);         // unlike SetChecked(), can always uncheck
-    void UpdateState();           // updates the objects and components that depend on the state
+    void UpdateState();           // applies the state to checkVisibles, checkEnables and their counterparts
     void OnUserToggle();
     void OnClick() { OnUserToggle(); }
 

@@ -99,7 +99,7 @@ void UIDraggableCircularPanel::SetScroll(float pos, bool force) {
     if (force) StopDragAnimation();
 }
 
-// Keeps the controls of entries that are still in view, and reuses the others for new entries.
+// Keeps the controls of entries that are still needed, and reuses the others for new entries.
 void UIDraggableCircularPanel::UpdateItemIndexes(bool force) {
     const int firstIndex = CalcIndex(ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) / ItemSize : 0);
     if (std::exchange(CurrentFirstIndex_, firstIndex) == firstIndex && !force) return;

@@ -30,19 +30,19 @@ public:
     float DragFixedScale = 1;                      // units that the list moves per unit of the touch
     float DragMomentumAmount = 35;                 // momentum gained per unit dragged
     float DragMomentumTimeScale = 0.67f;           // damping of momentum, which gets stronger with each drag event
-    float DragMomentumUpdateStrength = 9;          // rate at which momentum is used up after release, per second
-    float DragMomentumAccumulateScale = 0;         // fraction of the total drag distance that is added on release
+    float DragMomentumUpdateStrength = 9;          // rate at which momentum is used up, per second
+    float DragMomentumAccumulateScale = 0;         // fraction of the drag distance added to the momentum on release
     float DragMomentumAccumulateAcceleration = 1;  // exponent applied to that distance if it is at least 1
     float DragMomentumUpdateSpeedMinimum = 0.55f;
     float DragMomentumStopDistance = 0.5f;
     bool UseDragBounds = false;  // ignores drags outside the panel's clip area
-    float PageMoveLimit = 1;     // maximum number of entries moved per release, at least 1 (Page only)
+    float PageMoveLimit = 1;     // roughly the maximum number of entries moved per release, at least 1 (Page only)
     Ref<UIScrollBar> ScrollBar;
     ShowCondition ShowScrollBars = OnlyIfNeeded;
 
     struct Item {
         Ref<host::SceneObject> go;
-        int index, offsetIndex;         // slot in the list, and the entry shown there
+        int index, offsetIndex;         // place in the list, and the entry shown there
         int originalControlArrayIndex;  // initial index among the controls
         int oldIndex;                   // `index` at the end of the last update
         bool isShown;
@@ -54,8 +54,7 @@ public:
         host::SceneObject* dpo;
         int index, offsetIndex, controlIndex, controlOriginalArrayIndex;
     };
-    // OnEventUpdateData: a control must now show this entry. OnEventReleaseData: a control no longer has an entry to
-    // show.
+    // OnEventUpdateData: the control must show this entry. OnEventReleaseData: the control needn't show any entry.
     host::Listeners<const OnEventUpdateDataParam&> OnEventUpdateData, OnEventReleaseData;
     host::Listeners<int> OnEventUpdateCurrentIndex, OnEventUpdateNextIndex, OnEventUpdatePage;
     host::Listeners<float> OnEventUpdateScroll;  // receives the previous position
@@ -95,7 +94,7 @@ public:
     bool IsPressed() const { return DragId_.has_value(); }
     bool IsScrollBarPress() const { return IsScrollBarPress_; }
 
-    static int FloatToInt(float value) { return int(value * 10 + 0.5f) / 10; }  // truncates with a tolerance of 0.05
+    static int FloatToInt(float value) { return int(value * 10 + 0.5f) / 10; }  // truncates value + 0.05
     int CalcIndex(int index) const;
     float CalcScrollBounds(float pos) const;
     float CalcCenterScrollPos(int index) const { return ItemSize * 0.5f + float(index) * ItemSize - ViewSize * 0.5f; }
@@ -111,7 +110,7 @@ public:
     // Calculations that subclasses may override. Momentum is the distance still to be scrolled.
     virtual float CalcMaximumScrollBounds(int count) const;  // negative if `count` entries don't fill the view
     virtual float CalcScrollBoundsDefault(float pos) const;  // clamps `pos` to the list
-    virtual float CalcNextPagePos(float moveCount) const;    // where a Page list stops if moved by `moveCount` entries
+    virtual float CalcNextPagePos(float moveCount) const;    // where a Page list with this momentum, in entries, stops
     virtual float CalcDragPageMomentum(float momentum) const;             // distance to where a Page list stops
     virtual float CalcDragMomentumAccum(float accum, float accel) const;  // momentum for a total drag distance
     virtual float CalcDragAccumulate(float momentum) const;               // adds momentum for the total drag distance
@@ -153,7 +152,7 @@ protected:
     virtual void UpdateItemTransforms();         // moves the controls to Item::position
     virtual void UpdateItemFinally(bool force);  // notifies the listeners
     std::vector<Item> Items_;
-    // Updated by UpdateItemIndexes() and UpdateItemFinally(); -1 before that. PageIndex_ is only updated in Page lists.
+    // -1 until UpdateItemIndexes() and UpdateItemFinally() set them. PageIndex_ is only set in Page lists.
     int CurrentFirstIndex_ = -1, NextFirstIndex_ = -1, PageIndex_ = -1;
 
 private:
@@ -176,7 +175,7 @@ private:
     float CurrentScrollPosition_ = 0, OldScrollPosition_ = 0, MaximumScrollBounds_ = 0;
     std::optional<float> SpringTargetPosition_;
 
-    std::optional<int64_t> DragId_;  // the touch that drags the list
+    std::optional<int64_t> DragId_;  // the touch that can drag the list
     host::Vec2 DragHitPos_;          // where that touch began or last moved the list, in reference units
     bool IsDragHold_ = false;
     float DragMomentum_ = 0, DragMomentumTimeScaleCurrent_ = 1, DragMomentumAccum_ = 0;
@@ -187,8 +186,9 @@ private:
 // Forwards a control's touches to its list. Once the player starts to drag, the control is no longer pressed.
 class UIDraggableCircularPanelContents : public host::Component {
 public:
-    Ref<UIDraggableCircularPanel> draggableCircularPanel;  // defaults to the list on `panel`, or the nearest above
-    Ref<UIPanel> panel;                                    // if it has no list, one is added
+    Ref<UIDraggableCircularPanel> draggableCircularPanel;  // defaults to the list on `panel`, or the nearest ancestor's
+    // By default, the list on `panel` or the nearest one on or above this object.
+    Ref<UIPanel> panel;
     void OnPress(bool isPressed);
     void OnDrag();
     void OnCreated() override;

@@ -8,8 +8,7 @@ namespace velmorine {
 
 class UICollider;
 
-// Lets the player drag an object within the bounds of another one. Positions are in reference units, relative to the
-// centre of the root.
+// Lets the player drag an object within an area. Positions are in reference units, relative to the centre of the root.
 class UIDragAndDrop : public host::Component {
 public:
     Ref<host::SceneObject> Target;  // defaults to this component's object
@@ -22,7 +21,7 @@ public:
     void SetEnabled(bool value);                       // also enables or disables all TargetColliders()
     std::vector<UICollider*> TargetColliders() const;  // colliders on and below the target
     bool IsPressed() const { return dragId_.has_value(); }
-    bool IsDragHold() const { return isDragHold_; }  // whether the touch has yet to move by DragHoldDistance
+    bool IsDragHold() const { return isDragHold_; }  // false once the last touch has moved by DragHoldDistance
     host::Rect TargetRect() const { return Target ? Target->worldPlacement().Bounds() : host::Rect{}; }
     host::Rect CalcTargetRect(host::Vec2 pivotPos) const;  // what TargetRect() would be with its pivot at `pivotPos`
     host::Rect BoundsRect() const;
@@ -67,7 +66,7 @@ public:
     }
 
 private:
-    std::optional<int64_t> dragId_;  // the touch that drags the target
+    std::optional<int64_t> dragId_;  // the touch that can drag the target
     bool isDragHold_ = false;
 };
 
