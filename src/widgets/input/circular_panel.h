@@ -186,8 +186,9 @@ private:
 // Forwards a control's touches to its list. Once the player starts to drag, the control is no longer pressed.
 class UIDraggableCircularPanelContents : public host::Component {
 public:
-    Ref<UIDraggableCircularPanel> draggableCircularPanel;  // defaults to the list on `panel`, or the nearest ancestor's
     // By default, the list on `panel` or the nearest one on or above this object.
+    Ref<UIDraggableCircularPanel> draggableCircularPanel;
+    // Only used for that default. If it has no list, one is added.
     Ref<UIPanel> panel;
     void OnPress(bool isPressed);
     void OnDrag();
