@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Enumerations shared by the game, the server and the content tables. They are transmitted and stored as numbers, so
-// never reorder the values.
+// Enumerations that are transmitted or stored as numbers, so never reorder the values.
 
 enum class ItemCategory : int32_t {
     None = -1,

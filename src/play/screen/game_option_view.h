@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The gameplay options. Shows the values in `Param` and reports the player's changes as events.
+// Shows the gameplay options and reports the player's input as events.
 class GameOptionView : public View {
 public:
     enum class TouchEvent {

@@ -29,7 +29,7 @@ void SyncNote::HideTiming() {
     if (std::exchange(isTimingShown_, false)) object().Get<Clips>()->Play("disappear");
 }
 
-// Shows the note and moves it towards the line during the last eighth of its path.
+// Shows the note once it has covered seven eighths of its path, and moves it down until it is judged.
 void SyncNote::FollowNote(const Note& note, const IngameView& view, float startY, float centerY) {
     constexpr float firstVisiblePos = 0.875f;
     if (Stop.IsActive() || note.PosCali01 <= firstVisiblePos) return;

@@ -7,7 +7,7 @@ namespace velmorine {
 class IngameView;
 struct Note;
 
-// A note on the calibration screen. It moves down to a line, and stops once the player has touched or missed it.
+// A note on the calibration screen. It moves down until the player has touched or missed it.
 class SyncNote : public host::Component {
 public:
     // How late the note was touched, in seconds. Empty if it hasn't been hit, or if the touch was too far off to count.

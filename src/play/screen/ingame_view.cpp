@@ -47,7 +47,7 @@ void IngameView::GameStart() {
                            [start = MakeCallback(&IngameView::StartIntro)](const IPresenter::Result&) { start(); });
 }
 
-// Starts a count-in of four or eight beats, while the first notes approach. The lanes already react to touches.
+// Starts a count-in of four or eight beats. The lanes already react to touches.
 void IngameView::StartIntro() {
     keyNames->object().SetActive(true);
     keyNames->Show(*session_);

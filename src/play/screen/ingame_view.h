@@ -15,13 +15,13 @@ namespace velmorine {
 class PlayIntro;
 class PlayKeyNames;
 
-// The play screen, for a song or a concert recording. It is the root of the layout "IngameScene". The scene calls Load
-// with the loaded data and handles the events.
+// The play screen, for a song, touch calibration or a concert recording. It is the root of the layout "IngameScene".
+// The scene calls Load with the loaded data and handles the events.
 class IngameView : public WidgetView, public PlayView {
 public:
     enum class STATE { Waiting, Idle, ReadyToStart, Intro, Running, Stopped, EndingRaveFinal, Ending };
     enum class EVENT {
-        Clear,  // after the song, once the screen is black
+        Clear,  // after the song or concert recording, once the screen is black
         Leave,
         Gameover,  // the scene calls ShowGameOverPopup
         Retry,
@@ -30,7 +30,7 @@ public:
         DeprecatedInterface_SendLeague,
         DeprecatedInterface_ClearTutorial,  // calibration is finished
         EXIT,
-        Over,  // the song ended without a game over, and its clear effect starts
+        Over,  // the song is over, and its clear effect starts
     };
     static IngameView* Instance() { return instance_; }
     static inline bool IsTutorialNext = false;  // set this to let the tutorial's calibration finish
@@ -64,7 +64,7 @@ public:
     void SetCardInfo() {
         if (IsLoaded()) session_->SetCardInfo();
     }
-    void ForceStageClear(int clearStarCount);  // ends the song immediately, with a result that earns this many stars
+    void ForceStageClear(int clearStarCount);  // ends the song with a result that earns this many stars, 1 to 3
 
     void PushedEscapeKey();
 
@@ -87,7 +87,7 @@ public:
         visit("OnClickRetry", &T::OnClickRetry), visit("OnClickStageContinue", &T::OnClickStageContinue);
         visit("OnClickAsyncRetry", &T::OnClickContinue), visit("OnClickAsyncExit", &T::OnClickAsyncExit);
     }
-    UICache WaitCollider;  // blocks the buttons outside popups while the player is leaving the screen
+    UICache WaitCollider;  // blocks the buttons behind PopupPanelObj while the player is leaving the screen
 
 private:
     const PlaySwitches& Switches() const { return datas_.setup.switches; }
@@ -160,8 +160,9 @@ private:
     bool IsPaused = false, IsSuspended = false;
     float introSec_ = 0;  // chart time during the count-in: negative, since the chart starts at 0
     int introBeatsLeft_ = 0;
-    float musicStartSec_ = 0;                         // chart time at which the music starts
-    int lastJudgedCount_ = 0, hitSoundRequests_ = 0;  // notes judged so far; hit sounds requested since the last one
+    float musicStartSec_ = 0;  // chart time at which the music starts
+    // Notes judged by the time of the last hit sound request, and the number of such requests since that changed.
+    int lastJudgedCount_ = 0, hitSoundRequests_ = 0;
     std::vector<PlayTouch> touches_;
 
     static constexpr double kMaxClockGap = 0.001;  // clock readings more than this many seconds apart aren't compared

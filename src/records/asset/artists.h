@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// One of the group's singers.
+// A member of the group.
 struct ArtistData : IAsset, ISorted {
     TextId localeName = 0, realName = 0;
     UnixMs birthday = 0;
@@ -16,7 +16,7 @@ struct ArtistData : IAsset, ISorted {
     std::string analyticsData;
     int16_t chartCode = 0;  // code of the CardBookChartData row
     std::optional<PositionType> position;
-    std::string colorCode;  // a CSS colour, such as "#FF8800" or "orange"
+    std::string colorCode;  // name or hex code of a CSS colour, such as "orange" or "#FF8800"
     MediaRef normalResultVoiceURLJP, normalResultVoiceURLKR, normalResultVoiceURLUS;
     MediaRef specialResultVoiceURLJP, specialResultVoiceURLKR, specialResultVoiceURLUS;
     static void VisitFields(auto& visit) {
@@ -49,7 +49,7 @@ struct FriendshipData : IAsset {
     }
 };
 
-// A line of text for an artist to say on the "My Room" screen.
+// A line of text for an artist to say on the "My Room" screen. Currently unused.
 struct MyRoomData : IAsset64, ISorted {
     int16_t artist = 0;
     int16_t setCode = 0;  // groups lines that belong together
@@ -68,7 +68,7 @@ struct ProfileData : IAsset64, ISorted, ITiming {
     bool newBadge = false;  // shows a "new" badge until the player has selected the picture
     TextId desc = 0, desc2 = 0, desc3 = 0;
     MediaRef profileImage, favoriteImage, smallFaceImage;
-    int16_t userLevel = 0;        // player level needed to choose or buy the picture
+    int16_t userLevel = 0;        // player level needed to choose a free picture or buy one
     int16_t achievementCode = 0;  // achievement step that grants the picture; 0 if there is none
     int16_t achievementLevel = 0;
     bool sell = false;

@@ -53,7 +53,8 @@ struct AttendanceConsecutiveData : IAsset {
     }
 };
 
-// An attendance calendar for an event. It counts the days of attendance instead of following the dates.
+// An additional attendance calendar, for example for an event. It counts the days of attendance instead of following
+// the dates.
 struct AttendanceEventData : IAsset, ITiming {
     int16_t days = 0;
     MediaRef imageJP, imageKR, imageUS;

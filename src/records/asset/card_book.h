@@ -17,7 +17,7 @@ struct CardBookChartData : IAsset, ISorted {
     }
 };
 
-// The reward for reaching a card book level.
+// The reward for reaching a card book level. Currently unused.
 struct CardBookRewardData : IAsset, IProduct {
     int16_t level = 0;
     int64_t heartValue = 0;  // heart points needed
@@ -30,12 +30,12 @@ struct CardBookRewardData : IAsset, IProduct {
     }
 };
 
-// A voice recording, photo or movie that players can unlock for a card in the card book.
+// A voice recording, photo or movie that belongs to a card in the card book.
 struct BenefitData : IAsset, ISorted {
     int16_t cardID = 0;
     std::optional<BenefitType> benefitType;
     int16_t unlockable = 0;          // 1 if the benefit is available; if `grade` is also empty, every player has it
-    std::optional<CardGrade> grade;  // required card grade
+    std::optional<CardGrade> grade;  // grade that the player's card must have reached
     int16_t paymentType = 0;         // item code
     IconCode icon = 0;
     int32_t price = 0;

@@ -46,9 +46,10 @@ struct CardGradeData : IAsset {
     int16_t maxLevel = 0;
     int32_t upgradePrice = 0;
     int16_t rareRate = 0;  // chance, in percent, that a premium pack first shows the card one grade lower
-    int32_t normalAP = 0;  // heart points in the card book for a normal card
-    int32_t prizmAP = 0;   // heart points for a prism card
-    int32_t signAP = 0;    // heart points for a signature card
+    // Heart points for the card book, by type of card. Currently unused.
+    int32_t normalAP = 0;
+    int32_t prizmAP = 0;
+    int32_t signAP = 0;
     static void VisitFields(auto& visit) {
         using T = CardGradeData;
         IAsset::VisitFields(visit);
@@ -100,7 +101,7 @@ struct ThemeTypeData : IAsset {
     }
 };
 
-// A badge for cards, such as "Signed".
+// A badge for cards, such as "Signed". Currently not displayed.
 struct BadgeData : IAsset {
     std::string badgeLocale;
     bool serverDataUse = false;
@@ -113,7 +114,7 @@ struct BadgeData : IAsset {
     }
 };
 
-// An image for marking prism cards.
+// Images for marking prism cards. Currently not displayed.
 struct PrismData : IAsset {
     std::string prismLocale;
     bool serverDataUse = false;

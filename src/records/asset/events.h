@@ -34,7 +34,7 @@ struct CollectEventData : IAsset64, ITiming {
 // An event in which players earn points by playing songs. They get rewards for their points and rank, and can exchange
 // event items for products.
 struct MarathonEventData : IAsset, ITiming {
-    UnixMs takeRewardLimitAt = 0;  // deadline for collecting ranking rewards
+    UnixMs takeRewardLimitAt = 0;  // until then, players can request the reward for their rank
     UnixMs exchangeLimitAt = 0;
     int16_t eventItem = 0;
     IconCode eventItemImage = 0;
@@ -54,7 +54,7 @@ struct MarathonEventData : IAsset, ITiming {
 struct MarathonEventExchangeData : IAsset, ISorted, IProduct {
     int16_t marathonEventCode = 0;
     MediaRef productImageJP, productImageKR, productImageUS;
-    int32_t buyCount = 0;  // how many each player can get; 0 means unlimited
+    int32_t buyCount = 0;  // purchase limit per player; 0 means unlimited
     int32_t cost = 0;      // price in event items
     static void VisitFields(auto& visit) {
         using T = MarathonEventExchangeData;
@@ -150,7 +150,7 @@ struct RaffleEventItemData : IAsset, ISorted {
     }
 };
 
-// A popularity contest between the group's singers. Playing its song earns points for the singer on the player's
+// A popularity contest between the group's members. Playing its song earns points for the member on the player's
 // profile picture.
 struct TitleJackEventData : IAsset, ITiming {
     int16_t musicID = 0;

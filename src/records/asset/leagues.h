@@ -5,7 +5,9 @@ namespace velmorine {
 
 // A class of the weekly league, such as Bronze 1.
 struct LeagueWeeklyInfoData : IAsset {
-    int16_t degrade = 0;  // number of bottom ranks that are demoted each week; 0 in the lowest class
+    // Number of bottom ranks that are demoted each week; 0 in the lowest class. In all other classes, players without
+    // points are demoted, too.
+    int16_t degrade = 0;
     int16_t promote = 0;  // number of top ranks that are promoted each week; 0 in the highest class
     TextId className = 0;
     std::string classColor;  // RRGGBBAA

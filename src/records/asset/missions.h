@@ -40,7 +40,7 @@ struct ScheduleData : IAsset, ISorted, IProduct {
     int16_t conditionCode = 0;  // code of the MissionData row
     int16_t value = 0;
     int32_t exp = 0;
-    std::string uri;       // link to the screen where the mission can be completed
+    std::string uri;       // link opened by the mission's shortcut button
     int16_t iconType = 0;  // selects the icon in the list of missions
     IconCode rewardIcon = 0;
     static void VisitFields(auto& visit) {
@@ -107,7 +107,7 @@ struct UserLevelData : IAsset, IProduct {
 
 // The heading of a player statistic.
 struct StatisticsData : IAsset {
-    TextId title = 0;  // the text is a MediaRef, so each language has its own header image
+    TextId title = 0;  // the text is a MediaRef, because the image depends on the language
     static void VisitFields(auto& visit) {
         using T = StatisticsData;
         IAsset::VisitFields(visit);
@@ -115,7 +115,7 @@ struct StatisticsData : IAsset {
     }
 };
 
-// A login bonus from the offerwall, available on a single day.
+// A login bonus that can be claimed on a single day.
 struct TapjoyRewardData : IAsset {
     RewardList item;
     std::optional<UnixMs> rewardDate;

@@ -5,7 +5,7 @@ namespace velmorine {
 
 struct AlbumData : IAsset, ISorted, ITiming {
     TextId categoryName = 0, localeName = 0;
-    int16_t equipableSlot = 0;  // number of card slots in the album's team, one per singer
+    int16_t equipableSlot = 0;  // number of card slots in the album's team, one per member
     UnixMs releaseAt = 0;
     MediaRef imageSmall, imageLarge, imageLarge2, imageLarge3;
     std::string analyticsData;

@@ -35,7 +35,7 @@ struct ExtraResourceData : IAsset {
 
 // A range of characters that players may enter, for example in names.
 struct InputCharRangeData : IAsset {
-    std::string min, max;  // first and last character, as hexadecimal UTF-16 code units
+    std::string min, max;  // first and last character code, in hexadecimal
     static void VisitFields(auto& visit) {
         IAsset::VisitFields(visit);
         visit("min", &InputCharRangeData::min), visit("max", &InputCharRangeData::max);

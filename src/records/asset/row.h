@@ -31,7 +31,8 @@ struct IAsset64 {
 inline int16_t KeyOf(const IAsset& row) { return row.code; }
 inline int64_t KeyOf(const IAsset64& row) { return row.code64; }
 
-// Members shared by many row types. Their JSON names vary, so each row type lists them in its own VisitFields().
+// Members shared by many row types. Some of their JSON names vary, so each row type lists them in its own
+// VisitFields().
 
 struct ISorted {
     int16_t index = 0;  // display order
@@ -43,7 +44,7 @@ struct IProduct {
     int32_t quantity = 0;
 };
 
-struct ITiming {  // a period; if the start or end is missing, it is open-ended on that side
+struct ITiming {  // a period; usually, it is open-ended if the start or end is missing
     std::optional<UnixMs> timeStartAt, timeEndAt;
 };
 

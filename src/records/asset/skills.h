@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A card skill that can be activated during a song.
+// A card skill, which activates by chance during a song.
 struct SkillData : IAsset {
     // In both texts, "{0}" is replaced with the strength of the effect.
     TextId localName = 0;
