@@ -39,10 +39,10 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encryptedRequest
     return Cipher::encrypt(encryptionKey_, encryptedRequest.initializationVector, responseText);
 }
 
-// Returns whether a player can still use master data that has become outdated since they started a song. They have an
-// hour from the first request during the song, and another hour from its end. New songs must be started within an hour
-// of the first request with outdated data. However long a song takes, its result is accepted, and so are requests for
-// the current time until then.
+// Returns whether a player can still use master data that has become outdated since they started a song or live video.
+// They have at least an hour from then, and another hour once a song's result is reported. New songs must be started
+// within an hour of the first request with outdated data. However long a song takes, its result is accepted, and so are
+// requests for the current time until then.
 bool Api::CheckGracePeriod(int64_t accountId, const std::string& assetVersion, const wire::Request& request,
                            int64_t now) {
     const auto found = latestSongs_.find(accountId);

@@ -31,12 +31,12 @@ private:
 
     struct SongProgress {
         std::string assetVersion;  // the player's master data version when the song started
-        // Time of the first request during the song, or of the one that reported its result. 0 if there was none yet.
+        // Start of the player's grace period (see CheckGracePeriod). 0 if it hasn't started yet.
         int64_t gracePeriodStart = 0;
         bool isOver = false;
         int64_t outdatedSince = 0;  // time of the first request after this version became invalid; 0 if none
     };
-    std::map<int64_t, SongProgress> latestSongs_;  // key: account id
+    std::map<int64_t, SongProgress> latestSongs_;  // key: account id; includes live videos
 };
 
 }

@@ -11,8 +11,8 @@ struct sqlite3_stmt;
 
 namespace velmorine::server {
 
-// Wraps an SQLite database and reports errors as exceptions. Adds the SQL function is_json(text), which is stricter
-// than SQLite's json_valid(): it also rejects invalid UTF-8.
+// Wraps an SQLite database and reports errors as exceptions. Adds the SQL function is_json(text). Unlike SQLite's
+// json_valid(), it rejects invalid UTF-8.
 class Database {
 public:
     struct Damage : std::runtime_error {

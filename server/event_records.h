@@ -5,7 +5,7 @@
 
 namespace velmorine::server {
 
-// The records of a recurring event, all stored under the same key. There is one per occurrence, identified by
+// Records of a recurring event, stored together under one key. Each belongs to a different occurrence, identified by
 // `T::Time()`.
 //     constexpr Shelf<EventRecords<MarathonProgress>> marathonProgress{"marathon"};
 // Records don't expire by date, because the clock may be wrong for a while. Instead, only the most recently written

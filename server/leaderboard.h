@@ -8,8 +8,9 @@ struct LeaderboardEntry {
     int rank = 0;
 };
 
-// The leaderboard of an event, sorted by points. On a tie, the more recent score ranks first. Ranks start at 0. Each
-// leaderboard has a name, such as "marathon/3/1799938800000", and is stored until it is cleared.
+// The leaderboard of an event, sorted by points. On a tie, the entry with the higher `updatedAt` ranks first, then the
+// one with the higher account id. Ranks start at 0. Each leaderboard has a name, such as "marathon/3/1799938800000",
+// and is stored until it is cleared.
 //     Leaderboard leaderboard(context.store, name, npcEntries);
 //     leaderboard.Put(context.account.id, points, context.now);
 class Leaderboard {

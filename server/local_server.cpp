@@ -52,7 +52,7 @@ sockaddr_in GetAddress(int socket, decltype(getsockname) readAddress) {
     return address;
 }
 
-// Closes connections from other users and passes all others to the thread pool.
+// Only passes connections from the current user to the thread pool, or all connections if clients can't be identified.
 class ConnectionFilter : public httplib::TaskQueue {
 public:
     ConnectionFilter(int listeningSocket, size_t threadCount)

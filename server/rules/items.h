@@ -51,9 +51,9 @@ constexpr ItemCategory ItemForIcon(IconCode icon) {
     }
 }
 
-// Whether a table's rewards may be sent as messages. If so, the content builder only allows items that messages
-// support: those with a counter, and the default card pack of a category. Any new table whose rewards are sent must be
-// added here.
+// Whether a table's rewards may be sent with SendMessage(). If so, the content builder only allows items that such
+// messages support: those with a counter, and the default card pack of a category. Any new table whose rewards are sent
+// this way must be added here.
 constexpr bool IsSentAsMessage(std::string_view sheet) {
     constexpr std::string_view sheets[] = {
         "achievementdata", "eventleagueweeklyrewarddata",  "leagueweeklyrewarddata",

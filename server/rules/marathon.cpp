@@ -32,7 +32,7 @@ struct MarathonProgress {  // a player's progress in one marathon; recurring one
     int32_t points = 0;
     int32_t tickets = 0;  // only saved when the player switches to another marathon
     bool hasRankReward = false;
-    std::vector<int16_t> collectedRewards;  // codes of collected point rewards
+    std::vector<int16_t> collectedRewards;  // codes of the point rewards that were collected or sent
     std::vector<Exchange> exchanges;
     static void VisitFields(auto& visit) {
         visit("code", &MarathonProgress::code), visit("startAt", &MarathonProgress::startAt),

@@ -20,8 +20,8 @@
 namespace velmorine::server {
 namespace {
 
-// A message template. Most messages only contain text codes, which the game replaces with text in the player's
-// language.
+// A message template. In most messages, the subject and text are codes, which the game replaces with text in the
+// player's language.
 struct TemplateData {
     MessageTemplate templateId;
     MessageType type;

@@ -103,7 +103,7 @@ void SendGoalRewards(RequestContext& context, int16_t shownSongCode) {
     for (auto& [item, quantity] : rewardQuantities) SendItem(context, MessageTemplate::SongGoals, item, quantity);
 }
 
-// Whether the player can watch a live video. Some videos require a clear of their song at the difficulty in
+// Whether a live video is unlocked for the player. Some videos require a clear of their song at the difficulty in
 // `conditionParam`.
 bool CanWatchVideo(RequestContext& context, const LiveVideoData& video) {
     enum { ForEverybody, AfterClear };

@@ -228,7 +228,7 @@ void StageShow::DrawAudience(Canvas& canvas, const MusicState& music) const {
                            .isMirrored = i == 1},
                           Light{1, 1, 1, 1}, (firstLight_ + secondLight_) * 0.22f);
 
-    const double confettiOpacity = (music.energy - 0.7) / 0.3;  // confetti only falls during choruses
+    const double confettiOpacity = (music.energy - 0.7) / 0.3;  // confetti falls in choruses
     if (confettiOpacity <= 0) return;
     for (int i = 0; i < 90; ++i) {
         const double speed = 0.10 + 0.09 * StableRandom(i),

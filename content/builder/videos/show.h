@@ -15,7 +15,7 @@ struct Singer {
 // The state of the music at a given moment.
 struct MusicState {
     double seconds = 0, beat = 0;  // `beat` counts from the first beat
-    double energy = 0;             // 1 in a chorus, less in quieter sections
+    double energy = 0;             // 0 to 1; highest in choruses
     double kickLevel = 0;          // 1 at each bass drum hit, then fades
     bool hasVocals = false;
     int bar = 0;
@@ -57,7 +57,7 @@ private:
     std::vector<std::pair<double, double>> sungNotes_;  // when mouths open and close for each sung note
     std::vector<double> barEnergies_;                   // energy of each bar
     std::vector<int> barShots_;
-    Canvas background_{0, 0};  // the LED wall and the lights, at half the resolution
+    Canvas background_{0, 0};  // the LED wall and the ceiling lamps, at half the resolution
 };
 
 }

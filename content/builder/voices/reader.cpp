@@ -56,8 +56,8 @@ float Interpolate(const std::vector<float>& samples, double position) {
 }
 
 Sound ReadAloud(const std::string& text, double hertz, double formantScale) {
-    // Divides the pitch and pace by `formantScale`, then plays the speech at `formantScale` times its speed. This
-    // restores both, but scales the formants.
+    // Playing speech at `formantScale` times its speed scales the formants. The pitch and pace are adjusted beforehand
+    // to compensate.
     const auto samples = SynthesiseWithFlite(text, hertz / formantScale, 1.05 * formantScale);
     const double sampleStep = fliteSampleRate * formantScale / sampleRate;
     Sound sound;

@@ -130,7 +130,7 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
         approach(current.hiss, nextTone && !isEnding ? tone.phoneme.hiss : 0, 0.006);
         approach(pitch, tone.pitch - (time > endSeconds - 0.12 ? 1.2 : 0), 0.03);
         approach(drift, gaussian(random) * 0.5, 0.06);
-        // Vibrato starts late, so only long notes have it.
+        // Vibrato starts late, so short notes have little or none.
         const double vibrato = std::clamp((time - toneStart - 0.16) * 5, 0., 1.);
         const double hertz = PitchToHertz(pitch + 0.28 * vibrato * std::sin(fullTurn * 5.6 * time) + 0.3 * drift);
 
