@@ -11,14 +11,14 @@ constexpr int easyLayout = 104;
 struct Difficulty {
     const char* name;
     int layout, laneCount;
-    int gridSteps;                // distance between possible notes, in sixteenths
+    int gridSteps;                // notes start on a grid of this many sixteenths
     double gapAtStart, gapAtEnd;  // usual minimum seconds between two notes, at the start and end of the song
     double partGap;               // usual minimum seconds between notes of different parts; less in choruses
     double minTapInterval;        // minimum seconds between two taps of the same hand
-    double minHoldSeconds;        // shorter melody notes become taps
+    double minHoldSeconds;        // shorter melody notes become taps; slurred notes count as one
     double twoHandTapsStart;      // fraction of the song after which both hands may tap at once
-    double maxEvenSeconds;        // how long notes may be evenly spaced before the rhythm varies
-    bool isHard;                  // enables accents from the band and rules for dense charts
+    double maxEvenSeconds;        // rough limit for runs of evenly spaced notes
+    bool isHard;                  // adds accents to choruses, and rules for dense charts
 };
 
 constexpr Difficulty difficulties[] = {
@@ -36,7 +36,7 @@ struct Touch {
     std::vector<Point> points;
 };
 
-// Creates the notes that the player taps. They follow the melody, and the band while the melody rests.
+// Creates a chart's notes from the parts that `Section::taps` names.
 std::vector<Touch> ArrangeChart(const Score& score, const Difficulty& difficulty);
 
 // Returns the chart as a MIDI file.

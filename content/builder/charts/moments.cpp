@@ -118,7 +118,7 @@ std::vector<Moment> CollectMoments(const Score& score, const Difficulty& difficu
     return moments;
 }
 
-// Accents take both hands. Removes accents from long melody notes, and from notes too close to another accent or a
+// Accents may take both hands. Removes accents from long melody notes, and from notes too close to another accent or a
 // melody note. Any other note that is too close to an accent is removed instead.
 void ResolveHandConflicts(const Score& score, const Difficulty& difficulty, std::vector<Moment>& moments) {
     for (auto& moment : moments)
@@ -135,8 +135,7 @@ void ResolveHandConflicts(const Score& score, const Difficulty& difficulty, std:
     }
 }
 
-// Removes the band's last off-beat note from bars whose notes are all evenly spaced. Each bar is treated separately, so
-// repeated bars keep the same rhythm.
+// Removes the band's last off-beat note from bars that are evenly divided by their notes.
 void VaryEvenBars(std::vector<Moment>& moments) {
     for (size_t barBegin = 0, barEnd = 0; barBegin < moments.size(); barBegin = barEnd) {
         while (barEnd < moments.size() && moments[barEnd].tick / ticksPerBar == moments[barBegin].tick / ticksPerBar)
@@ -153,7 +152,8 @@ void VaryEvenBars(std::vector<Moment>& moments) {
     }
 }
 
-// Returns the length in seconds of the evenly spaced notes before `nextIndex`, or 0 if that note doesn't continue them.
+// Returns the length in seconds of the evenly spaced notes before `nextIndex`, or 0 unless a note there continues them.
+// Doesn't count notes of earlier sections.
 double EvenRunSeconds(const std::vector<Moment>& moments, size_t nextIndex) {
     if (nextIndex == moments.size()) return 0;
     const auto gapBefore = [&](size_t i) { return moments[i].time - moments[i - 1].time; };
@@ -166,8 +166,8 @@ double EvenRunSeconds(const std::vector<Moment>& moments, size_t nextIndex) {
     return moments[nextIndex - 1].time - moments[firstIndex].time;
 }
 
-// Ends long runs of evenly spaced notes by varying a bar: adds the strongest melody note that was left out, removes a
-// weak note, or both. Sections are treated separately, so repeated ones keep the same rhythm.
+// Breaks up long runs of evenly spaced notes by varying a bar: adds a strong melody note that was left out, removes a
+// weak note, or both.
 void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& candidates, std::vector<Moment>& chosen) {
     for (size_t barBegin = 0, barEnd = 0; barBegin < chosen.size(); barBegin = barEnd) {
         const int bar = chosen[barBegin].tick / ticksPerBar;
@@ -185,7 +185,7 @@ void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& candi
                 (!addedMoment || moment.weight > addedMoment->weight) && hasFreeHand(moment))
                 addedMoment = &moment;
 
-        const bool hasManyNotes = barEnd - barBegin > 3;  // if false, the bar has room for another note
+        const bool hasManyNotes = barEnd - barBegin > 3;  // if false, an added note doesn't replace another
         size_t removedIndex = 0;                          // index of the removed note; 0 if there is none
         for (size_t i = barBegin + 1; i < barEnd && (hasManyNotes || !addedMoment); i++) {
             const Moment& moment = chosen[i];
@@ -207,7 +207,7 @@ void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& candi
 // density.
 double LimitSectionDensity(const Score& score, const Difficulty& difficulty, const Section& section, double maxDensity,
                            std::vector<Moment>& moments) {
-    const auto isLessImportant = [&](size_t a, size_t b) {  // less important, or closer to its neighbours
+    const auto isLessImportant = [&](size_t a, size_t b) {  // by weight, and by distance from its neighbours
         const auto importanceOf = [&](size_t i) {
             return moments[i].weight + (i > 0 ? moments[i].time - moments[i - 1].time : 1) +
                    (i + 1 < moments.size() ? moments[i + 1].time - moments[i].time : 1);
@@ -223,7 +223,7 @@ double LimitSectionDensity(const Score& score, const Difficulty& difficulty, con
             if (moments[i].section != &section) continue;
             sectionIndices.push_back(i);
             // Accents may take both hands, so they count as two touches. In choruses of the easier charts, they only
-            // count as one. This keeps other sections from becoming denser than the chorus.
+            // count as one. This helps to keep other sections from becoming denser than the chorus.
             touches += moments[i].isAccent && (difficulty.isHard || !IsChorus(section)) ? 2 : 1;
         }
         if (touches <= maxDensity * seconds + 0.01) return touches / seconds;

@@ -17,7 +17,7 @@ struct Moment {
     std::vector<std::pair<int, int>> slurredNotes;  // {tick, pitch} of notes slurred to this one
 };
 
-// Chooses the most important moments that are far enough apart for the difficulty.
+// Chooses important moments that are far enough apart for the difficulty.
 std::vector<Moment> ChooseMoments(const Score& score, const Difficulty& difficulty);
 
 }

@@ -117,7 +117,7 @@ std::string DrawTitle(const std::string& title, int languageIndex, double pageWi
 }
 
 std::string ComposeHelpPage(const HelpPage& page, int languageIndex, const std::string& screenSvg) {
-    // Pages that show the whole screen have room for texts at the sides and a title at the top.
+    // Pages that show the whole screen have margins for texts and a title.
     const double width = page.showsWholeScreen ? 1136 : 600, height = page.showsWholeScreen ? 548 : 300;
     const double scale = page.showsWholeScreen ? 0.8 : width / page.width;
     const ScreenFrame frame = page.showsWholeScreen ? ScreenFrame{(width - screenWidth * scale) / 2, 28, scale}

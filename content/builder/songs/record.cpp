@@ -24,7 +24,7 @@ constexpr double strumStep = 0.004;   // seconds between the notes of a chord
 constexpr double slurOverlap = 0.03;  // seconds by which slurred notes overlap
 constexpr double noteGap = 0.015;     // seconds between notes that aren't slurred
 constexpr double shortestNote = 0.04;
-constexpr double repetitionGap = 0.004;  // seconds of silence before the same pitch is played again
+constexpr double repetitionGap = 0.004;  // minimum seconds between two notes of the same pitch
 
 // Varies the timing and loudness of the notes slightly, as musicians do.
 std::vector<Note> PerformPart(const Score& score, const Part& part, double songStart) {
@@ -113,7 +113,7 @@ Sound RenderPart(const Score& score, const Part& part, double songStart, double 
     return partSound;
 }
 
-// Divides the processor cores and memory between the scores that are rendered at the same time.
+// Shares the processor cores and memory between the scores that are rendered at the same time.
 class RenderingResources {
 public:
     explicit RenderingResources(double seconds)

@@ -129,7 +129,7 @@ private:
     }
 
     // Reads notes such as "e5:2 g a:4! | ~b …". The octave and the length in sixteenths apply until they change. "_" is
-    // a rest, "-" extends the previous note, "!" and "?" are loud and soft, and "~" joins a note to the previous one.
+    // a rest, "-" extends the previous note, "!" and "?" are loud and soft, and "~" slurs a note to the previous one.
     void AddMelody(Part& part, const std::vector<std::string>& tokens) {
         if (tokens[0] == "copy" || tokens[0] == "below") return DeriveMelody(part, tokens);
         if (tokens[0] == ".") return;
@@ -179,7 +179,7 @@ private:
             } else {
                 const Chord& chord = ChordAt(size_t((note.tick - sectionTick_) / ticksPerStep));
                 int pitch = note.pitch - 3;
-                const auto fitsHarmony = [&] {  // belongs to the chord and doesn't clash with it or with other parts
+                const auto fitsHarmony = [&] {  // a chord tone, but not a semitone above another, and no clash
                     return chord.Contains(pitch) && !chord.Contains(pitch - 1) &&
                            !CausesClash(pitch, note.tick, note.tick + note.length);
                 };
@@ -192,8 +192,8 @@ private:
 
     // In a pattern, "x" plays a note or the whole chord, "X" loudly, "o" softly; "-" sustains it, and "." is a rest. A
     // digit plays a single note of the chord, counted from the lowest. For the bass, "1" is the chord's bass note and
-    // "8" is an octave higher; "3", "5" and "7" are the chord's third, fifth and seventh; "<" leads to the next bass
-    // note.
+    // "8" is an octave higher; "3", "5" and "7" are the chord's third, fifth and seventh, if it has them; "<" leads to
+    // the next bass note in the section.
     void AddPattern(Part& part, const std::string& symbols) {
         for (size_t step = 0; step < symbols.size(); step++) {
             const char symbol = symbols[step];
@@ -232,8 +232,8 @@ private:
         }
     }
 
-    // Returns whether a melody or chord part of this section holds a note one semitone away from `pitch` during this
-    // time, which would sound wrong. Short overlaps are ignored.
+    // Returns whether a melody or chord part already plays a note one semitone away from `pitch` during this time,
+    // which would sound wrong. Short overlaps and earlier sections are ignored.
     bool CausesClash(int pitch, int startTick, int endTick) const {
         for (auto& part : score_.parts)
             if (part.kind == Part::Melody || part.kind == Part::Chords)
@@ -249,7 +249,7 @@ private:
         const Chord& chord = ChordAt(step);
         const auto toBassRange = [](int pitch) { return 28 + (pitch - 28 + 120) % 12; };
         const int bassNote = toBassRange(chord.bass);
-        // Returns the chord's third, fifth or seventh, or a perfect fifth if the chord has no such note.
+        // Returns the chord tone in this range of semitones above the root, or a perfect fifth if there is none.
         const auto findChordTone = [&](int lowest, int highest) {
             for (int tone : chord.tones)
                 if (tone >= lowest && tone <= highest) return toBassRange(chord.root) + tone;

@@ -27,7 +27,7 @@ struct Part {
     std::vector<ScoreNote> notes;
 };
 
-Part ParsePart(const std::vector<std::string>& words);  // "melody", "lead", "80+saws", then options and their values
+Part ParsePart(const std::vector<std::string>& words);  // "melody", "lead", "80+saws", then options
 
 struct Section {
     std::string name;

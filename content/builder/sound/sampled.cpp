@@ -102,7 +102,7 @@ Sound RenderSampledNotes(int program, bool isDrumKit, bool isMelody, const std::
         if (type == NoteOn) fluid_synth_noteon(player, player.channel, number, value);
     }
     renderUntil(sound.Size());
-    // Reduces the stereo width: many instruments are so wide that they would sound thin on a single speaker.
+    // Halves the stereo width.
     for (size_t i = 0; i < sound.Size(); i++) {
         const float mono = (sound.left[i] + sound.right[i]) / 2;
         sound.left[i] = (sound.left[i] + mono) / 2, sound.right[i] = (sound.right[i] + mono) / 2;

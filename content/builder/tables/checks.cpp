@@ -171,7 +171,7 @@ private:
         }
     }
 
-    // Every day needs a row: otherwise, players would get no reward on that day.
+    // Every day of a calendar needs a row with its reward.
     void CheckCalendars() {
         std::map<std::chrono::year_month, std::set<int>> months;
         for (auto& [code, row] : ReadRows<AttendanceData>("attendancedata"))

@@ -7,7 +7,7 @@
 namespace velmorine::content {
 
 // Checks what column types can't ensure, such as consistency between sheets. `tables` comes from WriteTables(). Appends
-// a line to `errors` for each problem.
+// the problems to `errors`.
 void CheckTables(const std::map<std::string, std::string>& tables, std::string& errors);
 
 // Reports songs that are missing from group.json, from its albums, or from musicdata.csv.

@@ -5,11 +5,11 @@
 
 namespace velmorine::content {
 
-// The sources of the tables: the files in content/tables and content/help, and content/songs/group.json. Entries with
-// the same code in the same sheet form a single row, even if they come from several files.
+// Rows from the files in content/tables and content/help, and from content/songs/group.json. Several files can
+// contribute to the same row.
 
 struct Column {
-    std::string name, type;  // "albumCode", ">albumdata"; content/tables/README.md lists the types
+    std::string name, type;  // "albumCode", ">albumdata"; content/tables/README.md explains most types
     auto operator<=>(const Column&) const = default;
 };
 

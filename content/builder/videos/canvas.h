@@ -15,7 +15,7 @@ struct Point {
     double x = 0, y = 0;
 };
 
-// An image on the stage. It is rendered once, then moved, rotated and lit in every frame.
+// An image that can be placed, rotated and lit differently in each frame.
 class Sprite {
 public:
     Sprite(const std::string& png, std::string_view name);
@@ -38,7 +38,7 @@ struct Placement {
     bool isMirrored = false;
 };
 
-// One frame of a video. Row 0 is the top.
+// An image to draw on, such as a frame of a video. Row 0 is the top.
 class Canvas {
 public:
     Canvas(int width, int height) : width(width), height(height), pixels(size_t(width) * size_t(height)) {}
@@ -52,7 +52,7 @@ public:
     void FillBox(Point centre, double width, double height, Light color, double opacity = 1);
     void AddLine(Point from, Point to, double thickness, Light color);  // a glowing line
     void DrawSprite(const Sprite& sprite, const Placement& placement, Light lit, Light rim);
-    void DrawEnlarged(const Canvas& source);  // replaces the frame with an enlarged copy of `source`
+    void DrawEnlarged(const Canvas& source);  // replaces the image with an enlarged copy of `source`
 };
 
 }
