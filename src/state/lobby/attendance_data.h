@@ -82,7 +82,7 @@ public:
     static int LastConsecutive() { return DisplayList().empty() ? 0 : DisplayList().back()->Consecutive(); }
 };
 
-// The attendance calendar of an event.
+// An event that gives players a reward for each day on which they sign in.
 struct AttendanceEvent {
     explicit AttendanceEvent(const AttendanceEventData& data);
     const AttendanceEventData& data;

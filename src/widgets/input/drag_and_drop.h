@@ -12,7 +12,7 @@ class UICollider;
 class UIDragAndDrop : public host::Component {
 public:
     Ref<host::SceneObject> Target;  // defaults to this component's object
-    Ref<host::SceneObject> Bounds;  // defaults to the reference area
+    Ref<host::SceneObject> Bounds;  // limits where the target can move; the whole screen if null
     bool UseX = true, UseY = true;  // axes along which the target can move
     float DragHoldDistance = 0;     // units that a touch must move before the target follows
     std::function<void()> OnEventDragStart, OnEventDragging, OnEventDrop;

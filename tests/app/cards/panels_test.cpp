@@ -136,7 +136,7 @@ TEST_F(CardPanelsTest, OnlyPrismCardsShimmer) {
     EXPECT_LT(photo.material->Find("_MinA")->value[0], before[0]);
     view.Refresh(card);  // showing the card again doesn't restart the animation
     EXPECT_LT(photo.material->Find("_MinA")->value[0], before[0]);
-    card.isPrism = false;  // the cell now shows another card
+    card.isPrism = false;  // as if the cell now showed another card
     view.Refresh(card);
     EXPECT_FALSE(photo.material);
 }
