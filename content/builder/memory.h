@@ -2,8 +2,8 @@
 
 namespace velmorine::content {
 
-// Reserves part of the memory budget for a large job, but doesn't allocate anything. If too little is left, the
-// constructor waits until other jobs have released enough.
+// Reserves part of the memory budget for a large job, but doesn't allocate anything. The constructor waits until other
+// jobs have released enough.
 class MemoryReservation {
 public:
     explicit MemoryReservation(int megabytes);

@@ -114,8 +114,7 @@ bool PlaySession::CanHit(const IngameTouch& touch, const Note& note) const {
     return isCurrent || isNextInReach;
 }
 
-// Aims the touch at a note under the finger, preferring closer ones and, for a new touch, earlier ones. Returns whether
-// it has found one.
+// Aims the touch at the closest note under the finger. Returns whether it has found one.
 bool PlaySession::AimAtNote(IngameTouch& touch) const {
     bool isFound = false;
     for (Note* note : BottomNotes) {

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 struct PopupLayer {
-    // Open popups. May also contain closed ones that are kept for reuse.
+    // Open popups. May also contain closed ones that haven't been destroyed yet.
     static inline std::vector<Ref<Popup>> opened;
 };
 

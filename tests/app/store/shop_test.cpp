@@ -237,7 +237,7 @@ TEST_F(ShopTest, CanBeLeftWhileOfferEnds) {
         SCOPED_TRACE(int(tab));
         ASSERT_TRUE(Enters(tab)) << log.lines;
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
-        host::Clock::realTime += 100 * 24 * 3600;  // simulates 100 days of sleep
+        host::Clock::realTime += 100 * 24 * 3600;  // 100 days pass, so that the offers end
         EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
     }
 }

@@ -99,7 +99,7 @@ void CardBookScene::OpenState(StateType state, int16_t memberCode, int cardId) {
                 selectBenefitCard = benefitCard;
                 return SetStateCardDetail();
             }
-    // Also the fallback if the player has never owned the requested card.
+    // Also the fallback if the requested card's page isn't available.
     SetStateMemberDetail(memberCode);
 }
 
