@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Ensures that only the newest task with a given name continues: creating a signal cancels the previous one with that
-// name. Thread-safe.
+// Creates signals for named tasks. Each new signal cancels the previous one with the same name. Thread-safe.
 struct SingleTaskHelper {
     static CancellableSignal GenerateSignal(const std::string& taskName,
                                             CancellableSignal::BooleanFunction funcAdditional = {});

@@ -16,7 +16,7 @@ struct FileControl {
         // The const_cast is safe, because SaveValue only reads the value.
         return SaveValue(path, ValueOf(const_cast<T&>(value)));
     }
-    // Returns std::nullopt if the file is missing (which isn't logged) or invalid.
+    // Returns std::nullopt if there is no valid file. A missing file isn't logged.
     template <class T> static std::optional<T> Load(const std::string& path) {
         T value;
         return LoadValue(path, ValueOf(value)) ? std::optional(std::move(value)) : std::nullopt;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Returns the name of a C++ type without its namespace, for logs.
+// Returns the name of a C++ type without its namespace, such as "DateTime".
 std::string TypeName(const std::type_info& type);
 
 }

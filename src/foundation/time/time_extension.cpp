@@ -19,8 +19,7 @@ template <class Unit> static DateTime FromUnixTime(int64_t unixTime) {
     return UnixBaseTime + Ticks(ticks);
 }
 
-// Parses a stored time. Invalid text becomes DateNone instead of causing an exception, so that it can't lock a feature
-// permanently.
+// Returns DateNone if the text isn't a valid time.
 template <class Unit> static DateTime ParseUnixTime(std::string_view text) try {
     auto unixTime = ParseInteger<int64_t>(text);
     return unixTime ? FromUnixTime<Unit>(*unixTime) : DateNone;

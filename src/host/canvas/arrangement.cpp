@@ -3,7 +3,7 @@
 namespace velmorine::host {
 
 bool Edges::Parse(std::string_view text) {
-    Anchor corners;  // Anchor::Parse() reads the same format
+    Anchor corners;  // Anchor::Parse() reads two or four numbers
     Vec2 uniformWidth;
     if (corners.Parse(text))
         return left = corners.min.x, bottom = corners.min.y, right = corners.max.x, top = corners.max.y, true;

@@ -7,8 +7,8 @@
 
 namespace velmorine::host {
 
-// A request to open something in another program, such as a web page in the browser. Await it to find out whether that
-// succeeded, which takes at most two seconds: `if (!co_await Device::OpenUrl(url)) …`
+// A request to open something in another program, such as a web page in the browser. Await it to find out whether it
+// has failed: `if (!co_await Device::OpenUrl(url)) …`
 class Opening final : public Wait {
 public:
     // Creates a finished request with this result.

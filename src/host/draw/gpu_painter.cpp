@@ -81,8 +81,7 @@ void main() {
     color = Texel() * fragColor * (fade.x * fade.y);
 })";
 
-// For each shader, the body of the GLSL function Texel(), which computes the colour of a pixel. Null for Plain and
-// Solid, which have simpler programs.
+// For each shader, the body of the GLSL function Texel(). Null for Plain and Solid, which have simpler programs.
 constexpr const char* kTexelFunctionBodies[] = {nullptr,
                                                 R"(
     return texture(textures[0], fragUv, kSharp);)",     nullptr,

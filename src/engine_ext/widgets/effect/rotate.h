@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Rotates its object around the vertical axis at 100 degrees per second.
+// Makes its object appear to turn around its vertical axis.
 class Rotate : public host::Component {
 public:
     void OnStarted() override { initialScaleX_ = object().box.scale.x; }

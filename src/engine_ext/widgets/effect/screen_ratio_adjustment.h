@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Keeps an image at 1386 × 640 units. If the screen is wider, enlarges the image to fit its width.
+// Sets the size of its object to 1386 × 640 units, or more if the window has a wider aspect ratio.
 class ScreenRatioAdjustment : public host::Component {
 public:
     void OnStarted() override { Update(); }

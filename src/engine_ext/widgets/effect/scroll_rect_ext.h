@@ -9,7 +9,7 @@ public:
     bool useMinClamped = false, useMaxClamped = false;
     host::Vec2 minClampedPosition, maxClampedPosition;
     std::function<void()> OnBeginDragHandler;
-    // Called once the content has almost stopped moving after a drag. `position` is from 0 to 1.
+    // Called when the content comes to rest after a drag. `position` is from 0 to 1.
     std::function<void(float position)> OnEndVelocityHandler;
 
     void OnBeginDrag(const host::Pointer& pointer) override;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Stretches an object designed for the reference screen to fill the whole window.
+// Stretches `target` to the window's aspect ratio.
 class AutoResizer : public ManagedComponent {
 public:
     Ref<host::SceneObject> target;

@@ -5,14 +5,14 @@
 
 namespace velmorine {
 
-// Copies the colour of one graphic, which an animation clip can change, to other graphics.
+// Copies the colour of `graphic`, or only its opacity, to other graphics.
 class ColorAnimation : public ManagedComponent {
 public:
     Ref<host::Graphic> graphic;
     std::vector<Ref<host::Graphic>> colorFollowers;
     bool alphaOnly = false;
     bool isAutoUpdate = true;  // updates the followers whenever the colour changes
-    // An optional animation. After it stops, the next colour change can reach `colorFollowers` a frame late.
+    // An optional animation. While it isn't playing, a colour change can reach `colorFollowers` a frame late.
     Ref<host::Clips> dependAnimation;
 
     host::Color Color() const { return graphic ? graphic->color : host::Color{0, 0, 0, 1}; }

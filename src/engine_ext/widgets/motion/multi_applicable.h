@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Base class for components with several presets. `Apply` applies one of them, or returns false if the index is
-// invalid.
+// Base class for components with several presets. `Apply` applies one of them, or returns false if it doesn't exist.
 class MultiApplicable : public ManagedComponent {
 public:
     virtual bool Apply(int index) = 0;

@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-// Scales its object so that its image fills a rectangle.
+// Scales its object so that its image gets the size of `rectTransform`. The type Expand first extends this size to the
+// window's aspect ratio.
 class SpriteResizer : public host::Component {
 public:
-    // Fixed fills the rectangle as it is; Expand first extends it to the window's aspect ratio.
     enum class TYPE { Fixed, Expand };
     static constexpr std::string_view kTypes[] = {"Fixed", "Expand"};
 
