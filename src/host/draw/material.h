@@ -9,9 +9,9 @@ namespace velmorine::host {
 // A shader and its parameters, for effects that a tinted image can't provide. Parameters are set by name:
 //   material["_2ndTex"].texture = next;  material["_DissolvePow"].value = {0.5f};
 // Parameters that the shader doesn't use are ignored. The shaders are:
-//   "Plain"        the image itself, drawn in the same way as without a material
+//   "Plain"        the image itself
 //   "Dissolve"     fades from _1stTex to _2ndTex as _DissolvePow goes from 0 to 1
-//   "PanningMask"  _DispTex in the colour _Color, masked by the image's alpha; _MainTex's offset moves the mask
+//   "PanningMask"  _DispTex, tinted with _Color and masked by the image's alpha; _MainTex's offset moves the mask
 //   "Tiled"        the image, repeated or cropped by the scale and offset of _DissolveTex1
 //   "Sheen"        the image, brightened by the part of _AlphaMaskA from _MinA to _MaxA
 //   "Grey"         the image in shades of grey

@@ -5,7 +5,7 @@
 namespace velmorine::host {
 
 // Returns the resolution at which to render characters. It is `normalScale` times a power of two, chosen so that
-// drawing enlarges them by at most 20 percent.
+// drawing stretches them horizontally by at most 20 percent.
 static float RasterScale(const Affine& toScreen, float normalScale) {
     const float ratio = std::hypot(toScreen.x.x, toScreen.x.y) / normalScale;
     return ratio > 0 ? normalScale * std::exp2(std::ceil(std::log2(ratio / 1.2f))) : normalScale;

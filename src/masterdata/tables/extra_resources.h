@@ -37,7 +37,7 @@ enum class ExtraResourceCodes : int16_t {
 struct ExtraResource {
     explicit ExtraResource(const ExtraResourceData& data);
     const ExtraResourceData& data;
-    const WWWFile::DownloadPath DownloadPath;  // empty for some rows, such as web pages and news banners
+    const WWWFile::DownloadPath DownloadPath;  // empty for some rows, such as news pictures
 
     bool IsValid() const { return bool(DownloadPath); }
     bool IsIcon() const;
@@ -48,7 +48,7 @@ public:
     using TableView::GetData;
     static Data* GetData(ExtraResourceCodes type) { return GetData(static_cast<int16_t>(type)); }
 
-    template <class Code> static WWWFile::DownloadPath GetPath(Code code) {  // empty if there is no such row
+    template <class Code> static WWWFile::DownloadPath GetPath(Code code) {  // may be empty
         const Data* data = GetData(code);
         return data ? data->DownloadPath : WWWFile::DownloadPath();
     }

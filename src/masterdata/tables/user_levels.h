@@ -17,8 +17,8 @@ struct UserLevel : Product {
     ItemCategory PaymentType() const;  // unused: skipping the missions always costs diamonds
     WWWFile::DownloadPath RewardIconPath() const;
 
-    // At the last level of each star rank except the highest, players can complete three missions to advance to the
-    // next rank, or pay to skip them. `index` (0 to 2) selects the mission.
+    // The last level of each star rank except the highest has three missions, which lead to the next rank. Players can
+    // also pay to skip them. `index` (0 to 2) selects the mission.
     int16_t GetMissionCode(int index) const;
     const std::string& GetMissionDescription(int index) const;
     int64_t GetMissionValue(int index) const;

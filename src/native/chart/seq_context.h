@@ -22,7 +22,7 @@ public:
     [[nodiscard]] bool OpenFromMemory(std::string_view bytes);
     void Close();
     bool IsOpened() const { return id_ >= 0; }
-    int ContextId() const { return id_; }  // id of the open chart, or an error code if it couldn't be opened
+    int ContextId() const { return id_; }  // negative if no chart is open
 
     const SEQInfo* Info() const;
     const SEQTempo* GetTempo(int id) const;
