@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Returns the origin, such as "https://a.example:8080". Returns an empty string if the scheme isn't http or https, or
-// if browsers might parse the address differently.
+// Returns the origin, such as "https://a.example:8080". Returns an empty string for unusual addresses, which browsers
+// might parse differently.
 std::string GetOrigin(std::string_view address);
 
 // Whether a page counts as our own. Its origin must be that of the manifest, of an address in the manifest (except

@@ -82,7 +82,7 @@ host::Routine ReloadList(Ref<MessageListPopup> listPopup) {
     if (listPopup) RefreshList(*listPopup);
 }
 
-// Shows the claimed items or, if the inventory is full, a message about that. Returns `responseCode`.
+// Shows the claimed items or, if the cards don't fit into the inventory, a message. Returns `responseCode`.
 host::Async<int> ShowClaimResult(int responseCode) {
     if (responseCode == ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await CommonPopups::OpenInventoryShortagePopup();
     if (responseCode == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
