@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A "new" badge for one area of the game. `Set` also notifies the views that show the badge.
+// A "new" badge or speech bubble for one area of the game. `Set` also notifies listeners.
 //     static inline NewMark IsNewMark{"Schedule"};
 //     if (!ScheduleControl::IsNewMark()) ScheduleControl::IsNewMark.Set(true);
 class NewMark {

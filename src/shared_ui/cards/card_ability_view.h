@@ -6,7 +6,7 @@ namespace velmorine {
 
 class Card;
 
-// Shows a card's score and energy, and the changes to both.
+// Shows a card's score and energy, and any changes to them.
 class CardAbilityView : public View {
 public:
     struct Param {

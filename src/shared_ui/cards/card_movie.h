@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Plays a card's movie in a loop once it has been downloaded. Requires a Video component on the same object.
+// Loads a movie and plays it in a loop. Requires a Video component on the same object.
 class CardMovie : public host::Component {
 public:
     using OnReady = std::function<void(const std::shared_ptr<host::Texture>& picture)>;

@@ -27,7 +27,7 @@ private:
     host::Graphic& cardImage() const { return *object().Get<host::Graphic>(); }
 
     std::shared_ptr<host::Material> material_;
-    Ref<host::SceneObject> movingA;  // marks the position of the light
+    Ref<host::SceneObject> movingA;  // marks the position and size of the light
     host::Vec2 startPos, endPos;     // start and end of the light's path; the light then starts again
     float speed = 60;                // units per second
     bool isPlay_ = false;

@@ -8,8 +8,7 @@
 
 namespace velmorine {
 
-// Skips images that are already shown or loading, because card lists refresh all their cards when the selection
-// changes.
+// Skips images that are already shown or loading, so that refreshing a card doesn't reload them.
 void CardView::LoadImage(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
                          WWWManaged::CdnTexture options) {
     if (shownImage.address == path.Url() && (!path || shownImage.isLoading || image.enabled)) return;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Shows the credits with their own music and closes automatically at the end.
+// Shows the credits and closes automatically at the end.
 class CreditPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Credit";
@@ -27,7 +27,7 @@ private:
 
     Ref<host::Clips> anim;  // contains the clip "credit"
     Tracks prevBgms;
-    bool hasMusic_ = false;  // false if music is turned off in the settings
+    bool hasMusic_ = false;  // whether music was turned on when the popup opened
 };
 
 }

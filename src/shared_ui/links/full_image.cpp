@@ -9,7 +9,8 @@
 
 namespace velmorine {
 
-// If the link specifies a file name and the image's URL has a query, the image is cached until the query changes.
+// The image is only cached if the link specifies a file name and the image's URL has a query, which serves as its
+// version.
 static WWWFile::Result LoadImage(const DeepLink& link, WWWFile::OnResultCallback onLoaded) {
     using namespace WWWFile;
     const std::string url = link["imageurl"];

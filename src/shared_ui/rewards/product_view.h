@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// A reward tile: either an icon with a name and quantity, or a profile picture with the names of its member and theme.
-// In a layout:
+// A reward tile: either an icon with a quantity, or a profile picture with the names of its member and theme. In a
+// layout:
 //     <shared_ui.product bind="reward" size="132,132"/>
 // On a dark background, add: color="raised" label.color="white" artistName.color="white" themeName.color="white"
 class ProductView : public View {

@@ -35,7 +35,7 @@ PageMargins NoticeMargins(float widthRatio, float heightRatio) {
     const float pixelsPerUnit = ScreenEx::Ratio(), aspect = screenSize.x / screenSize.y;
     const Bezel* bezel = Bezel::Instance;
     const auto getBezelSize = [bezel](float (Bezel::*getSize)() const) { return bezel ? (bezel->*getSize)() : 0; };
-    const auto getSideMargin = [&](float (Bezel::*getWidth)() const) {  // larger on very wide screens, as on phones
+    const auto getSideMargin = [&](float (Bezel::*getWidth)() const) {  // larger on very wide screens
         const float extraWidth = aspect >= 2.15f ? 92 : aspect >= 2.05f ? 72 : getBezelSize(getWidth);
         return int(widthRatio * screenSize.x + extraWidth * pixelsPerUnit);
     };

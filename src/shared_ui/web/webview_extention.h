@@ -12,7 +12,7 @@ host::Color HexToColor(const std::string& text);  // logs invalid strings and re
 
 }
 
-// Adds colour tags to log messages, for log viewers that support them.
+// Adds colour tags to a text, for log viewers that support them.
 namespace velmorine::DebugTintColor {
 
 inline std::string TintOrange(const std::string& text) { return "<color=orange>" + text + "</color>"; }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows a screen's title, followed by short labels ("tags").
+// Shows a screen's title and, optionally, short labels ("tags") after it.
 class HeadlineView : public View {
 public:
     // `separatorIndex` selects the image that separates the title from the tags.

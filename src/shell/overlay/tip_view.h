@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Shows gameplay tips, one at a time.
+// Shows tips, one at a time.
 class TipView : public View {
 public:
     // Shows the first tip after `delayTime` seconds and a new one every `displayTerm` seconds. If `displayTerm` is 0,

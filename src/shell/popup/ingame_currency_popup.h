@@ -6,7 +6,7 @@ namespace velmorine {
 // Shows how much of a currency the player has, split into free and paid amounts.
 class IngameCurrencyPopup : public Popup {
 public:
-    struct Param : Popup::Param {  // empty texts keep those of the layout
+    struct Param : Popup::Param {  // empty texts leave the labels unchanged
         std::string titleFreeCurrency, freeCurrencyValue, titleConpensationCurrency, conpensationCurrencyValue;
     };
     static void VisitFields(auto& visit) {

@@ -42,8 +42,7 @@ void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
     OnLayout();
 }
 
-// Ends the scene. During a scene change, its screen remains visible until the next one opens, so its views aren't
-// destroyed yet.
+// Ends the scene. During a scene change, its screen remains until the next one opens, so its views still exist.
 void Scene::Close() {
     isOver_ = true;
     StopRoutines();
