@@ -199,7 +199,7 @@ Step LobbyScene::SetStateMessage() {
     CardBookControl::getUnlockableBenefitCardList();
     co_await MessageControl::GetMessageList(true);
     co_await TapJoyLoginBonusControl::ShowPlacement();
-    struct LobbyHider {  // hides the lobby while an announcement is shown
+    struct LobbyHider {  // hides the lobby as long as this object exists
         LobbyHider() { SceneControl::HideSceneLayout(); }
         ~LobbyHider() { SceneControl::ShowSceneLayout(); }
     } hider;

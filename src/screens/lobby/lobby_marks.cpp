@@ -21,7 +21,7 @@ namespace velmorine {
 void LobbyScene::SubscribeToUpdates() {
     const auto subscribe = [this](const char* updateKey, std::function<void(const Areas&)> handler) {
         subscriptions_.push_back(UpdateTunnel::Add(updateKey, [this, handler = std::move(handler)](auto& areas) {
-            if (SceneViewComponent) handler(areas);  // the view may already be destroyed when the game exits
+            if (SceneViewComponent) handler(areas);  // the view may already be destroyed
         }));
     };
     subscribe("com.corvanthel.update.news", [this](auto&) { OnUpdateNews(); });

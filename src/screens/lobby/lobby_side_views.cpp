@@ -19,7 +19,7 @@ void LobbyCollectEventView::Refresh(const Param& param) {
     if (!isSoldOut) countdown_ = Start(RemainingTimeTask(param));
 }
 
-// Updates the countdown, which shows hours and minutes. Minutes are rounded up, and whole days are omitted.
+// Counts down the hours and minutes until the box is free.
 host::Routine LobbyCollectEventView::RemainingTimeTask(Param param) {
     for (;;) {
         const DateTime now = param.timeFunc(), openTime = param.nextOpenTime();

@@ -18,7 +18,7 @@
 namespace velmorine {
 namespace {
 
-// Remembers on the device whether the player has hidden a notice for a day, and on which day.
+// Remembers on the device whether the player has hidden a notice for the rest of a day, and on which day.
 struct DailyDismissal {
     std::string closedKey, dayKey;
     bool IsClosed() const { return Preferences::GetInt(closedKey) == 1; }

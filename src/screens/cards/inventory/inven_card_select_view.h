@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Compares the card in a slot of the player's unit, if there is one, with the card selected for that slot.
+// Compares the card in a slot of the player's unit with the card selected for that slot.
 class InvenCardSelectView : public View {
 public:
     enum class TouchEvent { SelectCard, OK };

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A card with its names and level.
+// Shows a card with its name, member and level.
 class InvenStatusView : public View {
 public:
     struct Param {

@@ -40,7 +40,8 @@ std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int card
     param.isLock = card.IsLock(), param.isEquip = Inventory::IsEquipAllUnit(card);
     const bool isDuplicate =
         infoCard && !isSelected && infoCard->Code() == card.Code() && infoCard->Grade() == card.Grade();
-    param.useLight = isDuplicate && infoCard->IsMaxLevel();  // highlights other copies of a card at its highest level
+    // Once the selected card has reached its highest level, highlights other copies of the same grade.
+    param.useLight = isDuplicate && infoCard->IsMaxLevel();
     return param;
 }
 

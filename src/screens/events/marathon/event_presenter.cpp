@@ -41,7 +41,7 @@ host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
     popup->Close();
 }
 
-// Opens another event page. Once that is closed, refreshes this one, because the player's tickets may have changed.
+// Opens another event page. Once that is closed, refreshes this one.
 host::Routine OpenPageAndRefresh(Ref<MarathonEventPopup> popup, Presenter presenter) {
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(presenter);

@@ -86,7 +86,7 @@ host::Routine BuyEntries(Ref<RaffleEventPopup> popup, int16_t prizeCode) {
 
 host::Routine RaffleEventPresenter::Run() {
     const int code = co_await LoadRaffle();
-    if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) {  // the raffle is over
+    if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) {
         co_await ViewControl::OpenNotice1BtnPopup(raffleOverTextId);
         co_return Close(true);
     }
