@@ -4,9 +4,8 @@
 
 #include <algorithm>
 
-// Each rank consists of several levels. When its last level is full, players must advance to the next rank before they
-// gain any more experience. This takes three missions, which only make progress from that point on, or a payment in
-// diamonds.
+// Each rank consists of several levels. Between two ranks, players gain no experience until they advance. This takes
+// three missions, which only make progress from that point on, or a payment in diamonds.
 namespace velmorine::server {
 namespace {
 

@@ -35,7 +35,7 @@ PackChances CalculateChances(const Content& content, const CardPackData& pack, i
                                    {N, pack.chanceN}},
                         .cards = {}};
     const std::vector<int16_t> themes = ReadCodes(pack.themes);
-    int typeCounts[3] = {};  // how many different normal, signed and prism cards can appear
+    int typeCounts[3] = {};  // number of normal, signed and prism cards in `chances.cards`
     for (const CardData& card : content.Rows(cardDesigns))
         if (!card.benefitOnly && IsActive(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))
             chances.cards.emplace_back(&card, 0), ++typeCounts[size_t(card.type)];

@@ -46,7 +46,7 @@ void SaveCard(RequestContext& context, const CardEntity& card) {
     if (favorite && favorite->objectId == card.objectId) favorite = card;
 }
 
-// The showcase player gets two copies of every third card, in various grades and levels. Some are locked.
+// The showcase player gets two copies of many cards, in various grades and levels. Some are locked.
 static void SeedShowcaseCards(RequestContext& context) {
     constexpr CardGrade grades[] = {CardGrade::N, CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
     int designNumber = 0;

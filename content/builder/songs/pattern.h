@@ -15,7 +15,7 @@ struct Ramp {
 // section.
 std::vector<std::string> ParseBarPatterns(const std::string& line, int barCount);
 
-// Returns 16 characters, one per sixteenth. Patterns written in eighths or quarters are stretched.
+// Returns 16 characters, one per sixteenth. Shorter patterns are stretched.
 std::string ToSixteenths(const std::string& pattern);
 
 }

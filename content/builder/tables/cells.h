@@ -5,8 +5,8 @@
 
 namespace velmorine::content {
 
-// Returns the rows of each sheet as JSON, by sheet name. Appends a line to `errors` for each invalid cell, column or
-// sheet. Throws if a source file is malformed or uses a code twice.
+// Returns the rows of each sheet as JSON, by sheet name. Appends errors in cells, columns and sheets to `errors`.
+// Throws if a source file is malformed or uses a code twice.
 std::map<std::string, std::string> WriteTables(const BuildContext& context, std::string& errors);
 
 }
