@@ -80,7 +80,7 @@ bool Read(Value value, const Json& source, const char* memberName) {
     const json* valueJson = source.get();
     if (valueJson && *memberName) valueJson = valueJson->contains(memberName) ? &(*valueJson)[memberName] : nullptr;
     if (!valueJson || valueJson->is_null()) return false;
-    // The server may send an empty array instead of an empty record.
+    // An empty array counts as an empty record.
     if (valueJson->is_array() && valueJson->empty() && value.type->kind == Type::Record) return true;
     std::string errors;
     ReadJson(value, *valueJson, errors);

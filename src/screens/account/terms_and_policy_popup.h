@@ -25,7 +25,7 @@ private:
     std::vector<Ref<host::Text>> sectionTexts;
     Ref<host::ScrollView> scroll;
     Ref<host::Toggle> toggle;
-    float maxWidth = 350;  // total width of the heading and the bars on both sides
+    float maxWidth = 350;  // width shared by the heading and the bars on both sides
 };
 
 // The terms of service and the privacy policy. The OK button is disabled until the player has agreed to both.

@@ -12,7 +12,7 @@
 #include "state/account/tutorial_control.h"
 #include "wire/response_code.h"
 
-// The part of TitleScene that signs the player in, once the game's data has been loaded.
+// The part of TitleScene that signs the player in and leads them to the lobby.
 
 namespace velmorine {
 

@@ -9,7 +9,7 @@ struct CardTextIds {
     static constexpr int sellTitle = 30300002, levelUpTitle = 30300003, upgradeTitle = 30300004;
     static constexpr int unitTitle = 30100024, selectCardTitle = 30300030;
 
-    // Button captions
+    // Captions of buttons and switches
     static constexpr int back = 20404018, cardsByTheme = 20404019, cardPacks = 20404024, sell = 20404025;
     static constexpr int autoUnit = 20404026, levelUp = 20404027, upgrade = 20404028, suggestMaterials = 20404029;
     static constexpr int units = 20404069, myCards = 20404070, cardBook = 20404071, choose = 20404083;

@@ -9,7 +9,7 @@ namespace velmorine {
 struct ThemeType {
     explicit ThemeType(const ThemeTypeData& data);
     const ThemeTypeData& data;
-    WWWFile::DownloadPath GetImagePath(CardGrade grade) const;  // empty for CardGrade::N, which has no special frame
+    WWWFile::DownloadPath GetImagePath(CardGrade grade) const;  // empty for CardGrade::N
 };
 
 class ThemeTypeDataWrapper : public TableView<ThemeTypeData, ThemeType> {};

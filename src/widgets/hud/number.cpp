@@ -50,7 +50,7 @@ void UINumber::ForceSetValue(uint32_t value) {
     digitCount_ = std::clamp(FillZero, digitCount_, std::max(digitCount_, maxDigitCount));
     for (int i = 0; i < digitCount_; ++i, value /= 10) SetSprite(digits_[i], value % 10);
     UpdateDigitVisibility();
-    // Resets the digits first, because each call of AlignFirstDigit() would otherwise move them further.
+    // Undoes earlier moves by AlignFirstDigit(), which would otherwise add up.
     if (JustFit == Left) {
         for (int i = 0; i < maxDigitCount; ++i) digits_[i].gameObject->box.pos = layoutPositions_[i];
         CleanPivotPosition();

@@ -9,7 +9,7 @@ public:
     std::vector<host::Vec3> points;
     std::vector<host::Vec2> uvs;
     std::vector<uint32_t> triangles;
-    float scale = 1;  // reference units per mesh unit
+    float scale = 1;  // size of a mesh unit
 
     void Draw(host::DrawContext& context) override;
     static void VisitFields(auto& visit) { Graphic::VisitFields(visit), visit("scale", &UIMeshRenderer::scale); }

@@ -16,8 +16,8 @@ static Vec2 PointAt(const Rect& rect, Vec2 fraction) {  // std::lerp returns the
     return {std::lerp(rect.min.x, rect.max.x, fraction.x), std::lerp(rect.min.y, rect.max.y, fraction.y)};
 }
 
-// Draws the image in horizontal strips. If opposite sides differ in length, an image drawn as only two triangles would
-// have a kink along the diagonal.
+// Draws the image in strips. If opposite sides differ in length, an image drawn as only two triangles would have a kink
+// along the diagonal.
 void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint) {
     constexpr int stripCount = 16;
     const host::Sprite& picture = sprite.picture;

@@ -10,7 +10,7 @@ using host::Rect, host::Vec2;
 UIAtlas::Sprite* UISprite::sprite() {
     const int version = UIAtlas::replacementVersion();
     const bool isUnchanged = spriteName == shownName_ && atlas == shownAtlas_ && version == replacementVersion_;
-    // Repeats a failed search, because the sprite may have been added in the meantime.
+    // If there is no sprite, searches again, because one may have been added in the meantime.
     if (isUnchanged && sprite_) return sprite_;
     UIAtlas& sourceAtlas = UIAtlas::FromFolder(atlas);
     sprite_ = spriteName.empty() ? nullptr : sourceAtlas.GetSprite(spriteName);

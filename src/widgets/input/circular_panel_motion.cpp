@@ -16,7 +16,7 @@ void UIDraggableCircularPanel::SetAnimateScroll(float pos) {
     StartMomentum(pos - CurrentScrollPosition_);
 }
 
-// Limits a move to PageMoveLimit - 0.4 entries, because CalcNextPagePos() then rounds to the nearest entry.
+// Stays 0.4 entries below the limit, because CalcNextPagePos() then rounds to the nearest entry.
 float UIDraggableCircularPanel::LimitPageMove(float moveCount) const {
     const float limit = std::max(PageMoveLimit, 1.f) - 0.4f;
     return std::clamp(moveCount, -limit, limit);
@@ -32,7 +32,7 @@ float UIDraggableCircularPanel::CalcDragPageMomentum(float momentum) const {
     if (ItemSize <= 0) return 0;
     const float moveCount = momentum / ItemSize, distance = CalcNextPagePos(moveCount) - CurrentScrollPosition_;
     if (ListAlgorithm != Circular || LoopLength() <= 0) return distance;
-    // If the new position has wrapped around the end of the list, corrects the distance to match the intended move.
+    // If the new position has wrapped around, corrects the distance to match the intended move.
     return distance - LoopLength() * std::nearbyint((distance - LimitPageMove(moveCount) * ItemSize) / LoopLength());
 }
 

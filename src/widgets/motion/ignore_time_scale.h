@@ -7,14 +7,14 @@ namespace velmorine {
 // carries over the remainder.
 class IgnoreTimeScale : public host::Component {
 public:
-    float UpdateRealTimeDelta();                         // seconds since the last call, or roughly since being enabled
-    float realTimeDelta() const { return mTimeDelta_; }  // last result of UpdateRealTimeDelta()
+    float UpdateRealTimeDelta();  // seconds since the last call, or roughly since being enabled
+    float realTimeDelta() const { return mTimeDelta_; }
 
     void OnEnabled() override;
     void OnEnabledChanged() override;
 
 private:
-    // Clock::realTime when the current step began (-1: never active), and the remainder carried over.
+    // Clock::realTime when the current step began (-1 at first), and the remainder carried over.
     double mTimeStart_ = -1, mActual_ = 0;
     float mTimeDelta_ = 0;
 };
