@@ -93,7 +93,8 @@ UserLevelupStatusView::Param MakeStatusParam(const UserLevel& level) {
             .inventory = level.data.inventoryMax};
 }
 
-// The rewards still to be shown. The destructor credits the rest, for example if the presentation is interrupted.
+// The rewards still to be shown. The destructor credits the remaining amounts, for example if the presentation is
+// interrupted.
 struct RewardQueue {
     ProvideControl::DataRef data;
     ProvidePresenter::PopupOpenType openType{};
