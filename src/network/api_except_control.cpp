@@ -112,7 +112,7 @@ host::Routine RenewSessionAndRetry(Client::Handler failedHandler) {
     struct Renewal {
         Renewal() { isRenewingSession = true; }
         ~Renewal() { isRenewingSession = false; }
-        Client::Pause pause;  // other requests would fail as well, because the access token has expired
+        Client::Pause pause;  // other requests wait for the new access token
     } const renewal;
     const std::string oldToken = Client::accessToken;
     if (ApiExceptControl::RenewSession) co_await ApiExceptControl::RenewSession();

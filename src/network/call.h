@@ -11,10 +11,10 @@ template <class R> struct CallResult {
     struct None {};
     int code = 0;  // ResponseCode
     bool isSucceed = false;
-    std::conditional_t<std::is_void_v<R>, None, R> result{};  // default-constructed if the call failed or had no result
+    std::conditional_t<std::is_void_v<R>, None, R> result{};  // default-constructed if the server returned none
     wire::Json json;
 
-    // Parses the result, or one of its members, as a `T`. Returns std::nullopt if it is missing or has another type.
+    // Parses the result, or one of its members, as a `T`. Returns std::nullopt if it is missing or invalid.
     template <class T> std::optional<T> Read(const std::string& member = "") const {
         T value{};
         return wire::Read(ValueOf(value), json, member.c_str()) ? std::optional(std::move(value)) : std::nullopt;

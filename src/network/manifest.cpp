@@ -37,7 +37,7 @@ struct Entries {
 };
 
 std::string LocalizeNoticeUrl(const std::string& url) {
-    if (Utf16Length(url) < 5) return "";  // too short for a URL: empty or a placeholder, such as "none"
+    if (Utf16Length(url) < 5) return "";  // too short for a URL
     if (LocaleControl::LanguageBuiltInType() == Language::None)
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
     return MiscUtility::ReplaceURL(url, LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()));
@@ -55,7 +55,7 @@ std::optional<Manifest> Manifest::Read(std::string_view text, std::string* error
     Entries entries;
     std::string errors;
     if (!ParseJson(ValueOf(entries), text, errors)) errors += "not a JSON object ";
-    // Finds missing entries. Null entries count as present.
+    // ParseJson() doesn't report missing entries. Null entries count as present.
     const auto json = nlohmann::json::parse(text, nullptr, false);
     for (auto& field : TypeOf<Entries>().fields)
         if (!field.isOptional && !json.contains(field.name)) errors += fmt::format("{} is missing ", field.name);

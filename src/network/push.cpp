@@ -32,8 +32,7 @@ void StoreRowsOnSuccess(const Method<std::vector<R>(A...)>& method, const std::s
     });
 }
 
-// Registers handlers for results that must be stored no matter which code sent the request, such as the player's
-// identity and cards. Callers store other results themselves (see masterdata/player/ask.h).
+// Registers handlers for requests whose success must be recorded no matter which code sent them.
 void RegisterResponseHandlers() {
     StoreRowsOnSuccess(CardInventoryCommand::getCardList, "Account");
     StoreRowsOnSuccess(UnitCommand::getList, "Account");

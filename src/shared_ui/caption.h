@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Shows text `code` in the Text component of the same object. Looks the text up each time the object becomes active,
-// because some layouts are loaded before the game's texts.
+// Shows text `code` in the Text component of the same object. Looks the text up each time the object becomes active.
 class Caption : public host::Component {
 public:
     int code = 0;

@@ -12,8 +12,7 @@
 
 namespace velmorine {
 
-// Opens the maintenance web page. If there is none, or it opens in an external browser, a popup explains the situation
-// first.
+// Opens the maintenance web page. Unless it opens inside the game, a popup explains the situation first.
 static Answer<bool> OpenMaintenancePage(const std::string& address) {
     Answer<bool> isClosed;
     CoroutineTaskManager::AddTask([address, setClosed = isClosed.MakeCallback()]() -> host::Routine {
@@ -28,8 +27,7 @@ static Answer<bool> OpenMaintenancePage(const std::string& address) {
     return isClosed;
 }
 
-// If the game's own server can't access its database because the data folder isn't writable or the disk is full, the
-// popup names that folder.
+// If the server can't access its database and the game can't write to its data folder, the popup names that folder.
 static Answer<bool> ShowNoResponsePopup(int errorCode) {
     if (errorCode == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
         if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent))

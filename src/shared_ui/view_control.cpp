@@ -68,7 +68,7 @@ const struct {
     {Event::Mileage, PopupSoundType::Select, [](auto&) { PresenterFactory::Open(Presenter::Mileage); }},
 };
 
-// Updates the top bar whenever the player's data changes.
+// How to update the top bar after changes to the player's data.
 const struct {
     const char* eventKey;
     void (*update)(TopView& topBar);
@@ -98,7 +98,7 @@ const struct {
      [](TopView& topBar) { topBar.UpdateRuby(UserControl::Ruby(), ViewControl::RubyDisplayMaxCount); }},
 };
 
-void UpdateRoomBadge() {  // shows whether there is something new in the player's room
+void UpdateRoomBadge() {  // shows or hides the badge for the player's room
     if (TopView* topBar = TopView::Instance()) topBar->SetMark(Event::MyRoomAchievement, MyRoomControl::IsNewMark());
 }
 

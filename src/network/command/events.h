@@ -17,7 +17,7 @@ struct MarathonEventCommand {
     static constexpr Method<MarathonEventRanking()> getTopRanking{"MarathonEvent", "getTopRanking"};
     static constexpr Method<MarathonEventRanking()> getNearRanking{"MarathonEvent", "getNearRanking"};
     static constexpr Method<void()> getRankingInfo{"MarathonEvent", "getRankingInfo"};
-    // The reward arrives as a message in the player's inbox.
+    // Rewards arrive as messages in the player's inbox.
     static constexpr Method<void()> getRankingReward{"MarathonEvent", "getRankingReward"};
     static constexpr Method<std::vector<MarathonPointRewardEntity>()> getPointReward{"MarathonEvent", "getPointReward"};
     static constexpr Method<std::vector<MarathonExchangeEntity>()> getExchangeableItems{"MarathonEvent",

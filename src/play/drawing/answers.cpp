@@ -102,8 +102,7 @@ void IngameRenderer::RenderClearEffect(const PlayState& state) {
     for (const UIFrameAnimationGauge* gauge : {&*FeverFxSelected->Gauge, &*LifeGaugeEraseBack})
         gauge->object().SetActive(false);
     const auto& [missCount, goodCount, perfectCount, superPerfectCount] = state.JudgementCount;
-    // "All perfect" ignores notes that were judged Good only because their long note had ended, as does the result
-    // screen.
+    // "All perfect" ignores notes that were judged Good only because their long note had ended.
     const bool isAllCombo = missCount == 0;
     const bool isAllPerfect = isAllCombo && perfectCount == 0 && goodCount == state.LongExceptCount;
     allCombo.SetActive(isAllCombo && !isAllPerfect), allPerfect.SetActive(isAllPerfect);

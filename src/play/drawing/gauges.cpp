@@ -16,7 +16,7 @@ void IngameRenderer::RenderFeverAndLifeGauge(FEVER fever, float value, bool skip
     if (level != FeverLevel || !FeverFxSelected) ChangeFeverLevel(level, skipAnimation);
     SetGauge(*FeverFxSelected->Gauge, &FeverFxSelected->GaugeAction, value, skipAnimation);
 
-    const bool isEmpty = value <= 0;  // if so, the red trail of lost life disappears immediately
+    const bool isEmpty = value <= 0;  // when no life is left, the red trail of lost life disappears immediately
     if (level == 0) SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, value, skipAnimation || isEmpty);
     else if (LifeGaugeEraseBack->Value() < 1 || LifeGaugeEraseBackAction.Value < 1)
         SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, 1);

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Loading progress, as a fraction. Some steps finish immediately, so the elapsed time limits how far each step can
-// advance the bar. This keeps its movement smooth.
+// Loading progress, as a fraction. Some steps finish immediately, so BeginStep() uses the elapsed time to limit how far
+// a step can advance the bar.
 class LoadingProgress {
 public:
     static constexpr float MinimumSec = 4;

@@ -4,7 +4,6 @@
 namespace velmorine {
 
 // Plays a chart automatically by simulating touches. `errorSec` is the standard deviation of their timing, in seconds.
-// Touches that are too far off miss their notes.
 class AutoPlayer {
 public:
     explicit AutoPlayer(const PlaySession& session, float errorSec = 0, uint32_t seed = 0);

@@ -22,7 +22,7 @@ void PlayMusic::UpdateAudioSync(float chartSec) {
     const float expectedSec = chartSec - AudioStartSec, actualSec = MinaAudio::GetSecTime(AudioHandle);
     const float driftSec = std::abs(actualSec - expectedSec);
     constexpr float maxDriftSec = 0.05f;
-    constexpr int maxDriftFrames = 20;  // a larger drift is corrected after this many frames in a row
+    constexpr int maxDriftFrames = 20;  // a larger drift is corrected if it lasts for more frames than this
     if (!IsActive() || driftSec < maxDriftSec) AudioSyncCheckFrame = 0;
     else if (++AudioSyncCheckFrame > maxDriftFrames) {
         AudioSyncCheckFrame = 0;

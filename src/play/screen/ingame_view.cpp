@@ -95,7 +95,7 @@ void IngameView::Play(float startSec) {
         session_->Seek(PlayClock::From(sequencer, false, 0));
     }
     if (!hasVideo_) return void(sequencer.Play());
-    videoPlayer->onStarted = [this] {  // the chart starts together with the video
+    videoPlayer->onStarted = [this] {  // the chart waits for the video to start
         renderer->SetVideo(videoPlayer->texture());
         if (!IsPaused) datas_.LoadedSequencer->Play();
     };
@@ -114,7 +114,7 @@ void IngameView::UpdateGame() {
     const auto clock = PlayClock::From(sequencer, isPlaying, static_cast<float>(Clock::delta));
     AdvanceSession(clock);
     music_->UpdateAudioSync(clock.sec);
-    if (isOver && !Switches().IsCustomMode) OnEnd();  // only now that AdvanceSession has judged the last notes
+    if (isOver && !Switches().IsCustomMode) OnEnd();  // after AdvanceSession, which may still judge notes
 }
 
 void IngameView::AdvanceSession(const PlayClock& clock) {

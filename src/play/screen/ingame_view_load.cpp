@@ -30,7 +30,7 @@ void IngameView::Load(IngameLoadingDatas datas) {
     if (datas_.LoadedCollectEventIcon.texture) renderer->SetCollectEventIcon(datas_.LoadedCollectEventIcon);
     if (datas_.LoadedGemData) renderer->SetupSpecialNoteAnimations(*datas_.LoadedGemData);
     if (Switches().IsSyncMode) AutoSyncRoot->AddChild(host::LoadLayout("play/control/auto_sync"));
-    if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // no frame: the play screen fills the whole window
+    if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // no frame around the play screen
     host::getKeyPosition = [this](host::Key key) { return PositionOfKey(key); };
     state_ = STATE::Waiting;
     LoadVideo();

@@ -14,7 +14,7 @@ int IngameView::PlaySfxAndGetId(INGAME_SFX sound) const {
     return datas_.LoadedIngameSfxs[index]->Play(volume, 0.5f, 0, false);
 }
 
-// Holding a long note earns combo six times a beat, but only every third time plays a sound.
+// Skips some hit sounds while a long note is held, because it earns combo several times a beat.
 bool IngameView::AcceptSfx(INGAME_SFX sound) {
     if (sound < INGAME_SFX::GOOD || sound > INGAME_SFX::SUPERPERFECT) return true;
     const auto& counts = session_->State().JudgementCount;

@@ -9,7 +9,7 @@ namespace velmorine {
 struct PackageEntry {
     ItemCode item = 0;
     int32_t quantity = 0;
-    int32_t bonus = 0;  // added to `quantity`
+    int32_t bonus = 0;
     static void VisitFields(auto& visit) {
         visit("p", &PackageEntry::item), visit("q", &PackageEntry::quantity), visit("b", &PackageEntry::bonus);
     }
@@ -24,7 +24,7 @@ struct RewardEntry {
     }
 };
 
-// A help page: an image with text below it.
+// A help page: an image and its description.
 struct HelpContent {
     MediaRef image;
     TextId description = 0;
