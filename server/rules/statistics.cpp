@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-// Player statistics, such as best scores and the number of songs played.
+// Player statistics, such as the best score and the number of songs played.
 namespace velmorine::server {
 namespace {
 

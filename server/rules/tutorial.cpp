@@ -4,7 +4,7 @@
 
 #include <ranges>
 
-// The tutorial. Each step can be completed once, and the last one brings a reward.
+// The tutorial. Its last step brings a reward.
 namespace velmorine::server {
 
 constexpr Sheet<ProfileData> profiles{"profiledata"};

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Manages basic services outside the engine: system values, sound, charts and the download cache.
+// Manages basic services, such as sound.
 struct Framework {
     static void Open();
     static void Update();

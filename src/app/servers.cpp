@@ -37,7 +37,6 @@ void Servers::StartOwnServer() {
     const bool isRunning = ownServer_->error().empty();
     if (!isRunning) Log("can't start the game's own server: {}", ownServer_->error());
     host::Device::hasLocalServer = isRunning;
-    // Without an address, requests fail immediately instead of waiting for a server that isn't running.
     NetworkControl::ManifestAddress = isRunning ? ownServer_->address() : "";
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, ownServer_->key());
 }

@@ -7,14 +7,12 @@
 
 namespace velmorine {
 
-// Reads the configuration table, with which the content team tunes the game. Returns the default if a value is missing
-// or can't be converted to T, or if the table isn't open.
+// Reads the configuration table. Returns the default if it has no suitable value for a key.
 class ConfigControl {
     template <class T> using StoredType = std::conditional_t<std::is_convertible_v<T, std::string>, std::string, T>;
 
 public:
-    // T can be int, int64_t, int16_t, float, double, bool, std::string or host::Color32. `key` is a GameConfig value or
-    // a number.
+    // `key` is a GameConfig value or a number.
     template <class T, class Key> static StoredType<T> GetSafe(T defaultValue, Key key) {
         return Read(StoredType<T>(std::move(defaultValue)), static_cast<int64_t>(key));
     }

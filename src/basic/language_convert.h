@@ -6,7 +6,7 @@
 namespace velmorine {
 
 struct LanguageConvert {
-    // Converts a device's language code, such as "ko", to a language of the game. Unsupported languages become English.
+    // Converts a device's language code to a language of the game. Codes other than "ko" and "ja" become English.
     static Language ConvertLanguage(std::string_view device) {
         return device == "ja" ? Language::Japanese : device == "ko" ? Language::Korean : Language::English;
     }

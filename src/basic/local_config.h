@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct LocalConfig {
-    // Doesn't keep the downloaded sound files of songs, and pauses a song while the device is offline.
+    // Doesn't keep the downloaded sound files of songs, and pauses a song while Device::GetNetwork() returns None.
     static constexpr bool ENABLE_STREAMING_MODE = true;
 };
 

@@ -17,7 +17,7 @@ inline int Random(int count) { return SystemExtension::RandomRange(0, count); } 
 float Floor(float number, int digits);  // rounds down to `digits` decimal places
 
 // Converts the number 0xRRGGBBAA to a colour. The second function takes this number as a hex string without "0x", and
-// returns std::nullopt if the string isn't a hexadecimal number.
+// returns std::nullopt if the string isn't such a number.
 host::Color32 ToColor32(uint32_t colorCode);
 std::optional<host::Color32> ToColor32(std::string_view hexString);
 

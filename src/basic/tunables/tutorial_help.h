@@ -20,7 +20,7 @@ struct TutorialHelpTunables {
         UnitSelect,
         Album,
     };
-    static inline bool isShown = true;  // false if a command-line option opens a specific song, screen or popup
+    static inline bool isShown = true;  // whether any help images are shown
     static inline int LobbyVersion = 0;
     static inline int InvenVersion = 1;
     static inline int SelectMusicVersion = 2;

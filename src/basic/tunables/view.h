@@ -13,7 +13,7 @@ struct ViewTunables {
     static inline int MusicTicketDisplayMaxCount = 999;
     static inline int CollectEventItemDisplayMaxCount = 999'999;
     static inline int LoadingTipCount = 3;
-    static inline int NewsRefreshTime = 300;  // seconds for which each news image is shown
+    static inline int NewsRefreshTime = 300;  // seconds until the next news image appears
     static inline bool LeagueWeeklyClassLock4 = true;
     static inline bool LeagueWeeklyClassLock5 = true;
     static inline int BackgroundRefreshTime = 10;

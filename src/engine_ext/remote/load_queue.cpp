@@ -8,8 +8,7 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// Lets several small files load in the same frame while there is time left. Otherwise, each of them would take at least
-// one frame.
+// Lets several small files load in the same frame while there is time left.
 class FrameBudget {
 public:
     bool HasTimeLeft() {
