@@ -89,7 +89,7 @@ void IngameRenderer::HideTopRaveBonus(bool skipAnimation) {
     TopRaveBonusBase.ChangeAnim("disappear"), TopRaveBonusBase.AnimationPlayAndShow(true, true);
 }
 
-// Fades levels in and out. If particles are enabled, draws those of the current level and of levels still fading.
+// Advances running fades. If particles are enabled, draws those of the current level and of levels still fading.
 void IngameRenderer::RenderParticles() {
     ParticleBatchSorter->BeginUpdate();
     for (FeverFx* feverFx : FeverFxs) {
