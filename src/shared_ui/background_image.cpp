@@ -14,7 +14,7 @@ namespace velmorine {
 void BackgroundImage::ShowLayers(const Layers& layers) {
     normalObj->SetActive(layers.normal), cover->SetActive(layers.cover), lobby->SetActive(layers.lobby);
     for (host::RawImage* image : {&*dissolveBack, &*dissolveMember}) image->texture = nullptr;
-    if (!layers.lobby) backGroundRawImage->texture = memberRawImage->texture = nullptr;  // releases these large images
+    if (!layers.lobby) backGroundRawImage->texture = memberRawImage->texture = nullptr;  // only shown in the lobby
 }
 
 void BackgroundImage::NormalLayout(int imageIndex) {
