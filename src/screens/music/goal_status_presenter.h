@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows the player's progress towards a song's goals. After the song has been played, the popup only opens if there are
-// rewards for newly reached goals, and then delivers them.
+// Shows the player's progress towards a song's goals. After a song, the popup only opens if there are rewards, which it
+// then delivers.
 class MusicGoalStatusPresenter : public IPresenter {
     host::Routine Run() override;
 };

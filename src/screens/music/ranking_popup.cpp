@@ -47,7 +47,7 @@ void MusicRankingPopup::UpdateRemainingTime(Ticks timeLeft) {
         fmt::format("{:02}:{:02}:{:02}:{:02}", seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
 }
 
-// Updates the countdown to the end of the week, then requests the new ranking.
+// Updates the countdown to the end of the week. Once the week is over, requests the new ranking.
 void MusicRankingPopup::Update() {
     constexpr double retrySeconds = 60;
     if (!IsOpened() || IsClosing()) return;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Offers two ways to unlock a song: pay with a ticket or diamonds, or clear the previous song.
+// Lets the player unlock a song with a ticket or diamonds, or go to an earlier song instead.
 class MusicUnlockPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Music_Unlock";
@@ -31,8 +31,8 @@ private:
     Ref<FlowTitle> nextMusicTitle;
 };
 
-// Lets the player unlock a song. The result is OK if the song was unlocked, and not OK if they want to clear the
-// previous song first. If they dismiss the popup, there is no result.
+// Lets the player unlock a song. The result is OK if the song was unlocked, and not OK if they want to go to an earlier
+// song instead. If they dismiss the popup, there is no result.
 class MusicUnlockPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -26,7 +26,7 @@ struct MusicGoal {
     Goal ScoreReached(MusicGoalCellType level) const { return GetGoal(score_, level); }
     Goal ClearCount(MusicGoalCellType level) const { return GetGoal(clear_, level); }
     Goal ComboReached(MusicGoalCellType level) const { return GetGoal(combo_, level); }
-    // For each level, the icons of the score, combo and clear goals, in this order.
+    // For each level, the reward icons of the score, combo and clear goals, in this order.
     std::vector<WWWFile::DownloadPath> IconImagePathList() const;
 
 private:

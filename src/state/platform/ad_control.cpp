@@ -63,7 +63,7 @@ bool ADControl::IsADEnable(ADType type) {
     if (type != ADType::DIAMOND1 && type != ADType::DIAMOND2) return true;
     const Ticks coolTime = std::chrono::hours(advertisement->data.coolTimeHour), oneDay = std::chrono::hours(24);
     const DateTime now = TimeControl::CurrentTime(), lastOpenTime = advertisement->LastOpenTime();
-    // If `lastOpenTime` is more than a day in the future, the clock has been set back since it was stored.
+    // Ignore a time that is more than a day in the future, because it can't be right.
     const bool isLastOpenTimeInvalid = lastOpenTime > now + oneDay;
     return TimeExtension::MsToDateTime(advertisement->data.dateTime) + coolTime < now &&
            (lastOpenTime + coolTime <= now || isLastOpenTimeInvalid);

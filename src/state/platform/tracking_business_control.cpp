@@ -47,7 +47,7 @@ template <class Predicate> void SendCardCount(const std::string& name, Predicate
     SendRange(informationCategory, name, ToRangeText(CountCards(matches), cardCountLimits));
 }
 
-// Reports how many cards of a special type the player owns, in ranges of five, such as "6~10".
+// Reports how many cards of a special type the player owns, for example as "6~10".
 template <class Predicate> void SendSpecialCardCount(const std::string& name, Predicate matches) {
     if (InventoryControl::CardCount() == 0) return;
     const int count = CountCards(matches), lowerLimit = (count - 1) / 5 * 5 + 1;

@@ -69,7 +69,7 @@ bool CalendarPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& handleDateChange = GetParam<Param>().handleDateChange;
     if (handleDateChange && handleDateChange()) return false;
     if (isReceive || !selectedCalendarItem) return true;
-    if (clicked == &touchArea->object()) PlaySound(PopupSoundType::Select);  // buttons play their own sound
+    if (clicked == &touchArea->object()) PlaySound(PopupSoundType::Select);  // OnClick() plays the buttons' sounds
     DoEvent(EVENT::Receipt, {.number = double(selectedCalendarItem->object().tag)});
     return false;
 }

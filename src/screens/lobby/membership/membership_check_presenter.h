@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Once a day, notifies the player of new membership gifts.
+// Notifies the player of new membership gifts.
 class MembershipCheckPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -22,7 +22,7 @@ public:
     using ClickedCallback = std::function<void(int64_t messageId, BUTTON_TYPE button)>;
     void SetData(const Params& params, ClickedCallback callback);
 
-    void Update() override;  // updates the countdown; when the message expires, acts as if the player clicked Delete
+    void Update() override;  // updates the countdown; when the message expires, reports a click on Delete
     static std::string FormatTimeLeft(Ticks timeLeft);
     static void VisitFields(auto& visit) {
         using T = MessageItem;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows the news web page and the current notices, unless the player has hidden them for today.
+// Shows current news, except for what the player has hidden for today.
 class NoticePresenter : public IPresenter {
     host::Routine Run() override;
 };

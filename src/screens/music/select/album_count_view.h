@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Shows the song, star and ticket counts of an album. Hidden if all of them are empty.
+// Shows the numbers of songs, stars and tickets. Hidden if all of them are empty.
 class AlbumCountView : public View {
 public:
     struct Param {

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// An empty card slot, which can show the name of the group member whose card belongs there.
+// An empty card slot, which can show a group member's name.
 class SelectMusicEmptyCardView : public View {
 public:
     void SetName(const std::string& name) { artistName->text = name; }

@@ -121,7 +121,7 @@ void ProfileScene::SelectPicture(int index) {
 
 void ProfileScene::RefreshPicture() {
     const Profile* profile = ProfileDataWrapper::GetData(selectedProfileCode_);
-    // If no picture is selected, select the first one in the list.
+    // By default, select the first picture in the list.
     if (!profile && !listedProfileCodes_.empty()) profile = ProfileDataWrapper::GetData(listedProfileCodes_[0]);
     if (!profile) return;
     selectedProfileCode_ = profile->Code();
