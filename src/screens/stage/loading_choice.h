@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Return the setup and images for the selected song, which must be installed, or for calibration.
+// Return the setup and images for the selected song or for calibration.
 PlaySetup SelectedPlaySetup();
 PlayPictures SelectedPlayPictures();
 

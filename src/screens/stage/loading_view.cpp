@@ -15,7 +15,7 @@ void IngameLoadingView::OnStarted() {
 }
 
 static void ShowImage(host::RawImage* image, const WWWFile::DownloadPath& path) {
-    if (path) WWWManaged::SetCdnTexture(image, path);  // without a path, keeps the layout's image
+    if (path) WWWManaged::SetCdnTexture(image, path);  // without a path, keeps the current image
 }
 
 void IngameLoadingView::ShowRecord(size_t recordIndex, const Record& record) {

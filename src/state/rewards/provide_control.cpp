@@ -155,7 +155,7 @@ void ProvideControl::OnWalletReloaded() {
 
 void ProvideControl::Clear() {
     for (auto& [tag, rewards] : std::exchange(rewardsByTag, {}))
-        if (rewards.use_count() == 1) rewards->CreditAll();  // if a screen still shows them, that screen credits them
+        if (rewards.use_count() == 1) rewards->CreditAll();  // otherwise, ProvidePresenter still shows and credits them
 }
 
 ProvideControl::DataRef ProvideControl::GetData(const std::string& tag) {

@@ -46,8 +46,7 @@ std::vector<std::pair<int32_t, std::vector<int32_t>>> PlayedNoteCounts(const Gam
     return {results.playedNoteCount.begin(), results.playedNoteCount.end()};
 }
 
-// Adds bonus event items and marathon points to the session's results. Does nothing if the stored results belong to
-// another session.
+// Updates event results and missions after a song. Does nothing if the stored results belong to another session.
 void AddEventResults(int64_t sessionId, const ProvideWithExtraExp& response) {
     auto* results = GameControl::ResultsInstance();
     if (!results || results->sessionId != sessionId) return;

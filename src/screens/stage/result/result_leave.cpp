@@ -37,7 +37,7 @@ void ResultScene::OnExit() {
 }
 
 host::Routine ResultScene::Retry() {
-    struct RetryGuard {  // lets the player leave or play again when this function ends
+    struct RetryGuard {  // resets `isRetrying_` when this function ends
         bool& isRetrying;
         ~RetryGuard() { isRetrying = false; }
     } const retryGuard{isRetrying_};

@@ -16,7 +16,7 @@ struct OfferStore {
 };
 host::Async<OfferPopup::Result> ShowOffers(OfferStore store);
 
-// Shows offers triggered by player activity, such as frequent lobby visits.
+// Shows offers whose conditions the player has met, such as reaching a level.
 class ConditionStorePresenter : public IPresenter {
     host::Routine Run() override;
 };
