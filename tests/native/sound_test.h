@@ -32,7 +32,7 @@ struct SoundTest : testing::Test {
         for (const double end = now + seconds - 1e-9; now < end;)
             now += 1 / 60.0, MinaAudio::Update(), BgmPlayer::Update();
     }
-    // Returns the peak level of the last `seconds` seconds, from 0 to 1.
+    // Returns the peak level of one channel in the last `seconds` seconds, from 0 to 1.
     double Level(double seconds, int16_t Frame::* side = &Frame::left) const {
         int level = 0;
         for (size_t i = heard.size() - static_cast<size_t>(seconds * 44100); i < heard.size(); ++i)

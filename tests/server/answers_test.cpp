@@ -11,7 +11,7 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// The game uses these requests to sign in and to show the songs. Ask() also checks that the results can be parsed.
+// Ask() also checks that the results can be parsed.
 TEST_F(ServerTest, RespondsToAllRequestsAtSignIn) {
     const int64_t id = SignIn().objectId;
     const int64_t card = Ask(CardInventoryCommand::getCardList).result.at(0).objectId;

@@ -15,7 +15,7 @@ struct AttendanceTest : ServerTest {
     AttendanceTest() { SignIn(); }
     Reply<std::vector<RecentProvide>> Take() { return Ask(AttendanceCommand::checkAttendance); }
     AttendanceInfo Info() { return Ask(AttendanceCommand::getAttendanceInfo).result; }
-    int64_t SumOfCurrencies() {  // total of the currencies that the calendars give
+    int64_t SumOfCurrencies() {  // includes all currencies that the calendars give
         const network::Player me = Me();
         return me.freeDiamond + me.freeRhythmPoint + me.headphone + me.freeHeadphone + me.freeRuby + me.unlockTicket +
                me.videoWatchItem + me.qx47_ruby + me.qx47_sapphire + me.qx47_emerald;
@@ -162,8 +162,7 @@ TEST_F(AttendanceTest, RewardsReturningPlayersOnSevenDays) {
     EXPECT_EQ(signIn().find(comebackPush), std::string::npos);
 }
 
-// Each case covers 14 days around the end of a month. On the fifth day, the clock is wrong during one visit. No gift
-// may be lost or given twice.
+// Each case covers 14 days around the end of a month. On the fifth day, the clock is wrong during one visit.
 TEST_F(AttendanceTest, NeitherLosesNorRepeatsDaysIfTheClockIsWrong) {
     std::map<std::string, std::set<int64_t>> rewardedDays;  // the days on which each calendar gave a gift
     int extraRewardCount = 0;

@@ -35,7 +35,7 @@ struct EconomyTest : ServerTest {
         return player.headphone + player.freeHeadphone;
     }
 
-    // A song takes about 140 seconds, plus 40 for selecting it, loading, and the result screen. Players who are low on
+    // Assumes three minutes per song, including the selection, loading, and the result screen. Players who are low on
     // headphones choose Easy.
     int Play(int16_t song) {
         const int remainingHeadphones = Headphones();
@@ -77,7 +77,7 @@ struct EconomyTest : ServerTest {
         if (isFirst) Ask(StoreCommand::buyRecommendItem, 4);
         TakeMissionRewards();
         while (Ask(StoreCommand::buyCardPack, 101).code == OK) {}
-        // Saves some rhythm points for levelling up cards.
+        // Keeps some rhythm points, which players need to level up cards.
         while (Me().freeRhythmPoint > 5000 && Ask(StoreCommand::buyCardPack, 111).code == OK) {}
 
         const auto player = Me();

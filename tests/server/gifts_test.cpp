@@ -8,8 +8,7 @@
 
 namespace velmorine::server {
 
-// The server must be able to give exactly those items that the content builder accepts in tables. Some tables give them
-// as messages, for which the builder accepts fewer.
+// In tables whose items are sent as messages, the builder accepts fewer items.
 TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
     const std::string assets = SOURCES "/build/assets/";
     const content::Sheets sheets = content::ReadSheets(content::BuildContext(SOURCES, assets));

@@ -126,8 +126,7 @@ TEST_F(MusicTest, RewardsGoalsOnce) {
     EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyClear, 2);
 }
 
-// After a song, the game only shows that song's goals. Rewards left over from other songs are sent as messages: those
-// of a player's very first clear, and those of songs after which the game was closed.
+// After a song, the game only shows that song's goals, so rewards left over from other songs are sent as messages.
 TEST_F(MusicTest, SendsRewardsForOtherSongsAsMessages) {
     const auto goals = song_goals::GoalsOf(Goals(&MusicData::easyMusicGoal));  // on EASY, all songs have the same goals
     const auto takeGoalRewards = [&](int16_t music) {

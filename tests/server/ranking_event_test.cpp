@@ -70,7 +70,7 @@ TEST_F(RankingEventTest, RewardsPlayersOnceAndThenRestarts) {
     EXPECT_EQ(Info().rankList.at(0).rank, -1);
 }
 
-// The rewards must arrive whether the player first opens the message box or plays a song.
+// The rewards must arrive whether the player first loads the messages or plays a song.
 TEST_F(RankingEventTest, SendsUncollectedRewardsAsMessages) {
     for (const bool singsFirst : {false, true}) {
         while (!Info().isEvent) now += day;

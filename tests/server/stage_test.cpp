@@ -27,13 +27,13 @@ struct StageTest : ServerTest {
 };
 
 TEST_F(StageTest, ChargesHeadphonesAndGivesTheRewardOnce) {
-    now += day;  // songs give no gems on the first day
+    now += day;  // songs give no gems on a player's first day
     const network::Player before = Me();
     const int64_t session = Begin();
     EXPECT_EQ(Headphones(), before.freeHeadphone - 2);
     const auto end = End(session, 30'000);
     ASSERT_EQ(end.code, OK);
-    network::Player expectedPlayer = before;  // balances calculated from the rewards, as in the game
+    network::Player expectedPlayer = before;  // balances calculated from the rewards
     for (auto& reward : end.result.reward)
         (reward.item == ItemCategory::Exp               ? expectedPlayer.exp
          : reward.item == ItemCategory::FreeRhythmPoint ? expectedPlayer.freeRhythmPoint

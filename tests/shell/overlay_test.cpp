@@ -141,12 +141,13 @@ TEST_F(OverlayTest, ShowsTipsAndHeadlines) {
     auto& tips = *player.scene.root.AddChild(host::LoadLayout("shell/tip")).Get<TipView>();
     int asked = 0;
     const auto next = [&] { return "tip " + std::to_string(++asked); };
+    // The second call has no effect.
     tips.Setup(0, 1, next), tips.Setup(0, 1, next);
     player.Run(1.5);
     EXPECT_EQ(player.Read("message"), "tip 3");
     tips.Stop(), tips.Setup(0, 1, next);
     player.Run(1.5);
-    EXPECT_EQ(asked, 6);  // calling Setup again without Stop has no effect
+    EXPECT_EQ(asked, 6);
 
     auto& headline = *player.scene.root.AddChild(host::LoadLayout("shell/headline")).Get<HeadlineView>();
     headline.object().box.pos = {0, 200};

@@ -5,8 +5,8 @@
 #include <fstream>
 #include <sstream>
 
-// The layers listed in CMakeLists.txt, from the lowest up: the folders of src/, and server/. Files may only include
-// headers from their own layer and lower ones. Subfolders that aren't listed belong to their parent folder.
+// The layers listed in CMakeLists.txt, from the lowest up: the folders of src/, and server/. Files in src/ may only
+// include headers from their own layer and lower ones. Subfolders that aren't listed belong to their parent folder.
 static const std::vector<std::string> layers = [] {
     std::vector<std::string> folders;
     std::istringstream names(FOLDERS);
@@ -19,8 +19,8 @@ static size_t LayerOf(std::string file) {  // `file` is a path such as "host/dra
     return std::ranges::find(layers, file) - layers.begin();
 }
 
-// Returns the feature that a file belongs to, such as "screens/cards", or an empty string. A feature must not include
-// another feature's screens.
+// Returns the feature that a file belongs to, such as "screens/cards", or an empty string. Only the feature itself may
+// include its headers.
 static std::string FeatureOf(const std::string& file) {
     return file.starts_with("screens/") && std::ranges::count(file, '/') > 1 ? file.substr(0, file.find('/', 8)) : "";
 }

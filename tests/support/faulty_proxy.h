@@ -41,7 +41,7 @@ public:
     }
     ~FaultyProxy() { Stop(); }
 
-    // Sets which requests fail, until the game restarts. `fault` is called on another thread, once per request.
+    // Sets which requests fail, until the game restarts. `fault` is called on another thread.
     void SetFault(std::function<Fault(const std::string& method)> fault, int rejection = ResponseCode::EXCEPT) {
         const std::lock_guard lock(sync_);
         getFault_ = std::move(fault), rejection_ = rejection;

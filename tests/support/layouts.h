@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// Shows each layout in a folder once and returns the log, which lists errors such as unknown components, unbound fields
-// or missing images. Skips subfolders. If `folder` is empty, uses the top folder.
+// Shows each layout in a folder once and returns the log, which lists their errors. Skips subfolders. If `folder` is
+// empty, uses the top folder.
 inline std::string FindLayoutErrors(Player& player, const std::string& folder) {
     LogListener log;
     for (auto& file : std::filesystem::directory_iterator(host::layoutFolder + folder)) {

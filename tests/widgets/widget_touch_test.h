@@ -7,7 +7,7 @@ namespace velmorine {
 // Simulates touches. Positions are relative to the centre of the screen.
 class WidgetTouchTest : public WidgetTest {
 protected:
-    WidgetTouchTest() { player.canvas.doubleClickTime = 0; }  // off, because these tests tap faster than any player
+    WidgetTouchTest() { player.canvas.doubleClickTime = 0; }  // these tests tap faster than any player
     void Touch(host::Touch::Phase phase, host::Vec2 at, int finger = 1) {
         host::Input input;
         input.touches = {{phase, finger, player.canvas.ToPixels(at)}};

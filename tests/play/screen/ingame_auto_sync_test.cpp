@@ -20,7 +20,7 @@ struct CalibrationTest : ScreenTest {
         for (bool isDown = false; view->State() == STATE::Running;) {
             float ago = -1;  // how many seconds ago a touch was due, as of the next frame; negative if none is due
             for (auto& note : view->Session().Notes()) {
-                const float late = 1 / 60.f - (1 - note.PosCali01) * 5;  // seconds since the note was due
+                const float late = 1 / 60.f - (1 - note.PosCali01) * 5;  // seconds since the note, in the next frame
                 if (note.IsPlayNote && note.Judge == JUDGEMENT::None && note.PosCali01 > 0.5f)
                     ago = std::max(ago, late - lateSec);
             }
