@@ -64,7 +64,7 @@ void WriteSmallFiles(benchmark::State& state) {
 }
 BENCHMARK(WriteSmallFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// Runs once without pauses between frames and once with 12 ms pauses, similar to the game's.
+// Runs without pauses between frames, and with pauses of 12 ms.
 void DownloadSmallFiles(benchmark::State& state) {
     Folders::persistent = std::filesystem::temp_directory_path() / "velmorine-bench/";
     ContentServer server;

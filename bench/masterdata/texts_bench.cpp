@@ -14,7 +14,7 @@ namespace velmorine {
 
 using benchmark::State;
 
-// Returns the codes of the built-in texts. The first call also loads the texts.
+// Returns the codes to look up. The first call also loads the texts.
 static const std::vector<int64_t>& TextCodes() {
     static const auto codes = [] {
         BasicData data;

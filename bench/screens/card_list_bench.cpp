@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Scrolls through a card list as fast as after a flick. Every tenth card is a prism card.
+// Scrolls quickly through a card list. Every tenth card is a prism card.
 static void CardList(benchmark::State& state) {
     const int count = int(state.range(0));
     host::Scene scene;

@@ -11,7 +11,7 @@
 
 namespace velmorine {
 
-// Spins the song wheel as fast as after a flick. The first rotations aren't measured, because they allocate memory.
+// Spins the song wheel quickly. The first rotations aren't measured, because they allocate memory.
 static void SongList(benchmark::State& state) {
     const int count = int(state.range(0));
     std::vector<SelectMusicListCellView::Param> songs(count);

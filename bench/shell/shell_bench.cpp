@@ -33,7 +33,7 @@ struct Game {
     host::Engine engine{Screen()};
 };
 
-// Measures the time from Popup::Open() to the end of the frame that shows the popup. At 60 fps, a frame lasts 16.7 ms.
+// Measures the time that Popup::Open() and the next frame take. At 60 fps, a frame lasts 16.7 ms.
 static void OpenPopup(benchmark::State& state) {
     Game game;
     game.Frame();

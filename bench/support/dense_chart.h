@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A chart with about 20 taps per second, plus long notes for both hands, at 120 BPM: more than anyone can play.
+// A chart with about 20 taps per second, plus long notes for both hands.
 inline std::string DenseChart(int minutes) {
     ChartBuilder chart;
     chart.Track(57'600 * minutes).Text("layout 113");

@@ -31,7 +31,7 @@ static SceneObject& AddPanel(Scene& scene) {
     return scene.root.AddChild(std::move(panel));
 }
 
-// Each note moves down its lane and changes its sprite, as in the game.
+// Each note moves along its lane and changes its sprite.
 struct Notes : Component {
     UIBatchSprite* sprites;
     UIBatchSpriteSorter* sorter;

@@ -49,7 +49,7 @@ TEST_F(ChartsTest, PrefersChartFilesToGeneratedOnes) {
     EXPECT_EQ(context.errors, std::vector<std::string>{"content/songs/boat_5.seq: no song has a chart with this name"});
 }
 
-// Even an unfinished score must produce playable charts from the melody of its verse.
+// A complete verse must be enough for playable charts, even if the rest of the score is unfinished.
 TEST_F(ChartsTest, GeneratesChartsFromUnfinishedScores) {
     const std::string verse = "part melody lead 0\nsection verse 8\n taps lead\n lead ";
     std::string tune;

@@ -27,7 +27,7 @@ TEST(Drawing, IsComposedOfParts) {
     write("arm", "<!-- limb: skin 2 1 0 {} {2} 8 0 8 4 -->");
     EXPECT_NE(ComposeDrawing(context, "arm 0 0")
                   .svg.find(R"(<path class="skin" d="M0.0 -2.0L8.0 -1.0L8.0 1.0L0.0 2.0A2.0 2.0 0 0 1 0.0 -2.0z"/>)"),
-              std::string::npos);  // the limb ends in a straight edge, like a sleeve
+              std::string::npos);  // the limb ends in a straight edge
 
     write("short", "<!-- limb: skin 2 1 0 0 8 0 -->"), write("loop", "<!-- part: loop -->");
     write("torn", "\n<g>"), write("patched", "<!-- part: torn -->");

@@ -54,7 +54,7 @@ TEST_F(GameTest, TransfersAccountFromAnotherDevice) {
     EXPECT_EQ(UserControl::ObjectId(), moving);
 }
 
-// A new player receives their first cards exactly once, no matter when the game is killed.
+// A new player receives their first cards only once, even if the game is killed in the meantime.
 TEST_F(GameTest, GivesFirstCardsOnlyOnce) {
     Newcomer newcomer{*this};
     Startup::Load();

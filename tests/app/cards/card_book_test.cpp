@@ -26,7 +26,7 @@ struct CardBookTest : GameTest {
         SceneControl::OpenScene(scene);
         ASSERT_TRUE(Reaches(scene)) << log.lines;
     }
-    // Returns a benefit of the first card. 0: a photo that all players have, 1: a voice recording, 2: a video.
+    // Returns a benefit of the first card. 0: a photo, 1: a voice recording, 2: a video.
     static Benefit& BenefitOf(int place) {
         return *Book::CardBook->ArtistCardList[0].cardList.at(0).benefitDatas.at(size_t(place));
     }

@@ -11,7 +11,7 @@ struct KillTest : Journey {  // a player with plenty of currency
 
 }
 
-// Kills the game at six random moments. To test more moments, use --gtest_repeat.
+// Restarts the game at six random moments, as if it had been killed. To test more moments, use --gtest_repeat.
 TEST_F(KillTest, PurchasesAreCompletedOrNeverMade) {
     ASSERT_TRUE(Arrives());
     std::mt19937 chance(std::random_device{}());

@@ -27,7 +27,7 @@ struct WeekTest : Journey {
         return Press("executeButton") && Press("btnOk") && Until([&] { return Cards().size() < before.size(); }) &&
                ClosesAllPopups() && Leaves();
     }
-    bool Leaves() {  // returns to the lobby from any screen
+    bool Leaves() {  // returns to the lobby with the back key
         for (int i = 0; i < 6 && !SceneControl::IsCurrentScene(SCENE_TYPE::Lobby); ++i)
             player.Stroke(host::Key::Escape), player.Run(1);
         return Reaches(SCENE_TYPE::Lobby) && ClosesAllPopups();
