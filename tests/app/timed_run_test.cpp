@@ -25,7 +25,7 @@ TEST_F(GameTest, ScreenshotWaitsForPopup) {
         SystemControl::IsOpened ? Restart::Open() : Startup::Load();
         TimedRun timedRun(options);
         TimedRun::openTimeout = openTimeout;
-        int seen = 0;  // frames with a visible popup
+        int seen = 0;  // frames with an open popup
         for (int frames = 0; frames < 6000 && !timedRun.CheckIfOver(); ++frames)
             player.Run(), seen += Popup::Focused() != nullptr;
         EXPECT_EQ(timedRun.error(), error);
