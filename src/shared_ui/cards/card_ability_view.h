@@ -6,7 +6,7 @@ namespace velmorine {
 
 class Card;
 
-// Shows a card's score and energy, and any changes to them.
+// Shows a card's score and energy, and any change or bonus to each.
 class CardAbilityView : public View {
 public:
     struct Param {
