@@ -8,6 +8,7 @@ struct CardTextIds {
     static constexpr int inventoryTitle = 30300001, overviewTitle = 30300029, cardInfoTitle = 30300005;
     static constexpr int sellTitle = 30300002, levelUpTitle = 30300003, upgradeTitle = 30300004;
     static constexpr int unitTitle = 30100024, selectCardTitle = 30300030;
+    static constexpr int autoPickPopup = 7080;  // also has captions for filters
 
     // Captions of buttons and switches
     static constexpr int back = 20404018, cardsByTheme = 20404019, cardPacks = 20404024, sell = 20404025;

@@ -46,15 +46,15 @@ static std::shared_ptr<host::Texture> GetLightTexture(CardGrade grade) {
 void CardPrismView::Play(CardGrade grade, bool forcePlay, float startFraction) {
     if (isPlay_ && !forcePlay) return;
     if (!std::exchange(isPlay_, true)) {
-        cardImage().material = material_ = std::make_shared<host::Material>("Sheen");
+        background().material = material_ = std::make_shared<host::Material>("Sheen");
         movingA->box.pos = startPos + (endPos - startPos) * startFraction;
     }
     (*material_)["_AlphaMaskA"].texture = GetLightTexture(grade);
-    UpdateMaterial();
+    OnUpdate();
 }
 
 void CardPrismView::Stop() {
-    if (std::exchange(isPlay_, false)) cardImage().material = material_ = nullptr;
+    if (std::exchange(isPlay_, false)) background().material = material_ = nullptr;
 }
 
 void CardPrismView::Update() {
@@ -62,11 +62,11 @@ void CardPrismView::Update() {
     const Vec2 remainingPath = endPos - movingA->box.pos;
     const float distance = std::hypot(remainingPath.x, remainingPath.y), stepLength = speed * float(host::Clock::delta);
     movingA->box.pos = distance <= stepLength ? startPos : movingA->box.pos + remainingPath * (stepLength / distance);
-    UpdateMaterial();
+    OnUpdate();
 }
 
 // Converts the image's corners to the light's texture coordinates.
-void CardPrismView::UpdateMaterial() {
+void CardPrismView::OnUpdate() {
     const Vec2 halfSize = host::SizeOf(object()) * 0.5f, lightSize = host::SizeOf(*movingA);
     const Vec2 lightPosition = movingA->box.pos;
     auto toLightCoordinates = [&](Vec2 corner) {

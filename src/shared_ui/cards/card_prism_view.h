@@ -22,9 +22,9 @@ public:
     }
 
 private:
-    void UpdateMaterial();
+    void OnUpdate();
 
-    host::Graphic& cardImage() const { return *object().Get<host::Graphic>(); }
+    host::Graphic& background() const { return *object().Get<host::Graphic>(); }
 
     std::shared_ptr<host::Material> material_;
     Ref<host::SceneObject> movingA;  // marks the position and size of the light

@@ -57,9 +57,8 @@ bool RecommendedRegistPopup::OnClickOverride(host::SceneObject* clicked) {
 
 host::Routine RecommendedRegistPresenter::Run() {
     const auto criteria = std::make_shared<RecommendedRegistParam>(GetParam<RecommendedRegistParam>());
-    constexpr int suggestionTextId = 7080;
     const auto getText = [](LocaleType type, int index) {
-        return LocaleControl::GetString(suggestionTextId, type, index);
+        return LocaleControl::GetString(CardTextIds::autoPickPopup, type, index);
     };
     using enum LocaleType;
     RecommendedRegistPopup::Param param;
@@ -76,7 +75,7 @@ host::Routine RecommendedRegistPresenter::Run() {
         criteria->grade = grade, criteria->level = level, criteria->attributes = attributes,
         criteria->members = members;
     };
-    const auto result = co_await Show<RecommendedRegistPopup>(param, suggestionTextId);
+    const auto result = co_await Show<RecommendedRegistPopup>(param, CardTextIds::autoPickPopup);
     if (result.isOk && criteria->ok) criteria->ok(*criteria);
     Close(true);
 }

@@ -64,9 +64,8 @@ Answer<Popup::Result> CardSortPopup::OpenForInventory() {
                   scoreUpTextId = 20404098;
     constexpr int raveBonusTextId = 20404099, damageCutTextId = 20404100, recoveryTextId = 20404101,
                   noSkillTextId = 20404102;
-    constexpr int filterTextId = 7080;
     Param param;
-    param.title = LocaleControl::GetString(CardTextIds::sortAndFilter), param.SetTexts(filterTextId);
+    param.title = LocaleControl::GetString(CardTextIds::sortAndFilter), param.SetTexts(CardTextIds::autoPickPopup);
     param.Reset = LocaleControl::GetString(CardTextIds::reset), param.Grade = LocaleControl::GetString(gradeTextId),
     param.Level = LocaleControl::GetString(levelTextId);
     param.HP = LocaleControl::GetString(energyTextId), param.Power = LocaleControl::GetString(powerTextId),

@@ -46,7 +46,7 @@ std::vector<RewardInfoPopup::Group> MakeTierRewardGroups(int tier, bool isEvent)
 }
 
 host::Routine LeagueRewardInfoPresenter::Run() {
-    constexpr int titleTextId = 20102052, bronzeTextId = 32010000, notOpenTextId = 20403176;
+    constexpr int titleTextId = 20102052, firstTierTextId = 32010000, notOpenTextId = 20403176;
     constexpr auto preloadKey = "Product";
     using TouchEvent = RewardInfoPopup::TouchEvent;
     const bool isEvent = IsEvent();
@@ -62,7 +62,7 @@ host::Routine LeagueRewardInfoPresenter::Run() {
     for (int tier = 0; tier < tierCount; ++tier) {
         const bool isLocked =
             (tier == 3 && ViewTunables::LeagueWeeklyClassLock4) || (tier == 4 && ViewTunables::LeagueWeeklyClassLock5);
-        param.tabs.push_back({LocaleControl::GetString(bronzeTextId + tier), isLocked});
+        param.tabs.push_back({LocaleControl::GetString(firstTierTextId + tier), isLocked});
     }
     const auto& league = LeagueWeeklyControl::League;
     param.selectedTap = league ? int(league->LeagueClass) / classesPerTier : 0;

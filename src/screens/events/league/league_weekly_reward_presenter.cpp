@@ -1,6 +1,7 @@
 #include "screens/events/league/league_weekly_reward_presenter.h"
 
 #include "screens/events/league/league_result_popups.h"
+#include "screens/events/shared/ranking_links.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
@@ -33,7 +34,7 @@ host::Async<void> ShowUnseenResult() {
 }
 
 host::Routine LeagueWeeklyRewardPresenter::Run() {
-    constexpr int notYetTextId = 6065, alreadyClaimedTextId = 6066;
+    constexpr int alreadyClaimedTextId = 6066;
     if (!LeagueWeeklyControl::IsReward(TimeControl::CurrentTime())) {
         co_await ShowUnseenResult();  // the game may have been closed before the player saw it
         co_return Close(true);
@@ -49,7 +50,7 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
             co_await ShowUnseenResult();
             co_await ProvidePresenter::ShowAll("all");
             break;
-        case ResponseCode::NOT_REWARD_TIMING: co_await ViewControl::OpenNotice1BtnPopup(notYetTextId); break;
+        case ResponseCode::NOT_REWARD_TIMING: co_await ViewControl::OpenNotice1BtnPopup(resultsPendingTextId); break;
         case ResponseCode::REWARD_TIME_OVER: break;
         case ResponseCode::ALREADY_RECEIVE_REWARD:
             co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTextId);

@@ -26,11 +26,11 @@ void ShowSampleLeagueResult() {
 }
 
 void ShowSampleLeagueReversal() {
-    constexpr int textId = 6063;
+    constexpr int rankChangeTextId = 6063;
     const auto& rankings = LeagueWeeklyControl::League->RankingList;
     LeagueWeeklyReversalPopup::Param param;
     param.topParam = {rankings[4], 5, RankState::Down}, param.bottomParam = {rankings[3], 4, RankState::Up};
-    param.SetTexts(textId);
+    param.SetTexts(rankChangeTextId);
     Popup::Open("Popup_League_Weekly_Reversal", param);
 }
 

@@ -13,7 +13,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int marathonRankingTextId = 7060, marathonNotRankedTextId = 7608, marathonEmptyTextId = 7609;
+constexpr int marathonNotRankedTextId = 7608, marathonEmptyTextId = 7609;
 
 host::Async<int> LoadMarathonRanking(bool isTop) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -49,7 +49,7 @@ host::Routine MarathonEventRankingPresenter::Run() {
     }
     MarathonEventRankingPopup::Param param;
     param.endTime = MarathonEventControl::CurrentMarathonEventEndAt();
-    co_await velmorine::Show<MarathonEventRankingPopup>(param, marathonRankingTextId, &BindEvents);
+    co_await velmorine::Show<MarathonEventRankingPopup>(param, MarathonEventRankingPopup::textId, &BindEvents);
     Share::HideButton();
     Close(true);
 }

@@ -13,7 +13,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int rankingEventTextId = 7060, rankingEventNotRankedTextId = 7067, rankingEventEmptyTextId = 7068;
+constexpr int rankingEventNotRankedTextId = 7067, rankingEventEmptyTextId = 7068;
 
 host::Async<int> LoadRanking(Difficult difficult, bool isTop) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -61,7 +61,7 @@ host::Routine RankingEventPresenter::Run() {
     }
     RankingEventPopup::Param param;
     param.endTime = RankingEventControl::EndTime();
-    co_await velmorine::Show<RankingEventPopup>(param, rankingEventTextId, &BindEvents);
+    co_await velmorine::Show<RankingEventPopup>(param, RankingEventPopup::textId, &BindEvents);
     Share::HideButton();
     Close(true);
 }

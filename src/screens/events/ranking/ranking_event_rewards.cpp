@@ -2,6 +2,7 @@
 #include "masterdata/preload_control.h"
 #include "screens/events/ranking/ranking_event_presenter.h"
 #include "screens/events/ranking/ranking_event_result_popup.h"
+#include "screens/events/shared/ranking_links.h"
 #include "screens/events/shared/reward_info_popup.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
@@ -13,8 +14,8 @@
 namespace velmorine {
 
 static host::Async<void> ClaimRankingReward(Difficult difficult) {
-    // `alreadyClaimedTextId` is the first of three consecutive texts, one per difficulty.
-    constexpr int alreadyClaimedTextId = 7063, notYetTextId = 6065;
+    // `firstAlreadyClaimedTextId` is the first of three consecutive texts, one per difficulty.
+    constexpr int firstAlreadyClaimedTextId = 7063;
     RankingEventControl::RewardAnswer answer;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -27,9 +28,9 @@ static host::Async<void> ClaimRankingReward(Difficult difficult) {
         param.ranking = answer.reward.rank, param.difficult = difficult;
         co_await Show<RankingEventResultPopup>(param, RankingEventResultPopup::textId);
     } else if (answer.code == ResponseCode::RANKING_EVENT_REWARD_ACQUIRED) {
-        co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTextId + int(difficult));
+        co_await ViewControl::OpenNotice1BtnPopup(firstAlreadyClaimedTextId + int(difficult));
     } else if (answer.code == ResponseCode::NOT_REWARD_TIMING) {
-        co_await ViewControl::OpenNotice1BtnPopup(notYetTextId);
+        co_await ViewControl::OpenNotice1BtnPopup(resultsPendingTextId);
     }
 }
 
@@ -56,10 +57,10 @@ static std::vector<RewardInfoItems::Param> MakeRewardRows(Difficult difficult) {
 }
 
 host::Routine RankingEventRewardInfoPresenter::Run() {
-    constexpr int titleTextId = 20102052, easyTextId = 31300003;
+    constexpr int titleTextId = 20102052, firstDifficultyTextId = 31300003;
     RewardInfoPopup::Param param;
     param.title = LocaleControl::GetString(titleTextId);
-    for (int tab = 0; tab < 3; ++tab) param.tabs.push_back({LocaleControl::GetString(easyTextId + tab)});
+    for (int tab = 0; tab < 3; ++tab) param.tabs.push_back({LocaleControl::GetString(firstDifficultyTextId + tab)});
     param.selectedTap = int(RankingEventControl::LastDifficult());
     param.content = [](int tab) { return std::vector<RewardInfoPopup::Group>{{{}, MakeRewardRows(Difficult(tab))}}; };
     {

@@ -20,7 +20,7 @@ void ShowSampleRankingEventResult() {
 }
 
 host::Routine ShowRankingEventReversal() {
-    constexpr int textId = 7061;
+    constexpr int rankUpTextId = 7061;
     co_await RankingEventControl::GetNearRank(Difficult::NORMAL);
     constexpr bool isTop = false;
     const RankingEventInfo* leaderboard = RankingEventControl::Find(Difficult::NORMAL, isTop);
@@ -32,7 +32,7 @@ host::Routine ShowRankingEventReversal() {
     param.difficult = Difficult::NORMAL;
     param.topParam = {overtakenRanking, overtakenRanking.Rank, RankState::Down},
     param.bottomParam = {myRanking, myRanking.Rank, RankState::Up};
-    param.SetTexts(textId);
+    param.SetTexts(rankUpTextId);
     Popup::Open("Popup_Ranking_Event_Reversal", param);
 }
 

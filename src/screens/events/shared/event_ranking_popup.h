@@ -9,6 +9,7 @@ namespace velmorine {
 // Base class for event ranking popups. Shows either the top players or those ranked close to the signed-in player.
 class EventRankingPopup : public Popup {
 public:
+    static constexpr int textId = 7060;
     // `User` carries the clicked player's index in the displayed ranking. `RefreshInfo` is raised when the player
     // selects another ranking.
     enum class EVENT { Home, User, Help, RewardInfo, RefreshInfo };

@@ -4,6 +4,8 @@
 
 namespace velmorine {
 
+inline constexpr int resultsPendingTextId = 6065;  // for rewards whose amount is still being calculated
+
 void OpenSceneAndClosePopup(SCENE_TYPE scene, Popup* popup);  // closes `popup` once the scene is open
 void GoToLobby(Popup* popup);
 void OpenRankingHelp();

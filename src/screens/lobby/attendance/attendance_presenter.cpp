@@ -11,8 +11,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int newMonthTextId = 6027, newDayTextId = 6028, giftContentsTextId = 6029, giftTakenTextId = 6031,
-              attendanceFailedTextId = 6032, attendanceTextId = 6026;
+constexpr int newMonthTextId = 6027, newDayTextId = 6028, attendanceFailedTextId = 6032, attendanceTextId = 6026;
 constexpr auto dailyRewardTag = "attendanceReward";
 
 void UpdateDisplayLists() {

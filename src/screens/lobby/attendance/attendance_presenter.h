@@ -5,6 +5,9 @@
 
 namespace velmorine {
 
+// IDs of texts for all attendance calendars.
+inline constexpr int giftContentsTextId = 6029, giftTakenTextId = 6031;
+
 // Once a day and after each sign-in, shows the monthly attendance calendar if today's reward is unclaimed. At other
 // times, the calendar only appears if `AttendanceParam::forceOpened` is set.
 class AttendancePresenter : public IPresenter {

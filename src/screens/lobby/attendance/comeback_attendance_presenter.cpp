@@ -19,7 +19,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int comebackWelcomeTextId = 6111, comebackClaimedTextId = 6031, dayTextId = 20403901;
+constexpr int comebackWelcomeTextId = 6111, dayTextId = 20403901;
 
 ComebackRewardItemView::Param GetComebackRewardItems(int index) {
     ComebackRewardItemView::Param param;
@@ -45,7 +45,7 @@ host::Routine OnReward(Ref<ComebackAttendancePopup> popup) {
     popup->Hide();
     if (responseCode == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
     else if (responseCode != ResponseCode::ATTENDANCE_HAD_REWARD) co_await AttendancePresenter::OpenExceptionPopup();
-    else co_await CommonPopups::OpenNotice1BtnPopup(comebackClaimedTextId), SystemControl::Reset();
+    else co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTextId), SystemControl::Reset();
     popup->Close();
 }
 

@@ -15,13 +15,12 @@ using Presenter = PresenterFactory::Type;
 
 // For the development showcase, opens the reward popup for the day with the most rewards this month.
 static void ShowLargestReward() {
-    constexpr int rewardTextId = 6029;
     const DailyAttendance* dayWithMostRewards = nullptr;
     for (const DailyAttendance* day : AttendanceDataWrapper::DisplayList())
         if (!dayWithMostRewards || day->Products.size() > dayWithMostRewards->Products.size()) dayWithMostRewards = day;
     if (dayWithMostRewards)
-        CoroutineTaskManager::AddTask(AttendanceRewardPopup::Open(dayWithMostRewards->Products,
-                                                                  dayWithMostRewards->popupMessage(), rewardTextId));
+        CoroutineTaskManager::AddTask(AttendanceRewardPopup::Open(
+            dayWithMostRewards->Products, dayWithMostRewards->popupMessage(), giftContentsTextId));
 }
 
 void RegisterAttendance() {

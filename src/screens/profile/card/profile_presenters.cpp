@@ -12,8 +12,7 @@
 
 namespace velmorine {
 
-constexpr int buyTextId = 6034, alreadyOwnedTextId = 6035, notForSaleTextId = 6036, useNowTextId = 6137,
-              lockedTextId = 6045;
+constexpr int buyTextId = 6034, alreadyOwnedTextId = 6035, notForSaleTextId = 6036, lockedTextId = 6045;
 
 bool CostsDiamonds(const Profile& profile) {
     const ItemCategory payment = profile.PaymentType();

@@ -14,6 +14,7 @@ host::Async<int> SetProfilePicture(int64_t profileCode);
 // Lets the player buy a profile picture, then offers to use it immediately.
 class ProfileBuyPresenter : public IPresenter {
 public:
+    static constexpr int useNowTextId = 6137;
     struct Param : IPresenter::Param {
         int64_t profileCode = -1;
     };

@@ -37,7 +37,6 @@ void ProfileScene::OnPreload(std::function<void()> callback) {
 void ProfileScene::OnOpen() {
     using Event = ProfileView::EventType;
     using Presenter = PresenterFactory::Type;
-    constexpr int newNameTextId = 30800016, newMessageTextId = 30800017;
     capabilities.insert("topView");
     BgmPlayer::PlaySingle(AssetPathControl::BGM_SELECT_MUSIC, /*loop=*/true, SoundControl::BGM_VOLUME,
                           /*isStreaming=*/true);
@@ -49,11 +48,11 @@ void ProfileScene::OnOpen() {
     });
     view().BindEvent(Event::NicknameChange, [this] {
         Start(ChangeText(Presenter::ChangeNickname, ChangeNicknamePresenter::Param{{}, UserControl::Nickname()},
-                         newNameTextId));
+                         ChangeNicknamePresenter::changedTextId));
     });
     view().BindEvent(Event::ConditionChange, [this] {
         const ChangeConditionPresenter::Param param{{}, UserControl::ConditionMessage()};
-        Start(ChangeText(Presenter::ChangeCondition, param, newMessageTextId));
+        Start(ChangeText(Presenter::ChangeCondition, param, ChangeConditionPresenter::changedTextId));
     });
     BindPicker();
     subscriptions_.push_back(UpdateTunnel::Add(ProfileControl::MarkChanged, [this](auto&) {

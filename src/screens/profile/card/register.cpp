@@ -59,10 +59,9 @@ void RegisterProfileCard() {
         PresenterFactory::Open(Presenter::ProfileBuy, ProfileBuyPresenter::Param{{}, pictureForSale});
     });
     Showcase::AddPopup("ProfileBuyConfirm", [] {
-        constexpr int purchasedTextId = 6137;
         ProfileMessagePopup::Param param;
         param.profile.imagePath = ProfileDataWrapper::GetData(pictureForSale)->IconImagePath();
-        param.SetTexts(purchasedTextId);
+        param.SetTexts(ProfileBuyPresenter::useNowTextId);
         Popup::Open("Popup_Profile_Buy_Confirm", param);
     });
     Showcase::AddPopup("ProfileUnavailable", [] {

@@ -123,21 +123,19 @@ void MyRoomScene::OnUpdateLeagueWeekly() {
 }
 
 host::Routine MyRoomScene::EditNickname() {
-    constexpr int confirmationTextId = 30800016;
     ChangeNicknamePresenter::Param param;
     param.nickname = UserControl::Nickname();
     if (!(co_await PresenterFactory::Run(Presenter::ChangeNickname, param)).isOk) co_return;
     UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
-    Toast::Active(LocaleControl::GetString(confirmationTextId));
+    Toast::Active(LocaleControl::GetString(ChangeNicknamePresenter::changedTextId));
     view().ProfileCardView().RefreshNickname(UserControl::Nickname());
 }
 
 host::Routine MyRoomScene::EditComment() {
-    constexpr int confirmationTextId = 30800017;
     ChangeConditionPresenter::Param param;
     param.message = UserControl::ConditionMessage();
     if (!(co_await PresenterFactory::Run(Presenter::ChangeCondition, param)).isOk) co_return;
-    Toast::Active(LocaleControl::GetString(confirmationTextId));
+    Toast::Active(LocaleControl::GetString(ChangeConditionPresenter::changedTextId));
     view().ProfileCardView().RefreshComment(UserControl::ConditionMessage());
 }
 

@@ -54,8 +54,10 @@ host::Routine WaitDownloadBGM() {
 }
 
 CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& pack, const ProvidePresenter::Info& info) {
-    constexpr int textId = 6051;
-    const auto getText = [](LocaleType type, int index) { return LocaleControl::GetString(textId, type, index); };
+    constexpr int openPackTextId = 6051;
+    const auto getText = [](LocaleType type, int index) {
+        return LocaleControl::GetString(openPackTextId, type, index);
+    };
     CardGetPopup::Param param;
     param.btnOkText = getText(LocaleType::Button, 0), param.btnNextText = getText(LocaleType::Button, 1);
     param.btnInfoText = getText(LocaleType::Button, 2), param.btnEquipText = getText(LocaleType::Button, 3);

@@ -14,7 +14,7 @@ void RecommendStoreItem::Refresh(const Param& param) {
     object().Get<host::Button>()->SetUsable(canBeBought);
     constexpr float soldOutAlpha = 0.6f;
     SetProductAlpha(canBeBought ? 1 : soldOutAlpha);
-    constexpr int soldOutTextId = 30410093, ownedTextId = 30410095;
+    constexpr int soldOutTextId = 30410093;
     soldOutText->text = LocaleControl::GetString(param.hasReachedLimit ? ownedTextId : soldOutTextId);
     soldOutLayout->SetActive(!canBeBought && !hasMembership);
     soldOutIcon->SetActive(!canBeBought && !hasMembership && param.iconIndex > 0);

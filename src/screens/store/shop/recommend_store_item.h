@@ -7,6 +7,9 @@
 
 namespace velmorine {
 
+// IDs of texts for store products.
+inline constexpr int stockTextId = 30410034, ownedTextId = 30410095;
+
 // A recommended product, such as a package or a membership.
 class RecommendStoreItem : public StoreItem {
 public:

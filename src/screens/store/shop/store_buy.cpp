@@ -88,7 +88,6 @@ static auto MakePurchaseTracker(TrackedPurchase trackedPurchase) {
 }
 
 void StoreScene::OnBuyRecommend(int index) {
-    constexpr int stockTextId = 30410034;
     const RecommendedProduct* product = RecommendStoreDataWrapper::GetDisplayData(index);
     if (!product) return;
     PurchaseOrder order{.item = GetRecommendParams(*product), .detail = product->Description()};

@@ -23,8 +23,7 @@ static std::string FormatBonus(int count) {
 constexpr int timeLimitTextId = 30400000;
 
 RecommendStoreItem::Param StoreScene::GetRecommendParams(const RecommendedProduct& product) {
-    constexpr int stockTextId = 30410034, purchasesLeftTextId = 20403117, daysLeftTextId = 20403188,
-                  passLengthTextId = 20403189;
+    constexpr int purchasesLeftTextId = 20403117, daysLeftTextId = 20403188, passLengthTextId = 20403189;
     RecommendStoreItem::Param param;
     param.itemPath = product.ProductImagePath(), param.name = product.ProductName();
     const bool isCash = product.IsPayCash();
@@ -74,7 +73,6 @@ StoreItem::Param StoreScene::GetDiamondParams(int index) {
     if (const DiamondEvent* event = product.FindActiveEvent(now))
         if (const auto eventImage = event->ProductImagePath()) param.itemPath = eventImage;
     param.name = WithCommas(product.Quantity()), param.bonus = FormatBonus(product.BonusQuantity());
-    constexpr int ownedTextId = 30410095;
     param.isForMoney = product.Price() > 0;
     param.price = product.IsClaimed(now) ? LocaleControl::GetString(ownedTextId)
                                          : FormatPrice(product.Price(), product.CurrencyCode());

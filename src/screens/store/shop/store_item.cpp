@@ -48,9 +48,9 @@ void StoreItem::Refresh(const Param& param) {
         if (isLoaded) UIExtension::Activate(currency, false);
     };
     URLsControl::SetCdnTexture(itemIcon, param.iconPath, {.handleResult = showIcon});
-    constexpr int tagTextId = 30410100;
+    constexpr int firstTagTextId = 30410100;
     if (tagBase) tagBase->SetActive(param.iconIndex > 0);
-    if (icon && param.iconIndex > 0) icon->text = LocaleControl::GetString(tagTextId + param.iconIndex);
+    if (icon && param.iconIndex > 0) icon->text = LocaleControl::GetString(firstTagTextId + param.iconIndex);
     ShowSprite(backgroundImage, backgroundSprites, param.backgroundType);
     for (size_t i = 0; i < effects.size(); ++i) effects[i]->SetActive(int(i) + 1 == param.effectIndex);
 }
