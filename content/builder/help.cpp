@@ -63,7 +63,7 @@ void PlanHelp(BuildContext& context) {
                                             return std::vector<File>{{ServedFilePath(imageName), jpeg}};
                                         }});
             } catch (const std::exception& error) {
-                context.errors.push_back(fmt::format("{}: {}", page.code, error.what()));
+                context.errors.push_back(fmt::format("help page {}: {}", page.code, error.what()));
             }
 }
 

@@ -22,7 +22,7 @@ struct Member {
     Speaker speaker;
 };
 
-Member ParseMember(const std::vector<std::string>& words) {
+Member ParseMember(const Words& words) {
     std::string_view remaining = words.at(3);
     const auto pitchClass = ParsePitchClass(remaining);
     if (!pitchClass || remaining.size() != 1) throw std::runtime_error("invalid pitch " + words[3]);
@@ -34,7 +34,7 @@ Member ParseMember(const std::vector<std::string>& words) {
     return {.name = words[1], .phoneticName = words[2], .speaker = speaker};
 }
 
-std::vector<Syllable> ParseSyllables(const std::vector<std::string>& words) {
+std::vector<Syllable> ParseSyllables(const Words& words) {
     std::vector<Syllable> syllables;
     for (size_t i = 3; i < words.size(); ++i) {
         const size_t plusSign = words[i].find('+');
@@ -46,7 +46,7 @@ std::vector<Syllable> ParseSyllables(const std::vector<std::string>& words) {
     return syllables;
 }
 
-Sound SayText(const Member& member, const std::vector<std::string>& words) {
+Sound SayText(const Member& member, const Words& words) {
     std::string text;
     for (size_t i = 3; i < words.size(); ++i) text += (i > 3 ? " " : "") + words[i];
     if (const size_t placeholder = text.find("{}"); placeholder != text.npos)

@@ -9,7 +9,7 @@
 
 namespace velmorine::content {
 
-std::vector<std::string> SplitWords(const std::string& text) {
+Words SplitWords(const std::string& text) {
     std::istringstream stream(text);
     return {std::istream_iterator<std::string>(stream), {}};
 }

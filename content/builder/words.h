@@ -1,11 +1,20 @@
 #pragma once
+#include <stdexcept>
 #include <string>
 #include <vector>
 
 namespace velmorine::content {
 
+// The words of a line in a content file. If one is missing, at() throws an error that authors understand.
+struct Words : std::vector<std::string> {
+    using vector::vector;
+    const std::string& at(size_t index) const {
+        if (index >= size()) throw std::runtime_error("a value is missing");
+        return (*this)[index];
+    }
+};
+Words SplitWords(const std::string& text);
 // ParseNumber() throws if the text isn't a number.
-std::vector<std::string> SplitWords(const std::string& text);
 double ParseNumber(const std::string& text);
 std::string WithLineBreaks(std::string text);  // converts the two characters "\n" to a line break
 

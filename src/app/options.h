@@ -33,7 +33,8 @@ inline constexpr auto kHelp = R"(Velmorine, a rhythm game.
                   Like --popup and --scene, this uses a separate account, so yours doesn't change
   --from N        starts the song at N seconds
   --popup NAME    opens a popup immediately; without a name, lists them all
-  --scene NAME    the same for a screen; --pictures and --seconds start when it is visible
+  --scene NAME    opens a screen immediately; without a name, lists them all.
+                  With either, --pictures and --seconds start once it is visible
   --help          shows this help
   qv://…          a link to a screen of the game, which opens once the player is in the lobby
 

@@ -54,16 +54,16 @@ std::vector<std::string> CreateBackgroundUrls(int count, const std::string& urlF
 std::optional<Manifest> Manifest::Read(std::string_view text, std::string* error) {
     Entries entries;
     std::string errors;
-    if (!ParseJson(ValueOf(entries), text, errors)) errors += "not a JSON object ";
+    if (!ParseJson(ValueOf(entries), text, errors)) errors += "not a JSON object; ";
     // ParseJson() doesn't report missing entries. Null entries count as present.
     const auto json = nlohmann::json::parse(text, nullptr, false);
     for (auto& field : TypeOf<Entries>().fields)
-        if (!field.isOptional && !json.contains(field.name)) errors += fmt::format("{} is missing ", field.name);
-    if (json.contains("not") && json["not"].is_null()) errors += "\"not\" is null ";
+        if (!field.isOptional && !json.contains(field.name)) errors += fmt::format("\"{}\" is missing; ", field.name);
+    if (json.contains("not") && json["not"].is_null()) errors += "\"not\" is null; ";
     const std::string cry = ToLower(entries.cry);
-    if (cry != "true" && cry != "false") errors += "cry is neither true nor false ";
+    if (cry != "true" && cry != "false") errors += "\"cry\" must be true or false; ";
     const auto termsVersion = ParseInteger(entries.tpv), backgroundCount = ParseInteger(entries.tbuc);
-    if (!termsVersion || !backgroundCount) errors += "tpv or tbuc isn't a number ";
+    if (!termsVersion || !backgroundCount) errors += "\"tpv\" and \"tbuc\" must be numbers; ";
     if (!errors.empty()) {
         Log("manifest: {}", errors);
         if (error) *error = errors;

@@ -78,7 +78,7 @@ host::Async<std::optional<Manifest>> LoadManifest() {
     }
     auto manifest = Manifest::Read(file->Utf8(), &NetworkControl::ServerAddressCheckExcept);
     if (manifest && !VersionControl::SetCutlineVersion(manifest->iosVersion, manifest->aosVersion)) {
-        NetworkControl::ServerAddressCheckExcept = "ios or aos isn't a valid version";
+        NetworkControl::ServerAddressCheckExcept = "\"ios\" or \"aos\" isn't a valid version";
         manifest.reset();
     }
     if (!manifest) NetworkControl::ServerAddressCheckError = "except";

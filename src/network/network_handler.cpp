@@ -144,7 +144,7 @@ void NetworkHandler::Send() {
     unansweredRequest = {requestText, request.iv};
     auto body =
         Client::sendEncrypted ? Cipher::encrypt(CipherKey(), request.iv, requestText) : std::optional(requestText);
-    if (!body) return Log("the encryption key for the server is missing from the settings, or its length is not 32");
+    if (!body) return Log("the server's encryption key is missing or doesn't have 32 characters");
     host::WebCall webCall{.url = Client::endpoint, .postBody = std::move(body)};
     auto addHeader = [&](const char* name, const std::string& value) { webCall.headers.emplace_back(name, value); };
     addHeader(wire::HEADER_IV, request.iv);

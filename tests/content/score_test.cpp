@@ -61,6 +61,7 @@ TEST(Score, ReportsErrorsWithTheirLocation) {
              {" lead c5:4 | d:12", "section one: lead: bar 1 ends after 4 of 16 sixteenths"},
              {" lead c5:8", "section one: lead: 8 sixteenths instead of 1 × 16"},
              {" lead h5:16", "section one: lead: invalid note h5:16"},
+             {" lead copy", "section one: lead: a value is missing"},
              {" kick x..", "section one: kick: 'x..' must have 1, 2, 4, 8 or 16 characters"},
              {" chords Cmajor", "section one: unknown chord Cmajor"},
              {" groove rock", "section one: there is no groove rock"},

@@ -22,7 +22,7 @@ struct OverlayTest : ShellTest {
     std::string told;
 };
 
-TEST_F(OverlayTest, WaitsCallBackOnceAndLockScreen) {
+TEST_F(OverlayTest, WaitLocksScreenAndCallsBackOnce) {
     const auto listens = Listen(Wait::SCREEN_LOCK);
     std::vector<float> progress;
     int done = 0;

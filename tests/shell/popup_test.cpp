@@ -120,7 +120,7 @@ TEST_F(PopupTest, LayerHidesAllPopups) {
     EXPECT_FALSE(SceneControl::IsHideScene());
 }
 
-TEST_F(PopupTest, MessagesFillTheirLines) {
+TEST_F(PopupTest, ShowsEachMessageInItsOwnText) {
     const auto read = [&](std::string message, std::vector<std::string> messages) {
         MessagePopup::Param param;
         param.message = message, param.messages = messages;

@@ -130,7 +130,7 @@ private:
 
     // Reads notes such as "e5:2 g a:4! | ~b …". The octave and the length in sixteenths apply until they change. "_" is
     // a rest, "-" extends the previous note, "!" and "?" are loud and soft, and "~" slurs a note to the previous one.
-    void AddMelody(Part& part, const std::vector<std::string>& tokens) {
+    void AddMelody(Part& part, const Words& tokens) {
         if (tokens[0] == "copy" || tokens[0] == "below") return DeriveMelody(part, tokens);
         if (tokens[0] == ".") return;
         int step = 0, length = 2, octave = 4;
@@ -168,7 +168,7 @@ private:
 
     // "copy PART -12" plays the same notes 12 semitones lower. "below PART" adds a second voice, 3 to 9 semitones
     // lower, that fits the chord if possible.
-    void DeriveMelody(Part& part, const std::vector<std::string>& words) {
+    void DeriveMelody(Part& part, const Words& words) {
         const auto sourcePart = std::ranges::find(score_.parts, words.at(1), &Part::name);
         if (sourcePart == score_.parts.end() || &*sourcePart >= &part)
             ThrowError("no earlier part is called " + words[1]);

@@ -57,7 +57,8 @@ Source ReadSource(const std::string& text, const std::function<std::string(const
             if (line[0] != ' ') {
                 beginBlock(words[0], remainder);
             } else {
-                if (!block) throw std::runtime_error("an indented line needs a block above it");
+                if (!block)
+                    throw std::runtime_error("indented lines must follow a line that starts a section or groove");
                 std::string& lineText = (*block)[words[0]];
                 lineText = seenKeywords.insert(words[0]).second ? remainder : lineText + remainder;
             }

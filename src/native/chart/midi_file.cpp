@@ -99,7 +99,8 @@ std::string MidiFile::Read(std::string_view bytes) {
     const uint32_t format = header.ReadNumber(2), trackCount = header.ReadNumber(2), division = header.ReadNumber(2);
     if (file.isTruncated || header.isTruncated) return "the file is cut off";
     if (format > 1) return fmt::format("MIDI format {} isn't supported, only 0 and 1", format);
-    if (division == 0 || division >= 0x8000) return "times must be in beats, not in seconds";
+    if (division == 0 || division >= 0x8000)
+        return "SMPTE timing isn't supported: save the file with ticks per quarter note";
     ticksPerBeat = static_cast<int>(division);
     for (uint32_t readTrackCount = 0; readTrackCount < trackCount;) {
         const auto chunkType = file.ReadBytes(4);

@@ -118,7 +118,7 @@ TEST_F(CardBookTest, PlaysVoicesAndVideosOfMembers) {
 }
 
 // The order in which the server lists the members must not matter.
-TEST_F(CardBookTest, BarsOpenTheirOwnMember) {
+TEST_F(CardBookTest, EachFriendshipBarOpensItsMember) {
     GoTo(SCENE_TYPE::Lobby);
     std::ranges::reverse(Book::CardBook->ChartList);
     const int16_t last = Book::CardBook->ChartList[0].ArtistCode();

@@ -44,7 +44,7 @@ TEST(ScrollView, ScrollsByDragScrollbarAndCode) {
     EXPECT_FLOAT_EQ(view.content->box.pos.y, 0);
 }
 
-TEST(ScrollView, EveryMovementCallsSameFunction) {
+TEST(ScrollView, SubclassCanLimitScrolling) {
     Player player;
     Register<Held>("Held");
     std::string text = kText;

@@ -50,7 +50,7 @@ TEST_F(CardsTest, EffectsDependOnGrade) {
     SpecialEffectWrapper::Close();
 }
 
-TEST_F(CardsTest, CardsFirstAppearLessRare) {
+TEST_F(CardsTest, PremiumPackCanFirstShowLowerGrade) {
     EXPECT_EQ(CardGradeDataWrapper::CheckRare(CardGrade::S), CardGrade::A);
     EXPECT_EQ(CardGradeDataWrapper::CheckRare(CardGrade::C), CardGrade::C);
     EXPECT_EQ(CardGradeDataWrapper::CheckRare(CardGrade::R), CardGrade::R) << "this grade has no row";
