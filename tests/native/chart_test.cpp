@@ -169,7 +169,7 @@ TEST_F(ChartTest, RejectsAndLogsInvalidCharts) {
         {ChartBuilder().Track(200'000'000).Bytes(), "hour"},
         {ChartBuilder().Track(200'000).Signature(0, 1, 6).Bytes(1), "no length"},
         {ChartBuilder().Track(3'200'000).Signature(0, 1, 6).Bytes(), "too many measures"},
-        {good.substr(0, 12) + '\xE7' + good.substr(13), "beats"},
+        {good.substr(0, 12) + '\xE7' + good.substr(13), "SMPTE"},
     };
     for (auto& [bytes, reason] : cases) {
         log.lines.clear();
