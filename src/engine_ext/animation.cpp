@@ -9,8 +9,7 @@ void ForcePlay(host::Clips* clips, bool rewind) {
 }
 
 void ForcePlay(host::Clips* clips, float time) {
-    constexpr bool rewind = true;
-    ForcePlay(clips, rewind);
+    ForcePlay(clips, /*rewind=*/true);
     auto* state = clips ? clips->chosen() : nullptr;
     if (!state) return;
     state->time = time;
@@ -28,8 +27,7 @@ void ForceStop(host::Clips* clips, bool rewind) {
 void AnimationPlayAndShow(host::Clips* clips, bool play, bool isRewind) {
     if (!clips) return;
     clips->object().SetActive(play);
-    constexpr bool rewind = true;
-    if (play && (isRewind || !clips->playing())) ForcePlay(clips, rewind);
+    if (play && (isRewind || !clips->playing())) ForcePlay(clips, /*rewind=*/true);
 }
 
 }

@@ -68,8 +68,7 @@ host::Routine OpenAll() {
     EnterState(OpenStorage, 0.02f, 0.2f);
     if (!co_await opening::OpenStorage(SetTableProgress)) co_return void(AssetControl::State = Except);
     EnterState(OpenContents, 0.03f, openingProgress.preparation);
-    constexpr bool canStopForCalibration = true;
-    co_await OpenContentsAndMedia(canStopForCalibration);
+    co_await OpenContentsAndMedia(/*canStopForCalibration=*/true);
 }
 
 }
@@ -97,8 +96,7 @@ void AssetControl::Open(bool requireTryDownload) {
 
 void AssetControl::Open2nd() {
     State = STATE::OpenContents;
-    constexpr bool canStopForCalibration = false;
-    openTask = CoroutineTaskManager::AddTask(OpenContentsAndMedia(canStopForCalibration));
+    openTask = CoroutineTaskManager::AddTask(OpenContentsAndMedia(/*canStopForCalibration=*/false));
 }
 
 void AssetControl::Close() {

@@ -34,7 +34,7 @@ template <class R, class... A, class Handler> void SetSuccessHandler(const Metho
 }
 
 // A request that has been queued. It is sent even if nothing awaits it.
-//     auto reply = co_await StoreCommand::buyHeadphone(code).setTimer(60, -1);
+//     auto reply = co_await StoreCommand::buyHeadphone(code).setTimer(60);
 // Cancelling the request also cancels the coroutine that awaits it.
 template <class R> class Call {
 public:
@@ -43,7 +43,7 @@ public:
                                    member](const NetworkHandler& handler) { setReply(CreateResult(handler, member)); },
                                   ignoreAsset, std::move(request))) {}
 
-    Call& setTimer(double waitSec, double disposeSec) { return handler->setTimer(waitSec, disposeSec), *this; }
+    Call& setTimer(double waitSec, double disposeSec = -1) { return handler->setTimer(waitSec, disposeSec), *this; }
     Call& setExternalOption(int flag) { return handler->externalOptionFlag = flag, *this; }
     Call& MoveToFront() { return Client::moveToFront(handler), *this; }
     Answer<CallResult<R>> operator co_await() { return std::move(answer_); }

@@ -36,7 +36,7 @@ bool isServerTimeMissing = false;  // the last time request failed; retried when
 
 host::Async<std::optional<int64_t>> FetchServerTime(bool isNetworkTest) {
     auto call = PlatformCommand::getTimestamp(isNetworkTest);
-    call.setTimer(timeoutSeconds, timeoutSeconds).setExternalOption(isNetworkTest ? ApiExceptControl::FLAG_IGNORE : 0);
+    call.setTimer(timeoutSeconds).setExternalOption(isNetworkTest ? ApiExceptControl::FLAG_IGNORE : 0);
     lastTimeRequest = call.handler;
     const auto response = co_await call;
     if (!response.isSucceed || response.result <= 0) co_return std::nullopt;
@@ -89,7 +89,7 @@ host::Async<ServerState> DetermineServerState() {
     const bool isOutdated = VersionControl::IsLessVersion;
     if (!NetworkControl::manifest.PermitList.empty()) {
         auto addressReply = co_await PlatformCommand::getClientIP()
-                                .setTimer(timeoutSeconds, timeoutSeconds)
+                                .setTimer(timeoutSeconds)
                                 .setExternalOption(ApiExceptControl::FLAG_IGNORE);
         if (IsAddressPermitted(addressReply.result)) NetworkControl::manifest.NoticeAddress.clear();
     }
@@ -148,8 +148,7 @@ bool DoClocksDiffer() {
 host::Routine SyncTime() {
     SceneControl::AppSuspend();
     LoadingIndicator::ActiveTwo();
-    constexpr bool isNetworkTest = false;
-    const auto serverTimeMs = co_await FetchServerTime(isNetworkTest);
+    const auto serverTimeMs = co_await FetchServerTime(/*isNetworkTest=*/false);
     isServerTimeMissing = !serverTimeMs;
     if (serverTimeMs) needsTimeUpdate = !TimeControl::Set(*serverTimeMs);
     SceneControl::AppResume();

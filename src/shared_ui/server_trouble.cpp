@@ -20,8 +20,7 @@ static Answer<bool> OpenMaintenancePage(const std::string& address) {
         if (!isWebPage || !host::Service<host::WebView>()->isInGame())
             co_await ViewControl::OpenServerMaintenancePopup();
         constexpr float delaySeconds = 0.5f;
-        constexpr bool useIndicator = true;
-        ViewControl::OpenWebBrowser(address, WebViewType::Basic, delaySeconds, useIndicator,
+        ViewControl::OpenWebBrowser(address, WebViewType::Basic, delaySeconds, /*useIndicator=*/true,
                                     [setClosed] { setClosed(false); });
     });
     return isClosed;

@@ -34,10 +34,9 @@ void OpenScene(SCENE_TYPE scene) {
 void GoToScene(SCENE_TYPE scene) {
     if (SceneControl::IsCurrentScene(scene)) return;
     BackgroundImage::StopAnim();
-    constexpr bool onlyPurchasable = true;
     if (scene == SCENE_TYPE::Store)
-        ViewControl::OpenStore(StoreControl::HasRecommendedProduct(onlyPurchasable) ? StoreTab::Recommend
-                                                                                    : StoreTab::Diamond);
+        ViewControl::OpenStore(StoreControl::HasRecommendedProduct(/*onlyPurchasable=*/true) ? StoreTab::Recommend
+                                                                                             : StoreTab::Diamond);
     else OpenScene(scene);
 }
 

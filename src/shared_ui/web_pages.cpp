@@ -41,8 +41,7 @@ void ViewControl::OpenWebNotice() {
     const std::string& address = NetworkControl::manifest.WebNoticeAddress;
     if (address.empty()) return;
     constexpr float delaySeconds = 1;
-    constexpr bool useIndicator = true;
-    OpenWebBrowser(address, WebViewType::Notice, delaySeconds, useIndicator, [] {
+    OpenWebBrowser(address, WebViewType::Notice, delaySeconds, /*useIndicator=*/true, [] {
         CoroutineTaskManager::AddTask([]() -> host::Routine { co_await MessageControl::GetUnreadWebNoticeMessage(); });
     });
 }

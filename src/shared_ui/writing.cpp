@@ -19,8 +19,7 @@ void RemoveForbiddenCharacters(InputPopup& popup, const std::string& text) {
     const std::string allowedText = InputControl::Filtering(text);
     if (allowedText == text || popup.Input()->isComposing()) return;
     popup.SetInputString(allowedText);
-    constexpr bool isTouchable = true;
-    Toast::Active(LocaleControl::GetString(charactersRemovedTextId), isTouchable, toastSeconds);
+    Toast::Active(LocaleControl::GetString(charactersRemovedTextId), /*isTouchable=*/true, toastSeconds);
 }
 
 void ShowWithEmptyField(InputPopup& popup) {

@@ -52,8 +52,7 @@ int64_t DayNumber(DateTime date) { return date.SinceYearOne() / std::chrono::day
 void TimeControl::Open(Callback callback) {
     Close();
     serverTime.isOpened = true;
-    constexpr bool isNetworkTest = true;
-    Refresh(std::move(callback), isNetworkTest);
+    Refresh(std::move(callback), /*isNetworkTest=*/true);
 }
 
 void TimeControl::Close() {

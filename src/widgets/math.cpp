@@ -54,8 +54,7 @@ void CollectWidgetsAbove(const SceneObject& object, bool includeInactive, std::v
 
 Rect CalculateRelativeWidgetBounds(const SceneObject& root, const SceneObject& child) {
     std::vector<Ref<UIWidget>> widgets;
-    constexpr bool includeInactive = false;
-    CollectWidgets(child, includeInactive, widgets);
+    CollectWidgets(child, /*includeInactive=*/false, widgets);
     return CalculateRelativeWidgetBounds(root, widgets);
 }
 

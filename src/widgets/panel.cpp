@@ -38,8 +38,7 @@ void UIPanel::CheckLayer() {
 
 std::vector<Ref<UIWidget>> UIPanel::widgets() const {
     std::vector<Ref<UIWidget>> ownWidgets;
-    constexpr bool includeInactive = false;
-    WidgetMath::CollectWidgets(object(), includeInactive, ownWidgets);
+    WidgetMath::CollectWidgets(object(), /*includeInactive=*/false, ownWidgets);
     std::erase_if(ownWidgets, [&](UIWidget* widget) {
         return !widget->enabled || !widget->object().active() || widget->panel() != this;
     });

@@ -53,8 +53,7 @@ void UICache::AnimationPlayAndShow(bool play, bool isRewind) const {
 }
 
 void UICache::AnimationPlayAndShow(bool play, float time) const {
-    constexpr bool isRewind = true;
-    AnimationPlayAndShow(play, isRewind);
+    AnimationPlayAndShow(play, /*isRewind=*/true);
     Clips::State* chosenState = play ? GetChosenState(*this) : nullptr;
     if (!chosenState) return;
     chosenState->time = time;

@@ -68,9 +68,8 @@ bool LooksLikeImage(std::string_view reversedBytes) {
 }
 
 std::optional<Payload> DecodeStoredFile(const Data& data, const std::string& bytes, const std::string& name) {
-    constexpr bool isReverse = true;
     if (data.Type != TYPE::Texture || !data.HasOption(OPTION_SAVE_ONLY))
-        return Decode(data.Type, bytes, isReverse, name);
+        return Decode(data.Type, bytes, /*isReverse=*/true, name);
     return LooksLikeImage(bytes) ? std::optional(Payload()) : std::nullopt;
 }
 

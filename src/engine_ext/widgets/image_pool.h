@@ -64,9 +64,8 @@ public:
     bool Play() const { return AnimationClips::IsValid(Anims()) && Anims()->Ani()->playing(); }
     void SetPlay(bool play) {
         if (!AnimationClips::IsValid(Anims())) return;
-        constexpr bool rewind = true;
-        if (play) EngineExtension::ForcePlay(Anims()->Ani(), rewind);
-        else EngineExtension::ForceStop(Anims()->Ani(), !rewind);
+        if (play) EngineExtension::ForcePlay(Anims()->Ani(), /*rewind=*/true);
+        else EngineExtension::ForceStop(Anims()->Ani(), /*rewind=*/false);
     }
     std::string ToString() const override;
 

@@ -54,8 +54,7 @@ std::string BgmPlayer::GetPath(const std::string& name, bool useBaseFolder) {
 }
 
 std::unique_ptr<MinaAudio> BgmPlayer::LoadAndPlayStreamingAudio(const std::string& path, bool isLoop, float volume) {
-    constexpr bool isStreaming = true;
-    auto audio = MinaAudio::OpenOneshot(path, isStreaming);
+    auto audio = MinaAudio::OpenOneshot(path, /*isStreaming=*/true);
     if (audio) audio->Play(volume, 0.5, 0, isLoop);
     return audio;
 }

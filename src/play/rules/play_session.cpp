@@ -124,8 +124,7 @@ void PlaySession::ResyncNotes(int noteSync, float calibration) {
 void PlaySession::Seek(const PlayClock& clock) {
     clock_ = clock, clock_.isPlaying = false;
     secPrev_ = clock.sec, deltaSec_ = 0;
-    constexpr bool isSeek = true;
-    UpdateViewNotes(isSeek);
+    UpdateViewNotes(/*isSeek=*/true);
 }
 
 void PlaySession::Update(const PlayClock& clock, std::span<const PlayTouch> touches) {
@@ -137,8 +136,7 @@ void PlaySession::Update(const PlayClock& clock, std::span<const PlayTouch> touc
 
     UpdateInput(touches);
     ReleaseLongNotes();
-    constexpr bool isSeek = false;
-    UpdateViewNotes(isSeek);
+    UpdateViewNotes(/*isSeek=*/false);
 
     constexpr float renderSideIntervalSec = 1 / 30.f;
     secSinceRenderSide_ += deltaSec_;

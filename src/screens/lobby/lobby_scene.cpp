@@ -127,9 +127,8 @@ host::Routine LobbyScene::OnAD() {
 }
 
 void LobbyScene::OnStore() {
-    constexpr bool onlyPurchasable = true;
-    StoreControl::SetStoreTabType(StoreControl::HasRecommendedProduct(onlyPurchasable) ? StoreTab::Recommend
-                                                                                       : StoreTab::Diamond);
+    StoreControl::SetStoreTabType(StoreControl::HasRecommendedProduct(/*onlyPurchasable=*/true) ? StoreTab::Recommend
+                                                                                                : StoreTab::Diamond);
     GoToScene(SCENE_TYPE::Store);
 }
 

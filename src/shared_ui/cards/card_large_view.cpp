@@ -7,8 +7,7 @@ namespace velmorine {
 void CardLargeView::Refresh(const Param& param) {
     maxLevel_ = param.maxLevel, isPrism_ = param.isPrism;
     ShowCard(param);
-    constexpr bool isCover = false;
-    SetLevel(param.level, param.grade, isCover);
+    SetLevel(param.level, param.grade, /*isCover=*/false);
     ShowPrism(param.isPrism);
     WWWManaged::SetCdnTexture(artistName, param.namePath);
     WWWManaged::SetCdnTexture(artistNameStroke, param.nameStrokePath);

@@ -59,8 +59,7 @@ bool CardView::PrismVisible() const {
 void CardView::SetPrismVisible(bool visible) {
     auto* prismView = photo->object().Get<CardPrismView>();
     if (!prismView) return;
-    constexpr bool forcePlay = true;
-    if (visible) prismView->Play(grade_, forcePlay, prismStartFraction_);
+    if (visible) prismView->Play(grade_, /*forcePlay=*/true, prismStartFraction_);
     else prismView->Stop();
 }
 

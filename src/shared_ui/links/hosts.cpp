@@ -69,8 +69,7 @@ LinkRoutine ShowCollectEvent(DeepLink link) {
 LinkRoutine GoToTitleJack(DeepLink) {
     constexpr int notRunningTextId = 7054;
     LoadingIndicator::Active();
-    constexpr bool isAuto = true;
-    const int responseCode = co_await TitleJackEventControl::GetRank(isAuto);
+    const int responseCode = co_await TitleJackEventControl::GetRank(/*isAuto=*/true);
     LoadingIndicator::Complete();
     if (responseCode == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
         co_await CommonPopup{"Popup_Exception_1Btn", notRunningTextId}();
@@ -128,7 +127,6 @@ LinkRoutine GoToInventory(DeepLink link) {
 LinkRoutine GoToStore(DeepLink link) {
     using enum StoreTab;
     RecommendStoreDataWrapper::UpdateDisplayList();
-    constexpr bool onlyPurchasable = false;
     StoreControl::SetStoreTabType(
         FindChoice(link.LowerValue("type"),
                    {{"recommend", Recommend},
@@ -137,7 +135,7 @@ LinkRoutine GoToStore(DeepLink link) {
                     {"rhythmpoint", RhythmPoint},
                     {"cardpack", CardPack},
                     {"headphone", Headphone}},
-                   StoreControl::HasRecommendedProduct(onlyPurchasable) ? Recommend : Diamond));
+                   StoreControl::HasRecommendedProduct(/*onlyPurchasable=*/false) ? Recommend : Diamond));
     co_return co_await OpenScene(SCENE_TYPE::Store);
 }
 
@@ -151,8 +149,7 @@ LinkRoutine ShowAchievements(DeepLink link) {
 
 LinkRoutine UpdateMessages(DeepLink) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    constexpr bool isForce = true;
-    co_await MessageControl::GetMessageList(isForce);
+    co_await MessageControl::GetMessageList(/*isForce=*/true);
     co_return std::nullopt;
 }
 
@@ -161,8 +158,7 @@ LinkRoutine ShowMovie(DeepLink link) {
     const std::string mute = link.LowerValue("mute");
     if (mute == "true" || mute == "false") SoundControl::SetBGM(mute == "false");
     constexpr float delaySeconds = 0.5f;
-    constexpr bool useIndicator = true;
-    ViewControl::OpenWebBrowser(link["link"], WebViewType::Basic, delaySeconds, useIndicator,
+    ViewControl::OpenWebBrowser(link["link"], WebViewType::Basic, delaySeconds, /*useIndicator=*/true,
                                 [wasMusicOn] { SoundControl::SetBGM(wasMusicOn); });
     co_return std::nullopt;
 }

@@ -17,8 +17,8 @@ void UriExecuteControl::OpenUri(const std::string& uri, std::function<void(bool)
     DeepLink link(uri);
     if (link.IsWebPage()) {
         constexpr float delaySeconds = 0.5f;
-        constexpr bool useIndicator = true;
-        ViewControl::OpenWebBrowser(uri, WebViewType::Basic, delaySeconds, useIndicator, std::move(onPageClosed));
+        ViewControl::OpenWebBrowser(uri, WebViewType::Basic, delaySeconds, /*useIndicator=*/true,
+                                    std::move(onPageClosed));
         if (onReached) onReached(true);
     } else if (const LinkHost* linkHost = FindLinkHost(link)) {
         CoroutineTaskManager::AddTask(FollowLink(*linkHost, std::move(link), std::move(onReached)));

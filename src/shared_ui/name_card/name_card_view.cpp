@@ -59,8 +59,7 @@ void NameCardView::ShowCard(const Card* bestCard) {
     card->object().SetActive(bestCard);
     bestCardName->text = bestCardGrade->text = "";
     if (!bestCard) return;
-    constexpr bool isAnimation = true;
-    card->Refresh(GetCardLargeParam(*bestCard, isAnimation));
+    card->Refresh(GetCardLargeParam(*bestCard, /*isAnimation=*/true));
     bestCardName->text = bestCard->ArtistName();
     if (const auto index = size_t(bestCard->Grade()); index < gradeLetters.size())
         bestCardGrade->text = FormatText(LocaleControl::GetString(gradeTextId), {std::string(1, gradeLetters[index])});

@@ -192,8 +192,7 @@ host::Routine PresentRewards(RewardQueue pendingRewards, std::vector<ProvidePres
         RewardQueue queue = std::move(pendingRewards);
         if (PostBoxCommand::isNewMessage) {
             const auto loadingIndicator = LoadingIndicator::KeepVisible();
-            constexpr bool isForce = true;
-            co_await MessageControl::GetMessageList(isForce);
+            co_await MessageControl::GetMessageList(/*isForce=*/true);
         }
         if (queue.data)
             for (auto& info : viewInfos) co_await queue.Show(info);

@@ -25,9 +25,8 @@ static std::string GetLanguageName(Language language) {
 
 static void CopyUserCode() {
     constexpr int codeCopiedTextId = 31600047;
-    constexpr bool isTouchable = false;
     constexpr float toastSeconds = 1;
-    Toast::Active(LocaleControl::GetString(codeCopiedTextId), isTouchable, toastSeconds);
+    Toast::Active(LocaleControl::GetString(codeCopiedTextId), /*isTouchable=*/false, toastSeconds);
     host::Device::SetClipboard(LoginControl::AccountCode);
 }
 
@@ -71,8 +70,7 @@ host::Routine AccountSettings::ChangeLanguage() {
 host::Routine AccountSettings::DeleteCache() {
     constexpr int confirmationTextId = 6101, deletedTextId = 6102;
     if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, confirmationTextId)).isOk) co_return;
-    constexpr bool deletePreferences = false;
-    AssetControl::Uninstall(deletePreferences);
+    AssetControl::Uninstall(/*deletePreferences=*/false);
     co_await CommonPopups::OpenNotice1BtnPopup(deletedTextId);
     SystemControl::Reset();
 }

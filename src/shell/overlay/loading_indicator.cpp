@@ -26,14 +26,12 @@ void LoadingIndicator::Active(int errorCode) {
     ++changeCount_;
     if (!instance_) return;
     instance_->ShowErrorCode(errorCode);
-    constexpr bool isSmooth = false;
-    instance_->SetRequest(isRequested_, isSmooth);
+    instance_->SetRequest(isRequested_, /*isSmooth=*/false);
 }
 
 void LoadingIndicator::ActiveWithSmooth() {
     ++changeCount_;
-    constexpr bool isSmooth = true;
-    if (instance_) instance_->SetRequest(isRequested_, isSmooth);
+    if (instance_) instance_->SetRequest(isRequested_, /*isSmooth=*/true);
 }
 void LoadingIndicator::ActiveTwo() {
     if (instance_) instance_->SetRequest(isRequestedTwo_, true);

@@ -17,9 +17,8 @@ Wait::Handle Wait::FireActive(float timeLength, bool isUsingLock, bool isUsingPr
 }
 
 host::Routine Wait::BlockTouches(float timeLength) {
-    constexpr bool isUsingLock = true;
     Answer<bool> isOver;
-    Active(timeLength, isUsingLock, [setDone = isOver.MakeCallback()](const Data&) { setDone(true); });
+    Active(timeLength, /*isUsingLock=*/true, [setDone = isOver.MakeCallback()](const Data&) { setDone(true); });
     co_await isOver;
 }
 

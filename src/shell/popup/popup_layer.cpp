@@ -62,8 +62,7 @@ void Popup::CloseAll(bool isAbort) {
 }
 
 void Popup::Purge() {
-    constexpr bool isAbort = true;
-    CloseAll(isAbort);
+    CloseAll(/*isAbort=*/true);
     for (auto& recycled : std::exchange(layer.recycles, {})) {
         Wait::Stop(recycled.waitHandle);
         if (recycled.popup) recycled.popup->DoDestroy();
@@ -121,9 +120,8 @@ void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback 
 
 void Popup::KeepForReuse() {
     constexpr float reuseSeconds = 0.1f;
-    constexpr bool isUsingLock = false;
     Popup::Show();  // makes the popup visible for its next use, in case it was hidden
-    const auto wait = Wait::Active(reuseSeconds, isUsingLock, [popup = Ref(this)](const Wait::Data&) {
+    const auto wait = Wait::Active(reuseSeconds, /*isUsingLock=*/false, [popup = Ref(this)](const Wait::Data&) {
         std::erase_if(layer.recycles, [&](auto& recycled) { return recycled.popup == popup; });
         if (popup) popup->DoDestroy();
     });

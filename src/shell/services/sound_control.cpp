@@ -14,8 +14,7 @@ bool SoundControl::isEffectSound() { return Preferences::GetInt("setting_effect_
 void SoundControl::SetBGM(bool isOn) {
     Preferences::SetInt("setting_bgm", isOn);
     BgmPlayer::isBGM = isOn;
-    constexpr bool withoutPreviewMusic = true;
-    BgmPlayer::SetVolume(BGM_VOLUME, withoutPreviewMusic);
+    BgmPlayer::SetVolume(BGM_VOLUME, /*withoutPreviewMusic=*/true);
 }
 
 void SoundControl::SetEffectSound(bool isOn) {

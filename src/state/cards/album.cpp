@@ -134,9 +134,8 @@ void Album::BonusCheck(int16_t preferredTheme) {
 }
 
 void Album::Preload(const std::string& preloadKey) const {
-    constexpr bool isLarge = false;
     for (const CardRef& card : Cards)
-        if (card) card->Preload(preloadKey, isLarge);
+        if (card) card->Preload(preloadKey, /*isLarge=*/false);
 }
 
 int Album::GetCardValue(const Card& card) { return card.IsPrism() ? 3 : card.IsSign() ? 2 : 1; }

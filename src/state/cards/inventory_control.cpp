@@ -19,8 +19,8 @@ void Inventory::Open() {
     for (const CardEntity& entity : Cards::Values()) CardMap.Put(std::make_shared<Card>(entity));
     Cards::Close();
     CreateUnits();
-    constexpr bool isAppoint = false;
-    for (AlbumInfo& album : AlbumDataWrapper::Map()) AlbumMap.emplace(album.Code(), Album(album, CardMap, isAppoint));
+    for (AlbumInfo& album : AlbumDataWrapper::Map())
+        AlbumMap.emplace(album.Code(), Album(album, CardMap, /*isAppoint=*/false));
     UpdateDisplayAlbumList();
     CardLoadSync();
 }

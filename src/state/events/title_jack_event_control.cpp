@@ -127,8 +127,7 @@ void TitleJackEventControl::SetEventInfo(TitleJackEventInfo info) {
 }
 
 host::Routine TitleJackEventControl::ClaimReward(std::function<void(int)> onDone) {
-    constexpr bool isAuto = true;
-    const int code = co_await GetRank(isAuto);
+    const int code = co_await GetRank(/*isAuto=*/true);
     if (code != ResponseCode::OK) co_return onDone(code);
     if (!EventInfo) co_return onDone(ResponseCode::EXCEPT);
     auto response = co_await TitleJackEventCommand::receiveReward(EventInfo->Code);

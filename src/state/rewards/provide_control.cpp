@@ -116,8 +116,7 @@ void ProvideControl::Data::CreditExp() {
         UserControl::LastHeadphoneChargeMs.Set(AccountCommand::lastHeadphoneCharge +
                                                UserControl::HeadphoneChargeSyncTime);
     }
-    constexpr bool isForced = false;
-    UserControl::SetExp(AddClamped(UserControl::AccrueExp(), exp), UserControl::CanAdvancement(), isForced);
+    UserControl::SetExp(AddClamped(UserControl::AccrueExp(), exp), UserControl::CanAdvancement(), /*isForced=*/false);
     AccountCommand::userLevel = 0, AccountCommand::lastHeadphoneCharge = 0;
     if (!levelUp) return;
     MissionControl::UserLevelup(levelUp->newLevel->Level() - levelUp->oldLevel->Level());

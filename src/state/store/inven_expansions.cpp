@@ -29,8 +29,8 @@ static void DeductPrice(const CardInvenExpandStoreData& row, ItemCategory paymen
 
 Answer<int> StoreControl::BuyCardInvenExpand(const InvenExpansion& product) {
     auto request = StoreCommand::buyInvenExpand(product.data.code);
-    constexpr double timeoutSeconds = 60, disposeSeconds = timeoutSeconds;  // as in purchase.cpp
-    request.setTimer(timeoutSeconds, disposeSeconds);
+    constexpr double timeoutSeconds = 60;  // as in purchase.cpp
+    request.setTimer(timeoutSeconds);
     return Ask(std::move(request), [row = product.data, paymentType = product.PaymentType()] {
         const int addedSlots = row.quantity + row.bonusQuantity,
                   capacity = UserControl::CardInvenMaxCount() + addedSlots;

@@ -37,8 +37,8 @@ host::Routine FinishPurchase(Answer<int> pendingCode, std::shared_ptr<Purchase> 
 Answer<Purchase> SendPurchase(Call<std::vector<RecentProvide>> request, std::function<void()> deductPrice) {
     Answer<Purchase> answer;
     const auto purchase = std::make_shared<Purchase>();
-    constexpr double timeoutSeconds = 60, disposeSeconds = timeoutSeconds;
-    request.setTimer(timeoutSeconds, disposeSeconds);
+    constexpr double timeoutSeconds = 60;
+    request.setTimer(timeoutSeconds);
     auto pendingCode =
         Ask(std::move(request), [purchase, deductPrice = std::move(deductPrice)](std::vector<RecentProvide>& granted) {
             deductPrice();

@@ -53,8 +53,7 @@ std::vector<RecommendedProduct*> RecommendStoreDataWrapper::HideList() {
 static nlohmann::json LoadSeenPrices() {
     const std::string path = AssetPathControl::STORE_CACHE_PATH;
     const auto text = FileControl::Exists(path) ? FileControl::ReadAllText(path) : std::nullopt;
-    constexpr bool allowExceptions = false;
-    auto prices = nlohmann::json::parse(text.value_or(""), nullptr, allowExceptions);
+    auto prices = nlohmann::json::parse(text.value_or(""), nullptr, /*allowExceptions=*/false);
     return prices.is_object() ? prices : nlohmann::json::object();
 }
 

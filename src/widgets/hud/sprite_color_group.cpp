@@ -14,9 +14,8 @@ void UISpriteColorGroup::Refresh() {
     widgets_.clear();
     if (Bases.empty()) Bases.emplace_back();
     if (!Bases[0]) Bases[0] = object();
-    constexpr bool includeInactive = true;
     for (host::SceneObject* base : Bases)
-        if (base) WidgetMath::CollectWidgets(*base, includeInactive, widgets_);
+        if (base) WidgetMath::CollectWidgets(*base, /*includeInactive=*/true, widgets_);
 }
 
 void UISpriteColorGroup::LateUpdate() {

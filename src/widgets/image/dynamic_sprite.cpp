@@ -34,9 +34,8 @@ void UIDynamicSprite::SetUV(const Rect& uv) {
     const auto& texture = sprite() ? sprite()->picture.texture : nullptr;
     if (!texture || unitSize == Vec2{}) return;
     const float width = texture->width(), height = texture->height();
-    constexpr bool round = true;
     const Rect roundedUv =
-        WidgetMath::ConvertToTexCoords(WidgetMath::ConvertToPixels(uv, width, height, round), width, height);
+        WidgetMath::ConvertToTexCoords(WidgetMath::ConvertToPixels(uv, width, height, /*round=*/true), width, height);
     const Vec2 unitsPerUv{1 / unitSize.x, 1 / unitSize.y};
     const Vec2 pos = (roundedUv.min - sprite()->picture.uv.min) * unitsPerUv, size = roundedUv.size() * unitsPerUv;
     OffsetRect = {pos.x, pos.y, size.x, size.y};

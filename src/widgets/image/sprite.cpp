@@ -95,8 +95,7 @@ void UISlicedSprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext
 
 int WidgetTools::NextDepth(const host::SceneObject& object) {
     std::vector<Ref<UIWidget>> widgets;
-    constexpr bool includeInactive = false;
-    WidgetMath::CollectWidgets(object, includeInactive, widgets);
+    WidgetMath::CollectWidgets(object, /*includeInactive=*/false, widgets);
     const auto depthOf = [](const Ref<UIWidget>& widget) { return widget->depth; };
     return widgets.empty() ? 0 : depthOf(std::ranges::max(widgets, {}, depthOf)) + 1;
 }

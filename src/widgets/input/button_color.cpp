@@ -11,9 +11,8 @@ void UIButtonColor::OnCreated() {
     if (!tween) tween = &tweenTarget->Add<TweenColor>();
     tween->from = tween->to = defaultColor;
     std::vector<Ref<UIWidget>> additionalWidgets;
-    constexpr bool includeInactive = true;
     for (host::SceneObject* root : includeHierarchy)
-        if (root) WidgetMath::CollectWidgets(*root, includeInactive, additionalWidgets);
+        if (root) WidgetMath::CollectWidgets(*root, /*includeInactive=*/true, additionalWidgets);
     for (UIWidget* widget : additionalWidgets) tween->AddWidget(widget);
 }
 
@@ -24,8 +23,7 @@ void UIButtonColor::OnDisabled() {
 }
 
 void UIButtonColor::PressColor(bool pressing) {
-    constexpr bool immediate = false;
-    ShowColor(pressing ? pressed : defaultColor, immediate);
+    ShowColor(pressing ? pressed : defaultColor, /*immediate=*/false);
     isPressed = pressing;
 }
 

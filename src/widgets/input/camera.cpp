@@ -122,8 +122,7 @@ SceneObject* UICamera::selectedObject() { return selection; }
 
 void UICamera::SetSelectedObject(SceneObject* object) {
     if (object == selection) return;
-    constexpr bool cancelled = true;
-    Release(kSubmitKeyTouchId, cancelled);
+    Release(kSubmitKeyTouchId, /*cancelled=*/true);
     const Ref<SceneObject> previous = std::exchange(selection, object);
     Notify(previous, "OnSelect", {.number = 0});
     if (!object || selection != object) return;

@@ -20,8 +20,7 @@ void UIDraggableCircularPanel::OnStarted() {
     }
     UpdateItemPositions();
     UpdateItemTransforms();
-    constexpr bool forceUpdate = true;
-    if (testItemCount != -1) SetItemCount(testItemCount, 0, forceUpdate);
+    if (testItemCount != -1) SetItemCount(testItemCount, 0, /*forceUpdate=*/true);
     if (!ScrollBar) return;
     ScrollBar->onChange.Add([this](UIScrollBar& bar) { OnScrollBar(bar.scrollValue()); }, this);
     ScrollBar->onEnd.Add([this](UIScrollBar&) { OnScrollBarPressEnd(); }, this);

@@ -7,8 +7,7 @@ using host::Vec2;
 
 void UIDraggableCircularPanel::ScrollTo(float pos, bool isAnimated) {
     pos = CalcScrollBoundsDefault(pos);
-    constexpr bool force = true;
-    isAnimated ? SetAnimateScroll(pos) : SetScroll(pos, force);
+    isAnimated ? SetAnimateScroll(pos) : SetScroll(pos, /*force=*/true);
 }
 
 void UIDraggableCircularPanel::SetAnimateScroll(float pos) {

@@ -54,9 +54,8 @@ void UIScrollBar::Reposition(Vec2 screenPos) {
 }
 
 void UIScrollBar::OnStarted() {
-    constexpr bool isThumb = true;
-    ListenToTouches(background, !isThumb);
-    ListenToTouches(foreground, isThumb);
+    ListenToTouches(background, /*isThumb=*/false);
+    ListenToTouches(foreground, /*isThumb=*/true);
     ForceUpdate();
 }
 

@@ -23,8 +23,7 @@ void UISwitch::OnStarted() {
 }
 
 void UISwitch::OnDrop() {
-    constexpr bool includesCheckbox = false;
-    UpdateColor(enabled ? EnableColor : DisableColor, includesCheckbox);
+    UpdateColor(enabled ? EnableColor : DisableColor, /*includesCheckbox=*/false);
     if (!Chk) return;
     const host::Vec2 pos = Button->NormalizedPos();
     const float distance = std::abs((Button->UseX ? pos.x : pos.y) - TargetPos());
@@ -36,8 +35,7 @@ void UISwitch::SetEnabled(bool value) {
     enabled = value;
     if (Chk) Chk->enabled = value;
     if (Button) Button->SetEnabled(value);
-    constexpr bool includesCheckbox = true;
-    UpdateColor(value ? EnableColor : DisableColor, includesCheckbox);
+    UpdateColor(value ? EnableColor : DisableColor, /*includesCheckbox=*/true);
 }
 
 void UISwitch::SetImmediate(bool isOn) {

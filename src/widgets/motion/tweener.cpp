@@ -21,12 +21,10 @@ void UITweener::Reset() {
 void UITweener::Restart(float seconds) {
     duration = seconds, progress_ = 0, style = Once;
     onFinished = {}, eventReceiver = nullptr, callWhenFinished.clear();
-    constexpr bool forward = true;
-    Play(forward);
+    Play(/*forward=*/true);
     if (duration > 0) return;
     progress_ = 1, Stop();
-    constexpr bool isFinished = true;
-    Sample(progress_, isFinished);
+    Sample(progress_, /*isFinished=*/true);
 }
 
 void UITweener::Update() {

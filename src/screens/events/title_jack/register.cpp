@@ -11,8 +11,7 @@
 namespace velmorine {
 
 template <class Action> static host::Routine LoadRankThen(Action action) {
-    constexpr bool isAuto = true;
-    co_await TitleJackEventControl::GetRank(isAuto);
+    co_await TitleJackEventControl::GetRank(/*isAuto=*/true);
     action();
 }
 

@@ -47,8 +47,7 @@ host::Routine TitleJackEventScene::UpdateRanking() {
     int code = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        constexpr bool isAuto = false;
-        code = co_await TitleJackEventControl::GetRank(isAuto);
+        code = co_await TitleJackEventControl::GetRank(/*isAuto=*/false);
     }
     if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
         co_await CommonPopup{"Popup_Exception_1Btn", eventOverTextId}();
