@@ -155,13 +155,13 @@ TEST_F(CollectEventTest, DrawsRafflesAfterTheirEnd) {
     const auto prizes = getRaffleStatus(event).result.raffleEventItems;
     ASSERT_EQ(prizes.size(), 8);
     const int price = Row<RaffleEventItemData>("raffleeventitemdata", prizes[0].code).cost;
-    ChangeMe([&](auto& player) { player.raffleEventTicket = 100'000 * price; });
+    ChangeMe([&](auto& player) { player.raffleEventTicket = 100'000'000 * price; });
     EXPECT_EQ(enter(prizes[0].code, 0).code, EXCEPT);
     EXPECT_EQ(enter(prizes[0].code, INT32_MAX).code, NOT_ENOUGH_RAFFLE_TICKETS);
-    EXPECT_EQ(enter(prizes[0].code, 40'000).result.raffleEventItems[0].entryQty, 40'000);
-    const auto entryReply = enter(prizes[0].code, 50'000);  // with so many entries, the player almost certainly wins
-    EXPECT_EQ(entryReply.result.raffleEventItems[0].entryQty, 90'000);
-    EXPECT_EQ(entryReply.result.ticketCount, 10'000 * price);
+    EXPECT_EQ(enter(prizes[0].code, 40'000'000).result.raffleEventItems[0].entryQty, 40'000'000);
+    const auto entryReply = enter(prizes[0].code, 50'000'000);  // so many entries practically always win
+    EXPECT_EQ(entryReply.result.raffleEventItems[0].entryQty, 90'000'000);
+    EXPECT_EQ(entryReply.result.ticketCount, 10'000'000 * price);
     EXPECT_TRUE(Messages().empty());
 
     PassTime(40 * day);  // the player returns long after the end of the raffle
