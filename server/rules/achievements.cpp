@@ -21,8 +21,9 @@ struct ChainProgress {
     bool isRewarded = false;  // the current step's reward has been collected or sent
     UnixMs endAt = 0;         // end of the season; 0 for permanent achievements
     static void VisitFields(auto& visit) {
-        using T = ChainProgress;
-        visit("step", &T::step), visit("value", &T::value), visit("isTaken", &T::isRewarded), visit("endAt", &T::endAt);
+        using Self = ChainProgress;
+        visit("step", &Self::step), visit("value", &Self::value), visit("isTaken", &Self::isRewarded);
+        visit("endAt", &Self::endAt);
     }
     int64_t Time() const { return endAt; }
 };

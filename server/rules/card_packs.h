@@ -14,13 +14,13 @@ struct CardPackData : IAsset, ISorted {
     double prismCards = 0, signedCards = 0;
     NumberList themes;  // codes of the themes in the pack; empty for all themes
     static void VisitFields(auto& visit) {
-        using T = CardPackData;
+        using Self = CardPackData;
         IAsset::VisitFields(visit);
-        visit("orderIndex", &T::index), visit("category", &T::category), visit("title", &T::title);
-        visit("description", &T::description), visit("chanceN", &T::chanceN), visit("chanceC", &T::chanceC);
-        visit("chanceB", &T::chanceB), visit("chanceA", &T::chanceA), visit("chanceS", &T::chanceS),
-            visit("chanceR", &T::chanceR);
-        visit("prismCards", &T::prismCards), visit("signedCards", &T::signedCards), visit("themes", &T::themes);
+        visit("orderIndex", &Self::index), visit("category", &Self::category), visit("title", &Self::title);
+        visit("description", &Self::description), visit("chanceN", &Self::chanceN), visit("chanceC", &Self::chanceC);
+        visit("chanceB", &Self::chanceB), visit("chanceA", &Self::chanceA), visit("chanceS", &Self::chanceS);
+        visit("chanceR", &Self::chanceR), visit("prismCards", &Self::prismCards);
+        visit("signedCards", &Self::signedCards), visit("themes", &Self::themes);
     }
 };
 constexpr Sheet<CardPackData> cardPacks{"cardpackdata"};

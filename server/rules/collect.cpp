@@ -33,10 +33,10 @@ struct CollectProgress {
     UnixMs previousOpenedAt = 0;  // the same for another day, because the clock may be wrong for a while
     int32_t previousOpenedCount = 0;
     static void VisitFields(auto& visit) {
-        using T = CollectProgress;
-        visit("start", &T::start), visit("items", &T::itemCount), visit("lastOpen", &T::lastOpenedAt),
-            visit("opened", &T::openedCount);
-        visit("lastOpenBefore", &T::previousOpenedAt), visit("openedBefore", &T::previousOpenedCount);
+        using Self = CollectProgress;
+        visit("start", &Self::start), visit("items", &Self::itemCount), visit("lastOpen", &Self::lastOpenedAt);
+        visit("opened", &Self::openedCount), visit("lastOpenBefore", &Self::previousOpenedAt);
+        visit("openedBefore", &Self::previousOpenedCount);
     }
     int64_t Time() const { return start; }
 };

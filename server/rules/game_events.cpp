@@ -11,10 +11,10 @@ namespace {
 struct GameEventData : IAsset, ITiming {
     int32_t type = 0, value = 0;
     static void VisitFields(auto& visit) {
-        using T = GameEventData;
-        IAsset::VisitFields(visit), visit("type", &T::type), visit("value", &T::value),
-            visit("startAt", &T::timeStartAt);
-        visit("endAt", &T::timeEndAt);
+        using Self = GameEventData;
+        IAsset::VisitFields(visit), visit("type", &Self::type), visit("value", &Self::value),
+            visit("startAt", &Self::timeStartAt);
+        visit("endAt", &Self::timeEndAt);
     }
 };
 constexpr Sheet<GameEventData> gameEventRows{"gameeventdata"};

@@ -35,9 +35,10 @@ struct LeagueEntry {  // a player's participation in one week
     bool wasCreatedLate = false;  // created after the entry for a later week, because the clock was wrong
     LeagueScores scores;
     static void VisitFields(auto& visit) {
-        using T = LeagueEntry;
-        visit("end", &T::end), visit("league", &T::league), visit("group", &T::group), visit("isTaken", &T::isRewarded);
-        visit("scores", &T::scores), visit("number", &T::sequenceNumber), visit("isLate", &T::wasCreatedLate);
+        using Self = LeagueEntry;
+        visit("end", &Self::end), visit("league", &Self::league), visit("group", &Self::group);
+        visit("isTaken", &Self::isRewarded), visit("scores", &Self::scores), visit("number", &Self::sequenceNumber);
+        visit("isLate", &Self::wasCreatedLate);
     }
     int64_t Time() const { return end; }
 };

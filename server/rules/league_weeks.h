@@ -27,8 +27,8 @@ struct LeagueScores {
     int32_t appointScore = 0;
     int64_t updatedAt = 0;
     static void VisitFields(auto& visit) {
-        using T = LeagueScores;
-        visit("songs", &T::songs), visit("appointScore", &T::appointScore), visit("updatedAt", &T::updatedAt);
+        using Self = LeagueScores;
+        visit("songs", &Self::songs), visit("appointScore", &Self::appointScore), visit("updatedAt", &Self::updatedAt);
     }
     void Add(const LeagueWeek& week, Song song, bool isSongOfTheWeek, int64_t now);
     int Total(const LeagueWeek& week) const;  // sum of the best five or six songs and the bonus score

@@ -59,10 +59,10 @@ struct StoredMessage {
     std::vector<CardGrade> grades;
     UnixMs expiredAt = 0;
     static void VisitFields(auto& visit) {
-        using T = StoredMessage;
-        visit("objectID", &T::objectID), visit("letter", &T::templateId), visit("item", &T::item),
-            visit("quantity", &T::quantity);
-        visit("cards", &T::cards), visit("grades", &T::grades), visit("expiredAt", &T::expiredAt);
+        using Self = StoredMessage;
+        visit("objectID", &Self::objectID), visit("letter", &Self::templateId), visit("item", &Self::item);
+        visit("quantity", &Self::quantity), visit("cards", &Self::cards), visit("grades", &Self::grades);
+        visit("expiredAt", &Self::expiredAt);
     }
 };
 constexpr Shelf<StoredMessage> storedMessages{"messages"};

@@ -34,9 +34,9 @@ struct RaffleEntry {  // an account's entries for one prize
     UnixMs end = 0;  // end of the raffle, which identifies its occurrence
     int64_t sharedKey = 0;
     static void VisitFields(auto& visit) {
-        using T = RaffleEntry;
-        visit("account", &T::account), visit("prize", &T::prize), visit("count", &T::count), visit("end", &T::end);
-        visit("copy", &T::sharedKey);
+        using Self = RaffleEntry;
+        visit("account", &Self::account), visit("prize", &Self::prize), visit("count", &Self::count);
+        visit("end", &Self::end), visit("copy", &Self::sharedKey);
     }
     int64_t Time() const { return end; }
 };

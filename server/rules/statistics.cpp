@@ -19,8 +19,8 @@ struct Statistic {
     int64_t updatedAt = 0;
     std::optional<int16_t> music{};
     static void VisitFields(auto& visit) {
-        using T = Statistic;
-        visit("count", &T::count), visit("updatedAt", &T::updatedAt), visit("music", &T::music);
+        using Self = Statistic;
+        visit("count", &Self::count), visit("updatedAt", &Self::updatedAt), visit("music", &Self::music);
     }
 };
 constexpr Shelf<Statistic> statistics{"statistics"};  // key: StatisticsType

@@ -21,10 +21,10 @@ struct Ticket {  // each account has at most one
     int wrongTries = 0;
     bool isCompleted = false;
     static void VisitFields(auto& visit) {
-        using T = Ticket;
-        visit("code", &T::code), visit("createdAt", &T::createdAt), visit("password", &T::passwordDigest),
-            visit("secret", &T::deviceDigest);
-        visit("uuid", &T::uuid), visit("wrongTries", &T::wrongTries), visit("isUsed", &T::isCompleted);
+        using Self = Ticket;
+        visit("code", &Self::code), visit("createdAt", &Self::createdAt), visit("password", &Self::passwordDigest);
+        visit("secret", &Self::deviceDigest), visit("uuid", &Self::uuid), visit("wrongTries", &Self::wrongTries);
+        visit("isUsed", &Self::isCompleted);
     }
 };
 constexpr Shelf<Ticket> tickets{"ticket"};

@@ -23,16 +23,14 @@ struct Entries {
     std::string permit, notice, api, ios, aos, cry, biv, trm_kr, trm_en, trm_jp, pri_kr, pri_en, pri_jp, webnotice;
     std::string fsc, tpv = "0", tbuc = "0", tbu, dtmv, furl_kr, furl_jp;  // optional entries of the manifest
     static void VisitFields(auto& visit) {
-        using T = Entries;
-        visit("permit", &T::permit), visit("not", &T::notice), visit("api", &T::api), visit("ios", &T::ios),
-            visit("aos", &T::aos);
-        visit("cry", &T::cry), visit("biv", &T::biv), visit("trm_kr", &T::trm_kr), visit("trm_en", &T::trm_en);
-        visit("trm_jp", &T::trm_jp), visit("pri_kr", &T::pri_kr), visit("pri_en", &T::pri_en),
-            visit("pri_jp", &T::pri_jp);
-        visit("webnotice", &T::webnotice), visit("fsc", &T::fsc, true), visit("tpv", &T::tpv, true),
-            visit("tbuc", &T::tbuc, true);
-        visit("tbu", &T::tbu, true), visit("dtmv", &T::dtmv, true), visit("furl_kr", &T::furl_kr, true);
-        visit("furl_jp", &T::furl_jp, true);
+        using Self = Entries;
+        visit("permit", &Self::permit), visit("not", &Self::notice), visit("api", &Self::api), visit("ios", &Self::ios);
+        visit("aos", &Self::aos), visit("cry", &Self::cry), visit("biv", &Self::biv), visit("trm_kr", &Self::trm_kr);
+        visit("trm_en", &Self::trm_en), visit("trm_jp", &Self::trm_jp), visit("pri_kr", &Self::pri_kr);
+        visit("pri_en", &Self::pri_en), visit("pri_jp", &Self::pri_jp), visit("webnotice", &Self::webnotice);
+        visit("fsc", &Self::fsc, true), visit("tpv", &Self::tpv, true), visit("tbuc", &Self::tbuc, true);
+        visit("tbu", &Self::tbu, true), visit("dtmv", &Self::dtmv, true), visit("furl_kr", &Self::furl_kr, true);
+        visit("furl_jp", &Self::furl_jp, true);
     }
 };
 

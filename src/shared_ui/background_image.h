@@ -30,14 +30,15 @@ public:
     void OnCreated() override { instance_ = this; }
     void OnStarted() override { Inactive(); }
     static void VisitFields(auto& visit) {
-        using T = BackgroundImage;
-        Component::VisitFields(visit), visit("normalObj", &T::normalObj),
-            visit("backGroundImageObjs", &T::backGroundImageObjs);
-        visit("cover", &T::cover), visit("lobby", &T::lobby), visit("backGroundRawImage", &T::backGroundRawImage);
-        visit("memberRawImage", &T::memberRawImage), visit("dissolveBack", &T::dissolveBack);
-        visit("dissolveMember", &T::dissolveMember), visit("dissolveAnim", &T::dissolveAnim);
-        visit("particleLayout", &T::particleLayout), visit("nameText", &T::nameText);
-        visit("backGroundTouchArea", &T::backGroundTouchArea), visit("OnClickBG", &T::OnClickBG);
+        using Self = BackgroundImage;
+        Component::VisitFields(visit), visit("normalObj", &Self::normalObj),
+            visit("backGroundImageObjs", &Self::backGroundImageObjs);
+        visit("cover", &Self::cover), visit("lobby", &Self::lobby);
+        visit("backGroundRawImage", &Self::backGroundRawImage), visit("memberRawImage", &Self::memberRawImage);
+        visit("dissolveBack", &Self::dissolveBack), visit("dissolveMember", &Self::dissolveMember);
+        visit("dissolveAnim", &Self::dissolveAnim), visit("particleLayout", &Self::particleLayout);
+        visit("nameText", &Self::nameText), visit("backGroundTouchArea", &Self::backGroundTouchArea);
+        visit("OnClickBG", &Self::OnClickBG);
     }
 
 private:

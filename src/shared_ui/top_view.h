@@ -68,29 +68,28 @@ public:
     void OnEnabled() override { SetMenuOpen(false), detailBase->SetActive(false); }
     void OnStarted() override { HideTouchLock(), Hide(); }
     static void VisitFields(auto& visit) {
-        using T = TopView;
-        View::VisitFields(visit), visit("profile", &T::profile), visit("nickname", &T::nickname),
-            visit("rank", &T::rank);
-        visit("exp", &T::exp), visit("expNumber", &T::expNumber), visit("headphone", &T::headphone);
-        visit("remainingTime", &T::remainingTime), visit("livePoint", &T::livePoint);
-        visit("livePointNumberFull", &T::livePointNumberFull), visit("headphoneAnimText", &T::headphoneAnimText);
-        visit("rhythmPoint", &T::rhythmPoint), visit("diamond", &T::diamond);
-        visit("ruby", &T::ruby), visit("expand", &T::expand), visit("btnHome", &T::btnHome),
-            visit("btnMyRoom", &T::btnMyRoom);
-        visit("btnShop", &T::btnShop), visit("touchLock", &T::touchLock), visit("effects", &T::effects);
-        visit("detailBase", &T::detailBase), visit("nextRank", &T::nextRank), visit("pointUntil", &T::pointUntil);
-        visit("remaining", &T::remaining), visit("menuMark", &T::menuMark),
-            visit("achievementMark", &T::achievementMark);
-        visit("OnInfo", &T::Send<EventType::Info>), visit("OnHeadphone", &T::Send<EventType::Headphone>);
-        visit("OnDiamond", &T::Send<EventType::Diamond>), visit("OnRuby", &T::Send<EventType::Ruby>);
-        visit("OnSelect", &T::OnSelect), visit("OnExpand", &T::CloseMenuAndSend<EventType::Expand>);
-        visit("OnHome", &T::CloseMenuAndSend<EventType::Home>),
-            visit("OnNotice", &T::CloseMenuAndSend<EventType::Notice>);
-        visit("OnSetting", &T::CloseMenuAndSend<EventType::Setting>),
-            visit("OnHelp", &T::CloseMenuAndSend<EventType::Help>);
-        visit("OnMyRoom", &T::CloseMenuAndSend<EventType::MyRoom>),
-            visit("OnShop", &T::CloseMenuAndSend<EventType::Shop>);
-        visit("OnMileage", &T::CloseMenuAndSend<EventType::Mileage>);
+        using Self = TopView;
+        View::VisitFields(visit), visit("profile", &Self::profile), visit("nickname", &Self::nickname),
+            visit("rank", &Self::rank);
+        visit("exp", &Self::exp), visit("expNumber", &Self::expNumber), visit("headphone", &Self::headphone);
+        visit("remainingTime", &Self::remainingTime), visit("livePoint", &Self::livePoint);
+        visit("livePointNumberFull", &Self::livePointNumberFull), visit("headphoneAnimText", &Self::headphoneAnimText);
+        visit("rhythmPoint", &Self::rhythmPoint), visit("diamond", &Self::diamond), visit("ruby", &Self::ruby);
+        visit("expand", &Self::expand), visit("btnHome", &Self::btnHome), visit("btnMyRoom", &Self::btnMyRoom);
+        visit("btnShop", &Self::btnShop), visit("touchLock", &Self::touchLock), visit("effects", &Self::effects);
+        visit("detailBase", &Self::detailBase), visit("nextRank", &Self::nextRank);
+        visit("pointUntil", &Self::pointUntil), visit("remaining", &Self::remaining);
+        visit("menuMark", &Self::menuMark), visit("achievementMark", &Self::achievementMark);
+        visit("OnInfo", &Self::Send<EventType::Info>), visit("OnHeadphone", &Self::Send<EventType::Headphone>);
+        visit("OnDiamond", &Self::Send<EventType::Diamond>), visit("OnRuby", &Self::Send<EventType::Ruby>);
+        visit("OnSelect", &Self::OnSelect), visit("OnExpand", &Self::CloseMenuAndSend<EventType::Expand>);
+        visit("OnHome", &Self::CloseMenuAndSend<EventType::Home>);
+        visit("OnNotice", &Self::CloseMenuAndSend<EventType::Notice>);
+        visit("OnSetting", &Self::CloseMenuAndSend<EventType::Setting>);
+        visit("OnHelp", &Self::CloseMenuAndSend<EventType::Help>);
+        visit("OnMyRoom", &Self::CloseMenuAndSend<EventType::MyRoom>);
+        visit("OnShop", &Self::CloseMenuAndSend<EventType::Shop>);
+        visit("OnMileage", &Self::CloseMenuAndSend<EventType::Mileage>);
     }
 
 private:

@@ -205,9 +205,9 @@ struct OlderVisits {
     int64_t dayBefore = 0;
     int32_t countBefore = 0;
     static void VisitFields(auto& visit) {
-        using T = OlderVisits;
-        visit("day", &T::day), visit("count", &T::count), visit("taken", &T::taken);
-        visit("dayBefore", &T::dayBefore), visit("countBefore", &T::countBefore);
+        using Self = OlderVisits;
+        visit("day", &Self::day), visit("count", &Self::count), visit("taken", &Self::taken);
+        visit("dayBefore", &Self::dayBefore), visit("countBefore", &Self::countBefore);
     }
 };
 TEST_F(AttendanceTest, ReadsRecordsOfOlderVersions) {

@@ -17,11 +17,12 @@ public:
     void OnCreated() override;
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = SplashView;
-        SceneView::VisitFields(visit), visit("background", &T::background), visit("corvan", &T::corvan, true);
-        visit("splashFirst", &T::splashFirst, true), visit("partner", &T::partner), visit("attention", &T::attention);
-        visit("attentionImage", &T::attentionImage), visit("japaneseImg", &T::japaneseImg);
-        visit("koreaImg", &T::koreaImg), visit("englishImg", &T::englishImg);
+        using Self = SplashView;
+        SceneView::VisitFields(visit), visit("background", &Self::background), visit("corvan", &Self::corvan, true);
+        visit("splashFirst", &Self::splashFirst, true), visit("partner", &Self::partner);
+        visit("attention", &Self::attention), visit("attentionImage", &Self::attentionImage);
+        visit("japaneseImg", &Self::japaneseImg), visit("koreaImg", &Self::koreaImg);
+        visit("englishImg", &Self::englishImg);
     }
 
 private:

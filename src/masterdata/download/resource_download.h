@@ -18,11 +18,11 @@ public:
         std::optional<bool> isComplete;  // whether everything was downloaded; std::nullopt if cancelled
     };
     static void VisitFields(auto& visit) {
-        using T = ResourceDownloadPopup;
-        MessagePopup::VisitFields(visit), visit("countProgressText", &T::countProgressText),
-            visit("loadingGauge", &T::loadingGauge);
-        visit("gaugeValue", &T::gaugeValue), visit("downloadPercentText", &T::downloadPercentText);
-        visit("widthValue", &T::widthValue);
+        using Self = ResourceDownloadPopup;
+        MessagePopup::VisitFields(visit), visit("countProgressText", &Self::countProgressText),
+            visit("loadingGauge", &Self::loadingGauge);
+        visit("gaugeValue", &Self::gaugeValue), visit("downloadPercentText", &Self::downloadPercentText);
+        visit("widthValue", &Self::widthValue);
     }
 
 private:

@@ -40,13 +40,12 @@ public:
 
     void OnCreated() override;
     static void VisitFields(auto& visit) {
-        using T = FeverFx;
-        Component::VisitFields(visit), visit("Gauge", &T::Gauge), visit("GaugeAction", &T::GaugeAction);
-        visit("gaugeEffect", &T::gaugeEffect, true), visit("ColorBgs", &T::ColorBgs, true);
-        visit("Particle", &T::Particle, true);
-        visit("TopRaveBonusText", &T::TopRaveBonusText, true), visit("TextSpriteName", &T::TextSpriteName);
-        visit("TextAnimSpeed", &T::TextAnimSpeed), visit("light", &T::light), visit("otherLight", &T::otherLight);
-        visit("colors", &T::color);
+        using Self = FeverFx;
+        Component::VisitFields(visit), visit("Gauge", &Self::Gauge), visit("GaugeAction", &Self::GaugeAction);
+        visit("gaugeEffect", &Self::gaugeEffect, true), visit("ColorBgs", &Self::ColorBgs, true);
+        visit("Particle", &Self::Particle, true), visit("TopRaveBonusText", &Self::TopRaveBonusText, true);
+        visit("TextSpriteName", &Self::TextSpriteName), visit("TextAnimSpeed", &Self::TextAnimSpeed);
+        visit("light", &Self::light), visit("otherLight", &Self::otherLight), visit("colors", &Self::color);
     }
 
 private:

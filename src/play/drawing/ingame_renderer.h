@@ -33,12 +33,11 @@ public:
     Ref<UIWidget> target;
     Ref<Coolbomb> NoteCoolbomb, LongNoteCoolbomb, SpecialNoteCoolBomb;
     static void VisitFields(auto& visit) {
-        using T = PlayLane;
-        Component::VisitFields(visit), visit("TouchTrack", &T::TouchTrack), visit("track", &T::track);
-        visit("BottomCircleEff", &T::BottomCircleEff);
-        visit("Guide", &T::Guide), visit("foot", &T::foot), visit("target", &T::target),
-            visit("NoteCoolbomb", &T::NoteCoolbomb);
-        visit("LongNoteCoolbomb", &T::LongNoteCoolbomb), visit("SpecialNoteCoolBomb", &T::SpecialNoteCoolBomb);
+        using Self = PlayLane;
+        Component::VisitFields(visit), visit("TouchTrack", &Self::TouchTrack), visit("track", &Self::track);
+        visit("BottomCircleEff", &Self::BottomCircleEff), visit("Guide", &Self::Guide), visit("foot", &Self::foot);
+        visit("target", &Self::target), visit("NoteCoolbomb", &Self::NoteCoolbomb);
+        visit("LongNoteCoolbomb", &Self::LongNoteCoolbomb), visit("SpecialNoteCoolBomb", &Self::SpecialNoteCoolBomb);
     }
 };
 
@@ -105,36 +104,35 @@ public:
     void OnCreated() override;
     void OnDestroyed() override { atlas_->Release(); }
     static void VisitFields(auto& visit) {
-        using T = IngameRenderer;
+        using Self = IngameRenderer;
         Component::VisitFields(visit);
         // Elements of the stage
-        visit("Artists", &T::Artists), visit("stage", &T::stage), visit("BG", &T::BG), visit("bgBase", &T::bgBase),
-            visit("bottomBar", &T::bottomBar), visit("video", &T::video), visit("videoLines", &T::videoLines),
-            visit("LaneRoot", &T::LaneRoot);
-        visit("MissShakeAnimTrans", &T::MissShakeAnimTrans), visit("HudBase", &T::HudBase), visit("Sides", &T::Sides);
-        visit("crowds", &T::crowds);
-        visit("Lights", &T::Lights), visit("OtherLights", &T::OtherLights);
+        visit("Artists", &Self::Artists), visit("stage", &Self::stage), visit("BG", &Self::BG);
+        visit("bgBase", &Self::bgBase), visit("bottomBar", &Self::bottomBar), visit("video", &Self::video);
+        visit("videoLines", &Self::videoLines), visit("LaneRoot", &Self::LaneRoot);
+        visit("MissShakeAnimTrans", &Self::MissShakeAnimTrans), visit("HudBase", &Self::HudBase);
+        visit("Sides", &Self::Sides), visit("crowds", &Self::crowds), visit("Lights", &Self::Lights);
+        visit("OtherLights", &Self::OtherLights);
         // Elements that draw notes and particles
-        visit("NoteBatchSorter", &T::NoteBatchSorter), visit("NoteBatchSprite", &T::NoteBatchSprite);
-        visit("LineBatchPolySprite", &T::LineBatchPolySprite), visit("GlowBatchSorter", &T::GlowBatchSorter);
-        visit("GlowBatchPolySprite", &T::GlowBatchPolySprite), visit("NoteCutOut", &T::NoteCutOut);
-        visit("LineCutOut", &T::LineCutOut), visit("ParticleBatchSorter", &T::ParticleBatchSorter);
+        visit("NoteBatchSorter", &Self::NoteBatchSorter), visit("NoteBatchSprite", &Self::NoteBatchSprite);
+        visit("LineBatchPolySprite", &Self::LineBatchPolySprite), visit("GlowBatchSorter", &Self::GlowBatchSorter);
+        visit("GlowBatchPolySprite", &Self::GlowBatchPolySprite), visit("NoteCutOut", &Self::NoteCutOut);
+        visit("LineCutOut", &Self::LineCutOut), visit("ParticleBatchSorter", &Self::ParticleBatchSorter);
         // Gauges for life and fever
-        visit("FeverFxs", &T::FeverFxs), visit("FeverText", &T::FeverText),
-            visit("LifeGaugeEraseBack", &T::LifeGaugeEraseBack);
-        visit("LifeGaugeEraseBackAction", &T::LifeGaugeEraseBackAction), visit("GaugeSiren", &T::GaugeSiren);
-        visit("UltraRaveParticles", &T::UltraRaveParticles), visit("TopRaveBonusBase", &T::TopRaveBonusBase);
-        visit("TopRaveBonus", &T::TopRaveBonus), visit("TopRaveBonusEffect", &T::TopRaveBonusEffect);
+        visit("FeverFxs", &Self::FeverFxs), visit("FeverText", &Self::FeverText);
+        visit("LifeGaugeEraseBack", &Self::LifeGaugeEraseBack);
+        visit("LifeGaugeEraseBackAction", &Self::LifeGaugeEraseBackAction), visit("GaugeSiren", &Self::GaugeSiren);
+        visit("UltraRaveParticles", &Self::UltraRaveParticles), visit("TopRaveBonusBase", &Self::TopRaveBonusBase);
+        visit("TopRaveBonus", &Self::TopRaveBonus), visit("TopRaveBonusEffect", &Self::TopRaveBonusEffect);
         // Judgements, scores, skills and cut-ins
-        visit("Judges", &T::Judges), visit("TopScoreBase", &T::TopScoreBase), visit("TopScore", &T::TopScore);
-        visit("TopMissionBase", &T::TopMissionBase), visit("TopMission", &T::TopMission),
-            visit("CollectInfo", &T::CollectInfo);
-        visit("CollectIcon", &T::CollectIcon), visit("CollectNum", &T::CollectNum),
-            visit("HighQuality", &T::HighQuality);
-        visit("SpecialNoteSpeech", &T::SpecialNoteSpeech), visit("SpecialArtist", &T::SpecialArtist);
-        visit("SpeechLines", &T::SpeechLines), visit("SkillFxs", &T::SkillFxs),
-            visit("SkillNameFxObj", &T::SkillNameFxObj);
-        visit("clearEffect", &T::clearEffect), visit("allCombo", &T::allCombo), visit("allPerfect", &T::allPerfect);
+        visit("Judges", &Self::Judges), visit("TopScoreBase", &Self::TopScoreBase), visit("TopScore", &Self::TopScore);
+        visit("TopMissionBase", &Self::TopMissionBase), visit("TopMission", &Self::TopMission);
+        visit("CollectInfo", &Self::CollectInfo), visit("CollectIcon", &Self::CollectIcon);
+        visit("CollectNum", &Self::CollectNum), visit("HighQuality", &Self::HighQuality);
+        visit("SpecialNoteSpeech", &Self::SpecialNoteSpeech), visit("SpecialArtist", &Self::SpecialArtist);
+        visit("SpeechLines", &Self::SpeechLines), visit("SkillFxs", &Self::SkillFxs);
+        visit("SkillNameFxObj", &Self::SkillNameFxObj), visit("clearEffect", &Self::clearEffect);
+        visit("allCombo", &Self::allCombo), visit("allPerfect", &Self::allPerfect);
     }
 
 private:

@@ -18,11 +18,11 @@ public:
     float ColorInTime01 = 0, ColorOutTime01 = 1;
     host::Color ColorIn, ColorOut;
     static void VisitFields(auto& visit) {
-        using T = PolyInfo;
-        Component::VisitFields(visit), visit("SpriteIndexes", &T::SpriteIndexes), visit("SizeMin", &T::SizeMin);
-        visit("SizeMax", &T::SizeMax), visit("ColorMin", &T::ColorMin), visit("ColorMax", &T::ColorMax);
-        visit("ColorInTime01", &T::ColorInTime01), visit("ColorIn", &T::ColorIn);
-        visit("ColorOutTime01", &T::ColorOutTime01), visit("ColorOut", &T::ColorOut);
+        using Self = PolyInfo;
+        Component::VisitFields(visit), visit("SpriteIndexes", &Self::SpriteIndexes), visit("SizeMin", &Self::SizeMin);
+        visit("SizeMax", &Self::SizeMax), visit("ColorMin", &Self::ColorMin), visit("ColorMax", &Self::ColorMax);
+        visit("ColorInTime01", &Self::ColorInTime01), visit("ColorIn", &Self::ColorIn);
+        visit("ColorOutTime01", &Self::ColorOutTime01), visit("ColorOut", &Self::ColorOut);
     }
 };
 
@@ -71,18 +71,19 @@ public:
 
     void OnCreated() override;
     static void VisitFields(auto& visit) {
-        using T = Perspective2dParticle;
-        Component::VisitFields(visit), visit("Center", &T::Center), visit("Degrees", &T::Degrees);
-        visit("DegreeIndexes", &T::DegreeIndexes), visit("PolySprite", &T::PolySprite);
-        visit("Polygons", &T::Polygons), visit("Particles", &T::Particles);
-        visit("ParticleUnitCapacity", &T::ParticleUnitCapacity), visit("FramePerSec", &T::FramePerSec);
-        visit("GenerateRandomScale", &T::GenerateRandomScale), visit("Density", &T::Density);
-        visit("DistanceMin", &T::DistanceMin), visit("DistanceMax", &T::DistanceMax), visit("Z_AxisMin", &T::Z_AxisMin);
-        visit("Z_AxisMax", &T::Z_AxisMax), visit("CountMin", &T::CountMin), visit("CountMax", &T::CountMax);
-        visit("TimeSecMin", &T::TimeSecMin), visit("TimeSecMax", &T::TimeSecMax),
-            visit("Time01CutOut", &T::Time01CutOut);
-        visit("AccelMin", &T::AccelMin), visit("AccelMax", &T::AccelMax), visit("DecelMin", &T::DecelMin);
-        visit("DecelMax", &T::DecelMax), visit("ForceAlpha", &T::ForceAlpha), visit("IsZ_Sorting", &T::IsZ_Sorting);
+        using Self = Perspective2dParticle;
+        Component::VisitFields(visit), visit("Center", &Self::Center), visit("Degrees", &Self::Degrees);
+        visit("DegreeIndexes", &Self::DegreeIndexes), visit("PolySprite", &Self::PolySprite);
+        visit("Polygons", &Self::Polygons), visit("Particles", &Self::Particles);
+        visit("ParticleUnitCapacity", &Self::ParticleUnitCapacity), visit("FramePerSec", &Self::FramePerSec);
+        visit("GenerateRandomScale", &Self::GenerateRandomScale), visit("Density", &Self::Density);
+        visit("DistanceMin", &Self::DistanceMin), visit("DistanceMax", &Self::DistanceMax);
+        visit("Z_AxisMin", &Self::Z_AxisMin), visit("Z_AxisMax", &Self::Z_AxisMax), visit("CountMin", &Self::CountMin);
+        visit("CountMax", &Self::CountMax), visit("TimeSecMin", &Self::TimeSecMin);
+        visit("TimeSecMax", &Self::TimeSecMax), visit("Time01CutOut", &Self::Time01CutOut);
+        visit("AccelMin", &Self::AccelMin), visit("AccelMax", &Self::AccelMax), visit("DecelMin", &Self::DecelMin);
+        visit("DecelMax", &Self::DecelMax), visit("ForceAlpha", &Self::ForceAlpha);
+        visit("IsZ_Sorting", &Self::IsZ_Sorting);
     }
 
 private:

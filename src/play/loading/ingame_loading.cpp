@@ -24,15 +24,15 @@ IngameLoading::IngameLoading(PlaySetup setup, PlayPictures pictures) : pictures_
 }
 
 host::Async<bool> IngameLoading::Load() {
-    using T = IngameLoading;
-    static constexpr std::pair<float, host::Routine (T::*)()> steps[] = {
-        {0.025f, &T::OnLoading_0_Texture_Request},
-        {0.2f, &T::OnLoading_1_LoadScene},
-        {0.35f, &T::OnLoading_2_Texture_WaitAndBind},
-        {0.6f, &T::OnLoading_5_SoundFx},
-        {0.7f, &T::OnLoading_6_Bgm},
-        {0.725f, &T::OnLoading_7_SeqContext},
-        {0.75f, &T::OnLoading_8_SeqSequencer},
+    using Self = IngameLoading;
+    static constexpr std::pair<float, host::Routine (Self::*)()> steps[] = {
+        {0.025f, &Self::OnLoading_0_Texture_Request},
+        {0.2f, &Self::OnLoading_1_LoadScene},
+        {0.35f, &Self::OnLoading_2_Texture_WaitAndBind},
+        {0.6f, &Self::OnLoading_5_SoundFx},
+        {0.7f, &Self::OnLoading_6_Bgm},
+        {0.725f, &Self::OnLoading_7_SeqContext},
+        {0.75f, &Self::OnLoading_8_SeqSequencer},
     };
     for (auto& [endProgress, loadStep] : steps) {
         progress.BeginStep(endProgress);

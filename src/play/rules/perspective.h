@@ -15,9 +15,9 @@ struct Perspective2dSettings {
     float Acceleration = 1;
     bool IsDivide = false;  // also spaces an odd number of lines evenly
     static void VisitFields(auto& visit) {
-        using T = Perspective2dSettings;
-        visit("Top", &T::Top), visit("Bottom", &T::Bottom), visit("Degree", &T::Degree), visit("Count", &T::Count);
-        visit("Acceleration", &T::Acceleration), visit("IsDivide", &T::IsDivide);
+        using Self = Perspective2dSettings;
+        visit("Top", &Self::Top), visit("Bottom", &Self::Bottom), visit("Degree", &Self::Degree);
+        visit("Count", &Self::Count), visit("Acceleration", &Self::Acceleration), visit("IsDivide", &Self::IsDivide);
     }
 
     void SetUp();  // call after changing the values above

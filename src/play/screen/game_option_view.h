@@ -35,25 +35,25 @@ public:
     void ShowLiveBackground(int mode);  // `mode` is a GAMELIVEMODE_TYPE
 
     static void VisitFields(auto& visit) {
-        using T = GameOptionView;
+        using Self = GameOptionView;
         View::VisitFields(visit);
-        visit("touchSyncTitle", &T::touchSyncTitle), visit("btnTouchSyncAdjust", &T::btnTouchSyncAdjust);
-        visit("btnTouchSyncReset", &T::btnTouchSyncReset), visit("musicSyncTitle", &T::musicSyncTitle);
-        visit("musicSyncValue", &T::musicSyncValue), visit("btnMusicSyncMinus", &T::btnMusicSyncMinus);
-        visit("btnMusicSyncPlus", &T::btnMusicSyncPlus), visit("noteScaleTitle", &T::noteScaleTitle);
-        visit("noteScaleValue", &T::noteScaleValue), visit("btnNoteScaleMinus", &T::btnNoteScaleMinus);
-        visit("btnNoteScalePlus", &T::btnNoteScalePlus), visit("bgmTitle", &T::bgmTitle), visit("bgmOn", &T::bgmOn);
-        visit("bgmOff", &T::bgmOff), visit("bgmToggle", &T::bgmToggle), visit("effectSoundTitle", &T::effectSoundTitle);
-        visit("effectSoundOn", &T::effectSoundOn), visit("effectSoundOff", &T::effectSoundOff);
-        visit("effectSoundToggle", &T::effectSoundToggle), visit("liveBackgrounds", &T::liveBackgrounds);
-        visit("OnTouchSyncAdjust", &T::Send<TouchEvent::TouchSyncAdjust>);
-        visit("OnTouchSyncReset", &T::Send<TouchEvent::TouchSyncReset>);
-        visit("OnMusicSyncMinus", &T::Send<TouchEvent::MusicSyncMinus>);
-        visit("OnMusicSyncPlus", &T::Send<TouchEvent::MusicSyncPlus>);
-        visit("OnNoteScaleMinus", &T::Send<TouchEvent::NoteScaleMinus>);
-        visit("OnNoteScalePlus", &T::Send<TouchEvent::NoteScalePlus>);
-        visit("OnBGM", &T::OnBGM), visit("OnEffectSound", &T::OnEffectSound),
-            visit("OnLiveBackground", &T::OnLiveBackground);
+        visit("touchSyncTitle", &Self::touchSyncTitle), visit("btnTouchSyncAdjust", &Self::btnTouchSyncAdjust);
+        visit("btnTouchSyncReset", &Self::btnTouchSyncReset), visit("musicSyncTitle", &Self::musicSyncTitle);
+        visit("musicSyncValue", &Self::musicSyncValue), visit("btnMusicSyncMinus", &Self::btnMusicSyncMinus);
+        visit("btnMusicSyncPlus", &Self::btnMusicSyncPlus), visit("noteScaleTitle", &Self::noteScaleTitle);
+        visit("noteScaleValue", &Self::noteScaleValue), visit("btnNoteScaleMinus", &Self::btnNoteScaleMinus);
+        visit("btnNoteScalePlus", &Self::btnNoteScalePlus), visit("bgmTitle", &Self::bgmTitle);
+        visit("bgmOn", &Self::bgmOn), visit("bgmOff", &Self::bgmOff), visit("bgmToggle", &Self::bgmToggle);
+        visit("effectSoundTitle", &Self::effectSoundTitle), visit("effectSoundOn", &Self::effectSoundOn);
+        visit("effectSoundOff", &Self::effectSoundOff), visit("effectSoundToggle", &Self::effectSoundToggle);
+        visit("liveBackgrounds", &Self::liveBackgrounds);
+        visit("OnTouchSyncAdjust", &Self::Send<TouchEvent::TouchSyncAdjust>);
+        visit("OnTouchSyncReset", &Self::Send<TouchEvent::TouchSyncReset>);
+        visit("OnMusicSyncMinus", &Self::Send<TouchEvent::MusicSyncMinus>);
+        visit("OnMusicSyncPlus", &Self::Send<TouchEvent::MusicSyncPlus>);
+        visit("OnNoteScaleMinus", &Self::Send<TouchEvent::NoteScaleMinus>);
+        visit("OnNoteScalePlus", &Self::Send<TouchEvent::NoteScalePlus>), visit("OnBGM", &Self::OnBGM);
+        visit("OnEffectSound", &Self::OnEffectSound), visit("OnLiveBackground", &Self::OnLiveBackground);
     }
 
 private:

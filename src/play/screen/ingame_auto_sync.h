@@ -63,13 +63,13 @@ public:
     void OnStarted() override;
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = IngameAutoSync;
-        Component::VisitFields(visit), visit("Step1", &T::Step1), visit("Step3", &T::Step3), visit("Step8", &T::Step8);
-        visit("Failed", &T::Failed);
-        visit("SyncStart", &T::SyncStart), visit("SyncCenter", &T::SyncCenter), visit("SyncNotes", &T::SyncNotes);
-        visit("TotalSync", &T::TotalSync);
-        visit("OnTouchToStart", &T::OnTouchToStart), visit("OnReplayAndSyncApply", &T::OnReplayAndSyncApply);
-        visit("OnSyncAgainRetry", &T::OnSyncAgainRetry), visit("OnSyncAgainOk", &T::OnSyncAgainOk);
+        using Self = IngameAutoSync;
+        Component::VisitFields(visit), visit("Step1", &Self::Step1), visit("Step3", &Self::Step3),
+            visit("Step8", &Self::Step8);
+        visit("Failed", &Self::Failed), visit("SyncStart", &Self::SyncStart), visit("SyncCenter", &Self::SyncCenter);
+        visit("SyncNotes", &Self::SyncNotes), visit("TotalSync", &Self::TotalSync);
+        visit("OnTouchToStart", &Self::OnTouchToStart), visit("OnReplayAndSyncApply", &Self::OnReplayAndSyncApply);
+        visit("OnSyncAgainRetry", &Self::OnSyncAgainRetry), visit("OnSyncAgainOk", &Self::OnSyncAgainOk);
     }
 
 private:

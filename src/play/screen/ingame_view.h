@@ -72,20 +72,21 @@ public:
     void Update() override;
     void OnDestroyed() override { Unload(); }
     static void VisitFields(auto& visit) {
-        using T = IngameView;
-        Component::VisitFields(visit), visit("IngameRenderer", &T::renderer), visit("videoPlayer", &T::videoPlayer);
-        visit("movie", &T::movie), visit("MainPanel", &T::MainPanel), visit("AutoSyncRoot", &T::AutoSyncRoot);
-        visit("Intro", &T::intro), visit("BtnPause", &T::BtnPause), visit("WaitCollider", &T::WaitCollider);
-        visit("keyNames", &T::keyNames);
-        visit("PopupPanelObj", &T::PopupPanelObj), visit("PopupPause", &T::PopupPause);
-        visit("PopupNetworkPause", &T::PopupNetworkPause), visit("PopupNetworkPauseSync", &T::PopupNetworkPauseSync);
-        visit("PopupPauseContinue", &T::PopupPauseContinue), visit("PopupGameOver", &T::PopupGameOver);
-        visit("HeadphoneNum", &T::HeadphoneNum), visit("continueDiamondNum", &T::continueDiamondNum);
-        visit("gameOverErrorMessage", &T::gameOverErrorMessage);
-        visit("OnPauseButton", &T::OnPauseButton), visit("OnClickContinue", &T::OnClickContinue);
-        visit("OnClickSelectMusic", &T::OnClickSelectMusic), visit("OnClickLeave", &T::OnClickLeave);
-        visit("OnClickRetry", &T::OnClickRetry), visit("OnClickStageContinue", &T::OnClickStageContinue);
-        visit("OnClickAsyncRetry", &T::OnClickContinue), visit("OnClickAsyncExit", &T::OnClickAsyncExit);
+        using Self = IngameView;
+        Component::VisitFields(visit), visit("IngameRenderer", &Self::renderer),
+            visit("videoPlayer", &Self::videoPlayer);
+        visit("movie", &Self::movie), visit("MainPanel", &Self::MainPanel), visit("AutoSyncRoot", &Self::AutoSyncRoot);
+        visit("Intro", &Self::intro), visit("BtnPause", &Self::BtnPause), visit("WaitCollider", &Self::WaitCollider);
+        visit("keyNames", &Self::keyNames), visit("PopupPanelObj", &Self::PopupPanelObj);
+        visit("PopupPause", &Self::PopupPause), visit("PopupNetworkPause", &Self::PopupNetworkPause);
+        visit("PopupNetworkPauseSync", &Self::PopupNetworkPauseSync);
+        visit("PopupPauseContinue", &Self::PopupPauseContinue), visit("PopupGameOver", &Self::PopupGameOver);
+        visit("HeadphoneNum", &Self::HeadphoneNum), visit("continueDiamondNum", &Self::continueDiamondNum);
+        visit("gameOverErrorMessage", &Self::gameOverErrorMessage), visit("OnPauseButton", &Self::OnPauseButton);
+        visit("OnClickContinue", &Self::OnClickContinue), visit("OnClickSelectMusic", &Self::OnClickSelectMusic);
+        visit("OnClickLeave", &Self::OnClickLeave), visit("OnClickRetry", &Self::OnClickRetry);
+        visit("OnClickStageContinue", &Self::OnClickStageContinue), visit("OnClickAsyncRetry", &Self::OnClickContinue);
+        visit("OnClickAsyncExit", &Self::OnClickAsyncExit);
     }
     UICache WaitCollider;  // blocks the buttons behind PopupPanelObj while the player is leaving the screen
 

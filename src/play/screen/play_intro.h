@@ -12,9 +12,9 @@ public:
     void Count(int beatsLeft);  // 0 hides the count-in
 
     static void VisitFields(auto& visit) {
-        using T = PlayIntro;
-        Component::VisitFields(visit), visit("title", &T::title), visit("difficulty", &T::difficulty),
-            visit("count", &T::count);
+        using Self = PlayIntro;
+        Component::VisitFields(visit), visit("title", &Self::title), visit("difficulty", &Self::difficulty),
+            visit("count", &Self::count);
     }
 
 private:

@@ -20,21 +20,22 @@ struct ArtistData : IAsset, ISorted {
     MediaRef normalResultVoiceURLJP, normalResultVoiceURLKR, normalResultVoiceURLUS;
     MediaRef specialResultVoiceURLJP, specialResultVoiceURLKR, specialResultVoiceURLUS;
     static void VisitFields(auto& visit) {
-        using T = ArtistData;
+        using Self = ArtistData;
         IAsset::VisitFields(visit);
-        visit("localeName", &T::localeName), visit("realName", &T::realName), visit("birthday", &T::birthday);
-        visit("bloodType", &T::bloodType), visit("height", &T::height), visit("weight", &T::weight);
-        visit("hobby", &T::hobby), visit("talent", &T::talent), visit("nameImage", &T::nameImage);
-        visit("nameCardSignImage", &T::nameCardSignImage), visit("nameCardNameImage", &T::nameCardNameImage);
-        visit("tutorialArtistImage", &T::tutorialArtistImage);
-        visit("titleJackEventArtistImage", &T::titleJackEventArtistImage), visit("analyticsData", &T::analyticsData);
-        visit("chartCode", &T::chartCode), visit("position", &T::position), visit("colorCode", &T::colorCode);
-        visit("normalResultVoiceURLJP", &T::normalResultVoiceURLJP);
-        visit("normalResultVoiceURLKR", &T::normalResultVoiceURLKR);
-        visit("normalResultVoiceURLUS", &T::normalResultVoiceURLUS);
-        visit("specialResultVoiceURLJP", &T::specialResultVoiceURLJP);
-        visit("specialResultVoiceURLKR", &T::specialResultVoiceURLKR);
-        visit("specialResultVoiceURLUS", &T::specialResultVoiceURLUS), visit("orderIndex", &T::index);
+        visit("localeName", &Self::localeName), visit("realName", &Self::realName), visit("birthday", &Self::birthday);
+        visit("bloodType", &Self::bloodType), visit("height", &Self::height), visit("weight", &Self::weight);
+        visit("hobby", &Self::hobby), visit("talent", &Self::talent), visit("nameImage", &Self::nameImage);
+        visit("nameCardSignImage", &Self::nameCardSignImage), visit("nameCardNameImage", &Self::nameCardNameImage);
+        visit("tutorialArtistImage", &Self::tutorialArtistImage);
+        visit("titleJackEventArtistImage", &Self::titleJackEventArtistImage);
+        visit("analyticsData", &Self::analyticsData), visit("chartCode", &Self::chartCode);
+        visit("position", &Self::position), visit("colorCode", &Self::colorCode);
+        visit("normalResultVoiceURLJP", &Self::normalResultVoiceURLJP);
+        visit("normalResultVoiceURLKR", &Self::normalResultVoiceURLKR);
+        visit("normalResultVoiceURLUS", &Self::normalResultVoiceURLUS);
+        visit("specialResultVoiceURLJP", &Self::specialResultVoiceURLJP);
+        visit("specialResultVoiceURLKR", &Self::specialResultVoiceURLKR);
+        visit("specialResultVoiceURLUS", &Self::specialResultVoiceURLUS), visit("orderIndex", &Self::index);
     }
 };
 
@@ -43,9 +44,10 @@ struct FriendshipData : IAsset {
     int16_t artistID = 0, level = 0;
     int16_t nextFriendship = 0;  // friendship points needed for the next level; 0 at the last level
     static void VisitFields(auto& visit) {
-        using T = FriendshipData;
+        using Self = FriendshipData;
         IAsset::VisitFields(visit);
-        visit("artistID", &T::artistID), visit("level", &T::level), visit("nextFriendship", &T::nextFriendship);
+        visit("artistID", &Self::artistID), visit("level", &Self::level);
+        visit("nextFriendship", &Self::nextFriendship);
     }
 };
 
@@ -55,10 +57,10 @@ struct MyRoomData : IAsset64, ISorted {
     int16_t setCode = 0;  // groups lines that belong together
     TextId description = 0;
     static void VisitFields(auto& visit) {
-        using T = MyRoomData;
+        using Self = MyRoomData;
         IAsset64::VisitFields(visit);
-        visit("artistCode", &T::artist), visit("setCode", &T::setCode), visit("description", &T::description);
-        visit("orderIndex", &T::index);
+        visit("artistCode", &Self::artist), visit("setCode", &Self::setCode), visit("description", &Self::description);
+        visit("orderIndex", &Self::index);
     }
 };
 
@@ -76,16 +78,16 @@ struct ProfileData : IAsset64, ISorted, ITiming {
     int32_t price = 0;
     bool onlyReward = false;
     static void VisitFields(auto& visit) {
-        using T = ProfileData;
+        using Self = ProfileData;
         IAsset64::VisitFields(visit);
-        visit("artistID", &T::artist), visit("themeID", &T::theme), visit("newBadge", &T::newBadge);
-        visit("desc", &T::desc), visit("desc2", &T::desc2), visit("desc3", &T::desc3);
-        visit("profileImage", &T::profileImage), visit("favoriteImage", &T::favoriteImage);
-        visit("smallFaceImage", &T::smallFaceImage), visit("userLevel", &T::userLevel);
-        visit("achievementCode", &T::achievementCode), visit("achievementLevel", &T::achievementLevel);
-        visit("sell", &T::sell), visit("paymentType", &T::paymentType), visit("price", &T::price);
-        visit("isLocked", &T::onlyReward), visit("orderIndex", &T::index), visit("startAt", &T::timeStartAt);
-        visit("endAt", &T::timeEndAt);
+        visit("artistID", &Self::artist), visit("themeID", &Self::theme), visit("newBadge", &Self::newBadge);
+        visit("desc", &Self::desc), visit("desc2", &Self::desc2), visit("desc3", &Self::desc3);
+        visit("profileImage", &Self::profileImage), visit("favoriteImage", &Self::favoriteImage);
+        visit("smallFaceImage", &Self::smallFaceImage), visit("userLevel", &Self::userLevel);
+        visit("achievementCode", &Self::achievementCode), visit("achievementLevel", &Self::achievementLevel);
+        visit("sell", &Self::sell), visit("paymentType", &Self::paymentType), visit("price", &Self::price);
+        visit("isLocked", &Self::onlyReward), visit("orderIndex", &Self::index), visit("startAt", &Self::timeStartAt);
+        visit("endAt", &Self::timeEndAt);
     }
 };
 
@@ -94,11 +96,12 @@ struct BackgroundData : IAsset, ITiming {
     int16_t artistID = 0;
     MediaRef image, backImage, backVoiceJP, backVoiceKR, backVoiceUS;
     static void VisitFields(auto& visit) {
-        using T = BackgroundData;
+        using Self = BackgroundData;
         IAsset::VisitFields(visit);
-        visit("artistID", &T::artistID), visit("image", &T::image), visit("backImage", &T::backImage);
-        visit("backVoiceJP", &T::backVoiceJP), visit("backVoiceKR", &T::backVoiceKR);
-        visit("backVoiceUS", &T::backVoiceUS), visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
+        visit("artistID", &Self::artistID), visit("image", &Self::image), visit("backImage", &Self::backImage);
+        visit("backVoiceJP", &Self::backVoiceJP), visit("backVoiceKR", &Self::backVoiceKR);
+        visit("backVoiceUS", &Self::backVoiceUS), visit("startAt", &Self::timeStartAt);
+        visit("endAt", &Self::timeEndAt);
     }
 };
 

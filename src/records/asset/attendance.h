@@ -22,18 +22,20 @@ struct AttendanceData : IAsset {
     std::optional<IconCode> birthday;
     std::optional<TextId> popupMsg;
     static void VisitFields(auto& visit) {
-        using T = AttendanceData;
+        using Self = AttendanceData;
         IAsset::VisitFields(visit);
-        visit("years", &T::years), visit("months", &T::months), visit("days", &T::days);
-        visit("packageIcon", &T::packageIcon), visit("iconText", &T::iconText);
-        visit("iconTextColor", &T::iconTextColor), visit("iconType1", &T::iconType1), visit("iconType2", &T::iconType2);
-        visit("iconType3", &T::iconType3), visit("iconType4", &T::iconType4), visit("iconType5", &T::iconType5);
-        visit("icon1", &T::icon1), visit("icon2", &T::icon2), visit("icon3", &T::icon3), visit("icon4", &T::icon4);
-        visit("icon5", &T::icon5), visit("quantity1", &T::quantity1), visit("quantity2", &T::quantity2);
-        visit("quantity3", &T::quantity3), visit("quantity4", &T::quantity4), visit("quantity5", &T::quantity5);
-        visit("localeName1", &T::localeName1), visit("localeName2", &T::localeName2);
-        visit("localeName3", &T::localeName3), visit("localeName4", &T::localeName4);
-        visit("localeName5", &T::localeName5), visit("birthday", &T::birthday), visit("popupMsg", &T::popupMsg);
+        visit("years", &Self::years), visit("months", &Self::months), visit("days", &Self::days);
+        visit("packageIcon", &Self::packageIcon), visit("iconText", &Self::iconText);
+        visit("iconTextColor", &Self::iconTextColor), visit("iconType1", &Self::iconType1);
+        visit("iconType2", &Self::iconType2), visit("iconType3", &Self::iconType3);
+        visit("iconType4", &Self::iconType4), visit("iconType5", &Self::iconType5), visit("icon1", &Self::icon1);
+        visit("icon2", &Self::icon2), visit("icon3", &Self::icon3), visit("icon4", &Self::icon4);
+        visit("icon5", &Self::icon5), visit("quantity1", &Self::quantity1), visit("quantity2", &Self::quantity2);
+        visit("quantity3", &Self::quantity3), visit("quantity4", &Self::quantity4);
+        visit("quantity5", &Self::quantity5), visit("localeName1", &Self::localeName1);
+        visit("localeName2", &Self::localeName2), visit("localeName3", &Self::localeName3);
+        visit("localeName4", &Self::localeName4), visit("localeName5", &Self::localeName5);
+        visit("birthday", &Self::birthday), visit("popupMsg", &Self::popupMsg);
     }
 };
 
@@ -45,11 +47,11 @@ struct AttendanceConsecutiveData : IAsset {
     int32_t quantity = 0;
     std::string iconTextColor;  // RRGGBBAA
     static void VisitFields(auto& visit) {
-        using T = AttendanceConsecutiveData;
+        using Self = AttendanceConsecutiveData;
         IAsset::VisitFields(visit);
-        visit("year", &T::years), visit("months", &T::months), visit("consecutive", &T::consecutive);
-        visit("iconType", &T::iconType), visit("icon", &T::icon), visit("quantity", &T::quantity);
-        visit("iconTextColor", &T::iconTextColor);
+        visit("year", &Self::years), visit("months", &Self::months), visit("consecutive", &Self::consecutive);
+        visit("iconType", &Self::iconType), visit("icon", &Self::icon), visit("quantity", &Self::quantity);
+        visit("iconTextColor", &Self::iconTextColor);
     }
 };
 
@@ -59,10 +61,10 @@ struct AttendanceEventData : IAsset, ITiming {
     int16_t days = 0;
     MediaRef imageJP, imageKR, imageUS;
     static void VisitFields(auto& visit) {
-        using T = AttendanceEventData;
+        using Self = AttendanceEventData;
         IAsset::VisitFields(visit);
-        visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt), visit("days", &T::days);
-        visit("imageJP", &T::imageJP), visit("imageKR", &T::imageKR), visit("imageUS", &T::imageUS);
+        visit("startAt", &Self::timeStartAt), visit("endAt", &Self::timeEndAt), visit("days", &Self::days);
+        visit("imageJP", &Self::imageJP), visit("imageKR", &Self::imageKR), visit("imageUS", &Self::imageUS);
     }
 };
 
@@ -82,21 +84,24 @@ struct AttendanceEventDaysData : IAsset {
     std::optional<int32_t> quantity1, quantity2, quantity3, quantity4, quantity5;
     MediaRef contentVoiceURLJP, contentVoiceURLKR, contentVoiceURLUS;
     static void VisitFields(auto& visit) {
-        using T = AttendanceEventDaysData;
+        using Self = AttendanceEventDaysData;
         IAsset::VisitFields(visit);
-        visit("eventCode", &T::eventCode), visit("days", &T::days), visit("packageIcon", &T::packageIcon);
-        visit("birthday", &T::birthday), visit("popupMsg", &T::popupMsg), visit("iconText", &T::iconText);
-        visit("iconTextColor", &T::iconTextColor), visit("localeName1", &T::localeName1);
-        visit("localeName2", &T::localeName2), visit("localeName3", &T::localeName3);
-        visit("localeName4", &T::localeName4), visit("localeName5", &T::localeName5), visit("iconType1", &T::iconType1);
-        visit("iconType2", &T::iconType2), visit("iconType3", &T::iconType3), visit("iconType4", &T::iconType4);
-        visit("iconType5", &T::iconType5), visit("icon1", &T::icon1), visit("icon2", &T::icon2);
-        visit("icon3", &T::icon3), visit("icon4", &T::icon4), visit("icon5", &T::icon5);
-        visit("itemType1", &T::itemType1), visit("itemType2", &T::itemType2), visit("itemType3", &T::itemType3);
-        visit("itemType4", &T::itemType4), visit("itemType5", &T::itemType5), visit("quantity1", &T::quantity1);
-        visit("quantity2", &T::quantity2), visit("quantity3", &T::quantity3), visit("quantity4", &T::quantity4);
-        visit("quantity5", &T::quantity5), visit("contentVoiceURLJP", &T::contentVoiceURLJP);
-        visit("contentVoiceURLKR", &T::contentVoiceURLKR), visit("contentVoiceURLUS", &T::contentVoiceURLUS);
+        visit("eventCode", &Self::eventCode), visit("days", &Self::days), visit("packageIcon", &Self::packageIcon);
+        visit("birthday", &Self::birthday), visit("popupMsg", &Self::popupMsg), visit("iconText", &Self::iconText);
+        visit("iconTextColor", &Self::iconTextColor), visit("localeName1", &Self::localeName1);
+        visit("localeName2", &Self::localeName2), visit("localeName3", &Self::localeName3);
+        visit("localeName4", &Self::localeName4), visit("localeName5", &Self::localeName5);
+        visit("iconType1", &Self::iconType1), visit("iconType2", &Self::iconType2);
+        visit("iconType3", &Self::iconType3), visit("iconType4", &Self::iconType4);
+        visit("iconType5", &Self::iconType5), visit("icon1", &Self::icon1), visit("icon2", &Self::icon2);
+        visit("icon3", &Self::icon3), visit("icon4", &Self::icon4), visit("icon5", &Self::icon5);
+        visit("itemType1", &Self::itemType1), visit("itemType2", &Self::itemType2);
+        visit("itemType3", &Self::itemType3), visit("itemType4", &Self::itemType4);
+        visit("itemType5", &Self::itemType5), visit("quantity1", &Self::quantity1);
+        visit("quantity2", &Self::quantity2), visit("quantity3", &Self::quantity3);
+        visit("quantity4", &Self::quantity4), visit("quantity5", &Self::quantity5);
+        visit("contentVoiceURLJP", &Self::contentVoiceURLJP), visit("contentVoiceURLKR", &Self::contentVoiceURLKR);
+        visit("contentVoiceURLUS", &Self::contentVoiceURLUS);
     }
 };
 
@@ -108,10 +113,10 @@ struct ComebackAttendanceData : IAsset {
     std::string quantityTextColor;  // RRGGBBAA; if empty, the icon doesn't show the quantity
     TextId localeName = 0;
     static void VisitFields(auto& visit) {
-        using T = ComebackAttendanceData;
+        using Self = ComebackAttendanceData;
         IAsset::VisitFields(visit);
-        visit("days", &T::days), visit("icon", &T::icon), visit("quantity", &T::quantity);
-        visit("quantityTextColor", &T::quantityTextColor), visit("localeName", &T::localeName);
+        visit("days", &Self::days), visit("icon", &Self::icon), visit("quantity", &Self::quantity);
+        visit("quantityTextColor", &Self::quantityTextColor), visit("localeName", &Self::localeName);
     }
 };
 

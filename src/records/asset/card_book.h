@@ -10,10 +10,11 @@ struct CardBookChartData : IAsset, ISorted {
     MediaRef cardAlbumArtistImage, cardAlbumNameImage;
     int16_t artistID = 0;
     static void VisitFields(auto& visit) {
-        using T = CardBookChartData;
+        using Self = CardBookChartData;
         IAsset::VisitFields(visit);
-        visit("cardAlbumArtistImage", &T::cardAlbumArtistImage), visit("cardAlbumNameImage", &T::cardAlbumNameImage);
-        visit("artistID", &T::artistID), visit("orderIndex", &T::index);
+        visit("cardAlbumArtistImage", &Self::cardAlbumArtistImage);
+        visit("cardAlbumNameImage", &Self::cardAlbumNameImage), visit("artistID", &Self::artistID);
+        visit("orderIndex", &Self::index);
     }
 };
 
@@ -23,10 +24,10 @@ struct CardBookRewardData : IAsset, IProduct {
     int64_t heartValue = 0;  // heart points needed
     IconCode rewardIcon = 0;
     static void VisitFields(auto& visit) {
-        using T = CardBookRewardData;
+        using Self = CardBookRewardData;
         IAsset::VisitFields(visit);
-        visit("level", &T::level), visit("heartValue", &T::heartValue), visit("icon", &T::rewardIcon);
-        visit("item", &T::item), visit("itemName", &T::itemName), visit("rewardQuantity", &T::quantity);
+        visit("level", &Self::level), visit("heartValue", &Self::heartValue), visit("icon", &Self::rewardIcon);
+        visit("item", &Self::item), visit("itemName", &Self::itemName), visit("rewardQuantity", &Self::quantity);
     }
 };
 
@@ -47,15 +48,16 @@ struct BenefitData : IAsset, ISorted {
     int16_t extScore = 0, extEnergy = 0;
     int16_t friendship = 0;  // friendship level needed
     static void VisitFields(auto& visit) {
-        using T = BenefitData;
+        using Self = BenefitData;
         IAsset::VisitFields(visit);
-        visit("cardID", &T::cardID), visit("benefitType", &T::benefitType), visit("unlockable", &T::unlockable);
-        visit("grade", &T::grade), visit("paymentType", &T::paymentType), visit("icon", &T::icon);
-        visit("price", &T::price), visit("titleImageURL", &T::titleImageURL);
-        visit("contentImageURL", &T::contentImageURL), visit("contentVoiceURLJP", &T::contentVoiceURLJP);
-        visit("contentVoiceURLKR", &T::contentVoiceURLKR), visit("contentVoiceURLUS", &T::contentVoiceURLUS);
-        visit("disableTextID", &T::disableTextID), visit("textID", &T::textID), visit("extScore", &T::extScore);
-        visit("extEnergy", &T::extEnergy), visit("friendship", &T::friendship), visit("orderIndex", &T::index);
+        visit("cardID", &Self::cardID), visit("benefitType", &Self::benefitType);
+        visit("unlockable", &Self::unlockable), visit("grade", &Self::grade), visit("paymentType", &Self::paymentType);
+        visit("icon", &Self::icon), visit("price", &Self::price), visit("titleImageURL", &Self::titleImageURL);
+        visit("contentImageURL", &Self::contentImageURL), visit("contentVoiceURLJP", &Self::contentVoiceURLJP);
+        visit("contentVoiceURLKR", &Self::contentVoiceURLKR), visit("contentVoiceURLUS", &Self::contentVoiceURLUS);
+        visit("disableTextID", &Self::disableTextID), visit("textID", &Self::textID);
+        visit("extScore", &Self::extScore), visit("extEnergy", &Self::extEnergy);
+        visit("friendship", &Self::friendship), visit("orderIndex", &Self::index);
     }
 };
 

@@ -20,19 +20,20 @@ struct CardData : IAsset, ITiming {
     std::string cardMovieLarge;  // label of the movie for the large view (see LabelledContent)
     std::string cardMovieFull;   // label of the movie for the full-length view
     static void VisitFields(auto& visit) {
-        using T = CardData;
+        using Self = CardData;
         IAsset::VisitFields(visit);
-        visit("type", &T::type), visit("albumID", &T::album), visit("theme", &T::theme);
-        visit("themeTypeLarge", &T::themeTypeLarge), visit("themeTypeSmall", &T::themeTypeSmall);
-        visit("artistID", &T::artist), visit("cardImageSmall", &T::cardImageSmall);
-        visit("cardImageLarge", &T::cardImageLarge), visit("cardImageCutin", &T::cardImageCutin);
-        visit("attribute", &T::attribute), visit("cardName", &T::cardName), visit("growthType", &T::growthType);
-        visit("cardImageFull", &T::cardImageFull), visit("specialEffectID0", &T::specialEffectID0);
-        visit("specialEffectID1", &T::specialEffectID1), visit("specialEffectID2", &T::specialEffectID2);
-        visit("benefitOnly", &T::benefitOnly), visit("skillC", &T::skillC), visit("skillB", &T::skillB);
-        visit("skillA", &T::skillA), visit("skillS", &T::skillS), visit("skillR", &T::skillR);
-        visit("sellStartAt", &T::timeStartAt), visit("sellEndAt", &T::timeEndAt);
-        visit("cardMovieLarge", &T::cardMovieLarge), visit("cardMovieFull", &T::cardMovieFull);
+        visit("type", &Self::type), visit("albumID", &Self::album), visit("theme", &Self::theme);
+        visit("themeTypeLarge", &Self::themeTypeLarge), visit("themeTypeSmall", &Self::themeTypeSmall);
+        visit("artistID", &Self::artist), visit("cardImageSmall", &Self::cardImageSmall);
+        visit("cardImageLarge", &Self::cardImageLarge), visit("cardImageCutin", &Self::cardImageCutin);
+        visit("attribute", &Self::attribute), visit("cardName", &Self::cardName);
+        visit("growthType", &Self::growthType), visit("cardImageFull", &Self::cardImageFull);
+        visit("specialEffectID0", &Self::specialEffectID0), visit("specialEffectID1", &Self::specialEffectID1);
+        visit("specialEffectID2", &Self::specialEffectID2), visit("benefitOnly", &Self::benefitOnly);
+        visit("skillC", &Self::skillC), visit("skillB", &Self::skillB), visit("skillA", &Self::skillA);
+        visit("skillS", &Self::skillS), visit("skillR", &Self::skillR), visit("sellStartAt", &Self::timeStartAt);
+        visit("sellEndAt", &Self::timeEndAt), visit("cardMovieLarge", &Self::cardMovieLarge);
+        visit("cardMovieFull", &Self::cardMovieFull);
     }
 };
 
@@ -51,12 +52,12 @@ struct CardGradeData : IAsset {
     int32_t prizmAP = 0;
     int32_t signAP = 0;
     static void VisitFields(auto& visit) {
-        using T = CardGradeData;
+        using Self = CardGradeData;
         IAsset::VisitFields(visit);
-        visit("gradeValue", &T::gradeValue), visit("minGradeValue", &T::minGradeValue);
-        visit("maxGradeValue", &T::maxGradeValue), visit("maxLevel", &T::maxLevel);
-        visit("upgradePrice", &T::upgradePrice), visit("rareRate", &T::rareRate), visit("normalAP", &T::normalAP);
-        visit("prizmAP", &T::prizmAP), visit("signAP", &T::signAP);
+        visit("gradeValue", &Self::gradeValue), visit("minGradeValue", &Self::minGradeValue);
+        visit("maxGradeValue", &Self::maxGradeValue), visit("maxLevel", &Self::maxLevel);
+        visit("upgradePrice", &Self::upgradePrice), visit("rareRate", &Self::rareRate);
+        visit("normalAP", &Self::normalAP), visit("prizmAP", &Self::prizmAP), visit("signAP", &Self::signAP);
     }
 };
 
@@ -70,13 +71,13 @@ struct CardBalanceData : IAsset {
     int32_t materialPrice = 0, sellPrice = 0;
     int16_t growthType = 0;
     static void VisitFields(auto& visit) {
-        using T = CardBalanceData;
+        using Self = CardBalanceData;
         IAsset::VisitFields(visit);
-        visit("grade", &T::grade), visit("level", &T::level), visit("energy", &T::energy), visit("score", &T::score);
-        visit("prizmScore", &T::prismScore), visit("signScore", &T::signPrismScore), visit("cardExp", &T::cardExp);
-        visit("cardAccrueExp", &T::cardAccrueExp), visit("materialExp", &T::materialExp);
-        visit("materialPrice", &T::materialPrice), visit("sellPrice", &T::sellPrice);
-        visit("growthType", &T::growthType);
+        visit("grade", &Self::grade), visit("level", &Self::level), visit("energy", &Self::energy);
+        visit("score", &Self::score), visit("prizmScore", &Self::prismScore), visit("signScore", &Self::signPrismScore);
+        visit("cardExp", &Self::cardExp), visit("cardAccrueExp", &Self::cardAccrueExp);
+        visit("materialExp", &Self::materialExp), visit("materialPrice", &Self::materialPrice);
+        visit("sellPrice", &Self::sellPrice), visit("growthType", &Self::growthType);
     }
 };
 
@@ -84,9 +85,10 @@ struct ThemeData : IAsset, ISorted {
     TextId localeName = 0;
     std::string analyticsData;
     static void VisitFields(auto& visit) {
-        using T = ThemeData;
+        using Self = ThemeData;
         IAsset::VisitFields(visit);
-        visit("localeName", &T::localeName), visit("analyticsData", &T::analyticsData), visit("orderIndex", &T::index);
+        visit("localeName", &Self::localeName), visit("analyticsData", &Self::analyticsData);
+        visit("orderIndex", &Self::index);
     }
 };
 
@@ -94,10 +96,10 @@ struct ThemeData : IAsset, ISorted {
 struct ThemeTypeData : IAsset {
     MediaRef gradeC, gradeB, gradeA, gradeS, gradeR;
     static void VisitFields(auto& visit) {
-        using T = ThemeTypeData;
+        using Self = ThemeTypeData;
         IAsset::VisitFields(visit);
-        visit("gradeC", &T::gradeC), visit("gradeB", &T::gradeB), visit("gradeA", &T::gradeA);
-        visit("gradeS", &T::gradeS), visit("gradeR", &T::gradeR);
+        visit("gradeC", &Self::gradeC), visit("gradeB", &Self::gradeB), visit("gradeA", &Self::gradeA);
+        visit("gradeS", &Self::gradeS), visit("gradeR", &Self::gradeR);
     }
 };
 
@@ -107,10 +109,10 @@ struct BadgeData : IAsset {
     bool serverDataUse = false;
     MediaRef badgeImageLarge, badgeImageSmall;
     static void VisitFields(auto& visit) {
-        using T = BadgeData;
+        using Self = BadgeData;
         IAsset::VisitFields(visit);
-        visit("badgeLocale", &T::badgeLocale), visit("serverDataUse", &T::serverDataUse);
-        visit("badgeImageLarge", &T::badgeImageLarge), visit("badgeImageSmall", &T::badgeImageSmall);
+        visit("badgeLocale", &Self::badgeLocale), visit("serverDataUse", &Self::serverDataUse);
+        visit("badgeImageLarge", &Self::badgeImageLarge), visit("badgeImageSmall", &Self::badgeImageSmall);
     }
 };
 
@@ -120,10 +122,10 @@ struct PrismData : IAsset {
     bool serverDataUse = false;
     MediaRef prismImageLarge, prismImageSmall;
     static void VisitFields(auto& visit) {
-        using T = PrismData;
+        using Self = PrismData;
         IAsset::VisitFields(visit);
-        visit("prismLocale", &T::prismLocale), visit("serverDataUse", &T::serverDataUse);
-        visit("prismImageLarge", &T::prismImageLarge), visit("prismImageSmall", &T::prismImageSmall);
+        visit("prismLocale", &Self::prismLocale), visit("serverDataUse", &Self::serverDataUse);
+        visit("prismImageLarge", &Self::prismImageLarge), visit("prismImageSmall", &Self::prismImageSmall);
     }
 };
 

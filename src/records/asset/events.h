@@ -18,16 +18,16 @@ struct CollectEventData : IAsset64, ITiming {
     MediaRef eventItemImage, eventBgImage;
     std::optional<UnixMs> timeGetItemEndAt;  // songs give event items until then; afterwards, they can only be spent
     static void VisitFields(auto& visit) {
-        using T = CollectEventData;
+        using Self = CollectEventData;
         IAsset64::VisitFields(visit);
-        visit("itemLocale", &T::itemLocale), visit("titleLocale", &T::titleLocale);
-        visit("descLocale1", &T::descLocale1), visit("descLocale2", &T::descLocale2);
-        visit("openItemValue1", &T::openItemValue1), visit("openItemCooltime1", &T::openItemCooltime1);
-        visit("openItemValue2", &T::openItemValue2), visit("openItemCooltime2", &T::openItemCooltime2);
-        visit("openItemValue3", &T::openItemValue3), visit("openItemMaxcount", &T::openItemMaxcount);
-        visit("eventItemImage", &T::eventItemImage), visit("eventBgImage", &T::eventBgImage);
-        visit("eventStartAt", &T::timeStartAt), visit("eventEndAt", &T::timeGetItemEndAt);
-        visit("eventItemEndAt", &T::timeEndAt);
+        visit("itemLocale", &Self::itemLocale), visit("titleLocale", &Self::titleLocale);
+        visit("descLocale1", &Self::descLocale1), visit("descLocale2", &Self::descLocale2);
+        visit("openItemValue1", &Self::openItemValue1), visit("openItemCooltime1", &Self::openItemCooltime1);
+        visit("openItemValue2", &Self::openItemValue2), visit("openItemCooltime2", &Self::openItemCooltime2);
+        visit("openItemValue3", &Self::openItemValue3), visit("openItemMaxcount", &Self::openItemMaxcount);
+        visit("eventItemImage", &Self::eventItemImage), visit("eventBgImage", &Self::eventBgImage);
+        visit("eventStartAt", &Self::timeStartAt), visit("eventEndAt", &Self::timeGetItemEndAt);
+        visit("eventItemEndAt", &Self::timeEndAt);
     }
 };
 
@@ -40,13 +40,13 @@ struct MarathonEventData : IAsset, ITiming {
     IconCode eventItemImage = 0;
     MediaRef eventBgImageJP, eventBgImageKR, eventBgImageUS;
     static void VisitFields(auto& visit) {
-        using T = MarathonEventData;
+        using Self = MarathonEventData;
         IAsset::VisitFields(visit);
-        visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
-        visit("takeRewardLimitAt", &T::takeRewardLimitAt), visit("exchangeLimitAt", &T::exchangeLimitAt);
-        visit("eventItem", &T::eventItem), visit("eventItemImage", &T::eventItemImage);
-        visit("eventBgImageJP", &T::eventBgImageJP), visit("eventBgImageKR", &T::eventBgImageKR);
-        visit("eventBgImageUS", &T::eventBgImageUS);
+        visit("startAt", &Self::timeStartAt), visit("endAt", &Self::timeEndAt);
+        visit("takeRewardLimitAt", &Self::takeRewardLimitAt), visit("exchangeLimitAt", &Self::exchangeLimitAt);
+        visit("eventItem", &Self::eventItem), visit("eventItemImage", &Self::eventItemImage);
+        visit("eventBgImageJP", &Self::eventBgImageJP), visit("eventBgImageKR", &Self::eventBgImageKR);
+        visit("eventBgImageUS", &Self::eventBgImageUS);
     }
 };
 
@@ -57,12 +57,12 @@ struct MarathonEventExchangeData : IAsset, ISorted, IProduct {
     int32_t buyCount = 0;  // purchase limit per player; 0 means unlimited
     int32_t cost = 0;      // price in event items
     static void VisitFields(auto& visit) {
-        using T = MarathonEventExchangeData;
+        using Self = MarathonEventExchangeData;
         IAsset::VisitFields(visit);
-        visit("marathonEventCode", &T::marathonEventCode), visit("orderIndex", &T::index), visit("product", &T::item);
-        visit("itemName", &T::itemName), visit("quantity", &T::quantity), visit("productImageJP", &T::productImageJP);
-        visit("productImageKR", &T::productImageKR), visit("productImageUS", &T::productImageUS);
-        visit("buyCount", &T::buyCount), visit("cost", &T::cost);
+        visit("marathonEventCode", &Self::marathonEventCode), visit("orderIndex", &Self::index);
+        visit("product", &Self::item), visit("itemName", &Self::itemName), visit("quantity", &Self::quantity);
+        visit("productImageJP", &Self::productImageJP), visit("productImageKR", &Self::productImageKR);
+        visit("productImageUS", &Self::productImageUS), visit("buyCount", &Self::buyCount), visit("cost", &Self::cost);
     }
 };
 
@@ -74,12 +74,12 @@ struct MarathonEventPointRewardData : IAsset, ISorted, IProduct {
     int32_t value = 0;  // points needed
     IconCode rewardIcon = 0;
     static void VisitFields(auto& visit) {
-        using T = MarathonEventPointRewardData;
+        using Self = MarathonEventPointRewardData;
         IAsset::VisitFields(visit);
-        visit("marathonEventCode", &T::marathonEventCode), visit("orderIndex", &T::index), visit("type", &T::type);
-        visit("iconType", &T::iconType), visit("titleLocale", &T::titleLocale), visit("descLocale", &T::descLocale);
-        visit("value", &T::value), visit("item", &T::item), visit("itemName", &T::itemName);
-        visit("rewardQuantity", &T::quantity), visit("icon", &T::rewardIcon);
+        visit("marathonEventCode", &Self::marathonEventCode), visit("orderIndex", &Self::index);
+        visit("type", &Self::type), visit("iconType", &Self::iconType), visit("titleLocale", &Self::titleLocale);
+        visit("descLocale", &Self::descLocale), visit("value", &Self::value), visit("item", &Self::item);
+        visit("itemName", &Self::itemName), visit("rewardQuantity", &Self::quantity), visit("icon", &Self::rewardIcon);
     }
 };
 
@@ -93,15 +93,16 @@ struct MarathonEventRankingRewardData : IAsset, ITiming {
     std::optional<int32_t> rewardCount6;
     TextId subject = 0, descLocale = 0;
     static void VisitFields(auto& visit) {
-        using T = MarathonEventRankingRewardData;
+        using Self = MarathonEventRankingRewardData;
         IAsset::VisitFields(visit);
-        visit("marathonEventCode", &T::marathonEventCode), visit("gradeFrom", &T::gradeFrom);
-        visit("gradeTo", &T::gradeTo), visit("item", &T::item), visit("icon1", &T::icon1), visit("icon2", &T::icon2);
-        visit("icon3", &T::icon3), visit("icon4", &T::icon4), visit("icon5", &T::icon5), visit("icon6", &T::icon6);
-        visit("rewardCount1", &T::rewardCount1), visit("rewardCount2", &T::rewardCount2);
-        visit("rewardCount3", &T::rewardCount3), visit("rewardCount4", &T::rewardCount4);
-        visit("rewardCount5", &T::rewardCount5), visit("rewardCount6", &T::rewardCount6), visit("subject", &T::subject);
-        visit("descLocale", &T::descLocale), visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
+        visit("marathonEventCode", &Self::marathonEventCode), visit("gradeFrom", &Self::gradeFrom);
+        visit("gradeTo", &Self::gradeTo), visit("item", &Self::item), visit("icon1", &Self::icon1);
+        visit("icon2", &Self::icon2), visit("icon3", &Self::icon3), visit("icon4", &Self::icon4);
+        visit("icon5", &Self::icon5), visit("icon6", &Self::icon6), visit("rewardCount1", &Self::rewardCount1);
+        visit("rewardCount2", &Self::rewardCount2), visit("rewardCount3", &Self::rewardCount3);
+        visit("rewardCount4", &Self::rewardCount4), visit("rewardCount5", &Self::rewardCount5);
+        visit("rewardCount6", &Self::rewardCount6), visit("subject", &Self::subject);
+        visit("descLocale", &Self::descLocale), visit("startAt", &Self::timeStartAt), visit("endAt", &Self::timeEndAt);
     }
 };
 
@@ -114,24 +115,25 @@ struct RankingEventRewardData : IAsset, ITiming {
     std::optional<int32_t> rewardCount1, rewardCount2, rewardCount3, rewardCount4, rewardCount5;
     std::optional<int32_t> rewardCount6;
     static void VisitFields(auto& visit) {
-        using T = RankingEventRewardData;
+        using Self = RankingEventRewardData;
         IAsset::VisitFields(visit);
-        visit("rankingEventCode", &T::rankingEventCode), visit("difficult", &T::difficult);
-        visit("gradeFrom", &T::gradeFrom), visit("gradeTo", &T::gradeTo), visit("item", &T::item);
-        visit("icon1", &T::icon1), visit("icon2", &T::icon2), visit("icon3", &T::icon3), visit("icon4", &T::icon4);
-        visit("icon5", &T::icon5), visit("icon6", &T::icon6), visit("rewardCount1", &T::rewardCount1);
-        visit("rewardCount2", &T::rewardCount2), visit("rewardCount3", &T::rewardCount3);
-        visit("rewardCount4", &T::rewardCount4), visit("rewardCount5", &T::rewardCount5);
-        visit("rewardCount6", &T::rewardCount6), visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
+        visit("rankingEventCode", &Self::rankingEventCode), visit("difficult", &Self::difficult);
+        visit("gradeFrom", &Self::gradeFrom), visit("gradeTo", &Self::gradeTo), visit("item", &Self::item);
+        visit("icon1", &Self::icon1), visit("icon2", &Self::icon2), visit("icon3", &Self::icon3);
+        visit("icon4", &Self::icon4), visit("icon5", &Self::icon5), visit("icon6", &Self::icon6);
+        visit("rewardCount1", &Self::rewardCount1), visit("rewardCount2", &Self::rewardCount2);
+        visit("rewardCount3", &Self::rewardCount3), visit("rewardCount4", &Self::rewardCount4);
+        visit("rewardCount5", &Self::rewardCount5), visit("rewardCount6", &Self::rewardCount6);
+        visit("startAt", &Self::timeStartAt), visit("endAt", &Self::timeEndAt);
     }
 };
 
 struct RaffleEventData : IAsset, ITiming {
     ItemCode ticketId = 0;
     static void VisitFields(auto& visit) {
-        using T = RaffleEventData;
+        using Self = RaffleEventData;
         IAsset::VisitFields(visit);
-        visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt), visit("ticketId", &T::ticketId);
+        visit("startAt", &Self::timeStartAt), visit("endAt", &Self::timeEndAt), visit("ticketId", &Self::ticketId);
     }
 };
 
@@ -142,11 +144,12 @@ struct RaffleEventItemData : IAsset, ISorted {
     TextId itemName = 0;
     MediaRef imageIconJP, imageIconKR, imageIconUS, bgImage;
     static void VisitFields(auto& visit) {
-        using T = RaffleEventItemData;
+        using Self = RaffleEventItemData;
         IAsset::VisitFields(visit);
-        visit("raffleEventCode", &T::raffleEventCode), visit("cost", &T::cost), visit("orderIndex", &T::index);
-        visit("itemName", &T::itemName), visit("imageIconJP", &T::imageIconJP), visit("imageIconKR", &T::imageIconKR);
-        visit("imageIconUS", &T::imageIconUS), visit("bgImage", &T::bgImage);
+        visit("raffleEventCode", &Self::raffleEventCode), visit("cost", &Self::cost), visit("orderIndex", &Self::index);
+        visit("itemName", &Self::itemName), visit("imageIconJP", &Self::imageIconJP);
+        visit("imageIconKR", &Self::imageIconKR), visit("imageIconUS", &Self::imageIconUS);
+        visit("bgImage", &Self::bgImage);
     }
 };
 
@@ -156,10 +159,10 @@ struct TitleJackEventData : IAsset, ITiming {
     int16_t musicID = 0;
     std::optional<UnixMs> resultAt;
     static void VisitFields(auto& visit) {
-        using T = TitleJackEventData;
+        using Self = TitleJackEventData;
         IAsset::VisitFields(visit);
-        visit("musicID", &T::musicID), visit("resultAt", &T::resultAt), visit("secretStartAt", &T::timeStartAt);
-        visit("endAt", &T::timeEndAt);
+        visit("musicID", &Self::musicID), visit("resultAt", &Self::resultAt);
+        visit("secretStartAt", &Self::timeStartAt), visit("endAt", &Self::timeEndAt);
     }
 };
 

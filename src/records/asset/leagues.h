@@ -13,10 +13,10 @@ struct LeagueWeeklyInfoData : IAsset {
     std::string classColor;  // RRGGBBAA
     int16_t npcCardMingrade = 0;
     static void VisitFields(auto& visit) {
-        using T = LeagueWeeklyInfoData;
+        using Self = LeagueWeeklyInfoData;
         IAsset::VisitFields(visit);
-        visit("degrade", &T::degrade), visit("promote", &T::promote), visit("className", &T::className);
-        visit("classColor", &T::classColor), visit("npcCardMingrade", &T::npcCardMingrade);
+        visit("degrade", &Self::degrade), visit("promote", &Self::promote), visit("className", &Self::className);
+        visit("classColor", &Self::classColor), visit("npcCardMingrade", &Self::npcCardMingrade);
     }
 };
 
@@ -29,12 +29,13 @@ struct LeagueWeeklyRewardData : IAsset, ITiming {
     IconCode icon1 = 0, icon2 = 0, icon3 = 0;
     int32_t rewardCount1 = 0, rewardCount2 = 0, rewardCount3 = 0;
     static void VisitFields(auto& visit) {
-        using T = LeagueWeeklyRewardData;
+        using Self = LeagueWeeklyRewardData;
         IAsset::VisitFields(visit);
-        visit("leagueClass", &T::leagueClass), visit("grade", &T::grade), visit("item", &T::item);
-        visit("icon1", &T::icon1), visit("icon2", &T::icon2), visit("icon3", &T::icon3);
-        visit("rewardCount1", &T::rewardCount1), visit("rewardCount2", &T::rewardCount2);
-        visit("rewardCount3", &T::rewardCount3), visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
+        visit("leagueClass", &Self::leagueClass), visit("grade", &Self::grade), visit("item", &Self::item);
+        visit("icon1", &Self::icon1), visit("icon2", &Self::icon2), visit("icon3", &Self::icon3);
+        visit("rewardCount1", &Self::rewardCount1), visit("rewardCount2", &Self::rewardCount2);
+        visit("rewardCount3", &Self::rewardCount3), visit("startAt", &Self::timeStartAt);
+        visit("endAt", &Self::timeEndAt);
     }
 };
 
@@ -46,9 +47,9 @@ struct NpcData : IAsset {
     TextId nickname = 0;
     int16_t profile = 0, nation = 0;
     static void VisitFields(auto& visit) {
-        using T = NpcData;
+        using Self = NpcData;
         IAsset::VisitFields(visit);
-        visit("nickname", &T::nickname), visit("profile", &T::profile), visit("nation", &T::nation);
+        visit("nickname", &Self::nickname), visit("profile", &Self::profile), visit("nation", &Self::nation);
     }
 };
 

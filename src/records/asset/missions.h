@@ -10,9 +10,9 @@ struct MissionData : IAsset {
     MissionType type{};
     std::string conditionScript;  // JSON: {"condition": number, …}; may be empty
     static void VisitFields(auto& visit) {
-        using T = MissionData;
+        using Self = MissionData;
         IAsset::VisitFields(visit);
-        visit("type", &T::type), visit("conditionScript", &T::conditionScript);
+        visit("type", &Self::type), visit("conditionScript", &Self::conditionScript);
     }
 };
 
@@ -24,12 +24,13 @@ struct BeginnerMissionData : IAsset, ISorted, IProduct {
     int16_t iconType = 0;
     std::string uri;  // link opened by the mission's shortcut button
     static void VisitFields(auto& visit) {
-        using T = BeginnerMissionData;
+        using Self = BeginnerMissionData;
         IAsset::VisitFields(visit);
-        visit("orderIndex", &T::index), visit("titleLocale", &T::titleLocale), visit("descLocale", &T::descLocale);
-        visit("conditionCode", &T::conditionCode), visit("value", &T::value), visit("item", &T::item);
-        visit("icon", &T::rewardIcon), visit("itemName", &T::itemName), visit("rewardQuantity", &T::quantity);
-        visit("iconType", &T::iconType), visit("uri", &T::uri);
+        visit("orderIndex", &Self::index), visit("titleLocale", &Self::titleLocale);
+        visit("descLocale", &Self::descLocale), visit("conditionCode", &Self::conditionCode);
+        visit("value", &Self::value), visit("item", &Self::item), visit("icon", &Self::rewardIcon);
+        visit("itemName", &Self::itemName), visit("rewardQuantity", &Self::quantity);
+        visit("iconType", &Self::iconType), visit("uri", &Self::uri);
     }
 };
 
@@ -44,13 +45,13 @@ struct ScheduleData : IAsset, ISorted, IProduct {
     int16_t iconType = 0;  // selects the icon in the list of missions
     IconCode rewardIcon = 0;
     static void VisitFields(auto& visit) {
-        using T = ScheduleData;
+        using Self = ScheduleData;
         IAsset::VisitFields(visit);
-        visit("titleLocale", &T::titleLocale), visit("descLocale", &T::descLocale), visit("type", &T::type);
-        visit("conditionCode", &T::conditionCode), visit("value", &T::value), visit("exp", &T::exp);
-        visit("uri", &T::uri), visit("iconType", &T::iconType), visit("icon", &T::rewardIcon);
-        visit("orderIndex", &T::index), visit("item", &T::item), visit("itemName", &T::itemName);
-        visit("rewardQuantity", &T::quantity);
+        visit("titleLocale", &Self::titleLocale), visit("descLocale", &Self::descLocale), visit("type", &Self::type);
+        visit("conditionCode", &Self::conditionCode), visit("value", &Self::value), visit("exp", &Self::exp);
+        visit("uri", &Self::uri), visit("iconType", &Self::iconType), visit("icon", &Self::rewardIcon);
+        visit("orderIndex", &Self::index), visit("item", &Self::item), visit("itemName", &Self::itemName);
+        visit("rewardQuantity", &Self::quantity);
     }
 };
 
@@ -65,14 +66,14 @@ struct AchievementData : IAsset64, ISorted, IProduct, ITiming {
     int64_t value = 0;
     IconCode rewardIcon = 0;
     static void VisitFields(auto& visit) {
-        using T = AchievementData;
+        using Self = AchievementData;
         IAsset64::VisitFields(visit);
-        visit("titleLocale", &T::titleLocale), visit("descLocale", &T::descLocale), visit("type", &T::type);
-        visit("achievementIndex", &T::achievementIndex), visit("localeType", &T::localeType);
-        visit("achievementLink", &T::achievementLink), visit("conditionCode", &T::conditionCode);
-        visit("value", &T::value), visit("icon", &T::rewardIcon), visit("orderIndex", &T::index);
-        visit("item", &T::item), visit("itemName", &T::itemName), visit("rewardQuantity", &T::quantity);
-        visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
+        visit("titleLocale", &Self::titleLocale), visit("descLocale", &Self::descLocale), visit("type", &Self::type);
+        visit("achievementIndex", &Self::achievementIndex), visit("localeType", &Self::localeType);
+        visit("achievementLink", &Self::achievementLink), visit("conditionCode", &Self::conditionCode);
+        visit("value", &Self::value), visit("icon", &Self::rewardIcon), visit("orderIndex", &Self::index);
+        visit("item", &Self::item), visit("itemName", &Self::itemName), visit("rewardQuantity", &Self::quantity);
+        visit("startAt", &Self::timeStartAt), visit("endAt", &Self::timeEndAt);
     }
 };
 
@@ -91,17 +92,18 @@ struct UserLevelData : IAsset, IProduct {
     TextId titleLocale = 0;
     IconCode rewardIcon = 0;
     static void VisitFields(auto& visit) {
-        using T = UserLevelData;
+        using Self = UserLevelData;
         IAsset::VisitFields(visit);
-        visit("exp", &T::exp), visit("expAccrue", &T::expAccrue), visit("headphoneMax", &T::headphoneMax);
-        visit("inventoryMax", &T::inventoryMax), visit("dailyMissionCount", &T::scheduleMax);
-        visit("starType", &T::starType), visit("mission1", &T::mission1), visit("mission2", &T::mission2);
-        visit("mission3", &T::mission3), visit("missionValue1", &T::missionValue1);
-        visit("missionValue2", &T::missionValue2), visit("missionValue3", &T::missionValue3);
-        visit("missionName1", &T::missionName1), visit("missionName2", &T::missionName2);
-        visit("missionName3", &T::missionName3), visit("missionPaymentType", &T::missionPaymentType);
-        visit("missionPrice", &T::missionPrice), visit("titleLocale", &T::titleLocale), visit("icon", &T::rewardIcon);
-        visit("item", &T::item), visit("itemName", &T::itemName), visit("rewardQuantity", &T::quantity);
+        visit("exp", &Self::exp), visit("expAccrue", &Self::expAccrue), visit("headphoneMax", &Self::headphoneMax);
+        visit("inventoryMax", &Self::inventoryMax), visit("dailyMissionCount", &Self::scheduleMax);
+        visit("starType", &Self::starType), visit("mission1", &Self::mission1), visit("mission2", &Self::mission2);
+        visit("mission3", &Self::mission3), visit("missionValue1", &Self::missionValue1);
+        visit("missionValue2", &Self::missionValue2), visit("missionValue3", &Self::missionValue3);
+        visit("missionName1", &Self::missionName1), visit("missionName2", &Self::missionName2);
+        visit("missionName3", &Self::missionName3), visit("missionPaymentType", &Self::missionPaymentType);
+        visit("missionPrice", &Self::missionPrice), visit("titleLocale", &Self::titleLocale);
+        visit("icon", &Self::rewardIcon), visit("item", &Self::item), visit("itemName", &Self::itemName);
+        visit("rewardQuantity", &Self::quantity);
     }
 };
 
@@ -109,9 +111,9 @@ struct UserLevelData : IAsset, IProduct {
 struct StatisticsData : IAsset {
     TextId title = 0;  // the text is a MediaRef, because the image depends on the language
     static void VisitFields(auto& visit) {
-        using T = StatisticsData;
+        using Self = StatisticsData;
         IAsset::VisitFields(visit);
-        visit("title", &T::title);
+        visit("title", &Self::title);
     }
 };
 
@@ -120,9 +122,9 @@ struct TapjoyRewardData : IAsset {
     RewardList item;
     std::optional<UnixMs> rewardDate;
     static void VisitFields(auto& visit) {
-        using T = TapjoyRewardData;
+        using Self = TapjoyRewardData;
         IAsset::VisitFields(visit);
-        visit("item", &T::item), visit("rewardDate", &T::rewardDate);
+        visit("item", &Self::item), visit("rewardDate", &Self::rewardDate);
     }
 };
 

@@ -10,13 +10,14 @@ struct AlbumData : IAsset, ISorted, ITiming {
     MediaRef imageSmall, imageLarge, imageLarge2, imageLarge3;
     std::string analyticsData;
     static void VisitFields(auto& visit) {
-        using T = AlbumData;
+        using Self = AlbumData;
         IAsset::VisitFields(visit);
-        visit("categoryName", &T::categoryName), visit("localeName", &T::localeName);
-        visit("equipableSlot", &T::equipableSlot), visit("releaseAt", &T::releaseAt);
-        visit("imageSmall", &T::imageSmall), visit("imageLarge", &T::imageLarge), visit("imageLarge2", &T::imageLarge2);
-        visit("imageLarge3", &T::imageLarge3), visit("analyticsData", &T::analyticsData);
-        visit("orderIndex", &T::index), visit("displayStartAt", &T::timeStartAt), visit("displayEndAt", &T::timeEndAt);
+        visit("categoryName", &Self::categoryName), visit("localeName", &Self::localeName);
+        visit("equipableSlot", &Self::equipableSlot), visit("releaseAt", &Self::releaseAt);
+        visit("imageSmall", &Self::imageSmall), visit("imageLarge", &Self::imageLarge);
+        visit("imageLarge2", &Self::imageLarge2), visit("imageLarge3", &Self::imageLarge3);
+        visit("analyticsData", &Self::analyticsData), visit("orderIndex", &Self::index);
+        visit("displayStartAt", &Self::timeStartAt), visit("displayEndAt", &Self::timeEndAt);
     }
 };
 
@@ -44,22 +45,23 @@ struct MusicData : IAsset, ISorted, ITiming {
     int16_t easyMusicGoal = 0, normalMusicGoal = 0, hardMusicGoal = 0;
     UnixMs releaseAt = 0;
     static void VisitFields(auto& visit) {
-        using T = MusicData;
+        using Self = MusicData;
         IAsset::VisitFields(visit);
-        visit("isLocked", &T::isLocked), visit("localeName", &T::localeName), visit("albumCode", &T::album);
-        visit("previewSound", &T::previewSound), visit("sound", &T::sound), visit("image", &T::image);
-        visit("seqEasy", &T::seqEasy), visit("seqNormal", &T::seqNormal), visit("seqHard", &T::seqHard);
-        visit("easyPatternCount", &T::easyPatternCount), visit("normalPatternCount", &T::normalPatternCount);
-        visit("hardPatternCount", &T::hardPatternCount), visit("easyHeadphone", &T::easyHeadphone);
-        visit("normalHeadphone", &T::normalHeadphone), visit("hardHeadphone", &T::hardHeadphone);
-        visit("oneStarMaxMiss", &T::oneStarMaxMiss), visit("twoStarMaxMiss", &T::twoStarMaxMiss);
-        visit("threeStarMaxMiss", &T::threeStarMaxMiss), visit("highQuality", &T::highQuality);
-        visit("paymentType", &T::paymentType), visit("price", &T::price), visit("analyticsData", &T::analyticsData);
-        visit("attribute", &T::attribute), visit("videoLabel", &T::videoLabel), visit("videoList", &T::videoList);
-        visit("lockGroup", &T::lockGroup), visit("easyMusicGoal", &T::easyMusicGoal);
-        visit("normalMusicGoal", &T::normalMusicGoal), visit("hardMusicGoal", &T::hardMusicGoal);
-        visit("releaseAt", &T::releaseAt), visit("orderIndex", &T::index), visit("startAt", &T::timeStartAt);
-        visit("endAt", &T::timeEndAt);
+        visit("isLocked", &Self::isLocked), visit("localeName", &Self::localeName), visit("albumCode", &Self::album);
+        visit("previewSound", &Self::previewSound), visit("sound", &Self::sound), visit("image", &Self::image);
+        visit("seqEasy", &Self::seqEasy), visit("seqNormal", &Self::seqNormal), visit("seqHard", &Self::seqHard);
+        visit("easyPatternCount", &Self::easyPatternCount), visit("normalPatternCount", &Self::normalPatternCount);
+        visit("hardPatternCount", &Self::hardPatternCount), visit("easyHeadphone", &Self::easyHeadphone);
+        visit("normalHeadphone", &Self::normalHeadphone), visit("hardHeadphone", &Self::hardHeadphone);
+        visit("oneStarMaxMiss", &Self::oneStarMaxMiss), visit("twoStarMaxMiss", &Self::twoStarMaxMiss);
+        visit("threeStarMaxMiss", &Self::threeStarMaxMiss), visit("highQuality", &Self::highQuality);
+        visit("paymentType", &Self::paymentType), visit("price", &Self::price);
+        visit("analyticsData", &Self::analyticsData), visit("attribute", &Self::attribute);
+        visit("videoLabel", &Self::videoLabel), visit("videoList", &Self::videoList);
+        visit("lockGroup", &Self::lockGroup), visit("easyMusicGoal", &Self::easyMusicGoal);
+        visit("normalMusicGoal", &Self::normalMusicGoal), visit("hardMusicGoal", &Self::hardMusicGoal);
+        visit("releaseAt", &Self::releaseAt), visit("orderIndex", &Self::index), visit("startAt", &Self::timeStartAt);
+        visit("endAt", &Self::timeEndAt);
     }
 };
 
@@ -82,40 +84,44 @@ struct MusicGoalData : IAsset {
     int32_t ComboReached1RewardQuantity = 0, ComboReached2RewardQuantity = 0;
     int32_t ComboReached3RewardQuantity = 0, ComboReached4RewardQuantity = 0;
     static void VisitFields(auto& visit) {
-        using T = MusicGoalData;
+        using Self = MusicGoalData;
         IAsset::VisitFields(visit);
-        visit("ScoreReached1", &T::ScoreReached1), visit("ScoreReached1Reward", &T::ScoreReached1Reward);
-        visit("ScoreReached1RewardIcon", &T::ScoreReached1RewardIcon);
-        visit("ScoreReached1RewardQuantity", &T::ScoreReached1RewardQuantity);
-        visit("ScoreReached2", &T::ScoreReached2), visit("ScoreReached2Reward", &T::ScoreReached2Reward);
-        visit("ScoreReached2RewardIcon", &T::ScoreReached2RewardIcon);
-        visit("ScoreReached2RewardQuantity", &T::ScoreReached2RewardQuantity);
-        visit("ScoreReached3", &T::ScoreReached3), visit("ScoreReached3Reward", &T::ScoreReached3Reward);
-        visit("ScoreReached3RewardIcon", &T::ScoreReached3RewardIcon);
-        visit("ScoreReached3RewardQuantity", &T::ScoreReached3RewardQuantity);
-        visit("ScoreReached4", &T::ScoreReached4), visit("ScoreReached4Reward", &T::ScoreReached4Reward);
-        visit("ScoreReached4RewardIcon", &T::ScoreReached4RewardIcon);
-        visit("ScoreReached4RewardQuantity", &T::ScoreReached4RewardQuantity), visit("ClearCount1", &T::ClearCount1);
-        visit("ClearCount1Reward", &T::ClearCount1Reward), visit("ClearCount1RewardIcon", &T::ClearCount1RewardIcon);
-        visit("ClearCount1RewardQuantity", &T::ClearCount1RewardQuantity), visit("ClearCount2", &T::ClearCount2);
-        visit("ClearCount2Reward", &T::ClearCount2Reward), visit("ClearCount2RewardIcon", &T::ClearCount2RewardIcon);
-        visit("ClearCount2RewardQuantity", &T::ClearCount2RewardQuantity), visit("ClearCount3", &T::ClearCount3);
-        visit("ClearCount3Reward", &T::ClearCount3Reward), visit("ClearCount3RewardIcon", &T::ClearCount3RewardIcon);
-        visit("ClearCount3RewardQuantity", &T::ClearCount3RewardQuantity), visit("ClearCount4", &T::ClearCount4);
-        visit("ClearCount4Reward", &T::ClearCount4Reward), visit("ClearCount4RewardIcon", &T::ClearCount4RewardIcon);
-        visit("ClearCount4RewardQuantity", &T::ClearCount4RewardQuantity), visit("ComboReached1", &T::ComboReached1);
-        visit("ComboReached1Reward", &T::ComboReached1Reward);
-        visit("ComboReached1RewardIcon", &T::ComboReached1RewardIcon);
-        visit("ComboReached1RewardQuantity", &T::ComboReached1RewardQuantity);
-        visit("ComboReached2", &T::ComboReached2), visit("ComboReached2Reward", &T::ComboReached2Reward);
-        visit("ComboReached2RewardIcon", &T::ComboReached2RewardIcon);
-        visit("ComboReached2RewardQuantity", &T::ComboReached2RewardQuantity);
-        visit("ComboReached3", &T::ComboReached3), visit("ComboReached3Reward", &T::ComboReached3Reward);
-        visit("ComboReached3RewardIcon", &T::ComboReached3RewardIcon);
-        visit("ComboReached3RewardQuantity", &T::ComboReached3RewardQuantity);
-        visit("ComboReached4", &T::ComboReached4), visit("ComboReached4Reward", &T::ComboReached4Reward);
-        visit("ComboReached4RewardIcon", &T::ComboReached4RewardIcon);
-        visit("ComboReached4RewardQuantity", &T::ComboReached4RewardQuantity);
+        visit("ScoreReached1", &Self::ScoreReached1), visit("ScoreReached1Reward", &Self::ScoreReached1Reward);
+        visit("ScoreReached1RewardIcon", &Self::ScoreReached1RewardIcon);
+        visit("ScoreReached1RewardQuantity", &Self::ScoreReached1RewardQuantity);
+        visit("ScoreReached2", &Self::ScoreReached2), visit("ScoreReached2Reward", &Self::ScoreReached2Reward);
+        visit("ScoreReached2RewardIcon", &Self::ScoreReached2RewardIcon);
+        visit("ScoreReached2RewardQuantity", &Self::ScoreReached2RewardQuantity);
+        visit("ScoreReached3", &Self::ScoreReached3), visit("ScoreReached3Reward", &Self::ScoreReached3Reward);
+        visit("ScoreReached3RewardIcon", &Self::ScoreReached3RewardIcon);
+        visit("ScoreReached3RewardQuantity", &Self::ScoreReached3RewardQuantity);
+        visit("ScoreReached4", &Self::ScoreReached4), visit("ScoreReached4Reward", &Self::ScoreReached4Reward);
+        visit("ScoreReached4RewardIcon", &Self::ScoreReached4RewardIcon);
+        visit("ScoreReached4RewardQuantity", &Self::ScoreReached4RewardQuantity);
+        visit("ClearCount1", &Self::ClearCount1), visit("ClearCount1Reward", &Self::ClearCount1Reward);
+        visit("ClearCount1RewardIcon", &Self::ClearCount1RewardIcon);
+        visit("ClearCount1RewardQuantity", &Self::ClearCount1RewardQuantity), visit("ClearCount2", &Self::ClearCount2);
+        visit("ClearCount2Reward", &Self::ClearCount2Reward);
+        visit("ClearCount2RewardIcon", &Self::ClearCount2RewardIcon);
+        visit("ClearCount2RewardQuantity", &Self::ClearCount2RewardQuantity), visit("ClearCount3", &Self::ClearCount3);
+        visit("ClearCount3Reward", &Self::ClearCount3Reward);
+        visit("ClearCount3RewardIcon", &Self::ClearCount3RewardIcon);
+        visit("ClearCount3RewardQuantity", &Self::ClearCount3RewardQuantity), visit("ClearCount4", &Self::ClearCount4);
+        visit("ClearCount4Reward", &Self::ClearCount4Reward);
+        visit("ClearCount4RewardIcon", &Self::ClearCount4RewardIcon);
+        visit("ClearCount4RewardQuantity", &Self::ClearCount4RewardQuantity);
+        visit("ComboReached1", &Self::ComboReached1), visit("ComboReached1Reward", &Self::ComboReached1Reward);
+        visit("ComboReached1RewardIcon", &Self::ComboReached1RewardIcon);
+        visit("ComboReached1RewardQuantity", &Self::ComboReached1RewardQuantity);
+        visit("ComboReached2", &Self::ComboReached2), visit("ComboReached2Reward", &Self::ComboReached2Reward);
+        visit("ComboReached2RewardIcon", &Self::ComboReached2RewardIcon);
+        visit("ComboReached2RewardQuantity", &Self::ComboReached2RewardQuantity);
+        visit("ComboReached3", &Self::ComboReached3), visit("ComboReached3Reward", &Self::ComboReached3Reward);
+        visit("ComboReached3RewardIcon", &Self::ComboReached3RewardIcon);
+        visit("ComboReached3RewardQuantity", &Self::ComboReached3RewardQuantity);
+        visit("ComboReached4", &Self::ComboReached4), visit("ComboReached4Reward", &Self::ComboReached4Reward);
+        visit("ComboReached4RewardIcon", &Self::ComboReached4RewardIcon);
+        visit("ComboReached4RewardQuantity", &Self::ComboReached4RewardQuantity);
     }
 };
 
@@ -126,11 +132,12 @@ struct LiveVideoData : IAsset {
     TextId videoName = 0;
     std::string videoLabel;
     static void VisitFields(auto& visit) {
-        using T = LiveVideoData;
+        using Self = LiveVideoData;
         IAsset::VisitFields(visit);
-        visit("musicID", &T::musicID), visit("orderIndex", &T::orderIndex), visit("conditionType", &T::conditionType);
-        visit("conditionParam", &T::conditionParam), visit("conditionText", &T::conditionText);
-        visit("videoName", &T::videoName), visit("videoLabel", &T::videoLabel);
+        visit("musicID", &Self::musicID), visit("orderIndex", &Self::orderIndex);
+        visit("conditionType", &Self::conditionType), visit("conditionParam", &Self::conditionParam);
+        visit("conditionText", &Self::conditionText), visit("videoName", &Self::videoName);
+        visit("videoLabel", &Self::videoLabel);
     }
 };
 

@@ -21,17 +21,19 @@ struct RecommendStoreData : IStoreRealMoneyAsset {
     std::string analyticsData;
     double analyticsPrice = 0;
     static void VisitFields(auto& visit) {
-        using T = RecommendStoreData;
+        using Self = RecommendStoreData;
         IStoreRealMoneyAsset::VisitFields(visit);
-        visit("paymentType", &T::paymentType), visit("productGroup", &T::productGroup);
-        visit("packageItem", &T::packageItem), visit("productName", &T::productName);
-        visit("description", &T::description), visit("isPayCash", &T::isPayCash);
-        visit("isMembership", &T::isMembership), visit("sellType", &T::sellType), visit("totalStock", &T::totalStock);
-        visit("buyCount", &T::buyCount), visit("currencyCode", &T::currencyCode);
-        visit("productImageKR", &T::productImageKR), visit("productImageUS", &T::productImageUS);
-        visit("productImageJP", &T::productImageJP), visit("productSmallImageKR", &T::productSmallImageKR);
-        visit("productSmallImageUS", &T::productSmallImageUS), visit("productSmallImageJP", &T::productSmallImageJP);
-        visit("analyticsData", &T::analyticsData), visit("analyticsPrice", &T::analyticsPrice);
+        visit("paymentType", &Self::paymentType), visit("productGroup", &Self::productGroup);
+        visit("packageItem", &Self::packageItem), visit("productName", &Self::productName);
+        visit("description", &Self::description), visit("isPayCash", &Self::isPayCash);
+        visit("isMembership", &Self::isMembership), visit("sellType", &Self::sellType);
+        visit("totalStock", &Self::totalStock), visit("buyCount", &Self::buyCount);
+        visit("currencyCode", &Self::currencyCode), visit("productImageKR", &Self::productImageKR);
+        visit("productImageUS", &Self::productImageUS), visit("productImageJP", &Self::productImageJP);
+        visit("productSmallImageKR", &Self::productSmallImageKR);
+        visit("productSmallImageUS", &Self::productSmallImageUS);
+        visit("productSmallImageJP", &Self::productSmallImageJP), visit("analyticsData", &Self::analyticsData);
+        visit("analyticsPrice", &Self::analyticsPrice);
     }
 };
 
@@ -52,16 +54,17 @@ struct ConditionStoreData : IStoreRealMoneyAsset {
     std::string analyticsData;
     double analyticsPrice = 0;
     static void VisitFields(auto& visit) {
-        using T = ConditionStoreData;
+        using Self = ConditionStoreData;
         IStoreRealMoneyAsset::VisitFields(visit);
-        visit("name", &T::popupSubject), visit("storeDescription", &T::storeDescription);
-        visit("productDescription", &T::productDescription), visit("packageItem", &T::packageItem);
-        visit("printSight", &T::printSight), visit("actionType", &T::actionType), visit("dayCount", &T::dayCount);
-        visit("actionValue", &T::actionCount), visit("limitedDay", &T::limitedDay);
-        visit("limitedCount", &T::limitedCount), visit("isLimited", &T::isLimited);
-        visit("currencyCode", &T::currencyCode), visit("productImageKR", &T::productImageKR);
-        visit("productImageUS", &T::productImageUS), visit("productImageJP", &T::productImageJP);
-        visit("analyticsData", &T::analyticsData), visit("analyticsPrice", &T::analyticsPrice);
+        visit("name", &Self::popupSubject), visit("storeDescription", &Self::storeDescription);
+        visit("productDescription", &Self::productDescription), visit("packageItem", &Self::packageItem);
+        visit("printSight", &Self::printSight), visit("actionType", &Self::actionType);
+        visit("dayCount", &Self::dayCount), visit("actionValue", &Self::actionCount);
+        visit("limitedDay", &Self::limitedDay), visit("limitedCount", &Self::limitedCount);
+        visit("isLimited", &Self::isLimited), visit("currencyCode", &Self::currencyCode);
+        visit("productImageKR", &Self::productImageKR), visit("productImageUS", &Self::productImageUS);
+        visit("productImageJP", &Self::productImageJP), visit("analyticsData", &Self::analyticsData);
+        visit("analyticsPrice", &Self::analyticsPrice);
     }
 };
 
@@ -75,13 +78,13 @@ struct ComebackUserStoreData : IStoreRealMoneyAsset {
     std::string analyticsData;
     double analyticsPrice = 0;
     static void VisitFields(auto& visit) {
-        using T = ComebackUserStoreData;
+        using Self = ComebackUserStoreData;
         IStoreRealMoneyAsset::VisitFields(visit);
-        visit("productDescription", &T::productDescription), visit("packageItem", &T::packageItem);
-        visit("limitedCount", &T::limitedCount), visit("currencyCode", &T::currencyCode);
-        visit("productImageKR", &T::productImageKR), visit("productImageUS", &T::productImageUS);
-        visit("productImageJP", &T::productImageJP), visit("analyticsData", &T::analyticsData);
-        visit("analyticsPrice", &T::analyticsPrice);
+        visit("productDescription", &Self::productDescription), visit("packageItem", &Self::packageItem);
+        visit("limitedCount", &Self::limitedCount), visit("currencyCode", &Self::currencyCode);
+        visit("productImageKR", &Self::productImageKR), visit("productImageUS", &Self::productImageUS);
+        visit("productImageJP", &Self::productImageJP), visit("analyticsData", &Self::analyticsData);
+        visit("analyticsPrice", &Self::analyticsPrice);
     }
 };
 
@@ -91,11 +94,11 @@ struct MembershipData : IAsset {
     PackageList packageItem;
     IconCode icon = 0, rewardIcon1 = 0, rewardIcon2 = 0, rewardIcon3 = 0;
     static void VisitFields(auto& visit) {
-        using T = MembershipData;
+        using Self = MembershipData;
         IAsset::VisitFields(visit);
-        visit("days", &T::days), visit("packageItem", &T::packageItem), visit("icon", &T::icon);
-        visit("rewardIcon1", &T::rewardIcon1), visit("rewardIcon2", &T::rewardIcon2);
-        visit("rewardIcon3", &T::rewardIcon3);
+        visit("days", &Self::days), visit("packageItem", &Self::packageItem), visit("icon", &Self::icon);
+        visit("rewardIcon1", &Self::rewardIcon1), visit("rewardIcon2", &Self::rewardIcon2);
+        visit("rewardIcon3", &Self::rewardIcon3);
     }
 };
 

@@ -16,13 +16,13 @@ struct SkillData : IAsset {
     SkillType skillEffectType{};
     NumberList effectValue1, effectValue2, effectValue3;
     static void VisitFields(auto& visit) {
-        using T = SkillData;
+        using Self = SkillData;
         IAsset::VisitFields(visit);
-        visit("localName", &T::localName), visit("UpgradeLocalName", &T::UpgradeLocalName);
-        visit("activatePeriod", &T::activatePeriod), visit("activatePercent", &T::activatePercent);
-        visit("activateDuration", &T::activateDuration), visit("skillProduction", &T::skillProduction);
-        visit("skillEffectType", &T::skillEffectType), visit("effectValue1", &T::effectValue1);
-        visit("effectValue2", &T::effectValue2), visit("effectValue3", &T::effectValue3);
+        visit("localName", &Self::localName), visit("UpgradeLocalName", &Self::UpgradeLocalName);
+        visit("activatePeriod", &Self::activatePeriod), visit("activatePercent", &Self::activatePercent);
+        visit("activateDuration", &Self::activateDuration), visit("skillProduction", &Self::skillProduction);
+        visit("skillEffectType", &Self::skillEffectType), visit("effectValue1", &Self::effectValue1);
+        visit("effectValue2", &Self::effectValue2), visit("effectValue3", &Self::effectValue3);
     }
 };
 
@@ -32,10 +32,10 @@ struct SpecialEffect : IAsset {
     float b = 0, c = 0, s = 0, r = 0;
     NumberList item;  // ItemCategory numbers of the rewards that an ITEM effect increases
     static void VisitFields(auto& visit) {
-        using T = SpecialEffect;
+        using Self = SpecialEffect;
         IAsset::VisitFields(visit);
-        visit("type", &T::type), visit("a", &T::a), visit("b", &T::b), visit("c", &T::c), visit("s", &T::s);
-        visit("r", &T::r), visit("item", &T::item);
+        visit("type", &Self::type), visit("a", &Self::a), visit("b", &Self::b), visit("c", &Self::c);
+        visit("s", &Self::s), visit("r", &Self::r), visit("item", &Self::item);
     }
 };
 
@@ -45,10 +45,10 @@ struct SpecialEffectEventData : IAsset64, ITiming {
     TextId localName = 0;
     NumberList musicID, cardID;
     static void VisitFields(auto& visit) {
-        using T = SpecialEffectEventData;
+        using Self = SpecialEffectEventData;
         IAsset64::VisitFields(visit);
-        visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt), visit("isEnable", &T::isEnable);
-        visit("localName", &T::localName), visit("musicID", &T::musicID), visit("cardID", &T::cardID);
+        visit("startAt", &Self::timeStartAt), visit("endAt", &Self::timeEndAt), visit("isEnable", &Self::isEnable);
+        visit("localName", &Self::localName), visit("musicID", &Self::musicID), visit("cardID", &Self::cardID);
     }
 };
 

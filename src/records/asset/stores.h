@@ -10,10 +10,11 @@ struct IStoreAsset : IAsset, ISorted, ITiming {
     int32_t bonusQuantity = 0;  // extra items that the buyer gets in addition to `quantity`
     int16_t tagIcon = 0;
     static void VisitFields(auto& visit) {
-        using T = IStoreAsset;
+        using Self = IStoreAsset;
         IAsset::VisitFields(visit);
-        visit("quantity", &T::quantity), visit("bonusQuantity", &T::bonusQuantity), visit("tagIcon", &T::tagIcon);
-        visit("orderIndex", &T::index), visit("sellStartAt", &T::timeStartAt), visit("sellEndAt", &T::timeEndAt);
+        visit("quantity", &Self::quantity), visit("bonusQuantity", &Self::bonusQuantity);
+        visit("tagIcon", &Self::tagIcon), visit("orderIndex", &Self::index), visit("sellStartAt", &Self::timeStartAt);
+        visit("sellEndAt", &Self::timeEndAt);
     }
 };
 
@@ -21,9 +22,9 @@ struct IStoreAsset : IAsset, ISorted, ITiming {
 struct IStoreGameMoneyAsset : IStoreAsset {
     int32_t price = 0;
     static void VisitFields(auto& visit) {
-        using T = IStoreGameMoneyAsset;
+        using Self = IStoreGameMoneyAsset;
         IStoreAsset::VisitFields(visit);
-        visit("price", &T::price);
+        visit("price", &Self::price);
     }
 };
 
@@ -33,9 +34,9 @@ struct IStoreRealMoneyAsset : IStoreAsset {
     Device targetDevice{};
     double price = 0;
     static void VisitFields(auto& visit) {
-        using T = IStoreRealMoneyAsset;
+        using Self = IStoreRealMoneyAsset;
         IStoreAsset::VisitFields(visit);
-        visit("sku", &T::sku), visit("targetDevice", &T::targetDevice), visit("price", &T::price);
+        visit("sku", &Self::sku), visit("targetDevice", &Self::targetDevice), visit("price", &Self::price);
     }
 };
 
@@ -46,11 +47,12 @@ struct RubyStoreData : IStoreGameMoneyAsset {
     std::string analyticsData;
     bool inventoryMax = false;  // can be bought even if the card inventory is full
     static void VisitFields(auto& visit) {
-        using T = RubyStoreData;
+        using Self = RubyStoreData;
         IStoreGameMoneyAsset::VisitFields(visit);
-        visit("eventCode", &T::eventCode), visit("productImageKR", &T::productImageKR);
-        visit("productImageJP", &T::productImageJP), visit("productImageUS", &T::productImageUS);
-        visit("bgType", &T::bgType), visit("analyticsData", &T::analyticsData), visit("inventoryMax", &T::inventoryMax);
+        visit("eventCode", &Self::eventCode), visit("productImageKR", &Self::productImageKR);
+        visit("productImageJP", &Self::productImageJP), visit("productImageUS", &Self::productImageUS);
+        visit("bgType", &Self::bgType), visit("analyticsData", &Self::analyticsData);
+        visit("inventoryMax", &Self::inventoryMax);
     }
 };
 
@@ -61,11 +63,12 @@ struct RhythmPointStoreData : IStoreGameMoneyAsset {
     std::string analyticsData;
     std::optional<TextId> storeDesc;
     static void VisitFields(auto& visit) {
-        using T = RhythmPointStoreData;
+        using Self = RhythmPointStoreData;
         IStoreGameMoneyAsset::VisitFields(visit);
-        visit("effect", &T::effect), visit("eventCode", &T::eventCode), visit("productImageKR", &T::productImageKR);
-        visit("productImageJP", &T::productImageJP), visit("productImageUS", &T::productImageUS);
-        visit("analyticsData", &T::analyticsData), visit("storedesc", &T::storeDesc);
+        visit("effect", &Self::effect), visit("eventCode", &Self::eventCode);
+        visit("productImageKR", &Self::productImageKR), visit("productImageJP", &Self::productImageJP);
+        visit("productImageUS", &Self::productImageUS), visit("analyticsData", &Self::analyticsData);
+        visit("storedesc", &Self::storeDesc);
     }
 };
 
@@ -75,11 +78,11 @@ struct HeadphoneStoreData : IStoreGameMoneyAsset {
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
     static void VisitFields(auto& visit) {
-        using T = HeadphoneStoreData;
+        using Self = HeadphoneStoreData;
         IStoreGameMoneyAsset::VisitFields(visit);
-        visit("effect", &T::effect), visit("eventCode", &T::eventCode), visit("productImageKR", &T::productImageKR);
-        visit("productImageUS", &T::productImageUS), visit("productImageJP", &T::productImageJP);
-        visit("analyticsData", &T::analyticsData);
+        visit("effect", &Self::effect), visit("eventCode", &Self::eventCode);
+        visit("productImageKR", &Self::productImageKR), visit("productImageUS", &Self::productImageUS);
+        visit("productImageJP", &Self::productImageJP), visit("analyticsData", &Self::analyticsData);
     }
 };
 
@@ -92,12 +95,12 @@ struct CardStoreData : IStoreGameMoneyAsset {
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
     static void VisitFields(auto& visit) {
-        using T = CardStoreData;
+        using Self = CardStoreData;
         IStoreGameMoneyAsset::VisitFields(visit);
-        visit("group", &T::group), visit("paymentType", &T::paymentType), visit("icon", &T::icon);
-        visit("description", &T::description), visit("eventCode", &T::eventCode);
-        visit("productImageKR", &T::productImageKR), visit("productImageUS", &T::productImageUS);
-        visit("productImageJP", &T::productImageJP), visit("analyticsData", &T::analyticsData);
+        visit("group", &Self::group), visit("paymentType", &Self::paymentType), visit("icon", &Self::icon);
+        visit("description", &Self::description), visit("eventCode", &Self::eventCode);
+        visit("productImageKR", &Self::productImageKR), visit("productImageUS", &Self::productImageUS);
+        visit("productImageJP", &Self::productImageJP), visit("analyticsData", &Self::analyticsData);
     }
 };
 
@@ -110,13 +113,14 @@ struct CardInvenExpandStoreData : IStoreGameMoneyAsset {
     MediaRef productSmallImageUS;
     std::string analyticsData;
     static void VisitFields(auto& visit) {
-        using T = CardInvenExpandStoreData;
+        using Self = CardInvenExpandStoreData;
         IStoreGameMoneyAsset::VisitFields(visit);
-        visit("currentExpandCount", &T::currentExpandCount), visit("paymentType", &T::paymentType);
-        visit("eventCode", &T::eventCode), visit("productImageJP", &T::productImageJP);
-        visit("productImageKR", &T::productImageKR), visit("productImageUS", &T::productImageUS);
-        visit("productSmallImageJP", &T::productSmallImageJP), visit("productSmallImageKR", &T::productSmallImageKR);
-        visit("productSmallImageUS", &T::productSmallImageUS), visit("analyticsData", &T::analyticsData);
+        visit("currentExpandCount", &Self::currentExpandCount), visit("paymentType", &Self::paymentType);
+        visit("eventCode", &Self::eventCode), visit("productImageJP", &Self::productImageJP);
+        visit("productImageKR", &Self::productImageKR), visit("productImageUS", &Self::productImageUS);
+        visit("productSmallImageJP", &Self::productSmallImageJP);
+        visit("productSmallImageKR", &Self::productSmallImageKR);
+        visit("productSmallImageUS", &Self::productSmallImageUS), visit("analyticsData", &Self::analyticsData);
     }
 };
 
@@ -127,12 +131,12 @@ struct DiamondStoreData : IStoreRealMoneyAsset {
     std::string analyticsData;
     double analyticsPrice = 0;
     static void VisitFields(auto& visit) {
-        using T = DiamondStoreData;
+        using Self = DiamondStoreData;
         IStoreRealMoneyAsset::VisitFields(visit);
-        visit("effect", &T::effect), visit("currencyCode", &T::currencyCode);
-        visit("productImageKR", &T::productImageKR), visit("productImageUS", &T::productImageUS);
-        visit("productImageJP", &T::productImageJP), visit("analyticsData", &T::analyticsData);
-        visit("analyticsPrice", &T::analyticsPrice);
+        visit("effect", &Self::effect), visit("currencyCode", &Self::currencyCode);
+        visit("productImageKR", &Self::productImageKR), visit("productImageUS", &Self::productImageUS);
+        visit("productImageJP", &Self::productImageJP), visit("analyticsData", &Self::analyticsData);
+        visit("analyticsPrice", &Self::analyticsPrice);
     }
 };
 
@@ -144,12 +148,13 @@ struct DiamondStoreEventData : IAsset, ITiming {
     int16_t buyCount = 0;  // how often each player can use the offer
     std::string analyticsData;
     static void VisitFields(auto& visit) {
-        using T = DiamondStoreEventData;
+        using Self = DiamondStoreEventData;
         IAsset::VisitFields(visit);
-        visit("diamondStoreCode", &T::diamondStoreCode), visit("productImageKR", &T::productImageKR);
-        visit("productImageUS", &T::productImageUS), visit("productImageJP", &T::productImageJP);
-        visit("paymentCategory", &T::paymentCategory), visit("buyCount", &T::buyCount);
-        visit("analyticsData", &T::analyticsData), visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
+        visit("diamondStoreCode", &Self::diamondStoreCode), visit("productImageKR", &Self::productImageKR);
+        visit("productImageUS", &Self::productImageUS), visit("productImageJP", &Self::productImageJP);
+        visit("paymentCategory", &Self::paymentCategory), visit("buyCount", &Self::buyCount);
+        visit("analyticsData", &Self::analyticsData), visit("startAt", &Self::timeStartAt);
+        visit("endAt", &Self::timeEndAt);
     }
 };
 

@@ -8,9 +8,9 @@ struct Authentication {
     AuthProvider provider{};
     std::string userID, localPassword;
     static void VisitFields(auto& visit) {
-        using T = Authentication;
-        visit("userObjectID", &T::userObjectID), visit("provider", &T::provider), visit("userID", &T::userID);
-        visit("localPassword", &T::localPassword);
+        using Self = Authentication;
+        visit("userObjectID", &Self::userObjectID), visit("provider", &Self::provider), visit("userID", &Self::userID);
+        visit("localPassword", &Self::localPassword);
     }
 };
 
@@ -24,9 +24,10 @@ struct LoginEntity {
     int32_t nickChangeCount = 0;
     int64_t authObjectID = 0;
     static void VisitFields(auto& visit) {
-        using T = LoginEntity;
-        visit("user", &T::user), visit("nickname", &T::nickname), visit("createdAt", &T::createdAt);
-        visit("sns", &T::sns), visit("nickChangeCount", &T::nickChangeCount), visit("authObjectID", &T::authObjectID);
+        using Self = LoginEntity;
+        visit("user", &Self::user), visit("nickname", &Self::nickname), visit("createdAt", &Self::createdAt);
+        visit("sns", &Self::sns), visit("nickChangeCount", &Self::nickChangeCount);
+        visit("authObjectID", &Self::authObjectID);
     }
 };
 
@@ -38,10 +39,10 @@ struct UserDevice {
     std::string creationDate, updateDate;
     std::optional<int16_t> isMigrated, deleted;
     static void VisitFields(auto& visit) {
-        using T = UserDevice;
-        visit("UUID", &T::UUID), visit("objectID", &T::objectID), visit("device", &T::device);
-        visit("creationDate", &T::creationDate), visit("updateDate", &T::updateDate);
-        visit("isMigrated", &T::isMigrated), visit("deleted", &T::deleted);
+        using Self = UserDevice;
+        visit("UUID", &Self::UUID), visit("objectID", &Self::objectID), visit("device", &Self::device);
+        visit("creationDate", &Self::creationDate), visit("updateDate", &Self::updateDate);
+        visit("isMigrated", &Self::isMigrated), visit("deleted", &Self::deleted);
     }
 };
 
@@ -53,9 +54,9 @@ struct Transfer {
     std::string uuid;
     network::Player player;
     static void VisitFields(auto& visit) {
-        using T = Transfer;
-        visit("transferCode", &T::transferCode), visit("createdAt", &T::createdAt), visit("userID", &T::userID);
-        visit("uuid", &T::uuid), visit("user", &T::player);
+        using Self = Transfer;
+        visit("transferCode", &Self::transferCode), visit("createdAt", &Self::createdAt);
+        visit("userID", &Self::userID), visit("uuid", &Self::uuid), visit("user", &Self::player);
     }
 };
 
@@ -64,16 +65,16 @@ struct SequentialLoginEntity {
     uint64_t id = 0;
     int64_t wait_milliseconds = 0, count = 0;
     static void VisitFields(auto& visit) {
-        using T = SequentialLoginEntity;
-        visit("id", &T::id), visit("wait_milliseconds", &T::wait_milliseconds), visit("count", &T::count);
+        using Self = SequentialLoginEntity;
+        visit("id", &Self::id), visit("wait_milliseconds", &Self::wait_milliseconds), visit("count", &Self::count);
     }
 };
 
 struct Mileage {
     int64_t weeklyMileage = 0, totalMileage = 0;
     static void VisitFields(auto& visit) {
-        using T = Mileage;
-        visit("weeklyMileage", &T::weeklyMileage), visit("totalMileage", &T::totalMileage);
+        using Self = Mileage;
+        visit("weeklyMileage", &Self::weeklyMileage), visit("totalMileage", &Self::totalMileage);
     }
 };
 
@@ -82,9 +83,9 @@ struct MembershipEntity {
     int32_t totalCount = 0;
     UnixMs lastUpdate = 0;
     static void VisitFields(auto& visit) {
-        using T = MembershipEntity;
-        visit("code", &T::code), visit("productGroup", &T::productGroup), visit("totalCount", &T::totalCount);
-        visit("lastUpdate", &T::lastUpdate);
+        using Self = MembershipEntity;
+        visit("code", &Self::code), visit("productGroup", &Self::productGroup), visit("totalCount", &Self::totalCount);
+        visit("lastUpdate", &Self::lastUpdate);
     }
 };
 
@@ -96,9 +97,9 @@ struct ADInfo {
     UnixMs dateTime = 0;       // when the player last got the reward
     int32_t coolTimeHour = 0;  // minimum number of hours between rewards
     static void VisitFields(auto& visit) {
-        using T = ADInfo;
-        visit("code", &T::code), visit("isEnable", &T::isEnable), visit("dateTime", &T::dateTime);
-        visit("coolTimeHour", &T::coolTimeHour);
+        using Self = ADInfo;
+        visit("code", &Self::code), visit("isEnable", &Self::isEnable), visit("dateTime", &Self::dateTime);
+        visit("coolTimeHour", &Self::coolTimeHour);
     }
 };
 

@@ -17,16 +17,18 @@ struct AttendanceInfo {
 
     std::array<bool, 31> GetTakeRewardArray() const;
     static void VisitFields(auto& visit) {
-        using T = AttendanceInfo;
-        visit("day1", &T::day1), visit("day2", &T::day2), visit("day3", &T::day3), visit("day4", &T::day4);
-        visit("day5", &T::day5), visit("day6", &T::day6), visit("day7", &T::day7), visit("day8", &T::day8);
-        visit("day9", &T::day9), visit("day10", &T::day10), visit("day11", &T::day11), visit("day12", &T::day12);
-        visit("day13", &T::day13), visit("day14", &T::day14), visit("day15", &T::day15), visit("day16", &T::day16);
-        visit("day17", &T::day17), visit("day18", &T::day18), visit("day19", &T::day19), visit("day20", &T::day20);
-        visit("day21", &T::day21), visit("day22", &T::day22), visit("day23", &T::day23), visit("day24", &T::day24);
-        visit("day25", &T::day25), visit("day26", &T::day26), visit("day27", &T::day27), visit("day28", &T::day28);
-        visit("day29", &T::day29), visit("day30", &T::day30), visit("day31", &T::day31);
-        visit("consecutiveCount", &T::consecutiveCount), visit("replenishmentCount", &T::replenishmentCount);
+        using Self = AttendanceInfo;
+        visit("day1", &Self::day1), visit("day2", &Self::day2), visit("day3", &Self::day3), visit("day4", &Self::day4);
+        visit("day5", &Self::day5), visit("day6", &Self::day6), visit("day7", &Self::day7), visit("day8", &Self::day8);
+        visit("day9", &Self::day9), visit("day10", &Self::day10), visit("day11", &Self::day11);
+        visit("day12", &Self::day12), visit("day13", &Self::day13), visit("day14", &Self::day14);
+        visit("day15", &Self::day15), visit("day16", &Self::day16), visit("day17", &Self::day17);
+        visit("day18", &Self::day18), visit("day19", &Self::day19), visit("day20", &Self::day20);
+        visit("day21", &Self::day21), visit("day22", &Self::day22), visit("day23", &Self::day23);
+        visit("day24", &Self::day24), visit("day25", &Self::day25), visit("day26", &Self::day26);
+        visit("day27", &Self::day27), visit("day28", &Self::day28), visit("day29", &Self::day29);
+        visit("day30", &Self::day30), visit("day31", &Self::day31), visit("consecutiveCount", &Self::consecutiveCount);
+        visit("replenishmentCount", &Self::replenishmentCount);
     }
 };
 
@@ -34,9 +36,9 @@ struct EventAttendanceList {
     int16_t attendanceCode = 0, attendanceCount = 0;
     bool provided = false;
     static void VisitFields(auto& visit) {
-        using T = EventAttendanceList;
-        visit("attendanceCode", &T::attendanceCode), visit("attendanceCount", &T::attendanceCount);
-        visit("provided", &T::provided);
+        using Self = EventAttendanceList;
+        visit("attendanceCode", &Self::attendanceCode), visit("attendanceCount", &Self::attendanceCount);
+        visit("provided", &Self::provided);
     }
 };
 
@@ -44,8 +46,8 @@ struct ComebackUserStoreBuyCount {
     int16_t code = 0;
     int64_t buyCount = 0;
     static void VisitFields(auto& visit) {
-        using T = ComebackUserStoreBuyCount;
-        visit("storeCode", &T::code), visit("count", &T::buyCount);
+        using Self = ComebackUserStoreBuyCount;
+        visit("storeCode", &Self::code), visit("count", &Self::buyCount);
     }
 };
 
@@ -54,8 +56,9 @@ struct ComebackAttendanceInfo {
     int16_t comebackDay = 0, rewardedDay = 0;
     std::vector<ComebackUserStoreBuyCount> buyCount;
     static void VisitFields(auto& visit) {
-        using T = ComebackAttendanceInfo;
-        visit("todayAttendance", &T::comebackDay), visit("rewardCount", &T::rewardedDay), visit("store", &T::buyCount);
+        using Self = ComebackAttendanceInfo;
+        visit("todayAttendance", &Self::comebackDay), visit("rewardCount", &Self::rewardedDay);
+        visit("store", &Self::buyCount);
     }
 };
 
@@ -65,11 +68,12 @@ struct ComebackStatus {
     bool isTakeReward5 = false, isTakeReward6 = false, isTakeReward7 = false;
     UnixMs endAt = 0;
     static void VisitFields(auto& visit) {
-        using T = ComebackStatus;
-        visit("comebackAttendanceID", &T::comebackAttendanceID), visit("isTakeReward1", &T::isTakeReward1);
-        visit("isTakeReward2", &T::isTakeReward2), visit("isTakeReward3", &T::isTakeReward3);
-        visit("isTakeReward4", &T::isTakeReward4), visit("isTakeReward5", &T::isTakeReward5);
-        visit("isTakeReward6", &T::isTakeReward6), visit("isTakeReward7", &T::isTakeReward7), visit("endAt", &T::endAt);
+        using Self = ComebackStatus;
+        visit("comebackAttendanceID", &Self::comebackAttendanceID), visit("isTakeReward1", &Self::isTakeReward1);
+        visit("isTakeReward2", &Self::isTakeReward2), visit("isTakeReward3", &Self::isTakeReward3);
+        visit("isTakeReward4", &Self::isTakeReward4), visit("isTakeReward5", &Self::isTakeReward5);
+        visit("isTakeReward6", &Self::isTakeReward6), visit("isTakeReward7", &Self::isTakeReward7);
+        visit("endAt", &Self::endAt);
     }
 };
 

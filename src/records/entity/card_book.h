@@ -9,8 +9,9 @@ struct CardBookBenefitEntity {
     int16_t artistID = 0;
     int32_t unlockNum = 0, benefitNum = 0;  // unlocked and total number of benefits
     static void VisitFields(auto& visit) {
-        using T = CardBookBenefitEntity;
-        visit("artistID", &T::artistID), visit("unlockNum", &T::unlockNum), visit("benefitNum", &T::benefitNum);
+        using Self = CardBookBenefitEntity;
+        visit("artistID", &Self::artistID), visit("unlockNum", &Self::unlockNum);
+        visit("benefitNum", &Self::benefitNum);
     }
 };
 

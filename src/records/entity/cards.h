@@ -18,12 +18,13 @@ struct CardEntity {
     float specialEffectPower = 0;
     int32_t totalExtScore = 0, totalExtEnergy = 0;  // bonuses from the card book, not included in `score` and `energy`
     static void VisitFields(auto& visit) {
-        using T = CardEntity;
-        visit("objectID", &T::objectId), visit("cardID", &T::card), visit("grade", &T::grade);
-        visit("level", &T::level), visit("exp", &T::exp), visit("energy", &T::energy), visit("score", &T::score);
-        visit("isEquip", &T::isEquip), visit("isLock", &T::isLock), visit("growthType", &T::growthType);
-        visit("isSpecialEffectEnable", &T::isSpecialEffectEnable), visit("specialEffectPower", &T::specialEffectPower);
-        visit("totalExtScore", &T::totalExtScore), visit("totalExtEnergy", &T::totalExtEnergy);
+        using Self = CardEntity;
+        visit("objectID", &Self::objectId), visit("cardID", &Self::card), visit("grade", &Self::grade);
+        visit("level", &Self::level), visit("exp", &Self::exp), visit("energy", &Self::energy);
+        visit("score", &Self::score), visit("isEquip", &Self::isEquip), visit("isLock", &Self::isLock);
+        visit("growthType", &Self::growthType), visit("isSpecialEffectEnable", &Self::isSpecialEffectEnable);
+        visit("specialEffectPower", &Self::specialEffectPower), visit("totalExtScore", &Self::totalExtScore);
+        visit("totalExtEnergy", &Self::totalExtEnergy);
     }
 };
 inline int64_t KeyOf(const CardEntity& row) { return row.objectId; }
@@ -33,8 +34,8 @@ struct CardIntensify {
     std::vector<int32_t> intensifyResult;
     CardEntity card;
     static void VisitFields(auto& visit) {
-        using T = CardIntensify;
-        visit("intensifyResult", &T::intensifyResult), visit("card", &T::card);
+        using Self = CardIntensify;
+        visit("intensifyResult", &Self::intensifyResult), visit("card", &Self::card);
     }
 };
 
@@ -44,10 +45,10 @@ struct UnitEntity {
     int32_t unitNo = 0;
     int64_t cardID0 = 0, cardID1 = 0, cardID2 = 0, cardID3 = 0, cardID4 = 0;  // object ids of the cards
     static void VisitFields(auto& visit) {
-        using T = UnitEntity;
-        visit("objectID", &T::objectId), visit("unitNo", &T::unitNo), visit("cardID0", &T::cardID0);
-        visit("cardID1", &T::cardID1), visit("cardID2", &T::cardID2), visit("cardID3", &T::cardID3);
-        visit("cardID4", &T::cardID4);
+        using Self = UnitEntity;
+        visit("objectID", &Self::objectId), visit("unitNo", &Self::unitNo), visit("cardID0", &Self::cardID0);
+        visit("cardID1", &Self::cardID1), visit("cardID2", &Self::cardID2), visit("cardID3", &Self::cardID3);
+        visit("cardID4", &Self::cardID4);
     }
 };
 inline int64_t KeyOf(const UnitEntity& row) { return row.objectId; }
@@ -55,8 +56,8 @@ inline int64_t KeyOf(const UnitEntity& row) { return row.objectId; }
 struct Friendship {
     int16_t artistID = 0, level = 0, friendship = 0;
     static void VisitFields(auto& visit) {
-        using T = Friendship;
-        visit("artistID", &T::artistID), visit("level", &T::level), visit("friendship", &T::friendship);
+        using Self = Friendship;
+        visit("artistID", &Self::artistID), visit("level", &Self::level), visit("friendship", &Self::friendship);
     }
 };
 

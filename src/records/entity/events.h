@@ -10,8 +10,8 @@ struct TitleJackEventRankingEntity {
     int16_t ArtistID = 0, rank = 0;
     int64_t score = 0;
     static void VisitFields(auto& visit) {
-        using T = TitleJackEventRankingEntity;
-        visit("ArtistID", &T::ArtistID), visit("rank", &T::rank), visit("score", &T::score);
+        using Self = TitleJackEventRankingEntity;
+        visit("ArtistID", &Self::ArtistID), visit("rank", &Self::rank), visit("score", &Self::score);
     }
 };
 
@@ -20,8 +20,8 @@ struct TitleJackEventEntity {
     std::optional<TitleJackEventStatus> status;
     std::vector<TitleJackEventRankingEntity> ranking;
     static void VisitFields(auto& visit) {
-        using T = TitleJackEventEntity;
-        visit("code", &T::code), visit("status", &T::status), visit("ranking", &T::ranking);
+        using Self = TitleJackEventEntity;
+        visit("code", &Self::code), visit("status", &Self::status), visit("ranking", &Self::ranking);
     }
 };
 
@@ -31,9 +31,9 @@ struct CollectEventInfo {
     std::optional<UnixMs> premiumBoxLastOpenTime;
     int32_t premiumBoxOpenCount = 0;  // number of premium boxes opened on the day of `premiumBoxLastOpenTime`
     static void VisitFields(auto& visit) {
-        using T = CollectEventInfo;
-        visit("ticketCount", &T::itemHaveCount), visit("premiumCreatedAt", &T::premiumBoxLastOpenTime);
-        visit("premiumTodayCount", &T::premiumBoxOpenCount);
+        using Self = CollectEventInfo;
+        visit("ticketCount", &Self::itemHaveCount), visit("premiumCreatedAt", &Self::premiumBoxLastOpenTime);
+        visit("premiumTodayCount", &Self::premiumBoxOpenCount);
     }
 };
 
@@ -55,9 +55,9 @@ struct GameEventInfo : ITiming {
     bool isEnable = false;
     int32_t value = 0;
     static void VisitFields(auto& visit) {
-        using T = GameEventInfo;
-        visit("code", &T::code), visit("type", &T::type), visit("isEnable", &T::isEnable), visit("value", &T::value);
-        visit("starAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
+        using Self = GameEventInfo;
+        visit("code", &Self::code), visit("type", &Self::type), visit("isEnable", &Self::isEnable);
+        visit("value", &Self::value), visit("starAt", &Self::timeStartAt), visit("endAt", &Self::timeEndAt);
     }
 };
 
@@ -68,12 +68,12 @@ struct EventStatus {
     bool isTakeReward5 = false, isTakeReward6 = false, isTakeReward7 = false;
     UnixMs refreshAt = 0;
     static void VisitFields(auto& visit) {
-        using T = EventStatus;
-        visit("eventID", &T::eventID), visit("value", &T::value), visit("isTakeReward1", &T::isTakeReward1);
-        visit("isTakeReward2", &T::isTakeReward2), visit("isTakeReward3", &T::isTakeReward3);
-        visit("isTakeReward4", &T::isTakeReward4), visit("isTakeReward5", &T::isTakeReward5);
-        visit("isTakeReward6", &T::isTakeReward6), visit("isTakeReward7", &T::isTakeReward7);
-        visit("endAt", &T::refreshAt);
+        using Self = EventStatus;
+        visit("eventID", &Self::eventID), visit("value", &Self::value), visit("isTakeReward1", &Self::isTakeReward1);
+        visit("isTakeReward2", &Self::isTakeReward2), visit("isTakeReward3", &Self::isTakeReward3);
+        visit("isTakeReward4", &Self::isTakeReward4), visit("isTakeReward5", &Self::isTakeReward5);
+        visit("isTakeReward6", &Self::isTakeReward6), visit("isTakeReward7", &Self::isTakeReward7);
+        visit("endAt", &Self::refreshAt);
     }
 };
 

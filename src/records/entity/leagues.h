@@ -26,14 +26,14 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     int32_t appointScore = 0;
     int16_t appointTheme = 0;  // `appointScore` requires a card with this theme in the unit; -1 for any theme
     static void VisitFields(auto& visit) {
-        using T = LeagueWeeklyRanking;
+        using Self = LeagueWeeklyRanking;
         UserEntity::VisitFields(visit);
-        visit("updatedAt", &T::updatedAt), visit("rank", &T::rank), visit("music1ID", &T::music1Id);
-        visit("score1", &T::score1), visit("music2ID", &T::music2Id), visit("score2", &T::score2);
-        visit("music3ID", &T::music3Id), visit("score3", &T::score3), visit("music4ID", &T::music4Id);
-        visit("score4", &T::score4), visit("music5ID", &T::music5Id), visit("score5", &T::score5);
-        visit("music6ID", &T::music6Id), visit("score6", &T::score6), visit("appointMusic", &T::appointMusic);
-        visit("appointScore", &T::appointScore), visit("appointTheme", &T::appointTheme);
+        visit("updatedAt", &Self::updatedAt), visit("rank", &Self::rank), visit("music1ID", &Self::music1Id);
+        visit("score1", &Self::score1), visit("music2ID", &Self::music2Id), visit("score2", &Self::score2);
+        visit("music3ID", &Self::music3Id), visit("score3", &Self::score3), visit("music4ID", &Self::music4Id);
+        visit("score4", &Self::score4), visit("music5ID", &Self::music5Id), visit("score5", &Self::score5);
+        visit("music6ID", &Self::music6Id), visit("score6", &Self::score6), visit("appointMusic", &Self::appointMusic);
+        visit("appointScore", &Self::appointScore), visit("appointTheme", &Self::appointTheme);
     }
 };
 
@@ -43,9 +43,9 @@ struct LeagueWeekly {
     bool isEvent = false;
     std::vector<LeagueWeeklyRanking> ranking;
     static void VisitFields(auto& visit) {
-        using T = LeagueWeekly;
-        visit("leagueClass", &T::leagueClass), visit("endAt", &T::endAt), visit("isEvent", &T::isEvent);
-        visit("ranking", &T::ranking);
+        using Self = LeagueWeekly;
+        visit("leagueClass", &Self::leagueClass), visit("endAt", &Self::endAt), visit("isEvent", &Self::isEvent);
+        visit("ranking", &Self::ranking);
     }
 };
 
@@ -64,9 +64,9 @@ struct LeagueWeeklyReward {
     std::vector<RecentProvide> reward;
     std::vector<Ranking> ranking;
     static void VisitFields(auto& visit) {
-        using T = LeagueWeeklyReward;
-        visit("leagueClass", &T::leagueClass), visit("updateClass", &T::updateClass), visit("isEvent", &T::isEvent);
-        visit("reward", &T::reward), visit("rankInfo", &T::ranking);
+        using Self = LeagueWeeklyReward;
+        visit("leagueClass", &Self::leagueClass), visit("updateClass", &Self::updateClass);
+        visit("isEvent", &Self::isEvent), visit("reward", &Self::reward), visit("rankInfo", &Self::ranking);
     }
 };
 

@@ -13,19 +13,19 @@ struct MarathonEventInfoEntity {
     UnixMs startAt = 0, endAt = 0, takeRewardLimitAt = 0;
     bool rankingRewardTaken = false;
     static void VisitFields(auto& visit) {
-        using T = MarathonEventInfoEntity;
-        visit("eventCode", &T::eventCode), visit("rank", &T::rank), visit("startAt", &T::startAt);
-        visit("endAt", &T::endAt), visit("takeRewardLimitAt", &T::takeRewardLimitAt);
-        visit("rankingRewardTaken", &T::rankingRewardTaken);
+        using Self = MarathonEventInfoEntity;
+        visit("eventCode", &Self::eventCode), visit("rank", &Self::rank), visit("startAt", &Self::startAt);
+        visit("endAt", &Self::endAt), visit("takeRewardLimitAt", &Self::takeRewardLimitAt);
+        visit("rankingRewardTaken", &Self::rankingRewardTaken);
     }
 };
 
 struct MarathonEventStatusEntity {
     int32_t eventCode = 0, itemQuantity = 0, rank = 0, totalPoints = 0;
     static void VisitFields(auto& visit) {
-        using T = MarathonEventStatusEntity;
-        visit("eventCode", &T::eventCode), visit("itemQuantity", &T::itemQuantity), visit("rank", &T::rank);
-        visit("totalPoints", &T::totalPoints);
+        using Self = MarathonEventStatusEntity;
+        visit("eventCode", &Self::eventCode), visit("itemQuantity", &Self::itemQuantity), visit("rank", &Self::rank);
+        visit("totalPoints", &Self::totalPoints);
     }
 };
 
@@ -33,8 +33,8 @@ struct MarathonPointRewardEntity {
     int16_t code = 0;
     bool isLast = false, isComplete = false;
     static void VisitFields(auto& visit) {
-        using T = MarathonPointRewardEntity;
-        visit("code", &T::code), visit("isLast", &T::isLast), visit("isComplete", &T::isComplete);
+        using Self = MarathonPointRewardEntity;
+        visit("code", &Self::code), visit("isLast", &Self::isLast), visit("isComplete", &Self::isComplete);
     }
 };
 
@@ -56,8 +56,8 @@ struct RaffleEventStatusEntity {
     int32_t ticketCount = 0;
     std::vector<Entry> raffleEventItems;
     static void VisitFields(auto& visit) {
-        using T = RaffleEventStatusEntity;
-        visit("ticketCount", &T::ticketCount), visit("raffleEventItems", &T::raffleEventItems);
+        using Self = RaffleEventStatusEntity;
+        visit("ticketCount", &Self::ticketCount), visit("raffleEventItems", &Self::raffleEventItems);
     }
 };
 

@@ -15,10 +15,11 @@ struct Message {
     MessageStatus status{};
     UnixMs expiredAt = 0;
     static void VisitFields(auto& visit) {
-        using T = Message;
-        visit("objectID", &T::objectID), visit("provideItem", &T::provideItem), visit("quantity", &T::quantity);
-        visit("sender", &T::sender), visit("type", &T::type), visit("subject", &T::subject);
-        visit("description", &T::description), visit("status", &T::status), visit("expiredAt", &T::expiredAt);
+        using Self = Message;
+        visit("objectID", &Self::objectID), visit("provideItem", &Self::provideItem);
+        visit("quantity", &Self::quantity), visit("sender", &Self::sender), visit("type", &Self::type);
+        visit("subject", &Self::subject), visit("description", &Self::description), visit("status", &Self::status);
+        visit("expiredAt", &Self::expiredAt);
     }
 };
 inline int64_t KeyOf(const Message& row) { return row.objectID; }
@@ -29,10 +30,10 @@ struct Notice : ISorted, ITiming {
     Language targetLanguage{};
     std::string imageUrl, clickUrl, btnImage;
     static void VisitFields(auto& visit) {
-        using T = Notice;
-        visit("code", &T::code), visit("targetLanguage", &T::targetLanguage), visit("imageUrl", &T::imageUrl);
-        visit("clickUrl", &T::clickUrl), visit("btnImage", &T::btnImage), visit("orderIndex", &T::index);
-        visit("startAt", &T::timeStartAt), visit("endAt", &T::timeEndAt);
+        using Self = Notice;
+        visit("code", &Self::code), visit("targetLanguage", &Self::targetLanguage), visit("imageUrl", &Self::imageUrl);
+        visit("clickUrl", &Self::clickUrl), visit("btnImage", &Self::btnImage), visit("orderIndex", &Self::index);
+        visit("startAt", &Self::timeStartAt), visit("endAt", &Self::timeEndAt);
     }
 };
 
@@ -42,10 +43,10 @@ struct News : ISorted, ITiming {
     Language targetLanguage{};
     std::string image, uri;
     static void VisitFields(auto& visit) {
-        using T = News;
-        visit("objectID", &T::objectID), visit("targetLanguage", &T::targetLanguage), visit("image", &T::image);
-        visit("uri", &T::uri), visit("orderIndex", &T::index), visit("startAt", &T::timeStartAt);
-        visit("endAt", &T::timeEndAt);
+        using Self = News;
+        visit("objectID", &Self::objectID), visit("targetLanguage", &Self::targetLanguage);
+        visit("image", &Self::image), visit("uri", &Self::uri), visit("orderIndex", &Self::index);
+        visit("startAt", &Self::timeStartAt), visit("endAt", &Self::timeEndAt);
     }
 };
 

@@ -10,8 +10,8 @@ struct LevelUpMissionEntity {
     int64_t count = 0;
     bool isComplete = false;
     static void VisitFields(auto& visit) {
-        using T = LevelUpMissionEntity;
-        visit("num", &T::num), visit("count", &T::count), visit("isComplete", &T::isComplete);
+        using Self = LevelUpMissionEntity;
+        visit("num", &Self::num), visit("count", &Self::count), visit("isComplete", &Self::isComplete);
     }
 };
 
@@ -19,9 +19,9 @@ struct AchievementEntity {
     int64_t achievementCode = 0, value = 0;
     bool isLast = false, isComplete = false;
     static void VisitFields(auto& visit) {
-        using T = AchievementEntity;
-        visit("achievementCode", &T::achievementCode), visit("value", &T::value), visit("isLast", &T::isLast);
-        visit("isComplete", &T::isComplete);
+        using Self = AchievementEntity;
+        visit("achievementCode", &Self::achievementCode), visit("value", &Self::value), visit("isLast", &Self::isLast);
+        visit("isComplete", &Self::isComplete);
     }
 };
 struct AchievementRewardEntity : AchievementEntity {  // a claimed reward, and the achievement's progress afterwards
@@ -36,9 +36,9 @@ struct ScheduleEntity {
     int64_t progressId = 0;
     int32_t status = 0, progress = 0;
     static void VisitFields(auto& visit) {
-        using T = ScheduleEntity;
-        visit("code", &T::code), visit("progressId", &T::progressId), visit("status", &T::status);
-        visit("progress", &T::progress);
+        using Self = ScheduleEntity;
+        visit("code", &Self::code), visit("progressId", &Self::progressId), visit("status", &Self::status);
+        visit("progress", &Self::progress);
     }
 };
 
@@ -46,16 +46,17 @@ struct BeginnerMissionEntity {
     int16_t code = 0;
     int32_t status = 0, currentValue = 0, endValue = 0;
     static void VisitFields(auto& visit) {
-        using T = BeginnerMissionEntity;
-        visit("code", &T::code), visit("status", &T::status), visit("currentValue", &T::currentValue);
-        visit("endValue", &T::endValue);
+        using Self = BeginnerMissionEntity;
+        visit("code", &Self::code), visit("status", &Self::status), visit("currentValue", &Self::currentValue);
+        visit("endValue", &Self::endValue);
     }
 };
 struct BeginnerMissionCountEntity {
     int32_t notCompletedMission = 0, beforeRewardMission = 0;
     static void VisitFields(auto& visit) {
-        using T = BeginnerMissionCountEntity;
-        visit("notCompletedMission", &T::notCompletedMission), visit("beforeRewardMission", &T::beforeRewardMission);
+        using Self = BeginnerMissionCountEntity;
+        visit("notCompletedMission", &Self::notCompletedMission);
+        visit("beforeRewardMission", &Self::beforeRewardMission);
     }
 };
 

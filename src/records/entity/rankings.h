@@ -15,9 +15,9 @@ bool isMe(const UserEntity& user);
 struct RankingUserInfo : UserEntity {
     int32_t score = 0, rank = 0;
     static void VisitFields(auto& visit) {
-        using T = RankingUserInfo;
+        using Self = RankingUserInfo;
         UserEntity::VisitFields(visit);
-        visit("score", &T::score), visit("rank", &T::rank);
+        visit("score", &Self::score), visit("rank", &Self::rank);
     }
 };
 
@@ -25,8 +25,8 @@ struct MusicRanking {
     UnixMs endTime = 0;
     std::vector<RankingUserInfo> rankingUserInfo;
     static void VisitFields(auto& visit) {
-        using T = MusicRanking;
-        visit("endTime", &T::endTime), visit("rank", &T::rankingUserInfo);
+        using Self = MusicRanking;
+        visit("endTime", &Self::endTime), visit("rank", &Self::rankingUserInfo);
     }
 };
 
@@ -35,8 +35,8 @@ struct HallOfFameInfo {
     int32_t music = 0;
     RankingUserInfo user;
     static void VisitFields(auto& visit) {
-        using T = HallOfFameInfo;
-        visit("music", &T::music), visit("user", &T::user);
+        using Self = HallOfFameInfo;
+        visit("music", &Self::music), visit("user", &Self::user);
     }
 };
 
@@ -44,17 +44,17 @@ struct HallOfFame {
     UnixMs endTime = 0;
     std::vector<HallOfFameInfo> hallOfFameInfo;
     static void VisitFields(auto& visit) {
-        using T = HallOfFame;
-        visit("endTime", &T::endTime), visit("rank", &T::hallOfFameInfo);
+        using Self = HallOfFame;
+        visit("endTime", &Self::endTime), visit("rank", &Self::hallOfFameInfo);
     }
 };
 
 struct HallOfFameUserInfo : UserEntity {
     int32_t score = 0;
     static void VisitFields(auto& visit) {
-        using T = HallOfFameUserInfo;
+        using Self = HallOfFameUserInfo;
         UserEntity::VisitFields(visit);
-        visit("score", &T::score);
+        visit("score", &Self::score);
     }
 };
 
@@ -65,9 +65,9 @@ struct RankingEventRankingList : IUpdatedAt {
 
     bool isMe() const { return owner && velmorine::isMe(*owner); }
     static void VisitFields(auto& visit) {
-        using T = RankingEventRankingList;
-        visit("owner", &T::owner), visit("totalScore", &T::totalScore), visit("rank", &T::rank);
-        visit("updatedAt", &T::updatedAt);
+        using Self = RankingEventRankingList;
+        visit("owner", &Self::owner), visit("totalScore", &Self::totalScore), visit("rank", &Self::rank);
+        visit("updatedAt", &Self::updatedAt);
     }
 };
 
@@ -77,9 +77,9 @@ struct RankingEvent {
     bool isEvent = false;
     std::vector<RankingEventRankingList> ranking;
     static void VisitFields(auto& visit) {
-        using T = RankingEvent;
-        visit("difficult", &T::difficult), visit("endAt", &T::endAt), visit("isEvent", &T::isEvent);
-        visit("ranking", &T::ranking);
+        using Self = RankingEvent;
+        visit("difficult", &Self::difficult), visit("endAt", &Self::endAt), visit("isEvent", &Self::isEvent);
+        visit("ranking", &Self::ranking);
     }
 };
 
@@ -89,8 +89,8 @@ struct RankingEventRankingInfoList {
     int64_t totalScore = 0;
     int32_t rank = 0;
     static void VisitFields(auto& visit) {
-        using T = RankingEventRankingInfoList;
-        visit("difficult", &T::difficult), visit("totalScore", &T::totalScore), visit("rank", &T::rank);
+        using Self = RankingEventRankingInfoList;
+        visit("difficult", &Self::difficult), visit("totalScore", &Self::totalScore), visit("rank", &Self::rank);
     }
 };
 
@@ -101,9 +101,10 @@ struct RankingEventRankingInfo {
     UnixMs endAt = 0;
     std::vector<RankingEventRankingInfoList> rankList;
     static void VisitFields(auto& visit) {
-        using T = RankingEventRankingInfo;
-        visit("owner", &T::myInfo), visit("isEvent", &T::isEvent), visit("rankingEventCode", &T::rankingEventCode);
-        visit("endAt", &T::endAt), visit("rankList", &T::rankList);
+        using Self = RankingEventRankingInfo;
+        visit("owner", &Self::myInfo), visit("isEvent", &Self::isEvent);
+        visit("rankingEventCode", &Self::rankingEventCode), visit("endAt", &Self::endAt);
+        visit("rankList", &Self::rankList);
     }
 };
 
@@ -113,10 +114,10 @@ struct RankingEventReward : IUpdatedAt {
     int32_t rank = 0;
     UserEntity user;
     static void VisitFields(auto& visit) {
-        using T = RankingEventReward;
-        visit("rankingEventCode", &T::rankingEventCode), visit("difficult", &T::difficult);
-        visit("totalScore", &T::totalScore), visit("rank", &T::rank), visit("user", &T::user);
-        visit("updatedAt", &T::updatedAt);
+        using Self = RankingEventReward;
+        visit("rankingEventCode", &Self::rankingEventCode), visit("difficult", &Self::difficult);
+        visit("totalScore", &Self::totalScore), visit("rank", &Self::rank), visit("user", &Self::user);
+        visit("updatedAt", &Self::updatedAt);
     }
 };
 
@@ -125,9 +126,9 @@ struct MarathonEventRankingList : UserEntity {
 
     bool isMe() const { return velmorine::isMe(*this); }
     static void VisitFields(auto& visit) {
-        using T = MarathonEventRankingList;
+        using Self = MarathonEventRankingList;
         UserEntity::VisitFields(visit);
-        visit("points", &T::points), visit("rank", &T::rank);
+        visit("points", &Self::points), visit("rank", &Self::rank);
     }
 };
 
@@ -136,8 +137,8 @@ struct MarathonEventRanking {
     int32_t rank = 0;  // the player's own rank; 0 if they have none
     std::vector<MarathonEventRankingList> ranking;
     static void VisitFields(auto& visit) {
-        using T = MarathonEventRanking;
-        visit("eventCode", &T::eventCode), visit("rank", &T::rank), visit("ranking", &T::ranking);
+        using Self = MarathonEventRanking;
+        visit("eventCode", &Self::eventCode), visit("rank", &Self::rank), visit("ranking", &Self::ranking);
     }
 };
 

@@ -16,12 +16,12 @@ struct Record {
     bool isBuy = false;
     int32_t count = 0;  // how often the player has completed the song
     static void VisitFields(auto& visit) {
-        using T = Record;
-        visit("musicID", &T::musicID), visit("easyHighscore", &T::easyHighscore);
-        visit("normalHighscore", &T::normalHighscore), visit("hardHighscore", &T::hardHighscore);
-        visit("easyScoreGrade", &T::easyScoreGrade), visit("normalScoreGrade", &T::normalScoreGrade);
-        visit("hardScoreGrade", &T::hardScoreGrade), visit("updatedAt", &T::updatedAt), visit("isBuy", &T::isBuy);
-        visit("count", &T::count);
+        using Self = Record;
+        visit("musicID", &Self::musicID), visit("easyHighscore", &Self::easyHighscore);
+        visit("normalHighscore", &Self::normalHighscore), visit("hardHighscore", &Self::hardHighscore);
+        visit("easyScoreGrade", &Self::easyScoreGrade), visit("normalScoreGrade", &Self::normalScoreGrade);
+        visit("hardScoreGrade", &Self::hardScoreGrade), visit("updatedAt", &Self::updatedAt);
+        visit("isBuy", &Self::isBuy), visit("count", &Self::count);
     }
 };
 inline int16_t KeyOf(const Record& row) { return row.musicID; }
@@ -40,16 +40,18 @@ struct MusicGoalStatusData {
     int16_t normalScoreRewardLvl = 0, normalComboRewardLvl = 0, normalClearRewardLvl = 0;
     int16_t hardScoreRewardLvl = 0, hardComboRewardLvl = 0, hardClearRewardLvl = 0;
     static void VisitFields(auto& visit) {
-        using T = MusicGoalStatusData;
-        visit("easyClear", &T::easyClear), visit("easyCombo", &T::easyCombo), visit("easyScore", &T::easyScore);
-        visit("normalClear", &T::normalClear), visit("normalCombo", &T::normalCombo);
-        visit("normalScore", &T::normalScore), visit("hardClear", &T::hardClear), visit("hardCombo", &T::hardCombo);
-        visit("hardScore", &T::hardScore), visit("easyScoreRewardLvl", &T::easyScoreRewardLvl);
-        visit("easyComboRewardLvl", &T::easyComboRewardLvl), visit("easyClearRewardLvl", &T::easyClearRewardLvl);
-        visit("normalScoreRewardLvl", &T::normalScoreRewardLvl);
-        visit("normalComboRewardLvl", &T::normalComboRewardLvl);
-        visit("normalClearRewardLvl", &T::normalClearRewardLvl), visit("hardScoreRewardLvl", &T::hardScoreRewardLvl);
-        visit("hardComboRewardLvl", &T::hardComboRewardLvl), visit("hardClearRewardLvl", &T::hardClearRewardLvl);
+        using Self = MusicGoalStatusData;
+        visit("easyClear", &Self::easyClear), visit("easyCombo", &Self::easyCombo);
+        visit("easyScore", &Self::easyScore), visit("normalClear", &Self::normalClear);
+        visit("normalCombo", &Self::normalCombo), visit("normalScore", &Self::normalScore);
+        visit("hardClear", &Self::hardClear), visit("hardCombo", &Self::hardCombo);
+        visit("hardScore", &Self::hardScore), visit("easyScoreRewardLvl", &Self::easyScoreRewardLvl);
+        visit("easyComboRewardLvl", &Self::easyComboRewardLvl), visit("easyClearRewardLvl", &Self::easyClearRewardLvl);
+        visit("normalScoreRewardLvl", &Self::normalScoreRewardLvl);
+        visit("normalComboRewardLvl", &Self::normalComboRewardLvl);
+        visit("normalClearRewardLvl", &Self::normalClearRewardLvl);
+        visit("hardScoreRewardLvl", &Self::hardScoreRewardLvl), visit("hardComboRewardLvl", &Self::hardComboRewardLvl);
+        visit("hardClearRewardLvl", &Self::hardClearRewardLvl);
     }
 };
 
@@ -57,32 +59,32 @@ struct MusicGoalRewardsData {
     std::vector<RecentProvide> reward;
     MusicGoalStatusData data, beforeData;
     static void VisitFields(auto& visit) {
-        using T = MusicGoalRewardsData;
-        visit("reward", &T::reward), visit("data", &T::data), visit("beforeData", &T::beforeData);
+        using Self = MusicGoalRewardsData;
+        visit("reward", &Self::reward), visit("data", &Self::data), visit("beforeData", &Self::beforeData);
     }
 };
 
 struct BestCard {
     CardEntity card;
     static void VisitFields(auto& visit) {
-        using T = BestCard;
-        visit("target", &T::card);
+        using Self = BestCard;
+        visit("target", &Self::card);
     }
 };
 
 struct BestScore {
     int32_t musicCode = 0, score = 0;
     static void VisitFields(auto& visit) {
-        using T = BestScore;
-        visit("target", &T::musicCode), visit("count", &T::score);
+        using Self = BestScore;
+        visit("target", &Self::musicCode), visit("count", &Self::score);
     }
 };
 
 struct MostPlay {
     int32_t musicCode = 0, count = 0;
     static void VisitFields(auto& visit) {
-        using T = MostPlay;
-        visit("target", &T::musicCode), visit("count", &T::count);
+        using Self = MostPlay;
+        visit("target", &Self::musicCode), visit("count", &Self::count);
     }
 };
 

@@ -28,10 +28,10 @@ struct RecentProvide {
     std::vector<ProfileEntity> ToProfile() const;  // empty unless the reward contains profile pictures
     std::string ToString() const;
     static void VisitFields(auto& visit) {
-        using T = RecentProvide;
-        visit("tag", &T::tag), visit("item", &T::item), visit("quantity", &T::quantity);
-        visit("includeBonusQuantity", &T::includeBonusQuantity);
-        visit("includeEventBonusQuantity", &T::includeEventBonusQuantity), visit("context", &T::context);
+        using Self = RecentProvide;
+        visit("tag", &Self::tag), visit("item", &Self::item), visit("quantity", &Self::quantity);
+        visit("includeBonusQuantity", &Self::includeBonusQuantity);
+        visit("includeEventBonusQuantity", &Self::includeEventBonusQuantity), visit("context", &Self::context);
     }
 };
 
@@ -39,9 +39,9 @@ struct RecentProvide {
 struct MarathonEventParameters {
     int32_t eventCode = 0, difficultyBonus = 0, scorePoints = 0, totalPoints = 0;
     static void VisitFields(auto& visit) {
-        using T = MarathonEventParameters;
-        visit("eventCode", &T::eventCode), visit("difficultyBonus", &T::difficultyBonus);
-        visit("scorePoints", &T::scorePoints), visit("totalPoints", &T::totalPoints);
+        using Self = MarathonEventParameters;
+        visit("eventCode", &Self::eventCode), visit("difficultyBonus", &Self::difficultyBonus);
+        visit("scorePoints", &Self::scorePoints), visit("totalPoints", &Self::totalPoints);
     }
 };
 
@@ -53,9 +53,9 @@ struct ProvideWithExtraExp {
     int32_t extraCollectItem = 0;  // bonus items for the collect event, from the cards' special effects
     std::optional<MarathonEventParameters> marathonEvent;
     static void VisitFields(auto& visit) {
-        using T = ProvideWithExtraExp;
-        visit("reward", &T::reward), visit("extraCollectItem", &T::extraCollectItem);
-        visit("marathonEvent", &T::marathonEvent);
+        using Self = ProvideWithExtraExp;
+        visit("reward", &Self::reward), visit("extraCollectItem", &Self::extraCollectItem);
+        visit("marathonEvent", &Self::marathonEvent);
     }
 };
 
@@ -64,8 +64,8 @@ struct PlayGotcha {
     std::vector<RecentProvide> receiveItem;
     int32_t ticketCount = 0;  // event items left
     static void VisitFields(auto& visit) {
-        using T = PlayGotcha;
-        visit("receiveItem", &T::receiveItem), visit("ticketCount", &T::ticketCount);
+        using Self = PlayGotcha;
+        visit("receiveItem", &Self::receiveItem), visit("ticketCount", &Self::ticketCount);
     }
 };
 

@@ -13,8 +13,8 @@ struct ConditionStoreBuyCount {
     int16_t code = 0;
     int64_t buyCount = 0;
     static void VisitFields(auto& visit) {
-        using T = ConditionStoreBuyCount;
-        visit("code", &T::code), visit("count", &T::buyCount);
+        using Self = ConditionStoreBuyCount;
+        visit("code", &Self::code), visit("count", &Self::buyCount);
     }
 };
 
@@ -22,8 +22,8 @@ struct LimitedBuyCount {
     int16_t code = 0;
     int64_t remainingCount = 0;
     static void VisitFields(auto& visit) {
-        using T = LimitedBuyCount;
-        visit("storeCode", &T::code), visit("remainCount", &T::remainingCount);
+        using Self = LimitedBuyCount;
+        visit("storeCode", &Self::code), visit("remainCount", &Self::remainingCount);
     }
 };
 
@@ -31,16 +31,16 @@ struct RecommendBuyCount {
     int16_t code = 0;
     int64_t buyCount = 0;
     static void VisitFields(auto& visit) {
-        using T = RecommendBuyCount;
-        visit("recommendStoreCode", &T::code), visit("buyCnt", &T::buyCount);
+        using Self = RecommendBuyCount;
+        visit("recommendStoreCode", &Self::code), visit("buyCnt", &Self::buyCount);
     }
 };
 
 struct PurchaseEventStatus {
     int16_t code = 0, count = 0;
     static void VisitFields(auto& visit) {
-        using T = PurchaseEventStatus;
-        visit("code", &T::code), visit("count", &T::count);
+        using Self = PurchaseEventStatus;
+        visit("code", &Self::code), visit("count", &Self::count);
     }
 };
 

@@ -13,10 +13,11 @@ struct UserEntity {
     std::optional<int64_t> profileCode;
     std::optional<CardEntity> favoriteCard;
     static void VisitFields(auto& visit) {
-        using T = UserEntity;
-        visit("objectID", &T::objectId), visit("nickname", &T::nickname);
-        visit("conditionMessage", &T::conditionMessage), visit("level", &T::level), visit("nation", &T::nationCode);
-        visit("profileImage", &T::profileCode), visit("mainCard", &T::favoriteCard);
+        using Self = UserEntity;
+        visit("objectID", &Self::objectId), visit("nickname", &Self::nickname);
+        visit("conditionMessage", &Self::conditionMessage), visit("level", &Self::level);
+        visit("nation", &Self::nationCode), visit("profileImage", &Self::profileCode);
+        visit("mainCard", &Self::favoriteCard);
     }
 };
 
@@ -43,22 +44,23 @@ struct Player : UserEntity {
     bool adult = false;
     std::optional<int32_t> birthYM;
     static void VisitFields(auto& visit) {
-        using T = Player;
+        using Self = Player;
         UserEntity::VisitFields(visit);
-        visit("device", &T::device), visit("language", &T::language), visit("tutorialStep", &T::tutorialStep);
-        visit("exp", &T::exp), visit("cardInvenExpandCount", &T::cardInvenExpandCount);
-        visit("maxCardInvenCount", &T::maxCardInvenCount), visit("ruby", &T::ruby), visit("freeRuby", &T::freeRuby);
-        visit("diamond", &T::diamond), visit("freeDiamond", &T::freeDiamond), visit("rhythmPoint", &T::rhythmPoint);
-        visit("freeRhythmPoint", &T::freeRhythmPoint), visit("headphone", &T::headphone);
-        visit("freeHeadphone", &T::freeHeadphone), visit("nicknameChanger", &T::nicknameChanger);
-        visit("unlockTicket", &T::unlockTicket), visit("lastHeadphoneCharge", &T::lastHeadphoneCharge);
-        visit("lastLogin", &T::lastLogin), visit("createdAt", &T::createdAt);
-        visit("nickChangeCount", &T::nickChangeCount), visit("canPromotion", &T::canPromotion), visit("sns", &T::sns);
-        visit("weeklyMileage", &T::weeklyMileage), visit("totalMileage", &T::totalMileage);
-        visit("qx47_ruby", &T::qx47_ruby), visit("qx47_sapphire", &T::qx47_sapphire);
-        visit("qx47_emerald", &T::qx47_emerald), visit("videoWatchItem", &T::videoWatchItem);
-        visit("raffleEventTicket", &T::raffleEventTicket), visit("marathonEventTicket", &T::marathonEventTicket);
-        visit("adult", &T::adult), visit("birthYM", &T::birthYM);
+        visit("device", &Self::device), visit("language", &Self::language), visit("tutorialStep", &Self::tutorialStep);
+        visit("exp", &Self::exp), visit("cardInvenExpandCount", &Self::cardInvenExpandCount);
+        visit("maxCardInvenCount", &Self::maxCardInvenCount), visit("ruby", &Self::ruby);
+        visit("freeRuby", &Self::freeRuby), visit("diamond", &Self::diamond), visit("freeDiamond", &Self::freeDiamond);
+        visit("rhythmPoint", &Self::rhythmPoint), visit("freeRhythmPoint", &Self::freeRhythmPoint);
+        visit("headphone", &Self::headphone), visit("freeHeadphone", &Self::freeHeadphone);
+        visit("nicknameChanger", &Self::nicknameChanger), visit("unlockTicket", &Self::unlockTicket);
+        visit("lastHeadphoneCharge", &Self::lastHeadphoneCharge), visit("lastLogin", &Self::lastLogin);
+        visit("createdAt", &Self::createdAt), visit("nickChangeCount", &Self::nickChangeCount);
+        visit("canPromotion", &Self::canPromotion), visit("sns", &Self::sns);
+        visit("weeklyMileage", &Self::weeklyMileage), visit("totalMileage", &Self::totalMileage);
+        visit("qx47_ruby", &Self::qx47_ruby), visit("qx47_sapphire", &Self::qx47_sapphire);
+        visit("qx47_emerald", &Self::qx47_emerald), visit("videoWatchItem", &Self::videoWatchItem);
+        visit("raffleEventTicket", &Self::raffleEventTicket), visit("marathonEventTicket", &Self::marathonEventTicket);
+        visit("adult", &Self::adult), visit("birthYM", &Self::birthYM);
     }
 };
 

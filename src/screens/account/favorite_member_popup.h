@@ -10,10 +10,10 @@ public:
     void SetData(Profile* profile, bool isSelected);  // `profile` is null for an empty item
     void SetSelected(bool isSelected) { toggle->SetWithoutNotifying(isSelected); }
     static void VisitFields(auto& visit) {
-        using T = FavoriteMemberCell;
-        View::VisitFields(visit), visit("toggle", &T::toggle), visit("image", &T::image),
-            visit("memberName", &T::memberName);
-        visit("realName", &T::realName), visit("OnChoose", &T::OnChoose);
+        using Self = FavoriteMemberCell;
+        View::VisitFields(visit), visit("toggle", &Self::toggle), visit("image", &Self::image),
+            visit("memberName", &Self::memberName);
+        visit("realName", &Self::realName), visit("OnChoose", &Self::OnChoose);
     }
 
 private:
@@ -36,9 +36,9 @@ public:
         if (selectedName) selectedName->text = name;
     }
     static void VisitFields(auto& visit) {
-        using T = SelectFavoriteMember;
-        MessagePopup::VisitFields(visit), visit("list", &T::list);
-        visit("selectedName", &T::selectedName, true);
+        using Self = SelectFavoriteMember;
+        MessagePopup::VisitFields(visit), visit("list", &Self::list);
+        visit("selectedName", &Self::selectedName, true);
     }
 
 private:

@@ -12,11 +12,11 @@ public:
     void InitIcon();  // if the layout has separate icons for Android and iOS, shows the Android one
     void ShowDeselect(bool isDeselected);
     static void VisitFields(auto& visit) {
-        using T = FlatformChannelItem;
-        View::VisitFields(visit), visit("icon", &T::icon), visit("deselect", &T::deselect, true),
-            visit("channelName", &T::channelName);
-        visit("selectColor", &T::selectColor), visit("deselectColor", &T::deselectColor);
-        visit("iconAOS", &T::iconAOS, true), visit("iconIOS", &T::iconIOS, true);
+        using Self = FlatformChannelItem;
+        View::VisitFields(visit), visit("icon", &Self::icon), visit("deselect", &Self::deselect, true),
+            visit("channelName", &Self::channelName);
+        visit("selectColor", &Self::selectColor), visit("deselectColor", &Self::deselectColor);
+        visit("iconAOS", &Self::iconAOS, true), visit("iconIOS", &Self::iconIOS, true);
     }
 
 private:

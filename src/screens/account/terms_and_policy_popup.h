@@ -12,11 +12,11 @@ public:
     void SetData(const std::string& title, const std::array<std::string, 3>& sections, const std::string& agreeLabel);
     bool IsAgreed() const { return toggle->on(); }
     static void VisitFields(auto& visit) {
-        using T = TermsView;
-        View::VisitFields(visit), visit("heading", &T::heading), visit("bars", &T::headingBars),
-            visit("maxWidth", &T::maxWidth);
-        visit("pieces", &T::sectionTexts), visit("scroll", &T::scroll), visit("toggle", &T::toggle),
-            visit("agree", &T::agree);
+        using Self = TermsView;
+        View::VisitFields(visit), visit("heading", &Self::heading), visit("bars", &Self::headingBars),
+            visit("maxWidth", &Self::maxWidth);
+        visit("pieces", &Self::sectionTexts), visit("scroll", &Self::scroll), visit("toggle", &Self::toggle);
+        visit("agree", &Self::agree);
     }
 
 private:
@@ -37,9 +37,9 @@ public:
         std::string agree;
     };
     static void VisitFields(auto& visit) {
-        using T = TermsAndPolicyPopup;
-        MessagePopup::VisitFields(visit), visit("terms", &T::terms), visit("policy", &T::policy),
-            visit("OnAgree", &T::OnAgree);
+        using Self = TermsAndPolicyPopup;
+        MessagePopup::VisitFields(visit), visit("terms", &Self::terms), visit("policy", &Self::policy),
+            visit("OnAgree", &Self::OnAgree);
     }
 
 private:

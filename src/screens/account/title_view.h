@@ -50,25 +50,25 @@ public:
 
     void OnCreated() override;
     static void VisitFields(auto& visit) {
-        using T = TitleView;
-        SceneView::VisitFields(visit), visit("introBase", &T::introBase), visit("titleOpenBase", &T::titleOpenBase);
-        visit("openAnimator", &T::openAnimator), visit("titleAniBase", &T::titleAniBase),
-            visit("titleAnim", &T::titleAnim);
-        visit("loadingBase", &T::loadingBase), visit("tip", &T::tip), visit("loadingGauge", &T::gauge),
-            visit("guageObj", &T::guageObj);
-        visit("loadingText", &T::loadingText), visit("prepareDownloadObj", &T::prepareDownloadObj);
-        visit("prepareText", &T::prepareText), visit("gaugeValue", &T::gaugeValue), visit("widthValue", &T::widthValue);
-        visit("downloadPercentText", &T::downloadPercentText), visit("mainBase", &T::mainBase),
-            visit("loadBase", &T::loadBase);
-        visit("retryMainBase", &T::retryMainBase), visit("version", &T::version), visit("userId", &T::userId);
-        visit("settingButton", &T::settingButton), visit("supportButton", &T::supportButton);
-        visit("transferButton", &T::transferButton), visit("videoBackgroundGroup", &T::videoBackgroundGroup);
-        visit("videoPlayer", &T::videoPlayer), visit("movieImage", &T::movieImage);
-        visit("titleBackGround", &T::titleBackGround);
-        visit("OnNewGame", &T::Send<EventType::NewGame>), visit("OnLoadGame", &T::Send<EventType::LoadGame>);
-        visit("OnRetryResourcesDownload", &T::Send<EventType::RetryResourcesDownload>);
-        visit("OnOpenMailer", &T::Send<EventType::Mailer>), visit("OnOpenTransfer", &T::Send<EventType::Transfer>);
-        visit("OnSetting", &T::Send<EventType::Setting>);
+        using Self = TitleView;
+        SceneView::VisitFields(visit), visit("introBase", &Self::introBase),
+            visit("titleOpenBase", &Self::titleOpenBase);
+        visit("openAnimator", &Self::openAnimator), visit("titleAniBase", &Self::titleAniBase);
+        visit("titleAnim", &Self::titleAnim), visit("loadingBase", &Self::loadingBase), visit("tip", &Self::tip);
+        visit("loadingGauge", &Self::gauge), visit("guageObj", &Self::guageObj);
+        visit("loadingText", &Self::loadingText), visit("prepareDownloadObj", &Self::prepareDownloadObj);
+        visit("prepareText", &Self::prepareText), visit("gaugeValue", &Self::gaugeValue);
+        visit("widthValue", &Self::widthValue), visit("downloadPercentText", &Self::downloadPercentText);
+        visit("mainBase", &Self::mainBase), visit("loadBase", &Self::loadBase);
+        visit("retryMainBase", &Self::retryMainBase), visit("version", &Self::version), visit("userId", &Self::userId);
+        visit("settingButton", &Self::settingButton), visit("supportButton", &Self::supportButton);
+        visit("transferButton", &Self::transferButton), visit("videoBackgroundGroup", &Self::videoBackgroundGroup);
+        visit("videoPlayer", &Self::videoPlayer), visit("movieImage", &Self::movieImage);
+        visit("titleBackGround", &Self::titleBackGround), visit("OnNewGame", &Self::Send<EventType::NewGame>);
+        visit("OnLoadGame", &Self::Send<EventType::LoadGame>);
+        visit("OnRetryResourcesDownload", &Self::Send<EventType::RetryResourcesDownload>);
+        visit("OnOpenMailer", &Self::Send<EventType::Mailer>);
+        visit("OnOpenTransfer", &Self::Send<EventType::Transfer>), visit("OnSetting", &Self::Send<EventType::Setting>);
     }
 
 private:

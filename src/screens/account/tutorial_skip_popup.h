@@ -17,9 +17,9 @@ public:
         Close();
     }
     static void VisitFields(auto& visit) {
-        using T = TutorialSkipPopup;
-        MessagePopup::VisitFields(visit), visit("skipButton", &T::skipButton), visit("artist", &T::artist),
-            visit("OnSkip", &T::OnSkip);
+        using Self = TutorialSkipPopup;
+        MessagePopup::VisitFields(visit), visit("skipButton", &Self::skipButton), visit("artist", &Self::artist),
+            visit("OnSkip", &Self::OnSkip);
     }
 
 private:

@@ -16,8 +16,9 @@ public:
         std::function<void()> onWaitEndEventListener;
     };
     static void VisitFields(auto& visit) {
-        using T = SequentialLoginPopup;
-        MessagePopup::VisitFields(visit), visit("waitTitle", &T::waitTitle), visit("remainingTime", &T::remainingTime);
+        using Self = SequentialLoginPopup;
+        MessagePopup::VisitFields(visit), visit("waitTitle", &Self::waitTitle),
+            visit("remainingTime", &Self::remainingTime);
     }
 
 private:

@@ -35,9 +35,9 @@ public:
 
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = LobbyNewsView;
-        View::VisitFields(visit), visit("scroller", &T::scroller), visit("pageIndicator", &T::pageIndicator);
-        visit("cellViewSize", &T::cellViewSize);
+        using Self = LobbyNewsView;
+        View::VisitFields(visit), visit("scroller", &Self::scroller), visit("pageIndicator", &Self::pageIndicator);
+        visit("cellViewSize", &Self::cellViewSize);
     }
 
 private:

@@ -20,10 +20,10 @@ public:
     };
     void Refresh(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = LobbyCollectEventView;
-        View::VisitFields(visit), visit("collectEventItem", &T::collectEventItem), visit("open", &T::open),
-            visit("time", &T::time);
-        visit("remainingTime", &T::remainingTime);
+        using Self = LobbyCollectEventView;
+        View::VisitFields(visit), visit("collectEventItem", &Self::collectEventItem), visit("open", &Self::open),
+            visit("time", &Self::time);
+        visit("remainingTime", &Self::remainingTime);
     }
 
 private:

@@ -50,29 +50,31 @@ public:
     void OnShowLayout() override;
     void OnHideLayout() override;
     static void VisitFields(auto& visit) {
-        using T = LobbyView;
+        using Self = LobbyView;
         using E = EventType;
-        SceneView::VisitFields(visit), visit("newsView", &T::newsView), visit("membershipView", &T::membershipView);
-        visit("collectEventView", &T::collectEventView), visit("advancementSprites", &T::advancementSprites);
-        visit("btnAdvancement", &T::btnAdvancement), visit("btnMyRoom", &T::btnMyRoom), visit("btnStore", &T::btnStore);
-        visit("btnInventory", &T::btnInventory), visit("btnSchedule", &T::btnSchedule),
-            visit("btnPostBox", &T::btnPostBox);
-        visit("btnLeague", &T::btnLeague), visit("btnPresent", &T::btnPresent), visit("btnGocha", &T::btnGocha);
-        visit("btnAlbum", &T::btnAlbum), visit("btnAd", &T::btnAd), visit("btnBeginnerMission", &T::btnBeginnerMission);
-        visit("btnMarathon", &T::btnMarathon), visit("rank", &T::rank), visit("leagueNews", &T::leagueNews);
-        visit("gochaPickup", &T::gochaPickup), visit("gochaPop", &T::gochaPop);
-        visit("beginnerMissionPickupImage", &T::beginnerMissionPickupImage);
-        visit("beginnerMissionPopImage", &T::beginnerMissionPopImage);
-        visit("basicMembershipPos", &T::basicMembershipPos), visit("specialMembershipPos", &T::specialMembershipPos);
-        visit("OnAdvancement", &T::RaiseEvent<E::Advancement>), visit("OnMyRoom", &T::RaiseEvent<E::MyRoom>);
-        visit("OnStore", &T::RaiseEvent<E::Store>), visit("OnInventory", &T::RaiseEvent<E::Inventory>);
-        visit("OnSchedule", &T::RaiseEvent<E::Schedule>), visit("OnPostBox", &T::RaiseEvent<E::PostBox>);
-        visit("OnLeague", &T::RaiseEvent<E::League>), visit("OnReady", &T::RaiseEvent<E::Ready>),
-            visit("OnAD", &T::RaiseEvent<E::AD>);
-        visit("OnCollectEvent", &T::RaiseEvent<E::CollectEvent>), visit("OnPresent", &T::RaiseEvent<E::Present>);
-        visit("OnGocha", &T::RaiseEvent<E::Gocha>), visit("OnAlbum", &T::RaiseEvent<E::Album>);
-        visit("OnBeginnerMission", &T::RaiseEvent<E::BeginnerMission>),
-            visit("OnMarathonEvent", &T::RaiseEvent<E::MarathonEvent>);
+        SceneView::VisitFields(visit), visit("newsView", &Self::newsView),
+            visit("membershipView", &Self::membershipView);
+        visit("collectEventView", &Self::collectEventView), visit("advancementSprites", &Self::advancementSprites);
+        visit("btnAdvancement", &Self::btnAdvancement), visit("btnMyRoom", &Self::btnMyRoom);
+        visit("btnStore", &Self::btnStore), visit("btnInventory", &Self::btnInventory);
+        visit("btnSchedule", &Self::btnSchedule), visit("btnPostBox", &Self::btnPostBox);
+        visit("btnLeague", &Self::btnLeague), visit("btnPresent", &Self::btnPresent);
+        visit("btnGocha", &Self::btnGocha), visit("btnAlbum", &Self::btnAlbum), visit("btnAd", &Self::btnAd);
+        visit("btnBeginnerMission", &Self::btnBeginnerMission), visit("btnMarathon", &Self::btnMarathon);
+        visit("rank", &Self::rank), visit("leagueNews", &Self::leagueNews), visit("gochaPickup", &Self::gochaPickup);
+        visit("gochaPop", &Self::gochaPop), visit("beginnerMissionPickupImage", &Self::beginnerMissionPickupImage);
+        visit("beginnerMissionPopImage", &Self::beginnerMissionPopImage);
+        visit("basicMembershipPos", &Self::basicMembershipPos);
+        visit("specialMembershipPos", &Self::specialMembershipPos);
+        visit("OnAdvancement", &Self::RaiseEvent<E::Advancement>), visit("OnMyRoom", &Self::RaiseEvent<E::MyRoom>);
+        visit("OnStore", &Self::RaiseEvent<E::Store>), visit("OnInventory", &Self::RaiseEvent<E::Inventory>);
+        visit("OnSchedule", &Self::RaiseEvent<E::Schedule>), visit("OnPostBox", &Self::RaiseEvent<E::PostBox>);
+        visit("OnLeague", &Self::RaiseEvent<E::League>), visit("OnReady", &Self::RaiseEvent<E::Ready>);
+        visit("OnAD", &Self::RaiseEvent<E::AD>), visit("OnCollectEvent", &Self::RaiseEvent<E::CollectEvent>);
+        visit("OnPresent", &Self::RaiseEvent<E::Present>), visit("OnGocha", &Self::RaiseEvent<E::Gocha>);
+        visit("OnAlbum", &Self::RaiseEvent<E::Album>);
+        visit("OnBeginnerMission", &Self::RaiseEvent<E::BeginnerMission>);
+        visit("OnMarathonEvent", &Self::RaiseEvent<E::MarathonEvent>);
     }
 
 private:

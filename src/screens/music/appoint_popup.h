@@ -21,15 +21,16 @@ public:
         std::string noThemeText, appointTheme, btnShopText, btnPlayText, btnInventoryText;
     };
     static void VisitFields(auto& visit) {
-        using T = AppointMusicPopup;
-        MessagePopup::VisitFields(visit), visit("weeklyMusic", &T::weeklyMusic),
-            visit("weeklyMusicTitle", &T::weeklyMusicTitle);
-        visit("weeklyMusicName", &T::weeklyMusicName), visit("weeklyMusicImage", &T::weeklyMusicImage);
-        visit("deck", &T::deck), visit("card", &T::card), visit("cards", &T::cards), visit("theme", &T::theme);
-        visit("noDeck", &T::noDeck), visit("noThemeImage", &T::noThemeImage), visit("noTheme", &T::noTheme);
-        visit("btnShop", &T::btnShop), visit("btnPlay", &T::btnPlay), visit("btnInventory", &T::btnInventory);
-        visit("OnShop", &T::RaiseEvent<TouchEvent::Shop>), visit("OnPlay", &T::RaiseEvent<TouchEvent::Play>);
-        visit("OnInventory", &T::RaiseEvent<TouchEvent::Inventory>);
+        using Self = AppointMusicPopup;
+        MessagePopup::VisitFields(visit), visit("weeklyMusic", &Self::weeklyMusic),
+            visit("weeklyMusicTitle", &Self::weeklyMusicTitle);
+        visit("weeklyMusicName", &Self::weeklyMusicName), visit("weeklyMusicImage", &Self::weeklyMusicImage);
+        visit("deck", &Self::deck), visit("card", &Self::card), visit("cards", &Self::cards);
+        visit("theme", &Self::theme), visit("noDeck", &Self::noDeck), visit("noThemeImage", &Self::noThemeImage);
+        visit("noTheme", &Self::noTheme), visit("btnShop", &Self::btnShop), visit("btnPlay", &Self::btnPlay);
+        visit("btnInventory", &Self::btnInventory), visit("OnShop", &Self::RaiseEvent<TouchEvent::Shop>);
+        visit("OnPlay", &Self::RaiseEvent<TouchEvent::Play>);
+        visit("OnInventory", &Self::RaiseEvent<TouchEvent::Inventory>);
     }
 
 private:

@@ -23,10 +23,10 @@ public:
         Ref<host::Text> Quantity, Status_Label, Status_Value;
         Ref<host::Clips> ClearAnime;  // stamp on a level whose reward has been granted
         static void VisitFields(auto& visit) {
-            using T = StatusData;
-            View::VisitFields(visit), visit("ItemIcon", &T::ItemIcon), visit("Quantity", &T::Quantity);
-            visit("Status_Label", &T::Status_Label), visit("Status_Value", &T::Status_Value),
-                visit("ClearAnime", &T::ClearAnime);
+            using Self = StatusData;
+            View::VisitFields(visit), visit("ItemIcon", &Self::ItemIcon), visit("Quantity", &Self::Quantity);
+            visit("Status_Label", &Self::Status_Label), visit("Status_Value", &Self::Status_Value);
+            visit("ClearAnime", &Self::ClearAnime);
         }
     };
     // A type of goal (score, combo or clears), with the player's value and its four levels.
@@ -43,15 +43,15 @@ public:
     void SetToggleCover(bool isOn);
     void CloseReward();  // lets the player close the popup; call this once all rewards have been delivered
     static void VisitFields(auto& visit) {
-        using T = MusicGoalStatusPopup;
-        Popup::VisitFields(visit), visit("musicAlbum", &T::musicAlbum), visit("AlbumNamePanel", &T::AlbumNamePanel);
-        visit("albumName", &T::albumName), visit("musicName", &T::musicName),
-            visit("DifficultToggle", &T::DifficultToggle);
-        visit("BackGround", &T::BackGround), visit("HighScoreData", &T::HighScoreData),
-            visit("ComboData", &T::ComboData);
-        visit("ClearData", &T::ClearData), visit("ToggleCover", &T::ToggleCover, true), visit("OnToggle", &T::OnToggle);
-        visit("btnHome", &T::btnHome), visit("OnHome", &T::RaiseEvent<EVENT::Home>),
-            visit("OnHelp", &T::RaiseEvent<EVENT::Help>);
+        using Self = MusicGoalStatusPopup;
+        Popup::VisitFields(visit), visit("musicAlbum", &Self::musicAlbum),
+            visit("AlbumNamePanel", &Self::AlbumNamePanel);
+        visit("albumName", &Self::albumName), visit("musicName", &Self::musicName);
+        visit("DifficultToggle", &Self::DifficultToggle), visit("BackGround", &Self::BackGround);
+        visit("HighScoreData", &Self::HighScoreData), visit("ComboData", &Self::ComboData);
+        visit("ClearData", &Self::ClearData), visit("ToggleCover", &Self::ToggleCover, true);
+        visit("OnToggle", &Self::OnToggle), visit("btnHome", &Self::btnHome);
+        visit("OnHome", &Self::RaiseEvent<EVENT::Home>), visit("OnHelp", &Self::RaiseEvent<EVENT::Help>);
     }
 
 private:

@@ -34,10 +34,10 @@ public:
     }
 
     static void VisitFields(auto& visit) {
-        using T = LiveVideoCell;
-        View::VisitFields(visit), visit("newIcon", &T::newIcon), visit("videoTitle", &T::videoTitle),
-            visit("lockGroup", &T::lockGroup);
-        visit("conditionText", &T::conditionText);
+        using Self = LiveVideoCell;
+        View::VisitFields(visit), visit("newIcon", &Self::newIcon), visit("videoTitle", &Self::videoTitle),
+            visit("lockGroup", &Self::lockGroup);
+        visit("conditionText", &Self::conditionText);
     }
 
 protected:

@@ -14,9 +14,10 @@ public:
     };
     void SetData(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = LiveVideoCellView;
-        LiveVideoCell::VisitFields(visit), visit("selectToggle", &T::selectToggle), visit("toggleText", &T::toggleText);
-        visit("OnToggle", &T::OnToggle);
+        using Self = LiveVideoCellView;
+        LiveVideoCell::VisitFields(visit), visit("selectToggle", &Self::selectToggle),
+            visit("toggleText", &Self::toggleText);
+        visit("OnToggle", &Self::OnToggle);
     }
 
 private:

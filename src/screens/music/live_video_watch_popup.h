@@ -14,9 +14,10 @@ public:
     };
     void SetData(const Param& param, std::function<void()> selectCallback);
     static void VisitFields(auto& visit) {
-        using T = WatchLiveVideoCellView;
-        LiveVideoCell::VisitFields(visit), visit("selectButton", &T::selectButton), visit("OnSelect", &T::OnSelect);
-        visit("videoWatchCountText", &T::videoWatchCountText);
+        using Self = WatchLiveVideoCellView;
+        LiveVideoCell::VisitFields(visit), visit("selectButton", &Self::selectButton),
+            visit("OnSelect", &Self::OnSelect);
+        visit("videoWatchCountText", &Self::videoWatchCountText);
     }
 
 private:
@@ -38,10 +39,10 @@ public:
         int16_t music_id = -1;
     };
     static void VisitFields(auto& visit) {
-        using T = WatchLiveVideoPopup;
-        Popup::VisitFields(visit), visit("musicAlbum", &T::musicAlbum), visit("albumPanel", &T::albumPanel);
-        visit("albumName", &T::albumName), visit("musicName", &T::musicName), visit("ticketText", &T::ticketText);
-        visit("list", &T::list), visit("nothing", &T::nothing);
+        using Self = WatchLiveVideoPopup;
+        Popup::VisitFields(visit), visit("musicAlbum", &Self::musicAlbum), visit("albumPanel", &Self::albumPanel);
+        visit("albumName", &Self::albumName), visit("musicName", &Self::musicName);
+        visit("ticketText", &Self::ticketText), visit("list", &Self::list), visit("nothing", &Self::nothing);
     }
 
 private:

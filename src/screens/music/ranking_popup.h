@@ -27,15 +27,16 @@ public:
     void UpdateRemainingTime(Ticks timeLeft);
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = MusicRankingPopup;
-        Popup::VisitFields(visit), visit("remainingTime", &T::remainingTime), visit("buttons", &T::buttons);
-        visit("backGrounds", &T::backGrounds), visit("topBackGrounds", &T::topBackGrounds), visit("album", &T::album);
-        visit("albumNameObject", &T::albumNameObject, true), visit("albumName", &T::albumName, true);
-        visit("musicName", &T::musicName), visit("topRanking", &T::topRanking);
-        visit("musicRankingScroll", &T::musicRankingScroll), visit("basicAlpha", &T::basicAlpha);
-        visit("notSelectedAlpha", &T::notSelectedAlpha), visit("OnMusicRanking", &T::RaiseEvent<Event::MusicRanking>);
-        visit("OnHallOfFame", &T::RaiseEvent<Event::HallOfFame>), visit("OnEasy", &T::RaiseEvent<Event::Easy>);
-        visit("OnNormal", &T::RaiseEvent<Event::Normal>), visit("OnHard", &T::RaiseEvent<Event::Hard>);
+        using Self = MusicRankingPopup;
+        Popup::VisitFields(visit), visit("remainingTime", &Self::remainingTime), visit("buttons", &Self::buttons);
+        visit("backGrounds", &Self::backGrounds), visit("topBackGrounds", &Self::topBackGrounds);
+        visit("album", &Self::album), visit("albumNameObject", &Self::albumNameObject, true);
+        visit("albumName", &Self::albumName, true), visit("musicName", &Self::musicName);
+        visit("topRanking", &Self::topRanking), visit("musicRankingScroll", &Self::musicRankingScroll);
+        visit("basicAlpha", &Self::basicAlpha), visit("notSelectedAlpha", &Self::notSelectedAlpha);
+        visit("OnMusicRanking", &Self::RaiseEvent<Event::MusicRanking>);
+        visit("OnHallOfFame", &Self::RaiseEvent<Event::HallOfFame>), visit("OnEasy", &Self::RaiseEvent<Event::Easy>);
+        visit("OnNormal", &Self::RaiseEvent<Event::Normal>), visit("OnHard", &Self::RaiseEvent<Event::Hard>);
     }
 
 private:

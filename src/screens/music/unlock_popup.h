@@ -15,10 +15,10 @@ public:
     };
     void OnBack() override;
     static void VisitFields(auto& visit) {
-        using T = MusicUnlockPopup;
-        MessagePopup::VisitFields(visit), visit("btnUse", &T::btnUse), visit("ticketCount", &T::ticketCount);
-        visit("btnNextMusic", &T::btnNextMusic), visit("nextMusicTitle", &T::nextMusicTitle), visit("OnUse", &T::OnUse);
-        visit("OnNextMusic", &T::OnNextMusic);
+        using Self = MusicUnlockPopup;
+        MessagePopup::VisitFields(visit), visit("btnUse", &Self::btnUse), visit("ticketCount", &Self::ticketCount);
+        visit("btnNextMusic", &Self::btnNextMusic), visit("nextMusicTitle", &Self::nextMusicTitle);
+        visit("OnUse", &Self::OnUse), visit("OnNextMusic", &Self::OnNextMusic);
     }
 
 private:

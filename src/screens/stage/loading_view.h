@@ -42,21 +42,20 @@ public:
     void OnStarted() override;
     bool IsDone() const override { return album->enabled; }  // false while the cover is loading, or if that fails
     static void VisitFields(auto& visit) {
-        using T = IngameLoadingView;
-        SceneView::VisitFields(visit), visit("generalBase", &T::generalBase), visit("album", &T::album);
-        visit("albumBackground", &T::albumBackground), visit("albumNameBackground", &T::albumNameBackground);
-        visit("albumName", &T::albumName), visit("musicName", &T::musicName), visit("difficult", &T::difficult);
-        visit("difficultName", &T::difficultName), visit("loadingText", &T::loadingText),
-            visit("resourceProgressGroup", &T::resourceProgressGroup);
-        visit("resourceProgressText", &T::resourceProgressText),
-            visit("resourceProgressGauge", &T::resourceProgressGauge);
-        visit("resourceProgressGaugeValue", &T::resourceProgressGaugeValue), visit("syncBase", &T::syncBase);
-        visit("syncTitle", &T::syncTitle), visit("syncMessage", &T::syncMessage), visit("syncButton", &T::syncButton);
-        visit("loadingGauge", &T::loadingGauge), visit("records", &T::recordPanel),
-            visit("recordIcons", &T::recordIcons);
-        visit("recordNicknames", &T::recordNicknames), visit("recordScores", &T::recordScores),
-            visit("cards", &T::cards);
-        visit("tip", &T::tip), visit("OnClicSyncButton", &T::OnClicSyncButton);
+        using Self = IngameLoadingView;
+        SceneView::VisitFields(visit), visit("generalBase", &Self::generalBase), visit("album", &Self::album);
+        visit("albumBackground", &Self::albumBackground), visit("albumNameBackground", &Self::albumNameBackground);
+        visit("albumName", &Self::albumName), visit("musicName", &Self::musicName);
+        visit("difficult", &Self::difficult), visit("difficultName", &Self::difficultName);
+        visit("loadingText", &Self::loadingText), visit("resourceProgressGroup", &Self::resourceProgressGroup);
+        visit("resourceProgressText", &Self::resourceProgressText);
+        visit("resourceProgressGauge", &Self::resourceProgressGauge);
+        visit("resourceProgressGaugeValue", &Self::resourceProgressGaugeValue), visit("syncBase", &Self::syncBase);
+        visit("syncTitle", &Self::syncTitle), visit("syncMessage", &Self::syncMessage);
+        visit("syncButton", &Self::syncButton), visit("loadingGauge", &Self::loadingGauge);
+        visit("records", &Self::recordPanel), visit("recordIcons", &Self::recordIcons);
+        visit("recordNicknames", &Self::recordNicknames), visit("recordScores", &Self::recordScores);
+        visit("cards", &Self::cards), visit("tip", &Self::tip), visit("OnClicSyncButton", &Self::OnClicSyncButton);
     }
 
 private:

@@ -15,11 +15,11 @@ public:
     void Refresh(const Param& param);
 
     static void VisitFields(auto& visit) {
-        using T = CardAbilityView;
-        View::VisitFields(visit), visit("score", &T::score), visit("scorePlus", &T::scorePlus, true),
-            visit("energy", &T::energy);
-        visit("energyPlus", &T::energyPlus, true), visit("plusColor", &T::plusColor),
-            visit("minusColor", &T::minusColor);
+        using Self = CardAbilityView;
+        View::VisitFields(visit), visit("score", &Self::score), visit("scorePlus", &Self::scorePlus, true),
+            visit("energy", &Self::energy);
+        visit("energyPlus", &Self::energyPlus, true), visit("plusColor", &Self::plusColor);
+        visit("minusColor", &Self::minusColor);
     }
 
 private:

@@ -28,10 +28,10 @@ public:
     void ChangeMovieView(std::shared_ptr<const host::Texture> movieTexture);
 
     static void VisitFields(auto& visit) {
-        using T = CardLargeView;
-        CardView::VisitFields(visit), visit("artistName", &T::artistName),
-            visit("artistNameStroke", &T::artistNameStroke, true);
-        visit("effect", &T::effect), visit("movieImage", &T::movieImage);
+        using Self = CardLargeView;
+        CardView::VisitFields(visit), visit("artistName", &Self::artistName),
+            visit("artistNameStroke", &Self::artistNameStroke, true);
+        visit("effect", &Self::effect), visit("movieImage", &Self::movieImage);
     }
 
 private:

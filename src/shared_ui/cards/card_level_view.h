@@ -23,10 +23,10 @@ public:
     void Refresh(const Param& param);
 
     static void VisitFields(auto& visit) {
-        using T = CardLevelView;
-        View::VisitFields(visit), visit("level", &T::level), visit("number", &T::number, true),
-            visit("plus", &T::plus, true);
-        visit("expPlus", &T::expPlus, true), visit("bar", &T::bar), visit("riseBar", &T::riseBar);
+        using Self = CardLevelView;
+        View::VisitFields(visit), visit("level", &Self::level), visit("number", &Self::number, true),
+            visit("plus", &Self::plus, true);
+        visit("expPlus", &Self::expPlus, true), visit("bar", &Self::bar), visit("riseBar", &Self::riseBar);
     }
 
 private:

@@ -15,10 +15,10 @@ public:
     bool isPlay() const { return isPlay_; }
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = CardPrismView;
-        View::VisitFields(visit), visit("movingA", &T::movingA), visit("startPos", &T::startPos),
-            visit("endPos", &T::endPos);
-        visit("speed", &T::speed);
+        using Self = CardPrismView;
+        View::VisitFields(visit), visit("movingA", &Self::movingA), visit("startPos", &Self::startPos),
+            visit("endPos", &Self::endPos);
+        visit("speed", &Self::speed);
     }
 
 private:

@@ -33,12 +33,13 @@ public:
     virtual void SetLevel(int newLevel, CardGrade grade, bool isCover);  // hidden if `newLevel` is 0
 
     static void VisitFields(auto& visit) {
-        using T = CardView;
-        View::VisitFields(visit), visit("photo", &T::photo), visit("sign", &T::sign, true), visit("grade", &T::grade);
-        visit("gradeNone", &T::gradeNone, true), visit("level", &T::level), visit("particle", &T::particle, true);
-        visit("effects", &T::effects), visit("attributeList", &T::attributeList),
-            visit("attributeFrame", &T::attributeFrame, true);
-        visit("specialEffectEvent", &T::specialEffectEvent, true);
+        using Self = CardView;
+        View::VisitFields(visit), visit("photo", &Self::photo), visit("sign", &Self::sign, true),
+            visit("grade", &Self::grade);
+        visit("gradeNone", &Self::gradeNone, true), visit("level", &Self::level);
+        visit("particle", &Self::particle, true), visit("effects", &Self::effects);
+        visit("attributeList", &Self::attributeList), visit("attributeFrame", &Self::attributeFrame, true);
+        visit("specialEffectEvent", &Self::specialEffectEvent, true);
     }
 
 protected:

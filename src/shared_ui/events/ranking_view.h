@@ -29,15 +29,15 @@ public:
     void Refresh(const Param& param);
 
     static void VisitFields(auto& visit) {
-        using T = RankingView;
-        View::VisitFields(visit), visit("rankingImage", &T::rankingImage), visit("rankingSprites", &T::rankingSprites);
-        visit("rankingText", &T::rankingText), visit("nation", &T::nation), visit("profile", &T::profile);
-        visit("nickname", &T::nickname), visit("score", &T::score), visit("card", &T::card, true),
-            visit("me", &T::me, true);
-        visit("meColor", &T::meColor), visit("basicColor", &T::basicColor), visit("mark", &T::mark, true);
-        visit("markSprites", &T::markSprites, true), visit("zeroBar", &T::zeroBar, true),
-            visit("entry", &T::entry, true);
-        visit("noEntry", &T::noEntry, true), visit("OnClick", &T::OnClick);
+        using Self = RankingView;
+        View::VisitFields(visit), visit("rankingImage", &Self::rankingImage),
+            visit("rankingSprites", &Self::rankingSprites);
+        visit("rankingText", &Self::rankingText), visit("nation", &Self::nation), visit("profile", &Self::profile);
+        visit("nickname", &Self::nickname), visit("score", &Self::score), visit("card", &Self::card, true);
+        visit("me", &Self::me, true), visit("meColor", &Self::meColor), visit("basicColor", &Self::basicColor);
+        visit("mark", &Self::mark, true), visit("markSprites", &Self::markSprites, true);
+        visit("zeroBar", &Self::zeroBar, true), visit("entry", &Self::entry, true);
+        visit("noEntry", &Self::noEntry, true), visit("OnClick", &Self::OnClick);
     }
 
 protected:

@@ -25,14 +25,13 @@ public:
     };
     void SetData(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = AchievementCellView;
-        View::VisitFields(visit), visit("icon", &T::icon), visit("iconSprites", &T::iconSprites),
-            visit("title", &T::title);
-        visit("description", &T::description), visit("gaugeBar", &T::gaugeBar), visit("number", &T::number);
-        visit("rewardProduct", &T::rewardProduct), visit("btnReceive", &T::btnReceive),
-            visit("btnShortcut", &T::btnShortcut);
-        visit("receiveAnim", &T::receiveAnim), visit("completeAnim", &T::completeAnim);
-        visit("expHeader", &T::expHeader), visit("exp", &T::exp);
+        using Self = AchievementCellView;
+        View::VisitFields(visit), visit("icon", &Self::icon), visit("iconSprites", &Self::iconSprites),
+            visit("title", &Self::title);
+        visit("description", &Self::description), visit("gaugeBar", &Self::gaugeBar), visit("number", &Self::number);
+        visit("rewardProduct", &Self::rewardProduct), visit("btnReceive", &Self::btnReceive);
+        visit("btnShortcut", &Self::btnShortcut), visit("receiveAnim", &Self::receiveAnim);
+        visit("completeAnim", &Self::completeAnim), visit("expHeader", &Self::expHeader), visit("exp", &Self::exp);
     }
     Ref<ExpandButton> btnReceive, btnShortcut;
 

@@ -20,16 +20,16 @@ public:
     void HideCardEffect() { SetCardEffectVisible(false); }
 
     static void VisitFields(auto& visit) {
-        using T = NameCardView;
-        View::VisitFields(visit), visit("profileImage", &T::profileImage), visit("nameImage", &T::nameImage);
-        visit("signatureImage", &T::signatureImage);
-        visit("artistImage", &T::artistImage), visit("artistName", &T::artistName), visit("rank", &T::rank);
-        visit("nickname", &T::nickname), visit("userTitle", &T::userTitle), visit("condition", &T::condition);
-        visit("nationImage", &T::nationImage), visit("nation", &T::nation);
-        visit("backgroundJapan", &T::Background_Japan, true), visit("backgroundTaiwan", &T::Background_Taiwan, true);
-        visit("card", &T::card, true), visit("bestCardName", &T::bestCardName, true);
-        visit("bestCardGrade", &T::bestCardGrade, true), visit("bestScore", &T::bestScore, true),
-            visit("mostPlay", &T::mostPlay, true);
+        using Self = NameCardView;
+        View::VisitFields(visit), visit("profileImage", &Self::profileImage), visit("nameImage", &Self::nameImage);
+        visit("signatureImage", &Self::signatureImage), visit("artistImage", &Self::artistImage);
+        visit("artistName", &Self::artistName), visit("rank", &Self::rank), visit("nickname", &Self::nickname);
+        visit("userTitle", &Self::userTitle), visit("condition", &Self::condition);
+        visit("nationImage", &Self::nationImage), visit("nation", &Self::nation);
+        visit("backgroundJapan", &Self::Background_Japan, true);
+        visit("backgroundTaiwan", &Self::Background_Taiwan, true), visit("card", &Self::card, true);
+        visit("bestCardName", &Self::bestCardName, true), visit("bestCardGrade", &Self::bestCardGrade, true);
+        visit("bestScore", &Self::bestScore, true), visit("mostPlay", &Self::mostPlay, true);
     }
 
     struct SongWidgets {  // a song with its score or play count

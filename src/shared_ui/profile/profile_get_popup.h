@@ -16,11 +16,10 @@ public:
     };
     static Param MakeParam(const std::vector<int32_t>& profileCodes);
     static void VisitFields(auto& visit) {
-        using T = ProfileGetPopup;
-        Popup::VisitFields(visit), visit("soloLayout", &T::soloLayout), visit("soloProfile", &T::soloProfile);
-        visit("soloProfileDesc", &T::soloProfileDesc), visit("setLayout", &T::setLayout),
-            visit("setProfiles", &T::setProfiles);
-        visit("setProfileDesc", &T::setProfileDesc);
+        using Self = ProfileGetPopup;
+        Popup::VisitFields(visit), visit("soloLayout", &Self::soloLayout), visit("soloProfile", &Self::soloProfile);
+        visit("soloProfileDesc", &Self::soloProfileDesc), visit("setLayout", &Self::setLayout);
+        visit("setProfiles", &Self::setProfiles), visit("setProfileDesc", &Self::setProfileDesc);
     }
 
 private:

@@ -28,11 +28,12 @@ public:
     enum class EVENT { Touch };
 
     static void VisitFields(auto& visit) {
-        using T = ProfileItemView;
-        View::VisitFields(visit), visit("toggle", &T::toggle, true), visit("lockImage", &T::lockImage, true);
-        visit("profileImage", &T::profileImage), visit("border", &T::border, true), visit("newMark", &T::newMark, true);
-        visit("localName", &T::localName, true), visit("realName", &T::realName, true), visit("OnChoose", &T::OnChoose);
-        visit("emptyTexture", &T::emptyTexture, true);
+        using Self = ProfileItemView;
+        View::VisitFields(visit), visit("toggle", &Self::toggle, true), visit("lockImage", &Self::lockImage, true);
+        visit("profileImage", &Self::profileImage), visit("border", &Self::border, true);
+        visit("newMark", &Self::newMark, true), visit("localName", &Self::localName, true);
+        visit("realName", &Self::realName, true), visit("OnChoose", &Self::OnChoose);
+        visit("emptyTexture", &Self::emptyTexture, true);
     }
 
 private:

@@ -36,11 +36,11 @@ public:
     }
 
     static void VisitFields(auto& visit) {
-        using T = ProductView;
-        View::VisitFields(visit), visit("normalBase", &T::normalBase, true), visit("normal", &T::normal, true);
-        visit("label", &T::label, true), visit("profileBase", &T::profileBase, true),
-            visit("profile", &T::profile, true);
-        visit("artistName", &T::artistName, true), visit("themeName", &T::themeName, true);
+        using Self = ProductView;
+        View::VisitFields(visit), visit("normalBase", &Self::normalBase, true), visit("normal", &Self::normal, true);
+        visit("label", &Self::label, true), visit("profileBase", &Self::profileBase, true);
+        visit("profile", &Self::profile, true), visit("artistName", &Self::artistName, true);
+        visit("themeName", &Self::themeName, true);
     }
 
 private:

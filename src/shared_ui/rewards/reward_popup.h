@@ -36,15 +36,15 @@ public:
 
     void OnClickedAD(), OnClickedOfferwall();
     static void VisitFields(auto& visit) {
-        using T = RewardPopup;
-        MessagePopup::VisitFields(visit), visit("icons", &T::icons), visit("quantity", &T::quantity);
-        visit("includeBonus", &T::includeBonus), visit("includeBonusQuantity", &T::includeBonusQuantity);
-        visit("extraExp", &T::extraExp), visit("extraExpValue", &T::extraExpValue);
-        visit("purchasedExtra", &T::purchasedExtra), visit("purchasedExtraValue", &T::purchasedExtraValue);
-        visit("purchasedExtraEventTag", &T::purchasedExtraEventTag);
-        visit("btnAd", &T::btnAd), visit("btnOfferwall", &T::btnOfferwall), visit("offerwallEvent", &T::offerwallEvent);
-        visit("OnClickedAD", &T::OnClickedAD), visit("OnClickedOfferwall", &T::OnClickedOfferwall),
-            visit("show", &T::openingAnimation);
+        using Self = RewardPopup;
+        MessagePopup::VisitFields(visit), visit("icons", &Self::icons), visit("quantity", &Self::quantity);
+        visit("includeBonus", &Self::includeBonus), visit("includeBonusQuantity", &Self::includeBonusQuantity);
+        visit("extraExp", &Self::extraExp), visit("extraExpValue", &Self::extraExpValue);
+        visit("purchasedExtra", &Self::purchasedExtra), visit("purchasedExtraValue", &Self::purchasedExtraValue);
+        visit("purchasedExtraEventTag", &Self::purchasedExtraEventTag), visit("btnAd", &Self::btnAd);
+        visit("btnOfferwall", &Self::btnOfferwall), visit("offerwallEvent", &Self::offerwallEvent);
+        visit("OnClickedAD", &Self::OnClickedAD), visit("OnClickedOfferwall", &Self::OnClickedOfferwall);
+        visit("show", &Self::openingAnimation);
     }
 
 private:

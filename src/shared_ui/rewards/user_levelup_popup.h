@@ -25,10 +25,10 @@ public:
     };
     void Refresh(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = UserLevelupStatusView;
-        View::VisitFields(visit), visit("level", &T::level), visit("headphoneHeader", &T::headphoneHeader, true);
-        visit("headphone", &T::headphone), visit("inventory", &T::inventory);
-        visit("inventoryHeader", &T::inventoryHeader, true);
+        using Self = UserLevelupStatusView;
+        View::VisitFields(visit), visit("level", &Self::level), visit("headphoneHeader", &Self::headphoneHeader, true);
+        visit("headphone", &Self::headphone), visit("inventory", &Self::inventory);
+        visit("inventoryHeader", &Self::inventoryHeader, true);
     }
 
 private:
@@ -50,10 +50,10 @@ public:
         static void VisitFields(auto& visit) { visit("icon", &Plus::icon), visit("value", &Plus::value); }
     };
     static void VisitFields(auto& visit) {
-        using T = UserLevelupPopup;
-        Popup::VisitFields(visit), visit("before", &T::before), visit("after", &T::after);
-        visit("headphonePlus", &T::headphonePlus), visit("inventoryPlus", &T::inventoryPlus);
-        visit("show", &T::openingAnimation);
+        using Self = UserLevelupPopup;
+        Popup::VisitFields(visit), visit("before", &Self::before), visit("after", &Self::after);
+        visit("headphonePlus", &Self::headphonePlus), visit("inventoryPlus", &Self::inventoryPlus);
+        visit("show", &Self::openingAnimation);
     }
 
 private:

@@ -17,14 +17,15 @@ public:
         languageRow->SetActive(param.hasLanguages);
     }
     static void VisitFields(auto& visit) {
-        using T = SettingView;
-        View::VisitFields(visit), visit("userCodeText", &T::userCodeText),
-            visit("currentLanguage", &T::currentLanguage);
-        visit("languageRow", &T::languageRow), visit("OnChangeLanguage", &T::Send<TouchEvent::Language>);
-        visit("OnUserCode", &T::Send<TouchEvent::UserCode>),
-            visit("OnHelpUserCode", &T::Send<TouchEvent::HelpUserCode>);
-        visit("OnTransfer", &T::Send<TouchEvent::Transfer>), visit("OnCacheDelete", &T::Send<TouchEvent::CacheDelete>);
-        visit("OnResourceDownload", &T::Send<TouchEvent::ResourceDownload>);
+        using Self = SettingView;
+        View::VisitFields(visit), visit("userCodeText", &Self::userCodeText),
+            visit("currentLanguage", &Self::currentLanguage);
+        visit("languageRow", &Self::languageRow), visit("OnChangeLanguage", &Self::Send<TouchEvent::Language>);
+        visit("OnUserCode", &Self::Send<TouchEvent::UserCode>);
+        visit("OnHelpUserCode", &Self::Send<TouchEvent::HelpUserCode>);
+        visit("OnTransfer", &Self::Send<TouchEvent::Transfer>);
+        visit("OnCacheDelete", &Self::Send<TouchEvent::CacheDelete>);
+        visit("OnResourceDownload", &Self::Send<TouchEvent::ResourceDownload>);
     }
 
 private:

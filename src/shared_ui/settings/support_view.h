@@ -8,12 +8,12 @@ class SupportView : public View {
 public:
     enum class TouchEvent { Customer, Terms, Privacy, Rights, Help, Credit, Staff };
     static void VisitFields(auto& visit) {
-        using T = SupportView;
-        View::VisitFields(visit), visit("OnCustomer", &T::Send<TouchEvent::Customer>),
-            visit("OnTerms", &T::Send<TouchEvent::Terms>);
-        visit("OnPrivacy", &T::Send<TouchEvent::Privacy>), visit("OnRights", &T::Send<TouchEvent::Rights>);
-        visit("OnHelp", &T::Send<TouchEvent::Help>), visit("OnCredit", &T::Send<TouchEvent::Credit>);
-        visit("OnStaff", &T::Send<TouchEvent::Staff>);
+        using Self = SupportView;
+        View::VisitFields(visit), visit("OnCustomer", &Self::Send<TouchEvent::Customer>),
+            visit("OnTerms", &Self::Send<TouchEvent::Terms>);
+        visit("OnPrivacy", &Self::Send<TouchEvent::Privacy>), visit("OnRights", &Self::Send<TouchEvent::Rights>);
+        visit("OnHelp", &Self::Send<TouchEvent::Help>), visit("OnCredit", &Self::Send<TouchEvent::Credit>);
+        visit("OnStaff", &Self::Send<TouchEvent::Staff>);
     }
 
 private:

@@ -31,9 +31,9 @@ public:
     void Update() override;
     void OnDestroyed() override;
     static void VisitFields(auto& visit) {
-        using T = WebviewRoot;
-        Component::VisitFields(visit), visit("wvView", &T::wvView), visit("isNotice", &T::isNotice);
-        visit("widthMarginRatio", &T::widthMarginRatio), visit("heightMarginRatio", &T::heightMarginRatio);
+        using Self = WebviewRoot;
+        Component::VisitFields(visit), visit("wvView", &Self::wvView), visit("isNotice", &Self::isNotice);
+        visit("widthMarginRatio", &Self::widthMarginRatio), visit("heightMarginRatio", &Self::heightMarginRatio);
     }
 
 private:

@@ -42,16 +42,16 @@ public:
     void OnCreated() override;
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = WebviewView;
-        View::VisitFields(visit), visit("root", &T::root), visit("titleText", &T::titleText),
-            visit("backgroundImage", &T::backgroundImage);
-        visit("barImage", &T::barImage), visit("progressImage", &T::progressImage), visit("backBtn", &T::backBtn);
-        visit("today", &T::today, true), visit("todayText", &T::todayText, true), visit("viewRect", &T::viewRect, true);
-        visit("page", &T::page), visit("waiting", &T::loadingIndicator), visit("beside", &T::fallbackMessage),
-            visit("besideText", &T::fallbackText);
-        visit("loadFillAmountIngAdd", &T::loadFillAmountIngAdd), visit("OnToday", &T::OnToday);
-        visit("OnClickButtonBack", &T::OnClickButtonBack), visit("OnClickButtonClose", &T::OnClickButtonClose);
-        visit("OnClickButtonRetry", &T::OnClickButtonRetry);
+        using Self = WebviewView;
+        View::VisitFields(visit), visit("root", &Self::root), visit("titleText", &Self::titleText),
+            visit("backgroundImage", &Self::backgroundImage);
+        visit("barImage", &Self::barImage), visit("progressImage", &Self::progressImage);
+        visit("backBtn", &Self::backBtn), visit("today", &Self::today, true);
+        visit("todayText", &Self::todayText, true), visit("viewRect", &Self::viewRect, true);
+        visit("page", &Self::page), visit("waiting", &Self::loadingIndicator), visit("beside", &Self::fallbackMessage);
+        visit("besideText", &Self::fallbackText), visit("loadFillAmountIngAdd", &Self::loadFillAmountIngAdd);
+        visit("OnToday", &Self::OnToday), visit("OnClickButtonBack", &Self::OnClickButtonBack);
+        visit("OnClickButtonClose", &Self::OnClickButtonClose), visit("OnClickButtonRetry", &Self::OnClickButtonRetry);
     }
 
 private:

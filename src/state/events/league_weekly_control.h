@@ -32,9 +32,9 @@ struct LeagueWeeklySummary {
     RankState State = RankState::Freeze;  // promoted, demoted or neither
     bool IsEvent = false, HasRewards = false;
     static void VisitFields(auto& visit) {
-        using T = LeagueWeeklySummary;
-        visit("class", &T::LeagueClass), visit("place", &T::Place), visit("state", &T::State);
-        visit("isEvent", &T::IsEvent), visit("hasRewards", &T::HasRewards);
+        using Self = LeagueWeeklySummary;
+        visit("class", &Self::LeagueClass), visit("place", &Self::Place), visit("state", &Self::State);
+        visit("isEvent", &Self::IsEvent), visit("hasRewards", &Self::HasRewards);
     }
 };
 

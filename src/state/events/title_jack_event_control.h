@@ -27,8 +27,9 @@ struct TitleJackEventRanking {
     RankState state = RankState::Freeze;  // whether the artist has moved up or down since the previous update
     WWWFile::DownloadPath ArtistImage() const;
     static void VisitFields(auto& visit) {
-        using T = TitleJackEventRanking;
-        visit("ArtistID", &T::ArtistID), visit("Rank", &T::Rank), visit("Point", &T::Point), visit("state", &T::state);
+        using Self = TitleJackEventRanking;
+        visit("ArtistID", &Self::ArtistID), visit("Rank", &Self::Rank), visit("Point", &Self::Point);
+        visit("state", &Self::state);
     }
 };
 

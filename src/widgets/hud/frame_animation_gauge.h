@@ -33,14 +33,14 @@ public:
 
     void OnCreated() override;
     static void VisitFields(auto& visit) {
-        using T = UIFrameAnimationGauge;
-        Component::VisitFields(visit), visit("Sprite", &T::Sprite), visit("Tail", &T::Tail, true),
-            visit("FramePrefex", &T::FramePrefex);
-        visit("FrameNames", &T::FrameNames), visit("IsNameChange", &T::IsNameChange), visit("FrameSec", &T::FrameSec);
-        visit("IsAutoWidth", &T::IsAutoWidth);
-        visit("WidthFull", &T::WidthFull), visit("Decoration", &T::Decoration, true);
-        visit("DecorationPaddingStart", &T::DecorationPaddingStart);
-        visit("DecorationPaddingLast", &T::DecorationPaddingLast);
+        using Self = UIFrameAnimationGauge;
+        Component::VisitFields(visit), visit("Sprite", &Self::Sprite), visit("Tail", &Self::Tail, true),
+            visit("FramePrefex", &Self::FramePrefex);
+        visit("FrameNames", &Self::FrameNames), visit("IsNameChange", &Self::IsNameChange);
+        visit("FrameSec", &Self::FrameSec), visit("IsAutoWidth", &Self::IsAutoWidth);
+        visit("WidthFull", &Self::WidthFull), visit("Decoration", &Self::Decoration, true);
+        visit("DecorationPaddingStart", &Self::DecorationPaddingStart);
+        visit("DecorationPaddingLast", &Self::DecorationPaddingLast);
     }
 
 private:

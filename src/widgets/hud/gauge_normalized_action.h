@@ -19,11 +19,11 @@ struct UIGaugeNormalizedAction {
     bool IsAction() const { return State != None; }
 
     static void VisitFields(auto& visit) {
-        using T = UIGaugeNormalizedAction;
-        visit("ActionSecTimeFullLengthAdd", &T::ActionSecTimeFullLengthAdd),
-            visit("ActionAccelAdd", &T::ActionAccelAdd);
-        visit("ActionSecTimeFullLengthErase", &T::ActionSecTimeFullLengthErase);
-        visit("ActionAccelErase", &T::ActionAccelErase);
+        using Self = UIGaugeNormalizedAction;
+        visit("ActionSecTimeFullLengthAdd", &Self::ActionSecTimeFullLengthAdd);
+        visit("ActionAccelAdd", &Self::ActionAccelAdd);
+        visit("ActionSecTimeFullLengthErase", &Self::ActionSecTimeFullLengthErase);
+        visit("ActionAccelErase", &Self::ActionAccelErase);
     }
 
 private:

@@ -21,10 +21,10 @@ public:
     void OnCreated() override;
     void LateUpdate() override;
     static void VisitFields(auto& visit) {
-        using T = UISpriteColorGroup;
-        Component::VisitFields(visit), visit("Bases", &T::Bases, true), visit("Ignores", &T::Ignores, true),
-            visit("Color", &T::Color);
-        visit("AlphaOnly", &T::AlphaOnly), visit("AlphaHideAnim", &T::AlphaHideAnim);
+        using Self = UISpriteColorGroup;
+        Component::VisitFields(visit), visit("Bases", &Self::Bases, true), visit("Ignores", &Self::Ignores, true),
+            visit("Color", &Self::Color);
+        visit("AlphaOnly", &Self::AlphaOnly), visit("AlphaHideAnim", &Self::AlphaHideAnim);
     }
 
 private:

@@ -35,10 +35,10 @@ public:
 
     void OnCreated() override;
     static void VisitFields(auto& visit) {
-        using T = UISpriteSet;
-        Component::VisitFields(visit), visit("Atlas", &T::Atlas), visit("ObjectBase", &T::ObjectBase, true);
-        visit("SpriteMaxCount", &T::SpriteMaxCount), visit("SpriteNames", &T::SpriteNames);
-        visit("SpriteNamePrefix", &T::SpriteNamePrefix), visit("SpritePivot", &T::SpritePivot);
+        using Self = UISpriteSet;
+        Component::VisitFields(visit), visit("Atlas", &Self::Atlas), visit("ObjectBase", &Self::ObjectBase, true);
+        visit("SpriteMaxCount", &Self::SpriteMaxCount), visit("SpriteNames", &Self::SpriteNames);
+        visit("SpriteNamePrefix", &Self::SpriteNamePrefix), visit("SpritePivot", &Self::SpritePivot);
     }
 
 protected:

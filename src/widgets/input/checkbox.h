@@ -33,14 +33,14 @@ public:
     void OnCreated() override;
     void OnStarted() override;
     static void VisitFields(auto& visit) {
-        using T = UICheckbox;
-        Component::VisitFields(visit), visit("checkSprite", &T::checkSprite, true), visit("time", &T::time);
-        visit("checkVisibles", &T::checkVisibles), visit("uncheckVisibles", &T::uncheckVisibles);
-        visit("checkEnables", &T::checkEnables), visit("uncheckEnables", &T::uncheckEnables);
-        visit("checkAnimation", &T::checkAnimation, true), visit("startsChecked", &T::startsChecked);
-        visit("radioButtonRoot", &T::radioButtonRoot, true), visit("option", &T::option);
-        visit("optionCanBeNone", &T::optionCanBeNone), visit("eventReceiver", &T::eventReceiver, true);
-        visit("functionName", &T::functionName), visit("OnClick", &T::OnClick);
+        using Self = UICheckbox;
+        Component::VisitFields(visit), visit("checkSprite", &Self::checkSprite, true), visit("time", &Self::time);
+        visit("checkVisibles", &Self::checkVisibles), visit("uncheckVisibles", &Self::uncheckVisibles);
+        visit("checkEnables", &Self::checkEnables), visit("uncheckEnables", &Self::uncheckEnables);
+        visit("checkAnimation", &Self::checkAnimation, true), visit("startsChecked", &Self::startsChecked);
+        visit("radioButtonRoot", &Self::radioButtonRoot, true), visit("option", &Self::option);
+        visit("optionCanBeNone", &Self::optionCanBeNone), visit("eventReceiver", &Self::eventReceiver, true);
+        visit("functionName", &Self::functionName), visit("OnClick", &Self::OnClick);
     }
 
 private:
@@ -62,9 +62,9 @@ public:
     void OnActivateDelegate(int stateChange);
     void OnCreated() override;
     static void VisitFields(auto& visit) {
-        using T = UICheckboxControlledObject;
-        Component::VisitFields(visit), visit("target", &T::target, true), visit("inverse", &T::inverse);
-        visit("OnActivate", &T::OnActivate);
+        using Self = UICheckboxControlledObject;
+        Component::VisitFields(visit), visit("target", &Self::target, true), visit("inverse", &Self::inverse);
+        visit("OnActivate", &Self::OnActivate);
     }
 
 private:

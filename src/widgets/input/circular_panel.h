@@ -127,21 +127,23 @@ public:
     void LateUpdate() override;
     void OnDestroyed() override;
     static void VisitFields(auto& visit) {
-        using T = UIDraggableCircularPanel;
-        Component::VisitFields(visit), visit("testItemCount", &T::testItemCount);
-        visit("BasePositionTransfrom", &T::BasePositionTransfrom), visit("ListAlgorithm", &T::ListAlgorithm);
-        visit("ViewSize", &T::ViewSize), visit("ItemSize", &T::ItemSize), visit("ItemOffsetCount", &T::ItemOffsetCount);
-        visit("SpringSpeed", &T::SpringSpeed), visit("ExternalPanel", &T::ExternalPanel, true);
-        visit("DragAlgorithm", &T::DragAlgorithm), visit("DragHoldDistance", &T::DragHoldDistance);
-        visit("DragFixedScale", &T::DragFixedScale), visit("DragMomentumAmount", &T::DragMomentumAmount);
-        visit("DragMomentumTimeScale", &T::DragMomentumTimeScale);
-        visit("DragMomentumUpdateStrength", &T::DragMomentumUpdateStrength);
-        visit("DragMomentumAccumulateScale", &T::DragMomentumAccumulateScale);
-        visit("DragMomentumAccumulateAcceleration", &T::DragMomentumAccumulateAcceleration);
-        visit("DragMomentumUpdateSpeedMinimum", &T::DragMomentumUpdateSpeedMinimum);
-        visit("DragMomentumStopDistance", &T::DragMomentumStopDistance), visit("UseDragBounds", &T::UseDragBounds);
-        visit("PageMoveLimit", &T::PageMoveLimit), visit("ScrollBar", &T::ScrollBar, true);
-        visit("ShowScrollBars", &T::ShowScrollBars), visit("OnPress", &T::Press), visit("OnDrag", &T::OnDrag);
+        using Self = UIDraggableCircularPanel;
+        Component::VisitFields(visit), visit("testItemCount", &Self::testItemCount);
+        visit("BasePositionTransfrom", &Self::BasePositionTransfrom), visit("ListAlgorithm", &Self::ListAlgorithm);
+        visit("ViewSize", &Self::ViewSize), visit("ItemSize", &Self::ItemSize);
+        visit("ItemOffsetCount", &Self::ItemOffsetCount), visit("SpringSpeed", &Self::SpringSpeed);
+        visit("ExternalPanel", &Self::ExternalPanel, true), visit("DragAlgorithm", &Self::DragAlgorithm);
+        visit("DragHoldDistance", &Self::DragHoldDistance), visit("DragFixedScale", &Self::DragFixedScale);
+        visit("DragMomentumAmount", &Self::DragMomentumAmount);
+        visit("DragMomentumTimeScale", &Self::DragMomentumTimeScale);
+        visit("DragMomentumUpdateStrength", &Self::DragMomentumUpdateStrength);
+        visit("DragMomentumAccumulateScale", &Self::DragMomentumAccumulateScale);
+        visit("DragMomentumAccumulateAcceleration", &Self::DragMomentumAccumulateAcceleration);
+        visit("DragMomentumUpdateSpeedMinimum", &Self::DragMomentumUpdateSpeedMinimum);
+        visit("DragMomentumStopDistance", &Self::DragMomentumStopDistance);
+        visit("UseDragBounds", &Self::UseDragBounds), visit("PageMoveLimit", &Self::PageMoveLimit);
+        visit("ScrollBar", &Self::ScrollBar, true), visit("ShowScrollBars", &Self::ShowScrollBars);
+        visit("OnPress", &Self::Press), visit("OnDrag", &Self::OnDrag);
     }
 
 protected:
@@ -197,10 +199,10 @@ public:
         if (!draggableCircularPanel) draggableCircularPanel = object().GetInParents<UIDraggableCircularPanel>();
     }
     static void VisitFields(auto& visit) {
-        using T = UIDraggableCircularPanelContents;
-        Component::VisitFields(visit), visit("draggableCircularPanel", &T::draggableCircularPanel, true);
-        visit("panel", &T::panel, true);
-        visit("OnPress", &T::OnPress), visit("OnDrag", &T::OnDrag);
+        using Self = UIDraggableCircularPanelContents;
+        Component::VisitFields(visit), visit("draggableCircularPanel", &Self::draggableCircularPanel, true);
+        visit("panel", &Self::panel, true);
+        visit("OnPress", &Self::OnPress), visit("OnDrag", &Self::OnDrag);
     }
 
 private:

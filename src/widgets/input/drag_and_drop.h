@@ -58,11 +58,11 @@ public:
     }
     void OnStarted() override { SetWorldPosition(Target->worldPosition()); }
     static void VisitFields(auto& visit) {
-        using T = UIDragAndDrop;
-        Component::VisitFields(visit), visit("Target", &T::Target, true), visit("Bounds", &T::Bounds, true);
-        visit("UseX", &T::UseX), visit("UseY", &T::UseY), visit("DragHoldDistance", &T::DragHoldDistance);
-        visit("OnEventDragStart", &T::OnEventDragStart), visit("OnEventDragging", &T::OnEventDragging);
-        visit("OnEventDrop", &T::OnEventDrop), visit("OnPress", &T::OnPress), visit("OnDrag", &T::OnDrag);
+        using Self = UIDragAndDrop;
+        Component::VisitFields(visit), visit("Target", &Self::Target, true), visit("Bounds", &Self::Bounds, true);
+        visit("UseX", &Self::UseX), visit("UseY", &Self::UseY), visit("DragHoldDistance", &Self::DragHoldDistance);
+        visit("OnEventDragStart", &Self::OnEventDragStart), visit("OnEventDragging", &Self::OnEventDragging);
+        visit("OnEventDrop", &Self::OnEventDrop), visit("OnPress", &Self::OnPress), visit("OnDrag", &Self::OnDrag);
     }
 
 private:
@@ -84,9 +84,9 @@ public:
         if (!DragAndDropObject) DragAndDropObject = object().GetInParents<UIDragAndDrop>();
     }
     static void VisitFields(auto& visit) {
-        using T = UIDragAndDropContents;
-        Component::VisitFields(visit), visit("DragAndDropObject", &T::DragAndDropObject, true);
-        visit("OnPress", &T::OnPress), visit("OnDrag", &T::OnDrag);
+        using Self = UIDragAndDropContents;
+        Component::VisitFields(visit), visit("DragAndDropObject", &Self::DragAndDropObject, true);
+        visit("OnPress", &Self::OnPress), visit("OnDrag", &Self::OnDrag);
     }
 };
 

@@ -31,11 +31,11 @@ public:
     void OnInput(std::string text) { onInput(text); }
     void OnKey(int key) { onKey(key); }
     static void VisitFields(auto& visit) {
-        using T = UIEventListener;
-        Component::VisitFields(visit), visit("OnSubmit", &T::OnSubmit), visit("OnClick", &T::OnClick),
-            visit("OnPress", &T::OnPress);
-        visit("OnSelect", &T::OnSelect), visit("OnDrag", &T::OnDrag), visit("OnDrop", &T::OnDrop);
-        visit("OnInput", &T::OnInput), visit("OnKey", &T::OnKey);
+        using Self = UIEventListener;
+        Component::VisitFields(visit), visit("OnSubmit", &Self::OnSubmit), visit("OnClick", &Self::OnClick),
+            visit("OnPress", &Self::OnPress);
+        visit("OnSelect", &Self::OnSelect), visit("OnDrag", &Self::OnDrag), visit("OnDrop", &Self::OnDrop);
+        visit("OnInput", &Self::OnInput), visit("OnKey", &Self::OnKey);
     }
 };
 

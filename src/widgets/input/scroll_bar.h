@@ -29,11 +29,11 @@ public:
     void OnStarted() override;
     void LateUpdate() override { ForceUpdate(); }
     static void VisitFields(auto& visit) {
-        using T = UIScrollBar;
-        Component::VisitFields(visit), visit("background", &T::background, true),
-            visit("foreground", &T::foreground, true);
-        visit("direction", &T::mDir_), visit("inverted", &T::inverted), visit("scrollValue", &T::mScroll_);
-        visit("barSize", &T::mSize_);
+        using Self = UIScrollBar;
+        Component::VisitFields(visit), visit("background", &Self::background, true),
+            visit("foreground", &Self::foreground, true);
+        visit("direction", &Self::mDir_), visit("inverted", &Self::inverted), visit("scrollValue", &Self::mScroll_);
+        visit("barSize", &Self::mSize_);
     }
 
 private:

@@ -31,12 +31,12 @@ public:
     void OnStarted() override;
     void LateUpdate() override;
     static void VisitFields(auto& visit) {
-        using T = UISwitch;
-        Component::VisitFields(visit), visit("Chk", &T::Chk), visit("Button", &T::Button, true),
-            visit("Speed", &T::Speed);
-        visit("CheckDistance", &T::CheckDistance), visit("Inverse", &T::Inverse), visit("EnableColor", &T::EnableColor);
-        visit("PressedColor", &T::PressedColor), visit("DisableColor", &T::DisableColor);
-        visit("IgnoreColorUpdates", &T::IgnoreColorUpdates);
+        using Self = UISwitch;
+        Component::VisitFields(visit), visit("Chk", &Self::Chk), visit("Button", &Self::Button, true),
+            visit("Speed", &Self::Speed);
+        visit("CheckDistance", &Self::CheckDistance), visit("Inverse", &Self::Inverse);
+        visit("EnableColor", &Self::EnableColor), visit("PressedColor", &Self::PressedColor);
+        visit("DisableColor", &Self::DisableColor), visit("IgnoreColorUpdates", &Self::IgnoreColorUpdates);
     }
 
 private:

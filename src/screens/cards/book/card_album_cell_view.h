@@ -24,11 +24,11 @@ public:
     host::Button& Button() const { return *button; }
 
     static void VisitFields(auto& visit) {
-        using T = CardAlbumCellView;
-        View::VisitFields(visit), visit("button", &T::button), visit("cardRawImage", &T::cardRawImage),
-            visit("valueText", &T::valueText);
-        visit("valueMaxText", &T::valueMaxText), visit("newIcon", &T::newIcon), visit("lockObject", &T::lockObject);
-        visit("OnTap", &T::OnTap);
+        using Self = CardAlbumCellView;
+        View::VisitFields(visit), visit("button", &Self::button), visit("cardRawImage", &Self::cardRawImage),
+            visit("valueText", &Self::valueText);
+        visit("valueMaxText", &Self::valueMaxText), visit("newIcon", &Self::newIcon);
+        visit("lockObject", &Self::lockObject), visit("OnTap", &Self::OnTap);
     }
 
 private:
@@ -49,8 +49,8 @@ public:
     void Refresh() { scroller->Refresh(); }
 
     static void VisitFields(auto& visit) {
-        using T = CardBookCardListView;
-        View::VisitFields(visit), visit("scroller", &T::scroller);
+        using Self = CardBookCardListView;
+        View::VisitFields(visit), visit("scroller", &Self::scroller);
     }
 
 private:

@@ -22,10 +22,10 @@ public:
     }
 
     static void VisitFields(auto& visit) {
-        using T = CardBookAlbumCellView;
-        View::VisitFields(visit), visit("album", &T::album), visit("name", &T::name), visit("number", &T::number),
-            visit("mark", &T::mark);
-        visit("OnTap", &T::OnTap);
+        using Self = CardBookAlbumCellView;
+        View::VisitFields(visit), visit("album", &Self::album), visit("name", &Self::name),
+            visit("number", &Self::number), visit("mark", &Self::mark);
+        visit("OnTap", &Self::OnTap);
     }
 
 private:

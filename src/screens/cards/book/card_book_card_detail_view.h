@@ -23,12 +23,12 @@ public:
     void SetTabView(const Param& param);
 
     static void VisitFields(auto& visit) {
-        using T = CardBookBenefitTabView;
-        View::VisitFields(visit), visit("benefitImage", &T::benefitImage), visit("benefitName", &T::benefitName),
-            visit("icon", &T::icon);
-        visit("iconSprites", &T::iconSprites), visit("playing", &T::playingIndicator), visit("btnPlay", &T::btnPlay);
-        visit("playMark", &T::playMark), visit("newIcon", &T::newIcon), visit("coverObj", &T::coverObj);
-        visit("btnDetail", &T::btnDetail), visit("release", &T::release);
+        using Self = CardBookBenefitTabView;
+        View::VisitFields(visit), visit("benefitImage", &Self::benefitImage), visit("benefitName", &Self::benefitName),
+            visit("icon", &Self::icon);
+        visit("iconSprites", &Self::iconSprites), visit("playing", &Self::playingIndicator);
+        visit("btnPlay", &Self::btnPlay), visit("playMark", &Self::playMark), visit("newIcon", &Self::newIcon);
+        visit("coverObj", &Self::coverObj), visit("btnDetail", &Self::btnDetail), visit("release", &Self::release);
     }
 
 private:
@@ -59,13 +59,13 @@ public:
     velmorine::CardLargeView& CardLargeView() const { return *cardLarge; }
 
     static void VisitFields(auto& visit) {
-        using T = CardBookCardDetailView;
-        View::VisitFields(visit), visit("cardLarge", &T::cardLarge), visit("nameReading", &T::nameReading),
-            visit("name", &T::name);
-        visit("cardName", &T::cardName), visit("rubyText", &T::rubyText), visit("sapphireText", &T::sapphireText);
-        visit("emeraldText", &T::emeraldText), visit("tabs", &T::tabs), visit("movie", &T::moviePlayer),
-            visit("OnDetail", &T::OnDetail);
-        visit("OnBenefitDetail", &T::OnBenefitDetail), visit("OnPlay", &T::OnPlay);
+        using Self = CardBookCardDetailView;
+        View::VisitFields(visit), visit("cardLarge", &Self::cardLarge), visit("nameReading", &Self::nameReading),
+            visit("name", &Self::name);
+        visit("cardName", &Self::cardName), visit("rubyText", &Self::rubyText);
+        visit("sapphireText", &Self::sapphireText), visit("emeraldText", &Self::emeraldText);
+        visit("tabs", &Self::tabs), visit("movie", &Self::moviePlayer), visit("OnDetail", &Self::OnDetail);
+        visit("OnBenefitDetail", &Self::OnBenefitDetail), visit("OnPlay", &Self::OnPlay);
     }
 
 private:

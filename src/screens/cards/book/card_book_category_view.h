@@ -16,10 +16,10 @@ public:
     void SelectPossession() { choice->Close(), choice->SetWithoutNotifying(1); }
 
     static void VisitFields(auto& visit) {
-        using T = CardBookCategoryView;
-        View::VisitFields(visit), visit("choice", &T::choice), visit("OnSelect", &T::OnSelect),
-            visit("OnChange", &T::OnChange);
-        visit("OnExpand", &T::OnExpand);
+        using Self = CardBookCategoryView;
+        View::VisitFields(visit), visit("choice", &Self::choice), visit("OnSelect", &Self::OnSelect),
+            visit("OnChange", &Self::OnChange);
+        visit("OnExpand", &Self::OnExpand);
     }
 
 private:

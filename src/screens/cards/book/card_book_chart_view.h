@@ -24,12 +24,12 @@ public:
     void Refresh(const Param& param, OnClick onClick);
 
     static void VisitFields(auto& visit) {
-        using T = CardBookChartCellView;
-        View::VisitFields(visit), visit("photo", &T::photo), visit("nameImage", &T::nameImage), visit("name", &T::name);
-        visit("rateBar", &T::rateBar), visit("rate", &T::rate), visit("gauge", &T::friendshipGauge),
-            visit("GaugeRateNow", &T::GaugeRateNow);
-        visit("GaugeRateMax", &T::GaugeRateMax), visit("RateValue", &T::RateValue), visit("newIcon", &T::newIcon);
-        visit("OnTap", &T::OnTap);
+        using Self = CardBookChartCellView;
+        View::VisitFields(visit), visit("photo", &Self::photo), visit("nameImage", &Self::nameImage),
+            visit("name", &Self::name);
+        visit("rateBar", &Self::rateBar), visit("rate", &Self::rate), visit("gauge", &Self::friendshipGauge);
+        visit("GaugeRateNow", &Self::GaugeRateNow), visit("GaugeRateMax", &Self::GaugeRateMax);
+        visit("RateValue", &Self::RateValue), visit("newIcon", &Self::newIcon), visit("OnTap", &Self::OnTap);
     }
 
 private:
@@ -51,8 +51,8 @@ public:
     void Refresh(Param param);
 
     static void VisitFields(auto& visit) {
-        using T = CardBookChartView;
-        View::VisitFields(visit), visit("members", &T::memberList);
+        using Self = CardBookChartView;
+        View::VisitFields(visit), visit("members", &Self::memberList);
     }
 
 private:

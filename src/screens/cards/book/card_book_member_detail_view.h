@@ -20,16 +20,15 @@ public:
     velmorine::CardBookCardListView& CardBookCardListView() const { return *cardBookCardListView; }
 
     static void VisitFields(auto& visit) {
-        using T = CardBookMemberDetailView;
+        using Self = CardBookMemberDetailView;
         using E = EventType;
-        View::VisitFields(visit), visit("artistRawImage", &T::artistRawImage),
-            visit("artistNameReading", &T::artistNameReading);
-        visit("artistName", &T::artistName), visit("birthday", &T::birthday), visit("blood", &T::blood),
-            visit("height", &T::height);
-        visit("hobbyTitle", &T::hobbyTitle), visit("hobbyText", &T::hobbyText);
-        visit("specialskillTitle", &T::specialskillTitle), visit("specialskillText", &T::specialskillText);
-        visit("cardBookCardListView", &T::cardBookCardListView), visit("TEXT_AREA_SIZE", &T::TEXT_AREA_SIZE);
-        visit("OnLeftArrow", &T::RaiseEvent<E::LeftArrow>), visit("OnRightArrow", &T::RaiseEvent<E::RightArrow>);
+        View::VisitFields(visit), visit("artistRawImage", &Self::artistRawImage),
+            visit("artistNameReading", &Self::artistNameReading);
+        visit("artistName", &Self::artistName), visit("birthday", &Self::birthday), visit("blood", &Self::blood);
+        visit("height", &Self::height), visit("hobbyTitle", &Self::hobbyTitle), visit("hobbyText", &Self::hobbyText);
+        visit("specialskillTitle", &Self::specialskillTitle), visit("specialskillText", &Self::specialskillText);
+        visit("cardBookCardListView", &Self::cardBookCardListView), visit("TEXT_AREA_SIZE", &Self::TEXT_AREA_SIZE);
+        visit("OnLeftArrow", &Self::RaiseEvent<E::LeftArrow>), visit("OnRightArrow", &Self::RaiseEvent<E::RightArrow>);
     }
 
 private:

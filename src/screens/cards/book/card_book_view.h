@@ -34,15 +34,14 @@ public:
     void OnShowLayout() override;
     void OnHideLayout() override;
     static void VisitFields(auto& visit) {
-        using T = CardBookView;
-        SceneView::VisitFields(visit), visit("title", &T::title), visit("chartView", &T::chartView);
-        visit("memberDetailView", &T::memberDetailView), visit("cardDetailView", &T::cardDetailView);
-        visit("cardBookCategoryView", &T::cardBookCategoryView), visit("videoObject", &T::videoObject);
-        visit("videoImage", &T::videoImage), visit("videoPlayer", &T::videoPlayer),
-            visit("progressGroup", &T::progressGroup);
-        visit("progressText", &T::progressText), visit("progressGauge", &T::progressGauge);
-        visit("progressGaugeValue", &T::progressGaugeValue);
-        visit("OnMovieClose", &T::OnMovieClose);
+        using Self = CardBookView;
+        SceneView::VisitFields(visit), visit("title", &Self::title), visit("chartView", &Self::chartView);
+        visit("memberDetailView", &Self::memberDetailView), visit("cardDetailView", &Self::cardDetailView);
+        visit("cardBookCategoryView", &Self::cardBookCategoryView), visit("videoObject", &Self::videoObject);
+        visit("videoImage", &Self::videoImage), visit("videoPlayer", &Self::videoPlayer);
+        visit("progressGroup", &Self::progressGroup), visit("progressText", &Self::progressText);
+        visit("progressGauge", &Self::progressGauge), visit("progressGaugeValue", &Self::progressGaugeValue);
+        visit("OnMovieClose", &Self::OnMovieClose);
     }
 
 private:

@@ -18,12 +18,11 @@ public:
     };
     void CloseAsFailed();  // closes the popup with the result "not OK"
     static void VisitFields(auto& visit) {
-        using T = CardGrowthPopup;
-        Popup::VisitFields(visit), visit("animClips", &T::animClips), visit("halo", &T::halo),
-            visit("combine", &T::combine);
-        visit("result", &T::result), visit("notice", &T::notice), visit("level", &T::level),
-            visit("ability", &T::ability);
-        visit("OnEvent", &T::OnEvent);
+        using Self = CardGrowthPopup;
+        Popup::VisitFields(visit), visit("animClips", &Self::animClips), visit("halo", &Self::halo),
+            visit("combine", &Self::combine);
+        visit("result", &Self::result), visit("notice", &Self::notice), visit("level", &Self::level);
+        visit("ability", &Self::ability), visit("OnEvent", &Self::OnEvent);
     }
 
 protected:

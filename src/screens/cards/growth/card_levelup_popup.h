@@ -15,11 +15,11 @@ public:
     void Refresh(const Param* param);  // `param` is null if this row has no material card
     void ResetPosition();              // places the text next to the image
     static void VisitFields(auto& visit) {
-        using T = CardLevelupBonusView;
-        View::VisitFields(visit), visit("number", &T::number, true), visit("numberColors", &T::numberColors),
-            visit("image", &T::image);
-        visit("imageSprits", &T::imageSprits), visit("plus", &T::plus), visit("plusColors", &T::plusColors);
-        visit("empty", &T::empty, true), visit("flash", &T::flash, true), visit("interval", &T::interval);
+        using Self = CardLevelupBonusView;
+        View::VisitFields(visit), visit("number", &Self::number, true), visit("numberColors", &Self::numberColors),
+            visit("image", &Self::image);
+        visit("imageSprits", &Self::imageSprits), visit("plus", &Self::plus), visit("plusColors", &Self::plusColors);
+        visit("empty", &Self::empty, true), visit("flash", &Self::flash, true), visit("interval", &Self::interval);
     }
 
 private:
@@ -56,14 +56,15 @@ public:
     void OnSkip();
     void OnHideMax() { max->SetActive(false); }
     static void VisitFields(auto& visit) {
-        using T = CardLevelupPopup;
-        CardGrowthPopup::VisitFields(visit), visit("combineStartIndex", &T::combineStartIndex);
-        visit("resultStartIndex", &T::resultStartIndex), visit("targetCard", &T::targetCard);
-        visit("targetLevel", &T::targetLevel), visit("targetBonus", &T::targetBonus), visit("arrow", &T::arrow);
-        visit("materials", &T::materials), visit("header", &T::header), visit("bonus", &T::bonus);
-        visit("combineToast", &T::combineToast), visit("combineBeforeLevel", &T::combineBeforeLevel);
-        visit("combineAfterLevel", &T::combineAfterLevel), visit("max", &T::max), visit("maxLevel", &T::maxLevel);
-        visit("skip", &T::skip), visit("OnSkip", &T::OnSkip), visit("OnHideMax", &T::OnHideMax);
+        using Self = CardLevelupPopup;
+        CardGrowthPopup::VisitFields(visit), visit("combineStartIndex", &Self::combineStartIndex);
+        visit("resultStartIndex", &Self::resultStartIndex), visit("targetCard", &Self::targetCard);
+        visit("targetLevel", &Self::targetLevel), visit("targetBonus", &Self::targetBonus);
+        visit("arrow", &Self::arrow), visit("materials", &Self::materials), visit("header", &Self::header);
+        visit("bonus", &Self::bonus), visit("combineToast", &Self::combineToast);
+        visit("combineBeforeLevel", &Self::combineBeforeLevel), visit("combineAfterLevel", &Self::combineAfterLevel);
+        visit("max", &Self::max), visit("maxLevel", &Self::maxLevel), visit("skip", &Self::skip);
+        visit("OnSkip", &Self::OnSkip), visit("OnHideMax", &Self::OnHideMax);
     }
 
 private:

@@ -15,8 +15,8 @@ public:
     }
     void OnTap() { onClick_(object().tag); }
     static void VisitFields(auto& visit) {
-        using T = CardUpgradeGuideCellView;
-        View::VisitFields(visit), visit("card", &T::card), visit("OnTap", &T::OnTap);
+        using Self = CardUpgradeGuideCellView;
+        View::VisitFields(visit), visit("card", &Self::card), visit("OnTap", &Self::OnTap);
     }
 
 private:
@@ -39,12 +39,12 @@ public:
     void OnTab(ExpandButton& button) { DoEvent(EventType::Tab, {.number = double(button.object().tag)}); }
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = CardUpgradeGuidePopup;
-        Popup::VisitFields(visit), visit("gradeSprites", &T::gradeSprites), visit("btnTab", &T::btnTab);
-        visit("layoutFew", &T::layoutFew), visit("layoutOther", &T::layoutOther), visit("gradeBefore", &T::gradeBefore);
-        visit("gradeAfter", &T::gradeAfter), visit("notice", &T::notice), visit("empty", &T::empty),
-            visit("left", &T::left);
-        visit("right", &T::right), visit("OnTab", &T::OnTab);
+        using Self = CardUpgradeGuidePopup;
+        Popup::VisitFields(visit), visit("gradeSprites", &Self::gradeSprites), visit("btnTab", &Self::btnTab);
+        visit("layoutFew", &Self::layoutFew), visit("layoutOther", &Self::layoutOther);
+        visit("gradeBefore", &Self::gradeBefore), visit("gradeAfter", &Self::gradeAfter);
+        visit("notice", &Self::notice), visit("empty", &Self::empty), visit("left", &Self::left);
+        visit("right", &Self::right), visit("OnTab", &Self::OnTab);
     }
 
 private:

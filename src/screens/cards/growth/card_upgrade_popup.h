@@ -15,10 +15,10 @@ public:
     void RefreshResult(const CardLargeView::Param& cardParam, const CardLevelView::Param& levelParam,
                        const CardAbilityView::Param& abilityParam, const std::string& skillInfo);
     static void VisitFields(auto& visit) {
-        using T = CardUpgradePopup;
-        CardGrowthPopup::VisitFields(visit), visit("card", &T::card), visit("material", &T::material),
-            visit("skillText", &T::skillText);
-        visit("skillInfoText", &T::skillInfoText);
+        using Self = CardUpgradePopup;
+        CardGrowthPopup::VisitFields(visit), visit("card", &Self::card), visit("material", &Self::material),
+            visit("skillText", &Self::skillText);
+        visit("skillInfoText", &Self::skillInfoText);
     }
 
 private:

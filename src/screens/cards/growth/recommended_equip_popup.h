@@ -15,9 +15,9 @@ public:
     };
     void OnSelect(host::Toggle& toggle);
     static void VisitFields(auto& visit) {
-        using T = RecommendedEquipPopup;
-        MessagePopup::VisitFields(visit), visit("attributesToggles", &T::attributesToggles),
-            visit("OnSelect", &T::OnSelect);
+        using Self = RecommendedEquipPopup;
+        MessagePopup::VisitFields(visit), visit("attributesToggles", &Self::attributesToggles),
+            visit("OnSelect", &Self::OnSelect);
     }
 
 private:

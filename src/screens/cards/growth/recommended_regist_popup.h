@@ -22,12 +22,12 @@ public:
     }
     void OnSelectToggle(host::Toggle& toggle);
     static void VisitFields(auto& visit) {
-        using T = RecommendedRegistPopup;
-        MessagePopup::VisitFields(visit), visit("ResetText", &T::ResetText), visit("StateText", &T::StateText);
-        visit("MemberText", &T::MemberText), visit("gradeToggleList", &T::gradeToggleList);
-        visit("levelToggleList", &T::levelToggleList), visit("attributeToggleList", &T::attributeToggleList);
-        visit("memberToggleList", &T::memberToggleList);
-        visit("OnReset", &T::OnReset), visit("OnSelect", &T::OnSelect), visit("OnSelectToggle", &T::OnSelectToggle);
+        using Self = RecommendedRegistPopup;
+        MessagePopup::VisitFields(visit), visit("ResetText", &Self::ResetText), visit("StateText", &Self::StateText);
+        visit("MemberText", &Self::MemberText), visit("gradeToggleList", &Self::gradeToggleList);
+        visit("levelToggleList", &Self::levelToggleList), visit("attributeToggleList", &Self::attributeToggleList);
+        visit("memberToggleList", &Self::memberToggleList), visit("OnReset", &Self::OnReset);
+        visit("OnSelect", &Self::OnSelect), visit("OnSelectToggle", &Self::OnSelectToggle);
     }
 
 private:

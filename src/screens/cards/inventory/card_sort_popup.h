@@ -23,13 +23,15 @@ public:
     void OnReset();
     void OnChoose(host::Toggle& toggle);
     static void VisitFields(auto& visit) {
-        using T = CardSortPopup;
-        Popup::VisitFields(visit), visit("ResetText", &T::ResetText), visit("SortingText", &T::SortingText);
-        visit("Narrowing", &T::Narrowing), visit("StateText", &T::StateText), visit("MemberText", &T::MemberText);
-        visit("SkillTypeText", &T::SkillTypeText), visit("baseSortToggleGroup", &T::baseSortToggleGroup);
-        visit("baseSortToggleList", &T::baseSortToggleList), visit("attributeToggleList", &T::attributeToggleList);
-        visit("memberToggleList", &T::memberToggleList), visit("skillTypeToggleList", &T::skillTypeToggleList);
-        visit("OnReset", &T::OnReset), visit("OnChoose", &T::OnChoose);
+        using Self = CardSortPopup;
+        Popup::VisitFields(visit), visit("ResetText", &Self::ResetText), visit("SortingText", &Self::SortingText);
+        visit("Narrowing", &Self::Narrowing), visit("StateText", &Self::StateText);
+        visit("MemberText", &Self::MemberText), visit("SkillTypeText", &Self::SkillTypeText);
+        visit("baseSortToggleGroup", &Self::baseSortToggleGroup);
+        visit("baseSortToggleList", &Self::baseSortToggleList);
+        visit("attributeToggleList", &Self::attributeToggleList), visit("memberToggleList", &Self::memberToggleList);
+        visit("skillTypeToggleList", &Self::skillTypeToggleList), visit("OnReset", &Self::OnReset);
+        visit("OnChoose", &Self::OnChoose);
     }
 
 private:

@@ -16,9 +16,9 @@ public:
     static void Open(const CardDesign& card);
 
     static void VisitFields(auto& visit) {
-        using T = FullLengthPopup;
-        Popup::VisitFields(visit), visit("image", &T::image), visit("movieImage", &T::movieImage),
-            visit("cardMovie", &T::cardMovie);
+        using Self = FullLengthPopup;
+        Popup::VisitFields(visit), visit("image", &Self::image), visit("movieImage", &Self::movieImage),
+            visit("cardMovie", &Self::cardMovie);
     }
 
 private:

@@ -12,10 +12,10 @@ public:
     void ResetPosition();  // centres the cover and the name as a group
 
     static void VisitFields(auto& visit) {
-        using T = InvenAlbumView;
-        View::VisitFields(visit), visit("jacket", &T::albumImage), visit("name", &T::name),
-            visit("padding", &T::padding);
-        visit("below", &T::alignedObject, true);
+        using Self = InvenAlbumView;
+        View::VisitFields(visit), visit("jacket", &Self::albumImage), visit("name", &Self::name),
+            visit("padding", &Self::padding);
+        visit("below", &Self::alignedObject, true);
     }
 
 private:

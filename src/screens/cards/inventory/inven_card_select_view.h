@@ -25,9 +25,10 @@ public:
 
     void OnStarted() override;
     static void VisitFields(auto& visit) {
-        using T = InvenCardSelectView;
-        View::VisitFields(visit), visit("title", &T::title), visit("unit", &T::unit), visit("select", &T::select);
-        visit("okButton", &T::okButton), visit("OnOK", &T::OnOK);
+        using Self = InvenCardSelectView;
+        View::VisitFields(visit), visit("title", &Self::title), visit("unit", &Self::unit),
+            visit("select", &Self::select);
+        visit("okButton", &Self::okButton), visit("OnOK", &Self::OnOK);
     }
 
 private:
@@ -36,10 +37,9 @@ private:
         Ref<InvenCardView> card;
         Ref<host::Text> status, skill, skillInfo;
         static void VisitFields(auto& visit) {
-            using T = SideView;
-            visit("ability", &T::abilityView), visit("card", &T::card), visit("status", &T::status),
-                visit("skill", &T::skill);
-            visit("skillInfo", &T::skillInfo);
+            using Self = SideView;
+            visit("ability", &Self::abilityView), visit("card", &Self::card), visit("status", &Self::status);
+            visit("skill", &Self::skill), visit("skillInfo", &Self::skillInfo);
         }
         void Refresh(const Side& side) const;
     };

@@ -30,10 +30,12 @@ public:
     static void Show(host::List& list, int cardCount, ParamSource getCardParam, OnClick onClick);
 
     static void VisitFields(auto& visit) {
-        using T = InvenCardView;
-        View::VisitFields(visit), visit("card", &T::card), visit("empty", &T::empty), visit("emptyText", &T::emptyText);
-        visit("light", &T::light, true), visit("selected", &T::selectionFrame, true), visit("marks", &T::marks);
-        visit("markUnder", &T::markUnder, true), visit("OnTap", &T::OnTap<false>), visit("OnLongTap", &T::OnTap<true>);
+        using Self = InvenCardView;
+        View::VisitFields(visit), visit("card", &Self::card), visit("empty", &Self::empty),
+            visit("emptyText", &Self::emptyText);
+        visit("light", &Self::light, true), visit("selected", &Self::selectionFrame, true);
+        visit("marks", &Self::marks), visit("markUnder", &Self::markUnder, true), visit("OnTap", &Self::OnTap<false>);
+        visit("OnLongTap", &Self::OnTap<true>);
     }
 
 private:

@@ -28,10 +28,11 @@ public:
     }
 
     static void VisitFields(auto& visit) {
-        using T = InvenCategoryView;
-        View::VisitFields(visit), visit("album", &T::albumButton), visit("select", &T::memberDropDown),
-            visit("OnAlbum", &T::OnAlbum);
-        visit("OnSelect", &T::OnSelect), visit("OnToggleChanged", &T::OnToggleChanged), visit("OnExpand", &T::OnExpand);
+        using Self = InvenCategoryView;
+        View::VisitFields(visit), visit("album", &Self::albumButton), visit("select", &Self::memberDropDown),
+            visit("OnAlbum", &Self::OnAlbum);
+        visit("OnSelect", &Self::OnSelect), visit("OnToggleChanged", &Self::OnToggleChanged);
+        visit("OnExpand", &Self::OnExpand);
     }
 
 private:

@@ -40,19 +40,18 @@ public:
 
     void LateUpdate() override;
     static void VisitFields(auto& visit) {
-        using T = InvenCollectView;
+        using Self = InvenCollectView;
         using E = EventType;
-        View::VisitFields(visit), visit("scroller", &T::scroller), visit("cellWidth", &T::cellWidth),
-            visit("number", &T::number);
-        visit("nothing", &T::emptyNotice);
-        visit("equipSort", &T::equipSort), visit("equipSortText", &T::equipSortText), visit("btnOrder", &T::btnOrder);
-        visit("orderIcon", &T::orderIcon), visit("btnRecommend", &T::btnRecommend), visit("btnSell", &T::btnSell);
-        visit("btnShop", &T::btnShop), visit("OnNumber", &T::RaiseEvent<E::Number>),
-            visit("OnRecommend", &T::RaiseEvent<E::Recommend>);
-        visit("OnSell", &T::RaiseEvent<E::Sell>), visit("OnShop", &T::RaiseEvent<E::Shop>),
-            visit("OnSort", &T::RaiseEvent<E::Sort>);
-        visit("OnOrder", &T::RaiseEvent<E::Order>), visit("OnGrade", &T::RaiseEvent<E::Grade>),
-            visit("OnEquipSort", &T::OnEquipSort);
+        View::VisitFields(visit), visit("scroller", &Self::scroller), visit("cellWidth", &Self::cellWidth),
+            visit("number", &Self::number);
+        visit("nothing", &Self::emptyNotice), visit("equipSort", &Self::equipSort);
+        visit("equipSortText", &Self::equipSortText), visit("btnOrder", &Self::btnOrder);
+        visit("orderIcon", &Self::orderIcon), visit("btnRecommend", &Self::btnRecommend);
+        visit("btnSell", &Self::btnSell), visit("btnShop", &Self::btnShop);
+        visit("OnNumber", &Self::RaiseEvent<E::Number>), visit("OnRecommend", &Self::RaiseEvent<E::Recommend>);
+        visit("OnSell", &Self::RaiseEvent<E::Sell>), visit("OnShop", &Self::RaiseEvent<E::Shop>);
+        visit("OnSort", &Self::RaiseEvent<E::Sort>), visit("OnOrder", &Self::RaiseEvent<E::Order>);
+        visit("OnGrade", &Self::RaiseEvent<E::Grade>), visit("OnEquipSort", &Self::OnEquipSort);
     }
 
 private:

@@ -26,24 +26,24 @@ public:
     void HideLayout() { statusView->HideLayout(); }
 
     static void VisitFields(auto& visit) {
-        using T = InvenInfoView;
-        View::VisitFields(visit), visit("status", &T::statusView), visit("ability", &T::abilityView),
-            visit("album", &T::albumView);
-        visit("setIcon", &T::setIcon), visit("favoriteButton", &T::favoriteButton, true);
-        visit("skill", &T::skill), visit("skillInfo", &T::skillInfo), visit("notice", &T::notice);
-        visit("lockButton", &T::lockButton), visit("lockIcons", &T::lockIcons),
-            visit("levelupButton", &T::levelupButton);
-        visit("upgradeButton", &T::upgradeButton), visit("equipButton", &T::equipButton);
-        visit("unequipButton", &T::unequipButton), visit("benefitButton", &T::benefitButton),
-            visit("newBenefit", &T::newBenefit);
-        visit("events", &T::eventCaptions), visit("probabilityEvent", &T::probabilityEvent),
-            visit("discountEvent", &T::discountEvent);
-        visit("movie", &T::moviePlayer);
-        visit("OnDetail", &T::RaiseEvent<EventType::Detail>), visit("OnLock", &T::RaiseEvent<EventType::Lock>);
-        visit("OnFavorite", &T::RaiseEvent<EventType::Favorite>);
-        visit("OnLevelup", &T::RaiseEvent<EventType::Levelup>), visit("OnUpgrade", &T::RaiseEvent<EventType::Upgrade>);
-        visit("OnEquip", &T::RaiseEvent<EventType::Equip>), visit("OnUnequip", &T::RaiseEvent<EventType::Unequip>);
-        visit("OnBenefit", &T::RaiseEvent<EventType::Benefit>);
+        using Self = InvenInfoView;
+        View::VisitFields(visit), visit("status", &Self::statusView), visit("ability", &Self::abilityView),
+            visit("album", &Self::albumView);
+        visit("setIcon", &Self::setIcon), visit("favoriteButton", &Self::favoriteButton, true);
+        visit("skill", &Self::skill), visit("skillInfo", &Self::skillInfo), visit("notice", &Self::notice);
+        visit("lockButton", &Self::lockButton), visit("lockIcons", &Self::lockIcons);
+        visit("levelupButton", &Self::levelupButton), visit("upgradeButton", &Self::upgradeButton);
+        visit("equipButton", &Self::equipButton), visit("unequipButton", &Self::unequipButton);
+        visit("benefitButton", &Self::benefitButton), visit("newBenefit", &Self::newBenefit);
+        visit("events", &Self::eventCaptions), visit("probabilityEvent", &Self::probabilityEvent);
+        visit("discountEvent", &Self::discountEvent), visit("movie", &Self::moviePlayer);
+        visit("OnDetail", &Self::RaiseEvent<EventType::Detail>), visit("OnLock", &Self::RaiseEvent<EventType::Lock>);
+        visit("OnFavorite", &Self::RaiseEvent<EventType::Favorite>);
+        visit("OnLevelup", &Self::RaiseEvent<EventType::Levelup>);
+        visit("OnUpgrade", &Self::RaiseEvent<EventType::Upgrade>);
+        visit("OnEquip", &Self::RaiseEvent<EventType::Equip>);
+        visit("OnUnequip", &Self::RaiseEvent<EventType::Unequip>);
+        visit("OnBenefit", &Self::RaiseEvent<EventType::Benefit>);
     }
 
 private:

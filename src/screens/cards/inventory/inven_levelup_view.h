@@ -18,8 +18,8 @@ public:
     };
     void Refresh(const Param& param) { card->Refresh(param.cardParam), exp->text = param.exp; }
     static void VisitFields(auto& visit) {
-        using T = InvenMaterialCardView;
-        View::VisitFields(visit), visit("card", &T::card), visit("exp", &T::exp);
+        using Self = InvenMaterialCardView;
+        View::VisitFields(visit), visit("card", &Self::card), visit("exp", &Self::exp);
     }
     Ref<InvenCardView> card;
 
@@ -53,15 +53,16 @@ public:
     void OnEnabled() override;
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = InvenLevelupView;
-        View::VisitFields(visit), visit("status", &T::statusView), visit("ability", &T::abilityView),
-            visit("materialCards", &T::materialCards);
-        visit("materialScroll", &T::materialScroll), visit("recommendButton", &T::recommendButton);
-        visit("executeButton", &T::executeButton), visit("notice", &T::notice), visit("eventPanel", &T::eventPanel);
-        visit("captions", &T::eventCaptions), visit("events", &T::events);
-        visit("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), visit("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
-        visit("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>),
-            visit("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
+        using Self = InvenLevelupView;
+        View::VisitFields(visit), visit("status", &Self::statusView), visit("ability", &Self::abilityView),
+            visit("materialCards", &Self::materialCards);
+        visit("materialScroll", &Self::materialScroll), visit("recommendButton", &Self::recommendButton);
+        visit("executeButton", &Self::executeButton), visit("notice", &Self::notice);
+        visit("eventPanel", &Self::eventPanel), visit("captions", &Self::eventCaptions), visit("events", &Self::events);
+        visit("OnDetail", &Self::RaiseEvent<TouchEvent::Detail>);
+        visit("OnExecute", &Self::RaiseEvent<TouchEvent::Execute>);
+        visit("OnRecommend", &Self::RaiseEvent<TouchEvent::Recommend>);
+        visit("OnSelectedCard", &Self::RaiseEvent<TouchEvent::SelectedCard>);
     }
 
 private:

@@ -27,9 +27,9 @@ public:
     void SetupItemLayout(int itemCount, int summaryCount);  // shows the first `itemCount` items at their positions
     void SetupSummaryLayout(int itemCount, int summaryCount);
     static void VisitFields(auto& visit) {
-        using T = InvenMainCellView;
-        View::VisitFields(visit), visit("items", &T::items), visit("summary", &T::summary);
-        visit("itemLayouts", &T::itemLayouts), visit("summaryLayouts", &T::summaryLayouts);
+        using Self = InvenMainCellView;
+        View::VisitFields(visit), visit("items", &Self::items), visit("summary", &Self::summary);
+        visit("itemLayouts", &Self::itemLayouts), visit("summaryLayouts", &Self::summaryLayouts);
     }
 
 private:
@@ -67,19 +67,19 @@ public:
 
     void OnStarted() override;
     static void VisitFields(auto& visit) {
-        using T = InvenMainView;
-        View::VisitFields(visit), visit("album", &T::albumView), visit("grade", &T::grade);
-        visit("gradeSprites", &T::gradeSprites), visit("gradeEmpty", &T::gradeEmpty),
-            visit("themeLevel", &T::themeLevel);
-        visit("themeName", &T::themeName), visit("score", &T::score), visit("rave", &T::rave),
-            visit("power", &T::power);
-        visit("health", &T::health), visit("subTitle", &T::subTitle), visit("scroller", &T::scroller);
-        visit("toggleView", &T::toggleView), visit("arrows", &T::arrows), visit("bonuses", &T::bonusPanel),
-            visit("noBonus", &T::noBonus), visit("listButton", &T::listButton);
-        visit("clearButton", &T::clearButton), visit("autoButton", &T::autoButton), visit("okButton", &T::okButton);
-        visit("OnLeft", &T::TurnPage<-1>), visit("OnRight", &T::TurnPage<1>);
-        visit("OnList", &T::RaiseEvent<TouchEvent::List>), visit("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>);
-        visit("OnClear", &T::RaiseEvent<TouchEvent::Clear>), visit("OnOK", &T::RaiseEvent<TouchEvent::OK>);
+        using Self = InvenMainView;
+        View::VisitFields(visit), visit("album", &Self::albumView), visit("grade", &Self::grade);
+        visit("gradeSprites", &Self::gradeSprites), visit("gradeEmpty", &Self::gradeEmpty);
+        visit("themeLevel", &Self::themeLevel), visit("themeName", &Self::themeName), visit("score", &Self::score);
+        visit("rave", &Self::rave), visit("power", &Self::power), visit("health", &Self::health);
+        visit("subTitle", &Self::subTitle), visit("scroller", &Self::scroller), visit("toggleView", &Self::toggleView);
+        visit("arrows", &Self::arrows), visit("bonuses", &Self::bonusPanel), visit("noBonus", &Self::noBonus);
+        visit("listButton", &Self::listButton), visit("clearButton", &Self::clearButton);
+        visit("autoButton", &Self::autoButton), visit("okButton", &Self::okButton);
+        visit("OnLeft", &Self::TurnPage<-1>), visit("OnRight", &Self::TurnPage<1>);
+        visit("OnList", &Self::RaiseEvent<TouchEvent::List>);
+        visit("OnRecommend", &Self::RaiseEvent<TouchEvent::Recommend>);
+        visit("OnClear", &Self::RaiseEvent<TouchEvent::Clear>), visit("OnOK", &Self::RaiseEvent<TouchEvent::OK>);
     }
 
 private:

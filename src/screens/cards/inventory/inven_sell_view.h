@@ -17,10 +17,11 @@ public:
     void ScrollToCard(int index) { scroller->JumpTo(index, {.viewAnchor = 1, .cellAnchor = 1, .time = 0.2f}); }
 
     static void VisitFields(auto& visit) {
-        using T = InvenSellView;
-        View::VisitFields(visit), visit("header", &T::header), visit("notice", &T::notice), visit("number", &T::number);
-        visit("price", &T::price), visit("scroller", &T::scroller), visit("executeButton", &T::executeButton);
-        visit("OnExecute", &T::OnExecute);
+        using Self = InvenSellView;
+        View::VisitFields(visit), visit("header", &Self::header), visit("notice", &Self::notice),
+            visit("number", &Self::number);
+        visit("price", &Self::price), visit("scroller", &Self::scroller), visit("executeButton", &Self::executeButton);
+        visit("OnExecute", &Self::OnExecute);
     }
 
 private:

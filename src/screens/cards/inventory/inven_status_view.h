@@ -23,12 +23,12 @@ public:
     velmorine::CardLargeView& CardLargeView() const { return *card; }
 
     static void VisitFields(auto& visit) {
-        using T = InvenStatusView;
-        View::VisitFields(visit), visit("artistName", &T::artistName), visit("realName", &T::realName),
-            visit("cardName", &T::cardName);
-        visit("card", &T::card), visit("levelView", &T::levelView), visit("empty", &T::empty),
-            visit("emptyText", &T::emptyText);
-        visit("equip", &T::equipMark), visit("detailButton", &T::detailButton, true);
+        using Self = InvenStatusView;
+        View::VisitFields(visit), visit("artistName", &Self::artistName), visit("realName", &Self::realName),
+            visit("cardName", &Self::cardName);
+        visit("card", &Self::card), visit("levelView", &Self::levelView), visit("empty", &Self::empty);
+        visit("emptyText", &Self::emptyText), visit("equip", &Self::equipMark);
+        visit("detailButton", &Self::detailButton, true);
     }
 
 private:

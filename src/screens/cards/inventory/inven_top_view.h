@@ -20,15 +20,16 @@ public:
     void UpdateAlbumNewMark(bool enable) { btnAlbum->SetIconVisible(enable); }
 
     static void VisitFields(auto& visit) {
-        using T = InvenTopView;
+        using Self = InvenTopView;
         using E = TouchEvent;
-        View::VisitFields(visit), visit("image", &T::image), visit("btnUnit", &T::btnUnit),
-            visit("btnInfo", &T::btnInfo);
-        visit("btnLevelup", &T::btnLevelup), visit("btnUpgrade", &T::btnUpgrade), visit("btnSell", &T::btnSell);
-        visit("btnAlbum", &T::btnAlbum), visit("OnUnit", &T::RaiseEvent<E::Unit>),
-            visit("OnInfo", &T::RaiseEvent<E::Info>);
-        visit("OnLevelup", &T::RaiseEvent<E::Levelup>), visit("OnUpgrade", &T::RaiseEvent<E::Upgrade>);
-        visit("OnSell", &T::RaiseEvent<E::Sell>), visit("OnAlbum", &T::RaiseEvent<E::Album>), visit("tiles", &T::tiles);
+        View::VisitFields(visit), visit("image", &Self::image), visit("btnUnit", &Self::btnUnit),
+            visit("btnInfo", &Self::btnInfo);
+        visit("btnLevelup", &Self::btnLevelup), visit("btnUpgrade", &Self::btnUpgrade);
+        visit("btnSell", &Self::btnSell), visit("btnAlbum", &Self::btnAlbum);
+        visit("OnUnit", &Self::RaiseEvent<E::Unit>), visit("OnInfo", &Self::RaiseEvent<E::Info>);
+        visit("OnLevelup", &Self::RaiseEvent<E::Levelup>), visit("OnUpgrade", &Self::RaiseEvent<E::Upgrade>);
+        visit("OnSell", &Self::RaiseEvent<E::Sell>), visit("OnAlbum", &Self::RaiseEvent<E::Album>);
+        visit("tiles", &Self::tiles);
     }
 
 private:

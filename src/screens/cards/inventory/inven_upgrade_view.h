@@ -23,12 +23,13 @@ public:
 
     void OnStarted() override;
     static void VisitFields(auto& visit) {
-        using T = InvenUpgradeView;
-        View::VisitFields(visit), visit("status", &T::statusView), visit("ability", &T::abilityView),
-            visit("material", &T::materialView);
-        visit("guide", &T::guide), visit("notice", &T::notice), visit("executeButton", &T::executeButton);
-        visit("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), visit("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
-        visit("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
+        using Self = InvenUpgradeView;
+        View::VisitFields(visit), visit("status", &Self::statusView), visit("ability", &Self::abilityView),
+            visit("material", &Self::materialView);
+        visit("guide", &Self::guide), visit("notice", &Self::notice), visit("executeButton", &Self::executeButton);
+        visit("OnDetail", &Self::RaiseEvent<TouchEvent::Detail>);
+        visit("OnExecute", &Self::RaiseEvent<TouchEvent::Execute>);
+        visit("OnSelectedCard", &Self::RaiseEvent<TouchEvent::SelectedCard>);
     }
 
 private:

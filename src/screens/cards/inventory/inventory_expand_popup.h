@@ -15,11 +15,12 @@ public:
         bool isFull = false;
     };
     static void VisitFields(auto& visit) {
-        using T = InventoryExpandPopup;
-        Popup::VisitFields(visit), visit("image", &T::image), visit("imageSprites", &T::imageSprites),
-            visit("message", &T::message);
-        visit("buyDiamond", &T::buyDiamond), visit("buyEmerald", &T::buyEmerald);
-        visit("OnDiamond", &T::RaiseEvent<EventType::Diamond>), visit("OnEmerald", &T::RaiseEvent<EventType::Emerald>);
+        using Self = InventoryExpandPopup;
+        Popup::VisitFields(visit), visit("image", &Self::image), visit("imageSprites", &Self::imageSprites),
+            visit("message", &Self::message);
+        visit("buyDiamond", &Self::buyDiamond), visit("buyEmerald", &Self::buyEmerald);
+        visit("OnDiamond", &Self::RaiseEvent<EventType::Diamond>);
+        visit("OnEmerald", &Self::RaiseEvent<EventType::Emerald>);
     }
 
 private:

@@ -32,23 +32,24 @@ public:
     void Hide() override;
     void Initialize(const std::string& backText, const std::string& titleText, const std::string& sortText);
     void HideAll();
-    void ShowTopLayout(const std::string& title), ShowMainLayout(const std::string& title);
-    void ShowCardSelectLayout(const std::string& title), ShowInfoLayout(const std::string& title);
-    void ShowSellLayout(const std::string& title), ShowLevelupLayout(const std::string& title);
+    void ShowTopLayout(const std::string&title), ShowMainLayout(const std::string&title);
+    void ShowCardSelectLayout(const std::string&title), ShowInfoLayout(const std::string&title);
+    void ShowSellLayout(const std::string&title), ShowLevelupLayout(const std::string&title);
     void ShowUpgradeLayout(const std::string& title);
     void EnableSelectButton(bool isEnable);
     void OnShowLayout() override;
     void OnHideLayout() override;
 
     static void VisitFields(auto& visit) {
-        using T = InventoryView;
-        SceneView::VisitFields(visit), visit("headlineView", &T::headlineView), visit("topView", &T::topView);
-        visit("mainView", &T::mainView), visit("cardSelectView", &T::cardSelectView), visit("infoView", &T::infoView);
-        visit("sellView", &T::sellView), visit("levelupView", &T::levelupView), visit("upgradeView", &T::upgradeView);
-        visit("collectView", &T::collectView), visit("leagueButtonView", &T::leagueButtonView);
-        visit("btnSortButtonObject", &T::btnSortButtonObject), visit("btnBack", &T::btnBack);
-        visit("OnHelp", &T::RaiseEvent<EventType::Help>),
-            visit("OnLeagueWeekly", &T::RaiseEvent<EventType::LeagueWeekly>);
+        using Self = InventoryView;
+        SceneView::VisitFields(visit), visit("headlineView", &Self::headlineView), visit("topView", &Self::topView);
+        visit("mainView", &Self::mainView), visit("cardSelectView", &Self::cardSelectView);
+        visit("infoView", &Self::infoView), visit("sellView", &Self::sellView);
+        visit("levelupView", &Self::levelupView), visit("upgradeView", &Self::upgradeView);
+        visit("collectView", &Self::collectView), visit("leagueButtonView", &Self::leagueButtonView);
+        visit("btnSortButtonObject", &Self::btnSortButtonObject), visit("btnBack", &Self::btnBack);
+        visit("OnHelp", &Self::RaiseEvent<EventType::Help>);
+        visit("OnLeagueWeekly", &Self::RaiseEvent<EventType::LeagueWeekly>);
     }
 
 private:

@@ -20,13 +20,13 @@ public:
         DateTime birthday, albumRelease;
     };
     static void VisitFields(auto& visit) {
-        using T = CardDetailPopup;
-        Popup::VisitFields(visit), visit("artistName", &T::artistName), visit("themeName", &T::themeName),
-            visit("level", &T::level);
-        visit("levelInterval", &T::levelInterval), visit("card", &T::card), visit("ability", &T::abilityView);
-        visit("realName", &T::realName), visit("birthday", &T::birthday), visit("bloodType", &T::bloodType),
-            visit("body", &T::heightAndWeight);
-        visit("albumName", &T::albumName), visit("albumRelease", &T::albumRelease);
+        using Self = CardDetailPopup;
+        Popup::VisitFields(visit), visit("artistName", &Self::artistName), visit("themeName", &Self::themeName),
+            visit("level", &Self::level);
+        visit("levelInterval", &Self::levelInterval), visit("card", &Self::card), visit("ability", &Self::abilityView);
+        visit("realName", &Self::realName), visit("birthday", &Self::birthday), visit("bloodType", &Self::bloodType);
+        visit("body", &Self::heightAndWeight), visit("albumName", &Self::albumName);
+        visit("albumRelease", &Self::albumRelease);
     }
 
 private:

@@ -15,9 +15,10 @@ public:
     };
     void OnEquip() { DoEvent(EventType::Equip); }
     static void VisitFields(auto& visit) {
-        using T = CardEquipPopup;
-        Popup::VisitFields(visit), visit("equippedCard", &T::equippedCard), visit("selectedCard", &T::selectedCard);
-        visit("btnEquip", &T::btnEquip), visit("OnEquip", &T::OnEquip);
+        using Self = CardEquipPopup;
+        Popup::VisitFields(visit), visit("equippedCard", &Self::equippedCard),
+            visit("selectedCard", &Self::selectedCard);
+        visit("btnEquip", &Self::btnEquip), visit("OnEquip", &Self::OnEquip);
     }
 
 private:

@@ -13,8 +13,8 @@ public:
     };
     void SetData(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = CardThemeGuideCellView;
-        View::VisitFields(visit), visit("themeName", &T::themeName), visit("items", &T::items);
+        using Self = CardThemeGuideCellView;
+        View::VisitFields(visit), visit("themeName", &Self::themeName), visit("items", &Self::items);
     }
 
 private:
@@ -31,8 +31,8 @@ public:
         std::vector<CardThemeGuideCellView::Param> cellParams;
     };
     static void VisitFields(auto& visit) {
-        using T = CardThemeGuidePopup;
-        Popup::VisitFields(visit), visit("albumName", &T::albumName), visit("themes", &T::themeList);
+        using Self = CardThemeGuidePopup;
+        Popup::VisitFields(visit), visit("albumName", &Self::albumName), visit("themes", &Self::themeList);
     }
 
 private:

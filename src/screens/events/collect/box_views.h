@@ -16,12 +16,13 @@ public:
         WWWFile::DownloadPath itemPath;
     };
     static void VisitFields(auto& visit) {
-        using T = CollectEventBoxView;
-        View::VisitFields(visit), visit("boxTitle", &T::boxTitle), visit("btnOpen", &T::btnOpen),
-            visit("itemIcon", &T::itemIcon, true);
-        visit("itemPrice", &T::itemPrice, true), visit("OnDetail", &T::RaiseEvent<TouchEvent::Detail>);
-        visit("OnOpen", &T::RaiseEvent<TouchEvent::Open>), visit("OnPayOpen", &T::RaiseEvent<TouchEvent::PayOpen>);
-        visit("OnDiamondOpen", &T::RaiseEvent<TouchEvent::DiamondOpen>);
+        using Self = CollectEventBoxView;
+        View::VisitFields(visit), visit("boxTitle", &Self::boxTitle), visit("btnOpen", &Self::btnOpen),
+            visit("itemIcon", &Self::itemIcon, true);
+        visit("itemPrice", &Self::itemPrice, true), visit("OnDetail", &Self::RaiseEvent<TouchEvent::Detail>);
+        visit("OnOpen", &Self::RaiseEvent<TouchEvent::Open>);
+        visit("OnPayOpen", &Self::RaiseEvent<TouchEvent::PayOpen>);
+        visit("OnDiamondOpen", &Self::RaiseEvent<TouchEvent::DiamondOpen>);
     }
 
 protected:
@@ -52,12 +53,13 @@ public:
     void Refresh(const Param& param);
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = PremiumBoxView;
-        CollectEventBoxView::VisitFields(visit), visit("timeRect", &T::timeRect),
-            visit("remainingTimeTitle", &T::remainingTimeTitle);
-        visit("remainingTime", &T::remainingTime), visit("soldOut", &T::soldOut), visit("btnPayOpen", &T::btnPayOpen);
-        visit("payItemIcon", &T::payItemIcon), visit("payItemPrice", &T::payItemPrice);
-        visit("btnDiamondOpen", &T::btnDiamondOpen), visit("diamondItemPrice", &T::diamondItemPrice);
+        using Self = PremiumBoxView;
+        CollectEventBoxView::VisitFields(visit), visit("timeRect", &Self::timeRect),
+            visit("remainingTimeTitle", &Self::remainingTimeTitle);
+        visit("remainingTime", &Self::remainingTime), visit("soldOut", &Self::soldOut);
+        visit("btnPayOpen", &Self::btnPayOpen), visit("payItemIcon", &Self::payItemIcon);
+        visit("payItemPrice", &Self::payItemPrice), visit("btnDiamondOpen", &Self::btnDiamondOpen);
+        visit("diamondItemPrice", &Self::diamondItemPrice);
     }
 
 private:

@@ -18,9 +18,9 @@ public:
     void OnBack() override;
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = CollectEventOpenPopup;
-        Popup::VisitFields(visit), visit("boxes", &T::boxes), visit("touchText", &T::touchText),
-            visit("OnTouch", &T::OnTouch);
+        using Self = CollectEventOpenPopup;
+        Popup::VisitFields(visit), visit("boxes", &Self::boxes), visit("touchText", &Self::touchText),
+            visit("OnTouch", &Self::OnTouch);
     }
 
 private:

@@ -18,11 +18,11 @@ public:
     GeneralBoxView& GeneralBox() const { return *generalBox; }
     PremiumBoxView& PremiumBox() const { return *premiumBox; }
     static void VisitFields(auto& visit) {
-        using T = CollectEventPopup;
-        MessagePopup::VisitFields(visit), visit("background", &T::background), visit("itemIcon", &T::itemIcon);
-        visit("eventDescription", &T::eventDescription), visit("itemName", &T::itemName);
-        visit("eventItemCount", &T::eventItemCount), visit("generalBox", &T::generalBox),
-            visit("premiumBox", &T::premiumBox);
+        using Self = CollectEventPopup;
+        MessagePopup::VisitFields(visit), visit("background", &Self::background), visit("itemIcon", &Self::itemIcon);
+        visit("eventDescription", &Self::eventDescription), visit("itemName", &Self::itemName);
+        visit("eventItemCount", &Self::eventItemCount), visit("generalBox", &Self::generalBox);
+        visit("premiumBox", &Self::premiumBox);
     }
 
 private:

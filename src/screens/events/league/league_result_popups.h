@@ -18,12 +18,14 @@ public:
         bool hasRewards = true;
     };
     static void VisitFields(auto& visit) {
-        using T = LeagueWeeklyResultPopup;
-        Popup::VisitFields(visit), visit("currentLeagues", &T::currentLeagues), visit("tierEffects", &T::tierEffects);
-        visit("subjectText", &T::subjectText), visit("rankText", &T::rankText), visit("guideText", &T::guideText);
-        visit("rankImage", &T::rankImage), visit("iconSprites", &T::iconSprites);
-        visit("effect", &T::effect), visit("effectSprites", &T::effectSprites);
-        visit("popupBackGround", &T::popupBackGround), visit("popupBGSprites", &T::popupBGSprites);
+        using Self = LeagueWeeklyResultPopup;
+        Popup::VisitFields(visit), visit("currentLeagues", &Self::currentLeagues),
+            visit("tierEffects", &Self::tierEffects);
+        visit("subjectText", &Self::subjectText), visit("rankText", &Self::rankText);
+        visit("guideText", &Self::guideText), visit("rankImage", &Self::rankImage);
+        visit("iconSprites", &Self::iconSprites), visit("effect", &Self::effect);
+        visit("effectSprites", &Self::effectSprites), visit("popupBackGround", &Self::popupBackGround);
+        visit("popupBGSprites", &Self::popupBGSprites);
     }
 
 private:
@@ -41,9 +43,9 @@ class LeagueWeeklyReversalPopup : public ReversalPopup {
 public:
     using Param = LeagueWeeklyReversalParam;
     static void VisitFields(auto& visit) {
-        using T = LeagueWeeklyReversalPopup;
-        ReversalPopup::VisitFields(visit), visit("popupBackGround", &T::popupBackGround),
-            visit("popupBGSprites", &T::popupBGSprites);
+        using Self = LeagueWeeklyReversalPopup;
+        ReversalPopup::VisitFields(visit), visit("popupBackGround", &Self::popupBackGround),
+            visit("popupBGSprites", &Self::popupBGSprites);
     }
 
 private:

@@ -25,13 +25,12 @@ public:
         leagueInfoView->UpdateRemainingTime(param.leagueEndTime, param.timeFunc());
     }
     static void VisitFields(auto& visit) {
-        using T = LeagueWeeklyPopup;
-        Popup::VisitFields(visit), visit("musicInfoView", &T::musicInfoView),
-            visit("leagueInfoView", &T::leagueInfoView);
-        visit("myInfoView", &T::myInfoView), visit("OnHome", &T::RaiseEvent<EVENT::Home>),
-            visit("OnHelp", &T::RaiseEvent<EVENT::Help>);
-        visit("OnRewardInfo", &T::RaiseEvent<EVENT::RewardInfo>), visit("OnAppoint", &T::RaiseEvent<EVENT::Appoint>);
-        visit("OnReady", &T::OnReady);
+        using Self = LeagueWeeklyPopup;
+        Popup::VisitFields(visit), visit("musicInfoView", &Self::musicInfoView),
+            visit("leagueInfoView", &Self::leagueInfoView);
+        visit("myInfoView", &Self::myInfoView), visit("OnHome", &Self::RaiseEvent<EVENT::Home>);
+        visit("OnHelp", &Self::RaiseEvent<EVENT::Help>), visit("OnRewardInfo", &Self::RaiseEvent<EVENT::RewardInfo>);
+        visit("OnAppoint", &Self::RaiseEvent<EVENT::Appoint>), visit("OnReady", &Self::OnReady);
     }
 
 private:

@@ -17,11 +17,11 @@ public:
     };
     void Refresh(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = LeagueWeeklyMusicInfoView;
-        View::VisitFields(visit), visit("albumRawImage", &T::albumRawImage),
-            visit("albumTitleObject", &T::albumTitleObject);
-        visit("albumTitle", &T::albumTitle), visit("musicName", &T::musicName), visit("score", &T::score);
-        visit("noScoreBar", &T::noScoreBar);
+        using Self = LeagueWeeklyMusicInfoView;
+        View::VisitFields(visit), visit("albumRawImage", &Self::albumRawImage),
+            visit("albumTitleObject", &Self::albumTitleObject);
+        visit("albumTitle", &Self::albumTitle), visit("musicName", &Self::musicName), visit("score", &Self::score);
+        visit("noScoreBar", &Self::noScoreBar);
     }
 
 private:
@@ -38,10 +38,10 @@ public:
     LeagueWeeklyRankingListView& RankingListView() const { return *rankingListView; }
     RankingView& TopRanking() const { return *topRanking; }
     static void VisitFields(auto& visit) {
-        using T = LeagueWeeklyLeagueInfoView;
-        LeagueView::VisitFields(visit), visit("rankingListView", &T::rankingListView),
-            visit("topRanking", &T::topRanking);
-        visit("remainingTime", &T::remainingTime);
+        using Self = LeagueWeeklyLeagueInfoView;
+        LeagueView::VisitFields(visit), visit("rankingListView", &Self::rankingListView),
+            visit("topRanking", &Self::topRanking);
+        visit("remainingTime", &Self::remainingTime);
     }
 
 private:
@@ -60,10 +60,11 @@ public:
     };
     void Refresh(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = LeagueWeeklyScoreCellView;
-        View::VisitFields(visit), visit("empty", &T::empty), visit("noEmpty", &T::noEmpty), visit("album", &T::album);
-        visit("musicTitle", &T::musicTitle), visit("score", &T::score), visit("noEntry", &T::noEntry);
-        visit("weeklyMusicBorder", &T::weeklyMusicBorder, true);
+        using Self = LeagueWeeklyScoreCellView;
+        View::VisitFields(visit), visit("empty", &Self::empty), visit("noEmpty", &Self::noEmpty),
+            visit("album", &Self::album);
+        visit("musicTitle", &Self::musicTitle), visit("score", &Self::score), visit("noEntry", &Self::noEntry);
+        visit("weeklyMusicBorder", &Self::weeklyMusicBorder, true);
     }
 
 private:
@@ -81,9 +82,11 @@ public:
     };
     void Refresh(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = LeagueWeeklyMyInfoView;
-        View::VisitFields(visit), visit("viewTitle", &T::viewTitle), visit("totalScoreTitle", &T::totalScoreTitle);
-        visit("totalScore", &T::totalScore), visit("rewardText", &T::rewardText), visit("scoreItems", &T::scoreItems);
+        using Self = LeagueWeeklyMyInfoView;
+        View::VisitFields(visit), visit("viewTitle", &Self::viewTitle),
+            visit("totalScoreTitle", &Self::totalScoreTitle);
+        visit("totalScore", &Self::totalScore), visit("rewardText", &Self::rewardText);
+        visit("scoreItems", &Self::scoreItems);
     }
 
 private:

@@ -22,16 +22,16 @@ public:
 
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = MarathonEventPopup;
-        Popup::VisitFields(visit), visit("background", &T::background), visit("ticketIcon", &T::ticketIcon),
-            visit("rank", &T::rank);
-        visit("totalPoint", &T::totalPoint), visit("ticketCount", &T::ticketCount), visit("btnLive", &T::btnLive);
-        visit("liveNotAvailable", &T::liveNotAvailable), visit("pointRewardMark", &T::pointRewardMark);
-        visit("remaining", &T::remaining), visit("remainingTime", &T::remainingTime);
-        visit("OnDetail", &T::RaiseEvent<EVENT::Detail>), visit("OnRanking", &T::RaiseEvent<EVENT::Ranking>);
-        visit("OnPointReward", &T::RaiseEvent<EVENT::PointReward>),
-            visit("OnExchange", &T::RaiseEvent<EVENT::Exchange>);
-        visit("OnLive", &T::RaiseEvent<EVENT::Live>);
+        using Self = MarathonEventPopup;
+        Popup::VisitFields(visit), visit("background", &Self::background), visit("ticketIcon", &Self::ticketIcon),
+            visit("rank", &Self::rank);
+        visit("totalPoint", &Self::totalPoint), visit("ticketCount", &Self::ticketCount);
+        visit("btnLive", &Self::btnLive), visit("liveNotAvailable", &Self::liveNotAvailable);
+        visit("pointRewardMark", &Self::pointRewardMark), visit("remaining", &Self::remaining);
+        visit("remainingTime", &Self::remainingTime), visit("OnDetail", &Self::RaiseEvent<EVENT::Detail>);
+        visit("OnRanking", &Self::RaiseEvent<EVENT::Ranking>);
+        visit("OnPointReward", &Self::RaiseEvent<EVENT::PointReward>);
+        visit("OnExchange", &Self::RaiseEvent<EVENT::Exchange>), visit("OnLive", &Self::RaiseEvent<EVENT::Live>);
     }
 
 private:

@@ -11,9 +11,10 @@ public:
     static constexpr int textId = 7607;
     using Param = MarathonEventEarnedPointParam;
     static void VisitFields(auto& visit) {
-        using T = MarathonEventEarnedPointPopup;
-        Popup::VisitFields(visit), visit("earnedPoint", &T::earnedPoint), visit("difficultyBonus", &T::difficultyBonus);
-        visit("scorePoint", &T::scorePoint), visit("totalPoint", &T::totalPoint);
+        using Self = MarathonEventEarnedPointPopup;
+        Popup::VisitFields(visit), visit("earnedPoint", &Self::earnedPoint),
+            visit("difficultyBonus", &Self::difficultyBonus);
+        visit("scorePoint", &Self::scorePoint), visit("totalPoint", &Self::totalPoint);
     }
 
 private:
@@ -29,9 +30,9 @@ public:
         int ranking = 0;  // the player's rank; 1 is the best
     };
     static void VisitFields(auto& visit) {
-        using T = MarathonEventRankingResultPopup;
-        MessagePopup::VisitFields(visit), visit("rankImage", &T::rankImage), visit("iconSprites", &T::iconSprites),
-            visit("rank", &T::rank);
+        using Self = MarathonEventRankingResultPopup;
+        MessagePopup::VisitFields(visit), visit("rankImage", &Self::rankImage),
+            visit("iconSprites", &Self::iconSprites), visit("rank", &Self::rank);
     }
 
 private:

@@ -10,9 +10,9 @@ public:
     void ShowSelectedRanking();  // shows the selected list: the top players, or those ranked near the signed-in player
 
     static void VisitFields(auto& visit) {
-        using T = MarathonEventRankingPopup;
-        EventRankingPopup::VisitFields(visit), visit("totalPoint", &T::totalPoint);
-        visit("ChangeTopRank", &T::ChangeTopRank<MarathonEventRankingControl>);
+        using Self = MarathonEventRankingPopup;
+        EventRankingPopup::VisitFields(visit), visit("totalPoint", &Self::totalPoint);
+        visit("ChangeTopRank", &Self::ChangeTopRank<MarathonEventRankingControl>);
     }
 
 private:

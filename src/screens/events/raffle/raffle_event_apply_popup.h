@@ -41,16 +41,16 @@ public:
     void ResetLongPress();                               // sets the quantity to 0 and ends any long press
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = RaffleEventApplyPopup;
-        Popup::VisitFields(visit), visit("prizeImage", &T::prizeImage), visit("prizeName", &T::prizeName),
-            visit("costText", &T::costText);
-        visit("cost", &T::cost), visit("costTicketIcon", &T::costTicketIcon), visit("owned", &T::owned);
-        visit("ownedText", &T::ownedText), visit("ownedBefore", &T::ownedBefore);
-        visit("ownedAfter", &T::ownedAfter), visit("ticketText", &T::ticketText), visit("ticketIcon", &T::ticketIcon);
-        visit("ticketCountBefore", &T::ticketCountBefore), visit("ticketCountAfter", &T::ticketCountAfter);
-        visit("newEntryQuantity", &T::newEntryQuantity), visit("btnIncrement", &T::btnIncrement);
-        visit("btnDecrement", &T::btnDecrement), visit("PressPlus", &T::PressPlus), visit("PressMinus", &T::PressMinus);
-        visit("Release", &T::Release);
+        using Self = RaffleEventApplyPopup;
+        Popup::VisitFields(visit), visit("prizeImage", &Self::prizeImage), visit("prizeName", &Self::prizeName),
+            visit("costText", &Self::costText);
+        visit("cost", &Self::cost), visit("costTicketIcon", &Self::costTicketIcon), visit("owned", &Self::owned);
+        visit("ownedText", &Self::ownedText), visit("ownedBefore", &Self::ownedBefore);
+        visit("ownedAfter", &Self::ownedAfter), visit("ticketText", &Self::ticketText);
+        visit("ticketIcon", &Self::ticketIcon), visit("ticketCountBefore", &Self::ticketCountBefore);
+        visit("ticketCountAfter", &Self::ticketCountAfter), visit("newEntryQuantity", &Self::newEntryQuantity);
+        visit("btnIncrement", &Self::btnIncrement), visit("btnDecrement", &Self::btnDecrement);
+        visit("PressPlus", &Self::PressPlus), visit("PressMinus", &Self::PressMinus), visit("Release", &Self::Release);
     }
 
 private:

@@ -20,11 +20,11 @@ public:
     };
     void SetData(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = RaffleEventCellView;
-        View::VisitFields(visit), visit("prizeImage", &T::prizeImage), visit("prizeName", &T::prizeName);
-        visit("entryQuantity", &T::entryQuantity), visit("entryQuantityText", &T::entryQuantityText);
-        visit("btnApply", &T::btnApply), visit("bgImage", &T::bgImage), visit("cost", &T::cost),
-            visit("ticketIcon", &T::ticketIcon);
+        using Self = RaffleEventCellView;
+        View::VisitFields(visit), visit("prizeImage", &Self::prizeImage), visit("prizeName", &Self::prizeName);
+        visit("entryQuantity", &Self::entryQuantity), visit("entryQuantityText", &Self::entryQuantityText);
+        visit("btnApply", &Self::btnApply), visit("bgImage", &Self::bgImage), visit("cost", &Self::cost);
+        visit("ticketIcon", &Self::ticketIcon);
     }
     Ref<ExpandButton> btnApply;
 
@@ -50,10 +50,10 @@ public:
 
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = RaffleEventPopup;
-        Popup::VisitFields(visit), visit("header", &T::header), visit("remainingTime", &T::remainingTime);
-        visit("raffleEventTickets", &T::raffleEventTickets), visit("ticketIcon", &T::ticketIcon),
-            visit("list", &T::list);
+        using Self = RaffleEventPopup;
+        Popup::VisitFields(visit), visit("header", &Self::header), visit("remainingTime", &Self::remainingTime);
+        visit("raffleEventTickets", &Self::raffleEventTickets), visit("ticketIcon", &Self::ticketIcon);
+        visit("list", &Self::list);
     }
 
 private:

@@ -13,11 +13,12 @@ public:
     void RestoreSelection();     // undoes a selection whose ranking can't be shown
 
     static void VisitFields(auto& visit) {
-        using T = RankingEventPopup;
-        EventRankingPopup::VisitFields(visit), visit("totalScore", &T::totalScore),
-            visit("difficulties", &T::difficulties);
-        visit("ChangeDifficult", &T::ChangeDifficult), visit("ChangeTopRank", &T::ChangeTopRank<RankingEventControl>);
-        visit("OnHome", &T::RaiseEvent<EVENT::Home>), visit("OnHelp", &T::RaiseEvent<EVENT::Help>);
+        using Self = RankingEventPopup;
+        EventRankingPopup::VisitFields(visit), visit("totalScore", &Self::totalScore),
+            visit("difficulties", &Self::difficulties);
+        visit("ChangeDifficult", &Self::ChangeDifficult);
+        visit("ChangeTopRank", &Self::ChangeTopRank<RankingEventControl>);
+        visit("OnHome", &Self::RaiseEvent<EVENT::Home>), visit("OnHelp", &Self::RaiseEvent<EVENT::Help>);
     }
 
 private:

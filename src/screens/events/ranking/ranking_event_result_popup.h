@@ -15,10 +15,10 @@ public:
         Difficult difficult{};
     };
     static void VisitFields(auto& visit) {
-        using T = RankingEventResultPopup;
-        Popup::VisitFields(visit), visit("subjectText", &T::subjectText), visit("rankText", &T::rankText);
-        visit("guideText", &T::guideText), visit("rankImage", &T::rankImage), visit("iconSprites", &T::iconSprites);
-        visit("difficulties", &T::difficulties);
+        using Self = RankingEventResultPopup;
+        Popup::VisitFields(visit), visit("subjectText", &Self::subjectText), visit("rankText", &Self::rankText);
+        visit("guideText", &Self::guideText), visit("rankImage", &Self::rankImage);
+        visit("iconSprites", &Self::iconSprites), visit("difficulties", &Self::difficulties);
     }
 
 private:

@@ -20,11 +20,11 @@ public:
     void Update() override;
 
     static void VisitFields(auto& visit) {
-        using T = EventRankingPopup;
-        Popup::VisitFields(visit), visit("topRanking", &T::topRanking), visit("rankingListView", &T::rankingListView);
-        visit("remainingTime", &T::remainingTime), visit("rank", &T::rank), visit("top", &T::top),
-            visit("near", &T::near);
-        visit("OnRewardInfo", &T::RaiseEvent<EVENT::RewardInfo>);
+        using Self = EventRankingPopup;
+        Popup::VisitFields(visit), visit("topRanking", &Self::topRanking),
+            visit("rankingListView", &Self::rankingListView);
+        visit("remainingTime", &Self::remainingTime), visit("rank", &Self::rank), visit("top", &Self::top);
+        visit("near", &Self::near), visit("OnRewardInfo", &Self::RaiseEvent<EVENT::RewardInfo>);
     }
 
 protected:

@@ -16,9 +16,9 @@ public:
     };
     void Refresh(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = LeagueView;
-        View::VisitFields(visit), visit("leagueIcon", &T::leagueIcon);
-        visit("leagueText", &T::leagueText);
+        using Self = LeagueView;
+        View::VisitFields(visit), visit("leagueIcon", &Self::leagueIcon);
+        visit("leagueText", &Self::leagueText);
     }
 
 private:

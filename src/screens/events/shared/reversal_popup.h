@@ -10,9 +10,9 @@ class ReversalPopup : public MessagePopup {
 public:
     using Param = ReversalParam;
     static void VisitFields(auto& visit) {
-        using T = ReversalPopup;
-        MessagePopup::VisitFields(visit), visit("anim", &T::anim), visit("topItem", &T::topItem),
-            visit("bottomItem", &T::bottomItem);
+        using Self = ReversalPopup;
+        MessagePopup::VisitFields(visit), visit("anim", &Self::anim), visit("topItem", &Self::topItem),
+            visit("bottomItem", &Self::bottomItem);
     }
 
 protected:

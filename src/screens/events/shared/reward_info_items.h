@@ -37,15 +37,15 @@ public:
     void Update() override;
 
     static void VisitFields(auto& visit) {
-        using T = RewardInfoItems;
-        View::VisitFields(visit), visit("rankBase", &T::rankBase), visit("lights", &T::lights),
-            visit("rankSprites", &T::rankSprites);
-        visit("rankImage", &T::rankImage), visit("rankText", &T::rankText), visit("rewardItems", &T::rewardItems);
-        visit("rewardIcons", &T::rewardIcons), visit("rewardValues", &T::rewardValues);
-        visit("startPositionX", &T::startPositionX), visit("itemDistance", &T::itemDistance),
-            visit("fWaitTime", &T::fWaitTime);
-        visit("fMoveSpeed", &T::fMoveSpeed), visit("LoopAmount", &T::LoopAmount);
-        visit("moveDirection", &T::moveDirection), visit("endLine", &T::endLine, true);
+        using Self = RewardInfoItems;
+        View::VisitFields(visit), visit("rankBase", &Self::rankBase), visit("lights", &Self::lights),
+            visit("rankSprites", &Self::rankSprites);
+        visit("rankImage", &Self::rankImage), visit("rankText", &Self::rankText);
+        visit("rewardItems", &Self::rewardItems), visit("rewardIcons", &Self::rewardIcons);
+        visit("rewardValues", &Self::rewardValues), visit("startPositionX", &Self::startPositionX);
+        visit("itemDistance", &Self::itemDistance), visit("fWaitTime", &Self::fWaitTime);
+        visit("fMoveSpeed", &Self::fMoveSpeed), visit("LoopAmount", &Self::LoopAmount);
+        visit("moveDirection", &Self::moveDirection), visit("endLine", &Self::endLine, true);
     }
 
 private:

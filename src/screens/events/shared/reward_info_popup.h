@@ -34,13 +34,13 @@ public:
     void JumpToIndex(int index);  // scrolls to a reward row of the current tab in the next frame
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = RewardInfoPopup;
-        Popup::VisitFields(visit), visit("tabsBase", &T::tabsBase), visit("toggles", &T::toggles),
-            visit("tabLocks", &T::tabLocks);
-        visit("tabNames", &T::tabNames), visit("lockNames", &T::lockNames), visit("list", &T::list);
-        visit("scrollBottomBackground", &T::scrollBottomBackground), visit("headerHeight", &T::headerHeight);
-        visit("rowHeight", &T::rowHeight), visit("heights", &T::heights);
-        visit("OnClickTab", &T::OnClickTab), visit("OnClickTabLock", &T::OnClickTabLock);
+        using Self = RewardInfoPopup;
+        Popup::VisitFields(visit), visit("tabsBase", &Self::tabsBase), visit("toggles", &Self::toggles),
+            visit("tabLocks", &Self::tabLocks);
+        visit("tabNames", &Self::tabNames), visit("lockNames", &Self::lockNames), visit("list", &Self::list);
+        visit("scrollBottomBackground", &Self::scrollBottomBackground), visit("headerHeight", &Self::headerHeight);
+        visit("rowHeight", &Self::rowHeight), visit("heights", &Self::heights);
+        visit("OnClickTab", &Self::OnClickTab), visit("OnClickTabLock", &Self::OnClickTabLock);
     }
 
 private:

@@ -12,10 +12,11 @@ class TitleJackEventRankingCellView : public View {
 public:
     void Refresh(const TitleJackEventRanking& ranking, const std::string& pointText);
     static void VisitFields(auto& visit) {
-        using T = TitleJackEventRankingCellView;
-        View::VisitFields(visit), visit("artistImage", &T::artistImage), visit("colorbar", &T::colorbar);
-        visit("artistRealName", &T::artistRealName), visit("artistName", &T::artistName), visit("point", &T::point);
-        visit("favoriteMember", &T::favoriteMember), visit("mark", &T::mark), visit("markSprites", &T::markSprites);
+        using Self = TitleJackEventRankingCellView;
+        View::VisitFields(visit), visit("artistImage", &Self::artistImage), visit("colorbar", &Self::colorbar);
+        visit("artistRealName", &Self::artistRealName), visit("artistName", &Self::artistName);
+        visit("point", &Self::point), visit("favoriteMember", &Self::favoriteMember), visit("mark", &Self::mark);
+        visit("markSprites", &Self::markSprites);
     }
 
 private:
@@ -33,11 +34,11 @@ public:
     void Refresh();
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = TitleJackEventView;
-        SceneView::VisitFields(visit), visit("title", &T::title), visit("music", &T::music),
-            visit("updateButton", &T::updateButton);
-        visit("RemainingTimeText", &T::RemainingTimeText), visit("updateObject", &T::updateObject);
-        visit("cellViews", &T::cellViews), visit("OnUpdateRanking", &T::OnUpdateRanking);
+        using Self = TitleJackEventView;
+        SceneView::VisitFields(visit), visit("title", &Self::title), visit("music", &Self::music),
+            visit("updateButton", &Self::updateButton);
+        visit("RemainingTimeText", &Self::RemainingTimeText), visit("updateObject", &Self::updateObject);
+        visit("cellViews", &Self::cellViews), visit("OnUpdateRanking", &Self::OnUpdateRanking);
     }
 
 private:

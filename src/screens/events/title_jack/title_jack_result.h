@@ -17,9 +17,9 @@ public:
     };
     void OnBack() override { OnClickClose(); }
     static void VisitFields(auto& visit) {
-        using T = TitleJackEventResultPopup;
-        Popup::VisitFields(visit), visit("image", &T::image), visit("artistName", &T::artistName);
-        visit("announceAnimation", &T::announceAnimation, true), visit("OnClickClose", &T::OnClickClose);
+        using Self = TitleJackEventResultPopup;
+        Popup::VisitFields(visit), visit("image", &Self::image), visit("artistName", &Self::artistName);
+        visit("announceAnimation", &Self::announceAnimation, true), visit("OnClickClose", &Self::OnClickClose);
     }
 
 private:

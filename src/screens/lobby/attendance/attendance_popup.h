@@ -22,9 +22,9 @@ public:
     void Refresh(bool isBuild);
     host::Routine PlayReceiveConsecution();  // plays the stamp animation on newly reached bonuses
     static void VisitFields(auto& visit) {
-        using T = AttendancePopup;
-        CalendarPopup::VisitFields(visit), visit("consecutionItems", &T::consecutionItems);
-        visit("monthValue", &T::monthValue), visit("monthText", &T::monthText);
+        using Self = AttendancePopup;
+        CalendarPopup::VisitFields(visit), visit("consecutionItems", &Self::consecutionItems);
+        visit("monthValue", &Self::monthValue), visit("monthText", &Self::monthText);
     }
 
 private:

@@ -15,9 +15,9 @@ public:
     };
     void RefreshReward(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = CalendarRewardItemView;
-        View::VisitFields(visit), visit("rewardImage", &T::rewardImage), visit("rewardText", &T::rewardText);
-        visit("productText", &T::productText);
+        using Self = CalendarRewardItemView;
+        View::VisitFields(visit), visit("rewardImage", &Self::rewardImage), visit("rewardText", &Self::rewardText);
+        visit("productText", &Self::productText);
     }
 
 private:
@@ -34,10 +34,10 @@ public:
     };
     static host::Routine Open(std::vector<AttendanceProduct> products, std::string message, int textId);
     static void VisitFields(auto& visit) {
-        using T = AttendanceRewardPopup;
-        MessagePopup::VisitFields(visit), visit("rewards", &T::rewards), visit("items", &T::items),
-            visit("plus", &T::plus), visit("interval", &T::interval);
-        visit("maxCountItemPos", &T::maxCountItemPos), visit("maxCountPlusPos", &T::maxCountPlusPos);
+        using Self = AttendanceRewardPopup;
+        MessagePopup::VisitFields(visit), visit("rewards", &Self::rewards), visit("items", &Self::items),
+            visit("plus", &Self::plus), visit("interval", &Self::interval);
+        visit("maxCountItemPos", &Self::maxCountItemPos), visit("maxCountPlusPos", &Self::maxCountPlusPos);
     }
 
 private:

@@ -36,12 +36,12 @@ public:
     void OnCreated() override;
     void OnClick() { DoEvent(EVENT::Receipt, {.number = double(object().tag)}); }
     static void VisitFields(auto& visit) {
-        using T = CalendarItemView;
-        View::VisitFields(visit), visit("button", &T::button), visit("anim", &T::anim),
-            visit("background", &T::background);
-        visit("backgroundSprites", &T::backgroundSprites), visit("day", &T::day), visit("reward", &T::reward);
-        visit("rewardImage", &T::rewardImage), visit("rewardText", &T::rewardText), visit("check", &T::check);
-        visit("pastBox", &T::pastBox), visit("OnClick", &T::OnClick);
+        using Self = CalendarItemView;
+        View::VisitFields(visit), visit("button", &Self::button), visit("anim", &Self::anim),
+            visit("background", &Self::background);
+        visit("backgroundSprites", &Self::backgroundSprites), visit("day", &Self::day), visit("reward", &Self::reward);
+        visit("rewardImage", &Self::rewardImage), visit("rewardText", &Self::rewardText), visit("check", &Self::check);
+        visit("pastBox", &Self::pastBox), visit("OnClick", &Self::OnClick);
     }
 
 private:

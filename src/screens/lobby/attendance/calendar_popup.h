@@ -36,11 +36,11 @@ public:
     bool IsReceived() const { return isReceive; }
     void OnBack() override;
     static void VisitFields(auto& visit) {
-        using T = CalendarPopup;
-        Popup::VisitFields(visit), visit("calendar", &T::calendar), visit("cells", &T::cells),
-            visit("touchArea", &T::touchArea);
-        visit("container", &T::container), visit("containerFocus", &T::containerFocus);
-        visit("containerEffect", &T::containerEffect);
+        using Self = CalendarPopup;
+        Popup::VisitFields(visit), visit("calendar", &Self::calendar), visit("cells", &Self::cells),
+            visit("touchArea", &Self::touchArea);
+        visit("container", &Self::container), visit("containerFocus", &Self::containerFocus);
+        visit("containerEffect", &Self::containerEffect);
     }
 
 protected:

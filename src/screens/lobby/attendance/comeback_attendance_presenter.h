@@ -16,12 +16,11 @@ public:
     };
     void SetData(const Param& param, std::function<void()> onReward);
     static void VisitFields(auto& visit) {
-        using T = ComebackRewardItemView;
-        View::VisitFields(visit), visit("btnReward", &T::btnReward), visit("day", &T::day),
-            visit("displayName", &T::displayName);
-        visit("quantity", &T::quantity), visit("icon", &T::icon), visit("focus", &T::focus),
-            visit("rewardedRect", &T::rewardedRect);
-        visit("OnReward", &T::OnReward);
+        using Self = ComebackRewardItemView;
+        View::VisitFields(visit), visit("btnReward", &Self::btnReward), visit("day", &Self::day),
+            visit("displayName", &Self::displayName);
+        visit("quantity", &Self::quantity), visit("icon", &Self::icon), visit("focus", &Self::focus);
+        visit("rewardedRect", &Self::rewardedRect), visit("OnReward", &Self::OnReward);
     }
 
 private:
@@ -48,8 +47,8 @@ public:
     void JumpToDataIndex(int dataIndex, bool isTween);
     void OnBack() override;
     static void VisitFields(auto& visit) {
-        using T = ComebackAttendancePopup;
-        MessagePopup::VisitFields(visit), visit("list", &T::list), visit("member", &T::member);
+        using Self = ComebackAttendancePopup;
+        MessagePopup::VisitFields(visit), visit("list", &Self::list), visit("member", &Self::member);
     }
 
 private:

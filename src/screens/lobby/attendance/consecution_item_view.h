@@ -30,10 +30,10 @@ public:
     int DayValue() const { return dayValue; }
     host::Clips& Anim() const { return *anim; }
     static void VisitFields(auto& visit) {
-        using T = ConsecutionItemView;
-        View::VisitFields(visit), visit("anim", &T::anim), visit("day", &T::day), visit("reward", &T::reward);
-        visit("rewardCanvasGroup", &T::rewardCanvasGroup), visit("rewardImage", &T::rewardImage);
-        visit("rewardText", &T::rewardText), visit("check", &T::check), visit("rewardAlpha", &T::rewardAlpha);
+        using Self = ConsecutionItemView;
+        View::VisitFields(visit), visit("anim", &Self::anim), visit("day", &Self::day), visit("reward", &Self::reward);
+        visit("rewardCanvasGroup", &Self::rewardCanvasGroup), visit("rewardImage", &Self::rewardImage);
+        visit("rewardText", &Self::rewardText), visit("check", &Self::check), visit("rewardAlpha", &Self::rewardAlpha);
     }
 
 private:

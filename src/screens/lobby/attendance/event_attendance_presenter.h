@@ -17,9 +17,9 @@ public:
     void Refresh() { RefreshCalendar({GetParam<Param>().totalDays, GetParam<Param>().nowDays + 1, false, true}); }
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = EventAttendancePopup;
-        CalendarPopup::VisitFields(visit), visit("eventImage", &T::eventImage);
-        visit("remaining", &T::remaining), visit("remainingTime", &T::remainingTime);
+        using Self = EventAttendancePopup;
+        CalendarPopup::VisitFields(visit), visit("eventImage", &Self::eventImage);
+        visit("remaining", &Self::remaining), visit("remainingTime", &Self::remainingTime);
     }
 
 private:

@@ -17,15 +17,15 @@ public:
         bool isReceipt = false;
         ItemCategory item = ItemCategory::None;
         int quantity = 0;
-        std::function<void(MessageContentsPopup& contents)> onClickedReceipt, onClickedImage;
+        std::function<void(MessageContentsPopup&contents)> onClickedReceipt, onClickedImage;
     };
     void ReceiptComplete();  // hides the item and disables the button that claims it
     static void VisitFields(auto& visit) {
-        using T = MessageContentsPopup;
-        MessagePopup::VisitFields(visit), visit("subject", &T::subject), visit("imageBase", &T::imageBase),
-            visit("image", &T::image);
-        visit("link", &T::link), visit("item", &T::item), visit("btnReceipt", &T::btnReceipt);
-        visit("OnReceipt", &T::OnReceipt), visit("OnImage", &T::OnImage);
+        using Self = MessageContentsPopup;
+        MessagePopup::VisitFields(visit), visit("subject", &Self::subject), visit("imageBase", &Self::imageBase),
+            visit("image", &Self::image);
+        visit("link", &Self::link), visit("item", &Self::item), visit("btnReceipt", &Self::btnReceipt);
+        visit("OnReceipt", &Self::OnReceipt), visit("OnImage", &Self::OnImage);
     }
 
 private:

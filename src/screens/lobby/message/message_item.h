@@ -25,12 +25,13 @@ public:
     void Update() override;  // updates the countdown; when the message expires, reports a click on Delete
     static std::string FormatTimeLeft(Ticks timeLeft);
     static void VisitFields(auto& visit) {
-        using T = MessageItem;
-        View::VisitFields(visit), visit("imageType", &T::imageType), visit("item", &T::item), visit("title", &T::title);
-        visit("sender", &T::sender), visit("remainingTime", &T::remainingTime), visit("expiredTime", &T::expiredTime);
-        visit("btnReceipt", &T::btnReceipt), visit("btnDelete", &T::btnDelete),
-            visit("OnDetail", &T::Click<BUTTON_TYPE::Detail>);
-        visit("OnReceipt", &T::Click<BUTTON_TYPE::Receipt>), visit("OnDelete", &T::Click<BUTTON_TYPE::Delete>);
+        using Self = MessageItem;
+        View::VisitFields(visit), visit("imageType", &Self::imageType), visit("item", &Self::item),
+            visit("title", &Self::title);
+        visit("sender", &Self::sender), visit("remainingTime", &Self::remainingTime);
+        visit("expiredTime", &Self::expiredTime), visit("btnReceipt", &Self::btnReceipt);
+        visit("btnDelete", &Self::btnDelete), visit("OnDetail", &Self::Click<BUTTON_TYPE::Detail>);
+        visit("OnReceipt", &Self::Click<BUTTON_TYPE::Receipt>), visit("OnDelete", &Self::Click<BUTTON_TYPE::Delete>);
     }
 
 private:

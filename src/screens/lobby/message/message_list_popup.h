@@ -23,11 +23,11 @@ public:
     };
     void SetData(std::vector<MessageItem::Params> items, bool isReceipt);  // keeps the scroll position
     static void VisitFields(auto& visit) {
-        using T = MessageListPopup;
-        Popup::VisitFields(visit), visit("textEmpty", &T::textEmpty), visit("textNotice", &T::textNotice);
-        visit("btnReceive", &T::btnReceive), visit("list", &T::list), visit("OnAllReceipt", &T::OnAllReceipt);
-        visit("btnOfferwall", &T::btnOfferwall), visit("offerwallEvent", &T::offerwallEvent);
-        visit("OnClickedAD", &T::OnClickedAD), visit("OnClickedOfferwall", &T::OnClickedOfferwall);
+        using Self = MessageListPopup;
+        Popup::VisitFields(visit), visit("textEmpty", &Self::textEmpty), visit("textNotice", &Self::textNotice);
+        visit("btnReceive", &Self::btnReceive), visit("list", &Self::list), visit("OnAllReceipt", &Self::OnAllReceipt);
+        visit("btnOfferwall", &Self::btnOfferwall), visit("offerwallEvent", &Self::offerwallEvent);
+        visit("OnClickedAD", &Self::OnClickedAD), visit("OnClickedOfferwall", &Self::OnClickedOfferwall);
     }
 
 private:

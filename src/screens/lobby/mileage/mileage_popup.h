@@ -12,9 +12,10 @@ public:
         std::string weeklyTitle, weeklyValue, totalTitle, totalValue;
     };
     static void VisitFields(auto& visit) {
-        using T = MileagePopup;
-        MessagePopup::VisitFields(visit), visit("weeklyTitle", &T::weeklyTitle), visit("weeklyValue", &T::weeklyValue);
-        visit("totalTitle", &T::totalTitle), visit("totalValue", &T::totalValue);
+        using Self = MileagePopup;
+        MessagePopup::VisitFields(visit), visit("weeklyTitle", &Self::weeklyTitle),
+            visit("weeklyValue", &Self::weeklyValue);
+        visit("totalTitle", &Self::totalTitle), visit("totalValue", &Self::totalValue);
     }
 
 private:

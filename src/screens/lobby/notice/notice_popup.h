@@ -14,9 +14,9 @@ public:
         WWWFile::DownloadPath imagePath;
     };
     static void VisitFields(auto& visit) {
-        using T = NoticePopup;
-        MessagePopup::VisitFields(visit), visit("image", &T::image), visit("todayToggle", &T::todayToggle);
-        visit("OnTodayCheck", &T::OnTodayCheck), visit("OnClickImage", &T::OnClickImage);
+        using Self = NoticePopup;
+        MessagePopup::VisitFields(visit), visit("image", &Self::image), visit("todayToggle", &Self::todayToggle);
+        visit("OnTodayCheck", &Self::OnTodayCheck), visit("OnClickImage", &Self::OnClickImage);
     }
 
 private:

@@ -14,9 +14,10 @@ public:
     void Draw(host::DrawContext& context) override;
     float depth = 0;  // set by the clip "scroll"; albums with a higher value are drawn on top
     static void VisitFields(auto& visit) {
-        using T = SelectMusicAlbumCellView;
-        View::VisitFields(visit), visit("image", &T::image), visit("league", &T::league), visit("border", &T::border);
-        visit("depth", &T::depth);
+        using Self = SelectMusicAlbumCellView;
+        View::VisitFields(visit), visit("image", &Self::image), visit("league", &Self::league),
+            visit("border", &Self::border);
+        visit("depth", &Self::depth);
     }
 
 private:
@@ -46,9 +47,9 @@ public:
     void OnStarted() override;
     void LateUpdate() override;
     static void VisitFields(auto& visit) {
-        using T = CarouselAlbumScrollView;
-        View::VisitFields(visit), visit("scroller", &T::scroller), visit("scrollSpeed", &T::scrollSpeed);
-        visit("SelectSpeed", &T::SelectSpeed), visit("OnPressedCell", &T::OnPressedCell);
+        using Self = CarouselAlbumScrollView;
+        View::VisitFields(visit), visit("scroller", &Self::scroller), visit("scrollSpeed", &Self::scrollSpeed);
+        visit("SelectSpeed", &Self::SelectSpeed), visit("OnPressedCell", &Self::OnPressedCell);
     }
 
 private:

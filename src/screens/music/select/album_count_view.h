@@ -29,13 +29,14 @@ public:
             !(param.albumMusicCount + param.ableMusicCount + param.albumStarCount + param.unlockTicketCount).empty());
     }
     static void VisitFields(auto& visit) {
-        using T = AlbumCountView;
-        View::VisitFields(visit), visit("albumMusicCount", &T::albumMusicCount),
-            visit("ableMusicCountTitle", &T::ableMusicCountTitle);
-        visit("ableMusicCount", &T::ableMusicCount), visit("albumStarCountTitle", &T::albumStarCountTitle);
-        visit("albumStarCount", &T::albumStarCount), visit("unlockTicketCount", &T::unlockTicketCount);
-        visit("easyTextColor", &T::easyTextColor), visit("normalTextColor", &T::normalTextColor);
-        visit("hardTextColor", &T::hardTextColor), visit("star", &T::star), visit("starSprites", &T::starSprites);
+        using Self = AlbumCountView;
+        View::VisitFields(visit), visit("albumMusicCount", &Self::albumMusicCount),
+            visit("ableMusicCountTitle", &Self::ableMusicCountTitle);
+        visit("ableMusicCount", &Self::ableMusicCount), visit("albumStarCountTitle", &Self::albumStarCountTitle);
+        visit("albumStarCount", &Self::albumStarCount), visit("unlockTicketCount", &Self::unlockTicketCount);
+        visit("easyTextColor", &Self::easyTextColor), visit("normalTextColor", &Self::normalTextColor);
+        visit("hardTextColor", &Self::hardTextColor), visit("star", &Self::star);
+        visit("starSprites", &Self::starSprites);
     }
 
 private:

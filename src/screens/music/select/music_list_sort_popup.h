@@ -16,10 +16,10 @@ public:
         int sort = 0, attributes = 0, clear = 0;
     };
     static void VisitFields(auto& visit) {
-        using T = MusicListSortPopup;
-        Popup::VisitFields(visit), visit("sort", &T::sortToggles), visit("attributes", &T::attributeToggles),
-            visit("clear", &T::clearToggles);
-        visit("OnChoose", &T::OnChoose);
+        using Self = MusicListSortPopup;
+        Popup::VisitFields(visit), visit("sort", &Self::sortToggles), visit("attributes", &Self::attributeToggles),
+            visit("clear", &Self::clearToggles);
+        visit("OnChoose", &Self::OnChoose);
     }
 
 private:

@@ -20,9 +20,10 @@ public:
     static Param MakeParam(const RankingUserInfo* record);  // pass null if there is no record
     void Refresh(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = RecordView;
-        View::VisitFields(visit), visit("entry", &T::entry), visit("profile", &T::profile), visit("nation", &T::nation);
-        visit("nickname", &T::nickname), visit("score", &T::score), visit("noEntry", &T::noEntry);
+        using Self = RecordView;
+        View::VisitFields(visit), visit("entry", &Self::entry), visit("profile", &Self::profile),
+            visit("nation", &Self::nation);
+        visit("nickname", &Self::nickname), visit("score", &Self::score), visit("noEntry", &Self::noEntry);
     }
 
 private:

@@ -14,10 +14,10 @@ public:
     }
     void SetUsable(bool isUsable) { toggle->SetUsable(isUsable); }
     static void VisitFields(auto& visit) {
-        using T = SelectMusicDifficultView;
-        View::VisitFields(visit), visit("toggle", &T::toggle), visit("text", &T::text),
-            visit("onTextColor", &T::onTextColor);
-        visit("offTextColor", &T::offTextColor);
+        using Self = SelectMusicDifficultView;
+        View::VisitFields(visit), visit("toggle", &Self::toggle), visit("text", &Self::text),
+            visit("onTextColor", &Self::onTextColor);
+        visit("offTextColor", &Self::offTextColor);
     }
 
 private:

@@ -61,22 +61,22 @@ public:
     void OnStarted() override;
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = SelectMusicInfoView;
-        View::VisitFields(visit), visit("backgrounds", &T::backgrounds), visit("musicAlbum", &T::musicAlbum);
-        visit("musicName", &T::musicName), visit("albumTitle", &T::albumTitle), visit("difficult", &T::difficult);
-        visit("stars", &T::stars), visit("attributeList", &T::attributeList),
-            visit("appointMusicBorder", &T::appointMusicBorder);
-        visit("topRecord", &T::topRecord), visit("myRecord", &T::myRecord), visit("bonus", &T::bonus);
-        visit("scroller", &T::scroller), visit("toggleView", &T::toggleView), visit("arrows", &T::arrows);
-        visit("arrowLeft", &T::arrowLeft), visit("arrowRight", &T::arrowRight), visit("changeAnim", &T::changeAnim);
-        visit("liveVideo", &T::liveVideo), visit("liveVideoTitle", &T::liveVideoTitle),
-            visit("startButton", &T::startButton);
-        visit("videoWatchStartButton", &T::videoWatchStartButton), visit("lockButton", &T::lockButton);
-        visit("headphoneEvent", &T::headphoneEvent), visit("remainingTime", &T::remainingTime);
-        visit("playModeObjects", &T::playModeObjects), visit("videoWatchItem", &T::videoWatchItem);
-        visit("videoWatchItemCount", &T::videoWatchItemCount), visit("rankingButton", &T::rankingButton);
-        visit("OnLeft", &T::TurnPage<-1>), visit("OnRight", &T::TurnPage<1>);
-        visit("OnLiveBackground", &T::OnLiveBackground);
+        using Self = SelectMusicInfoView;
+        View::VisitFields(visit), visit("backgrounds", &Self::backgrounds), visit("musicAlbum", &Self::musicAlbum);
+        visit("musicName", &Self::musicName), visit("albumTitle", &Self::albumTitle);
+        visit("difficult", &Self::difficult), visit("stars", &Self::stars);
+        visit("attributeList", &Self::attributeList), visit("appointMusicBorder", &Self::appointMusicBorder);
+        visit("topRecord", &Self::topRecord), visit("myRecord", &Self::myRecord), visit("bonus", &Self::bonus);
+        visit("scroller", &Self::scroller), visit("toggleView", &Self::toggleView), visit("arrows", &Self::arrows);
+        visit("arrowLeft", &Self::arrowLeft), visit("arrowRight", &Self::arrowRight);
+        visit("changeAnim", &Self::changeAnim), visit("liveVideo", &Self::liveVideo);
+        visit("liveVideoTitle", &Self::liveVideoTitle), visit("startButton", &Self::startButton);
+        visit("videoWatchStartButton", &Self::videoWatchStartButton), visit("lockButton", &Self::lockButton);
+        visit("headphoneEvent", &Self::headphoneEvent), visit("remainingTime", &Self::remainingTime);
+        visit("playModeObjects", &Self::playModeObjects), visit("videoWatchItem", &Self::videoWatchItem);
+        visit("videoWatchItemCount", &Self::videoWatchItemCount), visit("rankingButton", &Self::rankingButton);
+        visit("OnLeft", &Self::TurnPage<-1>), visit("OnRight", &Self::TurnPage<1>);
+        visit("OnLiveBackground", &Self::OnLiveBackground);
     }
 
 private:

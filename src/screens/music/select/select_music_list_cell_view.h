@@ -33,16 +33,16 @@ public:
 
     void Draw(host::DrawContext& context) override;
     static void VisitFields(auto& visit) {
-        using T = SelectMusicListCellView;
-        View::VisitFields(visit), visit("lockObj", &T::lockObj), visit("eventTags", &T::eventTags),
-            visit("eventObj", &T::eventObj);
-        visit("dailyObj", &T::dailyObj), visit("weeklyObj", &T::weeklyObj), visit("highQualityObj", &T::highQualityObj);
-        visit("star", &T::star), visit("unlockAnim", &T::unlockAnim, true), visit("musicTitle", &T::musicTitle);
-        visit("albumName", &T::albumName), visit("starEffectAnim", &T::starEffectAnim, true);
-        visit("starEffect", &T::starEffect, true);
-        visit("attributeList", &T::attributeList), visit("cover", &T::cover, true);
-        visit("listFrame", &T::listFrame, true);
-        visit("OnClick", &T::OnClick);
+        using Self = SelectMusicListCellView;
+        View::VisitFields(visit), visit("lockObj", &Self::lockObj), visit("eventTags", &Self::eventTags),
+            visit("eventObj", &Self::eventObj);
+        visit("dailyObj", &Self::dailyObj), visit("weeklyObj", &Self::weeklyObj);
+        visit("highQualityObj", &Self::highQualityObj), visit("star", &Self::star);
+        visit("unlockAnim", &Self::unlockAnim, true), visit("musicTitle", &Self::musicTitle);
+        visit("albumName", &Self::albumName), visit("starEffectAnim", &Self::starEffectAnim, true);
+        visit("starEffect", &Self::starEffect, true), visit("attributeList", &Self::attributeList);
+        visit("cover", &Self::cover, true), visit("listFrame", &Self::listFrame, true);
+        visit("OnClick", &Self::OnClick);
     }
 
 private:

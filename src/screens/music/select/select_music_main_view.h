@@ -41,22 +41,23 @@ public:
 
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = SelectMusicMainView;
-        View::VisitFields(visit), visit("difficultView", &T::difficultView),
-            visit("musicListFrame", &T::musicListFrame);
-        visit("musicListCell", &T::musicListCell), visit("musicListView", &T::musicListView);
-        visit("extraExpView", &T::extraExpView), visit("bonus", &T::bonus), visit("toggleView", &T::toggleView);
-        visit("headphoneEventSpeech", &T::headphoneEventSpeech), visit("albumImage", &T::albumImage);
-        visit("changeAlbumImageButton", &T::changeAlbumImageButton), visit("DecisionButton", &T::DecisionButton);
-        visit("LiveButton", &T::LiveButton), visit("MusicMissionButton", &T::MusicMissionButton);
-        visit("lockButton", &T::lockButton), visit("NoMusicListMessage", &T::NoMusicListMessage);
-        visit("albumCounts", &T::albumCounts), visit("OnModeToggle", &T::OnModeToggle);
-        visit("playModeText", &T::playModeText, true), visit("movieModeText", &T::movieModeText, true);
-        visit("OnClickMusicMissionButton", &T::RaiseEvent<TouchEvent::MusicGoalStatus>);
-        visit("OnClickLiveViewButton", &T::RaiseEvent<TouchEvent::WatchLive>);
-        visit("OnClickMusicListSortButton", &T::RaiseEvent<TouchEvent::Sort>);
-        visit("OnClickStartButton", &T::RaiseEvent<TouchEvent::Start>);
-        visit("OnClickChangeAlbumImageButton", &T::RaiseEvent<TouchEvent::ChangeAlbumImage>);
+        using Self = SelectMusicMainView;
+        View::VisitFields(visit), visit("difficultView", &Self::difficultView),
+            visit("musicListFrame", &Self::musicListFrame);
+        visit("musicListCell", &Self::musicListCell), visit("musicListView", &Self::musicListView);
+        visit("extraExpView", &Self::extraExpView), visit("bonus", &Self::bonus);
+        visit("toggleView", &Self::toggleView), visit("headphoneEventSpeech", &Self::headphoneEventSpeech);
+        visit("albumImage", &Self::albumImage), visit("changeAlbumImageButton", &Self::changeAlbumImageButton);
+        visit("DecisionButton", &Self::DecisionButton), visit("LiveButton", &Self::LiveButton);
+        visit("MusicMissionButton", &Self::MusicMissionButton), visit("lockButton", &Self::lockButton);
+        visit("NoMusicListMessage", &Self::NoMusicListMessage), visit("albumCounts", &Self::albumCounts);
+        visit("OnModeToggle", &Self::OnModeToggle), visit("playModeText", &Self::playModeText, true);
+        visit("movieModeText", &Self::movieModeText, true);
+        visit("OnClickMusicMissionButton", &Self::RaiseEvent<TouchEvent::MusicGoalStatus>);
+        visit("OnClickLiveViewButton", &Self::RaiseEvent<TouchEvent::WatchLive>);
+        visit("OnClickMusicListSortButton", &Self::RaiseEvent<TouchEvent::Sort>);
+        visit("OnClickStartButton", &Self::RaiseEvent<TouchEvent::Start>);
+        visit("OnClickChangeAlbumImageButton", &Self::RaiseEvent<TouchEvent::ChangeAlbumImage>);
     }
 
 private:

@@ -23,10 +23,10 @@ public:
     void SetupItemLayout(int itemCount);
 
     static void VisitFields(auto& visit) {
-        using T = SelectMusicUnitCellView;
-        View::VisitFields(visit), visit("row", &T::row), visit("items", &T::items),
-            visit("itemLayouts", &T::itemLayouts);
-        visit("OnClick", &T::OnClick);
+        using Self = SelectMusicUnitCellView;
+        View::VisitFields(visit), visit("row", &Self::row), visit("items", &Self::items),
+            visit("itemLayouts", &Self::itemLayouts);
+        visit("OnClick", &Self::OnClick);
     }
 
 private:

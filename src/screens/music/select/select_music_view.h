@@ -42,19 +42,18 @@ public:
     void OnShowLayout() override;
     void OnHideLayout() override;
     static void VisitFields(auto& visit) {
-        using T = SelectMusicView;
-        SceneView::VisitFields(visit), visit("headlineView", &T::headlineView),
-            visit("selectMusicMain", &T::selectMusicMain);
-        visit("selectMusicInfo", &T::selectMusicInfo), visit("leagueButtonView", &T::leagueButtonView);
-        visit("light", &T::light), visit("difficultEffect", &T::difficultEffect);
-        visit("mask", &T::mask), visit("difficlutColor", &T::difficlutColor);
-        visit("starLightEffectAnim", &T::starLightEffectAnim), visit("OnValueChanged", &T::OnValueChanged);
-        visit("OnStart", &T::RaiseEvent<EVENT::Start>),
-            visit("OnVideoWatchStart", &T::RaiseEvent<EVENT::VideoWatchStart>);
-        visit("OnMusicRanking", &T::RaiseEvent<EVENT::Ranking>), visit("OnInventory", &T::RaiseEvent<EVENT::Inventory>);
-        visit("OnLeagueWeekly", &T::RaiseEvent<EVENT::LeagueWeekly>),
-            visit("OnLiveVideo", &T::RaiseEvent<EVENT::LiveVideo>);
-        visit("OnUnlock", &T::RaiseEvent<EVENT::Unlock>);
+        using Self = SelectMusicView;
+        SceneView::VisitFields(visit), visit("headlineView", &Self::headlineView),
+            visit("selectMusicMain", &Self::selectMusicMain);
+        visit("selectMusicInfo", &Self::selectMusicInfo), visit("leagueButtonView", &Self::leagueButtonView);
+        visit("light", &Self::light), visit("difficultEffect", &Self::difficultEffect), visit("mask", &Self::mask);
+        visit("difficlutColor", &Self::difficlutColor), visit("starLightEffectAnim", &Self::starLightEffectAnim);
+        visit("OnValueChanged", &Self::OnValueChanged), visit("OnStart", &Self::RaiseEvent<EVENT::Start>);
+        visit("OnVideoWatchStart", &Self::RaiseEvent<EVENT::VideoWatchStart>);
+        visit("OnMusicRanking", &Self::RaiseEvent<EVENT::Ranking>);
+        visit("OnInventory", &Self::RaiseEvent<EVENT::Inventory>);
+        visit("OnLeagueWeekly", &Self::RaiseEvent<EVENT::LeagueWeekly>);
+        visit("OnLiveVideo", &Self::RaiseEvent<EVENT::LiveVideo>), visit("OnUnlock", &Self::RaiseEvent<EVENT::Unlock>);
     }
 
 private:

@@ -19,9 +19,9 @@ public:
         themeBonus->text = theme, themeEmpty->SetActive(theme.empty());
     }
     static void VisitFields(auto& visit) {
-        using T = UnitBonusView;
-        View::VisitFields(visit), visit("bonusScore", &T::bonusScore), visit("bonusEmpty", &T::bonusEmpty);
-        visit("themeBonus", &T::themeBonus), visit("themeEmpty", &T::themeEmpty);
+        using Self = UnitBonusView;
+        View::VisitFields(visit), visit("bonusScore", &Self::bonusScore), visit("bonusEmpty", &Self::bonusEmpty);
+        visit("themeBonus", &Self::themeBonus), visit("themeEmpty", &Self::themeEmpty);
     }
 
 private:

@@ -13,12 +13,12 @@ public:
     void RefreshNickname(const std::string& name);
     void RefreshComment(const std::string& comment);
     static void VisitFields(auto& visit) {
-        using T = ProfileCardView;
-        View::VisitFields(visit), visit("photoRawImage", &T::photoRawImage), visit("rank", &T::rank);
-        visit("nicknameItemText", &T::nicknameItemText), visit("nicknameText", &T::nicknameText);
-        visit("commentItemText", &T::commentItemText), visit("commentText", &T::commentText);
-        visit("artistColor", &T::artistColor), visit("artistNameReading", &T::artistNameReading);
-        visit("artistName", &T::artistName);
+        using Self = ProfileCardView;
+        View::VisitFields(visit), visit("photoRawImage", &Self::photoRawImage), visit("rank", &Self::rank);
+        visit("nicknameItemText", &Self::nicknameItemText), visit("nicknameText", &Self::nicknameText);
+        visit("commentItemText", &Self::commentItemText), visit("commentText", &Self::commentText);
+        visit("artistColor", &Self::artistColor), visit("artistNameReading", &Self::artistNameReading);
+        visit("artistName", &Self::artistName);
     }
 
 private:

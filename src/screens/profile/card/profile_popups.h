@@ -32,9 +32,10 @@ public:
         std::string artistName, version, description, price;
     };
     static void VisitFields(auto& visit) {
-        using T = ProfileBuyPopup;
-        ProfileMessagePopup::VisitFields(visit), visit("artistName", &T::artistName), visit("version", &T::version);
-        visit("description", &T::description), visit("price", &T::price);
+        using Self = ProfileBuyPopup;
+        ProfileMessagePopup::VisitFields(visit), visit("artistName", &Self::artistName),
+            visit("version", &Self::version);
+        visit("description", &Self::description), visit("price", &Self::price);
     }
 
 private:

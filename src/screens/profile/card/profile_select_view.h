@@ -14,9 +14,9 @@ public:
     void UpdateNation(const WWWFile::DownloadPath& imagePath, bool isAutosize = false);
     void ShowSelectImage(bool isShown);
     static void VisitFields(auto& visit) {
-        using T = NationItemView;
-        View::VisitFields(visit), visit("toggle", &T::toggle, true), visit("nationImage", &T::nationImage);
-        visit("emptyTexture", &T::emptyTexture, true), visit("OnChoose", &T::OnChoose);
+        using Self = NationItemView;
+        View::VisitFields(visit), visit("toggle", &Self::toggle, true), visit("nationImage", &Self::nationImage);
+        visit("emptyTexture", &Self::emptyTexture, true), visit("OnChoose", &Self::OnChoose);
     }
 
 private:
@@ -61,20 +61,20 @@ public:
     void SelectNation(int index);
 
     static void VisitFields(auto& visit) {
-        using T = ProfileSelectView;
-        View::VisitFields(visit), visit("selectProfileScrollView", &T::selectProfileScrollView);
-        visit("profileItem", &T::profileItem), visit("artistName", &T::artistName), visit("version", &T::version);
-        visit("description", &T::description), visit("guide", &T::guide),
-            visit("btnProfileSelect", &T::btnProfileSelect);
-        visit("btnBuy", &T::btnBuy), visit("dropDownList", &T::dropDownList);
-        visit("selectAnim", &T::selectAnim), visit("selectNationScrollView", &T::selectNationScrollView);
-        visit("nationItem", &T::NationItem), visit("nationName", &T::nationName),
-            visit("btnNationSelect", &T::btnNationSelect);
-        visit("profileView", &T::profileView), visit("nationView", &T::nationView), visit("btnProfile", &T::btnProfile);
-        visit("btnNation", &T::btnNation), visit("OnProfile", &T::OnProfile), visit("OnNation", &T::OnNation);
-        visit("OnChangeProfile", &T::OnChangeProfile), visit("OnChangeNation", &T::OnChangeNation),
-            visit("OnBuy", &T::OnBuy);
-        visit("OnChangeArtistList", &T::OnChangeArtistList), visit("PlaySelectSound", &T::PlaySelectSound);
+        using Self = ProfileSelectView;
+        View::VisitFields(visit), visit("selectProfileScrollView", &Self::selectProfileScrollView);
+        visit("profileItem", &Self::profileItem), visit("artistName", &Self::artistName);
+        visit("version", &Self::version), visit("description", &Self::description), visit("guide", &Self::guide);
+        visit("btnProfileSelect", &Self::btnProfileSelect), visit("btnBuy", &Self::btnBuy);
+        visit("dropDownList", &Self::dropDownList), visit("selectAnim", &Self::selectAnim);
+        visit("selectNationScrollView", &Self::selectNationScrollView), visit("nationItem", &Self::NationItem);
+        visit("nationName", &Self::nationName), visit("btnNationSelect", &Self::btnNationSelect);
+        visit("profileView", &Self::profileView), visit("nationView", &Self::nationView);
+        visit("btnProfile", &Self::btnProfile), visit("btnNation", &Self::btnNation);
+        visit("OnProfile", &Self::OnProfile), visit("OnNation", &Self::OnNation);
+        visit("OnChangeProfile", &Self::OnChangeProfile), visit("OnChangeNation", &Self::OnChangeNation);
+        visit("OnBuy", &Self::OnBuy), visit("OnChangeArtistList", &Self::OnChangeArtistList);
+        visit("PlaySelectSound", &Self::PlaySelectSound);
     }
 
 private:

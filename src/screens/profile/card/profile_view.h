@@ -23,11 +23,11 @@ public:
 
     void OnCreated() override;
     static void VisitFields(auto& visit) {
-        using T = ProfileMainView;
-        View::VisitFields(visit), visit("nameCardView", &T::nameCardView), visit("cardObject", &T::cardObject);
-        visit("nicknameText", &T::nicknameText), visit("commentText", &T::commentText);
-        visit("profileButtonNew", &T::profileButtonNew), visit("firstChangeNickname", &T::firstChangeNickname);
-        visit("OnExpand", &T::OnExpand), visit("OnReverse", &T::OnReverse);
+        using Self = ProfileMainView;
+        View::VisitFields(visit), visit("nameCardView", &Self::nameCardView), visit("cardObject", &Self::cardObject);
+        visit("nicknameText", &Self::nicknameText), visit("commentText", &Self::commentText);
+        visit("profileButtonNew", &Self::profileButtonNew), visit("firstChangeNickname", &Self::firstChangeNickname);
+        visit("OnExpand", &Self::OnExpand), visit("OnReverse", &Self::OnReverse);
     }
 
 private:
@@ -57,11 +57,11 @@ public:
     void OnHideLayout() override { main->nameCard().HideCardEffect(); }
 
     static void VisitFields(auto& visit) {
-        using T = ProfileView;
-        SceneView::VisitFields(visit), visit("headlineView", &T::headlineView), visit("mainView", &T::main);
-        visit("selectProfileView", &T::select), visit("OnProfileChange", &T::Send<EventType::ProfileChange>);
-        visit("OnChangeNickname", &T::Send<EventType::NicknameChange>);
-        visit("OnChangeCondition", &T::Send<EventType::ConditionChange>);
+        using Self = ProfileView;
+        SceneView::VisitFields(visit), visit("headlineView", &Self::headlineView), visit("mainView", &Self::main);
+        visit("selectProfileView", &Self::select), visit("OnProfileChange", &Self::Send<EventType::ProfileChange>);
+        visit("OnChangeNickname", &Self::Send<EventType::NicknameChange>);
+        visit("OnChangeCondition", &Self::Send<EventType::ConditionChange>);
     }
 
 private:

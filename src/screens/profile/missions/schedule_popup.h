@@ -19,9 +19,9 @@ public:
 
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = SchedulePopup;
-        AchievementPopup::VisitFields(visit), visit("remainingTimeHeader", &T::remainingTimeHeader);
-        visit("remainingTime", &T::remainingTime), visit("extraExpView", &T::extraExpView);
+        using Self = SchedulePopup;
+        AchievementPopup::VisitFields(visit), visit("remainingTimeHeader", &Self::remainingTimeHeader);
+        visit("remainingTime", &Self::remainingTime), visit("extraExpView", &Self::extraExpView);
     }
 
 private:

@@ -17,11 +17,11 @@ public:
     // Hides the mission if `param` is null. Returns whether the mission is completed.
     bool Refresh(const std::string& progressText, const Param* param);
     static void VisitFields(auto& visit) {
-        using T = UserAdvancementMissionView;
-        View::VisitFields(visit), visit("progressBase", &T::progressBase), visit("description", &T::description);
-        visit("number", &T::number), visit("gaugeBackground", &T::gaugeBackground), visit("gaugeBar", &T::gaugeBar);
-        visit("progress", &T::progress), visit("completeAnim", &T::completeAnim),
-            visit("completeAlpha", &T::completeAlpha);
+        using Self = UserAdvancementMissionView;
+        View::VisitFields(visit), visit("progressBase", &Self::progressBase), visit("description", &Self::description);
+        visit("number", &Self::number), visit("gaugeBackground", &Self::gaugeBackground);
+        visit("gaugeBar", &Self::gaugeBar), visit("progress", &Self::progress);
+        visit("completeAnim", &Self::completeAnim), visit("completeAlpha", &Self::completeAlpha);
     }
 
 private:
@@ -39,14 +39,13 @@ public:
     void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levelRange);
     void ShowLineToNext(bool isShown);  // shows or hides the line to the next rank
     static void VisitFields(auto& visit) {
-        using T = UserAdvancementStatusView;
-        View::VisitFields(visit), visit("enabledColors", &T::enabledColors),
-            visit("disabledColors", &T::disabledColors);
-        visit("starSprites", &T::starSprites), visit("afterSprites", &T::afterSprites), visit("bar", &T::bar);
-        visit("barGradient", &T::barGradient), visit("circle", &T::circle), visit("level", &T::level);
-        visit("before", &T::before), visit("now", &T::now), visit("nowLine", &T::nowLine),
-            visit("nowStar", &T::nowStar);
-        visit("nowTitle", &T::nowTitle), visit("after", &T::after);
+        using Self = UserAdvancementStatusView;
+        View::VisitFields(visit), visit("enabledColors", &Self::enabledColors),
+            visit("disabledColors", &Self::disabledColors);
+        visit("starSprites", &Self::starSprites), visit("afterSprites", &Self::afterSprites), visit("bar", &Self::bar);
+        visit("barGradient", &Self::barGradient), visit("circle", &Self::circle), visit("level", &Self::level);
+        visit("before", &Self::before), visit("now", &Self::now), visit("nowLine", &Self::nowLine);
+        visit("nowStar", &Self::nowStar), visit("nowTitle", &Self::nowTitle), visit("after", &Self::after);
     }
 
 private:
@@ -74,12 +73,12 @@ public:
         int price = 0;  // price in diamonds for skipping the missions
     };
     static void VisitFields(auto& visit) {
-        using T = UserAdvancementPopup;
-        Popup::VisitFields(visit), visit("status", &T::status), visit("statusCenterIndex", &T::statusCenterIndex);
-        visit("missionHeader", &T::missionHeader), visit("missions", &T::missions),
-            visit("rewardHeader", &T::rewardHeader);
-        visit("rewardProduct", &T::rewardProduct), visit("btnImmediately", &T::btnImmediately);
-        visit("OnImmediately", &T::OnImmediately), visit("OnHelp", &T::OnHelp);
+        using Self = UserAdvancementPopup;
+        Popup::VisitFields(visit), visit("status", &Self::status), visit("statusCenterIndex", &Self::statusCenterIndex);
+        visit("missionHeader", &Self::missionHeader), visit("missions", &Self::missions);
+        visit("rewardHeader", &Self::rewardHeader), visit("rewardProduct", &Self::rewardProduct);
+        visit("btnImmediately", &Self::btnImmediately), visit("OnImmediately", &Self::OnImmediately);
+        visit("OnHelp", &Self::OnHelp);
     }
 
 private:

@@ -13,10 +13,10 @@ class MyRoomChatCellView : public View {
 public:
     float SetData(ChatType speechType, const std::string& speechString);  // returns the line's height
     static void VisitFields(auto& visit) {
-        using T = MyRoomChatCellView;
-        View::VisitFields(visit), visit("notice", &T::notice), visit("speechBubble", &T::speechBubble),
-            visit("speech", &T::speech);
-        visit("width", &T::width);
+        using Self = MyRoomChatCellView;
+        View::VisitFields(visit), visit("notice", &Self::notice), visit("speechBubble", &Self::speechBubble),
+            visit("speech", &Self::speech);
+        visit("width", &Self::width);
     }
 
 private:
@@ -47,9 +47,9 @@ public:
 
     void Update() override;
     static void VisitFields(auto& visit) {
-        using T = MyRoomChatView;
-        View::VisitFields(visit), visit("scroller", &T::scroller), visit("cellViewPrefab", &T::cellViewPrefab);
-        visit("viewSize", &T::viewSize);
+        using Self = MyRoomChatView;
+        View::VisitFields(visit), visit("scroller", &Self::scroller), visit("cellViewPrefab", &Self::cellViewPrefab);
+        visit("viewSize", &Self::viewSize);
     }
 
 private:

@@ -36,24 +36,23 @@ public:
     void OnShowLayout() override { ShowEffects(true); }
     void OnHideLayout() override { ShowEffects(false); }
     static void VisitFields(auto& visit) {
-        using T = MyRoomView;
+        using Self = MyRoomView;
         using E = EventType;
-        SceneView::VisitFields(visit), visit("headlineView", &T::headlineView),
-            visit("headerTitle", &T::headerTitle, true);
-        visit("card", &T::card);
-        visit("artistName", &T::artistName), visit("themeName", &T::themeName), visit("member", &T::member);
-        visit("chatView", &T::chatView), visit("btnBack", &T::btnBack), visit("btnCardBook", &T::btnCardBook);
-        visit("btnAchievement", &T::btnAchievement), visit("btnStatistics", &T::btnStatistics);
-        visit("btnAttendance", &T::btnAttendance), visit("btnFavorite", &T::btnFavorite);
-        visit("markCardBook", &T::markCardBook), visit("markAchievement", &T::markAchievement),
-            visit("effects", &T::effects);
-        visit("leagueButtonView", &T::leagueButtonView), visit("profileCardView", &T::profileCardView);
-        visit("OnLeagueWeekly", &T::RaiseEvent<E::LeagueWeekly>), visit("OnCardBook", &T::RaiseEvent<E::CardBook>);
-        visit("OnAchievement", &T::RaiseEvent<E::Achievement>), visit("OnStatistics", &T::RaiseEvent<E::Statistics>);
-        visit("OnAttendance", &T::RaiseEvent<E::Attendance>), visit("OnFavorite", &T::RaiseEvent<E::Favorite>);
-        visit("OnEditNickname", &T::RaiseEvent<E::EditNickname>),
-            visit("OnEditComment", &T::RaiseEvent<E::EditComment>);
-        visit("OnProfile", &T::RaiseEvent<E::Profile>);
+        SceneView::VisitFields(visit), visit("headlineView", &Self::headlineView),
+            visit("headerTitle", &Self::headerTitle, true);
+        visit("card", &Self::card), visit("artistName", &Self::artistName), visit("themeName", &Self::themeName);
+        visit("member", &Self::member), visit("chatView", &Self::chatView), visit("btnBack", &Self::btnBack);
+        visit("btnCardBook", &Self::btnCardBook), visit("btnAchievement", &Self::btnAchievement);
+        visit("btnStatistics", &Self::btnStatistics), visit("btnAttendance", &Self::btnAttendance);
+        visit("btnFavorite", &Self::btnFavorite), visit("markCardBook", &Self::markCardBook);
+        visit("markAchievement", &Self::markAchievement), visit("effects", &Self::effects);
+        visit("leagueButtonView", &Self::leagueButtonView), visit("profileCardView", &Self::profileCardView);
+        visit("OnLeagueWeekly", &Self::RaiseEvent<E::LeagueWeekly>);
+        visit("OnCardBook", &Self::RaiseEvent<E::CardBook>), visit("OnAchievement", &Self::RaiseEvent<E::Achievement>);
+        visit("OnStatistics", &Self::RaiseEvent<E::Statistics>);
+        visit("OnAttendance", &Self::RaiseEvent<E::Attendance>), visit("OnFavorite", &Self::RaiseEvent<E::Favorite>);
+        visit("OnEditNickname", &Self::RaiseEvent<E::EditNickname>);
+        visit("OnEditComment", &Self::RaiseEvent<E::EditComment>), visit("OnProfile", &Self::RaiseEvent<E::Profile>);
     }
 
 private:

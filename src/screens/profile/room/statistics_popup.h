@@ -22,17 +22,17 @@ public:
     };
     void Refresh(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = StatisticsCellView;
-        View::VisitFields(visit), visit("header", &T::header), visit("recordBase", &T::recordBase),
-            visit("score", &T::score);
-        visit("albumBase", &T::albumBase), visit("album", &T::album), visit("albumEmpty", &T::albumEmpty);
-        visit("musicName", &T::musicName), visit("cardBase", &T::cardBase), visit("card", &T::card);
-        visit("themeName", &T::themeName), visit("artistName", &T::artistName), visit("numberBase", &T::numberBase);
-        visit("count", &T::count), visit("updateTime", &T::updateTime);
+        using Self = StatisticsCellView;
+        View::VisitFields(visit), visit("header", &Self::header), visit("recordBase", &Self::recordBase),
+            visit("score", &Self::score);
+        visit("albumBase", &Self::albumBase), visit("album", &Self::album), visit("albumEmpty", &Self::albumEmpty);
+        visit("musicName", &Self::musicName), visit("cardBase", &Self::cardBase), visit("card", &Self::card);
+        visit("themeName", &Self::themeName), visit("artistName", &Self::artistName);
+        visit("numberBase", &Self::numberBase), visit("count", &Self::count), visit("updateTime", &Self::updateTime);
     }
 
 private:
-    bool ShowRecord(const Param& param), ShowCard(const Param& param), ShowNumber(const Param& param);
+    bool ShowRecord(const Param&param), ShowCard(const Param&param), ShowNumber(const Param&param);
 
     Ref<host::RawImage> header, album;
     Ref<host::SceneObject> recordBase, albumBase, cardBase, numberBase;

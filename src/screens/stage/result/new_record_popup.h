@@ -16,11 +16,11 @@ public:
         bool isWorldRecord = false;
     };
     static void VisitFields(auto& visit) {
-        using T = NewRecordPopup;
-        Popup::VisitFields(visit), visit("album", &T::album), visit("albumTitle", &T::albumTitle),
-            visit("score", &T::score);
-        visit("world", &T::world), visit("myBorder", &T::myBorder), visit("worldBorder", &T::worldBorder),
-            visit("show", &T::openingAnimation);
+        using Self = NewRecordPopup;
+        Popup::VisitFields(visit), visit("album", &Self::album), visit("albumTitle", &Self::albumTitle),
+            visit("score", &Self::score);
+        visit("world", &Self::world), visit("myBorder", &Self::myBorder), visit("worldBorder", &Self::worldBorder);
+        visit("show", &Self::openingAnimation);
     }
 
 private:

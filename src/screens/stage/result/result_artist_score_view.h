@@ -24,10 +24,10 @@ public:
     Param& GetParam() { return param_ = {}; }  // returns a cleared Param for the listener to fill in
 
     static void VisitFields(auto& visit) {
-        using T = ResultArtistScoreItemView;
-        View::VisitFields(visit), visit("card", &T::card), visit("textArtistName", &T::textArtistName),
-            visit("textScore", &T::textScore);
-        visit("best", &T::best), visit("bestColor", &T::bestColor), visit("basicColor", &T::basicColor);
+        using Self = ResultArtistScoreItemView;
+        View::VisitFields(visit), visit("card", &Self::card), visit("textArtistName", &Self::textArtistName),
+            visit("textScore", &Self::textScore);
+        visit("best", &Self::best), visit("bestColor", &Self::bestColor), visit("basicColor", &Self::basicColor);
     }
 
 private:

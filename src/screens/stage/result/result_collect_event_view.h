@@ -17,10 +17,10 @@ public:
     };
     void Init(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = ResultCollectEventView;
-        View::VisitFields(visit), visit("collectEventItemIcon", &T::collectEventItemIcon);
-        visit("collectEventItemGetCount", &T::collectEventItemGetCount), visit("includeBonus", &T::includeBonus);
-        visit("collectEventItemGetIncludeBonusCount", &T::collectEventItemGetIncludeBonusCount);
+        using Self = ResultCollectEventView;
+        View::VisitFields(visit), visit("collectEventItemIcon", &Self::collectEventItemIcon);
+        visit("collectEventItemGetCount", &Self::collectEventItemGetCount), visit("includeBonus", &Self::includeBonus);
+        visit("collectEventItemGetIncludeBonusCount", &Self::collectEventItemGetIncludeBonusCount);
     }
 
 private:

@@ -22,12 +22,13 @@ public:
 
     void OnEventAnimation(std::string_view starName) override { DoEvent(EVENT::StarSound, {.text = starName}); }
     static void VisitFields(auto& visit) {
-        using T = ResultMusicView;
-        View::VisitFields(visit), visit("musicTitle", &T::musicTitle), visit("praise", &T::praise),
-            visit("difficults", &T::difficults);
-        visit("starBase", &T::starBase), visit("starAnim", &T::starAnim), visit("starAniName", &T::starAniName);
-        visit("stars", &T::stars), visit("starSprites", &T::starSprites), visit("blurs", &T::blurs);
-        visit("blurColors", &T::blurColors), visit("OnEvent", &T::OnEventAnimation);
+        using Self = ResultMusicView;
+        View::VisitFields(visit), visit("musicTitle", &Self::musicTitle), visit("praise", &Self::praise),
+            visit("difficults", &Self::difficults);
+        visit("starBase", &Self::starBase), visit("starAnim", &Self::starAnim);
+        visit("starAniName", &Self::starAniName), visit("stars", &Self::stars);
+        visit("starSprites", &Self::starSprites), visit("blurs", &Self::blurs), visit("blurColors", &Self::blurColors);
+        visit("OnEvent", &Self::OnEventAnimation);
     }
 
 private:

@@ -16,9 +16,10 @@ public:
     void SetHitScore(const std::string& text) { hitScore->text = text; }
     void SetShare(float fraction) { share->fill = fraction; }  // share of all notes, from 0 to 1
     static void VisitFields(auto& visit) {
-        using T = ResultHitScoreItemView;
-        View::VisitFields(visit), visit("hitName", &T::hitName), visit("hitScore", &T::hitScore), visit("bar", &T::bar);
-        visit("share", &T::share), visit("maxWidth", &T::maxWidth);
+        using Self = ResultHitScoreItemView;
+        View::VisitFields(visit), visit("hitName", &Self::hitName), visit("hitScore", &Self::hitScore),
+            visit("bar", &Self::bar);
+        visit("share", &Self::share), visit("maxWidth", &Self::maxWidth);
     }
 
 private:
@@ -48,13 +49,14 @@ public:
 
     void OnEventAnimation(std::string_view stamp) override;
     static void VisitFields(auto& visit) {
-        using T = ResultScoreView;
-        View::VisitFields(visit), visit("btnHitScore", &T::btnHitScore), visit("selectedColor", &T::selectedColor);
-        visit("hitScores", &T::hitScores), visit("hitScoreItem", &T::hitScoreItem), visit("totalScore", &T::totalScore);
-        visit("totalLight", &T::totalLight), visit("allComboAni", &T::allComboAni),
-            visit("allPerfectAni", &T::allPerfectAni);
-        visit("clearedAni", &T::clearedAni), visit("markerParticles", &T::markerParticles);
-        visit("OnEvent", &T::OnEventAnimation);
+        using Self = ResultScoreView;
+        View::VisitFields(visit), visit("btnHitScore", &Self::btnHitScore),
+            visit("selectedColor", &Self::selectedColor);
+        visit("hitScores", &Self::hitScores), visit("hitScoreItem", &Self::hitScoreItem);
+        visit("totalScore", &Self::totalScore), visit("totalLight", &Self::totalLight);
+        visit("allComboAni", &Self::allComboAni), visit("allPerfectAni", &Self::allPerfectAni);
+        visit("clearedAni", &Self::clearedAni), visit("markerParticles", &Self::markerParticles);
+        visit("OnEvent", &Self::OnEventAnimation);
     }
 
 private:

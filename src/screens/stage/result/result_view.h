@@ -37,17 +37,17 @@ public:
     float TotalAnimTime() const { return totalAnimTime; }
 
     static void VisitFields(auto& visit) {
-        using T = ResultView;
-        SceneView::VisitFields(visit), visit("btnExit", &T::btnExit), visit("btnRetry", &T::btnRetry),
-            visit("btnSkip", &T::btnSkip);
-        visit("btnVoiceSkip", &T::btnVoiceSkip), visit("musicView", &T::musicView), visit("scoreView", &T::scoreView);
-        visit("collectEventView", &T::collectEventView), visit("scoreAnimTime", &T::scoreAnimTime);
-        visit("totalAnimTime", &T::totalAnimTime), visit("headLine", &T::headLine), visit("background", &T::background);
-        visit("memberImage", &T::memberImage), visit("shake", &T::shake);
-        visit("ways", &T::exitButtons), visit("headphoneEvent", &T::headphoneEvent);
-        visit("remainingTime", &T::remainingTime);
-        visit("OnSkip", &T::RaiseEvent<EVENT::Skip>), visit("OnRetry", &T::RaiseEvent<EVENT::Retry>);
-        visit("OnExit", &T::RaiseEvent<EVENT::Exit>), visit("OnVoiceSkip", &T::RaiseEvent<EVENT::VoiceSkip>);
+        using Self = ResultView;
+        SceneView::VisitFields(visit), visit("btnExit", &Self::btnExit), visit("btnRetry", &Self::btnRetry),
+            visit("btnSkip", &Self::btnSkip);
+        visit("btnVoiceSkip", &Self::btnVoiceSkip), visit("musicView", &Self::musicView);
+        visit("scoreView", &Self::scoreView), visit("collectEventView", &Self::collectEventView);
+        visit("scoreAnimTime", &Self::scoreAnimTime), visit("totalAnimTime", &Self::totalAnimTime);
+        visit("headLine", &Self::headLine), visit("background", &Self::background);
+        visit("memberImage", &Self::memberImage), visit("shake", &Self::shake), visit("ways", &Self::exitButtons);
+        visit("headphoneEvent", &Self::headphoneEvent), visit("remainingTime", &Self::remainingTime);
+        visit("OnSkip", &Self::RaiseEvent<EVENT::Skip>), visit("OnRetry", &Self::RaiseEvent<EVENT::Retry>);
+        visit("OnExit", &Self::RaiseEvent<EVENT::Exit>), visit("OnVoiceSkip", &Self::RaiseEvent<EVENT::VoiceSkip>);
     }
 
 private:

@@ -23,10 +23,10 @@ public:
     std::function<void()> onDetail, onExpired;
 
     static void VisitFields(auto& visit) {
-        using T = OfferItem;
-        StoreItem::VisitFields(visit), visit("count", &T::countLabel), visit("timeLimit", &T::timeLimit);
-        visit("product", &T::productGroup), visit("soldOut", &T::soldOut), visit("btnDetail", &T::btnDetail);
-        visit("OnDetail", &T::OnDetail);
+        using Self = OfferItem;
+        StoreItem::VisitFields(visit), visit("count", &Self::countLabel), visit("timeLimit", &Self::timeLimit);
+        visit("product", &Self::productGroup), visit("soldOut", &Self::soldOut), visit("btnDetail", &Self::btnDetail);
+        visit("OnDetail", &Self::OnDetail);
     }
 
 private:
@@ -52,12 +52,11 @@ public:
     Ref<host::Job> purchaseRoutine;  // null if no purchase is in progress
 
     static void VisitFields(auto& visit) {
-        using T = OfferPopup;
-        MessagePopup::VisitFields(visit), visit("list", &T::list), visit("notExist", &T::notExist),
-            visit("todayToggle", &T::todayToggle);
-        visit("cardDetails", &T::cardDetails), visit("OnTodayCheck", &T::OnTodayCheck),
-            visit("OnCardDetails", &T::OnCardDetails);
-        visit("OnPercentage", &T::OnPercentage);
+        using Self = OfferPopup;
+        MessagePopup::VisitFields(visit), visit("list", &Self::list), visit("notExist", &Self::notExist),
+            visit("todayToggle", &Self::todayToggle);
+        visit("cardDetails", &Self::cardDetails), visit("OnTodayCheck", &Self::OnTodayCheck);
+        visit("OnCardDetails", &Self::OnCardDetails), visit("OnPercentage", &Self::OnPercentage);
     }
 
 private:

@@ -32,14 +32,13 @@ public:
     void OnEvent(const std::string& event);  // handles the events "jackpot" and "turn" of the animation clips
 
     static void VisitFields(auto& visit) {
-        using T = AppearCardUnitView;
-        View::VisitFields(visit), visit("button", &T::button), visit("anim", &T::anim), visit("back", &T::back),
-            visit("aura", &T::aura);
-        visit("rare", &T::rare), visit("backSprites", &T::backSprites), visit("card", &T::card),
-            visit("info", &T::info);
-        visit("album", &T::album), visit("gradeImage", &T::gradeImage), visit("themeName", &T::themeName);
-        visit("artistName", &T::artistName), visit("mark", &T::mark), visit("OnTouch", &T::OnTouch),
-            visit("OnEvent", &T::OnEvent);
+        using Self = AppearCardUnitView;
+        View::VisitFields(visit), visit("button", &Self::button), visit("anim", &Self::anim),
+            visit("back", &Self::back), visit("aura", &Self::aura);
+        visit("rare", &Self::rare), visit("backSprites", &Self::backSprites), visit("card", &Self::card);
+        visit("info", &Self::info), visit("album", &Self::album), visit("gradeImage", &Self::gradeImage);
+        visit("themeName", &Self::themeName), visit("artistName", &Self::artistName), visit("mark", &Self::mark);
+        visit("OnTouch", &Self::OnTouch), visit("OnEvent", &Self::OnEvent);
     }
 
 private:

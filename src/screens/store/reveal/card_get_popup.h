@@ -45,19 +45,18 @@ public:
     void OnEvent();  // called by the animation clips for S and R cards, to show the card
 
     static void VisitFields(auto& visit) {
-        using T = CardGetPopup;
-        Popup::VisitFields(visit), visit("background", &T::background),
-            visit("backgroundSprites", &T::backgroundSprites);
-        visit("packNormal", &T::packNormal), visit("packPremium", &T::packPremium), visit("bufferBase", &T::bufferBase);
-        visit("buffers", &T::buffers), visit("layouts", &T::layouts), visit("touch", &T::touch),
-            visit("btnSkip", &T::btnSkip);
-        visit("btnInfo", &T::btnInfo), visit("btnEquip", &T::btnEquip), visit("btnAd", &T::btnAd),
-            visit("flash", &T::flash);
-        visit("specialCard", &T::specialCard), visit("specialAnimR", &T::specialAnimR),
-            visit("specialAnimS", &T::specialAnimS);
-        visit("specialR", &T::specialR), visit("specialS", &T::specialS), visit("shuffleCount", &T::shuffleCount);
-        visit("OnSkip", &T::OnSkip), visit("OnInfo", &T::OnInfo), visit("OnEquip", &T::OnEquip);
-        visit("OnClickedAD", &T::OnClickedAD), visit("OnEvent", &T::OnEvent);
+        using Self = CardGetPopup;
+        Popup::VisitFields(visit), visit("background", &Self::background),
+            visit("backgroundSprites", &Self::backgroundSprites);
+        visit("packNormal", &Self::packNormal), visit("packPremium", &Self::packPremium);
+        visit("bufferBase", &Self::bufferBase), visit("buffers", &Self::buffers), visit("layouts", &Self::layouts);
+        visit("touch", &Self::touch), visit("btnSkip", &Self::btnSkip), visit("btnInfo", &Self::btnInfo);
+        visit("btnEquip", &Self::btnEquip), visit("btnAd", &Self::btnAd), visit("flash", &Self::flash);
+        visit("specialCard", &Self::specialCard), visit("specialAnimR", &Self::specialAnimR);
+        visit("specialAnimS", &Self::specialAnimS), visit("specialR", &Self::specialR);
+        visit("specialS", &Self::specialS), visit("shuffleCount", &Self::shuffleCount), visit("OnSkip", &Self::OnSkip);
+        visit("OnInfo", &Self::OnInfo), visit("OnEquip", &Self::OnEquip), visit("OnClickedAD", &Self::OnClickedAD);
+        visit("OnEvent", &Self::OnEvent);
     }
 
 private:

@@ -13,9 +13,9 @@ public:
     };
     void OnBack() override {}
     static void VisitFields(auto& visit) {
-        using T = GachaPopup;
-        Popup::VisitFields(visit), visit("timeline", &T::timeline), visit("stages", &T::stages);
-        visit("TOUCH_BLOCK_DELAY", &T::TOUCH_BLOCK_DELAY);
+        using Self = GachaPopup;
+        Popup::VisitFields(visit), visit("timeline", &Self::timeline), visit("stages", &Self::stages);
+        visit("TOUCH_BLOCK_DELAY", &Self::TOUCH_BLOCK_DELAY);
     }
 
 private:

@@ -19,12 +19,12 @@ public:
     bool IsLoop() const { return IsActivate() && state == AnimType::Loop; }
 
     static void VisitFields(auto& visit) {
-        using T = OpenCardPackView;
-        View::VisitFields(visit), visit("anim", &T::anim), visit("pack", &T::pack),
-            visit("packSprites", &T::packSprites);
-        visit("light", &T::light), visit("lightSprites", &T::lightSprites), visit("lightS", &T::lightS),
-            visit("lightR", &T::lightR);
-        visit("fraction", &T::fraction), visit("btnTouch", &T::btnTouch), visit("OnTouch", &T::OnTouch);
+        using Self = OpenCardPackView;
+        View::VisitFields(visit), visit("anim", &Self::anim), visit("pack", &Self::pack),
+            visit("packSprites", &Self::packSprites);
+        visit("light", &Self::light), visit("lightSprites", &Self::lightSprites), visit("lightS", &Self::lightS);
+        visit("lightR", &Self::lightR), visit("fraction", &Self::fraction), visit("btnTouch", &Self::btnTouch);
+        visit("OnTouch", &Self::OnTouch);
     }
 
 private:

@@ -14,8 +14,9 @@ public:
     };
     void SetParam(const Param& param);
     static void VisitFields(auto& visit) {
-        using T = CardPackChildItemView;
-        View::VisitFields(visit), visit("pull", &T::pull), visit("priceText", &T::priceText), visit("icon", &T::icon);
+        using Self = CardPackChildItemView;
+        View::VisitFields(visit), visit("pull", &Self::pull), visit("priceText", &Self::priceText),
+            visit("icon", &Self::icon);
     }
 
 private:
@@ -40,11 +41,11 @@ public:
     using IndexCallback = std::function<void(int index)>;
     void Refresh(const Param& param, BuyPackCallback onBuy, IndexCallback onDetail);
     static void VisitFields(auto& visit) {
-        using T = CardPackCellView;
-        View::VisitFields(visit), visit("storeItem", &T::storeItem), visit("detailButton", &T::detailButton);
-        visit("timeLimitObj", &T::timeLimitObj), visit("headerText", &T::headerText), visit("timeText", &T::timeText);
-        visit("childItemView", &T::childItemView), visit("OnBuy", &T::OnBuy);
-        visit("OnDetail", &T::OnDetail);
+        using Self = CardPackCellView;
+        View::VisitFields(visit), visit("storeItem", &Self::storeItem), visit("detailButton", &Self::detailButton);
+        visit("timeLimitObj", &Self::timeLimitObj), visit("headerText", &Self::headerText);
+        visit("timeText", &Self::timeText), visit("childItemView", &Self::childItemView), visit("OnBuy", &Self::OnBuy);
+        visit("OnDetail", &Self::OnDetail);
     }
 
 private:
@@ -66,8 +67,8 @@ public:
                  CardPackCellView::IndexCallback onDetail);
     void Refresh() { scroller->Refresh(); }
     static void VisitFields(auto& visit) {
-        using T = StoreCardPackView;
-        View::VisitFields(visit), visit("scroller", &T::scroller);
+        using Self = StoreCardPackView;
+        View::VisitFields(visit), visit("scroller", &Self::scroller);
     }
 
 private:

@@ -27,17 +27,16 @@ public:
     void SetProductAlpha(float value) { product->alpha = value; }  // also fades the count and the time limit
     void SetOnDetailListener(std::function<void()> listener) { onDetail_ = std::move(listener); }
     static void VisitFields(auto& visit) {
-        using T = RecommendStoreItem;
-        StoreItem::VisitFields(visit), visit("product", &T::product), visit("description", &T::description),
-            visit("objTimeLimit", &T::objTimeLimit);
-        visit("headerTimeLimit", &T::headerTimeLimit), visit("textTimeLimit", &T::textTimeLimit);
-        visit("textCount", &T::textCount), visit("btnDetail", &T::btnDetail), visit("soldOutLayout", &T::soldOutLayout);
-        visit("soldOutText", &T::soldOutText), visit("soldOutIcon", &T::soldOutIcon),
-            visit("membershipIcon", &T::membershipIcon);
-        visit("membershipLayout", &T::membershipLayout), visit("remainingDay", &T::remainingDay),
-            visit("pastDay", &T::pastDay);
-        visit("membershipImage", &T::membershipImage), visit("membershipSprites", &T::membershipSprites);
-        visit("OnDetail", &T::OnDetail);
+        using Self = RecommendStoreItem;
+        StoreItem::VisitFields(visit), visit("product", &Self::product), visit("description", &Self::description),
+            visit("objTimeLimit", &Self::objTimeLimit);
+        visit("headerTimeLimit", &Self::headerTimeLimit), visit("textTimeLimit", &Self::textTimeLimit);
+        visit("textCount", &Self::textCount), visit("btnDetail", &Self::btnDetail);
+        visit("soldOutLayout", &Self::soldOutLayout), visit("soldOutText", &Self::soldOutText);
+        visit("soldOutIcon", &Self::soldOutIcon), visit("membershipIcon", &Self::membershipIcon);
+        visit("membershipLayout", &Self::membershipLayout), visit("remainingDay", &Self::remainingDay);
+        visit("pastDay", &Self::pastDay), visit("membershipImage", &Self::membershipImage);
+        visit("membershipSprites", &Self::membershipSprites), visit("OnDetail", &Self::OnDetail);
     }
 
 private:
@@ -58,8 +57,8 @@ public:
     using IndexCallback = std::function<void(int index)>;
     void SetSlot(int productCount, ParamGetter getParam, IndexCallback onBuy, IndexCallback onDetail);
     static void VisitFields(auto& visit) {
-        using T = StoreRecommendView;
-        View::VisitFields(visit), visit("scroller", &T::scroller), visit("notExist", &T::notExist);
+        using Self = StoreRecommendView;
+        View::VisitFields(visit), visit("scroller", &Self::scroller), visit("notExist", &Self::notExist);
     }
 
 private:

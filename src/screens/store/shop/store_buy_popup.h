@@ -14,9 +14,9 @@ public:
         std::string detail;  // product description, shown by the details button; if empty, the button is hidden
     };
     static void VisitFields(auto& visit) {
-        using T = StoreBuyPopup;
-        MessagePopup::VisitFields(visit), visit("storeItem", &T::storeItem), visit("btnDetail", &T::btnDetail);
-        visit("OnDetail", &T::OnDetail);
+        using Self = StoreBuyPopup;
+        MessagePopup::VisitFields(visit), visit("storeItem", &Self::storeItem), visit("btnDetail", &Self::btnDetail);
+        visit("OnDetail", &Self::OnDetail);
     }
 
 private:

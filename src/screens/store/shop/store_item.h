@@ -28,17 +28,14 @@ public:
     void Refresh(const Param& param);
     void SetOnClickListener(std::function<void()> listener) { onClick_ = std::move(listener); }
     static void VisitFields(auto& visit) {
-        using T = StoreItem;
-        View::VisitFields(visit), visit("rawImageBox", &T::rawImageBox), visit("drawing", &T::drawing);
-        visit("drawings", &T::drawings), visit("name", &T::name, true);
-        visit("bonus", &T::bonus, true), visit("textPrice", &T::textPrice, true),
-            visit("priceIcon", &T::priceIcon, true);
-        visit("priceSprites", &T::priceSprites, true), visit("itemIcon", &T::itemIcon, true);
-        visit("tagBase", &T::tagBase, true);
-        visit("icon", &T::icon, true);
-        visit("effects", &T::effects, true);
-        visit("backgroundImage", &T::backgroundImage, true), visit("backgroundSprites", &T::backgroundSprites, true);
-        visit("OnBuy", &T::OnBuy);
+        using Self = StoreItem;
+        View::VisitFields(visit), visit("rawImageBox", &Self::rawImageBox), visit("drawing", &Self::drawing);
+        visit("drawings", &Self::drawings), visit("name", &Self::name, true), visit("bonus", &Self::bonus, true);
+        visit("textPrice", &Self::textPrice, true), visit("priceIcon", &Self::priceIcon, true);
+        visit("priceSprites", &Self::priceSprites, true), visit("itemIcon", &Self::itemIcon, true);
+        visit("tagBase", &Self::tagBase, true), visit("icon", &Self::icon, true);
+        visit("effects", &Self::effects, true), visit("backgroundImage", &Self::backgroundImage, true);
+        visit("backgroundSprites", &Self::backgroundSprites, true), visit("OnBuy", &Self::OnBuy);
     }
 
 private:

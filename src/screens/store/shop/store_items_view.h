@@ -17,8 +17,8 @@ public:
         return cellIndex % 2 * ((productCount + 1) / 2) + cellIndex / 2;
     }
     static void VisitFields(auto& visit) {
-        using T = StoreItemsView;
-        View::VisitFields(visit), visit("scroller", &T::scroller);
+        using Self = StoreItemsView;
+        View::VisitFields(visit), visit("scroller", &Self::scroller);
     }
 
 private:

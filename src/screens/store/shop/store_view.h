@@ -40,17 +40,17 @@ public:
     StoreItemsView& ItemsView(StoreTab tab) const { return *menus[int(tab)].ItemsBase->Get<StoreItemsView>(); }
 
     static void VisitFields(auto& visit) {
-        using T = StoreView;
-        SceneView::VisitFields(visit), visit("headlineView", &T::headlineView), visit("menus", &T::menus),
-            visit("mark", &T::mark);
-        visit("cardDetails", &T::cardDetails), visit("recommendView", &T::recommendView),
-            visit("cardPackView", &T::cardPackView);
-        visit("basicTextColor", &T::basicTextColor), visit("selectTextColor", &T::selectTextColor);
-        visit("btnOfferwall", &T::btnOfferwall), visit("offerwallEvent", &T::offerwallEvent);
-        visit("OnTab", &T::OnTab), visit("OnOfferwall", &T::RaiseEvent<EVENT::OpenOfferwall>),
-            visit("OnCardDetails", &T::RaiseEvent<EVENT::CardDetails>);
-        visit("OnPercentage", &T::RaiseEvent<EVENT::Percentage>),
-            visit("OnProbability", &T::RaiseEvent<EVENT::Probability>);
+        using Self = StoreView;
+        SceneView::VisitFields(visit), visit("headlineView", &Self::headlineView), visit("menus", &Self::menus),
+            visit("mark", &Self::mark);
+        visit("cardDetails", &Self::cardDetails), visit("recommendView", &Self::recommendView);
+        visit("cardPackView", &Self::cardPackView), visit("basicTextColor", &Self::basicTextColor);
+        visit("selectTextColor", &Self::selectTextColor), visit("btnOfferwall", &Self::btnOfferwall);
+        visit("offerwallEvent", &Self::offerwallEvent), visit("OnTab", &Self::OnTab);
+        visit("OnOfferwall", &Self::RaiseEvent<EVENT::OpenOfferwall>);
+        visit("OnCardDetails", &Self::RaiseEvent<EVENT::CardDetails>);
+        visit("OnPercentage", &Self::RaiseEvent<EVENT::Percentage>);
+        visit("OnProbability", &Self::RaiseEvent<EVENT::Probability>);
     }
 
 private:
