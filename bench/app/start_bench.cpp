@@ -16,7 +16,7 @@
 
 namespace velmorine {
 
-static host::Routine StartToPlayer() {
+static host::Routine ConnectAndSignIn() {
     NetworkControl::Open();
     co_await host::Until([] { return NetworkControl::IsDone; });
     co_await AssetControl::SetBasicStorage();
@@ -26,26 +26,26 @@ static host::Routine StartToPlayer() {
     co_await LoginControl::LoginAuto();
 }
 
-// Measures startup with a filled cache: from starting the server until the player is signed in, at 60 fps. Excludes the
-// splash and title screens, but includes stopping the server.
+// Measures how long startup takes with a filled cache, from starting the server until the player is signed in. Runs at
+// 60 fps. Excludes the splash and title screens, but includes stopping the server.
 static void StartWithWarmCache(benchmark::State& state) {
     QVNative::Setup(), SystemBridge::Open();
     RegisterGame();
     host::Scene scene;
-    const auto start = [&] {
+    const auto startGame = [&] {
         const Servers servers;
-        const Ref<host::Job> job = scene.routines.Start(StartToPlayer());
-        for (auto next = std::chrono::steady_clock::now(); job;) {
-            std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
+        const Ref<host::Job> job = scene.routines.Start(ConnectAndSignIn());
+        for (auto nextFrameTime = std::chrono::steady_clock::now(); job;) {
+            std::this_thread::sleep_until(nextFrameTime += std::chrono::microseconds(16'667));
             TimeControl::Update(), WWWFile::Update(), scene.RunFrame(1 / 60.);
         }
     };
-    const auto end = [] { UserControl::Close(), AssetControl::Close(), NetworkControl::Close(); };
-    start(), end();  // fills the cache
+    const auto closeGame = [] { UserControl::Close(), AssetControl::Close(), NetworkControl::Close(); };
+    startGame(), closeGame();  // fills the cache
     for (auto _ : state) {
-        start();
+        startGame();
         state.PauseTiming();
-        end();
+        closeGame();
         state.ResumeTiming();
     }
 }

@@ -26,24 +26,27 @@ struct ContentServer {
         server.stop();
         thread.join();
     }
-    std::string Url(int file) const { return "http://127.0.0.1:" + std::to_string(port) + "/" + std::to_string(file); }
+    std::string Url(int fileNumber) const {
+        return "http://127.0.0.1:" + std::to_string(port) + "/" + std::to_string(fileNumber);
+    }
 
     httplib::Server server;
     std::thread thread;
     int port;
 };
 
-constexpr int kFiles = 200;
+constexpr int kFileCount = 200;
 
 // For comparison with DownloadSmallFiles: downloads the same number of files, four at a time, without saving them.
 void FetchSmallFiles(benchmark::State& state) {
     ContentServer server;
     host::Scene scene;
     for (auto _ : state) {
-        std::vector<host::WebRequest> running;
-        for (int next = 0, done = 0; done < kFiles; scene.RunFrame(0)) {
-            done += std::erase_if(running, [](auto& request) { return request.finished(); });
-            while (running.size() < 4 && next < kFiles) running.emplace_back(host::WebCall{.url = server.Url(next++)});
+        std::vector<host::WebRequest> runningRequests;
+        for (int nextFile = 0, finishedCount = 0; finishedCount < kFileCount; scene.RunFrame(0)) {
+            finishedCount += std::erase_if(runningRequests, [](auto& request) { return request.finished(); });
+            while (runningRequests.size() < 4 && nextFile < kFileCount)
+                runningRequests.emplace_back(host::WebCall{.url = server.Url(nextFile++)});
         }
     }
 }
@@ -54,17 +57,17 @@ void WriteSmallFiles(benchmark::State& state) {
     int version = 0;
     for (auto _ : state) {
         ++version;
-        for (int i = 0; i < kFiles; ++i) {
-            const std::string file = Folders::persistent + std::to_string(i);
-            WWWFile::RemoveFile(file);
-            WWWFile::WriteFile(file, std::string(10'000, 'x'), std::to_string(version));
+        for (int i = 0; i < kFileCount; ++i) {
+            const std::string path = Folders::persistent + std::to_string(i);
+            WWWFile::RemoveFile(path);
+            WWWFile::WriteFile(path, std::string(10'000, 'x'), std::to_string(version));
         }
     }
     std::filesystem::remove_all(Folders::persistent);
 }
 BENCHMARK(WriteSmallFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// Runs without pauses between frames, and with pauses of 12 ms.
+// Downloads and saves the files. Runs once without pauses between frames and once with pauses of 12 ms.
 void DownloadSmallFiles(benchmark::State& state) {
     Folders::persistent = std::filesystem::temp_directory_path() / "velmorine-bench/";
     ContentServer server;
@@ -72,14 +75,14 @@ void DownloadSmallFiles(benchmark::State& state) {
     int version = 0;
     for (auto _ : state) {
         ++version;
-        int done = 0;
-        for (int i = 0; i < kFiles; ++i)
+        int finishedCount = 0;
+        for (int i = 0; i < kFileCount; ++i)
             WWWFile::LoadFrom_File_or_Location(
                 {WWWFile::TYPE::Bytes, server.Url(i), Folders::persistent + std::to_string(i), std::to_string(version),
                  false},
                 WWWFile::OPTION_SAVE_ONLY, WWWFile::ORDER::Default,
-                [&](const WWWFile::Result& result) { done += result->IsSucceed; });
-        while (done < kFiles) {
+                [&](const WWWFile::Result& result) { finishedCount += result->IsSucceed; });
+        while (finishedCount < kFileCount) {
             WWWFile::Update(), scene.RunFrame(1 / 60.0);
             if (state.range(0)) std::this_thread::sleep_for(std::chrono::milliseconds(state.range(0)));
         }
@@ -98,13 +101,13 @@ void ShowCachedPictures(benchmark::State& state) {
     WWWFile::Capacity = 1024;
     std::vector<WWWFile::DownloadPath> paths;
     std::vector<host::RawImage*> images;
-    std::vector<WWWFile::Result> held;
+    std::vector<WWWFile::Result> loadedPictures;
     for (int i = 0; i < 1000; ++i) {
         paths.emplace_back(WWWFile::TYPE::Texture,
                            "https://content.example/image/card/" + std::to_string(i) + ".png?b=1",
                            Folders::persistent + "picture", "b=1", false);
         images.push_back(&scene.root.AddChild(std::make_unique<host::SceneObject>()).Add<host::RawImage>());
-        held.push_back(WWWManaged::SetCdnTexture(images.back(), paths.back()));
+        loadedPictures.push_back(WWWManaged::SetCdnTexture(images.back(), paths.back()));
     }
     while (WWWFile::GetLoadWaitCount() > 0) scene.RunFrame(0);
     for (auto _ : state) {
@@ -112,7 +115,7 @@ void ShowCachedPictures(benchmark::State& state) {
         WWWFile::Update();
     }
     if (!images.back()->texture) state.SkipWithError("no picture is shown");
-    held.clear();
+    loadedPictures.clear();
     WWWFile::Terminate();
     std::filesystem::remove_all(Folders::assets);
 }

@@ -8,10 +8,10 @@
 namespace velmorine {
 
 using benchmark::State;
-static constexpr int many = 10'000;
+static constexpr int itemCount = 10'000;
 
-// The array benchmarks also run with std::vector, for comparison. Without KeepInMemory(), the compiler could keep the
-// list's fields in registers, which it usually can't do in the game.
+// Makes the compiler keep the list's fields in memory, as it usually has to in the game. Otherwise it could hold them
+// in registers.
 template <class List> static void KeepInMemory(List& list) {
     benchmark::DoNotOptimize(&list), benchmark::ClobberMemory();
 }
@@ -20,7 +20,7 @@ template <class List, auto add> static void Add(State& state) {
     for (auto _ : state) {
         List list;
         KeepInMemory(list);
-        for (int i = 0; i < many; ++i) add(list, i);
+        for (int i = 0; i < itemCount; ++i) add(list, i);
         KeepInMemory(list);
     }
 }
@@ -29,18 +29,19 @@ template <class List, auto add, auto clear> static void Refill(State& state) {
     for (auto _ : state) {
         clear(list);
         KeepInMemory(list);
-        for (int i = 0; i < many; ++i) add(list, i);
+        for (int i = 0; i < itemCount; ++i) add(list, i);
     }
 }
-static constexpr auto toVector = [](auto& list, int i) { list.push_back(i); };
-static constexpr auto toArray = [](auto& list, int i) { list.Add(i); };
-BENCHMARK(Add<std::vector<int>, toVector>)->Name("Add/vector");
-BENCHMARK(Add<FastValueArray<int>, toArray>)->Name("Add/array");
-BENCHMARK(Refill<std::vector<int>, toVector, [](auto& list) { list.clear(); }>) -> Name("Refill/vector");
-BENCHMARK(Refill<FastValueArray<int>, toArray, [](auto& list) { list.Clear(); }>) -> Name("Refill/array");
+static constexpr auto addToVector = [](auto& list, int i) { list.push_back(i); };
+static constexpr auto addToArray = [](auto& list, int i) { list.Add(i); };
+// Each benchmark also runs with std::vector for comparison.
+BENCHMARK(Add<std::vector<int>, addToVector>)->Name("Add/vector");
+BENCHMARK(Add<FastValueArray<int>, addToArray>)->Name("Add/array");
+BENCHMARK(Refill<std::vector<int>, addToVector, [](auto& list) { list.clear(); }>) -> Name("Refill/vector");
+BENCHMARK(Refill<FastValueArray<int>, addToArray, [](auto& list) { list.Clear(); }>) -> Name("Refill/array");
 
-static void WalkVector(State& state) {
-    std::vector<int> numbers(many, 1);
+static void IterateVector(State& state) {
+    std::vector<int> numbers(itemCount, 1);
     for (auto _ : state) {
         benchmark::DoNotOptimize(numbers.data());
         int sum = 0;
@@ -48,8 +49,8 @@ static void WalkVector(State& state) {
         benchmark::DoNotOptimize(sum);
     }
 }
-static void WalkPool(State& state) {
-    FastValueArray<int> numbers(many, many);
+static void IteratePool(State& state) {
+    FastValueArray<int> numbers(itemCount, itemCount);
     for (auto _ : state) {
         benchmark::DoNotOptimize(numbers.Pool().data());
         int sum = 0;
@@ -58,8 +59,8 @@ static void WalkPool(State& state) {
         benchmark::DoNotOptimize(sum);
     }
 }
-static void WalkArray(State& state) {
-    FastValueArray<int> numbers(many, many);
+static void IterateArray(State& state) {
+    FastValueArray<int> numbers(itemCount, itemCount);
     for (auto _ : state) {
         benchmark::DoNotOptimize(numbers.Pool().data());
         int sum = 0;
@@ -67,15 +68,15 @@ static void WalkArray(State& state) {
         benchmark::DoNotOptimize(sum);
     }
 }
-BENCHMARK(WalkVector)->Name("Walk/vector");
-BENCHMARK(WalkPool)->Name("Walk/pool");
-BENCHMARK(WalkArray)->Name("Walk/array");
+BENCHMARK(IterateVector)->Name("Iterate/vector");
+BENCHMARK(IteratePool)->Name("Iterate/pool");
+BENCHMARK(IterateArray)->Name("Iterate/array");
 
 static void NotifyTenReceivers(State& state) {
     int calls = 0;
-    std::vector<Subscription> all;
+    std::vector<Subscription> subscriptions;
     for (int i = 0; i < 10; ++i)
-        all.push_back(UpdateTunnel::Add("com.corvanthel.update.mark", [&](const Areas&) { ++calls; }));
+        subscriptions.push_back(UpdateTunnel::Add("com.corvanthel.update.mark", [&](const Areas&) { ++calls; }));
     const long allocationsBefore = allocations;
     for (auto _ : state) UpdateTunnel::Notify("com.corvanthel.update.mark");
     state.counters["allocations"] =

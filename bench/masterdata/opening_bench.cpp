@@ -15,22 +15,22 @@ namespace velmorine {
 using benchmark::State;
 
 static const std::string key = "0123456789abcdef0123456789ABCDEF";
-constexpr int rowsPerSheet = 300;  // 20,100 rows in all 67 sheets
+constexpr int rowsPerSheet = 300;  // 20,100 rows across all 67 sheets
 
 // Returns all sheets, packed as on the content server. Empty text fields are filled with URLs.
 static const std::vector<std::string>& PackedSheets() {
     static const auto packed = [] {
-        std::string codes;
+        std::string rowsJson;
         for (int code = 1; code <= rowsPerSheet; ++code)
-            codes += fmt::format("{}{{\"code\":{}}}", code > 1 ? "," : "", code);
+            rowsJson += fmt::format("{}{{\"code\":{}}}", code > 1 ? "," : "", code);
         std::vector<std::string> files;
         for (const Sheet& sheet : AllSheets()) {
             const auto rows = sheet.createRows();
-            std::string faults;
-            rows->Read("[" + codes + "]", faults);
+            std::string errors;
+            rows->Read("[" + rowsJson + "]", errors);
             std::string text = rows->Write();
-            for (size_t at = 0, i = 0; (at = text.find(":\"\"", at)) != text.npos; ++i)
-                text.insert(at + 2, fmt::format("https://content.velmorine.example/{}.bytes?v=3", i));
+            for (size_t position = 0, i = 0; (position = text.find(":\"\"", position)) != text.npos; ++i)
+                text.insert(position + 2, fmt::format("https://content.velmorine.example/{}.bytes?v=3", i));
             files.push_back(GZipCompressor::Compress(*CipherSimple::encrypt(key, text)));
         }
         return files;
@@ -58,7 +58,7 @@ static void OpenAllTables(State& state) {
 }
 BENCHMARK(OpenAllTables)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// For comparison: OpenAllTables should take at most 1.5 times as long as this.
+// For comparison: OpenAllTables should take at most 1.5 times as long as this benchmark.
 static void UnpackDecryptAndParseOnly(State& state) {
     PackedSheets();
     for (auto _ : state)

@@ -18,8 +18,8 @@ using benchmark::State;
 static const std::vector<int64_t>& TextCodes() {
     static const auto codes = [] {
         BasicData data;
-        std::string faults;
-        ParseJson(ValueOf(data), io::Storage::ReadAllText(Folders::assets + "qv/data/b.json").value(), faults);
+        std::string errors;
+        ParseJson(ValueOf(data), io::Storage::ReadAllText(Folders::assets + "qv/data/b.json").value(), errors);
         std::vector<int64_t> codes;
         for (auto& row : data.locale) codes.push_back(row.code64);
         network::Storage<int64_t, LocaleData>::Open(std::move(data.locale));
@@ -33,10 +33,10 @@ static const std::vector<int64_t>& TextCodes() {
 template <class LookUp> static void MeasureLookups(State& state, LookUp lookUp) {
     const auto& codes = TextCodes();
     const long allocationsBefore = allocations;
-    size_t next = 0;
+    size_t nextIndex = 0;
     for (auto _ : state) {
-        benchmark::DoNotOptimize(lookUp(codes[next]));
-        if (++next == codes.size()) next = 0;
+        benchmark::DoNotOptimize(lookUp(codes[nextIndex]));
+        if (++nextIndex == codes.size()) nextIndex = 0;
     }
     state.counters["allocations"] = allocations - allocationsBefore;
 }

@@ -33,10 +33,10 @@ static std::string DenseChart() {  // 5,000 notes in two minutes
 
 static void OpenChart(State& state) {
     seq::seq_open(2, 2, 2);
-    const std::string file = WriteTempFile("dense.seq", DenseChart());
+    const std::string path = WriteTempFile("dense.seq", DenseChart());
     SeqContext context;
     for (auto _ : state)
-        if (!context.OpenFromUri(file)) state.SkipWithError("can't open the chart");
+        if (!context.OpenFromUri(path)) state.SkipWithError("can't open the chart");
     state.counters["events"] = context.Info() ? context.Info()->eventCount : 0;
     context.Close();
     seq::seq_close();
@@ -69,16 +69,16 @@ static void PlaySounds(State& state, bool streaming) {
     const auto realClock = std::exchange(PlatformClock::now, [&] { return now; });
     Output::testSink = [](auto frames) { benchmark::DoNotOptimize(frames.data()); };
     MinaAudio::StartUp(nullptr, nullptr, nullptr);
-    const std::string file =
-        WriteTempFile("chords.a.bytes", WriteVorbis(10, [](double at) {  // four chords per second
-                          double level = 0;
-                          for (const int tone : {110, 220, 277, 330, 880, 3520})
-                              level += std::sin(at * tone * 2 * M_PI);
-                          return static_cast<float>(level / 12 * std::exp(-8 * std::fmod(at, 0.25)));
+    const std::string path =
+        WriteTempFile("chords.a.bytes", WriteVorbis(10, [](double sec) {  // four chords per second
+                          double sum = 0;
+                          for (const int hertz : {110, 220, 277, 330, 880, 3520})
+                              sum += std::sin(sec * hertz * 2 * M_PI);
+                          return static_cast<float>(sum / 12 * std::exp(-8 * std::fmod(sec, 0.25)));
                       }));
     std::vector<std::unique_ptr<MinaAudio>> sounds;
     for (int i = 0; i < 32; ++i) {
-        if (i == 0 || streaming) sounds.push_back(MinaAudio::OpenOneshot(file, streaming));
+        if (i == 0 || streaming) sounds.push_back(MinaAudio::OpenOneshot(path, streaming));
         sounds.back()->Play(0.1f, 0.5, static_cast<float>(i) / 5, true);
     }
     for (auto _ : state)
@@ -92,14 +92,14 @@ static void PlaySounds(State& state, bool streaming) {
 BENCHMARK_CAPTURE(PlaySounds, decoded, false)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PlaySounds, streams, true)->Unit(benchmark::kMillisecond);
 
-// Measures how long it takes to start a short sound effect, such as that of a button.
+// Measures how long it takes to start a short sound effect, such as a button click.
 static void StartSoundEffect(State& state) {
     MinaAudio::StartUp(nullptr, nullptr, nullptr);
-    const std::string file = WriteTempFile("click.a.bytes", WriteVorbis(0.2, [](double at) {
-                                               return static_cast<float>(std::sin(at * 5000) * std::exp(-30 * at));
+    const std::string path = WriteTempFile("click.a.bytes", WriteVorbis(0.2, [](double sec) {
+                                               return static_cast<float>(std::sin(sec * 5000) * std::exp(-30 * sec));
                                            }));
     for (auto _ : state) {
-        MinaAudio::OpenAndPlayOneshotStreaming(file, 0.5, 0.5, 0);
+        MinaAudio::OpenAndPlayOneshotStreaming(path, 0.5, 0.5, 0);
         state.PauseTiming();
         MinaAudio::StopOneshotPlayings();
         state.ResumeTiming();

@@ -14,15 +14,17 @@ namespace {
 
 const std::string key(32, 'k');
 
-// A server that answers POST requests with an encrypted list of `cards` cards.
+// A server that responds to POST requests with an encrypted list of `cardCount` cards.
 struct GameServer {
-    GameServer(size_t cards = 0) {
-        server.Post("/", [cards](const httplib::Request& request, httplib::Response& response) {
+    GameServer(size_t cardCount = 0) {
+        server.Post("/", [cardCount](const httplib::Request& request, httplib::Response& response) {
             const std::string iv = request.get_header_value(wire::HEADER_IV);
-            const auto asked = wire::ReadRequest(*Cipher::decrypt(key, iv, request.body));
-            const std::string answer = wire::WriteResponse(
-                {ResponseCode::OK, CardInventoryCommand::getCardList.WriteResult(std::vector<CardEntity>(cards)), {}});
-            if (asked) response.set_content(*Cipher::encrypt(key, iv, answer), "text/plain");
+            const auto parsedRequest = wire::ReadRequest(*Cipher::decrypt(key, iv, request.body));
+            const std::string responseText =
+                wire::WriteResponse({ResponseCode::OK,
+                                     CardInventoryCommand::getCardList.WriteResult(std::vector<CardEntity>(cardCount)),
+                                     {}});
+            if (parsedRequest) response.set_content(*Cipher::encrypt(key, iv, responseText), "text/plain");
         });
         server.Get("/", [](auto&, httplib::Response& response) { response.set_content("ok", "text/plain"); });
         server.set_tcp_nodelay(true), server.set_keep_alive_max_count(1);  // like the game's own server
@@ -43,17 +45,17 @@ struct GameServer {
 };
 
 void RequestCards(benchmark::State& state) {
-    const size_t expected = state.range();
-    GameServer server(expected);
+    const size_t cardCount = state.range();
+    GameServer server(cardCount);
     host::Scene scene;
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();
     Client::endpoint = server.Url(), Client::isCryption = true;
     for (auto _ : state) {
-        size_t cards = -1;
-        scene.routines.Start([](size_t* cards) -> host::Routine {
-            *cards = (co_await CardInventoryCommand::getCardList()).result.size();
-        }(&cards));
-        while (cards != expected) scene.RunFrame(0.001);
+        size_t receivedCount = -1;
+        scene.routines.Start([](size_t* receivedCount) -> host::Routine {
+            *receivedCount = (co_await CardInventoryCommand::getCardList()).result.size();
+        }(&receivedCount));
+        while (receivedCount != cardCount) scene.RunFrame(0.001);
     }
 }
 BENCHMARK(RequestCards)->Arg(0)->Arg(200)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -9,25 +9,25 @@ namespace velmorine {
 
 // Scrolls quickly through a card list. Every tenth card is a prism card.
 static void CardList(benchmark::State& state) {
-    const int count = int(state.range(0));
+    const int cardCount = int(state.range(0));
     host::Scene scene;
     host::Canvas canvas;
     auto grid = std::make_unique<host::SceneObject>();
     grid->box.size = {540, 440};
-    auto& list = grid->Add<host::List>([](host::List& list) { list.rowLayout = "cards/inven_card", list.columns = 5; });
+    auto& list = grid->Add<host::List>([](host::List& list) { list.cellLayout = "cards/inven_card", list.columns = 5; });
     scene.root.AddChild(std::move(grid));
     const auto draw = [&] { canvas.Draw(scene.root, host::kReferenceSize); };
-    const auto cell = [](int index) {
+    const auto makeCard = [](int index) {
         InvenCardView::Param param;
         auto& card = param.cardParam.emplace();
         card.grade = CardGrade(index % 5), card.level = index % 30 + 1, card.attribute = int16_t(index % 3);
         card.isPrism = index % 10 == 0, param.isLock = index % 7 == 0;
         return std::optional(param);
     };
-    InvenCardView::Show(list, count, cell, {});
+    InvenCardView::Show(list, cardCount, makeCard, {});
     const auto scrollFrame = [&] {
-        const float next = list.Position() + 25;
-        list.SetPosition(next < list.LargestPosition() ? next : 0);
+        const float nextPosition = list.Position() + 25;
+        list.SetPosition(nextPosition < list.LargestPosition() ? nextPosition : 0);
         scene.RunFrame(1 / 60.0, draw);
     };
     for (int i = 0; i < 200; ++i) scrollFrame();

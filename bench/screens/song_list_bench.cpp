@@ -13,9 +13,9 @@ namespace velmorine {
 
 // Spins the song wheel quickly. The first rotations aren't measured, because they allocate memory.
 static void SongList(benchmark::State& state) {
-    const int count = int(state.range(0));
-    std::vector<SelectMusicListCellView::Param> songs(count);
-    for (int i = 0; i < count; ++i) {
+    const int songCount = int(state.range(0));
+    std::vector<SelectMusicListCellView::Param> songs(songCount);
+    for (int i = 0; i < songCount; ++i) {
         songs[i].title = "밤의 노래 No. " + std::to_string(i), songs[i].albumName = "작은 불빛의 도시";
         songs[i].star = i % 4, songs[i].isLock = i % 7 == 0, songs[i].attribute = int16_t(i % 3);
     }
@@ -26,12 +26,12 @@ static void SongList(benchmark::State& state) {
     auto& list = *scene.root.GetInChildren<SelectMusicListView>();
     const auto draw = [&] { canvas.Draw(scene.root, host::kReferenceSize); };
     scene.RunFrame(0, draw);
-    list.SetSlot(count, 0, [&](int index) { return &songs[index]; });
+    list.SetSlot(songCount, 0, [&](int index) { return &songs[index]; });
     const auto scrollFrame = [&] {
         list.Scroller().SetPosition(list.Scroller().Position() + 25);
         scene.RunFrame(1 / 60.0, draw);
     };
-    for (int i = 0; i < 2 * count * 60 / 25 + 100; ++i) scrollFrame();
+    for (int i = 0; i < 2 * songCount * 60 / 25 + 100; ++i) scrollFrame();
     const long allocationsBefore = allocations;
     for (auto _ : state) scrollFrame();
     state.counters["allocations"] =
@@ -41,7 +41,7 @@ BENCHMARK(SongList)->ArgName("songs")->Arg(10)->Arg(1000);
 
 }
 
-int main(int count, char** words) {
+int main(int argc, char** argv) {
     using namespace velmorine;
     const host::Window window(host::kReferenceSize, host::Window::Offscreen);
     host::RegisterHost(), RegisterEngineWidgets();
@@ -49,6 +49,6 @@ int main(int count, char** words) {
     host::Register<SelectMusicListCellView>("SelectMusicListCellView");
     host::Register<CardSmallView>("CardSmallView"), host::Register<CardPrismView>("CardPrismView");
     RegisterInventoryPanels();
-    benchmark::Initialize(&count, words);
+    benchmark::Initialize(&argc, argv);
     benchmark::RunSpecifiedBenchmarks();
 }

@@ -19,15 +19,16 @@ namespace {
 // A player signed in to a server with the game's own content.
 struct Game {
     Game() {
-        std::filesystem::remove_all(Accounts());
+        std::filesystem::remove_all(AccountsFolder());
         Start();
-        const auto me = Ask(AccountCommand::createAuthentication);
-        Ask(AccountCommand::createAccount, me.provider, me.userID, me.localPassword, Language::English, Device::ANDROID,
-            true);
-        Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, true, "");
+        const auto credentials = Ask(AccountCommand::createAuthentication);
+        Ask(AccountCommand::createAccount, credentials.provider, credentials.userID, credentials.localPassword,
+            Language::English, Device::ANDROID, true);
+        Ask(AccountCommand::login, credentials.provider, credentials.userID, credentials.localPassword, Device::ANDROID,
+            true, "");
     }
     void Start() {
-        server.emplace(Options{.assetsFolder = Folders::assets, .accountsFolder = Accounts()});
+        server.emplace(Options{.assetsFolder = Folders::assets, .accountsFolder = AccountsFolder()});
         http.emplace(server->address().substr(0, server->address().size() - 1));
         http->set_keep_alive(true), http->set_tcp_nodelay(true);
     }
@@ -51,7 +52,7 @@ struct Game {
         return result;
     }
 
-    static std::string Accounts() { return std::filesystem::temp_directory_path() / "accounts"; }
+    static std::string AccountsFolder() { return std::filesystem::temp_directory_path() / "accounts"; }
     std::optional<Server> server;
     std::optional<httplib::Client> http;
     std::string iv = "AAAAAAAAAAAAAAAA", token;
@@ -69,7 +70,7 @@ void RequestLeague(benchmark::State& state) {
 }
 BENCHMARK(RequestLeague)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// A marathon with 100,000 other players, in which the signed-in player ranks near the bottom.
+// A marathon event with 100,000 other players. The signed-in player ranks near the bottom.
 struct Marathon : Game {
     Marathon() {
         constexpr int playerCount = 100'000;
@@ -78,15 +79,15 @@ struct Marathon : Game {
             {}, 0, 0, {}, "[]");
         http.reset(), server.reset();
         {
-            Store store(Accounts());
-            Leaderboard board(store,
-                              "marathon/" + std::to_string(event.eventCode) + "/" + std::to_string(event.startAt));
+            Store store(AccountsFolder());
+            Leaderboard leaderboard(
+                store, "marathon/" + std::to_string(event.eventCode) + "/" + std::to_string(event.startAt));
             network::Player player;
             store.Begin();
             for (int i = 0; i < playerCount; ++i) {
                 player.objectId = store.NewId(), player.nickname = "runner" + std::to_string(i);
                 store.Put(player.objectId, players, 0, player);
-                board.Put(player.objectId, 100 + int64_t{i} * 7919 % 50'000, 0);
+                leaderboard.Put(player.objectId, 100 + int64_t{i} * 7919 % 50'000, 0);
             }
             store.Commit();
         }
@@ -95,9 +96,9 @@ struct Marathon : Game {
 };
 void RequestMarathonRanking(benchmark::State& state) {
     static Marathon marathon;
-    const auto& list = state.range(0) ? MarathonEventCommand::getTopRanking : MarathonEventCommand::getNearRanking;
+    const auto& command = state.range(0) ? MarathonEventCommand::getTopRanking : MarathonEventCommand::getNearRanking;
     for (auto _ : state)
-        if (marathon.Ask(list).rank < 90'000) std::abort();
+        if (marathon.Ask(command).rank < 90'000) std::abort();
 }
 BENCHMARK(RequestMarathonRanking)->ArgName("top")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 
@@ -110,8 +111,8 @@ BENCHMARK(RequestRankingEvent)->Unit(benchmark::kMillisecond)->UseRealTime();
 void StartAndCompleteSong(benchmark::State& state) {  // two requests that change the account
     Game game;
     for (auto _ : state) {
-        const int64_t session = game.Ask(GameCommand::stageStart, 1, Difficult::EASY, -1);
-        game.Ask(GameCommand::stageComplete, session, 1000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]");
+        const int64_t sessionId = game.Ask(GameCommand::stageStart, 1, Difficult::EASY, -1);
+        game.Ask(GameCommand::stageComplete, sessionId, 1000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]");
     }
 }
 BENCHMARK(StartAndCompleteSong)->Unit(benchmark::kMillisecond)->UseRealTime();
@@ -125,7 +126,7 @@ BENCHMARK(RequestVersion)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 void StartServer(benchmark::State& state) {
     for (auto _ : state)
-        if (const Server server({.assetsFolder = Folders::assets, .accountsFolder = Game::Accounts()});
+        if (const Server server({.assetsFolder = Folders::assets, .accountsFolder = Game::AccountsFolder()});
             !server.error().empty())
             return state.SkipWithError(server.error().c_str());
 }

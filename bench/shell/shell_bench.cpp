@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-struct Loop : host::Component {
+struct SceneUpdater : host::Component {
     void Update() override { SceneControl::Update(); }
     static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 };
@@ -20,26 +20,26 @@ struct Loop : host::Component {
 struct Game {
     Game() {
         host::RegisterHost(), RegisterShell();
-        engine.scene.root.Add<Loop>();
+        engine.scene.root.Add<SceneUpdater>();
         engine.scene.root.AddChild(host::LoadLayout("shell/layers"));
         SceneControl::Open();
     }
     ~Game() { SceneControl::Close(); }
-    void Frame() { engine.RunFrame({}, 1 / 60.0); }
-    static host::Window& Screen() {  // shared by all benchmarks, because cached images belong to it
+    void RunFrame() { engine.RunFrame({}, 1 / 60.0); }
+    static host::Window& SharedWindow() {  // shared by all benchmarks, because cached images belong to it
         static host::Window window({1136, 640}, host::Window::Offscreen);
         return window;
     }
-    host::Engine engine{Screen()};
+    host::Engine engine{SharedWindow()};
 };
 
 // Measures the time that Popup::Open() and the next frame take. At 60 fps, a frame lasts 16.7 ms.
 static void OpenPopup(benchmark::State& state) {
     Game game;
-    game.Frame();
+    game.RunFrame();
     for (auto _ : state) {
         Popup* popup = Popup::Open("Popup_Exception_2Btn", MessagePopup::Param{.message = "Hello"});
-        game.Frame();
+        game.RunFrame();
         state.PauseTiming();
         popup->object().DestroyNow();
         state.ResumeTiming();
@@ -47,8 +47,8 @@ static void OpenPopup(benchmark::State& state) {
 }
 BENCHMARK(OpenPopup)->Unit(benchmark::kMillisecond);
 
-// Measures the time from OpenScene() until the new scene is open. It has 200 images and 200 texts. This should take at
-// most 100 ms.
+// Measures how long it takes to open a scene with 200 images and 200 texts, starting with the call to OpenScene(). This
+// should take at most 100 ms.
 static void ChangeScene(benchmark::State& state) {
     Game game;
     const std::string originalLayoutFolder = host::layoutFolder;
@@ -67,7 +67,7 @@ static void ChangeScene(benchmark::State& state) {
         bool isOpen = false;
         SceneControl::OpenScene(SceneControl::IsCurrentScene(SCENE_TYPE::Lobby) ? SCENE_TYPE::Store : SCENE_TYPE::Lobby,
                                 [&] { isOpen = true; });
-        while (!isOpen) game.Frame();
+        while (!isOpen) game.RunFrame();
     }
     state.counters["quads"] = game.engine.canvas.batcher.quadCount();
     std::filesystem::remove_all(std::exchange(host::layoutFolder, originalLayoutFolder));

@@ -11,26 +11,29 @@ namespace velmorine {
 using benchmark::State;
 using network::Storage;
 
-constexpr int members = 9, albums = 30, designs = members * albums * 4, owned = 2000;
+constexpr int memberCount = 9, albumCount = 30, cardDesignCount = memberCount * albumCount * 4, ownedCardCount = 2000;
 
-template <class T> static std::vector<T> Rows(int count, auto fill) {
+template <class T> static std::vector<T> MakeRows(int count, auto setFields) {
     std::vector<T> rows(count);
-    for (int i = 0; i < count; ++i) rows[i].code = i, fill(rows[i], i);
+    for (int i = 0; i < count; ++i) rows[i].code = i, setFields(rows[i], i);
     return rows;
 }
-template <class T> static void Fill(int count, auto fill) { Storage<int16_t, T>::Open(Rows<T>(count, fill), "Asset"); }
+template <class T> static void FillTable(int count, auto setFields) {
+    Storage<int16_t, T>::Open(MakeRows<T>(count, setFields), "Asset");
+}
 
 static void OpenTables() {
-    Fill<ArtistData>(members, [](auto& row, int i) { row.index = i; });
-    Fill<AlbumData>(albums, [](auto& row, int) { row.equipableSlot = members; });
-    Fill<ThemeData>(12, [](auto&, int) {});
-    Fill<CardGradeData>(
+    FillTable<ArtistData>(memberCount, [](auto& row, int i) { row.index = i; });
+    FillTable<AlbumData>(albumCount, [](auto& row, int) { row.equipableSlot = memberCount; });
+    FillTable<ThemeData>(12, [](auto&, int) {});
+    FillTable<CardGradeData>(
         6, [](auto& row, int i) { row.minGradeValue = i, row.maxGradeValue = i + 1, row.gradeValue = i + 1; });
-    Fill<CardBalanceData>(2 * 6 * 30, [](auto& row, int i) {
+    FillTable<CardBalanceData>(2 * 6 * 30, [](auto& row, int i) {
         row.growthType = i % 2, row.grade = CardGrade(i / 2 % 6), row.level = i / 12 + 1;
     });
-    Fill<CardData>(designs, [](auto& row, int i) {
-        row.artist = i % members, row.album = i / members % albums, row.theme = i % 12, row.growthType = i % 2;
+    FillTable<CardData>(cardDesignCount, [](auto& row, int i) {
+        row.artist = i % memberCount, row.album = i / memberCount % albumCount, row.theme = i % 12,
+        row.growthType = i % 2;
         row.attribute = i % 3;
     });
     ArtistDataWrapper::Open(), AlbumDataWrapper::Open(), ThemeDataWrapper::Open(), CardGradeDataWrapper::Open();
@@ -39,9 +42,9 @@ static void OpenTables() {
 
 static void LoadPlayerCards() {
     std::vector<CardEntity> cards;
-    for (int i = 0; i < owned; ++i)
+    for (int i = 0; i < ownedCardCount; ++i)
         cards.push_back({.objectId = i + 1,
-                         .card = int16_t(i * 7 % designs),
+                         .card = int16_t(i * 7 % cardDesignCount),
                          .grade = CardGrade(i % 6),
                          .level = i % 30 + 1,
                          .energy = i % 97,
@@ -76,7 +79,8 @@ static void OpenSortAndFilter2000Cards(State& state) {  // should take at most 5
         InventoryControl::Open();
         benchmark::DoNotOptimize(FilterAndSort());
     }
-    if (InventoryControl::CardCount() != owned || FilterAndSort().empty()) state.SkipWithError("cards are missing");
+    if (InventoryControl::CardCount() != ownedCardCount || FilterAndSort().empty())
+        state.SkipWithError("cards are missing");
     InventoryControl::Close();
     network::DisposeMap::DisposeAll();
 }

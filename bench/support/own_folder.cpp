@@ -8,7 +8,7 @@
     if (!mkdtemp(folder)) std::abort();
     for (const char* name : {"TMPDIR", "XDG_DATA_HOME", "XDG_CACHE_HOME"}) setenv(name, folder, true);
 }
-[[gnu::destructor(101)]] static void RemoveFolder() {
-    std::error_code fault;
-    std::filesystem::remove_all(std::getenv("TMPDIR"), fault);
+[[gnu::destructor(101)]] static void RemoveTempFolder() {
+    std::error_code ignored;
+    std::filesystem::remove_all(std::getenv("TMPDIR"), ignored);
 }

@@ -40,10 +40,11 @@ struct Notes : Component {
         ++frame;
         sorter->BeginUpdate(), sprites->BeginUpdate();
         for (int i = 0; i < count; ++i) {
-            const float way = (i * 37 + frame) % 600;
+            const float distance = (i * 37 + frame) % 600;
             auto& note = sprites->RenderSprite(20'000'000 - i * 7919 % count * 100);
-            note.UpdatePosition({i % 13 * 80 - 480.f, 300 - way}, {way * 0.1f, way * 0.05f});
-            if (const int picture = (i + frame / 5) % 3; note.sprIdx != picture) note.UpdateUV(*sprites, picture);
+            note.UpdatePosition({i % 13 * 80 - 480.f, 300 - distance}, {distance * 0.1f, distance * 0.05f});
+            if (const int spriteIndex = (i + frame / 5) % 3; note.sprIdx != spriteIndex)
+                note.UpdateUV(*sprites, spriteIndex);
         }
         sprites->EndUpdate(sorter->UpdateRenderingOrder());
         sorter->EndUpdate();
@@ -55,15 +56,16 @@ static void BatchedSprites(State& state) {
     auto object = std::make_unique<SceneObject>();
     const int count = state.range(0);
     auto& sprites = object->Add<UIBatchSprite>(
-        [&](auto& each) { each.SpriteNames = {"star", "white", "dot"}, each.SpriteMaxCount = count; });
-    auto& sorter = object->Add<UIBatchSpriteSorter>([&](auto& each) { each.RectangleMaxNum = count; });
-    object->Add<Notes>([&](auto& each) { each.sprites = &sprites, each.sorter = &sorter, each.count = count; });
+        [&](auto& component) { component.SpriteNames = {"star", "white", "dot"}, component.SpriteMaxCount = count; });
+    auto& sorter = object->Add<UIBatchSpriteSorter>([&](auto& component) { component.RectangleMaxNum = count; });
+    object->Add<Notes>(
+        [&](auto& component) { component.sprites = &sprites, component.sorter = &sorter, component.count = count; });
     AddPanel(scene).AddChild(std::move(object));
     MeasureFrames(state, scene);
 }
 BENCHMARK(BatchedSprites)->ArgName("sprites")->Arg(200)->Arg(2000);
 
-static void WriteSpriteVertices(State& state) {  // for comparison: only writes the vertices
+static void WriteSpriteVertices(State& state) {  // for comparison with BatchedSprites: only writes vertices
     struct Vertex {
         float x, y, u, v;
         uint32_t color, clip[2], slot;
@@ -77,7 +79,7 @@ static void WriteSpriteVertices(State& state) {  // for comparison: only writes 
 }
 BENCHMARK(WriteSpriteVertices);
 
-static void Widgets(State& state) {
+static void SeparateSprites(State& state) {
     Scene scene;
     SceneObject& panel = AddPanel(scene);
     for (int i = 0; i < 500; ++i) {
@@ -88,12 +90,12 @@ static void Widgets(State& state) {
     }
     MeasureFrames(state, scene);
 }
-BENCHMARK(Widgets);
+BENCHMARK(SeparateSprites);
 
 }
 
-int main(int count, char** words) {
+int main(int argc, char** argv) {
     const velmorine::host::Window window(velmorine::host::kReferenceSize, velmorine::host::Window::Offscreen);
-    benchmark::Initialize(&count, words);
+    benchmark::Initialize(&argc, argv);
     benchmark::RunSpecifiedBenchmarks();
 }

@@ -22,49 +22,50 @@ using Clock = std::chrono::steady_clock;
 static std::optional<host::Window> window;
 
 // A demanding setup: five cards whose skills are active most of the time.
-static PlaySetup FullSetup() {
+static PlaySetup DemandingSetup() {
     PlaySetup setup{.difficulty = Difficult::HARD, .missionValue = 1'000'000, .isCollectEvent = true};
     setup.switches.IsLogin = true;
     for (int i = 0; i < kCardsPerUnit; ++i) {
-        SkillData row;
-        row.skillEffectType = static_cast<SkillType>(i % 4);
-        row.activatePeriod = 3, row.activatePercent = 99, row.activateDuration = static_cast<int16_t>(4 + i);
-        setup.cards[i] = IngameCard{.Score = 1000, .Energy = 1000, .skill = SkillDataWrapper::Data(row)};
+        SkillData skillData;
+        skillData.skillEffectType = static_cast<SkillType>(i % 4);
+        skillData.activatePeriod = 3, skillData.activatePercent = 99,
+        skillData.activateDuration = static_cast<int16_t>(4 + i);
+        setup.cards[i] = IngameCard{.Score = 1000, .Energy = 1000, .skill = SkillDataWrapper::Data(skillData)};
         setup.cards[i]->artist = static_cast<int16_t>(i);
     }
     return setup;
 }
 
-// Plays a song that keeps all lanes busy and restarts it at the end.
+// Loops a song that keeps all lanes busy.
 struct SongLoop {
     host::Scene scene;
     host::Canvas canvas;
     SeqContext context;
     IngameRenderer* renderer = nullptr;
     std::optional<PlaySession> session;
-    std::optional<AutoPlayer> fingers;
+    std::optional<AutoPlayer> autoPlayer;
     PlayClock clock;
     std::span<const PlayTouch> touches;
-    float sec = 0, end = 0;
+    float sec = 0, endSec = 0;
 
     bool Open() {
         if (!context.OpenFromMemory(DenseChart(1))) return false;
         renderer = scene.root.AddChild(host::LoadLayout("play/renderer")).Get<IngameRenderer>();
         if (!renderer) return false;
-        session.emplace(FullSetup(), context, renderer->Field, *renderer);
-        end = sec = static_cast<float>(context.Info()->secLength);
+        session.emplace(DemandingSetup(), context, renderer->Field, *renderer);
+        endSec = sec = static_cast<float>(context.Info()->secLength);
         return true;
     }
     void SimulatePlayer() {  // not included in the measured time
-        if (sec >= end) session->Reset(), renderer->Load(*session), fingers.emplace(*session, 0.02f), sec = 0;
-        clock = PlayClock::At(context, sec += kFrame, kFrame);
-        touches = fingers->Play(clock);
+        if (sec >= endSec) session->Reset(), renderer->Load(*session), autoPlayer.emplace(*session, 0.02f), sec = 0;
+        clock = PlayClock::At(context, sec += kFrameSec, kFrameSec);
+        touches = autoPlayer->Play(clock);
     }
-    void Frame(host::Vec2 window) {
+    void AdvanceFrame(host::Vec2 windowSize) {
         session->Update(clock, touches), renderer->EndRender(*session, clock);
-        scene.RunFrame(kFrame, [&] { canvas.Draw(scene.root, window); });
+        scene.RunFrame(kFrameSec, [&] { canvas.Draw(scene.root, windowSize); });
     }
-    static constexpr float kFrame = 1 / 60.f;
+    static constexpr float kFrameSec = 1 / 60.f;
 };
 
 // Measures how long a frame takes without drawing its pixels: applying the rules, positioning all visible objects, and
@@ -72,59 +73,59 @@ struct SongLoop {
 static void PlayFrame(benchmark::State& state) {
     SongLoop song;
     if (!song.Open()) return state.SkipWithError("can't open the chart or the layout");
-    std::vector<float> times;
-    times.reserve(1'000'000);
-    long allocated = 0;
-    size_t quads = 0;
+    std::vector<float> frameTimes;
+    frameTimes.reserve(1'000'000);
+    long allocationCount = 0;
+    size_t maxQuadCount = 0;
     for (auto _ : state) {
         song.SimulatePlayer();
         const long allocationsBefore = allocations;
         const auto start = Clock::now();
-        song.Frame(host::kReferenceSize);
+        song.AdvanceFrame(host::kReferenceSize);
         const std::chrono::duration<float, std::micro> time = Clock::now() - start;
-        // Ignore allocations while the song plays for the first two times, because buffers are still growing.
-        if (times.size() > 2 * song.end / song.kFrame) allocated += allocations - allocationsBefore;
+        // Ignore allocations during the first two runs of the song, because buffers are still growing.
+        if (frameTimes.size() > 2 * song.endSec / song.kFrameSec) allocationCount += allocations - allocationsBefore;
         state.SetIterationTime(time.count() / 1e6);
-        times.push_back(time.count());
-        quads = std::max(quads, song.canvas.batcher.quadCount());
+        frameTimes.push_back(time.count());
+        maxQuadCount = std::max(maxQuadCount, song.canvas.batcher.quadCount());
     }
-    std::ranges::sort(times);
-    state.counters["median_us"] = times[times.size() / 2];
-    state.counters["worst_in_100_us"] = times[times.size() * 99 / 100];
-    state.counters["worst_us"] = times.back();
-    state.counters["allocations"] = static_cast<double>(allocated);
-    state.counters["quads"] = static_cast<double>(quads);
+    std::ranges::sort(frameTimes);
+    state.counters["median_us"] = frameTimes[frameTimes.size() / 2];
+    state.counters["worst_in_100_us"] = frameTimes[frameTimes.size() * 99 / 100];
+    state.counters["worst_us"] = frameTimes.back();
+    state.counters["allocations"] = static_cast<double>(allocationCount);
+    state.counters["quads"] = static_cast<double>(maxQuadCount);
 }
 BENCHMARK(PlayFrame)->UseManualTime()->Iterations(15'000)->Unit(benchmark::kMicrosecond);
 
 // Like PlayFrame, but also draws the pixels. Measures 180 frames spread over the whole song.
-static void DrawnPlayFrame(benchmark::State& state) {
-    const host::Vec2 size{static_cast<float>(state.range(0)), static_cast<float>(state.range(1))};
+static void PlayAndDrawFrame(benchmark::State& state) {
+    const host::Vec2 windowSize{static_cast<float>(state.range(0)), static_cast<float>(state.range(1))};
     SongLoop song;
     if (!song.Open()) return state.SkipWithError("can't open the chart or the layout");
-    std::vector<float> times;
-    size_t calls = 0;
+    std::vector<float> frameTimes;
+    size_t totalDrawCalls = 0;
     double cpuMilliseconds = 0;
     for (auto _ : state) {
-        for (int skipped = 0; skipped < 19; ++skipped) song.SimulatePlayer(), song.Frame(size);
+        for (int skipped = 0; skipped < 19; ++skipped) song.SimulatePlayer(), song.AdvanceFrame(windowSize);
         song.SimulatePlayer();
         const auto start = Clock::now();
         const auto cpuStart = std::clock();
-        song.Frame(size);
+        song.AdvanceFrame(windowSize);
         host::Texture::FreeDestroyed(), song.canvas.batcher.End(), glFinish();
-        times.push_back(std::chrono::duration<float, std::milli>(Clock::now() - start).count());
-        state.SetIterationTime(times.back() / 1e3);
+        frameTimes.push_back(std::chrono::duration<float, std::milli>(Clock::now() - start).count());
+        state.SetIterationTime(frameTimes.back() / 1e3);
         cpuMilliseconds += static_cast<double>(std::clock() - cpuStart) / CLOCKS_PER_SEC * 1e3;
-        calls += song.canvas.batcher.drawCallCount();
+        totalDrawCalls += song.canvas.batcher.drawCallCount();
     }
-    std::ranges::sort(times);
-    state.counters["median_ms"] = times[times.size() / 2];
-    state.counters["worst_in_100_ms"] = times[times.size() * 99 / 100];
+    std::ranges::sort(frameTimes);
+    state.counters["median_ms"] = frameTimes[frameTimes.size() / 2];
+    state.counters["worst_in_100_ms"] = frameTimes[frameTimes.size() * 99 / 100];
     // Average CPU time per frame, summed over all threads. Other running programs affect it less than elapsed time.
-    state.counters["all_cores_ms"] = cpuMilliseconds / static_cast<double>(times.size());
-    state.counters["drawCalls"] = static_cast<double>(calls / times.size());
+    state.counters["all_cores_ms"] = cpuMilliseconds / static_cast<double>(frameTimes.size());
+    state.counters["drawCalls"] = static_cast<double>(totalDrawCalls / frameTimes.size());
 }
-BENCHMARK(DrawnPlayFrame)
+BENCHMARK(PlayAndDrawFrame)
     ->Args({1280, 720})
     ->Args({1920, 1080})
     ->Iterations(180)
@@ -133,11 +134,11 @@ BENCHMARK(DrawnPlayFrame)
 
 }
 
-int main(int count, char** words) {
+int main(int argc, char** argv) {
     velmorine::window.emplace(velmorine::host::Vec2{1920, 1080}, velmorine::host::Window::Offscreen);
     velmorine::host::RegisterHost(), velmorine::RegisterWidgets(), velmorine::RegisterPlayDrawing();
     velmorine::seq::seq_open(1, 1, 1);
-    benchmark::Initialize(&count, words);
+    benchmark::Initialize(&argc, argv);
     benchmark::RunSpecifiedBenchmarks();
     velmorine::window.reset();
 }
