@@ -109,11 +109,11 @@ host::Routine RetryRequest(Client::Handler failedHandler) {
 }
 
 host::Routine RenewSessionAndRetry(Client::Handler failedHandler) {
-    struct Renewal {
-        Renewal() { isRenewingSession = true; }
-        ~Renewal() { isRenewingSession = false; }
+    struct RenewalGuard {
+        RenewalGuard() { isRenewingSession = true; }
+        ~RenewalGuard() { isRenewingSession = false; }
         Client::Pause pause;  // other requests wait for the new access token
-    } const renewal;
+    } const guard;
     const std::string oldToken = Client::accessToken;
     if (ApiExceptControl::RenewSession) co_await ApiExceptControl::RenewSession();
     Client::requestRenewed(failedHandler, oldToken);

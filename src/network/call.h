@@ -45,7 +45,7 @@ public:
 
     Call& setTimer(double waitSec, double disposeSec = -1) { return handler->setTimer(waitSec, disposeSec), *this; }
     Call& setExternalOption(int flag) { return handler->externalOptionFlag = flag, *this; }
-    Call& MoveToFront() { return Client::moveToFront(handler), *this; }
+    Call& Prioritize() { return Client::prioritize(handler), *this; }
     Answer<CallResult<R>> operator co_await() { return std::move(answer_); }
 
 private:

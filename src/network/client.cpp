@@ -39,7 +39,7 @@ Client::Handler Client::request(NetworkHandler::Callback callback, std::string c
     return handler;
 }
 
-void Client::moveToFront(const Handler& handler) {
+void Client::prioritize(const Handler& handler) {
     const auto found = std::find(queue.begin(), queue.end(), handler);
     if (found != queue.end()) queue.splice(queue.begin(), queue, found);
     handler->request.isUrgent = true;

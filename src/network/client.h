@@ -18,7 +18,7 @@ public:
     }
     static Handler request(NetworkHandler::Callback callback, std::string clazzVersion, bool ignoreAsset,
                            wire::Request call);
-    static void moveToFront(const Handler& handler);  // sends the request next, even while requests are paused
+    static void prioritize(const Handler& handler);  // sends the request next, even while requests are paused
     // Retries the request before all others. Returns the handler to wait for.
     static Handler requestRetry(const Handler& failedHandler);
     // Like requestRetry(), but first replaces the old access token in the request's parameters with the current one.
@@ -28,7 +28,7 @@ public:
 
     static void stopAll();  // cancels all queued requests, but not the one in progress
 
-    class Pause {  // while a Pause exists, only requests passed to moveToFront() are sent
+    class Pause {  // while a Pause exists, only requests passed to prioritize() are sent
     public:
         Pause() { ++pauseCount_; }
         Pause(const Pause&) = delete;

@@ -38,9 +38,9 @@ host::Async<std::optional<int64_t>> FetchServerTime(bool isNetworkTest) {
     auto call = PlatformCommand::getTimestamp(isNetworkTest);
     call.setTimer(timeoutSeconds).setExternalOption(isNetworkTest ? ApiExceptControl::FLAG_IGNORE : 0);
     lastTimeRequest = call.handler;
-    const auto response = co_await call;
-    if (!response.isSucceed || response.result <= 0) co_return std::nullopt;
-    co_return response.result;
+    const auto reply = co_await call;
+    if (!reply.isSucceed || reply.result <= 0) co_return std::nullopt;
+    co_return reply.result;
 }
 
 host::Routine ReportServerTime(bool isNetworkTest, TimeControl::Reply callback) {
@@ -95,10 +95,10 @@ host::Async<ServerState> DetermineServerState() {
     }
     Answer<bool> isSynced;
     TimeControl::Open(isSynced.MakeCallback());
-    const bool hasTime = co_await isSynced;
+    const bool hasServerTime = co_await isSynced;
     if (isOutdated) co_return ServerState::Updated;
     if (!NetworkControl::manifest.NoticeAddress.empty()) co_return ServerState::Maintenance;
-    if (hasTime) co_return ServerState::Online;
+    if (hasServerTime) co_return ServerState::Online;
     NetworkControl::ServerStateErrCode = lastTimeRequest->code();
     switch (lastTimeRequest->code()) {
         case ResponseCode::TIMEOUT:
@@ -115,7 +115,7 @@ host::Async<ServerState> DetermineServerState() {
 host::Routine FindServer() {
     if (VersionControl::IsSelectServer && VersionControl::SelectServerType() == ServerType::Unknown) {
         const auto selectedServer = co_await Show<SelectServerPopup>();
-        VersionControl::SetSelectServerType(selectedServer.serverType);
+        VersionControl::SetSelectedServerType(selectedServer.serverType);
         VersionControl::SetBypassServerAddress(selectedServer.redirectServer);
     }
     if (auto newManifest = co_await LoadManifest()) {

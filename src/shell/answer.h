@@ -39,8 +39,8 @@ private:
 template <class T> class Answer final : public host::Wait {
 public:
     auto MakeCallback() const {
-        return [state = std::make_shared<CallbackState>(result_)](T value) {
-            if (!*state->result) *state->result = std::move(value);
+        return [pendingResult = std::make_shared<PendingResult>(result_)](T value) {
+            if (!*pendingResult->result) *pendingResult->result = std::move(value);
         };
     }
 
@@ -62,9 +62,9 @@ private:
     using SharedResult = std::shared_ptr<std::optional<T>>;
     // Shared by all copies of the callback. If they are destroyed without ever being called, the coroutine continues
     // with a default value or, if CancelDroppedCallbacks is active, is cancelled.
-    struct CallbackState {
-        explicit CallbackState(SharedResult sharedResult) : result(std::move(sharedResult)) {}
-        ~CallbackState() {
+    struct PendingResult {
+        explicit PendingResult(SharedResult sharedResult) : result(std::move(sharedResult)) {}
+        ~PendingResult() {
             if (!*result && !CancelDroppedCallbacks::IsActive()) result->emplace();
         }
         SharedResult result;

@@ -33,11 +33,11 @@ static std::optional<std::string> FormatPlaceholder(const FormatValue& value, st
 }
 
 std::string FormatText(std::string_view text, const std::vector<FormatValue>& values) {
-    std::string result;
+    std::string formattedText;
     while (!text.empty()) {
         const size_t openBrace = std::min(text.find('{'), text.size()), closeBrace = text.find('}', openBrace);
-        result += text.substr(0, openBrace);
-        if (closeBrace == text.npos) return result += text.substr(openBrace);
+        formattedText += text.substr(0, openBrace);
+        if (closeBrace == text.npos) return formattedText += text.substr(openBrace);
         const std::string_view placeholder = text.substr(openBrace + 1, closeBrace - openBrace - 1);
         const size_t colon = std::min(placeholder.find(':'), placeholder.size());
         const auto index = ParseInteger(placeholder.substr(0, colon));
@@ -45,10 +45,10 @@ std::string FormatText(std::string_view text, const std::vector<FormatValue>& va
             index && *index >= 0 && size_t(*index) < values.size()
                 ? FormatPlaceholder(values[*index], placeholder.substr(std::min(colon + 1, placeholder.size())))
                 : std::nullopt;
-        result += value ? *value : text.substr(openBrace, closeBrace - openBrace + 1);
+        formattedText += value ? *value : text.substr(openBrace, closeBrace - openBrace + 1);
         text.remove_prefix(closeBrace + 1);
     }
-    return result;
+    return formattedText;
 }
 
 }

@@ -24,17 +24,17 @@ std::optional<std::string> RunCipher(const EVP_CIPHER* algorithm, bool isEncrypt
     auto toBytes = [](std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); };
     const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(),
                                                                              &EVP_CIPHER_CTX_free);
-    std::string result(data.size() + EVP_MAX_BLOCK_LENGTH, 0);
-    auto* output = reinterpret_cast<unsigned char*>(result.data());
+    std::string output(data.size() + EVP_MAX_BLOCK_LENGTH, 0);
+    auto* outputBytes = reinterpret_cast<unsigned char*>(output.data());
     int writtenLength = 0, finalLength = 0;
     if (!EVP_CipherInit_ex(context.get(), algorithm, nullptr, toBytes(key), toBytes(iv), isEncrypting)) return {};
     reportProgress(0.4f);
-    if (!EVP_CipherUpdate(context.get(), output, &writtenLength, toBytes(data), data.size())) return {};
+    if (!EVP_CipherUpdate(context.get(), outputBytes, &writtenLength, toBytes(data), data.size())) return {};
     reportProgress(0.6f);
-    if (!EVP_CipherFinal_ex(context.get(), output + writtenLength, &finalLength)) return {};
-    result.resize(writtenLength + finalLength);
+    if (!EVP_CipherFinal_ex(context.get(), outputBytes + writtenLength, &finalLength)) return {};
+    output.resize(writtenLength + finalLength);
     reportProgress(0.8f);
-    return result;
+    return output;
 }
 
 std::optional<std::string> ToBase64(const std::optional<std::string>& bytes) {

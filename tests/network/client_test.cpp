@@ -26,7 +26,7 @@ TEST_F(ClientTest, SendsOneRequestAtATime) {
     host::Web::maxWait = 0;
     Await(GameCommand::stageStart(7, Difficult::HARD, -1), heard);
     Await(GameCommand::stageContinue(1), heard);
-    Await(AccountCommand::share().MoveToFront(), heard);
+    Await(AccountCommand::share().Prioritize(), heard);
     auto cancelled = AccountCommand::getMileage();
     cancelled.handler->cancel();
     Await(std::move(cancelled), heard);
@@ -415,7 +415,7 @@ TEST_F(ClientTest, RenewsExpiredTokenOnce) {
     Client::accessToken = "old";
     ApiExceptControl::RenewSession = []() -> host::Routine {
         co_await host::Seconds(0.3);
-        co_await AccountCommand::login({}, "me", "", {}, false, "").MoveToFront();
+        co_await AccountCommand::login({}, "me", "", {}, false, "").Prioritize();
     };
     std::string heard;
     Answer(R"({"code":-3000})");

@@ -29,7 +29,7 @@ private:
     bool hasProgressed_ = false;
 } frameBudget;
 
-bool IsSmallLoad(const Result& load) {
+bool IsQuickLoad(const Result& load) {
     return load && (load->Type == TYPE::Bytes || load->HasOption(OPTION_SAVE_ONLY));
 }
 
@@ -51,19 +51,19 @@ bool LoadQueue::Worker::Step() {
 // Runs until all loads have finished. Stopping this coroutine also stops the running loads.
 host::Routine LoadQueue::Run() {
     const auto workers = workers_;
-    const std::unique_ptr<const decltype(workers), void (*)(const decltype(workers)*)> loadStopper(
+    const std::unique_ptr<const decltype(workers), void (*)(const decltype(workers)*)> stopLoadsAtEnd(
         &workers, [](auto* workers) {
             for (auto& worker : *workers) worker->job.reset();
         });
     co_await host::NextFrame();  // so that Add() doesn't wait for small files
     const auto isBusy = [](auto& worker) { return worker->job || !worker->list.empty(); };
     while (std::ranges::any_of(workers, isBusy)) {
-        bool hasSmallLoad = false;
+        bool hasQuickLoad = false;
         for (auto& worker : workers) {
             if (worker->Step()) frameBudget.RecordProgress();
-            hasSmallLoad |= IsSmallLoad(worker->doWork);
+            hasQuickLoad |= IsQuickLoad(worker->doWork);
         }
-        if (!hasSmallLoad || !frameBudget.HasTimeLeft()) co_await host::NextFrame();
+        if (!hasQuickLoad || !frameBudget.HasTimeLeft()) co_await host::NextFrame();
         else std::this_thread::sleep_for(std::chrono::microseconds(50)), host::Web::Update();
     }
 }
@@ -82,7 +82,7 @@ void LoadQueue::Cancel() {
     if (!workers_[0]) return;
     task_ = {};
     for (auto& worker : std::exchange(workers_, {})) {
-        for (auto& load : std::exchange(worker->list, {})) CancelAllRequests(load.ret);
+        for (auto& load : std::exchange(worker->list, {})) AbortLoad(load.ret);
         worker->doWork.Cancel();
     }
     nextWorker_ = 0;

@@ -14,7 +14,7 @@ struct LoadInfo {
 
 host::Routine OnLoad(LoadInfo load);
 // Cancels this request. If the file is still loading, also stops that, so all other requests for it fail.
-void CancelAllRequests(const Result& load);
+void AbortLoad(const Result& load);
 
 // Loads up to four files at the same time and queues the others.
 class LoadQueue {

@@ -67,7 +67,7 @@ RamCache& GetRamCache() {
 
 // Looks in the memory cache for a load that suits the request and wasn't cancelled. It may still be running, or have
 // failed.
-Result FindInRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
+Result TryLoadFromRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
     Handle::RamEntry ramEntry;
     if (!ramEntry.Commit(ramKey, GetRamCache())) return {};
     const std::shared_ptr<Data> data = *ramEntry.Value();
@@ -153,7 +153,7 @@ const std::string& Data::Url() const {
     return Location() ? Location()->url : noUrl;
 }
 
-void CancelAllRequests(const Result& load) {
+void AbortLoad(const Result& load) {
     load.Cancel();
     if (!load->IsDone) load.handle()->data->Cancel();
 }
@@ -179,7 +179,7 @@ void Result::Cancel() const {
 Result Load(TYPE type, const std::string& ramKey, const std::string& filePath, const Version& version,
             std::vector<Location> locations, uint32_t options, ORDER order, OnResultCallback callback) {
     if (!ramKey.empty())
-        if (Result found = FindInRam(type, ramKey, options, callback)) return found;
+        if (Result found = TryLoadFromRam(type, ramKey, options, callback)) return found;
     auto data = CreateData(type, filePath, std::move(locations), options);
     if (!(options & OPTION_RAM_ONLY)) return StartLoad(std::move(data), ramKey, version, order, std::move(callback));
     MarkAsFailed(*data, "WWWFILE_RAMCACHE_NOT_FOUND");
@@ -207,7 +207,7 @@ Result LoadFrom_File_or_Location(const DownloadPath& path, uint32_t options, ORD
 Result LoadFrom_Ram_or_File_or_Location(const DownloadPath& path, uint32_t options, ORDER order,
                                         OnResultCallback callback) {
     if (path)
-        if (Result found = FindInRam(path.Type(), path.Url(), options, callback)) return found;
+        if (Result found = TryLoadFromRam(path.Type(), path.Url(), options, callback)) return found;
     return Load(path.Type(), path.Url(), path.FilePath(), path.Version(), path.Locations(), options, order,
                 std::move(callback));
 }

@@ -9,15 +9,15 @@ WWWFileWaiting::~WWWFileWaiting() { CoroutineTaskManager::RemoveTask(task_); }
 
 void WWWFileWaiting::Add(WWWFile::Result load) {
     if (!load) return;
-    waitList_.push_back(std::move(load));
-    totalCount_ = isUpdating_ ? totalCount_ + 1 : waitList_.size();
+    pendingLoads_.push_back(std::move(load));
+    totalCount_ = isUpdating_ ? totalCount_ + 1 : pendingLoads_.size();
 }
 
 void WWWFileWaiting::Start() {
     if (isUpdating_) return;
     // Stops the previous wait, which may still be running.
     CoroutineTaskManager::RemoveTask(task_);
-    totalCount_ = waitList_.size(), doneCount_ = 0, isCanceled_ = false;
+    totalCount_ = pendingLoads_.size(), doneCount_ = 0, isCanceled_ = false;
     isUpdating_ = totalCount_ > 0;
     progress_ = isUpdating_ ? 0 : 1;
     if (isUpdating_) task_ = CoroutineTaskManager::AddTask(WaitForLoads());
@@ -25,13 +25,13 @@ void WWWFileWaiting::Start() {
 }
 
 void WWWFileWaiting::Cancel() {
-    for (auto& load : waitList_) load.Cancel();
+    for (auto& load : pendingLoads_) load.Cancel();
     Clear();
     isCanceled_ = true;
 }
 
 void WWWFileWaiting::Clear() {
-    waitList_.clear();
+    pendingLoads_.clear();
     isUpdating_ = false;
     totalCount_ = doneCount_ = 0, progress_ = 1;
 }
@@ -45,7 +45,7 @@ host::Routine WWWFileWaiting::WaitForLoads() {
 
 void WWWFileWaiting::UpdateProgress() {
     float runningProgress = 0;
-    std::erase_if(waitList_, [&](const WWWFile::Result& load) {
+    std::erase_if(pendingLoads_, [&](const WWWFile::Result& load) {
         if (!load->IsDone && load->HasOption(WWWFile::OPTION_PROGRESS)) runningProgress += load->Progress;
         doneCount_ += load->IsDone;
         return load->IsDone;

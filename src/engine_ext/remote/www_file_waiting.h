@@ -30,7 +30,7 @@ private:
     host::Routine WaitForLoads();
     void UpdateProgress();
 
-    std::vector<WWWFile::Result> waitList_;
+    std::vector<WWWFile::Result> pendingLoads_;
     int totalCount_ = 0, doneCount_ = 0;
     bool isUpdating_ = false, isCanceled_ = false;
     float progress_ = 1;

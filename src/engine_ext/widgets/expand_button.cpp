@@ -141,12 +141,12 @@ void ExpandButton::CheckInteractable() {
     const bool isUsable = IsUsable();
     if (looksEnabled_ == isUsable) return;
     looksEnabled_ = isUsable;
-    if (disabledType == DisabledType::Cover) return UpdateDisabledCover(isUsable);
+    if (disabledType == DisabledType::Cover) return UpdateDisabledAppearance(isUsable);
     UIExtension::SetAlpha(basics, isUsable ? 1 : kFadedAlpha);
     for (host::Graphic* follower : followers) UIExtension::SetAlpha(follower, isUsable ? 1 : kFadedAlpha);
 }
 
-void ExpandButton::UpdateDisabledCover(bool isUsable) {
+void ExpandButton::UpdateDisabledAppearance(bool isUsable) {
     Activate(basics, isUsable), Activate(disabled, !isUsable);
     SetTextColor(isUsable ? labelNormalColor : kDisabledTextColor);
     if (layoutType == LayoutType::Both) SetIconColor(isUsable ? labelNormalColor : kDisabledTextColor);

@@ -96,7 +96,7 @@ private:
     void EnsureInitialized();
     void StartColorTween(host::Color target, bool instant);
     void CheckInteractable();
-    void UpdateDisabledCover(bool isUsable);
+    void UpdateDisabledAppearance(bool isUsable);
 
     Choice<ButtonType, kButtonTypes> buttonType = ButtonType::Pink;
     Choice<LayoutType, kLayoutTypes> layoutType = LayoutType::Text;

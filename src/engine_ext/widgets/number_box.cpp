@@ -6,9 +6,11 @@ namespace velmorine {
 
 using host::Graphic, UIExtension::Activate;
 
-static float WidthOf(const Graphic* graphic) { return graphic ? UIExtension::GetWidth(&graphic->object()) : 0; }
+static float GraphicWidth(const Graphic* graphic) { return graphic ? UIExtension::GetWidth(&graphic->object()) : 0; }
 
-float AlignedBox::GetWidth(int index) const { return size_t(index) < elements.size() ? WidthOf(elements[index]) : 0; }
+float AlignedBox::GetWidth(int index) const {
+    return size_t(index) < elements.size() ? GraphicWidth(elements[index]) : 0;
+}
 
 float AlignedBox::ActualWidth() const {
     float width = spacing * std::max(Count() - 1, 0);
@@ -34,8 +36,8 @@ float NumberBox::ActualWidth() const {
     if (Count() < 1) return 0;
     float width = Count() * GetWidth(0) + spacing * (Count() - 1);
     if (!commas.empty() && commaVisibleTerm > 0)
-        width += (Count() - 1) / commaVisibleTerm * (WidthOf(commas[0]) + commaSpacingBefore + commaSpacingAfter);
-    if (const Graphic* sign = SelectedSignObject()) width += WidthOf(sign) + signPadding;
+        width += (Count() - 1) / commaVisibleTerm * (GraphicWidth(commas[0]) + commaSpacingBefore + commaSpacingAfter);
+    if (const Graphic* sign = SelectedSignObject()) width += GraphicWidth(sign) + signPadding;
     return width;
 }
 

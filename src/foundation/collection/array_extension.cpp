@@ -9,10 +9,10 @@
 
 namespace velmorine {
 
-void ArrayExtension::ThrowSearchError(const char* kind, int startIdx, int endIdx, const std::string& value,
+void ArrayExtension::ThrowSearchError(const char* functionSuffix, int startIdx, int endIdx, const std::string& value,
                                       const std::type_info& type) {
-    throw std::invalid_argument(fmt::format("INDEXOF{}_INVALID_ARGS! START:{}, END:{}, VALUE:{}, TYPE:{}", kind,
-                                            startIdx, endIdx, value, TypeName(type)));
+    throw std::invalid_argument(fmt::format("INDEXOF{}_INVALID_ARGS! START:{}, END:{}, VALUE:{}, TYPE:{}",
+                                            functionSuffix, startIdx, endIdx, value, TypeName(type)));
 }
 
 std::vector<int32_t> ArrayExtension::ToIndexArrayAdvanced(int countMin, int countMax, int startIndex, int endIndex) {

@@ -14,14 +14,14 @@
 
 namespace velmorine::ArrayExtension {
 
-[[noreturn]] void ThrowSearchError(const char* kind, int startIdx, int endIdx, const std::string& value,
+[[noreturn]] void ThrowSearchError(const char* functionSuffix, int startIdx, int endIdx, const std::string& value,
                                    const std::type_info& type);
 
 template <class T> void CheckSearchStart(int startIdx, int endIdx, const T& value) {
     if (startIdx >= 0) return;
-    std::string text;
-    if constexpr (fmt::is_formattable<T>()) text = fmt::format("{}", value);
-    ThrowSearchError(std::is_arithmetic_v<T> ? "" : "(CLASS)", startIdx, endIdx, text, typeid(T));
+    std::string valueText;
+    if constexpr (fmt::is_formattable<T>()) valueText = fmt::format("{}", value);
+    ThrowSearchError(std::is_arithmetic_v<T> ? "" : "(CLASS)", startIdx, endIdx, valueText, typeid(T));
 }
 template <class Array> decltype(auto) At(const Array& array, int64_t index) {
     const int64_t size = std::ranges::ssize(array);

@@ -38,20 +38,20 @@ void MiniProfiler::Check() {
 void MiniProfiler::Next() {
     isWriting_ = false;
     const Data finishedStep = std::exchange(currentStep_, {});
-    if (finishedStep.IsDone() && finishedStep.latencyMs >= LeastLatencyMs) slices_.Add(finishedStep);
+    if (finishedStep.IsDone() && finishedStep.latencyMs >= LeastLatencyMs) recordedSteps_.Add(finishedStep);
 }
 
 void MiniProfiler::PrintHeader(std::string& output) const {
-    output += fmt::format("TAG:{}, COUNT:{}\r\n", Tag, slices_.Count());
+    output += fmt::format("TAG:{}, COUNT:{}\r\n", Tag, recordedSteps_.Count());
 }
 void MiniProfiler::PrintLine(std::string& output, int index) const {
-    const Data& slice = slices_[index];
-    output += fmt::format("IDX:{}, {}\r\n", index, slice.IsDone() ? slice.ToString() : "null");
+    const Data& step = recordedSteps_[index];
+    output += fmt::format("IDX:{}, {}\r\n", index, step.IsDone() ? step.ToString() : "null");
 }
 std::string MiniProfiler::ToString() const {
     std::string text;
     PrintHeader(text);
-    for (int i = 0; i < slices_.Count(); ++i) PrintLine(text, i);
+    for (int i = 0; i < recordedSteps_.Count(); ++i) PrintLine(text, i);
     return text;
 }
 
@@ -82,11 +82,11 @@ MiniProfilerGroup::Timeline MiniProfilerGroup::BuildTimeline() const {
     for (auto& profiler : profilers_) stepCount = std::max(stepCount, profiler.LastNo());
     Timeline timeline(stepCount);  // leaves out the last step, which may still be running
     for (size_t profilerIndex = 0; profilerIndex < profilers_.size(); ++profilerIndex)
-        for (auto& slice : profilers_[profilerIndex].Slices()) {
-            if (slice.no >= stepCount) break;
-            auto& row = timeline[slice.no];
+        for (auto& step : profilers_[profilerIndex].RecordedSteps()) {
+            if (step.no >= stepCount) break;
+            auto& row = timeline[step.no];
             if (!row) row.emplace(profilers_.size());
-            (*row)[profilerIndex] = slice;
+            (*row)[profilerIndex] = step;
         }
     return timeline;
 }
@@ -102,13 +102,13 @@ std::string MiniProfilerGroup::ToCsv(const Timeline& timeline, bool isEraseEmpty
     std::string text = fmt::format("\"{}_{}\"", groupTag_, startDate_.ToString());
     for (size_t profilerIndex : columns)
         text += fmt::format(",NO.{},\"{}\",{}", profilerIndex, profilers_[profilerIndex].Tag,
-                            profilers_[profilerIndex].Slices().Count());
+                            profilers_[profilerIndex].RecordedSteps().Count());
     text += "\r\n";
     for (size_t stepIndex = 0; stepIndex < timeline.size(); ++stepIndex) {
         text += std::to_string(stepIndex);
         for (size_t profilerIndex : columns) {
-            const auto slice = timeline[stepIndex] ? (*timeline[stepIndex])[profilerIndex] : MiniProfiler::Data();
-            if (slice.IsDone()) text += fmt::format(",{},{},{}", slice.timeMs, slice.latencyMs, slice.callCount);
+            const auto step = timeline[stepIndex] ? (*timeline[stepIndex])[profilerIndex] : MiniProfiler::Data();
+            if (step.IsDone()) text += fmt::format(",{},{},{}", step.timeMs, step.latencyMs, step.callCount);
             else text += ",,,";
         }
         text += "\r\n";
@@ -123,9 +123,9 @@ std::string MiniProfilerGroup::LatencyReport::ToString() const {
 std::vector<MiniProfilerGroup::LatencyReport> MiniProfilerGroup::BuildLatencyReport(uint32_t cutLineMs) const {
     std::vector<LatencyReport> report;
     for (int profilerIndex = 0; profilerIndex < static_cast<int>(profilers_.size()); ++profilerIndex)
-        for (int sliceIndex = 0; sliceIndex < profilers_[profilerIndex].Slices().Count(); ++sliceIndex)
-            if (auto& slice = profilers_[profilerIndex].Slices()[sliceIndex]; slice.latencyMs > cutLineMs)
-                report.push_back({profilerIndex, sliceIndex, slice});
+        for (int dataIndex = 0; dataIndex < profilers_[profilerIndex].RecordedSteps().Count(); ++dataIndex)
+            if (auto& step = profilers_[profilerIndex].RecordedSteps()[dataIndex]; step.latencyMs > cutLineMs)
+                report.push_back({profilerIndex, dataIndex, step});
     std::ranges::sort(report, {}, [](auto& entry) {
         return std::tuple(-static_cast<int64_t>(entry.data.latencyMs), entry.data.no, entry.profilerIndex);
     });

@@ -28,13 +28,13 @@ public:
     static uint32_t GetTimeMs();
 
     MiniProfiler(std::string tag, int capacity, uint32_t leastLatencyMs)
-        : Tag(std::move(tag)), LeastLatencyMs(leastLatencyMs), slices_(capacity) {}
+        : Tag(std::move(tag)), LeastLatencyMs(leastLatencyMs), recordedSteps_(capacity) {}
 
     void Ready(int no);
     void Check();
     void Next();  // throws an exception if there is no room to record the step
 
-    const FixedValueArray<Data>& Slices() const { return slices_; }
+    const FixedValueArray<Data>& RecordedSteps() const { return recordedSteps_; }
     bool IsWriting() const { return isWriting_; }
     bool IsChecked() const { return currentStep_.IsDone(); }  // whether a measurement was completed in this step
     int LastNo() const { return lastNo_; }
@@ -48,7 +48,7 @@ public:
     uint32_t LeastLatencyMs;
 
 private:
-    FixedValueArray<Data> slices_;
+    FixedValueArray<Data> recordedSteps_;
     Data currentStep_;
     uint32_t startMs_ = 0;
     bool isWriting_ = false;

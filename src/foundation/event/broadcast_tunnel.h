@@ -50,13 +50,13 @@ private:
             return {*this, lastId_};
         }
         void Notify(const V& value) {
-            struct Notification {
+            struct NotificationGuard {
                 List& list;
-                Notification(List& list) : list(list) { ++list.runningNotifications_; }
-                ~Notification() {
-                    if (--list.runningNotifications_ == 0) list.EraseRemovedEntries();
+                NotificationGuard(List& list) : list(list) { ++list.notificationDepth_; }
+                ~NotificationGuard() {
+                    if (--list.notificationDepth_ == 0) list.EraseRemovedEntries();
                 }
-            } notification(*this);
+            } guard(*this);
             const uint64_t lastIdAtStart = lastId_;
             for (auto entry = entries_.begin(); entry != entries_.end() && entry->id <= lastIdAtStart; ++entry)
                 if (!entry->isRemoved) entry->receiver(value);
@@ -80,7 +80,7 @@ private:
             for (auto& entry : entries_)
                 if (!entry.isRemoved && matches(entry)) entry.isRemoved = hasMatch = hasRemovedEntries_ = true;
             // While receivers are being called, none may be destroyed: it could be the one that is running.
-            if (runningNotifications_ == 0) EraseRemovedEntries();
+            if (notificationDepth_ == 0) EraseRemovedEntries();
             return hasMatch;
         }
         void EraseRemovedEntries() {
@@ -95,7 +95,7 @@ private:
 
         std::list<Entry> entries_;
         uint64_t lastId_ = 0;
-        int runningNotifications_ = 0;
+        int notificationDepth_ = 0;
         bool hasRemovedEntries_ = false;
     };
 

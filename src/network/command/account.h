@@ -12,7 +12,7 @@ struct AccountCommand {
         createAccount{"Account", "createAccount"};
 
     // `login` and `getUserData` set Client::userObjectId and fill in the player's nickname and some other fields of
-    // `user`. To renew an expired access token, call `login(…).MoveToFront()`, because other requests are paused then.
+    // `user`. To renew an expired access token, call `login(…).Prioritize()`, because other requests are paused then.
     // `immediately`: true for the first sign-in after signing up.
     static constexpr Method<LoginEntity(AuthProvider provider, std::string userId, std::string token, Device device,
                                         bool immediately, std::string uuid)>

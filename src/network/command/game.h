@@ -36,9 +36,10 @@ struct GameCommand {
 
     // Formats note counts, grouped by the combination of active skills: {0: [1,2], 1: [3]} becomes
     // "[[0,[1,2]],[1,[3]]]".
-    static std::string FormatPlayedNotes(const std::vector<std::pair<int32_t, std::vector<int32_t>>>& countsBySkills) {
+    static std::string FormatPlayedNotes(
+        const std::vector<std::pair<int32_t, std::vector<int32_t>>>& noteCountsBySkills) {
         std::string text;
-        for (auto& [activeSkills, noteCounts] : countsBySkills)
+        for (auto& [activeSkills, noteCounts] : noteCountsBySkills)
             text += fmt::format(",[{},[{}]]", activeSkills, fmt::join(noteCounts, ","));
         return "[" + text.substr(text.empty() ? 0 : 1) + "]";
     }

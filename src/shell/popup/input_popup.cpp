@@ -38,7 +38,7 @@ void InputPopup::OnCreated() {
     for (size_t i = 0; i < input.size(); ++i) {
         if (!input[i]) continue;
         input[i]->entered.Add([this, i] { OnEnter(i); }, this);
-        input[i]->tabbed.Add([this, i](bool back) { OnTab(i, back); }, this);
+        input[i]->tabbed.Add([this, i](bool isBackwards) { OnTab(i, isBackwards); }, this);
     }
 }
 

@@ -35,12 +35,12 @@ void Popup::OnCreated() {
     FindPart(btnOk, "btnOk"), FindPart(btnCancel, "btnCancel"), FindPart(btnClose, "btnClose");
     for (Ref<ExpandButton> button; FindPart(button, fmt::format("btn{}", extraButtons.size() + 2).c_str()), button;
          button = {})
-        extraButtons.push_back(button), layoutExtraTexts_.push_back(button->Text());
+        extraButtons.push_back(button), defaultExtraTexts_.push_back(button->Text());
     std::vector<host::Button*> buttons{btnOk, btnCancel, btnClose};
     buttons.insert(buttons.end(), extraButtons.begin(), extraButtons.end());
     for (host::Button* button : buttons)
         if (button && !button->clickAction) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
-    layoutTitle_ = TitleString(), layoutOkText_ = BtnOkString(), layoutCancelText_ = BtnCancelString();
+    defaultTitle_ = TitleString(), defaultOkText_ = BtnOkString(), defaultCancelText_ = BtnCancelString();
     if (contentsBase) defaultContentsSize_ = contentsBase->box.size;
     PopupLayer::opened.push_back(this);
     OnAwake();
@@ -97,14 +97,14 @@ void Popup::PopupDidStart() {
 
 void Popup::OnPopupDidStart() {
     const Param& param = GetParam();
-    SetTitleString(param.title.empty() ? layoutTitle_ : param.title);
+    SetTitleString(param.title.empty() ? defaultTitle_ : param.title);
     if (param.btnOkIsImage) SetBtnOkVisible(true);
-    else SetBtnOkString(param.btnOkText.empty() ? layoutOkText_ : param.btnOkText);
+    else SetBtnOkString(param.btnOkText.empty() ? defaultOkText_ : param.btnOkText);
     if (param.btnCancelIsImage) SetBtnCancelVisible(true);
-    else SetBtnCancelString(param.btnCancelText.empty() ? layoutCancelText_ : param.btnCancelText);
+    else SetBtnCancelString(param.btnCancelText.empty() ? defaultCancelText_ : param.btnCancelText);
     for (size_t i = 0; i < extraButtons.size(); ++i) {
         const bool hasText = i < param.btnTexts.size() && !param.btnTexts[i].empty();
-        extraButtons[i]->SetText(hasText ? param.btnTexts[i] : layoutExtraTexts_[i]);
+        extraButtons[i]->SetText(hasText ? param.btnTexts[i] : defaultExtraTexts_[i]);
         Activate(extraButtons[i], !extraButtons[i]->Text().empty());
     }
     SetBtnCloseVisible(param.useBtnClose);

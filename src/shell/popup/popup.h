@@ -194,7 +194,7 @@ private:
     static bool IsActive(const host::Component* part) { return part && part->object().activeSelf(); }
     static void Activate(host::Component* part, bool active);
     static Popup* LoadInternal(const std::string& name, bool foremost);
-    static Popup* TakeRecycled(const std::string& name);
+    static Popup* TakeReusable(const std::string& name);
 
     void HandleClick(host::SceneObject& clicked) { OnClick(&clicked); }
     void PopupDidStart();
@@ -206,8 +206,8 @@ private:
     void BlockDoubleClick() const;
 
     Record paramBuffer_, retBuffer_;
-    std::string layoutTitle_, layoutOkText_, layoutCancelText_;  // texts from the layout, used if Param has none
-    std::vector<std::string> layoutExtraTexts_;
+    std::string defaultTitle_, defaultOkText_, defaultCancelText_;  // texts from the layout, used if Param has none
+    std::vector<std::string> defaultExtraTexts_;
     host::Vec2 defaultContentsSize_;
     std::optional<SceneHider> sceneHider_;
     bool isDestroy_ = false, isStart_ = false, isClosing_ = false, isPostBuild_ = false, isOpened_ = false;

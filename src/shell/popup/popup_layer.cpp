@@ -63,24 +63,24 @@ void Popup::CloseAll(bool isAbort) {
 
 void Popup::Purge() {
     CloseAll(/*isAbort=*/true);
-    for (auto& recycled : std::exchange(layer.recycles, {})) {
-        Wait::Stop(recycled.waitHandle);
-        if (recycled.popup) recycled.popup->DoDestroy();
+    for (auto& reusable : std::exchange(layer.recycles, {})) {
+        Wait::Stop(reusable.waitHandle);
+        if (reusable.popup) reusable.popup->DoDestroy();
     }
     SetLayerActive(true);
     UpdateScreenLock(false);
 }
 
-Popup* Popup::TakeRecycled(const std::string& name) {
+Popup* Popup::TakeReusable(const std::string& name) {
     for (size_t i = 0; i < layer.recycles.size();) {
         if (layer.recycles[i].name != name) {
             ++i;
             continue;
         }
-        const RecycleInstance recycled = layer.recycles[i];
+        const RecycleInstance reusable = layer.recycles[i];
         layer.recycles.erase(layer.recycles.begin() + i);
-        Wait::Stop(recycled.waitHandle);
-        if (recycled.popup) return recycled.popup;
+        Wait::Stop(reusable.waitHandle);
+        if (reusable.popup) return reusable.popup;
     }
     return nullptr;
 }
@@ -88,7 +88,7 @@ Popup* Popup::TakeRecycled(const std::string& name) {
 Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
     PopupRoot* root = PopupRoot::Instance();
     if (!root) return nullptr;
-    if (Popup* recycled = TakeRecycled(name)) return recycled;
+    if (Popup* reusable = TakeReusable(name)) return reusable;
     auto layoutRoot = host::LoadLayout(FindLayout(name));
     Popup* popup = layoutRoot->Get<Popup>();
     if (!popup) return Log("the layout {} isn't a popup", name), Showcase::hasLoadFailed = true, nullptr;
@@ -122,7 +122,7 @@ void Popup::KeepForReuse() {
     constexpr float reuseSeconds = 0.1f;
     Popup::Show();  // makes the popup visible for its next use, in case it was hidden
     const auto wait = Wait::Active(reuseSeconds, /*isUsingLock=*/false, [popup = Ref(this)](const Wait::Data&) {
-        std::erase_if(layer.recycles, [&](auto& recycled) { return recycled.popup == popup; });
+        std::erase_if(layer.recycles, [&](auto& reusable) { return reusable.popup == popup; });
         if (popup) popup->DoDestroy();
     });
     if (wait) layer.recycles.push_back({object().name, this, wait});

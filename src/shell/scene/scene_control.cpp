@@ -77,11 +77,11 @@ SCENE_TYPE ResolveTargetScene(SCENE_TYPE requestedScene, bool isBackButton, std:
 }
 
 // Replaces the old screen with the layout of the current scene. Returns null if the layout has no view.
-SceneObject* LoadScreen() {
+SceneObject* LoadSceneObject() {
     const std::string name = SceneName[int(state.currentScene)];
     auto layoutRoot = host::LoadLayout(FindLayout(name));
     layoutRoot->name = name;
-    if (SceneObject* oldScreen = state.object) oldScreen->SetActive(false), oldScreen->Destroy();
+    if (SceneObject* oldObject = state.object) oldObject->SetActive(false), oldObject->Destroy();
     state.object = {};
     if (!layoutRoot->Get<SceneView>() && !layoutRoot->Get<WidgetView>())
         return Log("the layout {} has no SceneView or WidgetView", name), Showcase::hasLoadFailed = true, nullptr;
@@ -91,7 +91,7 @@ SceneObject* LoadScreen() {
 }
 
 void OpenNextScene() {
-    SceneObject* object = LoadScreen();
+    SceneObject* object = LoadSceneObject();
     LoadingIndicator::TranditionComplete();
     if (!object) return state.next.reset();
     state.object = object;
