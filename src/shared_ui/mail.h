@@ -7,7 +7,7 @@ namespace velmorine {
 
 std::string GetMailText(int64_t textCode);  // returns the text, with a line break for each literal "\n"
 
-// Opens a new message in the player's mail app. If `receiver` is empty, the player has to fill it in.
-host::Routine ComposeMail(std::string receiver, std::string subject, std::string body);
+// Opens a new message in the player's mail app. If `recipient` is empty, the player has to fill it in.
+host::Routine ComposeMail(std::string recipient, std::string subject, std::string body);
 
 }

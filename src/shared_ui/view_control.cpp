@@ -31,7 +31,7 @@ void OpenScene(SCENE_TYPE scene) {
     SceneControl::OpenScene(scene);
 }
 
-void GoToScene(SCENE_TYPE scene) {
+void SwitchToScene(SCENE_TYPE scene) {
     if (SceneControl::IsCurrentScene(scene)) return;
     BackgroundImage::StopAnim();
     if (scene == SCENE_TYPE::Store)
@@ -59,8 +59,8 @@ const struct {
     {Event::Select, PopupSoundType::Small, &UpdateNavigationButtons},
     {Event::Expand, PopupSoundType::Small, [](auto&) {}},
     {Event::Home, PopupSoundType::Select, [](auto&) { OpenScene(SCENE_TYPE::Lobby); }},
-    {Event::MyRoom, PopupSoundType::Select, [](auto&) { GoToScene(SCENE_TYPE::MyRoom); }},
-    {Event::Shop, PopupSoundType::Select, [](auto&) { GoToScene(SCENE_TYPE::Store); }},
+    {Event::MyRoom, PopupSoundType::Select, [](auto&) { SwitchToScene(SCENE_TYPE::MyRoom); }},
+    {Event::Shop, PopupSoundType::Select, [](auto&) { SwitchToScene(SCENE_TYPE::Store); }},
     {Event::Notice, PopupSoundType::Select, [](auto&) { ViewControl::OpenWebNotice(); }},
     {Event::Setting, PopupSoundType::Select, [](auto&) { PresenterFactory::Open(Presenter::GameSetting); }},
     {Event::Help, PopupSoundType::Select, [](auto&) { PresenterFactory::Open(Presenter::Help); }},

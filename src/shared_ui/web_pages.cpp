@@ -14,7 +14,7 @@ namespace velmorine {
 ViewControl::ShowPage ViewControl::showPage = [](WebViewType type, const std::string& url,
                                                  std::function<void()> onHidden) {
     if (!WebView::Instance) return onHidden();
-    WebView::SelectFrame(type);
+    WebView::SelectRoot(type);
     WebviewManager::Show(url, std::move(onHidden), type == WebViewType::Greeting);
 };
 

@@ -39,11 +39,11 @@ struct VisibleWidget {
     int panelIndex;
 };
 struct DrawItem {
-    int rank;
+    int panelRank;
     float z;
     int depth, widgetIndex;
     bool operator<(const DrawItem& other) const {
-        if (rank != other.rank) return rank < other.rank;
+        if (panelRank != other.panelRank) return panelRank < other.panelRank;
         if (z != other.z) return z > other.z;
         if (depth != other.depth) return depth < other.depth;
         return widgetIndex < other.widgetIndex;
@@ -51,7 +51,7 @@ struct DrawItem {
 };
 
 // The data for one call of DrawWidgets(). Reused to avoid memory allocations.
-struct Frame {
+struct DrawList {
     std::vector<DrawnPanel> panels;
     std::vector<VisibleWidget> visibleWidgets;
     std::vector<DrawItem> drawItems;
@@ -121,7 +121,7 @@ struct Frame {
                 return leftIndex < rightIndex;
             });
             for (size_t i = 0; i < panelOrder_.size(); ++i) panels[panelOrder_[i]].rank = i;
-            for (DrawItem& item : drawItems) item.rank = panels[visibleWidgets[item.widgetIndex].panelIndex].rank;
+            for (DrawItem& item : drawItems) item.panelRank = panels[visibleWidgets[item.widgetIndex].panelIndex].rank;
         }
         if (!std::is_sorted(drawItems.begin(), drawItems.end())) std::sort(drawItems.begin(), drawItems.end());
     }
@@ -133,16 +133,16 @@ private:
 }
 
 void DrawWidgets(const host::Component& rootOrPanel, const DrawContext& context) {
-    static Frame frame;
-    frame.panels.clear(), frame.visibleWidgets.clear(), frame.drawItems.clear();
-    frame.rootOrPanel = &rootOrPanel, frame.drawsAllPanels = dynamic_cast<const UIRoot*>(&rootOrPanel);
+    static DrawList drawList;
+    drawList.panels.clear(), drawList.visibleWidgets.clear(), drawList.drawItems.clear();
+    drawList.rootOrPanel = &rootOrPanel, drawList.drawsAllPanels = dynamic_cast<const UIRoot*>(&rootOrPanel);
     DrawContext rootContext = context;
-    frame.AddObject(rootOrPanel.object(), rootContext, {});
-    frame.Sort();
-    for (const DrawItem& item : frame.drawItems) {
-        const VisibleWidget& visibleWidget = frame.visibleWidgets[item.widgetIndex];
+    drawList.AddObject(rootOrPanel.object(), rootContext, {});
+    drawList.Sort();
+    for (const DrawItem& item : drawList.drawItems) {
+        const VisibleWidget& visibleWidget = drawList.visibleWidgets[item.widgetIndex];
         host::Paint paint{visibleWidget.widget->material.get(), visibleWidget.widget->additive};
-        paint.softness = frame.panels[visibleWidget.panelIndex].softness;
+        paint.softness = drawList.panels[visibleWidget.panelIndex].softness;
         visibleWidget.widget->OnFill(visibleWidget.context, paint);
         if (visibleWidget.widget->collider) visibleWidget.widget->collider->AddTouchArea(visibleWidget.context);
     }

@@ -39,7 +39,7 @@ struct LinksTest : ServedUiTest {
         const LogListener log;  // hides expected errors, for example about views that aren't registered here
         const auto before = SceneControl::CurrentSceneId();
         const auto state = State();
-        UriExecuteControl::OpenUri(uri, [this](bool isReached) { events += isReached ? "reached" : "declined"; });
+        UriExecuteControl::OpenUri(uri, [this](bool isOpened) { events += isOpened ? "reached" : "declined"; });
         player.Run(1.5);
         const auto scene = SceneControl::CurrentSceneId();
         std::string changes = scene == before ? "" : std::string(SceneName[int(scene)]) + ": ";

@@ -38,7 +38,7 @@ host::Routine SplashScene::Load() {
 }
 
 void SplashScene::OnLayout() {
-    if (TopView* bar = TopView::Instance()) bar->Inactive(), bar->InactiveEffect();
+    if (TopView* topBar = TopView::Instance()) topBar->Inactive(), topBar->InactiveEffect();
     Ready();
 }
 

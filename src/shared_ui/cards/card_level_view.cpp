@@ -13,9 +13,9 @@ using UIExtension::Activate;
 static std::string WithCommas(int value) { return StringExtension::ToCommaSeparatedStringI(value, 3); }
 
 void CardLevelView::Refresh(const Param& param) {
-    const bool isAtMaximum = param.level == param.maxLevel;
+    const bool isLevelRed = param.level == param.maxLevel;
     level->text =
-        FormatText(isAtMaximum ? "<color=#b92020FF>{0}{1}</color> / {2}" : "<color=#342930FF>{0}{1}</color> / {2}",
+        FormatText(isLevelRed ? "<color=#b92020FF>{0}{1}</color> / {2}" : "<color=#342930FF>{0}{1}</color> / {2}",
                    {param.levelHeader, int64_t(param.level), int64_t(param.maxLevel)});
     // The bar is full at the maximum level, or if the selected materials are enough to reach it. Without a card, it is
     // empty.

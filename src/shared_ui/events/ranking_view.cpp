@@ -9,12 +9,12 @@
 namespace velmorine {
 
 RankingView::Param RankingView::MakeParam(const RankingRow& row) {
-    const Ranking& entry = row.ranking;
-    Param param{.ranking = row.rank, .nationPath = entry.User.NationImagePath()};
-    if (const Profile* profile = entry.User.ProfileData()) param.profilePath = profile->SmallFaceImagePath();
-    param.nickname = entry.User.Name(), param.score = StringExtension::ToCommaSeparatedStringL(entry.Score);
-    param.isMe = entry.IsMe(), param.isZero = entry.Score == 0, param.state = row.state;
-    param.isUser = entry.User.ObjectId() != -1;
+    const Ranking& playerEntry = row.ranking;
+    Param param{.ranking = row.rank, .nationPath = playerEntry.User.NationImagePath()};
+    if (const Profile* profile = playerEntry.User.ProfileData()) param.profilePath = profile->SmallFaceImagePath();
+    param.nickname = playerEntry.User.Name(), param.score = StringExtension::ToCommaSeparatedStringL(playerEntry.Score);
+    param.isMe = playerEntry.IsMe(), param.isZero = playerEntry.Score == 0, param.state = row.state;
+    param.isUser = playerEntry.User.ObjectId() != -1;
     return param;
 }
 
@@ -27,7 +27,7 @@ void RankingView::Refresh(const Param& param) {
     rankingText->text = std::to_string(param.ranking);
 
     SetActiveIfBound(entry, param.isEntry), SetActiveIfBound(noEntry, !param.isEntry), SetActiveIfBound(me, param.isMe);
-    nation->object().parent()->SetActive(ShowsNations() && param.nationPath);
+    nation->object().parent()->SetActive(AreNationsShown() && param.nationPath);
     if (param.isEntry) ShowPlayer(param);
     OnRefresh(param);
 }

@@ -39,10 +39,10 @@ host::Async<LinkResult> ShowFullImage(DeepLink link) {
     const bool isOk = (co_await Show<FullImagePopup>("Popup_Full_Image", param)).isOk;
     const std::string nextLink = link["link"];
     if (!isOk || nextLink.empty()) co_return isOk;
-    Answer<LinkResult> isReached;
-    UriExecuteControl::OpenUri(nextLink,
-                               [setReached = isReached.MakeCallback()](bool isOpened) { setReached(isOpened); });
-    co_return co_await isReached;
+    Answer<LinkResult> isLinkOpened;
+    UriExecuteControl::OpenUri(
+        nextLink, [setLinkOpened = isLinkOpened.MakeCallback()](bool isOpened) { setLinkOpened(isOpened); });
+    co_return co_await isLinkOpened;
 }
 
 }

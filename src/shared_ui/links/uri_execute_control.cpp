@@ -7,21 +7,21 @@
 
 namespace velmorine {
 
-static host::Routine FollowLink(const LinkHost& linkHost, DeepLink link, std::function<void(bool)> onReached) {
-    const LinkResult isReached = co_await linkHost.follow(std::move(link));
-    if (isReached && onReached) onReached(*isReached);
+static host::Routine FollowLink(const LinkHost& linkHost, DeepLink link, std::function<void(bool)> onOpened) {
+    const LinkResult isOpened = co_await linkHost.follow(std::move(link));
+    if (isOpened && onOpened) onOpened(*isOpened);
 }
 
-void UriExecuteControl::OpenUri(const std::string& uri, std::function<void(bool)> onReached,
+void UriExecuteControl::OpenUri(const std::string& uri, std::function<void(bool)> onOpened,
                                 std::function<void()> onPageClosed) {
     DeepLink link(uri);
     if (link.IsWebPage()) {
         constexpr float delaySeconds = 0.5f;
         ViewControl::OpenWebBrowser(uri, WebViewType::Basic, delaySeconds, /*useIndicator=*/true,
                                     std::move(onPageClosed));
-        if (onReached) onReached(true);
+        if (onOpened) onOpened(true);
     } else if (const LinkHost* linkHost = FindLinkHost(link)) {
-        CoroutineTaskManager::AddTask(FollowLink(*linkHost, std::move(link), std::move(onReached)));
+        CoroutineTaskManager::AddTask(FollowLink(*linkHost, std::move(link), std::move(onOpened)));
     } else {
         Log("unknown link: {}", UriQuery::ExtractHeadText(uri));
     }

@@ -8,10 +8,10 @@ namespace velmorine {
 // Opens links, for example from notices, missions and web pages. "qv://store?type=ruby" opens the ruby store in the
 // game; http and https links open a web page. Unknown links are only logged.
 struct UriExecuteControl {
-    // `onReached` usually receives whether the target was opened; for some popups, whether the player closed them with
+    // `onOpened` usually receives whether the target was opened; for some popups, whether the player closed them with
     // OK. In some cases, it is only called after the player has left the target. Some links never call it.
     // `onPageClosed` is only called for http and https links.
-    static void OpenUri(const std::string& uri, std::function<void(bool isReached)> onReached = {},
+    static void OpenUri(const std::string& uri, std::function<void(bool isOpened)> onOpened = {},
                         std::function<void()> onPageClosed = {});
     static bool IsOpenScene(const std::string& uri);  // whether the link's target has `opensScene` set
 };

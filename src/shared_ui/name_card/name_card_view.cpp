@@ -31,7 +31,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     nickname->text = ToPlainText(player.Name()), condition->text = ToPlainText(player.ConditionMessage());
     rank->text = std::to_string(player.Level()), userTitle->text = userLevel ? userLevel->Title() : "";
 
-    const bool showsNations = ShowsNations();
+    const bool showsNations = AreNationsShown();
     const Nation* playerNation = showsNations ? player.NationData() : nullptr;
     ShowImage(nationImage, playerNation ? playerNation->IconImagePath() : WWWFile::DownloadPath());
     nation->text = playerNation ? playerNation->Name() : "";
@@ -46,8 +46,8 @@ void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics
                                         [=](auto& candidate) { return candidate.Type == type; });
         return entry == statistics.rend() ? nullptr : &*entry;
     };
-    const NameCardStatistics* bestCard = findLastEntry(StatisticsType::HighestCardLevel);
-    if (card) ShowCard(bestCard ? bestCard->Card.get() : nullptr);
+    const NameCardStatistics* bestCardEntry = findLastEntry(StatisticsType::HighestCardLevel);
+    if (card) ShowCard(bestCardEntry ? bestCardEntry->Card.get() : nullptr);
     if (bestScore.image) ShowSong(bestScore, findLastEntry(StatisticsType::BestScore));
     if (mostPlay.image) ShowSong(mostPlay, findLastEntry(StatisticsType::MostPlayedMusic), playCountTextId);
     ShowCardEffect();

@@ -65,10 +65,10 @@ std::optional<ViewType> FindViewType(Item item) {
 }
 
 host::Routine ShowFullInventoryPopup(bool showsOnlyOnce = false) {
-    for (bool* flag : {&PostBoxCommand::isNewMessage, &PostBoxCommand::isInventoryFull}) {
-        if (!*flag) continue;
+    for (bool* mustNotify : {&PostBoxCommand::isNewMessage, &PostBoxCommand::isInventoryFull}) {
+        if (!*mustNotify) continue;
         co_await CommonPopups::OpenInventoryShortagePopup();
-        *flag = false;
+        *mustNotify = false;
         if (showsOnlyOnce) co_return;
     }
 }
@@ -96,7 +96,7 @@ UserLevelupStatusView::Param MakeStatusParam(const UserLevel& level) {
 // The rewards still to be shown. The destructor credits the remaining amounts, for example if the presentation is
 // interrupted.
 struct RewardQueue {
-    ProvideControl::DataRef data;
+    ProvideControl::DataRef rewards;
     ProvidePresenter::PopupOpenType openType{};
     bool isEvent = false;
     int bonusQuantity = 0;
@@ -105,7 +105,7 @@ struct RewardQueue {
     RewardQueue() = default;
     RewardQueue(RewardQueue&&) = default;
     ~RewardQueue() {
-        if (data) data->CreditAll();
+        if (rewards) rewards->CreditAll();
     }
 
     host::Routine Show(ProvidePresenter::Info info) {
@@ -124,8 +124,8 @@ struct RewardQueue {
 host::Routine RewardQueue::ShowCards(ProvidePresenter::Info info) {
     const bool showsAllCards = info.type == ViewType::Card;
     ProvidePresenter::CardPacks packs;
-    for (auto* packList : {&data->CardPack, &data->CardSheet}) {
-        if (info.type == (packList == &data->CardPack ? ViewType::CardSheet : ViewType::CardPack)) continue;
+    for (auto* packList : {&rewards->CardPack, &rewards->CardSheet}) {
+        if (info.type == (packList == &rewards->CardPack ? ViewType::CardSheet : ViewType::CardPack)) continue;
         while (!packList->empty() && (showsAllCards || packs.empty()))
             packs.splice(packs.end(), *packList, packList->begin());
     }
@@ -139,10 +139,10 @@ host::Routine RewardQueue::ShowCards(ProvidePresenter::Info info) {
 
 host::Routine RewardQueue::ShowAmount(ProvidePresenter::Info info, RewardKind kind) {
     constexpr int nicknameChangeTextId = 4501;
-    const auto totalAmount = data->GetAmount(kind.item, kind.freeItem);
+    const auto totalAmount = rewards->GetAmount(kind.item, kind.freeItem);
     const bool isShownSeparately = openType == ProvidePresenter::PopupOpenType::InOrder && info.quantity > 0;
     const int quantity =
-        isShownSeparately ? std::min(info.quantity, data->GetAmount(info.category).quantity) : totalAmount.quantity;
+        isShownSeparately ? std::min(info.quantity, rewards->GetAmount(info.category).quantity) : totalAmount.quantity;
     if (quantity < 1) co_return;
     if (kind.type == ViewType::NicknameChanger) {
         co_await CommonPopups::OpenNotice1BtnPopup(nicknameChangeTextId, {quantity});
@@ -155,12 +155,12 @@ host::Routine RewardQueue::ShowAmount(ProvidePresenter::Info info, RewardKind ki
             param.isEvent = isEvent, param.bonusQuantity = bonusQuantity;
         co_await velmorine::Show<RewardPopup>(param);
     }
-    if (isShownSeparately) data->Credit(info.category, quantity);
-    else data->Credit(kind.item), data->Credit(kind.freeItem);
+    if (isShownSeparately) rewards->Credit(info.category, quantity);
+    else rewards->Credit(kind.item), rewards->Credit(kind.freeItem);
 }
 
 host::Routine RewardQueue::ShowExp() {
-    if (const auto exp = data->GetAmount(Item::Exp); exp.quantity > 0) {
+    if (const auto exp = rewards->GetAmount(Item::Exp); exp.quantity > 0) {
         RewardPopup::Param param;
         param.SetTexts(RewardPopup::textId);
         param.type = RewardType::Exp, param.quantity = exp.quantity;
@@ -174,13 +174,13 @@ host::Routine RewardQueue::ShowExp() {
         param.inventoryPlus = param.afterParam.inventory - param.beforeParam.inventory;
         co_await velmorine::Show<UserLevelupPopup>(param, UserLevelupPopup::textId);
     }
-    data->CreditExp();
+    rewards->CreditExp();
     co_await AdvancementControl::CheckAdvancement(UserControl::CanAdvancement());
 }
 
 host::Routine RewardQueue::ShowProfilePictures() {
     std::vector<int32_t> allProfileCodes;
-    for (auto& profileCodes : std::exchange(data->Profiles, {}))
+    for (auto& profileCodes : std::exchange(rewards->Profiles, {}))
         allProfileCodes.insert(allProfileCodes.end(), profileCodes.begin(), profileCodes.end());
     const auto param = ProfileGetPopup::MakeParam(allProfileCodes);
     if (!param.profileParam.empty()) co_await velmorine::Show<ProfileGetPopup>(param, ProfileGetPopup::textId);
@@ -194,9 +194,9 @@ host::Routine PresentRewards(RewardQueue pendingRewards, std::vector<ProvidePres
             const auto loadingIndicator = LoadingIndicator::KeepVisible();
             co_await MessageControl::GetMessageList(/*isForce=*/true);
         }
-        if (queue.data)
+        if (queue.rewards)
             for (auto& info : viewInfos) co_await queue.Show(info);
-        co_await ShowFullInventoryPopup(!queue.data);
+        co_await ShowFullInventoryPopup(!queue.rewards);
     }
     if (onDone) onDone();
 }
@@ -237,7 +237,7 @@ void ProvidePresenter::AddParamInOrder(const std::vector<RecentProvide>& rewards
 void ProvidePresenter::Open(std::function<void()> onDone, const std::string& tag, PopupOpenType openType,
                             bool isEventFlag, int bonusQuantity) {
     RewardQueue queue;
-    queue.data = ProvideControl::GetData(tag), queue.openType = openType;
+    queue.rewards = ProvideControl::GetData(tag), queue.openType = openType;
     queue.isEvent = isEventFlag, queue.bonusQuantity = bonusQuantity;
     queue.voice = std::exchange(nextVoice, {});
     CoroutineTaskManager::AddTask(PresentRewards(std::move(queue), std::exchange(viewList, {}), std::move(onDone)));

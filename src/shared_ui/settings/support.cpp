@@ -42,8 +42,8 @@ void Support::Bind(SupportView& view, Popup& popup) {
 
 host::Routine Support::MailToCustomerService() {
     constexpr int noAddressTextId = 6122, addressTextId = 20403119, subjectTextId = 39990008, bodyTextId = 39990009;
-    const std::string receiver = LocaleControl::GetString(addressTextId);
-    if (receiver.empty()) {
+    const std::string recipient = LocaleControl::GetString(addressTextId);
+    if (recipient.empty()) {
         co_await ViewControl::OpenNotice1BtnPopup(noAddressTextId);
         co_return;
     }
@@ -51,7 +51,7 @@ host::Routine Support::MailToCustomerService() {
         fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", GetMailText(bodyTextId),
                     host::Device::SystemName(), host::Device::ModelName(), VersionControl::VersionString(),
                     UserControl::Nickname(), LoginControl::AccountCode.Get());
-    co_await ComposeMail(receiver, LocaleControl::GetString(subjectTextId), mailBody);
+    co_await ComposeMail(recipient, LocaleControl::GetString(subjectTextId), mailBody);
 }
 
 host::Routine Support::ShowDiamonds() {

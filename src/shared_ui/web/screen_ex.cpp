@@ -24,7 +24,7 @@ std::string ScreenEx::ToString() {
                        real_.y / manual.y);
 }
 
-PageMargins OrdinaryMargins() {
+PageMargins BasicMargins() {
     constexpr float titleBarHeight = 64;
     const int sideMargin = int(host::Device::SafeArea().min.x);
     return {.left = sideMargin, .top = int(titleBarHeight * ScreenEx::Ratio()), .right = sideMargin};

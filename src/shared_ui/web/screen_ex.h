@@ -24,7 +24,7 @@ struct PageMargins {  // space around a web page, in pixels
     int left = 0, top = 0, right = 0, bottom = 0;
     friend bool operator==(PageMargins, PageMargins) = default;
 };
-PageMargins OrdinaryMargins();                                            // for a page below the title bar
+PageMargins BasicMargins();                                               // for a page below the title bar
 PageMargins NoticeMargins(float widthRatio, float heightRatio);           // for a notice; ratios of the window size
 PageMargins GetScreenPosition(const host::Placement& area, float scale);  // for a page that covers `area`
 

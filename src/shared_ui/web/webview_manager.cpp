@@ -34,7 +34,7 @@ void WebView::OnDestroyed() {
     SceneControl::HandleBackKey = {};
 }
 
-void WebView::SelectFrame(WebViewType type) {
+void WebView::SelectRoot(WebViewType type) {
     if (!Instance) return;
     WebviewRoot* newRoot = (type == WebViewType::Basic ? Instance->basicWebView : Instance->noticeWebView);
     if (WebviewRoot* currentRoot = WebviewManager::GetRoot();

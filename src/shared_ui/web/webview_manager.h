@@ -27,7 +27,7 @@ private:
 class WebView : public host::Component {
 public:
     static inline Ref<WebView> Instance;
-    static void SelectFrame(WebViewType type);  // selects the frame for the next page and closes any page in the other
+    static void SelectRoot(WebViewType type);  // selects the frame for the next page and closes any page in the other
 
     void OnCreated() override;
     void OnDestroyed() override;

@@ -72,7 +72,7 @@ void WebviewRoot::Load() {
 }
 
 PageMargins WebviewRoot::Margins() const {
-    if (!isNotice) return OrdinaryMargins();
+    if (!isNotice) return BasicMargins();
     const host::SceneObject* pageArea = wvView->GetViewRect();
     return pageArea ? GetScreenPosition(pageArea->worldPlacement(), host::Canvas::Get().scale)
                     : NoticeMargins(widthMarginRatio, heightMarginRatio);
@@ -98,10 +98,10 @@ std::string WebviewRoot::LoadURI(const std::string& uri) {
     for (const auto parameter : Split(UriQuery::ExtractQueryText(address).value_or(""), "&")) {
         if (parameter.empty() || WebviewView::IsDisplayKey(parameter.substr(0, parameter.find('=')))) continue;
         url += std::exchange(separator, '&');
-        const bool wantsLogin = parameter == "req=data", isOwn = wantsLogin && IsOwnPage(uri);
-        if (wantsLogin && !isOwn)
+        const bool wantsLogin = parameter == "req=data", sendsLogin = wantsLogin && IsOwnPage(uri);
+        if (wantsLogin && !sendsLogin)
             Log("{} isn't allowed to receive the player's login", UriQuery::ExtractHeadText(address));
-        if (!isOwn) url += parameter;
+        if (!sendsLogin) url += parameter;
         else
             url += "req=" + WebviewManager::GetProtocol().StringArrayToThat(WebviewCustom::GetLoginData(),
                                                                             WebviewProtocol::channel);

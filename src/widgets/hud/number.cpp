@@ -55,7 +55,7 @@ void UINumber::ForceSetValue(uint32_t value) {
         for (int i = 0; i < maxDigitCount; ++i) digits_[i].gameObject->box.pos = layoutPositions_[i];
         CleanPivotPosition();
     }
-    PlaceDigits(), PlaceCommas(), PlaceSign();
+    PlaceDigits(), UpdateCommaVisibility(), PlaceSign();
     if (JustFit == Left) AlignFirstDigit();
 }
 
@@ -82,7 +82,7 @@ void UINumber::PlaceDigits() {
     for (int i = 0; i < digitCount_; ++i) digits_[i].gameObject->box.pos.x = lastDigitX - digitSpacing_ * i;
 }
 
-void UINumber::PlaceCommas() {
+void UINumber::UpdateCommaVisibility() {
     if (Pivot != Fixed) return;
     for (size_t i = 0; i < Commas.size(); ++i) Commas[i].SetActive(CommaDigitDistance * int(i + 1) < digitCount_);
 }

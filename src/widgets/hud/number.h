@@ -54,7 +54,7 @@ private:
     void Init();
     void UpdateDigitVisibility();
     void PlaceDigits();
-    void PlaceCommas();
+    void UpdateCommaVisibility();
     void PlaceSign();
     void AlignFirstDigit();
 

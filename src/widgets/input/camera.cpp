@@ -106,12 +106,12 @@ void UICamera::Release(int64_t touchId, bool cancelled) {
     if (!touch) return;
     const Ref<SceneObject> pressed = touch->pressed;
     SendTouchEvent(*touch, pressed, "OnPress", {.number = 0});
-    const bool isClick = touch->clickNotification != MouseOrTouch::None;
+    const bool mayClick = touch->clickNotification != MouseOrTouch::None;
     const bool isNearStart = std::hypot(touch->totalDelta.x, touch->totalDelta.y) < DragThreshold(touchId);
     if (cancelled || !pressed) {
-    } else if (pressed == touch->current || (isClick && isNearStart)) {
+    } else if (pressed == touch->current || (mayClick && isNearStart)) {
         SetSelectedObject(pressed);
-        if (isClick) SendTouchEvent(*touch, pressed, "OnClick"), touch->clickTime = host::Clock::realTime;
+        if (mayClick) SendTouchEvent(*touch, pressed, "OnClick"), touch->clickTime = host::Clock::realTime;
     } else {
         SendTouchEvent(*touch, touch->current, "OnDrop", {.sender = pressed});
     }
@@ -150,20 +150,20 @@ static int ReadDirection(const host::Input& input, std::array<Key, 2> positiveKe
 }
 
 void UICamera::HandleKeys(SceneObject& object, const host::Input& input) {
-    const Ref<SceneObject> selected = object;
-    if (allowUseOthers()) SendKeys(selected, input);
-    if (selected == selection && allowUseMouse() && ContainsAny(input.down, {cancelKey0, cancelKey1}))
+    const Ref<SceneObject> target = object;
+    if (allowUseOthers()) SendKeys(target, input);
+    if (target == selection && allowUseMouse() && ContainsAny(input.down, {cancelKey0, cancelKey1}))
         SetSelectedObject(nullptr);
 }
 
-void UICamera::SendKeys(const Ref<SceneObject>& selected, const host::Input& input) {
-    const auto sendKey = [&](Key key) { Notify(selected, "OnKey", {.number = double(key)}); };
+void UICamera::SendKeys(const Ref<SceneObject>& target, const host::Input& input) {
+    const auto sendKey = [&](Key key) { Notify(target, "OnKey", {.number = double(key)}); };
     std::string typed = input.typedText;
     for (Key key : input.keystrokes)
         if (useKeyboard && (key == Key::Backspace || key == Key::Delete)) typed += '\b';
-    if (!typed.empty()) Notify(selected, "OnInput", {.text = typed});
+    if (!typed.empty()) Notify(target, "OnInput", {.text = typed});
 
-    if (selected && ContainsAny(input.down, {submitKey0, submitKey1})) Press(kSubmitKeyTouchId, {}, *selected);
+    if (target && ContainsAny(input.down, {submitKey0, submitKey1})) Press(kSubmitKeyTouchId, {}, *target);
     if (ContainsAny(input.up, {submitKey0, submitKey1})) Release(kSubmitKeyTouchId, false);
     if (const int vertical = ReadDirection(input, {Key::W, Key::Up}, {Key::S, Key::Down}, input.stick.y))
         sendKey(vertical > 0 ? Key::Up : Key::Down);

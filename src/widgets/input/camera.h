@@ -65,8 +65,8 @@ private:
     static void Press(int64_t touchId, host::Vec2 pos, host::SceneObject& object);
     static void Move(int64_t touchId, host::Vec2 pos);
     static void Release(int64_t touchId, bool cancelled);
-    static void HandleKeys(host::SceneObject& selected, const host::Input& input);
-    static void SendKeys(const Ref<host::SceneObject>& selected, const host::Input& input);
+    static void HandleKeys(host::SceneObject& target, const host::Input& input);
+    static void SendKeys(const Ref<host::SceneObject>& target, const host::Input& input);
 };
 
 }

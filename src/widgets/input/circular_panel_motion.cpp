@@ -139,9 +139,9 @@ void UIDraggableCircularPanel::OnScrollBarPressEnd() {
 
 void UIDraggableCircularPanelContents::OnCreated() {
     if (!panel || draggableCircularPanel) return;
-    host::SceneObject& list = panel->object();
-    draggableCircularPanel = list.Get<UIDraggableCircularPanel>();
-    if (!draggableCircularPanel) draggableCircularPanel = list.Add<UIDraggableCircularPanel>();
+    host::SceneObject& panelObject = panel->object();
+    draggableCircularPanel = panelObject.Get<UIDraggableCircularPanel>();
+    if (!draggableCircularPanel) draggableCircularPanel = panelObject.Add<UIDraggableCircularPanel>();
     panel = nullptr;
 }
 
