@@ -88,8 +88,8 @@ static void StartGame(const Options& options) {
     URLSchemeReceiver::Receive(options.link);
     Rehearsal::autoPlayError = options.autoPlayError;
     Rehearsal::startSec = static_cast<float>(options.songStartSeconds);
-    if (options.songNumber > 0)
-        Showcase::onTitleReady = [songCode = static_cast<int16_t>(options.songNumber),
+    if (options.songCode > 0)
+        Showcase::onTitleReady = [songCode = static_cast<int16_t>(options.songCode),
                                   difficulty = Difficult(options.difficulty)] {
             CoroutineTaskManager::AddTask(Rehearsal::StartIfUnlocked(songCode, difficulty));
         };
@@ -118,7 +118,7 @@ int Run(const Options& options) {
     if (host::Painter::makesMipmaps) Output::bufferCount = 8;
     const Servers servers(isShowcase);
     host::Service<host::WebView>() = std::make_unique<PageView>();
-    Clock::longestFrame = 0.25;
+    Clock::maxFrameSeconds = 0.25;
     host::Engine engine(window);
     StartGame(options);
 

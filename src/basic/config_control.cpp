@@ -22,7 +22,7 @@ template <class WideInteger, class T> T ReadInteger(T defaultValue, int64_t key)
     return defaultValue;
 }
 
-template <class T> T ReadReal(T defaultValue, int64_t key) {
+template <class T> T ReadFloatingPoint(T defaultValue, int64_t key) {
     const auto* row = FindRow(key);
     if (row && row->floatValue) return *row->floatValue;
     if (row && row->integerValue) return static_cast<T>(*row->integerValue);
@@ -34,8 +34,8 @@ template <class T> T ReadReal(T defaultValue, int64_t key) {
 int ConfigControl::Read(int defaultValue, int64_t key) { return ReadInteger<int>(defaultValue, key); }
 int64_t ConfigControl::Read(int64_t defaultValue, int64_t key) { return ReadInteger<int64_t>(defaultValue, key); }
 int16_t ConfigControl::Read(int16_t defaultValue, int64_t key) { return ReadInteger<int>(defaultValue, key); }
-float ConfigControl::Read(float defaultValue, int64_t key) { return ReadReal(defaultValue, key); }
-double ConfigControl::Read(double defaultValue, int64_t key) { return ReadReal(defaultValue, key); }
+float ConfigControl::Read(float defaultValue, int64_t key) { return ReadFloatingPoint(defaultValue, key); }
+double ConfigControl::Read(double defaultValue, int64_t key) { return ReadFloatingPoint(defaultValue, key); }
 
 bool ConfigControl::Read(bool defaultValue, int64_t key) {
     const auto* row = FindRow(key);

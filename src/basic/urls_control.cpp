@@ -18,7 +18,7 @@ const URLs* FindRowByCode(const std::string& urlOrCode) {
     const auto code = ParseInteger<int64_t>(urlOrCode);
     return code ? URLsControl::Find(*code) : nullptr;
 }
-const URLs* FindExistingFileRow(const std::string& urlOrCode) {
+const URLs* FindRowIfFileExists(const std::string& urlOrCode) {
     const URLs* row = FindRowByCode(urlOrCode);
     return row && row->isExist ? row : nullptr;
 }
@@ -46,7 +46,7 @@ std::string URLsControl::FindUrl(const std::string& urlOrCode) {
 }
 
 void URLsControl::ResolveCode(WWWFile::DownloadPath& path) {
-    if (const URLs* row = FindExistingFileRow(path.Url())) path.SetUrl(row->url, row->version);
+    if (const URLs* row = FindRowIfFileExists(path.Url())) path.SetUrl(row->url, row->version);
 }
 
 int64_t URLsControl::GetFileSize(const std::vector<WWWFile::DownloadPath>& paths) {
@@ -79,7 +79,7 @@ WWWFile::Result URLsControl::LoadFrom_Ram_or_File_or_Location(WWWFile::TYPE type
                                                               std::vector<WWWFile::Location> locations,
                                                               uint32_t options, WWWFile::ORDER order,
                                                               WWWFile::OnResultCallback callback) {
-    if (const URLs* row = locations.empty() ? nullptr : FindExistingFileRow(locations[0].url))
+    if (const URLs* row = locations.empty() ? nullptr : FindRowIfFileExists(locations[0].url))
         version = row->version, locations = WWWFile::Location::CreateAuto(filePath, row->url, row->version);
     return WWWFile::Load(type, ramKey, filePath, version, std::move(locations), options, order, std::move(callback));
 }

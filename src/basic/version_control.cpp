@@ -40,7 +40,7 @@ ServerType VersionControl::SelectServerType() {
         selectedType = static_cast<velmorine::ServerType>(Preferences::GetInt("SelectServerType", -1));
     return selectedType;
 }
-void VersionControl::SetSelectServerType(velmorine::ServerType type) {
+void VersionControl::SetSelectedServerType(velmorine::ServerType type) {
     Preferences::SetInt("SelectServerType", static_cast<int>(type));
     Preferences::Save();
 }

@@ -139,13 +139,13 @@ TEST_F(ListTest, SnapsToCell) {
     EXPECT_NEAR(CentreOf(middle), 200, 0.1);
 
     heard = "";
-    list->JumpToPage(9, true, [&] { heard += "done "; });
+    list->JumpToItem(9, true, [&] { heard += "done "; });
     player.Run(1);
     EXPECT_EQ(heard, "moves jumped 9 done rests ");
     EXPECT_NEAR(CentreOf(9), 200, 0.1);
 
     heard = "";
-    list->JumpToPage(12, true, [&] { heard += "done "; });
+    list->JumpToItem(12, true, [&] { heard += "done "; });
     player.Run(0.1);
     player.Drag({568, 300}, {568, 300});  // a touch stops the jump, and the list snaps to the nearest cell
     player.Run(1);

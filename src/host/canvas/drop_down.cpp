@@ -39,7 +39,7 @@ void DropDown::Open() {
     overlay_ = Scene::Get().root.AddChild(std::move(overlay));
     if (!optionList) return Close();  // the layout contains no List
 
-    optionList->rowLayout = optionLayout;
+    optionList->cellLayout = optionLayout;
     optionList->Show<Button>(options.size(), [self = Ref(this)](Button& row, int index) {
         if (!self) return;
         if (auto* label = row.object().GetInChildren<Text>()) label->text = self->options[index];

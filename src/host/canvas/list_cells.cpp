@@ -47,9 +47,9 @@ void List::RecycleCell(Cell cell) {
 void List::AddCell(int index) {
     if (IsSourceDestroyed()) return;
     newCellIndex_ = index;
-    SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &TakeCell(rowLayout);
+    SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &TakeCell(cellLayout);
     if (!object) return;
-    if (!source_) fillRow_(*object);
+    if (!source_) fillCell_(*object);
     if (needsCellUpdate_) {  // filling the cell has changed the list, so this cell may be in the wrong place
         RecycleCell({*object, lastCellName_, index, false});
         return;
@@ -99,7 +99,7 @@ void List::Refresh() {
         SceneObject* object = cells_[i].object;
         if (!object) continue;
         if (auto* cell = object->Get<ListCell>()) cell->RefreshCellView();
-        else if (fillRow_ && !source_) fillRow_(*object);
+        else if (fillCell_ && !source_) fillCell_(*object);
     }
 }
 

@@ -55,9 +55,9 @@ public:
     }
 
 private:
-    static void Notify(std::function<void()> layoutAction, Listeners<const Pointer&>& listeners,
+    static void Notify(std::function<void()> actionFromLayout, Listeners<const Pointer&>& listeners,
                        const Pointer& pointer) {
-        if (layoutAction) layoutAction();
+        if (actionFromLayout) actionFromLayout();
         listeners(pointer);
     }
 };

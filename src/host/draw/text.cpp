@@ -4,11 +4,11 @@
 
 namespace velmorine::host {
 
-// Returns the resolution at which to render characters. It is `normalScale` times a power of two, chosen so that
+// Returns the resolution at which to render characters. It is `canvasScale` times a power of two, chosen so that
 // drawing stretches them horizontally by at most 20 percent.
-static float RasterScale(const Affine& toScreen, float normalScale) {
-    const float ratio = std::hypot(toScreen.x.x, toScreen.x.y) / normalScale;
-    return ratio > 0 ? normalScale * std::exp2(std::ceil(std::log2(ratio / 1.2f))) : normalScale;
+static float RasterScale(const Affine& toScreen, float canvasScale) {
+    const float ratio = std::hypot(toScreen.x.x, toScreen.x.y) / canvasScale;
+    return ratio > 0 ? canvasScale * std::exp2(std::ceil(std::log2(ratio / 1.2f))) : canvasScale;
 }
 
 void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, const Rect& rect, Vec2 align,

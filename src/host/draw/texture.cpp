@@ -61,9 +61,10 @@ std::shared_ptr<Texture> Texture::Wrap(unsigned gpuId, int width, int height) {
 static uint32_t Unpremultiply(uint32_t pixel) {
     const uint32_t alpha = pixel >> 24;
     if (alpha == 255 || alpha == 0) return pixel;
-    uint32_t result = alpha << 24;
-    for (int shift : {0, 8, 16}) result |= std::min(((pixel >> shift & 255) * 255 + alpha / 2) / alpha, 255u) << shift;
-    return result;
+    uint32_t unpremultiplied = alpha << 24;
+    for (int shift : {0, 8, 16})
+        unpremultiplied |= std::min(((pixel >> shift & 255) * 255 + alpha / 2) / alpha, 255u) << shift;
+    return unpremultiplied;
 }
 
 // Frees the memory of large transparent areas, which are common in sprite sheets. The system returns zeros when they

@@ -15,7 +15,7 @@ static int Today() { return int((Clock::wallTime() / 3'600'000 + 9) / 24); }
 // after it was first requested for the player. All other placements stay empty.
 static std::string currentUser;
 static std::string LastBonusDateKey(const std::string& placement) { return "bonus_" + placement + "_" + currentUser; }
-static bool CheckForBonus(const std::string& placement) {
+static bool IsBonusAvailable(const std::string& placement) {
     if (placement.find("Bonus") == placement.npos) return false;
     const std::string lastBonusDateKey = LastBonusDateKey(placement);
     if (!Preferences::Has(lastBonusDateKey)) Preferences::SetInt(lastBonusDateKey, Today());
@@ -32,7 +32,7 @@ static void CallInNextFrame(Offerwall& offerwall, Offerwall::Events::Callback Of
 
 void Offerwall::Request(const std::string& placement) {
     LogStubCall("offerwall: {} requested", placement);
-    if (CheckForBonus(placement)) placementsWithContent_.insert(placement);
+    if (IsBonusAvailable(placement)) placementsWithContent_.insert(placement);
     CallInNextFrame(*this, &Events::onLoaded, placement);
 }
 
@@ -52,10 +52,11 @@ void Offerwall::Show(const std::string& placement) {
 }
 
 void Offerwall::Track(const Event& event) {
-    std::string values;
+    std::string valuesText;
     for (auto& [name, value] : event.values)
-        if (!name.empty() || value) values += fmt::format(" {}={}", name, value);
-    LogStubCall("statistics: {} {} {} {}{}", event.category, event.name, event.parameter1, event.parameter2, values);
+        if (!name.empty() || value) valuesText += fmt::format(" {}={}", name, value);
+    LogStubCall("statistics: {} {} {} {}{}", event.category, event.name, event.parameter1, event.parameter2,
+                valuesText);
 }
 
 void Offerwall::Set(const std::string& key, const std::string& value) {

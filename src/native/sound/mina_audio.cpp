@@ -56,11 +56,11 @@ bool MinaAudio::Open(std::string uri, bool streaming, const LogFunction& error) 
     handle_ = Load(loadError);
     if (IsSuccess(handle_)) return true;
     if (UseErrLogDataList) AppendErrLog(ErrLogData::State::Open, handle_);
-    const int result = std::exchange(handle_, -1);
-    if (result == MINA_ERR_LOAD_BUFFER_FULL || IsExpectedError(result)) Close();
+    const int errorCode = std::exchange(handle_, -1);
+    if (errorCode == MINA_ERR_LOAD_BUFFER_FULL || IsExpectedError(errorCode)) Close();
     else
         Report(error, fmt::format("MINA_ERROR(mina_buffer_load_from_ov_{}_from_uri)_URI:{}, RET:{}: {}",
-                                  streaming ? "streaming" : "oneshot", uri_, result, loadError));
+                                  streaming ? "streaming" : "oneshot", uri_, errorCode, loadError));
     return false;
 }
 
@@ -85,17 +85,17 @@ int MinaAudio::Load(std::string& loadError) {
 
 int MinaAudio::Play(float volume, float pan, float secOffset, bool looping) {
     if (handle_ < 0 || generation_ != GenerationCurrent) return -1;
-    const int result = Start(volume, pan, secOffset, looping);
-    if (IsSuccess(result)) return result;
-    if (UseErrLogDataList) AppendErrLog(ErrLogData::State::Play, result);
-    if (result == MINA_ERR_PLAY_INVALID_BUFFER || result == MINA_ERR_PLAY_INVALID_PLAY) {
+    const int playIdOrError = Start(volume, pan, secOffset, looping);
+    if (IsSuccess(playIdOrError)) return playIdOrError;
+    if (UseErrLogDataList) AppendErrLog(ErrLogData::State::Play, playIdOrError);
+    if (playIdOrError == MINA_ERR_PLAY_INVALID_BUFFER || playIdOrError == MINA_ERR_PLAY_INVALID_PLAY) {
         const bool streaming = playType_ == PLAYTYPE::PCMStreaming;
         Report(Warning, fmt::format("MINA_WARNING_PLAY_{}_INVALID_OBJECT_URI:{}, {}:{}, UKEY:{}, REAL_UKEY:{}",
                                     streaming ? "STREAMING" : "PCM", uri_, streaming ? "HANDLE" : "BUFFER", handle_,
-                                    UniqueKey(), result));
+                                    UniqueKey(), playIdOrError));
         Close();
-    } else if (!IsExpectedError(result) && !IsPlayNoExcept) {
-        Report(Error, fmt::format("MINA_ERROR(mina_play_advanced)_HANDLE:{}, RET:{}, LOOP:{}", handle_, result,
+    } else if (!IsExpectedError(playIdOrError) && !IsPlayNoExcept) {
+        Report(Error, fmt::format("MINA_ERROR(mina_play_advanced)_HANDLE:{}, RET:{}, LOOP:{}", handle_, playIdOrError,
                                   looping ? "True" : "False"));
     }
     return -1;
@@ -281,8 +281,8 @@ bool MinaAudio::InitAdvanced(int deviceIdx, int bufferMax, int playMax) {
     const auto devices = GetDeviceList(defaultIndex);
     const bool isValidIndex = deviceIdx >= 0 && deviceIdx < std::ssize(devices);
     if (isValidIndex && OpenLibrary(devices[deviceIdx], bufferMax, playMax)) return true;
-    const int result = isValidIndex ? Output::lastError.result : MINA_ERR_INIT_INVALID_DEVICE_ID;
-    Report(Error, fmt::format("MINA_ERROR(mina_init_advanced)_RET:{}", result));
+    const int errorCode = isValidIndex ? Output::lastError.result : MINA_ERR_INIT_INVALID_DEVICE_ID;
+    Report(Error, fmt::format("MINA_ERROR(mina_init_advanced)_RET:{}", errorCode));
     return false;
 }
 

@@ -13,7 +13,7 @@ void LobbyNewsView::Initialize() {
     scroller->settled.Add([this](int, int dataIndex) { SetCurrentPage(dataIndex); });
 }
 
-void LobbyNewsView::SetNews(const Pictures& pathList, float refreshTime) {
+void LobbyNewsView::SetNews(const ImagePaths& pathList, float refreshTime) {
     if (pathList.empty()) return;
     dataList = pathList;
     scroller->draggable = scroller->loop = dataList.size() > 1;
@@ -34,7 +34,7 @@ void LobbyNewsView::Update() {
 void LobbyNewsView::JumpToDataIndex(int dataIndex) {
     const int pageCount = int(dataList.size());
     const int pageIndex = dataIndex < 0 ? pageCount - 1 : dataIndex >= pageCount ? 0 : dataIndex;
-    scroller->JumpToPage(pageIndex, true, [this, pageIndex] { SetCurrentPage(pageIndex); });
+    scroller->JumpToItem(pageIndex, true, [this, pageIndex] { SetCurrentPage(pageIndex); });
 }
 
 void LobbyNewsView::SetCurrentPage(int dataIndex) {

@@ -13,9 +13,9 @@ static void PlaceItems(auto& items, int visibleCount, const InvenMainLayout& lay
 }
 
 void InvenMainCellView::SetupItemLayout(int itemCount, int summaryCount) {
-    const int layoutWithSummary = itemCount == 4 ? 1 : 0;
-    const int layoutWithoutSummary = itemCount >= 3 && itemCount <= 7 ? itemCount - 1 : 0;
-    const int layoutIndex = summaryCount > 0 ? layoutWithSummary : layoutWithoutSummary;
+    const int indexWithSummary = itemCount == 4 ? 1 : 0;
+    const int indexWithoutSummary = itemCount >= 3 && itemCount <= 7 ? itemCount - 1 : 0;
+    const int layoutIndex = summaryCount > 0 ? indexWithSummary : indexWithoutSummary;
     PlaceItems(items, itemCount, *itemLayouts.at(size_t(layoutIndex)));
 }
 
@@ -71,17 +71,18 @@ void InvenMainView::Refresh(const Param& param) {
     subTitle->text = param.subTitle;
 }
 
-void InvenMainView::SetSlot(int maxCount, std::function<Page(int pageIndex)> getPage) {
+void InvenMainView::SetSlot(int pageCount, std::function<Page(int pageIndex)> getPage) {
     const InvenCardView::OnClick onClick = [this](int slotIndex, bool isLongTap) {
         DoEvent(isLongTap ? TouchEvent::CardLongTap : TouchEvent::Card, {.number = double(slotIndex)});
     };
-    scroller->Show<InvenMainCellView>(maxCount, [getPage = std::move(getPage), onClick](auto& pageView, int pageIndex) {
-        pageView.Refresh(getPage(pageIndex), onClick);
-    });
+    scroller->Show<InvenMainCellView>(pageCount,
+                                      [getPage = std::move(getPage), onClick](auto& pageView, int pageIndex) {
+                                          pageView.Refresh(getPage(pageIndex), onClick);
+                                      });
 }
 
 void InvenMainView::JumpToDataIndex(int dataIndex, bool isTween) {
-    if (const int count = scroller->count()) scroller->JumpToPage((dataIndex % count + count) % count, isTween);
+    if (const int count = scroller->count()) scroller->JumpToItem((dataIndex % count + count) % count, isTween);
 }
 
 }

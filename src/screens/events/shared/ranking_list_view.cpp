@@ -13,7 +13,7 @@ void LeagueWeeklyRankingListView::SetSlot(int maxCount, OnEventListener getParam
 void LeagueWeeklyRankingListView::JumpToDataIndex(int dataIndex, bool isTween) {
     if (dataIndex < 0) return;
     constexpr int visibleRowCount = 5;
-    if (dataIndex < scroller->count() - visibleRowCount) scroller->JumpToPage(dataIndex, isTween);
+    if (dataIndex < scroller->count() - visibleRowCount) scroller->JumpToItem(dataIndex, isTween);
     else scroller->SetPosition(scroller->LargestPosition());
 }
 

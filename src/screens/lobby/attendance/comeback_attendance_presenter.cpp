@@ -45,7 +45,7 @@ host::Routine OnReward(Ref<ComebackAttendancePopup> popup) {
     popup->Hide();
     if (responseCode == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
     else if (responseCode != ResponseCode::ATTENDANCE_HAD_REWARD) co_await AttendancePresenter::OpenExceptionPopup();
-    else co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTextId), SystemControl::Reset();
+    else co_await CommonPopups::OpenNotice1BtnPopup(giftAlreadyClaimedTextId), SystemControl::Reset();
     popup->Close();
 }
 
@@ -89,7 +89,7 @@ void ComebackAttendancePopup::OnPopupDidStart() {
 void ComebackAttendancePopup::JumpToDataIndex(int dataIndex, bool isTween) {
     const int lastIndex = list->count() - 1;
     const int validIndex = dataIndex <= lastIndex ? dataIndex : std::min(1, lastIndex);
-    list->JumpToPage(dataIndex < 0 ? lastIndex : validIndex, isTween);
+    list->JumpToItem(dataIndex < 0 ? lastIndex : validIndex, isTween);
 }
 
 void ComebackAttendancePopup::OnBack() {

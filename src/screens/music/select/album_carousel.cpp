@@ -31,7 +31,7 @@ void CarouselAlbumScrollView::UpdateData(std::vector<const AlbumInfo*> albums) {
     scroller->Show<SelectMusicAlbumCellView>(int(albums_.size()), [this](SelectMusicAlbumCellView& cell, int index) {
         cell.UpdateContent(*albums_[index], index == selectedIndex_);
     });
-    if (selectedIndex_ >= 0) scroller->JumpToPage(selectedIndex_, false);
+    if (selectedIndex_ >= 0) scroller->JumpToItem(selectedIndex_, false);
 }
 
 void CarouselAlbumScrollView::ScrollTo(int index, float seconds, bool isSound) {
@@ -39,7 +39,7 @@ void CarouselAlbumScrollView::ScrollTo(int index, float seconds, bool isSound) {
     isSoundOn_ = isSound;
     scroller->JumpTo(index, {.viewAnchor = scroller->snapViewAnchor,
                              .cellAnchor = scroller->snapCellAnchor,
-                             .spacing = true,
+                             .includesSpacing = true,
                              .time = seconds,
                              .ease = scroller->snapEase});
     SetSelectedIndex(index, isSound);

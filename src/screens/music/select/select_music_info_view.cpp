@@ -92,7 +92,7 @@ void SelectMusicInfoView::SetSlot(int unitCount, SelectMusicUnitCellView::Refres
 }
 
 void SelectMusicInfoView::JumpToDataIndex(int dataIndex, bool isAnimated) {
-    if (const int count = scroller->count()) scroller->JumpToPage((dataIndex % count + count) % count, isAnimated);
+    if (const int count = scroller->count()) scroller->JumpToItem((dataIndex % count + count) % count, isAnimated);
 }
 
 void SelectMusicInfoView::SetToggleTarget(int index) {

@@ -18,7 +18,7 @@ void SelectMusicListView::SetSlot(int maxCount, int selectedIndex, OnEventListen
 void SelectMusicListView::JumpToDataIndex(int dataIndex, bool isAnimated) {
     if (dataIndex < 0 || maxCount_ == 0) return;
     lastViewHeight_ = scroller->ViewLength();
-    scroller->JumpToPage(dataIndex % maxCount_, isAnimated);
+    scroller->JumpToItem(dataIndex % maxCount_, isAnimated);
 }
 
 host::SceneObject* SelectMusicListView::GetCellView(host::List& list, int, int) {
