@@ -11,21 +11,21 @@ template <class T> static std::vector<T> ReadJsonList(const std::string& text) {
     return ReadRows<T>(text, text).value_or(std::vector<T>());
 }
 
-static std::vector<std::optional<int16_t>> ParseNumbers(const NumberList& list) {
-    std::vector<std::optional<int16_t>> numbers;
-    if (list.empty()) return numbers;
-    for (auto numberText : Split(list, ","))
-        if (!numbers.emplace_back(ParseInteger<int16_t>(numberText))) Log("\"{}\" isn't a list of numbers", list);
-    return numbers;
+static std::vector<std::optional<int16_t>> ParseEntries(const NumberList& list) {
+    std::vector<std::optional<int16_t>> entries;
+    if (list.empty()) return entries;
+    for (auto entry : Split(list, ","))
+        if (!entries.emplace_back(ParseInteger<int16_t>(entry))) Log("\"{}\" isn't a list of numbers", list);
+    return entries;
 }
 std::vector<int16_t> ReadNumbers(const NumberList& list) {
     std::vector<int16_t> numbers;
-    for (const auto& number : ParseNumbers(list)) numbers.push_back(number.value_or(0));
+    for (const auto& number : ParseEntries(list)) numbers.push_back(number.value_or(0));
     return numbers;
 }
 std::vector<int16_t> ReadCodes(const NumberList& list) {
     std::vector<int16_t> codes;
-    for (const auto& number : ParseNumbers(list))
+    for (const auto& number : ParseEntries(list))
         if (number) codes.push_back(*number);
     return codes;
 }

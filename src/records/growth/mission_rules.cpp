@@ -13,15 +13,15 @@ const int* FindConditionValue(const Conditions& conditions, std::string_view key
     return found == conditions.end() ? nullptr : &found->second;
 }
 
-// Returns whether a completed song meets all conditions of a mission. `extraKey` is an additional condition that only
-// this mission type supports. If a condition is unknown, returns false.
-bool MeetsConditions(const Conditions& conditions, const CompletedSong& song, std::string_view extraKey = "") {
+// Returns whether a completed song meets all conditions of a mission. `thresholdKey` is an additional condition that
+// only this mission type supports. If a condition is unknown, returns false.
+bool MeetsConditions(const Conditions& conditions, const CompletedSong& song, std::string_view thresholdKey = "") {
     return std::ranges::all_of(conditions, [&](auto& condition) {
         auto& [key, value] = condition;
-        if (key == "album") return song.album == value;
-        if (key == "music") return song.music == int16_t(value);
+        if (key == "album") return song.albumCode == value;
+        if (key == "music") return song.songCode == int16_t(value);
         if (key == "level") return int(song.difficulty) == value;
-        if (key != extraKey) return false;
+        if (key != thresholdKey) return false;
         return key == "star" ? song.stars - 1 >= value : song.score >= value;
     });
 }
@@ -56,7 +56,7 @@ Conditions ReadConditions(const std::string& jsonText) {
 }
 
 MissionTrigger::MissionTrigger(MissionType type, int amount)
-    : type(type), getAmount([amount](auto&, auto&) { return amount; }) {}
+    : type(type), getIncrease([amount](auto&, auto&) { return amount; }) {}
 
 MissionTrigger MakeReachedValueTrigger(MissionType type, int reachedValue) {
     return {type, [reachedValue](auto&, const MissionProgress& oldProgress) {

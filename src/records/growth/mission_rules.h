@@ -22,14 +22,14 @@ struct MissionProgress {
     int64_t value = 0, target = 0;
 };
 // Returns how much an action adds to a mission's progress.
-using AmountFunction = std::function<int(const Conditions& conditions, const MissionProgress& oldProgress)>;
+using IncreaseFunction = std::function<int(const Conditions& conditions, const MissionProgress& oldProgress)>;
 
 // A player action that can advance missions of one type.
 struct MissionTrigger {
     MissionType type{};
-    AmountFunction getAmount;
+    IncreaseFunction getIncrease;
     MissionTrigger(MissionType type, int amount = 1);  // adds `amount`, regardless of the mission's conditions
-    MissionTrigger(MissionType type, AmountFunction getAmount) : type(type), getAmount(std::move(getAmount)) {}
+    MissionTrigger(MissionType type, IncreaseFunction getIncrease) : type(type), getIncrease(std::move(getIncrease)) {}
 };
 using MissionTriggers = std::vector<MissionTrigger>;
 
@@ -37,7 +37,7 @@ using MissionTriggers = std::vector<MissionTrigger>;
 MissionTrigger MakeReachedValueTrigger(MissionType type, int reachedValue);
 
 struct CompletedSong {
-    int album = -1, music = -1;
+    int albumCode = -1, songCode = -1;
     Difficult difficulty{};
     int stars = 0, score = 0;
     std::array<int, 4> judgementCounts{};  // number of notes per judgement, best judgement first

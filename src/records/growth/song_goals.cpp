@@ -19,9 +19,9 @@ std::array<GoalLevels, GoalTypeCount> GoalsOf(const MusicGoalData& row) {
     }};
 }
 
-const ProgressMembers* ProgressMembersOf(Difficult difficulty) {
+const ProgressFields* ProgressFieldsOf(Difficult difficulty) {
     using Status = MusicGoalStatusData;
-    static constexpr ProgressMembers allMembers[] = {
+    static constexpr ProgressFields allFields[] = {
         {&Status::easyScore,
          &Status::easyClear,
          &Status::easyCombo,
@@ -35,7 +35,7 @@ const ProgressMembers* ProgressMembersOf(Difficult difficulty) {
          &Status::hardCombo,
          {&Status::hardScoreRewardLvl, &Status::hardClearRewardLvl, &Status::hardComboRewardLvl}},
     };
-    return difficulty >= Difficult::EASY && difficulty <= Difficult::HARD ? &allMembers[int(difficulty)] : nullptr;
+    return difficulty >= Difficult::EASY && difficulty <= Difficult::HARD ? &allFields[int(difficulty)] : nullptr;
 }
 
 }

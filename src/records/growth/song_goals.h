@@ -20,11 +20,11 @@ std::array<GoalLevels, GoalTypeCount> GoalsOf(const MusicGoalData& row);
 
 // Pointers to the members of MusicGoalStatusData for one difficulty: the values reached so far, and how many goals of
 // each type have been rewarded.
-struct ProgressMembers {
+struct ProgressFields {
     int64_t MusicGoalStatusData::* score;
     int16_t MusicGoalStatusData::*clear, MusicGoalStatusData::*combo;
     int16_t MusicGoalStatusData::* rewardedLevels[GoalTypeCount];
 };
-const ProgressMembers* ProgressMembersOf(Difficult difficulty);  // null for an invalid difficulty
+const ProgressFields* ProgressFieldsOf(Difficult difficulty);  // null for an invalid difficulty
 
 }

@@ -8,10 +8,10 @@ namespace velmorine {
 // it.
 inline int StarsOf(const network::Record& record, Difficult difficulty) {
     using Record = network::Record;
-    constexpr std::optional<ScoreGrade> Record::* gradeMembers[] = {&Record::easyScoreGrade, &Record::normalScoreGrade,
-                                                                    &Record::hardScoreGrade};
+    constexpr std::optional<ScoreGrade> Record::* gradeFields[] = {&Record::easyScoreGrade, &Record::normalScoreGrade,
+                                                                   &Record::hardScoreGrade};
     if (difficulty < Difficult::EASY || difficulty > Difficult::HARD) return 0;
-    const auto& grade = record.*gradeMembers[int(difficulty)];
+    const auto& grade = record.*gradeFields[int(difficulty)];
     return grade && *grade >= ScoreGrade::ONE_STAR && *grade <= ScoreGrade::THREE_STAR ? int(*grade) + 1 : 0;
 }
 
@@ -33,7 +33,7 @@ template <class GetSongAt, class GetRecord> struct SongLocks {
 
     // Returns the position of the nearest earlier song that is neither bought nor cleared at this difficulty. If there
     // is none, returns 0, or -1 if `position` is 0.
-    int FindPositionToClear(int position, Difficult difficulty) const {
+    int FindSongToClear(int position, Difficult difficulty) const {
         while (--position > 0) {
             const auto record = getRecord(getSongAt(position).code);
             if (!record || (!record->isBuy && !StarsOf(*record, difficulty))) break;

@@ -29,7 +29,7 @@ using ScoreGrades = std::array<std::optional<ScoreGrade>, 3>;  // one grade for 
 
 // Returns a list in which only the entry for `difficulty` is set, to the grade for `stars`. If `stars` is 0, all
 // entries are empty.
-inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
+inline ScoreGrades ToScoreGrades(Difficult difficulty, int stars) {
     ScoreGrades grades;
     if (stars > 0 && difficulty >= Difficult::EASY && difficulty <= Difficult::HARD)
         grades[size_t(difficulty)] = ScoreGrade(std::min(stars, 3) - 1);
@@ -39,21 +39,21 @@ inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
 // Updates a song's record after the player has completed the song. Returns true for the first completion or a new high
 // score. `score` counts for the first difficulty that has a grade in `earnedGrades`; without any grade, it isn't
 // stored. The game and the server share this rule.
-inline bool AddCompletedSong(network::Record& record, int score, const ScoreGrades& earnedGrades, UnixMs now) {
+inline bool UpdateRecord(network::Record& record, int score, const ScoreGrades& earnedGrades, UnixMs now) {
     using Record = network::Record;
-    constexpr int32_t Record::* highscoreMembers[] = {&Record::easyHighscore, &Record::normalHighscore,
-                                                      &Record::hardHighscore};
-    constexpr std::optional<ScoreGrade> Record::* gradeMembers[] = {&Record::easyScoreGrade, &Record::normalScoreGrade,
-                                                                    &Record::hardScoreGrade};
+    constexpr int32_t Record::* highscoreFields[] = {&Record::easyHighscore, &Record::normalHighscore,
+                                                     &Record::hardHighscore};
+    constexpr std::optional<ScoreGrade> Record::* gradeFields[] = {&Record::easyScoreGrade, &Record::normalScoreGrade,
+                                                                   &Record::hardScoreGrade};
     bool isNewBest = record.count++ == 0;
-    const auto firstGrade = std::ranges::find_if(earnedGrades, [](auto& grade) { return grade.has_value(); });
-    if (firstGrade != earnedGrades.end()) {
-        int32_t& highscore = record.*highscoreMembers[firstGrade - earnedGrades.begin()];
+    const auto earnedGrade = std::ranges::find_if(earnedGrades, [](auto& grade) { return grade.has_value(); });
+    if (earnedGrade != earnedGrades.end()) {
+        int32_t& highscore = record.*highscoreFields[earnedGrade - earnedGrades.begin()];
         isNewBest |= score > highscore;
         highscore = std::max(highscore, score);
     }
     for (size_t i = 0; i < earnedGrades.size(); ++i)
-        record.*gradeMembers[i] = std::max(record.*gradeMembers[i], earnedGrades[i]);
+        record.*gradeFields[i] = std::max(record.*gradeFields[i], earnedGrades[i]);
     // The new time is always later than the old one, even if the clock has been set back.
     if (isNewBest) record.updatedAt = std::max(now, record.updatedAt + 1);
     return isNewBest;
@@ -65,11 +65,11 @@ inline void MarkAsBought(network::Record& record, UnixMs now) {
 }
 
 // Returns a song's record from the game's table, and creates it if necessary.
-inline network::Record& FindOrAddRecord(int16_t musicId) {
+inline network::Record& FindOrAddRecord(int16_t songCode) {
     using Records = network::Storage<int16_t, network::Record>;
     if (!Records::IsOpened()) Records::Open({});
-    if (!Records::TryFind(musicId)) Records::Add(musicId, {.musicID = musicId});
-    return *Records::Find(musicId);
+    if (!Records::TryFind(songCode)) Records::Add(songCode, {.musicID = songCode});
+    return *Records::Find(songCode);
 }
 
 }

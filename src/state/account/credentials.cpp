@@ -14,8 +14,8 @@ namespace velmorine {
 
 static std::string CredentialsFolder() { return Folders::persistent + "private/"; }
 
-std::string Credentials::GetAccountPath(const std::string& accountId) {
-    return PathInside(CredentialsFolder(), accountId + ".json").value_or("");
+std::string Credentials::GetAccountPath(const std::string& accountCode) {
+    return PathInside(CredentialsFolder(), accountCode + ".json").value_or("");
 }
 
 bool Credentials::Save(const Authentication& account) {
@@ -45,10 +45,10 @@ std::optional<Authentication> Credentials::LoadLatestAccount() {
     return account;
 }
 
-std::optional<std::string> Credentials::LoadPassword(const std::string& accountId) {
+std::optional<std::string> Credentials::LoadPassword(const std::string& accountCode) {
     // Older versions stored a single password under this name, either in this folder or in the settings.
     constexpr auto legacyPasswordKey = "675tgh";
-    const std::string accountPath = GetAccountPath(accountId), legacyPath = CredentialsFolder() + legacyPasswordKey;
+    const std::string accountPath = GetAccountPath(accountCode), legacyPath = CredentialsFolder() + legacyPasswordKey;
     if (!io::Storage::Exists(accountPath) && io::Storage::Exists(legacyPath))
         return io::Storage::ReadAllText(legacyPath);
     if (!io::Storage::Exists(accountPath) && Preferences::Has(legacyPasswordKey))

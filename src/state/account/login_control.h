@@ -82,7 +82,7 @@ private:
     static inline std::vector<RecentProvide> LoginProvideList;
     static std::string LoginAccessToken();
     static host::Async<int> SignUpStep2();
-    static host::Async<bool> ConfirmNewAccount();
+    static host::Async<bool> OfferNewAccount();
     static LoginResult LoginStepFinal(int code);  // called at the end of Login(), even if signing in has failed
 };
 

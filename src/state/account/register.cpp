@@ -9,11 +9,11 @@
 
 namespace velmorine {
 
-static host::Routine RenewToken() { co_await LoginControl::UpdateAccessToken(); }
+static host::Routine RenewSession() { co_await LoginControl::UpdateAccessToken(); }
 static Answer<int> SendLanguage() { return UserControl::ChangeLanguage(LocaleControl::LanguageBuiltInType()); }
 
 void RegisterAccountState() {
-    ApiExceptControl::RenewSession = &RenewToken;
+    ApiExceptControl::RenewSession = &RenewSession;
     ContentsRegistry::Add<TutorialHelpControl>();
     LoginSteps::Add({LoginState::Language, "Language", &SendLanguage, &UserControl::InvalidLanguage});
 }

@@ -121,17 +121,17 @@ Control::Code Control::Regist(const CardList& cards) {
     });
 }
 
-static CardList UnregisteredCards(const auto& cards) {
+static CardList FindUnregisteredCards(const auto& cards) {
     CardList unregisteredCards;
     for (const CardRef& card : cards)
         if (card && !(Control::CardBook && Control::CardBook->IsContains(card.get())))
             unregisteredCards.push_back(card);
     return unregisteredCards;
 }
-Control::Code Control::Regist(const CardRef& card) { return Regist(UnregisteredCards(CardList{card})); }
-Control::Code Control::Regist(const CardMap& cards) { return Regist(UnregisteredCards(cards)); }
+Control::Code Control::Regist(const CardRef& card) { return Regist(FindUnregisteredCards(CardList{card})); }
+Control::Code Control::Regist(const CardMap& cards) { return Regist(FindUnregisteredCards(cards)); }
 CardList Control::ExtractCardList(const RecentProvide& reward) {
-    return UnregisteredCards(Card::ConvertCardList(reward));
+    return FindUnregisteredCards(Card::ConvertCardList(reward));
 }
 Control::Code Control::Regist(const std::vector<RecentProvide>& rewards) {
     CardList newCards;

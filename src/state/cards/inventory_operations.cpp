@@ -33,7 +33,7 @@ void EquipInAlbum(const CardRef& card) {
 }
 
 // Updates a card and the player's rhythm points after a level-up or upgrade.
-void ApplyGrowth(const CardRef& card, const CardEntity& updatedCard, int price, const char* purpose) {
+void ApplyGrowthAndPay(const CardRef& card, const CardEntity& updatedCard, int price, const char* purpose) {
     if (updatedCard.objectId == card->ObjectId()) card->SetAccount(updatedCard);
     if (Album* album = Inventory::GetAlbum(card->AlbumCode())) album->BonusCheck(card->ThemeCode());
     Inventory::UpdateUnitStatus();
@@ -99,7 +99,7 @@ Answer<Inventory::IntensifyResult> Inventory::Intensify(CardRef card, CardList r
             RemoveCard(materials[i]);
         }
         const int previousLevel = card->Level();
-        ApplyGrowth(card, response.card, totalPrice, "CardLevelup");
+        ApplyGrowthAndPay(card, response.card, totalPrice, "CardLevelup");
         StoreControl::SetCardLevelConditionItem(card->Level());
         MissionControl::CardLevelup(card->Level() - previousLevel, *materialResults);
         Track("01_levelup", int64_t(materialResults->size()));
@@ -117,7 +117,7 @@ Inventory::Code Inventory::Upgrade(CardRef card, CardRef material) {
     if (!card || !material) return ReadyAnswer(noCardError);
     return Ask(CardInventoryCommand::upgrade(card->ObjectId(), material->ObjectId()), [=](CardIntensify& response) {
         RemoveCard(material);
-        ApplyGrowth(card, response.card, material->UpgradePrice(), "CardUpgrade");
+        ApplyGrowthAndPay(card, response.card, material->UpgradePrice(), "CardUpgrade");
         card->IsNew = true;
         MissionControl::CardUpgrade(card->Grade());
         TrackUpgrade(card->Grade());

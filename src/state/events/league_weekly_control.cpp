@@ -23,7 +23,7 @@ static DateTime lastRequestTime = DateNone;
 
 // Sorts the players in the league and fills the remaining places with computer-controlled ones. Returns the signed-in
 // player's index, or -1.
-static int SortAndAddNpcs(std::vector<Ranking>& rankings, LeagueWeeklyClass leagueClass) {
+static int AddNpcsAndGetMyIndex(std::vector<Ranking>& rankings, LeagueWeeklyClass leagueClass) {
     std::ranges::sort(rankings,
                       [](const Ranking& left, const Ranking& right) { return Ranking::Compare(left, right) < 0; });
     rankings.resize(std::min<size_t>(rankings.size(), LeagueWeeklyControl::MaxCount));
@@ -31,9 +31,9 @@ static int SortAndAddNpcs(std::vector<Ranking>& rankings, LeagueWeeklyClass leag
     // Only compares ids. IsMe() also compares names, but the player may have changed theirs on another device.
     const auto playerRow =
         std::ranges::find(rankings, UserControl::ObjectId(), [](auto& ranking) { return ranking.User.ObjectId(); });
-    const int playerIndex = playerRow == rankings.end() ? -1 : playerRow->Rank;
+    const int myIndex = playerRow == rankings.end() ? -1 : playerRow->Rank;
     NpcControl::SetupNpc(rankings, LeagueWeeklyControl::MaxCount, leagueClass);
-    return playerIndex;
+    return myIndex;
 }
 
 static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& response) {
@@ -49,7 +49,7 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& resp
         ranking.Record.emplace(row), ranking.UpdatedAt.emplace(row);
         ranking.Score = ranking.Record->TotalScore();
     }
-    league->myIndex = SortAndAddNpcs(league->RankingList, response.leagueClass);
+    league->myIndex = AddNpcsAndGetMyIndex(league->RankingList, response.leagueClass);
     if (league->myIndex >= 0)
         if (const IUser* player = SignedInUser()) league->RankingList[size_t(league->myIndex)].UpdateUser(*player);
     return league;
@@ -105,13 +105,13 @@ RankState LeagueWeeklyControl::GetRankingChangeState(const Ranking& ranking) {
 
 bool LeagueWeeklyControl::IsReward(DateTime now) { return League && League->EndTime <= now; }
 
-static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& response) {
+static LeagueWeeklyResult ToLeagueResult(const LeagueWeeklyReward& response) {
     LeagueWeeklyResult result{{}, response.leagueClass, response.updateClass, response.isEvent, response.reward};
     for (const LeagueWeeklyReward::Ranking& row : response.ranking) {
         Ranking& ranking = result.RankingList.emplace_back(row);
         ranking.UpdatedAt.emplace(row), ranking.Score = row.totalScore;
     }
-    result.myIndex = SortAndAddNpcs(result.RankingList, response.leagueClass);
+    result.myIndex = AddNpcsAndGetMyIndex(result.RankingList, response.leagueClass);
     return result;
 }
 
@@ -140,7 +140,7 @@ static host::Routine ClaimReward(std::function<void(LeagueWeeklyControl::RewardA
     LeagueWeeklyControl::RewardAnswer answer;
     answer.code = co_await Ask(LeagueWeeklyCommand::getWeeklyReward(), [&answer](LeagueWeeklyReward& response) {
         UserControl::IsForcedGetMileage = true;
-        answer.reward = ToResult(response);
+        answer.reward = ToLeagueResult(response);
         SaveUnseenResult(*answer.reward);
         NpcControl::SetBuilding(true);
     });

@@ -13,14 +13,14 @@ namespace {
 
 constexpr auto marathonTopListKey = "7a563e1b4f7a29ee8d1321b9bb2933c0";
 
-MarathonEventRankingInfo ToRankingInfo(const std::vector<MarathonEventRankingList>& rows) {
-    MarathonEventRankingInfo info;
+MarathonEventRankingInfo ToLeaderboard(const std::vector<MarathonEventRankingList>& rows) {
+    MarathonEventRankingInfo leaderboard;
     for (const MarathonEventRankingList& row : rows) {
-        Ranking& ranking = info.RankingList.emplace_back(row);
+        Ranking& ranking = leaderboard.RankingList.emplace_back(row);
         ranking.Rank = row.rank, ranking.Score = row.points;
     }
-    info.myIndex = SortAndGetMyIndex(info.RankingList);
-    return info;
+    leaderboard.myIndex = SortAndGetMyIndex(leaderboard.RankingList);
+    return leaderboard;
 }
 
 }
@@ -36,7 +36,7 @@ Answer<int> MarathonEventRankingControl::GetRanking(bool rankTop) {
         LastRequestTime = TimeControl::CurrentTime();
         const bool isFirstResponse = !std::exchange(isOpened_, true);
         if (isFirstResponse) SetTopListSelected(true);
-        (rankTop ? topLeaderboard_ : nearLeaderboard_) = ToRankingInfo(response.ranking);
+        (rankTop ? topLeaderboard_ : nearLeaderboard_) = ToLeaderboard(response.ranking);
         if (isFirstResponse) IsSpeechBubble.Set(true);
         UpdateTunnel::Notify("com.corvanthel.update.rankingevent");
     };

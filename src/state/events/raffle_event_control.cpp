@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-static void StoreStatus(const RaffleEventStatusEntity& status) {
+static void ApplyStatus(const RaffleEventStatusEntity& status) {
     RaffleEventControl::TicketCount = status.ticketCount, UserControl::RaffleEventTicket.Set(status.ticketCount);
     RaffleEventControl::Open(status.raffleEventItems);
 }
@@ -25,10 +25,10 @@ DateTime RaffleEventControl::ExpiredTime() {
 Answer<int> RaffleEventControl::GetRaffleEventStatus() {
     const RaffleEvent* event = CurrentRaffleEvent();
     if (!event) return ReadyAnswer(int(ResponseCode::RAFFLE_EVENT_NOT_FOUND));
-    return Ask(RaffleEventCommand::getRaffleEventStatus(event->Code()), &StoreStatus);
+    return Ask(RaffleEventCommand::getRaffleEventStatus(event->Code()), &ApplyStatus);
 }
 Answer<int> RaffleEventControl::ApplyForPrize(int16_t prizeCode, int quantity) {
-    return Ask(RaffleEventCommand::applyForPrize(prizeCode, quantity), &StoreStatus);
+    return Ask(RaffleEventCommand::applyForPrize(prizeCode, quantity), &ApplyStatus);
 }
 
 void RaffleEventControl::Open(const std::vector<RaffleEventStatusEntity::Entry>& entries) {

@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-RankingRecord::RankingRecord(const IRecord& raw)
-    : List{{raw.music1Id, raw.score1}, {raw.music2Id, raw.score2}, {raw.music3Id, raw.score3},
-           {raw.music4Id, raw.score4}, {raw.music5Id, raw.score5}, {raw.music6Id, raw.score6}},
-      AppointRecord{{raw.appointMusic, raw.appointScore, raw.appointTheme}} {
+RankingRecord::RankingRecord(const IRecord& entity)
+    : List{{entity.music1Id, entity.score1}, {entity.music2Id, entity.score2}, {entity.music3Id, entity.score3},
+           {entity.music4Id, entity.score4}, {entity.music5Id, entity.score5}, {entity.music6Id, entity.score6}},
+      AppointRecord{{entity.appointMusic, entity.appointScore, entity.appointTheme}} {
     std::ranges::sort(List, {}, [](const RecordInfo& record) {
         return std::tuple(-int64_t{record.Score}, record.MusicID == -1, record.MusicID);
     });

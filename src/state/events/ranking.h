@@ -22,7 +22,7 @@ struct RecordInfo {
 class RankingRecord {
 public:
     RankingRecord() = default;
-    explicit RankingRecord(const IRecord& raw);  // best score first; missing songs last
+    explicit RankingRecord(const IRecord& entity);  // best score first; missing songs last
     explicit RankingRecord(std::vector<RecordInfo> list) : List(std::move(list)) {}
 
     std::vector<RecordInfo> List;

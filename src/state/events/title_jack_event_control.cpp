@@ -64,7 +64,7 @@ void TitleJackEventControl::RestoreRanking() {
     if (!info.RankingList.empty()) EventInfo = std::move(info);
 }
 
-void TitleJackEventControl::StoreRanking() {
+void TitleJackEventControl::SaveRanking() {
     Preferences::SetText(lastRankingKey, EventInfo ? WriteJson(ValueOf(EventInfo->RankingList)).dump() : "");
     if (EventInfo) Preferences::SetInt(lastEventCodeKey, EventInfo->Code);
 }
@@ -74,7 +74,7 @@ Answer<int> TitleJackEventControl::GetStatus() {
         const bool isNextRace = status == IS_PERIOD && Preferences::GetInt(lastStatusKey) > int(IS_PERIOD);
         Status = status;
         Preferences::SetInt(lastStatusKey, int(status));
-        if ((status == NOT_PERIOD || isNextRace) && EventInfo) EventInfo.reset(), StoreRanking();
+        if ((status == NOT_PERIOD || isNextRace) && EventInfo) EventInfo.reset(), SaveRanking();
     });
 }
 
@@ -102,7 +102,7 @@ host::Routine TitleJackEventControl::LoadRank(bool isAuto, std::function<void(in
         else lastManualUpdate_ = now;
         SetEventInfo(ToEventInfo(response));
         Status = response.status.value_or(NOT_PERIOD);
-        StoreRanking();
+        SaveRanking();
     });
     onDone(code);
 }

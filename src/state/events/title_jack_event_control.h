@@ -74,7 +74,7 @@ private:
     static inline DateTime lastManualUpdate_ = DateTime::MinValue;
     static host::Routine LoadRank(bool isAuto, std::function<void(int)> onDone);
     static host::Routine ClaimReward(std::function<void(int)> onDone);
-    static void RestoreRanking(), StoreRanking();
+    static void RestoreRanking(), SaveRanking();
 };
 
 }

@@ -74,10 +74,10 @@ std::string AttendanceControl::GetMonthText(int month) {
 bool AttendanceControl::IsValid(DateTime now) { return std::exchange(LastOpenTime, now).Date() != now.Date(); }
 
 Answer<int> AttendanceControl::GetAttendanceInfo() {
-    return OkOrExcept(Ask(AttendanceCommand::getAttendanceInfo(), [](const AttendanceInfo& info) {
-        ConsecutiveCount = info.consecutiveCount;
+    return OkOrExcept(Ask(AttendanceCommand::getAttendanceInfo(), [](const AttendanceInfo& attendance) {
+        ConsecutiveCount = attendance.consecutiveCount;
         ItemList.clear();
-        const auto rewardsTaken = info.GetTakeRewardArray();
+        const auto rewardsTaken = attendance.GetTakeRewardArray();
         for (int day = 1; day <= int(rewardsTaken.size()); ++day)
             ItemList.push_back({nullptr, rewardsTaken[size_t(day) - 1]});
         for (const DailyAttendance* calendarDay : AttendanceDataWrapper::DisplayList())

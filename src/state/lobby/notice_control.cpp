@@ -72,12 +72,13 @@ void NoticeControl::SetData(const std::vector<Notice>& notices) {
 std::vector<NoticeControl::Data> NoticeControl::GetList() {
     const DateTime now = TimeControl::CurrentTime();
     const Language language = ToContentLanguage(LocaleControl::LanguageBuiltInType());
-    std::vector<Data> list;
+    std::vector<Data> displayedNotices;
     for (auto& [code, notice] : notices_)
         if (ToContentLanguage(notice.data.targetLanguage) == language && notice.IsDisplayed(now))
-            list.push_back(notice);
-    std::ranges::sort(list, {}, [](const Data& notice) { return std::pair(notice.data.index, notice.Code()); });
-    return list;
+            displayedNotices.push_back(notice);
+    std::ranges::sort(displayedNotices, {},
+                      [](const Data& notice) { return std::pair(notice.data.index, notice.Code()); });
+    return displayedNotices;
 }
 
 host::Async<bool> NoticeControl::DownloadNotice(Data notice) {

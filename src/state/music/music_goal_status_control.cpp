@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-using song_goals::ProgressMembers;
+using song_goals::ProgressFields;
 
 Answer<int> MusicGoalStatusControl::getMusicGoalStatus(int16_t songCode) {
     return Ask(MusicGoalStatusCommand::getMusicGoalStatus(songCode), [](auto& status) { Open(status); });
@@ -38,31 +38,28 @@ const MusicGoalStatusData* MusicGoalStatusControl::GetMusicGoalStatusData(Type t
     return type == Type::After && hasAfterData_ ? &MusicGoalRewards->data : nullptr;
 }
 
-static int64_t GetStatusValue(Difficult difficulty, MusicGoalStatusDataType type, auto getMember) {
+static int64_t GetStatusValue(Difficult difficulty, MusicGoalStatusDataType type, auto getField) {
     const MusicGoalStatusData* status = MusicGoalStatusControl::GetMusicGoalStatusData(type);
-    const ProgressMembers* members = song_goals::ProgressMembersOf(difficulty);
-    return status && members ? status->*getMember(*members) : 0;
+    const ProgressFields* fields = song_goals::ProgressFieldsOf(difficulty);
+    return status && fields ? status->*getField(*fields) : 0;
 }
 int64_t MusicGoalStatusControl::GetScore(Difficult difficulty, Type type) {
-    return GetStatusValue(difficulty, type, [](auto& members) { return members.score; });
+    return GetStatusValue(difficulty, type, [](auto& fields) { return fields.score; });
 }
 int MusicGoalStatusControl::GetClear(Difficult difficulty, Type type) {
-    return int(GetStatusValue(difficulty, type, [](auto& members) { return members.clear; }));
+    return int(GetStatusValue(difficulty, type, [](auto& fields) { return fields.clear; }));
 }
 int MusicGoalStatusControl::GetCombo(Difficult difficulty, Type type) {
-    return int(GetStatusValue(difficulty, type, [](auto& members) { return members.combo; }));
+    return int(GetStatusValue(difficulty, type, [](auto& fields) { return fields.combo; }));
 }
 int MusicGoalStatusControl::GetScoreRewardLvl(Difficult difficulty, Type type) {
-    return int(
-        GetStatusValue(difficulty, type, [](auto& members) { return members.rewardedLevels[song_goals::Score]; }));
+    return int(GetStatusValue(difficulty, type, [](auto& fields) { return fields.rewardedLevels[song_goals::Score]; }));
 }
 int MusicGoalStatusControl::GetClearRewardLvl(Difficult difficulty, Type type) {
-    return int(
-        GetStatusValue(difficulty, type, [](auto& members) { return members.rewardedLevels[song_goals::Clear]; }));
+    return int(GetStatusValue(difficulty, type, [](auto& fields) { return fields.rewardedLevels[song_goals::Clear]; }));
 }
 int MusicGoalStatusControl::GetComboRewardLvl(Difficult difficulty, Type type) {
-    return int(
-        GetStatusValue(difficulty, type, [](auto& members) { return members.rewardedLevels[song_goals::Combo]; }));
+    return int(GetStatusValue(difficulty, type, [](auto& fields) { return fields.rewardedLevels[song_goals::Combo]; }));
 }
 
 }

@@ -76,7 +76,7 @@ bool SelectMusicControl::CheckPreviousMusic(const Song& song, Difficult difficul
     return !songLocks.IsUnlockedByPrevious(GetPosition(song), difficulty);
 }
 Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficulty) {
-    const int position = songLocks.FindPositionToClear(GetPosition(song), difficulty);
+    const int position = songLocks.FindSongToClear(GetPosition(song), difficulty);
     return position < 0 ? nullptr : DisplayList()[position];
 }
 
@@ -189,7 +189,7 @@ host::Async<bool> SelectMusicControl::DownloadMusic(int16_t songCode, std::funct
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD})
         if (song->HasChart(difficulty)) paths.push_back(song->SeqDownloadPath(difficulty));
 
-    const LoadGroup downloads(new WWWFileWaiting);
+    const DownloadGroup downloads(new WWWFileWaiting);
     bool isComplete = true;
     for (auto& path : paths)
         downloads->Add(WWWFile::LoadFrom_File_or_Location(

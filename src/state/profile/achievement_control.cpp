@@ -37,13 +37,13 @@ void AchievementControl::UpdateDisplayList() {
     CompleteList.clear();
     for (Achievement& achievement : Map) {
         if (!achievement.Data) continue;  // the table has no row for this achievement's current step
-        auto& list = achievement.IsCompleted ? CompleteList : achievement.IsReceive() ? claimable : inProgress;
-        list.push_back(&achievement);
+        auto& group = achievement.IsCompleted ? CompleteList : achievement.IsReceive() ? claimable : inProgress;
+        group.push_back(&achievement);
     }
     DisplayList.clear();
-    for (auto* list : {&claimable, &inProgress, &CompleteList}) {
-        StableSortBy(*list, &Achievement::Index);
-        DisplayList.insert(DisplayList.end(), list->begin(), list->end());
+    for (auto* group : {&claimable, &inProgress, &CompleteList}) {
+        StableSortBy(*group, &Achievement::Index);
+        DisplayList.insert(DisplayList.end(), group->begin(), group->end());
     }
 }
 

@@ -12,8 +12,8 @@ using namespace missions;
 
 static void AdvanceMissions(const MissionTriggers& triggers) {
     for (auto& updateProgress : MissionControl::progressUpdaters)
-        for (auto& [type, getAmount] : triggers)
-            updateProgress(type, [&](const Mission& mission) { return getAmount(mission.Conditions, {}); });
+        for (auto& [type, getIncrease] : triggers)
+            updateProgress(type, [&](const Mission& mission) { return getIncrease(mission.Conditions, {}); });
 }
 
 decltype(MissionControl::progressUpdaters) MissionControl::progressUpdaters = {
@@ -23,8 +23,8 @@ void MissionControl::Record() {
     const auto* results = GameControl::ResultsInstance();
     if (!results) return;
     AdvanceMissions(MakeSongTriggers(
-        {.album = GameControl::SelectedAlbumCode,
-         .music = GameControl::SelectedMusicCode,
+        {.albumCode = GameControl::SelectedAlbumCode,
+         .songCode = GameControl::SelectedMusicCode,
          .difficulty = GameControl::SelectedDifficult,
          .stars = results->StarCount,
          .score = results->TotalScore,
@@ -38,7 +38,7 @@ void MissionControl::CardBenefitUnlock(int16_t cardCode) {
     if (!friendship) return;
     const MissionTrigger trigger = MakeFriendshipTriggers(friendship->artistID, friendship->level).front();
     AchievementControl::GetMission2(trigger.type, [&](const AchievementControl::Progress& achievement) {
-        return trigger.getAmount(achievement.mission.Conditions, {achievement.Value, achievement.ValueMax});
+        return trigger.getIncrease(achievement.mission.Conditions, {achievement.Value, achievement.ValueMax});
     });
 }
 

@@ -30,7 +30,7 @@ void ResultControl::StoreResults(const PlayState& play) {
     results.TotalScore = play.Score.CalcIngameScore().score;
     if (!song) return;
     results.StarCount = StarsOf(song->data, results.MissCount, play.PlayNoteCount);
-    const auto [easy, normal, hard] = GradesOf(GameControl::SelectedDifficult, results.StarCount);
+    const auto [easy, normal, hard] = ToScoreGrades(GameControl::SelectedDifficult, results.StarCount);
     const bool isNewBest = StageRecords::SetRecord_ForClient(song->Code(), results.TotalScore,
                                                              TimeControl::RealTimeMs(), easy, normal, hard);
     results.IsNewRecord = isNewBest && results.StarCount > 0;  // without a star, the score isn't recorded

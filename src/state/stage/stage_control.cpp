@@ -35,7 +35,7 @@ void SpendHeadphones(int16_t songCode, Difficult difficulty, int price) {
                                 price, songPrefix + song->data.analyticsData, price);
 }
 
-void JoinCollectEvent() {
+void PrepareCollectEvent() {
     CollectEventDataWrapper::UpdateEventList();
     GameControl::IsCollectEvent = Collect::IsItemCollectTime();
     if (GameControl::IsCollectEvent && (!Collect::EventData || !Collect::WrapperData()))
@@ -71,7 +71,7 @@ Answer<int> StageControl::StageStart(bool useHeadphone) {
         if (!useHeadphone) return;
         SpendHeadphones(songCode, difficulty, price);
         Track("01_music_start");
-        JoinCollectEvent();
+        PrepareCollectEvent();
     });
 }
 

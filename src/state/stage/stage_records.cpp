@@ -38,7 +38,7 @@ int StageRecords::GetRecordStar(int16_t songCode, Difficult difficulty) {
 
 bool StageRecords::SetRecord_ForClient(int16_t songCode, int score, int64_t timeMs, std::optional<ScoreGrade> easy,
                                        std::optional<ScoreGrade> normal, std::optional<ScoreGrade> hard) {
-    return AddCompletedSong(FindOrAddRecord(songCode), score, {easy, normal, hard}, timeMs);
+    return UpdateRecord(FindOrAddRecord(songCode), score, {easy, normal, hard}, timeMs);
 }
 
 }

@@ -24,9 +24,9 @@ void StoreControl::Close() {
 }
 
 static StoreControl::Counts ToCounts(const auto& counts) {
-    StoreControl::Counts map;
-    for (auto& entry : counts) map[entry.code] = entry.buyCount;
-    return map;
+    StoreControl::Counts countsByCode;
+    for (auto& entry : counts) countsByCode[entry.code] = entry.buyCount;
+    return countsByCode;
 }
 
 Answer<int> StoreControl::GetBuyCount() {

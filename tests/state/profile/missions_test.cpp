@@ -91,7 +91,7 @@ TEST_F(MissionsTest, CountsCardLevelUpsAndUpgrades) {
 
 TEST(MissionRules, CountsFriendshipLevelsUpToTarget) {
     const auto amount = [](int artist, int level) {
-        return missions::MakeFriendshipTriggers(artist, level).front().getAmount({{"artist", 4}}, {3, 5});
+        return missions::MakeFriendshipTriggers(artist, level).front().getIncrease({{"artist", 4}}, {3, 5});
     };
     EXPECT_EQ(amount(4, 4), 1);
     EXPECT_EQ(amount(4, 7), 4);
