@@ -29,7 +29,7 @@ std::vector<AudioProblem> audioProblems;  // problems reported by the audio libr
 // Shows a problem in a popup. While it is open, further problems are only logged.
 Ref<host::Job> problemPopupJob;
 
-MinaAudio::LogFunction MakeAudioProblemLogger(Severity severity) {
+MinaAudio::LogFunction MakeAudioProblemHandler(Severity severity) {
     return [severity](const std::string& message) {
         Log("{}", message);
         const std::lock_guard guard(audioProblemsMutex);
@@ -65,7 +65,7 @@ void Framework::Open() {
     SystemBridge::Open();
     MNativeManager::nativeBinder = host::Device::ShowAlert;
     MinaAudio::StartUp([](const std::string& message) { Log("{}", message); },
-                       MakeAudioProblemLogger(Severity::Warning), MakeAudioProblemLogger(Severity::Error));
+                       MakeAudioProblemHandler(Severity::Warning), MakeAudioProblemHandler(Severity::Error));
     BgmPlayer::Create(AssetPathControl::PATH_FOLDER_BUILTIN_BGM);
     SoundFx::Create(AssetPathControl::PATH_FOLDER_BUILTIN_SOUNDFX);
     seq::seq_open(chartCapacity, chartCapacity, chartCapacity);

@@ -26,8 +26,8 @@ static constexpr int downloadFailedTextId = 19, downloadSizeTextId = 6098, noSpa
 static constexpr int diskFullTextId = 10100003, notWritableTextId = 10100004;
 static constexpr int phoneAccessTextId = 6086, storageAccessTextId = 6085, storeDetailTextId = 6047;
 
-static std::string StatusLine(const std::string& status) { return "(HTTP STATUS:" + status + ")"; }
-static std::string CodeLine(int errorCode, const std::string& comment) {
+static std::string HttpStatusLine(const std::string& status) { return "(HTTP STATUS:" + status + ")"; }
+static std::string ErrorCodeLine(int errorCode, const std::string& comment) {
     return comment.empty() ? std::to_string(errorCode) : fmt::format("{}\n{}", errorCode, comment);
 }
 
@@ -39,20 +39,21 @@ Answer<bool> CommonPopups::OpenBanAccountPopup(const std::string& message) {
 }
 
 Answer<bool> CommonPopups::OpenHttpErrorPopup(const std::string& status) {
-    return CommonPopup{twoButtonLayout, httpErrorTextId, urgent}.OpenWithExtraLine(StatusLine(status));
+    return CommonPopup{twoButtonLayout, httpErrorTextId, urgent}.OpenWithExtraLine(HttpStatusLine(status));
 }
 Answer<bool> CommonPopups::OpenHttpIrreducibleErrorPopup(const std::string& status) {
-    return CommonPopup{oneButtonLayout, serverErrorTextId, urgent}.OpenWithExtraLine(StatusLine(status));
+    return CommonPopup{oneButtonLayout, serverErrorTextId, urgent}.OpenWithExtraLine(HttpStatusLine(status));
 }
 Answer<bool> CommonPopups::OpenNetworkFailedPopup(int errorCode, const std::string& comment) {
-    return CommonPopup{twoButtonLayout, slowConnectionTextId, urgent}.OpenWithExtraLine(CodeLine(errorCode, comment));
+    return CommonPopup{twoButtonLayout, slowConnectionTextId, urgent}.OpenWithExtraLine(
+        ErrorCodeLine(errorCode, comment));
 }
 
 Answer<bool> CommonPopups::OpenNetworkIrreducibleFailedPopup(int errorCode, const std::string& comment) {
     auto& reporter = *host::Service<host::CrashReporter>();
     if (const std::string lastRequest = NetworkHandler::lastInstance(); !lastRequest.empty()) reporter.Log(lastRequest);
     reporter.Set("Code", std::to_string(errorCode)), reporter.Report("ServerError");
-    return CommonPopup{oneButtonLayout, serverErrorTextId, urgent}.OpenWithExtraLine(CodeLine(errorCode, comment));
+    return CommonPopup{oneButtonLayout, serverErrorTextId, urgent}.OpenWithExtraLine(ErrorCodeLine(errorCode, comment));
 }
 
 Answer<bool> CommonPopups::OpenNetworkNotConnectedPopup(bool forceCancelOnly) {

@@ -36,7 +36,7 @@ host::Routine FadeOutCreditBgm(Tracks tracks) {
     BgmPlayer::Stop(creditBgmName);
 }
 
-void RestartFade(Ref<host::Job>& fadeJob, host::Routine routine) {
+void ReplaceFade(Ref<host::Job>& fadeJob, host::Routine routine) {
     CoroutineTaskManager::RemoveTask(fadeJob);
     fadeJob = CoroutineTaskManager::AddTask(std::move(routine));
 }
@@ -63,15 +63,15 @@ void CreditPopup::PlayCreditBGM() {
     const Ref<MinaAudio> creditMusic = StartCreditMusic(0);
     for (int i = 0; i < BgmPlayer::Count(); ++i)
         if (MinaAudio* track = BgmPlayer::GetAt(i); track != creditMusic) prevBgms.push_back(track);
-    RestartFade(fadeOutJob, FadeVolume(prevBgms, -volumeStepPerFrame));
-    RestartFade(fadeInJob, FadeVolume({creditMusic}, volumeStepPerFrame));
+    ReplaceFade(fadeOutJob, FadeVolume(prevBgms, -volumeStepPerFrame));
+    ReplaceFade(fadeInJob, FadeVolume({creditMusic}, volumeStepPerFrame));
 }
 
 void CreditPopup::OnClose() {
     if (!hasMusic_) return;
-    RestartFade(fadeOutJob, FadeOutCreditBgm({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditBgmName))}));
+    ReplaceFade(fadeOutJob, FadeOutCreditBgm({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditBgmName))}));
     if (prevBgms.empty() && !MusicPreview::PlayAgain()) prevBgms = {BgmPlayer::PlaySaveBgm(0)};
-    RestartFade(fadeInJob, FadeVolume(std::exchange(prevBgms, {}), volumeStepPerFrame));
+    ReplaceFade(fadeInJob, FadeVolume(std::exchange(prevBgms, {}), volumeStepPerFrame));
 }
 
 bool CreditPopup::ResetAudio() {

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<host::SceneObject> placeholder,
-                bool isAutosize) {
+void ShowImageOrPlaceholder(host::RawImage* image, const WWWFile::DownloadPath& path,
+                            Ref<host::SceneObject> placeholder, bool isAutosize) {
     const auto updatePlaceholder = [placeholder](bool isLoaded) {
         if (placeholder) placeholder->SetActive(!isLoaded);
     };
@@ -17,7 +17,7 @@ void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<ho
 
 void ProfileItemView::UpdateProfile(const Param& param, bool setSize) {
     static const auto greyMaterial = std::make_shared<host::Material>("Grey");
-    ShowOnTile(profileImage, param.imagePath, emptyTexture);
+    ShowImageOrPlaceholder(profileImage, param.imagePath, emptyTexture);
     if (setSize) UIExtension::SetSize(&profileImage->object(), param.size);
     profileImage->material = param.isStencilGray ? greyMaterial : nullptr;
     profileImage->color.a = param.isStencilGray ? 0.3f : 1;

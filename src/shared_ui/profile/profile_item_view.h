@@ -8,8 +8,8 @@
 namespace velmorine {
 
 // Shows an image on a tile. While the image is loading, or if there is none, shows `placeholder` instead.
-void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<host::SceneObject> placeholder,
-                bool isAutosize = false);
+void ShowImageOrPlaceholder(host::RawImage* image, const WWWFile::DownloadPath& path,
+                            Ref<host::SceneObject> placeholder, bool isAutosize = false);
 
 // A tile with a profile picture, greyed out while the picture is locked.
 class ProfileItemView : public View {

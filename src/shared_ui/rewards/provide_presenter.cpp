@@ -129,9 +129,9 @@ host::Routine RewardQueue::ShowCards(ProvidePresenter::Info info) {
         while (!packList->empty() && (showsAllCards || packs.empty()))
             packs.splice(packs.end(), *packList, packList->begin());
     }
-    const bool hasPacks = !packs.empty(), hasOwnMusic = info.isPurchase || info.isTutorial;
+    const bool hasPacks = !packs.empty(), skipsVoice = info.isPurchase || info.isTutorial;
     if (hasPacks && ProvidePresenter::OpenCardPacks) {
-        auto cardVoice = hasOwnMusic ? WWWFile::DownloadPath() : std::exchange(voice, {});
+        auto cardVoice = skipsVoice ? WWWFile::DownloadPath() : std::exchange(voice, {});
         co_await ProvidePresenter::OpenCardPacks(std::move(packs), info, std::move(cardVoice));
     }
     if (showsAllCards || !hasPacks) co_await ShowFullInventoryPopup();

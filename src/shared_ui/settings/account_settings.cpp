@@ -35,15 +35,15 @@ void AccountSettings::Bind(SettingView& view, Popup& popup) {
     const auto bindButton = [&view](SettingView::TouchEvent event, PopupSoundType sound, std::function<void()> action) {
         view.BindEvent(event, [sound, action] { PlaySound(sound), action(); });
     };
-    const auto toAction = [](host::Routine (*routine)()) {
+    const auto makeAction = [](host::Routine (*routine)()) {
         return [routine] { CoroutineTaskManager::AddTask(routine()); };
     };
     bindButton(UserCode, PopupSoundType::Small, &CopyUserCode);
     bindButton(HelpUserCode, PopupSoundType::Select,
                [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(AccountSettings::HelpUserCode(popup)); });
-    bindButton(Transfer, PopupSoundType::Select, toAction(&AccountSettings::Transfer));
-    bindButton(Language, PopupSoundType::Select, toAction(&ChangeLanguage));
-    bindButton(CacheDelete, PopupSoundType::Select, toAction(&DeleteCache));
+    bindButton(Transfer, PopupSoundType::Select, makeAction(&AccountSettings::Transfer));
+    bindButton(Language, PopupSoundType::Select, makeAction(&ChangeLanguage));
+    bindButton(CacheDelete, PopupSoundType::Select, makeAction(&DeleteCache));
     bindButton(ResourceDownload, PopupSoundType::Select,
                [] { PresenterFactory::Open(PresenterFactory::Type::ResourceDownload); });
     view.Refresh({.userCode = LoginControl::AccountCode,

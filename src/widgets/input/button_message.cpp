@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-static void SendToHierarchy(host::SceneObject& object, std::string_view message, const Argument& argument) {
+static void SendToActiveObjects(host::SceneObject& object, std::string_view message, const Argument& argument) {
     if (!object.active()) return;
     host::Send(object, message, argument);
-    for (size_t i = 0; i < object.children().size(); ++i) SendToHierarchy(*object.children()[i], message, argument);
+    for (size_t i = 0; i < object.children().size(); ++i) SendToActiveObjects(*object.children()[i], message, argument);
 }
 
 void UIButtonMessage::Send(Trigger event) {
@@ -15,7 +15,7 @@ void UIButtonMessage::Send(Trigger event) {
     if (const auto callback = onClick) callback();
     if (!target || functionName.empty()) return;
     const Argument argument{.sender = &object()};
-    if (includeChildren) SendToHierarchy(*target, functionName, argument);
+    if (includeChildren) SendToActiveObjects(*target, functionName, argument);
     else host::Send(*target, functionName, argument);
 }
 

@@ -137,16 +137,16 @@ static bool ContainsAny(const host::Input::Keys& keys, std::array<Key, 2> candid
 // Returns 1 or -1 if the player presses one of the keys or holds the stick in that direction, otherwise 0. The stick
 // counts at most four times per second.
 static int ReadDirection(const host::Input& input, std::array<Key, 2> positiveKeys, std::array<Key, 2> negativeKeys,
-                         float stick) {
+                         float stickPosition) {
     static double nextRepeatTime = 0;
     if (UICamera::useKeyboard && ContainsAny(input.down, positiveKeys)) return 1;
     if (UICamera::useKeyboard && ContainsAny(input.down, negativeKeys)) return -1;
     constexpr float stickThreshold = 0.75f;
     constexpr double repeatInterval = 0.25;
-    if (!UICamera::useController || std::abs(stick) <= stickThreshold || host::Clock::realTime < nextRepeatTime)
+    if (!UICamera::useController || std::abs(stickPosition) <= stickThreshold || host::Clock::realTime < nextRepeatTime)
         return 0;
     nextRepeatTime = host::Clock::realTime + repeatInterval;
-    return stick > 0 ? 1 : -1;
+    return stickPosition > 0 ? 1 : -1;
 }
 
 void UICamera::HandleKeys(SceneObject& object, const host::Input& input) {

@@ -3,7 +3,7 @@
 namespace velmorine {
 
 void NationItemView::UpdateNation(const WWWFile::DownloadPath& imagePath, bool isAutosize) {
-    ShowOnTile(nationImage, imagePath, emptyTexture, isAutosize);
+    ShowImageOrPlaceholder(nationImage, imagePath, emptyTexture, isAutosize);
 }
 
 void NationItemView::ShowSelectImage(bool isShown) {
