@@ -27,7 +27,7 @@ namespace velmorine {
 
 using Step = host::Async<bool>;
 
-host::Routine LobbyScene::OpenDuePopups() {
+host::Routine LobbyScene::RunEntrySteps() {
     for (auto step : {&LobbyScene::SetStateTutorial,
                       &LobbyScene::SetStateHelp,
                       &LobbyScene::SetStateCheckBeginnerMission,
@@ -58,10 +58,10 @@ Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
     const Ref<host::Job> stepRoutine = Start([](LobbyScene* self, auto step, auto stepResult) -> host::Routine {
         *stepResult = co_await (self->*step)();
     }(this, step, stepResult));
-    double countdownStartTime = host::Clock::realTime;
+    double timeoutStartTime = host::Clock::realTime;
     while (stepRoutine) {
-        if (Popup::IsShown() || WebviewManager::IsShow()) countdownStartTime = host::Clock::realTime;
-        if (host::Clock::realTime - countdownStartTime > timeoutSeconds) {
+        if (Popup::IsShown() || WebviewManager::IsShow()) timeoutStartTime = host::Clock::realTime;
+        if (host::Clock::realTime - timeoutStartTime > timeoutSeconds) {
             Log("lobby: cancelled a step that took too long in state {}", State());
             stepRoutine->Stop();
             co_return true;

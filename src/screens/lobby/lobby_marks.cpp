@@ -60,9 +60,9 @@ void LobbyScene::InitializeView() {
 }
 
 void LobbyScene::OnUpdateNews() {
-    LobbyNewsView::Pictures pictures;
-    for (auto& news : NewsControl::GetList()) pictures.push_back(news.ImageUrlPath());
-    view().NewsView().SetNews(pictures, ViewControl::NewsRefreshTime);
+    LobbyNewsView::ImagePaths imagePaths;
+    for (auto& news : NewsControl::GetList()) imagePaths.push_back(news.ImageUrlPath());
+    view().NewsView().SetNews(imagePaths, ViewControl::NewsRefreshTime);
 }
 
 void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {

@@ -21,10 +21,10 @@ public:
 class LobbyNewsView : public View, public host::ListSource {
 public:
     enum class TouchEvent { Item };  // the event Item carries the index of the clicked image
-    using Pictures = std::vector<WWWFile::DownloadPath>;
+    using ImagePaths = std::vector<WWWFile::DownloadPath>;
 
     void Initialize();
-    void SetNews(const Pictures& pathList, float refreshTime);  // `refreshTime`: seconds per image
+    void SetNews(const ImagePaths& pathList, float refreshTime);  // `refreshTime`: seconds per image
     void JumpToDataIndex(int dataIndex);
     bool IsPlaying = false;                 // whether the carousel advances automatically
     host::Listeners<int> PageJumpListener;  // called with the index of the new page after the carousel has moved
@@ -46,7 +46,7 @@ private:
     Ref<host::List> scroller;
     Ref<PageIndicatorView> pageIndicator;
     float cellViewSize = 300;
-    Pictures dataList;
+    ImagePaths dataList;
     double timeStart = 0;  // when the countdown to the next image started, on Clock::realTime
     float timeLength = 0;
 };

@@ -57,7 +57,7 @@ void LobbyScene::OnLayout() {
         UpdateTunnel::Notify(updateKey);
     if (TopView* topView = TopView::Instance()) topView->ActiveEffect();
     if (NetworkControl::CheckNetworkNotReachable) Start(OfferReload());
-    else if (opensPopups) Start(OpenDuePopups());
+    else if (opensPopups) Start(RunEntrySteps());
     else URLSchemeReceiver::Follow();
 }
 

@@ -61,7 +61,7 @@ private:
     // Steps that run after the lobby has appeared, defined in lobby_entry.cpp. If a step returns false, the remaining
     // steps are skipped.
     using Step = host::Async<bool>;
-    host::Routine OpenDuePopups();
+    host::Routine RunEntrySteps();
     Step RunStep(Step (LobbyScene::*step)());
     Step SetStateTutorial(), SetStateHelp(), SetStateCheckBeginnerMission(), SetLeagueWeekly();
     Step SetStateLeagueWeeklyReward(), SetStateMaratonEventRankingReward(), SetRankingEventTutorial();

@@ -12,13 +12,13 @@ void LobbyView::InitHideObject() {
     membershipView->object().SetActive(false), collectEventView->object().SetActive(false);
 }
 
-void LobbyView::Initialize(const Pictures& pictures) {
+void LobbyView::Initialize(const ButtonImages& images) {
     for (ExpandButton* button : {&*btnMyRoom, &*btnStore, &*btnInventory, &*btnSchedule, &*btnPostBox, &*btnLeague,
                                  &*btnPresent, &*btnGocha, &*btnAlbum, &*btnAd, &*btnBeginnerMission, &*btnMarathon})
         button->SetIconVisible(false);
-    for (auto& [image, path] : {std::pair(gochaPop, pictures.gochaPop), std::pair(gochaPickup, pictures.gochaPickup),
-                                std::pair(beginnerMissionPopImage, pictures.beginnerMissionPop),
-                                std::pair(beginnerMissionPickupImage, pictures.beginnerMissionPickup)}) {
+    for (auto& [image, path] : {std::pair(gochaPop, images.gochaPop), std::pair(gochaPickup, images.gochaPickup),
+                                std::pair(beginnerMissionPopImage, images.beginnerMissionPop),
+                                std::pair(beginnerMissionPickupImage, images.beginnerMissionPickup)}) {
         image->object().SetActive(bool(path));
         if (path) URLsControl::SetCdnTexture(image, path);
     }

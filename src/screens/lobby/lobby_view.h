@@ -34,10 +34,10 @@ public:
     LobbyCollectEventView& CollectEventView() const { return *collectEventView; }
 
     void InitHideObject();  // used while offline; hides the advancement button, memberships and collect event
-    struct Pictures {       // images for the buttons of card packs and beginner missions; hidden if empty
+    struct ButtonImages {   // images for the buttons of card packs and beginner missions; hidden if empty
         WWWFile::DownloadPath gochaPop, gochaPickup, beginnerMissionPop, beginnerMissionPickup;
     };
-    void Initialize(const Pictures& pictures);
+    void Initialize(const ButtonImages& images);
     void RefreshADButton(bool isShow) { btnAd->object().SetActive(isShow); }
     void SetBeginnerMission(bool isVisible) { btnBeginnerMission->object().SetActive(isVisible); }
     void SetMarathonEvent(bool isVisible) { btnMarathon->object().SetActive(isVisible); }

@@ -74,7 +74,7 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int dayIndex) {
         responseCode = co_await AttendanceControl::CheckAttendance(dailyRewardTag);
     }
     if (responseCode == ResponseCode::ATTENDANCE_HAD_REWARD) {  // today's reward was already claimed
-        co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTextId);
+        co_await CommonPopups::OpenNotice1BtnPopup(giftAlreadyClaimedTextId);
         if (!co_await LoadAttendance()) co_return;
         popup->Refresh(/*isBuild=*/false);
         co_return popup->SetReceived();  // marks today's reward as claimed, so that the player can close the popup

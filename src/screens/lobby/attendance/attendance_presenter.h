@@ -6,7 +6,7 @@
 namespace velmorine {
 
 // IDs of texts for all attendance calendars.
-inline constexpr int giftContentsTextId = 6029, giftTakenTextId = 6031;
+inline constexpr int giftContentsTextId = 6029, giftAlreadyClaimedTextId = 6031;
 
 // Once a day and after each sign-in, shows the monthly attendance calendar if today's reward is unclaimed. At other
 // times, the calendar only appears if `AttendanceParam::forceOpened` is set.

@@ -1,7 +1,7 @@
 #include "screens/lobby/attendance/attendance_reward_popup.h"
 
 #include "basic/urls_control.h"
-#include "screens/lobby/attendance/reward_count.h"
+#include "screens/lobby/attendance/reward_quantity.h"
 
 namespace velmorine {
 namespace {
@@ -21,7 +21,7 @@ void ArrangeItems(auto& items, int count, float interval, const std::vector<host
 
 void CalendarRewardItemView::RefreshReward(const Param& param) {
     URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);
-    rewardText->text = FormatRewardCount(param.iconType, param.iconQuantity);
+    rewardText->text = FormatRewardQuantity(param.iconType, param.iconQuantity);
     productText->text = param.productText;
 }
 

@@ -1,7 +1,7 @@
 #include "screens/lobby/attendance/calendar_item_view.h"
 
 #include "basic/urls_control.h"
-#include "screens/lobby/attendance/reward_count.h"
+#include "screens/lobby/attendance/reward_quantity.h"
 
 namespace velmorine {
 
@@ -40,7 +40,7 @@ void CalendarItemView::ShowReward(const Param& param) {
         case IconType::Package:
         case IconType::Anniversary:
         case IconType::Profile: rewardText->text = param.productText; break;
-        default: rewardText->text = FormatRewardCount(param.iconType, param.iconQuantity);
+        default: rewardText->text = FormatRewardQuantity(param.iconType, param.iconQuantity);
     }
 }
 

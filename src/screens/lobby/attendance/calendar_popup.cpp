@@ -28,7 +28,7 @@ void CalendarPopup::OnPopupDidStart() {
 void CalendarPopup::RefreshCalendar(Days days) {
     isReceive = false, selectedCalendarItem = {};
     containerFocus->SetActive(false), containerEffect->SetActive(false);
-    const auto claimedMask = days.hasChanged ? Cell::MASK::Changed : Cell::MASK::Check;
+    const auto claimedMask = days.animatesClaimedDays ? Cell::MASK::Changed : Cell::MASK::Check;
     for (int i = 0; i < std::ssize(calendarItems); ++i) {
         Cell& cell = *calendarItems[size_t(i)];
         const int day = i + 1;

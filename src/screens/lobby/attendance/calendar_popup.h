@@ -47,8 +47,8 @@ protected:
     struct Days {
         int count = 0;  // number of days in the calendar
         int today = 0;
-        bool hasChanged = false;        // plays an animation on all claimed days
-        bool hidesUnusedCells = false;  // hides unused cells instead of leaving them empty
+        bool animatesClaimedDays = false;  // plays an animation on all claimed days
+        bool hidesUnusedCells = false;     // hides unused cells instead of leaving them empty
     };
     void RefreshCalendar(Days days);
     void OnAwake() override;

@@ -2,7 +2,7 @@
 
 #include "basic/locale_control.h"
 #include "basic/urls_control.h"
-#include "screens/lobby/attendance/reward_count.h"
+#include "screens/lobby/attendance/reward_quantity.h"
 #include "shell/text_format.h"
 
 #include <fmt/format.h>
@@ -18,7 +18,7 @@ void ConsecutionItemView::Refresh(const Param& param) {
     if (param.iconDownloadPath) {
         reward->SetActive(true);
         URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);
-        rewardText->text = FormatRewardCount(param.iconType, param.iconQuantity);
+        rewardText->text = FormatRewardQuantity(param.iconType, param.iconQuantity);
     }
     rewardText->color = param.productTextColor;
     RefreshState(param.state);

@@ -41,11 +41,11 @@ CalendarItemView::Param MakeCellParam(const Info& calendar, int day) {
 host::Routine TakeReward(EventCalendarRef calendar, int day) {
     const AttendanceEventDay* dayData = calendar->FindDay(day);
     ProvidePresenter::AddParam(ProvidePresenter::ViewType::All);
-    Answer<bool> areRewardsShown;
-    ProvidePresenter::OpenEventAttendance([setAnswer = areRewardsShown.MakeCallback()] { setAnswer(true); },
+    Answer<bool> isClosed;
+    ProvidePresenter::OpenEventAttendance([setClosed = isClosed.MakeCallback()] { setClosed(true); },
                                           AttendanceControl::EventTag(calendar->eventNo, day),
                                           dayData ? dayData->VoiceURL() : WWWFile::DownloadPath());
-    co_await areRewardsShown;
+    co_await isClosed;
     calendar->provided = true;
 }
 

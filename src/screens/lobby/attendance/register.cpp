@@ -14,7 +14,7 @@ namespace velmorine {
 using Presenter = PresenterFactory::Type;
 
 // For the development showcase, opens the reward popup for the day with the most rewards this month.
-static void ShowLargestReward() {
+static void ShowDayWithMostRewards() {
     const DailyAttendance* dayWithMostRewards = nullptr;
     for (const DailyAttendance* day : AttendanceDataWrapper::DisplayList())
         if (!dayWithMostRewards || day->Products.size() > dayWithMostRewards->Products.size()) dayWithMostRewards = day;
@@ -36,7 +36,7 @@ void RegisterAttendance() {
     PresenterFactory::Register<ComebackAttendancePresenter>(Presenter::ComebackAttendance);
     Showcase::AddPopup("Attendance",
                        [] { PresenterFactory::Open(Presenter::Attendance, AttendanceParam{.forceOpened = true}); });
-    Showcase::AddPopup("AttendanceReward", &ShowLargestReward);
+    Showcase::AddPopup("AttendanceReward", &ShowDayWithMostRewards);
     Showcase::AddPopup("EventAttendance", [] { PresenterFactory::Open(Presenter::EventAttendance); });
     Showcase::dailyPopups.insert("EventAttendance");
     Showcase::AddPopup("ComebackAttendance", [] {

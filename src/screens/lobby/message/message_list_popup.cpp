@@ -28,11 +28,11 @@ void MessageListPopup::UpdateOfferwallButton() {
     const auto& param = GetParam<Param>();
     const bool isShown = param.isOfferwall && !param.isAd, isEventShown = isShown && param.isOfferwallEvent;
     btnOfferwall->SetActive(isShown), offerwallEvent->SetActive(isEventShown);
-    if (eventRoutine_) eventRoutine_->Stop();
-    if (isEventShown) eventRoutine_ = Start(HideOfferwallEvent());
+    if (hideEventRoutine_) hideEventRoutine_->Stop();
+    if (isEventShown) hideEventRoutine_ = Start(HideOfferwallEventWhenOver());
 }
 
-host::Routine MessageListPopup::HideOfferwallEvent() {
+host::Routine MessageListPopup::HideOfferwallEventWhenOver() {
     co_await host::Until([this] { return GetParam<Param>().nowFunc() >= GetParam<Param>().closeTimeFunc(); });
     offerwallEvent->SetActive(false);
 }

@@ -36,11 +36,11 @@ private:
     void OnClickedAD() { DoEvent(TouchEvent::AD); }
     void OnClickedOfferwall() { DoEvent(TouchEvent::Offerwall); }
     void UpdateOfferwallButton();
-    host::Routine HideOfferwallEvent();  // hides the offerwall's event tag when the event ends
+    host::Routine HideOfferwallEventWhenOver();  // hides the offerwall's event tag when the event ends
 
     Ref<host::SceneObject> textEmpty, textNotice, btnReceive, btnOfferwall, offerwallEvent;
     Ref<host::List> list;
-    Ref<host::Job> eventRoutine_;
+    Ref<host::Job> hideEventRoutine_;
 };
 
 }

@@ -57,7 +57,7 @@ std::string GetMessageTitle(const Data& message) {
     return FormatText(LocaleControl::GetString(giftTitleTextId), {message.Raw.sender});
 }
 
-std::vector<MessageItem::Params> MakeItems() {
+std::vector<MessageItem::Params> MakeMessageItems() {
     constexpr int giftSubtitleTextId = 31100005;
     std::vector<MessageItem::Params> items;
     for (const Data* message : MessageControl::DisplayList()) {
@@ -73,7 +73,7 @@ std::vector<MessageItem::Params> MakeItems() {
     return items;
 }
 
-void RefreshList(MessageListPopup& listPopup) { listPopup.SetData(MakeItems(), MessageControl::HasReceipt()); }
+void RefreshList(MessageListPopup& listPopup) { listPopup.SetData(MakeMessageItems(), MessageControl::HasReceipt()); }
 
 host::Routine ReloadList(Ref<MessageListPopup> listPopup) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -89,7 +89,7 @@ host::Async<int> ShowClaimResult(int responseCode) {
     co_return responseCode;
 }
 
-host::Async<int> TakeAttachment(Data message) {
+host::Async<int> ClaimAttachment(Data message) {
     const int64_t cardCount = int64_t{InventoryControl::CardCount()} + message.Quantity();
     if (message.IsCardProvideItem() && UserControl::CardInvenMaxCount() < cardCount)
         co_return co_await ShowClaimResult(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
@@ -101,12 +101,12 @@ host::Async<int> TakeAttachment(Data message) {
     co_return co_await ShowClaimResult(responseCode);
 }
 
-host::Routine TakeFromList(Ref<MessageListPopup> listPopup, Data message) {
+host::Routine ClaimFromList(Ref<MessageListPopup> listPopup, Data message) {
     const PopupHideGuard hideGuard(*listPopup);
-    if (co_await TakeAttachment(message) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await ReloadList(listPopup);
+    if (co_await ClaimAttachment(message) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await ReloadList(listPopup);
 }
 
-host::Routine TakeAllItems(Ref<MessageListPopup> listPopup) {
+host::Routine ClaimAllItems(Ref<MessageListPopup> listPopup) {
     if (!MessageControl::HasReceipt()) co_return co_await ReloadList(listPopup);
     const PopupHideGuard hideGuard(*listPopup);
     int responseCode = 0;
@@ -127,14 +127,14 @@ host::Routine DeleteMessage(Ref<MessageListPopup> listPopup, Data message) {
     co_await ReloadList(listPopup);
 }
 
-host::Routine TakeFromMessage(Ref<MessageContentsPopup> contentsPopup, Data message) {
+host::Routine ClaimFromMessage(Ref<MessageContentsPopup> contentsPopup, Data message) {
     const PopupHideGuard hideGuard(*contentsPopup);
     if (IsExpired(message)) {
         co_await CommonPopups::OpenNotice1BtnPopup(expiredTextId);
         contentsPopup->ReceiptComplete();
         co_return contentsPopup->Close();
     }
-    if (co_await TakeAttachment(message) != ResponseCode::OK) co_return;
+    if (co_await ClaimAttachment(message) != ResponseCode::OK) co_return;
     co_await ReloadList({});
     contentsPopup->ReceiptComplete();
 }
@@ -165,7 +165,7 @@ host::Routine OpenMessage(Ref<MessageListPopup> listPopup, Data message) {
     if (param.isReceipt) param.item = *message.Raw.provideItem, param.quantity = message.Quantity();
     param.onClickedReceipt = [message](MessageContentsPopup& contentsPopup) {
         PlaySound(PopupSoundType::Select);
-        contentsPopup.Start(TakeFromMessage(&contentsPopup, message));
+        contentsPopup.Start(ClaimFromMessage(&contentsPopup, message));
     };
     param.onClickedImage = [link = content.href](MessageContentsPopup& contentsPopup) {
         PlaySound(PopupSoundType::Select);
@@ -186,13 +186,13 @@ void HandleItemClick(MessageListPopup& listPopup, int64_t messageId, Button butt
     if (!message) return void(listPopup.Start(ReloadList(&listPopup)));  // the displayed list is outdated, so reload it
     if (IsExpired(*message)) return RefreshList(listPopup);
     listPopup.Start(button == Button::Detail    ? OpenMessage(&listPopup, *message)
-                    : button == Button::Receipt ? TakeFromList(&listPopup, *message)
+                    : button == Button::Receipt ? ClaimFromList(&listPopup, *message)
                                                 : DeleteMessage(&listPopup, *message));
 }
 
 void OnAllReceipt(MessageListPopup& listPopup) {
     PlaySound(PopupSoundType::Select);
-    listPopup.Start(TakeAllItems(&listPopup));
+    listPopup.Start(ClaimAllItems(&listPopup));
 }
 
 void OnOfferwall() {
@@ -210,7 +210,7 @@ host::Routine MessagePresenter::Run() {
     MessageControl::MessageListSaveForClient();
     MessageListPopup::Param param;
     param.title = LocaleControl::GetString(titleTextId);
-    param.itemParamsArray = MakeItems(), param.isReceipt = MessageControl::HasReceipt();
+    param.itemParamsArray = MakeMessageItems(), param.isReceipt = MessageControl::HasReceipt();
     param.onClickedItem = &HandleItemClick, param.onClickedAllReceipt = &OnAllReceipt;
     param.isAd = ADControl::IsADEnable(ADType::DIAMOND2);
     param.isOfferwallEvent = GameEventControl::IsOpenGameEvent(GameEventType::OFFERWALL);

@@ -16,10 +16,10 @@ namespace {
 
 constexpr int noticeTitleTextId = 20102030, todayTextId = 30900002;
 
-host::Routine ShowWebPage(std::string url) {
+host::Routine ShowWebNotice(std::string url) {
     Answer<bool> isClosed;
     ViewControl::OpenWebBrowser(url, WebViewType::Greeting, 1, true,
-                                [setAnswer = isClosed.MakeCallback()] { setAnswer(true); });
+                                [setClosed = isClosed.MakeCallback()] { setClosed(true); });
     co_await isClosed;
     co_await MessageControl::GetUnreadWebNoticeMessage();
     // The web page may have opened a popup, so wait until it is closed.
@@ -33,7 +33,7 @@ void FollowLink(const std::string& link) {
 }
 
 host::Routine ShowNoticePopup(NoticeControl::Data notice) {
-    const DateTime openedDate = NoticeControl::Today();
+    const DateTime openingDate = NoticeControl::Today();
     NoticePopup::Param param;
     param.title = LocaleControl::GetString(noticeTitleTextId), param.message = LocaleControl::GetString(todayTextId);
     param.imagePath = notice.ImageUrlPath();
@@ -45,7 +45,7 @@ host::Routine ShowNoticePopup(NoticeControl::Data notice) {
             else PlaySound(PopupSoundType::Select);
         });
     });
-    if (isTodayCheck && openedDate == NoticeControl::Today()) notice.CloseForToday();
+    if (isTodayCheck && openingDate == NoticeControl::Today()) notice.CloseForToday();
 }
 
 }
@@ -54,7 +54,7 @@ host::Routine NoticePresenter::Run() {
     // Skip the web page if it can't be shown in the game: the player's browser must not open without a click.
     const std::string url = NetworkControl::manifest.WebNoticeAddress;
     if (!url.empty() && NoticeControl::IsWebNoticeAvailable() && host::Service<host::WebView>()->isInGame())
-        co_await ShowWebPage(url);
+        co_await ShowWebNotice(url);
     for (const auto& notice : NoticeControl::GetList()) {
         if (!notice.IsShowAvailable()) continue;
         bool isLoaded = false;

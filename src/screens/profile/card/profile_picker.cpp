@@ -58,7 +58,7 @@ void ProfileScene::BindPicker() {
     });
     picker.BindEvent(Event::Nation, [this] {
         PlaySound(PopupSoundType::Select);
-        Start(OpenNations());
+        Start(OpenNationPage());
     });
     picker.BindEvent(Event::ArtistList, [this](int filterIndex) { ShowPictures(filterIndex); });
     picker.BindEvent(Event::Picture, [this](int index) { SelectPicture(index); });
@@ -66,10 +66,10 @@ void ProfileScene::BindPicker() {
     picker.BindEvent(Event::ChangeProfile, [this] { Start(ChangePicture()); });
     picker.BindEvent(Event::ChangeNation, [this] { Start(ChangeNation()); });
     picker.BindEvent(Event::Buy, [this] { Start(BuyPicture()); });
-    picker.BindEvent(Event::Unavailable, [this] { ExplainUnavailable(); });
+    picker.BindEvent(Event::Unavailable, [this] { ShowUnavailableReason(); });
 }
 
-host::Routine ProfileScene::OpenPictures() {
+host::Routine ProfileScene::OpenPicturePage() {
     constexpr auto preloadKey = "ProfileChange";
     constexpr int allMembersTextId = 30800012;
     {
@@ -83,7 +83,7 @@ host::Routine ProfileScene::OpenPictures() {
     for (const Artist* artist : ArtistDataWrapper::DisplayList())
         memberNames.push_back(artist->Name()), filterChartCodes_.push_back(artist->ChartCode());
     Picker& picker = view().selectView();
-    picker.Initialize(std::move(memberNames), ShowsNations());
+    picker.Initialize(std::move(memberNames), AreNationsShown());
     picker.SetShowView(Picker::Page::ProfileView);
     picker.SetSelectOption(0);
     selectedProfileCode_ = UserControl::ProfileCode();
@@ -137,14 +137,14 @@ host::Routine ProfileScene::ChangePicture() {
 
 host::Routine ProfileScene::BuyPicture() {
     PlaySound(PopupSoundType::Select);
-    const auto result = co_await PresenterFactory::Run(PresenterFactory::Type::ProfileBuy,
-                                                       ProfileBuyPresenter::Param{{}, selectedProfileCode_});
-    if (!result.isOk) co_return;
+    const auto purchaseResult = co_await PresenterFactory::Run(PresenterFactory::Type::ProfileBuy,
+                                                               ProfileBuyPresenter::Param{{}, selectedProfileCode_});
+    if (!purchaseResult.isOk) co_return;
     RefreshNameCard();
-    co_await OpenPictures();
+    co_await OpenPicturePage();
 }
 
-void ProfileScene::ExplainUnavailable() {
+void ProfileScene::ShowUnavailableReason() {
     const Profile* profile = ProfileDataWrapper::GetData(selectedProfileCode_);
     if (!profile) return;
     PlaySound(PopupSoundType::Select);
@@ -152,7 +152,7 @@ void ProfileScene::ExplainUnavailable() {
                            ProfileUnavailablePresenter::Param{{}, profile->Code(), profile->Desc3()});
 }
 
-host::Routine ProfileScene::OpenNations() {
+host::Routine ProfileScene::OpenNationPage() {
     constexpr auto preloadKey = "Nation";
     const auto& nations = NationDataWrapper::DisplayList();
     if (!std::exchange(isNationInitialize_, true)) {

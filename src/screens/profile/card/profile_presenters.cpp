@@ -84,11 +84,11 @@ host::Routine ProfileBuyPresenter::Run() {
 }
 
 host::Routine ProfileUnavailablePresenter::Run() {
-    const Param request = GetParam<Param>();
-    const Profile* profile = ProfileDataWrapper::GetData(request.profileCode);
+    const Param presenterParam = GetParam<Param>();
+    const Profile* profile = ProfileDataWrapper::GetData(presenterParam.profileCode);
     if (!profile) co_return;
     ProfileMessagePopup::Param param;
-    param.profile = {.imagePath = profile->IconImagePath(), .isStencilGray = true}, param.message = request.text;
+    param.profile = {.imagePath = profile->IconImagePath(), .isStencilGray = true}, param.message = presenterParam.text;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await PreloadControl::PreloadTexture(param.profile.imagePath);

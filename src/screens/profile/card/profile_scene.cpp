@@ -40,11 +40,11 @@ void ProfileScene::OnOpen() {
     capabilities.insert("topView");
     BgmPlayer::PlaySingle(AssetPathControl::BGM_SELECT_MUSIC, /*loop=*/true, SoundControl::BGM_VOLUME,
                           /*isStreaming=*/true);
-    view().mainView().BindEvent(ProfileMainView::EVENT::Expand, [this] { ToggleExpanded(); });
+    view().mainView().BindEvent(ProfileMainView::EVENT::Expand, [this] { ToggleCardSize(); });
     view().mainView().BindEvent(ProfileMainView::EVENT::Reverse, [this] { Reverse(); });
     view().BindEvent(Event::ProfileChange, [this] {
         PlaySound(PopupSoundType::Select);
-        Start(OpenPictures());
+        Start(OpenPicturePage());
     });
     view().BindEvent(Event::NicknameChange, [this] {
         Start(ChangeText(Presenter::ChangeNickname, ChangeNicknamePresenter::Param{{}, UserControl::Nickname()},
@@ -117,21 +117,21 @@ void ProfileScene::RefreshNameCard() {
     card.RefreshBack(ProfileControl::statisticsList);
 }
 
-void ProfileScene::ToggleExpanded() {
+void ProfileScene::ToggleCardSize() {
     PlaySound(PopupSoundType::Select);
     isExpand_ = !isExpand_;
     view().mainView().Expand(isExpand_);
-    Start(FinishCardAnimation());
+    Start(WaitForCardAnimation());
 }
 
 void ProfileScene::Reverse() {
     SoundFx::Play(AssetPathControl::SOUND_SLIDE_SCROLL);
     isReverse_ = !isReverse_;
     view().mainView().Reverse(isReverse_);
-    Start(FinishCardAnimation());
+    Start(WaitForCardAnimation());
 }
 
-host::Routine ProfileScene::FinishCardAnimation() {
+host::Routine ProfileScene::WaitForCardAnimation() {
     const TouchLock lock;
     co_await host::Until([this] { return !view().mainView().IsMoving(); });
     view().mainView().OnExpanded(isExpand_);
@@ -149,7 +149,7 @@ host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, Record 
 void ProfileScene::OnBack() {
     const auto state = StateType(State());
     if (state == StateType::RequstStatistics) return;
-    if (isExpand_) return ToggleExpanded();
+    if (isExpand_) return ToggleCardSize();
     PlaySound(PopupSoundType::Cancel);
     if (state == StateType::Profile || state == StateType::Nation) return EnterMain();
     LoadingIndicator::Active();

@@ -23,21 +23,21 @@ private:
     void EnterMain();
     void EnterState(StateType state);  // also updates the screen's subtitles
     void RefreshNameCard();
-    void ToggleExpanded();
+    void ToggleCardSize();
     void Reverse();
-    host::Routine FinishCardAnimation();  // waits until the name card has stopped moving, then updates the state
+    host::Routine WaitForCardAnimation();  // waits until the name card has stopped moving, then updates the state
     host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int confirmationTextId);
 
     // Selection of pictures and countries, defined in profile_picker.cpp
     void BindPicker();
-    host::Routine OpenPictures();
-    host::Routine OpenNations();
+    host::Routine OpenPicturePage();
+    host::Routine OpenNationPage();
     void ShowPictures(int filterIndex);  // `filterIndex`: the selected option of the member filter
     void SelectPicture(int index);
     void SelectNation(int index);
     void RefreshPicture(), RefreshNation();
     host::Routine ChangePicture(), ChangeNation(), BuyPicture();
-    void ExplainUnavailable();
+    void ShowUnavailableReason();
 
     std::vector<Subscription> subscriptions_;
     // For each option of the member filter, the chart code of the member whose pictures are listed; -1 for all members.

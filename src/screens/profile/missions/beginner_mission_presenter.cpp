@@ -15,7 +15,7 @@ using Status = BeginnerMissionStatus;
 
 constexpr int beginnerTextId = 7300, missionButtonTextId = 5500;
 
-MissionRows MakeBeginnerRows(bool isAnimation) {
+MissionRows MakeBeginnerMissionRows(bool isAnimation) {
     MissionRows rows;
     for (const BeginnerMission* mission : BeginnerMissionControl::DisplayList) {
         auto& row = rows.emplace_back();
@@ -46,7 +46,7 @@ host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t missionCode) {
     if (mission->Status == Status::Progress) FollowShortcut(popup, mission->Uri());
     if (mission->Status != Status::BeforeReward) co_return;
     if (co_await AwaitWithLoadingIndicator(BeginnerMissionControl::GetReward(*mission)) != ResponseCode::OK) co_return;
-    co_await ShowRewards(popup, &MakeBeginnerRows);
+    co_await ShowRewards(popup, &MakeBeginnerMissionRows);
     co_await LoadMissions();  // gets the current progress from the server
 }
 
@@ -55,7 +55,7 @@ host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t missionCode) {
 host::Routine BeginnerMissionPresenter::Run() {
     if (!co_await LoadMissions()) co_return CloseWithoutResult();  // the error popup restarts the game when closed
     AchievementPopup::Param param;
-    param.cellParams = MakeBeginnerRows(/*isAnimation=*/false);
+    param.cellParams = MakeBeginnerMissionRows(/*isAnimation=*/false);
     co_await velmorine::Show<AchievementPopup>(
         "Popup_BeginnerMission", param, beginnerTextId, [](AchievementPopup& popup) {
             popup.BindEvent(AchievementPopup::EventType::Button,

@@ -50,7 +50,7 @@ host::Async<bool> LoadDailyMissions() {
     co_return responseCode == ResponseCode::OK;
 }
 
-host::Routine ShowNextDay(Ref<SchedulePopup> popup) {
+host::Routine ShowNextDaysMissions(Ref<SchedulePopup> popup) {
     const PopupHideGuard hideGuard(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(dayOverTextId);
     if (!co_await LoadDailyMissions() || !popup) co_return;
@@ -62,12 +62,12 @@ host::Routine HandleRowClick(Ref<SchedulePopup> popup, int64_t missionId) {
     const auto schedule = std::ranges::find(ScheduleControl::Map, missionId, &Schedule::ObjectId);
     if (schedule == ScheduleControl::Map.end()) co_return;
     PlaySound(PopupSoundType::Select);
-    if (IsDayOver()) co_return co_await ShowNextDay(popup);
+    if (IsDayOver()) co_return co_await ShowNextDaysMissions(popup);
     if (schedule->Status == ScheduleStatus::PROGRESS) FollowShortcut(&*popup, schedule->Uri());
     if (schedule->Status != ScheduleStatus::BEFORE_REWARD) co_return;
     const int responseCode = co_await AwaitWithLoadingIndicator(ScheduleControl::GetReward(*schedule));
     if (responseCode == ResponseCode::OK) co_await ShowRewards(&*popup, &MakeScheduleRows);
-    else if (responseCode == ResponseCode::NOT_EXISTS_SCHEDULE) co_await ShowNextDay(popup);
+    else if (responseCode == ResponseCode::NOT_EXISTS_SCHEDULE) co_await ShowNextDaysMissions(popup);
 }
 
 }

@@ -39,7 +39,7 @@ void UserAdvancementStatusView::Refresh(int index, int currentIndex, const std::
     level->text = levelRange;
 }
 
-void UserAdvancementStatusView::ShowLineToNext(bool isShown) { bar->object().SetActive(isShown); }
+void UserAdvancementStatusView::SetLineToNextVisible(bool isShown) { bar->object().SetActive(isShown); }
 
 void UserAdvancementPopup::OnRefresh() {
     Popup::OnRefresh();
@@ -59,7 +59,7 @@ void UserAdvancementPopup::RefreshStatus() {
         status[size_t(i)]->object().SetActive(rank < rankCount);
         if (rank >= rankCount) continue;
         status[size_t(i)]->Refresh(rank, param.starType, param.starTitle, param.rangeList[size_t(rank)]);
-        status[size_t(i)]->ShowLineToNext(i + 1 < viewCount && rank + 1 < rankCount);
+        status[size_t(i)]->SetLineToNextVisible(i + 1 < viewCount && rank + 1 < rankCount);
     }
 }
 

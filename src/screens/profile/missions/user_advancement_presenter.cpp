@@ -49,7 +49,7 @@ host::Routine OnReward(PopupRef popup) {
         co_await FinishAdvancement(popup);
 }
 
-host::Async<bool> ConfirmPurchase(int price) {
+host::Async<bool> ConfirmRankUp(int price) {
     MoneyPopup::Param param;
     param.type = MoneyPopup::TYPE::Diamond, param.isPriceActive = true;
     param.messages = {LocaleControl::GetString(rankUpNowTextId, LocaleType::Message, 0), "",
@@ -61,7 +61,7 @@ host::Routine OnImmediately(PopupRef popup) {
     PlaySound(PopupSoundType::Select);
     const PopupHideGuard hideGuard(*popup);
     const int price = popup->GetParam<UserAdvancementPopup::Param>().price;
-    if (!co_await ConfirmPurchase(price)) co_return;
+    if (!co_await ConfirmRankUp(price)) co_return;
     const int responseCode = co_await AwaitWithLoadingIndicator(AdvancementControl::ImmediatelyAdvancement(price));
     if (responseCode == ResponseCode::OK) {
         co_await ViewControl::OpenNotice1BtnPopup(purchasedTextId);

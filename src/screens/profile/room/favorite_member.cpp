@@ -51,9 +51,9 @@ host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
         if (SelectedProfileCode != UserControl::ProfileCode()) GoToScene(SCENE_TYPE::Profile);
         co_return;
     }
-    const int code = co_await SetProfilePicture(SelectedProfileCode);
-    if (code == ResponseCode::OK) RefreshProfileCard(SelectedProfileCode);
-    else if (code != ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER) co_return;
+    const int responseCode = co_await SetProfilePicture(SelectedProfileCode);
+    if (responseCode == ResponseCode::OK) RefreshProfileCard(SelectedProfileCode);
+    else if (responseCode != ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER) co_return;
     Popup::CloseAll(true);
 }
 

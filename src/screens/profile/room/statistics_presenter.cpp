@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-static StatisticsCellView::Param MakeStatisticsCell(const Statistics& record) {
+static StatisticsCellView::Param MakeStatisticsCellParam(const Statistics& record) {
     StatisticsCellView::Param cell{.type = record.Type, .headerPath = record.HeaderPath(), .score = record.Count};
     cell.albumPath = record.AlbumPath(), cell.musicName = record.MusicName();
     if (record.Card) cell.cardParam = GetCardSmallParam(*record.Card);
@@ -31,7 +31,7 @@ host::Routine StatisticsPresenter::Run() {
         }
         for (const Statistics& record : response.list) {
             record.Preload(preloadKey);
-            param.cellParams.push_back(MakeStatisticsCell(record));
+            param.cellParams.push_back(MakeStatisticsCellParam(record));
         }
         co_await PreloadControl::PreloadTexture(preloadKey);
     }

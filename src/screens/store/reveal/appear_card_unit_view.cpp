@@ -8,7 +8,7 @@ void AppearCardUnitView::Ready(const Param& param, TouchCallback onTouched) {
     param_ = param, onTouched_ = std::move(onTouched);
     isJackpot_ = param.grade != param.gradePrev, isCompleted_ = false;
     button->enabled = true, button->SetUsable(false);
-    ShowBack(param.gradePrev);
+    ShowCardBack(param.gradePrev);
     card->Inactive();
     card->Refresh(param.cardParam);
     info->SetActive(false), mark->SetActive(false);
@@ -17,7 +17,7 @@ void AppearCardUnitView::Ready(const Param& param, TouchCallback onTouched) {
     themeName->text = param.themeName, artistName->text = param.artistName;
 }
 
-void AppearCardUnitView::ShowBack(CardGrade grade) {
+void AppearCardUnitView::ShowCardBack(CardGrade grade) {
     back->SetSprite(backSprites->GetSprite(grade));
     back->SetNativeSize();
     aura->color = GradeColor(grade);
@@ -52,7 +52,7 @@ void AppearCardUnitView::OnTouch() {
 }
 
 void AppearCardUnitView::OnEvent(const std::string& event) {
-    if (event == "jackpot") return ShowBack(param_.grade);
+    if (event == "jackpot") return ShowCardBack(param_.grade);
     if (event != "turn") return;
     card->Active(), mark->SetActive(param_.isMark);
     back->object().SetActive(false);

@@ -42,7 +42,7 @@ public:
     }
 
 private:
-    void ShowBack(CardGrade grade);
+    void ShowCardBack(CardGrade grade);
     host::Routine PlayClip(std::string clipName, std::function<void()> onEnd);
 
     Ref<host::Button> button;

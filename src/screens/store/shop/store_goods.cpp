@@ -13,8 +13,8 @@
 namespace velmorine {
 
 static std::string WithCommas(int64_t value) { return StringExtension::ToCommaSeparatedStringL(value); }
-static std::string FormatLocalized(int textCode, const std::vector<FormatValue>& values) {
-    return FormatText(LocaleControl::GetString(textCode), values);
+static std::string FormatLocalized(int textId, const std::vector<FormatValue>& values) {
+    return FormatText(LocaleControl::GetString(textId), values);
 }
 static std::string FormatBonus(int count) {
     constexpr int bonusTextId = 30410092;
@@ -57,7 +57,7 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const RecommendedProduc
 }
 
 // Sets the fields that are filled in the same way for products in the ruby, rhythm point and headphone tabs.
-template <class Product> static StoreItem::Param MakeStoreItem(StoreTab tab, const Product& product) {
+template <class Product> static StoreItem::Param MakeStoreItemParam(StoreTab tab, const Product& product) {
     StoreItem::Param param{
         .tab = tab, .name = WithCommas(product.Quantity()), .bonus = FormatBonus(product.BonusQuantity())};
     param.price = WithCommas(product.Price()), param.iconIndex = product.TagIcon();
@@ -65,9 +65,9 @@ template <class Product> static StoreItem::Param MakeStoreItem(StoreTab tab, con
 }
 
 StoreItem::Param StoreScene::GetDiamondParams(int index) {
-    const DiamondProduct* found = DiamondStoreDataWrapper::GetDisplayData(index);
-    if (!found) return {};
-    const DiamondProduct& product = *found;
+    const DiamondProduct* foundProduct = DiamondStoreDataWrapper::GetDisplayData(index);
+    if (!foundProduct) return {};
+    const DiamondProduct& product = *foundProduct;
     StoreItem::Param param{.tab = StoreTab::Diamond, .itemPath = product.ProductImagePath()};
     const DateTime now = TimeControl::CurrentTime();
     if (const DiamondEvent* event = product.FindActiveEvent(now))
@@ -81,30 +81,30 @@ StoreItem::Param StoreScene::GetDiamondParams(int index) {
 }
 
 StoreItem::Param StoreScene::GetRubyParams(int index) {
-    const RubyProduct* found = RubyStoreDataWrapper::GetDisplayData(index);
-    if (!found) return {};
-    const RubyProduct& product = *found;
-    auto param = MakeStoreItem(StoreTab::Ruby, product);
+    const RubyProduct* foundProduct = RubyStoreDataWrapper::GetDisplayData(index);
+    if (!foundProduct) return {};
+    const RubyProduct& product = *foundProduct;
+    auto param = MakeStoreItemParam(StoreTab::Ruby, product);
     param.itemPath = StoreImagePath(product.data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RUBY);
     param.paymentType = ItemCategory::PaidRuby, param.backgroundType = product.BackgroundType();
     return param;
 }
 
 StoreItem::Param StoreScene::GetRhythmPointParams(int index) {
-    const RhythmPointProduct* found = RhythmPointStoreDataWrapper::GetDisplayData(index);
-    if (!found) return {};
-    const RhythmPointProduct& product = *found;
-    auto param = MakeStoreItem(StoreTab::RhythmPoint, product);
+    const RhythmPointProduct* foundProduct = RhythmPointStoreDataWrapper::GetDisplayData(index);
+    if (!foundProduct) return {};
+    const RhythmPointProduct& product = *foundProduct;
+    auto param = MakeStoreItemParam(StoreTab::RhythmPoint, product);
     param.itemPath = StoreImagePath(product.data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RHYTHM_POINT);
     param.paymentType = ItemCategory::PaidDiamond, param.effectIndex = product.EffectIndex();
     return param;
 }
 
 StoreItem::Param StoreScene::GetHeadphoneParams(int index) {
-    const HeadphoneProduct* found = HeadphoneStoreDataWrapper::GetDisplayData(index);
-    if (!found) return {};
-    const HeadphoneProduct& product = *found;
-    auto param = MakeStoreItem(StoreTab::Headphone, product);
+    const HeadphoneProduct* foundProduct = HeadphoneStoreDataWrapper::GetDisplayData(index);
+    if (!foundProduct) return {};
+    const HeadphoneProduct& product = *foundProduct;
+    auto param = MakeStoreItemParam(StoreTab::Headphone, product);
     param.itemPath = product.ProductImagePath();
     param.paymentType = ItemCategory::PaidDiamond, param.effectIndex = product.EffectIndex();
     return param;

@@ -26,10 +26,11 @@ private:
 };
 
 // Fills a horizontal list and centres its contents if they fit. Keeps the scroll position.
-template <class Row> void ShowCentered(host::List& list, int count, std::function<void(Row& row, int index)> fillRow) {
+template <class Cell>
+void ShowCentered(host::List& list, int count, std::function<void(Cell& cell, int index)> fillCell) {
     const float scrollPosition = list.Position();
     list.padding.left = list.padding.right;
-    list.Show<Row>(count, std::move(fillRow));
+    list.Show<Cell>(count, std::move(fillCell));
     const float freeWidth = list.ViewLength() - list.ContentLength();
     if (freeWidth > 0) list.padding.left += freeWidth / 2;
     list.Reload(scrollPosition);

@@ -126,7 +126,7 @@ void StoreScene::SetItems(StoreTab tab) {
         view().ItemsView(tab).SetSlot(int(catalogue.DisplayList().size()), getParam,
                                       [this, buy](int index) { (this->*buy)(index); });
     };
-    view().ShowTab(StoreTab::Recommend, !RecommendStore::DisplayList().empty());
+    view().SetTabVisible(StoreTab::Recommend, !RecommendStore::DisplayList().empty());
     view().SetState(tab);
     switch (tab) {
         case StoreTab::Recommend:

@@ -29,12 +29,12 @@ void StoreView::SetState(StoreTab tab) {
         menus[i].button->SetButtonType(isSelected ? ExpandButton::ButtonType::Cyan : ExpandButton::ButtonType::Blue);
         menus[i].button->SetTextColor(isSelected ? selectTextColor : basicTextColor);
     }
-    ShowLights(areLightsShown_);
+    SetLightsVisible(areLightsVisible_);
 }
 
-void StoreView::ShowLights(bool isShown) {
-    areLightsShown_ = isShown;
-    for (size_t i = 0; i < menus.size(); ++i) menus[i].effect->SetActive(isShown && int(i) == int(type_));
+void StoreView::SetLightsVisible(bool isVisible) {
+    areLightsVisible_ = isVisible;
+    for (size_t i = 0; i < menus.size(); ++i) menus[i].effect->SetActive(isVisible && int(i) == int(type_));
 }
 
 }

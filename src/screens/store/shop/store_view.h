@@ -29,9 +29,9 @@ public:
     StoreTab type() const { return type_; }
     void SetSceneTitle(const std::vector<std::string>& subtitles) { headlineView->SetSubTitle(subtitles); }
     void SetMark(bool isNew) { mark->SetActive(isNew); }
-    void ShowTab(StoreTab tab, bool isShown) { menus[int(tab)].button->object().SetActive(isShown); }
-    void OnShowLayout() override { ShowLights(true); }
-    void OnHideLayout() override { ShowLights(false); }
+    void SetTabVisible(StoreTab tab, bool isVisible) { menus[int(tab)].button->object().SetActive(isVisible); }
+    void OnShowLayout() override { SetLightsVisible(true); }
+    void OnHideLayout() override { SetLightsVisible(false); }
     // Hides the event tag of the offerwall (offers from partners) at `closeTime`, unless cancelled first.
     host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);
 
@@ -57,10 +57,10 @@ private:
     template <EVENT event> void RaiseEvent() { DoEvent(event); }
     void OnTab(host::SceneObject& button) { DoEvent(EVENT::Tab, {.number = double(button.tag)}); }
 
-    void ShowLights(bool isShown);
+    void SetLightsVisible(bool isVisible);
 
     StoreTab type_{};
-    bool areLightsShown_ = true;
+    bool areLightsVisible_ = true;
     std::vector<Menu> menus;  // indexed by StoreTab
     Ref<HeadlineView> headlineView;
     Ref<host::SceneObject> mark, cardDetails, btnOfferwall, offerwallEvent;
