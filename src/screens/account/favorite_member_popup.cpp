@@ -12,7 +12,7 @@ void FavoriteMemberCell::SetData(Profile* profile, bool isSelected) {
 }
 
 void FavoriteMemberCell::OnChoose(host::Toggle&) {
-    object().GetInParents<SelectFavoriteMember>()->SelectMember(object().tag);
+    object().GetInParents<SelectFavoriteMember>()->OnMemberTapped(object().tag);
 }
 
 void SelectFavoriteMember::OnPopupDidStart() {
@@ -37,7 +37,7 @@ void SelectFavoriteMember::SetSelectedIndex(int index) {
     if (const auto callback = GetParam<Param>().selectCallback; callback && index >= 0) callback(*this, index);
 }
 
-void SelectFavoriteMember::SelectMember(int index) {
+void SelectFavoriteMember::OnMemberTapped(int index) {
     SetSelectedIndex(index);
     if (const auto handler = GetParam<Param>().onClickedProfileHandler) handler(*this, index);
 }

@@ -31,7 +31,7 @@ public:
     static constexpr int chooseMemberTextId = 100;
     int SelectedIndex() const { return selectedIndex_; }  // -1 if no member is selected
     void SetSelectedIndex(int index);
-    void SelectMember(int index);  // selects a member as if the player had tapped her
+    void OnMemberTapped(int index);
     void SetSelectName(const std::string& name) {
         if (selectedName) selectedName->text = name;
     }

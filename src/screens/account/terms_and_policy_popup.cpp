@@ -2,9 +2,9 @@
 
 namespace velmorine {
 
-void TermsView::SetData(const std::string& title, const std::array<std::string, 3>& sections,
-                        const std::string& agreeLabel) {
-    heading->text = title, agree->text = agreeLabel;
+void TermsView::SetData(const std::string& headingText, const std::array<std::string, 3>& sections,
+                        const std::string& agreeText) {
+    heading->text = headingText, agree->text = agreeText;
     const float barWidth = std::max(0.f, (maxWidth - heading->PreferredWidth()) / 2);
     for (host::SceneObject* bar : headingBars) bar->box.size.x = barWidth;
     for (size_t i = 0; i < sectionTexts.size() && i < sections.size(); ++i) {

@@ -9,7 +9,8 @@ namespace velmorine {
 // A text that the player must accept, with a heading and a checkbox.
 class TermsView : public View {
 public:
-    void SetData(const std::string& title, const std::array<std::string, 3>& sections, const std::string& agreeLabel);
+    void SetData(const std::string& headingText, const std::array<std::string, 3>& sections,
+                 const std::string& agreeText);
     bool IsAgreed() const { return toggle->on(); }
     static void VisitFields(auto& visit) {
         using Self = TermsView;

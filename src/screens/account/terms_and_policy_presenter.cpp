@@ -11,11 +11,11 @@
 
 namespace velmorine {
 
-// Downloads the terms or the privacy policy in the player's language. Returns an empty string on failure. `urls`
+// Downloads the terms or the privacy policy in the player's language. Returns an empty string on failure. `urlsByLanguage`
 // contains the addresses of the Korean, English and Japanese versions, in this order.
-static host::Async<std::string> DownloadLegalText(std::array<std::string, 3> urls) {
+static host::Async<std::string> DownloadLegalText(std::array<std::string, 3> urlsByLanguage) {
     const Language language = LocaleControl::LanguageBuiltInType();
-    const std::string& url = urls[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];
+    const std::string& url = urlsByLanguage[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];
     if (url.empty()) co_return "";
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     const auto download =

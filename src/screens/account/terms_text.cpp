@@ -20,8 +20,8 @@ static std::string Trim(std::string_view text) {
 }
 
 std::array<std::string, 3> SplitTerms(const std::string& text) {
-    const size_t thirdLength = Utf16Length(text) / 3;
-    const size_t idealCuts[] = {ToByteOffset(text, thirdLength), ToByteOffset(text, 2 * thirdLength)};
+    const size_t partLength = Utf16Length(text) / 3;
+    const size_t idealCuts[] = {ToByteOffset(text, partLength), ToByteOffset(text, 2 * partLength)};
     const auto findCut = [&](size_t idealCut, size_t searchEnd) {
         const size_t lineBreak = text.find('\n', idealCut);
         return lineBreak < searchEnd ? lineBreak : idealCut;

@@ -30,8 +30,8 @@ void TitleScene::ShowLoading() {
     const int downloadTextId = isUpdate ? updatingTextId : loadingTextId;
     view->loadingText->text = LocaleControl::GetString(isPreparing ? preparingTextId : downloadTextId);
     view->prepareText->text = StringExtension::ToPercent(AssetControl::PrepareProgress() * 100);
-    constexpr float fullGaugeLevel = 0.975f;  // how full the progress bar is once everything is loaded
-    view->UpdateLoadingGauge(fullGaugeLevel * AssetControl::Progress());
+    constexpr float maxGaugeFill = 0.975f;  // how full the progress bar is once everything is loaded
+    view->UpdateLoadingGauge(maxGaugeFill * AssetControl::Progress());
     isPreparing ? view->ShowPrepare() : view->ShowGuage();
     view->ShowStartButton(TitleView::StartButton::None);
     view->ShowLoading();

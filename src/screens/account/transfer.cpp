@@ -12,7 +12,7 @@ namespace velmorine {
 
 using namespace ResponseCode;
 
-static host::Async<TransferPopup::Result> AskTransferCode(bool wasPasswordWrong) {
+static host::Async<TransferPopup::Result> AskForTransferCode(bool wasPasswordWrong) {
     constexpr int transferTextId = 7205, checkPasswordTextId = 40004017;
     TransferPopup::Param param;
     param.SetTexts(transferTextId, wasPasswordWrong ? LocaleControl::GetString(checkPasswordTextId) : "");
@@ -30,8 +30,8 @@ static host::Async<int> RequestTransfer(std::string transferCode, std::string pa
 
 // Notifies the player of too many failed tries, and offers to contact customer service.
 static host::Routine OfferSupport() {
-    constexpr int tooManyTriesTextId = 7202, supportButton = 1;
-    while ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, tooManyTriesTextId)).button == supportButton)
+    constexpr int tooManyTriesTextId = 7202, supportButtonIndex = 1;
+    while ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, tooManyTriesTextId)).button == supportButtonIndex)
         co_await Support::MailToCustomerService();
 }
 
@@ -39,8 +39,8 @@ host::Routine TransferAccount() {
     constexpr int unknownDeviceTextId = 7210;
     constexpr int transferredTextId = 7200, unknownCodeTextId = 7206, usedCodeTextId = 7207, sameDeviceTextId = 7209;
     for (int responseCode = 0;;) {
-        const auto input =
-            co_await AskTransferCode(responseCode == PASSWORD_INVALID || responseCode == WRONG_PASSWORD_LIMIT_EXCEEDED);
+        const auto input = co_await AskForTransferCode(responseCode == PASSWORD_INVALID ||
+                                                       responseCode == WRONG_PASSWORD_LIMIT_EXCEEDED);
         if (!input.isOk) co_return;
         responseCode = co_await RequestTransfer(input.id, input.password);
         int errorTextId = 0;

@@ -16,12 +16,12 @@ void TutorialHelpPopup::OnPopupDidStart() {
 }
 
 void TutorialHelpPopup::ShowPage(int pageIndex) {
-    const auto& images = GetParam<Param>().textures;
-    const bool isLast = pageIndex + 1 == std::ssize(images);
+    const auto& imagePaths = GetParam<Param>().textures;
+    const bool isLastPage = pageIndex + 1 == std::ssize(imagePaths);
     stepIndex = pageIndex;
-    URLsControl::SetCdnTexture(image, images[pageIndex]);
+    URLsControl::SetCdnTexture(image, imagePaths[pageIndex]);
     dots->SetIndex(pageIndex);
-    SetBtnOkString(LocaleControl::GetString(textId, LocaleType::Button, isLast ? 2 : 1));
+    SetBtnOkString(LocaleControl::GetString(textId, LocaleType::Button, isLastPage ? 2 : 1));
     SetBtnCancelEnable(pageIndex > 0);
 }
 

@@ -22,9 +22,9 @@ host::Routine TutorialPresenter::Run() {
     if (TutorialControl::isTutorialFisrtLobby) {
         ProvidePresenter::AddParam(ProvidePresenter::ViewType::Card, /*isAutoEquip=*/true, /*isPurchase=*/false,
                                    /*isClear=*/true, /*isTutorial=*/true);
-        Answer<bool> areRewardsShown;
-        ProvidePresenter::Open([setDone = areRewardsShown.MakeCallback()] { setDone(true); }, "all");
-        co_await areRewardsShown;
+        Answer<bool> rewardsShown;
+        ProvidePresenter::Open([setDone = rewardsShown.MakeCallback()] { setDone(true); }, "all");
+        co_await rewardsShown;
     }
     Close(true);
 }

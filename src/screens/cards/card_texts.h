@@ -11,10 +11,10 @@ struct CardTextIds {
     static constexpr int autoPickPopup = 7080;  // also has captions for filters
 
     // Captions of buttons and switches
-    static constexpr int back = 20404018, cardsByTheme = 20404019, cardPacks = 20404024, sell = 20404025;
+    static constexpr int backButton = 20404018, cardsByTheme = 20404019, cardPacks = 20404024, sell = 20404025;
     static constexpr int autoUnit = 20404026, levelUp = 20404027, upgrade = 20404028, suggestMaterials = 20404029;
     static constexpr int units = 20404069, myCards = 20404070, cardBook = 20404071, choose = 20404083;
-    static constexpr int clearUnit = 20404084, extras = 20404085, saveUnit = 20404087, reset = 20404103;
+    static constexpr int clearUnit = 20404084, benefits = 20404085, saveUnit = 20404087, reset = 20404103;
     static constexpr int sortAndFilter = 20404088, lowestFirst = 20404089, highestFirst = 20404090;
     static constexpr int unitsFirst = 20404106;
 

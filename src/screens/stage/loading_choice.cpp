@@ -48,7 +48,7 @@ PlayPictures SelectedPlayPictures() {
     return pictures;
 }
 
-void DeleteDamagedFiles(const IngameLoadingDatas& loadedData) {
+void DeleteCorruptFiles(const IngameLoadingDatas& loadedData) {
     const Song* song = MusicDataWrapper::GetData(loadedData.setup.song.code);
     if (!song) return;
     if (!loadedData.LoadedAudio) WWWFile::RemoveFile(song->SoundDownloadPath().FilePath());

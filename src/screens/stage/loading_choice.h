@@ -8,6 +8,6 @@ PlaySetup SelectedPlaySetup();
 PlayPictures SelectedPlayPictures();
 
 // Deletes song files that failed to load, so that they are downloaded again next time.
-void DeleteDamagedFiles(const IngameLoadingDatas& loadedData);
+void DeleteCorruptFiles(const IngameLoadingDatas& loadedData);
 
 }

@@ -59,7 +59,7 @@ host::Routine IngameLoadingScene::LoadAndStart() {
     if (!isInstalled || !co_await LoadSong()) co_return GoBack();
 
     auto paymentResponse = PayForSession();
-    const auto remainingSteps = Start(RunUnlessPaused(loader_->OnLoading_N_FinalCleanup()));
+    const auto remainingSteps = Start(RunWhileUnpaused(loader_->OnLoading_N_FinalCleanup()));
     const int responseCode = co_await paymentResponse;
     if (responseCode != ResponseCode::OK) co_return co_await HandleStartError(responseCode);
     loader_->Datas.setup.isCollectEvent = GameControl::IsCollectEvent;
@@ -81,7 +81,7 @@ Answer<int> IngameLoadingScene::PayForSession() {
 }
 
 // Runs `routine`, but pauses while network requests are on hold, for example while asking the player to retry one.
-host::Routine IngameLoadingScene::RunUnlessPaused(host::Routine routine) {
+host::Routine IngameLoadingScene::RunWhileUnpaused(host::Routine routine) {
     for (host::Job job(std::move(routine)); job.Advance();) {
         co_await host::NextFrame();
         co_await host::Until([] { return !Client::isPaused(); });
@@ -95,12 +95,12 @@ host::Async<bool> IngameLoadingScene::LoadSong() {
     if (IsPlayMode(PLAYMODE_TYPE::MoviePlayer) && videoPath.empty()) co_return false;
 
     bool isLoaded = false;
-    co_await RunUnlessPaused([&]() -> host::Routine { isLoaded = co_await loader_->Load(); });
+    co_await RunWhileUnpaused([&]() -> host::Routine { isLoaded = co_await loader_->Load(); });
     if (!isLoaded) {
-        constexpr int damagedFilesTextId = 210, genericErrorTextId = 6020;
+        constexpr int corruptFilesTextId = 210, genericErrorTextId = 6020;
         const bool isCalibration = IsPlayMode(PLAYMODE_TYPE::AutoSync);  // calibration has no files to download again
-        DeleteDamagedFiles(loader_->Datas);
-        co_await ViewControl::OpenNotice1BtnPopup(isCalibration ? genericErrorTextId : damagedFilesTextId);
+        DeleteCorruptFiles(loader_->Datas);
+        co_await ViewControl::OpenNotice1BtnPopup(isCalibration ? genericErrorTextId : corruptFilesTextId);
         co_return false;
     }
     View().ShowSyncButton(true);
@@ -124,9 +124,9 @@ host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
             co_return "";
         }
         filePath = co_await LabelledContent::Load(liveVideo->VideoLabel(), [&](float progress) {
-            if (downloadSize > 0) View().ShowDownload(progress, downloadMegabytes);
+            if (downloadSize > 0) View().ShowDownloadProgress(progress, downloadMegabytes);
         });
-        View().HideDownload();
+        View().HideDownloadProgress();
     }
     if (isVideoOnly && filePath.empty()) co_await ViewControl::OpenNotice1BtnPopup(noVideoTextId);
     co_return filePath;

@@ -21,7 +21,7 @@ class IngameLoadingScene : public Scene {
     host::Routine LoadAndStart();
     Answer<int> PayForSession();
     host::Async<bool> LoadSong();
-    host::Routine RunUnlessPaused(host::Routine routine);
+    host::Routine RunWhileUnpaused(host::Routine routine);
     host::Async<std::string> LoadLiveVideo();
     host::Routine GoToIngame();
     host::Routine HandleStartError(int responseCode);  // shows an error, then leaves this screen or restarts the game

@@ -19,18 +19,18 @@ static host::Routine PreloadAlbumImages(double deadline, std::function<void()> o
     onPreloaded();
 }
 
-void IngameLoadingScene::OnPreload(std::function<void()> callback) {
+void IngameLoadingScene::OnPreload(std::function<void()> onPreloaded) {
     constexpr double imageTimeoutSec = 5;
     imageDeadline_ = host::Clock::now + imageTimeoutSec;
     const Song* song = SelectedSong();
-    if (!IsPlayMode(PLAYMODE_TYPE::Game) || !song) return callback();
+    if (!IsPlayMode(PLAYMODE_TYPE::Game) || !song) return onPreloaded();
     if (const AlbumInfo* album = song->Album()) PreloadControl::AddDownloadPath("Album", album->ImageLargePath());
     const auto backgroundPath = song->BackgroundImagePath();
     if (WWWFile::DownloadPathExists(backgroundPath)) PreloadControl::AddDownloadPath("Album", backgroundPath);
     if (const Unit* unit = InventoryControl::SelectedUnit())
         for (const CardRef& card : unit->cards)
             if (card) card->Preload("Album", false);
-    Start(PreloadAlbumImages(imageDeadline_, std::move(callback)));
+    Start(PreloadAlbumImages(imageDeadline_, std::move(onPreloaded)));
 }
 
 static IngameLoadingView::Record ToRecord(const RankingUserInfo* rankingEntry) {

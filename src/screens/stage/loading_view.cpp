@@ -10,7 +10,7 @@
 namespace velmorine {
 
 void IngameLoadingView::OnStarted() {
-    loadingGauge->fill = 0, HideProgress(), HideDownload();
+    loadingGauge->fill = 0, HideProgress(), HideDownloadProgress();
     tip->Setup(0, ViewControl::LoadingTipTerm(), &ViewControl::GetLoadingTip);
 }
 
@@ -60,7 +60,7 @@ void IngameLoadingView::UpdateProgress(float progress) {
     loadingGauge->fill = std::max(loadingGauge->fill, std::clamp(progress, 0.f, 1.f));
 }
 
-void IngameLoadingView::ShowDownload(float progress, double totalMegabytes) {
+void IngameLoadingView::ShowDownloadProgress(float progress, double totalMegabytes) {
     constexpr float gaugeLength = 348;
     resourceProgressGroup->SetActive(true);
     resourceProgressText->text = FormatText("{0}% {1:f1}MB", {int(progress * 100), totalMegabytes});

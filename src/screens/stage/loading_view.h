@@ -36,8 +36,8 @@ public:
     void HideLoadingText() { loadingText->object().SetActive(false); }
 
     // Shows a live video's download progress, from 0 to 1, and its total size.
-    void ShowDownload(float progress, double totalMegabytes);
-    void HideDownload() { resourceProgressGroup->SetActive(false); }
+    void ShowDownloadProgress(float progress, double totalMegabytes);
+    void HideDownloadProgress() { resourceProgressGroup->SetActive(false); }
 
     void OnStarted() override;
     bool IsDone() const override { return album->enabled; }  // false while the cover is loading, or if that fails

@@ -145,19 +145,19 @@ void CardBookScene::OnMovie(int benefitIndex) {
     if (!benefit || benefit->MovieURL().empty()) return;
     PlaySound(PopupSoundType::Select);
     if (movieLoadJob_) movieLoadJob_->Stop();
-    movieLoadJob_ = Start(LoadVideo(benefit->MovieURL()));
+    movieLoadJob_ = Start(LoadAndPlayMovie(benefit->MovieURL()));
     MarkAsSeen(*benefit);
 }
 
-host::Routine CardBookScene::LoadVideo(std::string videoLabel) {
-    const int64_t downloadSize = (co_await LabelledContent::DownloadSize(videoLabel)).value_or(0);
+host::Routine CardBookScene::LoadAndPlayMovie(std::string movieLabel) {
+    const int64_t downloadSize = (co_await LabelledContent::DownloadSize(movieLabel)).value_or(0);
     if (downloadSize > 0) {
-        view().ShowProgress(0, downloadSize);
+        view().ShowDownloadProgress(0, downloadSize);
         co_await LabelledContent::Load(
-            videoLabel, [this, downloadSize](float progress) { view().ShowProgress(progress, downloadSize); });
-        view().ShowProgress(1, downloadSize);
+            movieLabel, [this, downloadSize](float progress) { view().ShowDownloadProgress(progress, downloadSize); });
+        view().ShowDownloadProgress(1, downloadSize);
     }
-    view().PlayMovie(videoLabel, &BgmPlayer::PauseAll);
+    view().PlayMovie(movieLabel, &BgmPlayer::PauseAll);
 }
 
 void CardBookScene::OnMovieEnd() {

@@ -40,7 +40,7 @@ void CardBookCardDetailView::RefreshItemValue() {
     showCount(*emeraldText, UserControl::QX47_Emerald());
 }
 
-void CardBookCardDetailView::RefreshList(const Tabs& tabDatas) {
+void CardBookCardDetailView::RefreshList(const TabParams& tabDatas) {
     benefitTypes_.clear();
     for (size_t i = 0; i < tabs.size(); ++i) {
         tabs[i]->object().SetActive(i < tabDatas.size());

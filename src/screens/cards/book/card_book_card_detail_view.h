@@ -45,14 +45,14 @@ class CardBookCardDetailView : public View {
 public:
     // CardDetail is sent when the card itself is tapped. The other events carry the index of the tapped benefit.
     enum class EventType { CardDetail, BenefitDetail, BenefitPhoto, BenefitVoice, BenefitMovie };
-    using Tabs = std::vector<CardBookBenefitTabView::Param>;
+    using TabParams = std::vector<CardBookBenefitTabView::Param>;
     struct Param {
         CardLargeView::Param cardLargeInfo;
         std::string nameReading, name, cardName;
-        Tabs tabDatas;
+        TabParams tabDatas;
     };
     void SetData(const Param& param);
-    void RefreshList(const Tabs& tabDatas);
+    void RefreshList(const TabParams& tabDatas);
     void RefreshItemValue();  // updates the displayed ruby, sapphire and emerald balances
     void ShowLayout() { cardLarge->ShowEffect(); }
     void HideLayout() { cardLarge->HideEffect(); }

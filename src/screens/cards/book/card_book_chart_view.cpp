@@ -11,13 +11,13 @@ namespace velmorine {
 // Formats a percentage, with the decimals and the percent sign in a smaller font.
 static std::string FormatRate(float rate) {
     const std::string formattedRate = fmt::format("{:.7g}", rate);
-    const size_t pointIndex = std::min(formattedRate.find('.'), formattedRate.size());
-    return fmt::format("{}<size=13>{}</size><size=15>%</size>", formattedRate.substr(0, pointIndex),
-                       formattedRate.substr(pointIndex));
+    const size_t decimalPointIndex = std::min(formattedRate.find('.'), formattedRate.size());
+    return fmt::format("{}<size=13>{}</size><size=15>%</size>", formattedRate.substr(0, decimalPointIndex),
+                       formattedRate.substr(decimalPointIndex));
 }
 
 void CardBookChartCellView::Refresh(const Param& param, OnClick onClick) {
-    member_ = param.member, onClick_ = std::move(onClick);
+    memberCode_ = param.member, onClick_ = std::move(onClick);
     WWWManaged::SetCdnTexture(photo, param.imagePath);
     WWWManaged::SetCdnTexture(nameImage, param.namePath);
     name->text = param.name;

@@ -33,12 +33,12 @@ public:
     }
 
 private:
-    void OnTap() { onClick_(member_); }
+    void OnTap() { onClick_(memberCode_); }
     Ref<host::RawImage> photo, nameImage;
     Ref<host::Text> name, rate, GaugeRateNow, GaugeRateMax, RateValue;
     Ref<host::Image> rateBar, friendshipGauge;
     Ref<host::SceneObject> newIcon;
-    int16_t member_ = 0;
+    int16_t memberCode_ = 0;
     OnClick onClick_;
 };
 

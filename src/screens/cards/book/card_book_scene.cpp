@@ -25,7 +25,7 @@ constexpr int cardBookTitleTextId = 30600011, memberCardsTitleTextId = 30100100;
 
 static Setting<CardBookScene::CategoryType> savedCategory{"cardbook_category_type", CardBookScene::CategoryType::All};
 
-host::Routine CardBookScene::Preload(std::function<void()> callback) {
+host::Routine CardBookScene::Preload(std::function<void()> onPreloaded) {
     if (CardBookControl::CardBook) CardBookControl::CardBook->Preload("CardBook");
     co_await PreloadControl::PreloadTexture("CardBook");
     if (CardBookControl::StateType == StateType::Chart) {
@@ -34,7 +34,7 @@ host::Routine CardBookScene::Preload(std::function<void()> callback) {
     } else {
         co_await CardBookControl::GetDetail(UserControl::ObjectId(), CardBookControl::ChartIndex);
     }
-    callback();
+    onPreloaded();
 }
 
 void CardBookScene::OnOpen() {
@@ -52,7 +52,7 @@ void CardBookScene::BindViews() {
     view().BindEvent(CardBookView::TouchEvent::MovieEnd, [this] { OnMovieEnd(); });
     view().ChartView().BindEvent(CardBookChartView::EventType::MemberDetail, [this](int member) {
         PlaySound(PopupSoundType::Select);
-        Start(OpenMember(int16_t(member)));
+        Start(OpenMemberDetail(int16_t(member)));
     });
 
     using MemberEvent = CardBookMemberDetailView::EventType;
@@ -139,13 +139,13 @@ void CardBookScene::SetStateChart() {
     SetState(StateType::Chart);
     CardBookChartView::Param param;
     if (cardBook_)
-        for (const CardBookChart& chart : cardBook_->ChartList) param.cellParams.push_back(GetChartParam(chart));
+        for (const CardBookChart& chart : cardBook_->ChartList) param.cellParams.push_back(GetChartCellParam(chart));
     view().ShowChartLayout(LocaleControl::GetString(cardBookTitleTextId));
     view().ChartView().Refresh(std::move(param));
     PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{TutorialHelpTunables::STATE::Album});
 }
 
-CardBookChartCellView::Param CardBookScene::GetChartParam(const CardBookChart& chart) {
+CardBookChartCellView::Param CardBookScene::GetChartCellParam(const CardBookChart& chart) {
     const int16_t memberCode = chart.ArtistCode();
     CardBookChartCellView::Param param;
     param.member = memberCode, param.rate = chart.Rate();
@@ -153,8 +153,8 @@ CardBookChartCellView::Param CardBookScene::GetChartParam(const CardBookChart& c
     param.isNewBenefit = CardBookControl::HasNewMark(memberCode);
     if (const Friendship* friendship = CardBookControl::GetFriendship(memberCode))
         param.level = friendship->level, param.friendship_Now = friendship->friendship;
-    if (const FriendshipLevel* level = FriendshipWrapper::GetArtistLevel(memberCode, int16_t(param.level)))
-        param.friendship_Next = level->NextFriendship();
+    if (const FriendshipLevel* friendshipLevel = FriendshipWrapper::GetArtistLevel(memberCode, int16_t(param.level)))
+        param.friendship_Next = friendshipLevel->NextFriendship();
     if (const Artist* artist = ArtistDataWrapper::GetData(memberCode))
         param.name = artist->NonLatinName(), param.artistColor = artist->ColorCode();
     return param;
@@ -171,7 +171,7 @@ host::Routine CardBookScene::ReturnToChart() {
 
 // The functions below show one member's cards.
 
-host::Routine CardBookScene::OpenMember(int16_t memberCode) {
+host::Routine CardBookScene::OpenMemberDetail(int16_t memberCode) {
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await CardBookControl::GetDetail(UserControl::ObjectId(), memberCode);
@@ -186,7 +186,7 @@ void CardBookScene::OnArrowButton(bool isLeft) {
     const size_t currentIndex =
         size_t(std::ranges::find(memberCharts, selectedMember, &BookChart::ArtistCode) - memberCharts.begin());
     const size_t nextIndex = (currentIndex + (isLeft ? memberCharts.size() - 1 : 1)) % memberCharts.size();
-    Start(OpenMember(memberCharts[nextIndex]->ArtistCode()));
+    Start(OpenMemberDetail(memberCharts[nextIndex]->ArtistCode()));
 }
 
 void CardBookScene::SetStateMemberDetail(int16_t memberCode) {
@@ -262,18 +262,18 @@ void CardBookScene::SetStateCardDetail() {
     view().CardBookCardDetailView().SetData(param);
 }
 
-CardBookCardDetailView::Tabs CardBookScene::GetTabParams() const {
-    CardBookCardDetailView::Tabs tabs;
+CardBookCardDetailView::TabParams CardBookScene::GetTabParams() const {
+    CardBookCardDetailView::TabParams tabParams;
     for (const Benefit* benefit : selectBenefitCard->benefitDatas)
-        tabs.push_back({.benefitImagePath = benefit->TitleImageURL(),
-                        .benefitName = benefit->ButtonText(),
-                        .type = benefit->data.benefitType.value_or(BenefitType::VOICE),
-                        .isNew = benefit->isNew,
-                        .isUnlock = benefit->Unlock,
-                        .isRelease = benefit->isRelease(),
-                        .isPlay = benefit == playingBenefit,
-                        .releaseText = benefit->DisableText()});
-    return tabs;
+        tabParams.push_back({.benefitImagePath = benefit->TitleImageURL(),
+                             .benefitName = benefit->ButtonText(),
+                             .type = benefit->data.benefitType.value_or(BenefitType::VOICE),
+                             .isNew = benefit->isNew,
+                             .isUnlock = benefit->Unlock,
+                             .isRelease = benefit->isRelease(),
+                             .isPlay = benefit == playingBenefit,
+                             .releaseText = benefit->DisableText()});
+    return tabParams;
 }
 
 void CardBookScene::RefreshCardDetailViewList() {

@@ -25,11 +25,11 @@ private:
     void OpenState(StateType state, int16_t memberCode, int cardId);  // opens the chart, or the given member or card
 
     void SetStateChart();
-    static CardBookChartCellView::Param GetChartParam(const CardBookChart& chart);
+    static CardBookChartCellView::Param GetChartCellParam(const CardBookChart& chart);
     host::Routine ReturnToChart();
 
     void SetStateMemberDetail(int16_t memberCode);
-    host::Routine OpenMember(int16_t memberCode);  // reloads the member's details from the server first
+    host::Routine OpenMemberDetail(int16_t memberCode);  // reloads the member's details from the server first
     void OnArrowButton(bool isLeft);
     void SetCategory(CategoryType category);
     void UpdateDisplayCardList();
@@ -38,7 +38,7 @@ private:
 
     void OnCardDetail(int cardIndex);
     void SetStateCardDetail();
-    CardBookCardDetailView::Tabs GetTabParams() const;
+    CardBookCardDetailView::TabParams GetTabParams() const;
     void RefreshCardDetailViewList();
 
     // Functions for the selected card and its benefits, defined in card_book_benefits.cpp
@@ -49,7 +49,7 @@ private:
     host::Routine OnVoice(int benefitIndex);
     void StopVoice();
     void OnMovie(int benefitIndex);
-    host::Routine LoadVideo(std::string videoLabel);
+    host::Routine LoadAndPlayMovie(std::string movieLabel);
     void OnMovieEnd();
     void StopMovie();  // also cancels a movie that is still loading, and resumes the music
     void OnDetail();

@@ -16,7 +16,7 @@ void CardBookView::ShowOnly(std::initializer_list<View*> shownViews, const std::
     title->SetHeadline(headline, 0), title->SetSubTitle({});
 }
 
-void CardBookView::ShowProgress(float progress, int64_t downloadSize) {
+void CardBookView::ShowDownloadProgress(float progress, int64_t downloadSize) {
     constexpr float gaugeLength = 348;
     progressGroup->SetActive(true);
     progressText->text = FormatText("{0}% {1:f1}MB", {int64_t(progress * 100), double(downloadSize / (1024 * 1024))});
@@ -24,9 +24,9 @@ void CardBookView::ShowProgress(float progress, int64_t downloadSize) {
     progressGaugeValue->box.pos.x = progress * gaugeLength - gaugeLength / 2;
 }
 
-void CardBookView::PlayMovie(const std::string& videoLabel, std::function<void()> onStarted) {
+void CardBookView::PlayMovie(const std::string& movieLabel, std::function<void()> onStarted) {
     progressGroup->SetActive(false);
-    videoPlayer->Play(videoLabel, [this, onStarted = std::move(onStarted)](auto frame) {
+    videoPlayer->Play(movieLabel, [this, onStarted = std::move(onStarted)](auto frame) {
         videoImage->texture = std::move(frame);
         videoObject->SetActive(true);
         onStarted();

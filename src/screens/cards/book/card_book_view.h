@@ -24,9 +24,10 @@ public:
     velmorine::CardBookCardDetailView& CardBookCardDetailView() const { return *cardDetailView; }
     velmorine::CardBookCategoryView& CardBookCategoryView() const { return *cardBookCategoryView; }
 
-    void ShowProgress(float progress, int64_t downloadSize);  // `progress`: from 0 to 1; `downloadSize`: in bytes
+    void ShowDownloadProgress(float progress,
+                              int64_t downloadSize);  // `progress`: from 0 to 1; `downloadSize`: in bytes
     // Calls `onStarted` once the movie has loaded and starts playing.
-    void PlayMovie(const std::string& videoLabel, std::function<void()> onStarted);
+    void PlayMovie(const std::string& movieLabel, std::function<void()> onStarted);
     void HideMovie();  // also hides the download progress
     bool IsMoviePlaying() const { return videoObject->activeSelf(); }
     bool IsMovieOpen() const { return IsMoviePlaying() || progressGroup->activeSelf(); }

@@ -76,7 +76,7 @@ host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int responseCode) 
     const bool hasEventChanged =
         responseCode == ResponseCode::NOT_GAME_EVENT_TIME || responseCode == ResponseCode::NOT_MATCH_EVENT_PARAMETER;
     if (!hasEventChanged) {
-        co_await ShowCardError(responseCode);
+        co_await TryShowCardError(responseCode);
         if (popup && responseCode == ResponseCode::NOT_EXIST_CARD) popup->CloseAsFailed();
         co_return;
     }

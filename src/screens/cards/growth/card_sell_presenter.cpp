@@ -30,7 +30,7 @@ host::Routine CardSellPresenter::Run() {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         responseCode = co_await InventoryControl::Sell(cards);
     }
-    if (responseCode != ResponseCode::OK && !co_await ShowCardError(responseCode)) {
+    if (responseCode != ResponseCode::OK && !co_await TryShowCardError(responseCode)) {
         ApiExceptControl::Except(responseCode);
         CloseWithoutResult();  // the game restarts when the error message is closed
         co_return;

@@ -26,7 +26,7 @@ static int GetErrorTextId(int responseCode) {
     return 0;
 }
 
-host::Async<bool> ShowCardError(int responseCode) {
+host::Async<bool> TryShowCardError(int responseCode) {
     const int textId = GetErrorTextId(responseCode);
     if (!textId) co_return false;
     co_await ViewControl::OpenNotice1BtnPopup(textId);

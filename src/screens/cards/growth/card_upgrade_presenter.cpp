@@ -21,7 +21,7 @@ host::Routine HandleUpgradeError(Ref<CardUpgradePopup> popup, int responseCode) 
         co_return;
     }
     const PopupHideGuard hideGuard(*popup);
-    if (!co_await ShowCardError(responseCode)) ApiExceptControl::Except(responseCode);
+    if (!co_await TryShowCardError(responseCode)) ApiExceptControl::Except(responseCode);
     if (popup && responseCode == ResponseCode::NOT_EXIST_CARD) popup->CloseAsFailed();
 }
 

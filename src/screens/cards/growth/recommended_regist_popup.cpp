@@ -37,7 +37,7 @@ void RecommendedRegistPopup::OnSelectToggle(host::Toggle& toggle) {
     PlaySound(PopupSoundType::Small);
     const bool isMemberToggle =
         std::ranges::count(memberToggleList, &toggle, [](auto& memberToggle) { return &*memberToggle; }) > 0;
-    ToggleChoice::HandleClick(isMemberToggle ? memberToggleList : attributeToggleList, toggle);
+    ToggleChoice::UpdateAllOption(isMemberToggle ? memberToggleList : attributeToggleList, toggle);
 }
 
 void RecommendedRegistPopup::OnReset() {

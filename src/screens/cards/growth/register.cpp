@@ -17,32 +17,32 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-static CardList FindSelectableCards(InventoryState state, const CardRef& selectedCard, size_t maxCount) {
+static CardList GetFirstSelectableCards(InventoryState state, const CardRef& selectedCard, size_t maxCount) {
     const CardList cards = CardChoice::GetSelectableCards(state, selectedCard);
     return {cards.begin(), cards.begin() + ptrdiff_t(std::min(maxCount, cards.size()))};
 }
 
-static CardRef FindSelectableCard(InventoryState state, const CardRef& selectedCard) {
-    const CardList cards = FindSelectableCards(state, selectedCard, 1);
+static CardRef GetFirstSelectableCard(InventoryState state, const CardRef& selectedCard) {
+    const CardList cards = GetFirstSelectableCards(state, selectedCard, 1);
     return cards.empty() ? nullptr : cards[0];
 }
 
 static void ShowLevelupPopup() {
     constexpr size_t materialCount = 6;
-    const CardRef card = FindSelectableCard(InventoryState::Levelup, {});
-    const CardList materialCards = FindSelectableCards(InventoryState::Levelup, card, materialCount);
+    const CardRef card = GetFirstSelectableCard(InventoryState::Levelup, {});
+    const CardList materialCards = GetFirstSelectableCards(InventoryState::Levelup, card, materialCount);
     PresenterFactory::Open(Presenter::CardLevelup, CardLevelupParam{card, materialCards});
 }
 
 static void ShowUpgradePopup() {
     for (const CardRef& card : CardChoice::GetSelectableCards(InventoryState::Upgrade, {}))
-        if (const CardRef materialCard = FindSelectableCard(InventoryState::Upgrade, card))
+        if (const CardRef materialCard = GetFirstSelectableCard(InventoryState::Upgrade, card))
             return PresenterFactory::Open(Presenter::CardUpgrade, CardUpgradeParam{card, materialCard});
 }
 
 static void ShowSellPopup() {
     constexpr size_t sellCount = 3;
-    const CardList cards = FindSelectableCards(InventoryState::Sell, {}, sellCount);
+    const CardList cards = GetFirstSelectableCards(InventoryState::Sell, {}, sellCount);
     PresenterFactory::Open(Presenter::CardSell, CardSellParam{cards});
 }
 

@@ -38,7 +38,7 @@ void CardSortPopup::OnChoose(host::Toggle& toggle) {
     PlaySound(PopupSoundType::Small);
     for (const auto* toggles : {&attributeToggleList, &memberToggleList, &skillTypeToggleList})
         if (std::ranges::count(*toggles, &toggle, [](auto& listedToggle) { return &*listedToggle; }))
-            Toggles::HandleClick(*toggles, toggle);
+            Toggles::UpdateAllOption(*toggles, toggle);
 }
 
 bool CardSortPopup::OnClickOverride(host::SceneObject* clicked) {

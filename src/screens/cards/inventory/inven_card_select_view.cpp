@@ -5,18 +5,18 @@ namespace velmorine {
 void InvenCardSelectView::Initialize(const std::string& title, const std::string& statusText,
                                      const std::string& skillText) {
     this->title->text = title;
-    for (const SideView* side : {&unit, &select}) side->status->text = statusText, side->skill->text = skillText;
+    for (const CardPanel* panel : {&unit, &select}) panel->status->text = statusText, panel->skill->text = skillText;
 }
 
 void InvenCardSelectView::OnStarted() {
     select.card->SetOnClickListener([this](int, bool) { DoEvent(TouchEvent::SelectCard); });
 }
 
-void InvenCardSelectView::SideView::Refresh(const Side& side) const {
-    abilityView->Refresh(side.abilityParam);
-    card->object().SetActive(side.cardParam.has_value());
-    if (side.cardParam) card->Refresh(*side.cardParam);
-    skillInfo->text = side.skillInfoText;
+void InvenCardSelectView::CardPanel::Refresh(const CardPanelParam& param) const {
+    abilityView->Refresh(param.abilityParam);
+    card->object().SetActive(param.cardParam.has_value());
+    if (param.cardParam) card->Refresh(*param.cardParam);
+    skillInfo->text = param.skillInfoText;
 }
 
 void InvenCardSelectView::Refresh(const Param& param) {

@@ -9,14 +9,14 @@ namespace velmorine {
 class InvenCardSelectView : public View {
 public:
     enum class TouchEvent { SelectCard, OK };
-    struct Side {
+    struct CardPanelParam {
         CardAbilityView::Param abilityParam;
         std::string skillInfoText;
         std::optional<InvenCardView::Param> cardParam;
         bool isEmpty = false;
     };
     struct Param {
-        Side unit, select;
+        CardPanelParam unit, select;
         std::string OKText;
         bool isOK = false;
     };
@@ -32,21 +32,21 @@ public:
     }
 
 private:
-    struct SideView {
+    struct CardPanel {
         Ref<CardAbilityView> abilityView;
         Ref<InvenCardView> card;
         Ref<host::Text> status, skill, skillInfo;
         static void VisitFields(auto& visit) {
-            using Self = SideView;
+            using Self = CardPanel;
             visit("ability", &Self::abilityView), visit("card", &Self::card), visit("status", &Self::status);
             visit("skill", &Self::skill), visit("skillInfo", &Self::skillInfo);
         }
-        void Refresh(const Side& side) const;
+        void Refresh(const CardPanelParam& param) const;
     };
     void OnOK() { DoEvent(TouchEvent::OK); }
 
     Ref<host::Text> title;
-    SideView unit, select;
+    CardPanel unit, select;
     Ref<ExpandButton> okButton;
 };
 

@@ -23,7 +23,7 @@ void InvenCardView::Refresh(const Param& param) {
     if (selectionFrame) selectionFrame->SetActive(param.isSelected);
 }
 
-void InvenCardView::Show(host::List& list, int cardCount, ParamSource getCardParam, OnClick onClick) {
+void InvenCardView::Show(host::List& list, int cardCount, ParamGetter getCardParam, OnClick onClick) {
     list.Show<InvenCardView>(cardCount, [getCardParam = std::move(getCardParam), onClick = std::move(onClick)](
                                             InvenCardView& cell, int index) {
         cell.SetOnClickListener(onClick);

@@ -14,7 +14,7 @@ public:
         bool isNew = false, isLock = false, isEquip = false, isFavorite = false;
         bool useLight = false, isSelected = false;
     };
-    using ParamSource = std::function<std::optional<Param>(int index)>;  // an empty result hides the cell
+    using ParamGetter = std::function<std::optional<Param>(int index)>;  // an empty result hides the cell
     using OnClick = std::function<void(int index, bool isLongTap)>;
 
     void Refresh(const Param& param);
@@ -27,7 +27,7 @@ public:
     void SetMarkVisible(bool visible) {
         if (currentMark_) currentMark_->SetActive(visible);
     }
-    static void Show(host::List& list, int cardCount, ParamSource getCardParam, OnClick onClick);
+    static void Show(host::List& list, int cardCount, ParamGetter getCardParam, OnClick onClick);
 
     static void VisitFields(auto& visit) {
         using Self = InvenCardView;

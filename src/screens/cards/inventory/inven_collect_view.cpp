@@ -17,7 +17,7 @@ void InvenCollectView::SetRecommend(bool isEquip, bool isEnable) {
     btnRecommend->SetUsable(isEnable);
 }
 
-void InvenCollectView::SetSlot(int cardCount, bool isRefreshScroller, InvenCardView::ParamSource getCardParam) {
+void InvenCollectView::SetSlot(int cardCount, bool isRefreshScroller, InvenCardView::ParamGetter getCardParam) {
     FitColumns();
     emptyNotice->object().SetActive(cardCount == 0);
     const float scrollPosition = isRefreshScroller ? 0 : scroller->Position();

@@ -29,10 +29,10 @@ public:
     void SetRecommend(bool isEquip, bool isEnable);
     bool IsAutoEquip() const { return isAutoEquip; }
     bool IsSell() const { return btnSell->usable; }
-    void SetSell(bool isEnable) { btnSell->SetUsable(isEnable); }
+    void EnableSellButton(bool isEnable) { btnSell->SetUsable(isEnable); }
     bool IsEquipInteractable() const { return equipSort->on(); }
     void SetEquipInteractable(bool isOn) { equipSort->Set(isOn); }
-    void SetSlot(int cardCount, bool isRefreshScroller, InvenCardView::ParamSource getCardParam);
+    void SetSlot(int cardCount, bool isRefreshScroller, InvenCardView::ParamGetter getCardParam);
     void RefreshScroller() { scroller->Refresh(); }
     void SetEquipSort(bool isShow);  // shows or hides the toggle `equipSort`; hiding it also turns it off
     void SetOrder(bool isAscending);

@@ -21,7 +21,7 @@ public:
     struct Param {
         int itemCount = 5;
         std::vector<std::string> summary;
-        InvenCardView::ParamSource cardRefreshListener;
+        InvenCardView::ParamGetter cardRefreshListener;
     };
     void Refresh(const Param& param, const InvenCardView::OnClick& onClick);
     void SetupItemLayout(int itemCount, int summaryCount);  // shows the first `itemCount` items at their positions
@@ -59,7 +59,7 @@ public:
 
     void Initialize(int unitCount, const std::string& listText);
     void Refresh(const Param& param);
-    void SetSlot(int maxCount, std::function<Page(int index)> getPage);
+    void SetSlot(int pageCount, std::function<Page(int index)> getPage);
     void RefreshScroller() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isTween);  // `dataIndex` wraps around at both ends
     void SetToggleTarget(int index) { toggleView->SetIndex(index); }

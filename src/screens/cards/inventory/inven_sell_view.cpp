@@ -10,7 +10,7 @@ void InvenSellView::Initialize(const std::string& headerText, const std::string&
     executeButton->SetText(executeText);
 }
 
-void InvenSellView::SetSlot(int slotCount, InvenCardView::ParamSource getCardParam) {
+void InvenSellView::SetSlot(int slotCount, InvenCardView::ParamGetter getCardParam) {
     InvenCardView::Show(*scroller, slotCount, std::move(getCardParam),
                         [this](int index, bool) { DoEvent(TouchEvent::Card, {.number = double(index)}); });
 }

@@ -11,7 +11,7 @@ public:
         int number = 0, rhythmPoint = 0;
     };
     void Initialize(const std::string& headerText, const std::string& noticeText, const std::string& executeText);
-    void SetSlot(int slotCount, InvenCardView::ParamSource getCardParam);
+    void SetSlot(int slotCount, InvenCardView::ParamGetter getCardParam);
     void Refresh(const Param& param);
     void RefreshScroller() { scroller->Refresh(); }
     void ScrollToCard(int index) { scroller->JumpTo(index, {.viewAnchor = 1, .cellAnchor = 1, .time = 0.2f}); }

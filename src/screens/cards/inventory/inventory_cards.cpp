@@ -33,15 +33,15 @@ void InventoryScene::ShowCards(bool isReload, bool isRefreshScroller) {
 std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int cardIndex) const {
     if (cardIndex < 0 || cardIndex >= int(displayCards.size())) return {};
     const Card& card = *displayCards[size_t(cardIndex)];
-    const Card* infoCard = IsInState(StateType::Info) ? selectedCard.get() : nullptr;
-    const bool isSelected = infoCard && infoCard->ObjectId() == card.ObjectId();
+    const Card* shownCard = IsInState(StateType::Info) ? selectedCard.get() : nullptr;
+    const bool isSelected = shownCard && shownCard->ObjectId() == card.ObjectId();
     InvenCardView::Param param;
     param.cardParam = GetCardSmallParam(card, isSelected || card.IsMaterial);
     param.isLock = card.IsLock(), param.isEquip = Inventory::IsEquipAllUnit(card);
     const bool isDuplicate =
-        infoCard && !isSelected && infoCard->Code() == card.Code() && infoCard->Grade() == card.Grade();
+        shownCard && !isSelected && shownCard->Code() == card.Code() && shownCard->Grade() == card.Grade();
     // Once the selected card has reached its highest level, highlights other copies of the same grade.
-    param.useLight = isDuplicate && infoCard->IsMaxLevel();
+    param.useLight = isDuplicate && shownCard->IsMaxLevel();
     return param;
 }
 
@@ -58,7 +58,7 @@ void InventoryScene::OnCollectCard(int cardIndex) {
     const CardRef card = displayCards[size_t(cardIndex)];
     host::Canvas::Get().IgnoreSecondPress();  // a double click must not undo the first click
     switch (StateType(State())) {
-        case StateType::CardSelect: return PickCard(card);
+        case StateType::CardSelect: return TogglePickedCard(card);
         case StateType::Info: return ShowCardInfo(card);
         case StateType::Sell: return ToggleCardForSale(card);
         case StateType::Levelup: return OnLevelupCard(card);

@@ -43,7 +43,8 @@ Offers FindOffers() {
     return offers;
 }
 
-host::Routine Buy(Ref<InventoryExpandPopup> popup, const InvenExpansion* offer, std::shared_ptr<int> responseCode) {
+host::Routine BuyExpansion(Ref<InventoryExpandPopup> popup, const InvenExpansion* offer,
+                           std::shared_ptr<int> responseCode) {
     PlaySound(PopupSoundType::Select);
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -93,9 +94,9 @@ host::Routine InventoryExpandPresenter::Run() {
     const auto responseCode = std::make_shared<int>(0);
     const auto result = co_await Show<InventoryExpandPopup>(param, 0, [=](InventoryExpandPopup& popup) {
         popup.BindEvent(InventoryExpandPopup::EventType::Diamond,
-                        [=, &popup] { popup.Start(Buy(&popup, offers.diamond, responseCode)); });
+                        [=, &popup] { popup.Start(BuyExpansion(&popup, offers.diamond, responseCode)); });
         popup.BindEvent(InventoryExpandPopup::EventType::Emerald,
-                        [=, &popup] { popup.Start(Buy(&popup, offers.ruby, responseCode)); });
+                        [=, &popup] { popup.Start(BuyExpansion(&popup, offers.ruby, responseCode)); });
     });
     if (!result.isOk) co_return;
     if (*responseCode == ResponseCode::OK) co_await ShowNewCapacity(textId, oldCapacity);

@@ -52,7 +52,7 @@ InvenInfoView::Param InventoryScene::GetInfoParam() const {
     param.notice = LocaleControl::GetString(CardTextIds::pickAnyCard),
     param.upgradeText = LocaleControl::GetString(CardTextIds::upgrade),
     param.levelupText = LocaleControl::GetString(CardTextIds::levelUp);
-    param.benefitText = LocaleControl::GetString(CardTextIds::extras),
+    param.benefitText = LocaleControl::GetString(CardTextIds::benefits),
     param.skillText = LocaleControl::GetString(CardTextIds::skill), param.skillInfo = GetSkillText(card);
     param.isOpenProbabilityEvent = GameEventControl::IsOpenGameEvent(GameEventType::INTENSIFY_PROBABILITY_UP);
     param.isOpenDiscountEvent = GameEventControl::IsOpenGameEvent(GameEventType::INTENSIFY_DISCOUNT);
@@ -91,7 +91,7 @@ void InventoryScene::OnDetail() {
 }
 
 // Sends a request that changes the selected card. If it succeeds, shows the text `successTextId` as a toast.
-host::Routine InventoryScene::ChangeCard(Inventory::Code (*sendRequest)(CardRef card), int successTextId) {
+host::Routine InventoryScene::ChangeSelectedCard(Inventory::Code (*sendRequest)(CardRef card), int successTextId) {
     const CardRef card = selectedCard;
     if (!card) co_return;
     int responseCode = 0;
@@ -100,7 +100,7 @@ host::Routine InventoryScene::ChangeCard(Inventory::Code (*sendRequest)(CardRef 
         responseCode = co_await sendRequest(card);
     }
     if (responseCode == ResponseCode::OK) Toast::Active(LocaleControl::GetString(successTextId));
-    else if (responseCode == ResponseCode::NOT_EXIST_CARD) co_await ShowCardError(responseCode);
+    else if (responseCode == ResponseCode::NOT_EXIST_CARD) co_await TryShowCardError(responseCode);
     else co_return ApiExceptControl::Except(responseCode);
     const bool isCardLost = DeselectLostCard();
     SetStateInfo(isCardLost, scrollToStart);
@@ -108,7 +108,7 @@ host::Routine InventoryScene::ChangeCard(Inventory::Code (*sendRequest)(CardRef 
 
 void InventoryScene::OnFavorite() {
     PlaySound(PopupSoundType::Select);
-    Start(ChangeCard(&Inventory::FavoriteCard, CardTextIds::newFavorite));
+    Start(ChangeSelectedCard(&Inventory::FavoriteCard, CardTextIds::newFavorite));
 }
 
 void InventoryScene::OnLock() {
@@ -116,8 +116,8 @@ void InventoryScene::OnLock() {
     host::Canvas::Get().IgnoreSecondPress();
     SoundFx::Play(SoundNames::SOUND_LOCK_CARD_INVENTORY);
     const bool isLocked = selectedCard->IsLock();
-    Start(ChangeCard(isLocked ? &Inventory::Unlock : &Inventory::Lock,
-                     isLocked ? CardTextIds::unlocked : CardTextIds::locked));
+    Start(ChangeSelectedCard(isLocked ? &Inventory::Unlock : &Inventory::Lock,
+                             isLocked ? CardTextIds::unlocked : CardTextIds::locked));
 }
 
 // Returns the card in the album's team that shows the same member as `card`, or null if there is none.
@@ -139,7 +139,7 @@ host::Routine InventoryScene::OnEquip() {
 
 void InventoryScene::OnUnequip() {
     PlaySound(PopupSoundType::Cancel);
-    Start(ChangeCard(&Inventory::Unequip, CardTextIds::removedFromTeam));
+    Start(ChangeSelectedCard(&Inventory::Unequip, CardTextIds::removedFromTeam));
 }
 
 void InventoryScene::OnBenefit() {

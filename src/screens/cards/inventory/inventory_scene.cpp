@@ -27,17 +27,17 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-void InventoryScene::OnPreload(std::function<void()> callback) {
-    Start([](auto callback) -> host::Routine {
+void InventoryScene::OnPreload(std::function<void()> onPreloaded) {
+    Start([](auto onPreloaded) -> host::Routine {
         for (const Album* album : Inventory::DisplayAlbumList) album->Preload("Inventory");
         co_await PreloadControl::PreloadTexture("Inventory");
         Inventory::CardSaveSync();
-        callback();
-    }(std::move(callback)));
+        onPreloaded();
+    }(std::move(onPreloaded)));
 }
 
 // Returns the group member on the player's profile picture or, if it doesn't show one, on the card from GetBestCard().
-static const Artist* FavoriteMember() {
+static const Artist* FeaturedMember() {
     if (const Profile* profile = UserControl::ProfileData())
         if (const Artist* member = ArtistDataWrapper::GetData(profile->data.artist)) return member;
     const CardRef bestCard = Inventory::GetBestCard();
@@ -61,8 +61,8 @@ void InventoryScene::OnOpen() {
 void InventoryScene::InitializePanels() {
     const auto getText = [](int textId) { return LocaleControl::GetString(textId); };
     using Id = CardTextIds;
-    view().Initialize(getText(Id::back), getText(Id::inventoryTitle), getText(Id::sortAndFilter));
-    const Artist* member = FavoriteMember();
+    view().Initialize(getText(Id::backButton), getText(Id::inventoryTitle), getText(Id::sortAndFilter));
+    const Artist* member = FeaturedMember();
     view().TopView().Initialize(member ? member->TutorialArtistImagePath() : WWWFile::DownloadPath(),
                                 {.unit = getText(Id::units),
                                  .info = getText(Id::myCards),
@@ -223,7 +223,7 @@ void InventoryScene::SetStateTop() {
 // Decorates the buttons with some of the player's cards, preferably with cards that aren't shown yet.
 void InventoryScene::ShowTopCards() {
     CardList shownCards;
-    const auto showOnButton = [&](InvenTopView::TouchEvent section, const CardList& cards, size_t maxCount) {
+    const auto showInSection = [&](InvenTopView::TouchEvent section, const CardList& cards, size_t maxCount) {
         CardList sectionCards;
         for (const CardRef& card : cards)
             if (card && sectionCards.size() < maxCount && std::ranges::count(shownCards, card) == 0)
@@ -233,13 +233,13 @@ void InventoryScene::ShowTopCards() {
     };
     using enum InvenTopView::TouchEvent;
     const velmorine::Unit* unit = Inventory::SelectedUnit();
-    showOnButton(Unit, unit ? CardList(unit->cards.begin(), unit->cards.end()) : CardList(), 3);
+    showInSection(Unit, unit ? CardList(unit->cards.begin(), unit->cards.end()) : CardList(), 3);
     const CardList allCards = CardChoice::GetSelectableCards(StateType::Info, {});
-    showOnButton(Info, allCards, 3);
-    showOnButton(Upgrade, CardChoice::GetSelectableCards(StateType::Upgrade, {}), 1);
-    showOnButton(Sell, CardChoice::GetSelectableCards(StateType::Sell, {}), 1);
-    showOnButton(Levelup, CardChoice::GetSelectableCards(StateType::Levelup, {}), 1);
-    showOnButton(Album, allCards, 1);
+    showInSection(Info, allCards, 3);
+    showInSection(Upgrade, CardChoice::GetSelectableCards(StateType::Upgrade, {}), 1);
+    showInSection(Sell, CardChoice::GetSelectableCards(StateType::Sell, {}), 1);
+    showInSection(Levelup, CardChoice::GetSelectableCards(StateType::Levelup, {}), 1);
+    showInSection(Album, allCards, 1);
 }
 
 void InventoryScene::PushState(StateType state) {

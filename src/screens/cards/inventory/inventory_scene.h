@@ -62,7 +62,7 @@ private:
     CardLevelView::Param GetCardLevelParam(const LevelupPreview* preview) const;
     static std::string GetSkillText(const Card* card);
     void ShowCardInfo(const CardRef& card);
-    host::Routine ChangeCard(InventoryControl::Code (*sendRequest)(CardRef card), int successTextId);
+    host::Routine ChangeSelectedCard(InventoryControl::Code (*sendRequest)(CardRef card), int successTextId);
     host::Routine OnEquip();
     void OnUnequip();
     void OnDetail();
@@ -75,7 +75,7 @@ private:
     static InvenMainView::Param GetMainParam();
     void SetStateUnit(bool isReload);
     void SetStateCardSelect(bool isReload);
-    void PickCard(const CardRef& card);
+    void TogglePickedCard(const CardRef& card);
     void OnUnitPage(int pageIndex);
     void OnMainCard(int slotIndex);
     void OnMainLongTapInfo(int slotIndex);

@@ -123,7 +123,7 @@ host::Routine InventoryScene::OnUnitOK() {
         responseCode = co_await Inventory::SetCardList(unit->ObjectId());
     }
     if (responseCode == ResponseCode::OK) Toast::Active(LocaleControl::GetString(CardTextIds::saved));
-    else if (!co_await ShowCardError(responseCode)) co_return;
+    else if (!co_await TryShowCardError(responseCode)) co_return;
     SetStateUnit(updateList);
 }
 
@@ -156,7 +156,7 @@ void InventoryScene::SetStateCardSelect(bool isReload) {
     ShowCards(isReload, keepPosition);
 }
 
-void InventoryScene::PickCard(const CardRef& card) {
+void InventoryScene::TogglePickedCard(const CardRef& card) {
     const bool wasPicked = card->IsMaterial;
     PlaySound(wasPicked ? PopupSoundType::Cancel : PopupSoundType::Equip);
     if (selectedCard) selectedCard->IsMaterial = false;
@@ -165,7 +165,7 @@ void InventoryScene::PickCard(const CardRef& card) {
 }
 
 void InventoryScene::OnCardSelect() {
-    if (selectedCard) PickCard(selectedCard);
+    if (selectedCard) TogglePickedCard(selectedCard);
 }
 
 void InventoryScene::OnCardSelectOK() {

@@ -30,18 +30,19 @@ void InventoryView::HideAll() {
 }
 
 // Shows `panel` and, if `showsCardList` is true, the card list. Hides all other panels.
-void InventoryView::ShowLayout(const std::string& title, View& panel, bool showsCardList) {
-    for (View* other : Panels()) other->object().SetActive(other == &panel || (showsCardList && other == collectView));
+void InventoryView::ShowLayout(const std::string& title, View& shownPanel, bool showsCardList) {
+    for (View* panel : Panels())
+        panel->object().SetActive(panel == &shownPanel || (showsCardList && panel == collectView));
     btnSortButtonObject->object().SetActive(showsCardList);
     headlineView->SetHeadline(title, 0);
 }
 
 void InventoryView::ShowPanelWithCards(const std::string& title, View& panel, bool isEquipSort, bool isAutoEquip,
-                                       bool isSell) {
+                                       bool canSell) {
     ShowLayout(title, panel, true);
     collectView->SetEquipSort(isEquipSort);
     collectView->SetRecommend(isAutoEquip, !isAutoEquip);
-    collectView->SetSell(isSell);
+    collectView->EnableSellButton(canSell);
 }
 
 void InventoryView::ShowTopLayout(const std::string& title) { ShowLayout(title, *topView, false); }

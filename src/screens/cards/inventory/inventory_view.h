@@ -32,9 +32,9 @@ public:
     void Hide() override;
     void Initialize(const std::string& backText, const std::string& titleText, const std::string& sortText);
     void HideAll();
-    void ShowTopLayout(const std::string&title), ShowMainLayout(const std::string&title);
-    void ShowCardSelectLayout(const std::string&title), ShowInfoLayout(const std::string&title);
-    void ShowSellLayout(const std::string&title), ShowLevelupLayout(const std::string&title);
+    void ShowTopLayout(const std::string& title), ShowMainLayout(const std::string& title);
+    void ShowCardSelectLayout(const std::string& title), ShowInfoLayout(const std::string& title);
+    void ShowSellLayout(const std::string& title), ShowLevelupLayout(const std::string& title);
     void ShowUpgradeLayout(const std::string& title);
     void EnableSelectButton(bool isEnable);
     void OnShowLayout() override;
@@ -55,8 +55,8 @@ public:
 private:
     template <EventType event> void RaiseEvent() { DoEvent(event); }
     std::array<View*, 8> Panels() const;
-    void ShowLayout(const std::string& title, View& panel, bool showsCardList);
-    void ShowPanelWithCards(const std::string& title, View& panel, bool isEquipSort, bool isAutoEquip, bool isSell);
+    void ShowLayout(const std::string& title, View& shownPanel, bool showsCardList);
+    void ShowPanelWithCards(const std::string& title, View& panel, bool isEquipSort, bool isAutoEquip, bool canSell);
 
     Ref<HeadlineView> headlineView;
     Ref<InvenTopView> topView;

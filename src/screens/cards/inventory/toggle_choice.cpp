@@ -28,7 +28,7 @@ void ToggleChoice::SetMemberCaptions(const List& toggles) {
 void ToggleChoice::RestoreSelection(const List& toggles, const Indices& selectedIndices) {
     const auto isSelected = [&](size_t index) { return std::ranges::count(selectedIndices, int32_t(index)) > 0; };
     for (size_t i = 1; i < toggles.size(); ++i) toggles[i]->SetWithoutNotifying(!isSelected(0) && isSelected(i));
-    HandleClick(toggles, *toggles.back());
+    UpdateAllOption(toggles, *toggles.back());
 }
 
 ToggleChoice::Indices ToggleChoice::SelectedIndices(const List& toggles) {
@@ -38,7 +38,7 @@ ToggleChoice::Indices ToggleChoice::SelectedIndices(const List& toggles) {
     return indices;
 }
 
-void ToggleChoice::HandleClick(const List& toggles, const host::Toggle& clickedToggle) {
+void ToggleChoice::UpdateAllOption(const List& toggles, const host::Toggle& clickedToggle) {
     const auto optionCount =
         std::ranges::count_if(toggles, [](auto& toggle) { return toggle->object().activeSelf(); }) - 1;
     const auto selectedCount =

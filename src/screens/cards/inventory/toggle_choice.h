@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Helpers for groups of toggles. RestoreSelection() and HandleClick() are for filters, whose first toggle means "all".
+// Helpers for groups of toggles. RestoreSelection() and UpdateAllOption() are for filters, whose first toggle means
+// "all".
 class ToggleChoice {
 public:
     using List = std::vector<Ref<host::Toggle>>;
@@ -16,7 +17,7 @@ public:
     static Indices SelectedIndices(const List& toggles);
     // Call this after a click on `toggle`. Selecting the first toggle deselects the others. If all or none of the
     // others are selected, the first one is selected instead.
-    static void HandleClick(const List& toggles, const host::Toggle& toggle);
+    static void UpdateAllOption(const List& toggles, const host::Toggle& toggle);
 };
 
 }

@@ -27,12 +27,12 @@ host::Async<bool> EquipCard(CardRef card) {
         Toast::Active(LocaleControl::GetString(CardTextIds::saved));
         co_return true;
     }
-    if (co_await ShowCardError(responseCode)) co_return true;
+    if (co_await TryShowCardError(responseCode)) co_return true;
     ApiExceptControl::Except(responseCode);
     co_return false;
 }
 
-host::Routine OnEquip(Ref<CardEquipPopup> popup, CardRef card) {
+host::Routine EquipAndClose(Ref<CardEquipPopup> popup, CardRef card) {
     popup->Hide();
     if (co_await EquipCard(card) && popup) popup->Close();
 }
@@ -52,9 +52,9 @@ InvenStatusView::Param GetStatusParam(const Card& card) {
 }
 
 host::Routine CardEquipPresenter::Run() {
-    const CardEquipParam cards = GetParam<CardEquipParam>();
-    if (!cards.selectedCard || !cards.equippedCard) {
-        if (!co_await EquipCard(cards.selectedCard)) CloseWithoutResult();
+    const CardEquipParam equipParam = GetParam<CardEquipParam>();
+    if (!equipParam.selectedCard || !equipParam.equippedCard) {
+        if (!co_await EquipCard(equipParam.selectedCard)) CloseWithoutResult();
         Close(true);
         co_return;
     }
@@ -66,10 +66,10 @@ host::Routine CardEquipPresenter::Run() {
     CardEquipPopup::Param param;
     param.title = getText(LocaleType::Title, 0);
     param.btnEquipText = getText(LocaleType::Button, 0), param.btnCancelText = getText(LocaleType::Button, 1);
-    param.equippedCardParam = GetStatusParam(*cards.equippedCard),
-    param.selectedCardParam = GetStatusParam(*cards.selectedCard);
-    co_await Show<CardEquipPopup>(param, 0, [card = cards.selectedCard](CardEquipPopup& popup) {
-        popup.BindEvent(CardEquipPopup::EventType::Equip, [card, &popup] { popup.Start(OnEquip(&popup, card)); });
+    param.equippedCardParam = GetStatusParam(*equipParam.equippedCard),
+    param.selectedCardParam = GetStatusParam(*equipParam.selectedCard);
+    co_await Show<CardEquipPopup>(param, 0, [card = equipParam.selectedCard](CardEquipPopup& popup) {
+        popup.BindEvent(CardEquipPopup::EventType::Equip, [card, &popup] { popup.Start(EquipAndClose(&popup, card)); });
     });
     Close(true);
 }

@@ -24,7 +24,7 @@ void ResultScene::Complete() {
     SleepTimeoutWrapper::SetSystemSetting();
 }
 
-void ResultScene::GoTo(SCENE_TYPE scene) {
+void ResultScene::GoToScene(SCENE_TYPE scene) {
     SetState(STATE::Leave);
     LoadingIndicator::Active();
     SetStateOpenScene(scene);
@@ -33,7 +33,7 @@ void ResultScene::GoTo(SCENE_TYPE scene) {
 void ResultScene::OnExit() {
     if (State() != int(STATE::Complete) || isRetrying_) return;
     PlaySound(PopupSoundType::Select);
-    GoTo(SCENE_TYPE::SelectMusic);
+    GoToScene(SCENE_TYPE::SelectMusic);
 }
 
 host::Routine ResultScene::Retry() {

@@ -22,16 +22,16 @@ namespace velmorine {
 using Paths = AssetPathControl;
 
 // Preloads images, so that they don't pop in after the screen has opened.
-void ResultScene::OnPreload(std::function<void()> callback) {
+void ResultScene::OnPreload(std::function<void()> onPreloaded) {
     if (GameControl::IsCollectEvent)
         PreloadControl::AddDownloadPath("Result", CollectEventControl::GetCollectEventItemIconPath());
     PreloadControl::AddDownloadPath("Result", SelectedPlayPictures().background);
     if (const Artist* member = ResultView::FeaturedMember())
         PreloadControl::AddDownloadPath("Result", member->TutorialArtistImagePath());
-    Start([](auto callback) -> host::Routine {
+    Start([](auto onPreloaded) -> host::Routine {
         co_await PreloadControl::PreloadTexture("Result");
-        callback();
-    }(std::move(callback)));
+        onPreloaded();
+    }(std::move(onPreloaded)));
 }
 
 void ResultScene::OnOpen() {

@@ -78,7 +78,7 @@ private:
     void OnExit();
     host::Routine Retry();
     host::Async<bool> LoadTopRank();
-    void GoTo(SCENE_TYPE scene);
+    void GoToScene(SCENE_TYPE scene);
 
     const Song* song_ = nullptr;
     Difficult difficulty_{};
