@@ -32,7 +32,7 @@ Options ReadOptions(std::span<char*> args) {
         } else if (arg == "--seconds" && !value.empty()) {
             readNumber(options.maxSeconds);
         } else if (arg == "--song" && !value.empty()) {
-            readNumber(options.songNumber);
+            readNumber(options.songCode);
         } else if (arg == "--from" && !value.empty()) {
             readNumber(options.songStartSeconds);
         } else if (arg == "--difficulty" && !value.empty()) {

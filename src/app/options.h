@@ -12,7 +12,7 @@ struct Options {
     std::string error;             // error message if the arguments are invalid
     std::string link;              // the link that launched the game; empty if there was none
 
-    int songNumber = 0;  // number of a song to play immediately; 0 for none
+    int songCode = 0;  // code of a song to play immediately; 0 for none
     int difficulty = 0;
     std::optional<float> autoPlayError;  // if set, plays songs automatically, with about this timing error in seconds
     double songStartSeconds = 0;         // where to start within the song, in seconds
