@@ -12,8 +12,8 @@ public:
     using DownloadPath = WWWFile::DownloadPath;
     using TYPE = WWWFile::TYPE;
 
-    // Returns the download path of a media file. `urlOrCode` is usually its reference in a table row, and `filename`
-    // the row's code. `suffix` marks a variant, such as "_l".
+    // Returns the download path of a media file. `urlOrCode` usually comes from a table row, and `filename` is that
+    // row's code. `suffix` marks a variant, such as "_l".
     static DownloadPath ToPath(TYPE type, const std::string& urlOrCode, const std::string& folder,
                                const std::string& filename, const std::string& suffix, const std::string& ext);
     static DownloadPath ToImagePath(const std::string& urlOrCode, const std::string& folder,
@@ -37,8 +37,8 @@ public:
         return ToPath(TYPE::Bytes, urlOrCode, folder, filename, suffix, ".seq");
     }
 
-    // If a reference can't be resolved, its path gets a URL on `placeholderHost`. AssetControl and PreloadControl
-    // ignore such paths.
+    // Whether the path belongs to a reference that couldn't be resolved. Such paths have a URL on `placeholderHost`,
+    // and AssetControl and PreloadControl ignore them.
     static bool IsMissing(const DownloadPath& path);
     static inline std::string placeholderHost = "missing.velmorine.invalid";
 

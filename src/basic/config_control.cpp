@@ -11,8 +11,8 @@ namespace {
 
 const GameConfigData* FindRow(int64_t key) { return network::Storage<int64_t, GameConfigData>::TryFind(key); }
 
-// Reads an integer setting. A floating-point value is ignored if it doesn't fit into `WideInteger`. Otherwise, numbers
-// that are too large for T lose their high bits.
+// Reads an integer setting. Floating-point values that don't fit into `WideInteger` are ignored. Other values that are
+// too large for T lose their high bits.
 template <class WideInteger, class T> T ReadInteger(T defaultValue, int64_t key) {
     const auto* row = FindRow(key);
     if (row && row->integerValue) return static_cast<T>(*row->integerValue);

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Reads the configuration table. Returns the default if it has no suitable value for a key.
+// Reads the configuration table. Returns the default if the table has no suitable value for a key.
 class ConfigControl {
     template <class T> using StoredType = std::conditional_t<std::is_convertible_v<T, std::string>, std::string, T>;
 

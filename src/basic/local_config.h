@@ -3,7 +3,8 @@
 namespace velmorine {
 
 struct LocalConfig {
-    // Doesn't keep the downloaded sound files of songs, and pauses a song while Device::GetNetwork() returns None.
+    // Whether downloaded sound files of songs are only kept temporarily. If so, a song pauses while
+    // Device::GetNetwork() returns None.
     static constexpr bool ENABLE_STREAMING_MODE = true;
 };
 

@@ -15,7 +15,7 @@ public:
     // Returns the URL for a code, or an empty string if there is no such code. Returns URLs unchanged.
     static std::string FindUrl(const std::string& urlOrCode);
 
-    // If the path refers to an existing file by code, replaces the code with the file's URL and version.
+    // Replaces a file's code in the path with the file's URL and version. Does nothing if the file doesn't exist.
     static void ResolveCode(WWWFile::DownloadPath& path);
 
     static int64_t GetFileSize(const std::vector<WWWFile::DownloadPath>& paths);  // in bytes; counts each file once
@@ -31,8 +31,8 @@ public:
     static WWWFile::Result LoadFrom_Ram_or_File_or_Location(const WWWFile::DownloadPath& path, uint32_t options = 0,
                                                             WWWFile::ORDER order = WWWFile::ORDER::Default,
                                                             WWWFile::OnResultCallback callback = {});
-    // If the first location is the code of an existing file, `locations` and `version` are replaced with those for its
-    // row. `ramKey`, `filePath` and `locations` can be empty.
+    // Replaces `locations` and `version` with those of the file's table row if the first location is the code of an
+    // existing file. `ramKey`, `filePath` and `locations` can be empty.
     static WWWFile::Result LoadFrom_Ram_or_File_or_Location(WWWFile::TYPE type, const std::string& ramKey,
                                                             const std::string& filePath, WWWFile::Version version,
                                                             std::vector<WWWFile::Location> locations,

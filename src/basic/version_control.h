@@ -34,7 +34,7 @@ public:
 
     static constexpr bool IsSelectServer = Config.useSelectServer;
     static velmorine::ServerType SelectServerType();
-    // If SelectServerType() has already returned a server type, this takes effect the next time the program starts.
+    // Takes effect the next time the program starts if SelectServerType() has already returned a server type.
     static void SetSelectedServerType(velmorine::ServerType type);
     static std::string BypassServerAddress();  // overrides the game server's address in the manifest if set
     static void SetBypassServerAddress(const std::string& address);

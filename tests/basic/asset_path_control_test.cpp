@@ -74,7 +74,7 @@ TEST_F(AssetPathControlTest, NamesVariantsOfPngImages) {
 }
 
 TEST_F(AssetPathControlTest, EmptiesOnlySongFolder) {
-    AssetPathControl::EmptySoundDirectory();  // must not fail, although the folder doesn't exist yet
+    AssetPathControl::EmptySoundDirectory();  // must not fail if the folder doesn't exist yet
     const std::string song = AssetPathControl::PATH_FOLDER_SOUND + "1.a.bytes";
     const std::string preview = AssetPathControl::PATH_FOLDER_SOUND_PREVIEW + "1.a.bytes";
     for (auto& file : {song, preview}) io::Storage::WriteAllText(file, "sound");

@@ -17,7 +17,7 @@ struct Line : Component, ListCell {
     }
 };
 
-// Rows are 100 units long, except every third one, which is 40.
+// Cells are 100 units long, except every third one, which is 40.
 struct Source : ListSource {
     int count = 0, reloadsAt = -1;
     std::vector<std::string> events;
@@ -105,7 +105,7 @@ TEST_F(ListTest, SupportsColumnsAndHorizontalScrolling) {
 }
 
 TEST_F(ListTest, LoopsEndlessly) {
-    Open(4, "loop=\"true\"");  // the rows are 340 units long in total
+    Open(4, "loop=\"true\"");  // the cells are 340 units long in total
     EXPECT_EQ(VisibleCells(), "0 1 2 3 0 ");
     const int start = list->FirstVisibleCellIndex();
     EXPECT_EQ(start % 4, 0);

@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct NetworkTunables {
-    // If the device's clocks drift apart by more than this many seconds, the game requests the server's time again.
+    // The game requests the server's time again if the device's clocks drift apart by more than this many seconds.
     static inline float TimeSyncCheckRange = 10;
 };
 

@@ -5,7 +5,7 @@
 namespace velmorine::host {
 
 struct Ease {
-    // How an animation accelerates and slows down. Over overshoots slightly, then settles back.
+    // How an animation accelerates and slows down. `Over` overshoots slightly, then settles back.
     enum Kind { Linear, In, Out, InOut, Over, Step } kind = Linear;
     Ease(Kind kind = Linear) : kind(kind) {}
 

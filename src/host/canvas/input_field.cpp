@@ -109,8 +109,8 @@ void InputField::ReplaceSelection(const std::string& typedText, std::string comp
     SetWithoutNotifying(TextAfterTyping(typedText)), placeCaret();
     const bool endsComposing = isComposing() && composition.empty();
     composition_ = std::move(composition);
-    // Listeners may remove invalid characters, but must not do so during composition. So they are called again when it
-    // ends.
+    // Notifies the listeners at the end of a composition even if the text hasn't changed, because only then may they
+    // remove invalid characters.
     if (endsComposing || textWithComposition() != oldText) NotifyChanged(), placeCaret();
 }
 

@@ -27,7 +27,7 @@ public:
     // The graphic to tint; if null, the first one on this object.
     Ref<Graphic> face;
     bool tinted = true;                                // whether the tint depends on the state
-    float pressedScale = 0.95f, disabledAlpha = 0.5f;  // of the child objects, while pressed or disabled
+    float pressedScale = 0.95f, disabledAlpha = 0.5f;  // applied to the child objects while pressed or disabled
     bool usable = true;                                // if false, the control is disabled
 
     bool IsUsable() const;
@@ -50,7 +50,7 @@ public:
     }
 
 protected:
-    // Shows a new state. `isInstant` is true if the control has just become active: the appearance must then change
+    // Shows a new state. `isInstant` is true if the control has just become active. The appearance must then change
     // without a fade.
     virtual void ShowState(State state, bool isInstant);
     Graphic* GetFace() const;

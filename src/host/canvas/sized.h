@@ -3,7 +3,7 @@
 
 namespace velmorine::host {
 
-// Base class for components with a preferred size. `fitWidth` and `fitHeight` resize the object to it.
+// Base class for components with a preferred size. `fitWidth` and `fitHeight` resize the object to that size.
 class SizedComponent : public Component {
 public:
     bool fitWidth = false, fitHeight = false;

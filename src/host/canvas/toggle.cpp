@@ -35,7 +35,7 @@ void Toggle::Set(bool on) {
                 otherToggle->on_ = false;
                 otherToggle->NotifyChanged();
             }
-    // If a listener has switched this toggle back, that call has already notified the listeners.
+    // If a listener has switched this toggle back, the listeners have already been notified.
     if (self && on_ == on) NotifyChanged();
 }
 

@@ -102,7 +102,7 @@ bool Device::HasScreen() {
 }
 
 // Blocks until the player closes the message box. SDL shows it in a child process, which must be killed along with the
-// game: otherwise it would keep the player's data locked.
+// game. Otherwise, it would keep the player's data locked.
 static void ShowMessageBox(const std::string& title, const std::string& message, const std::string& buttonText) {
     static thread_local bool isMessageBoxThread = false;
     [[maybe_unused]] static const int isForkHandlerSet = pthread_atfork(nullptr, nullptr, [] {

@@ -342,7 +342,8 @@ private:
             }
     }
 
-    // Returns Transparent or Opaque if the part of the shape inside the given area certainly is, otherwise Partial.
+    // Returns whether the part of the shape inside this area is certainly Transparent or Opaque. If neither is certain,
+    // returns Partial.
     static Surface::Opacity OpacityIn(const Shape& shape, int left, int bottom, int right, int top) {
         if (shape.isOpaque) return Surface::Opaque;
         if (!shape.opacitySource) return Surface::Partial;

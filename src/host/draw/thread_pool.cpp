@@ -23,7 +23,7 @@ void ThreadPool::RunParts() {
 }
 
 void ThreadPool::Run(int partCount, const std::function<void(int)>& work) {
-    // Waking a thread takes time, so it is only worth it for several parts.
+    // Waking up a thread takes time, so this wakes up only one for every eight parts.
     const int workerCount = std::min<int>(threads_.size(), partCount / 8);
     {
         std::lock_guard lock(mutex_);

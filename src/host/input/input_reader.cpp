@@ -21,7 +21,7 @@ static bool IsKorean(const std::string& text) {
     return (text >= "ㄱ" && text < "㆏") || (text >= "가" && text < "힤");
 }
 
-// Also recovers key presses that SDL misses with the Korean input method of ibus.
+// Handles all pending SDL events, and recovers key presses that SDL misses with the Korean input method of ibus.
 void InputReader::PollEvents() {
     const std::string previousComposition = nextInput_.composition,
                       previousText = nextInput_.typedText + previousComposition;

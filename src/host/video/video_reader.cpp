@@ -87,7 +87,7 @@ struct VideoReader::Source {
             if (decodeResult == AVERROR_EOF) return false;
             if (decodeResult != AVERROR(EAGAIN)) return ThrowOnError(decodeResult), true;
             const int readResult = av_read_frame(container.get(), packet.get());
-            // Ignores errors of avcodec_send_packet, because decoding can continue after a damaged part.
+            // Ignores errors of avcodec_send_packet, because decoding can continue after a corrupt part.
             if (readResult < 0) avcodec_send_packet(decoder.get(), nullptr);
             else if (packet->stream_index == streamIndex) avcodec_send_packet(decoder.get(), packet.get());
             av_packet_unref(packet.get());

@@ -23,7 +23,7 @@ public:
     // Ready: the first frame is available. Broken: an error occurred, and no more frames will be decoded.
     enum State { Opening, Ready, Broken };
     State state();
-    // Gets the frame to show at the given time. Returns false if there is no new one since the last call.
+    // Gets the frame to show at the given time. Returns false and changes nothing if there is no newer frame.
     bool TakeFrame(double time, Frame& frame);
     bool IsOver(double time);
 

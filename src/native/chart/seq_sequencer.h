@@ -60,7 +60,7 @@ public:
     float Beat01() const;
     int TempoId() const;
 
-    // Fills ViewEventList with the IDs of the events to show: beginning with the event `beforeStartEventId`, all that
+    // Fills ViewEventList with the IDs of the events to show. These are the events from `beforeStartEventId` on that
     // start by `tickStart + duration`. If `isSkip` is true, leaves out events that end before `tickStart`. Returns
     // false if there are none.
     bool ViewEvent(int tickStart, int duration, bool isSkip, int beforeStartEventId);

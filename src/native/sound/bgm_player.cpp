@@ -160,7 +160,7 @@ void BgmPlayer::ResumeAll() {
 
 void BgmPlayer::TerminateMina() {
     StopAll();
-    MinaAudio::CloseAll();  // so that later attempts to play sounds opened before fail without an error
+    MinaAudio::CloseAll();  // makes Play() fail silently for sounds that were opened before
     MinaAudio::TerminateMina();
 }
 

@@ -36,8 +36,8 @@ template <class Change> static bool ChangeActivePlayback(int playId, Change chan
     return WithActivePlayback(playId, false, [&](Playback& playback) { return change(playback), true; });
 }
 
-// Whether the error is harmless, because the game can continue without the sound: too many sounds are playing, or no
-// sound device is open.
+// Whether the error is harmless: too many sounds are playing, or no sound device is open. The game can continue without
+// the sound.
 static bool IsExpectedError(int result) {
     return result == MinaAudio::MINA_ERR_PLAY_FULL || result == MinaAudio::MINA_ERR_PLAY_BAD_CONTEXT;
 }

@@ -122,7 +122,7 @@ public:
     static int GetPlayLimit();    // returns how many sounds the device can play at once
 
     static constexpr float UsualFrameRate = 0.025f;
-    // Starts a thread that updates all playbacks every `frameRate` seconds. Without this thread, Update() does so.
+    // Starts a thread that updates all playbacks every `frameRate` seconds. Without this thread, Update() does that.
     static bool UpdateAsync(float frameRate);
     static void UpdateAsyncStop();
     static void SetFrameRate(float frameRate);

@@ -53,8 +53,7 @@ std::vector<std::string> Output::ListDeviceNames(int& defaultIndex) {
     return names;
 }
 
-// Returns null if there is no real sound device. OpenAL would then use a silent device of its own, which wastes
-// processor time.
+// Returns null if there is no real sound device, because the silent device that OpenAL would use wastes processor time.
 static ALCdevice* OpenRealDevice(const std::string& name) {
     ALCdevice* device = name.empty() ? nullptr : alcOpenDevice(name.c_str());
     if (!device && !name.empty()) Log("can't open the sound device {}", name);

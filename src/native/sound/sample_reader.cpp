@@ -70,7 +70,7 @@ public:
             float** channels;
             const int maxCount = static_cast<int>(std::min<size_t>(frames.size() - count, 1 << 20));
             const long readCount = ov_read_float(&file_, &channels, maxCount, &section);
-            if (readCount == OV_HOLE) continue;  // a part of the file is missing or damaged; decoding goes on after it
+            if (readCount == OV_HOLE) continue;  // part of the file is missing or corrupt; decoding continues after it
             if (readCount <= 0) break;
             const float *left = channels[0], *right = channels[info.channelCount - 1];
             Frame* target = &frames[count];

@@ -16,7 +16,7 @@ public:
     static void Play(const std::string& name, float volume = SE_VOLUME, float offset = 0);
     static int PlayAndGetId(const std::string& name);  // returns -1 if the sound can't be played
     static int GetStatus(int id) { return MinaAudio::GetState(id); }
-    static void StopAll() { MinaAudio::StopOneshotPlayings(); }  // also stops voices, but no sounds from Optimize()
+    static void StopAll() { MinaAudio::StopOneshotPlayings(); }  // also stops voices, but not sounds from Optimize()
     // Opens a sound in advance, so that it can be played without delay.
     static std::unique_ptr<MinaAudio> Optimize(const std::string& name, bool streaming);
 };
