@@ -15,9 +15,9 @@ public:
 
 private:
     struct MessageEndpoint;
-    std::unique_ptr<MessageEndpoint> endpoint_;  // receives messages from pages; null until one can send any
+    std::unique_ptr<MessageEndpoint> endpoint_;  // receives messages from pages; null until a page can send any
     Page page_;
-    int pageId_ = 0;         // changes whenever `page_` is replaced or hidden, so that Update() notices it
+    int pageId_ = 0;         // changes whenever `page_` is replaced or hidden, so that Update() can detect this
     double leaveTime_ = -1;  // Clock::realTime when the player left the page; -1 while the page is open
 };
 

@@ -20,7 +20,7 @@ FrameLimiter::FrameLimiter(int refreshRate)
 
 double FrameLimiter::BeginFrame() {
     const double now = Now(), framePeriod = 1. / host::Device::frameRate;
-    // If vsync already limits the frame rate, only waits for 70% of a frame, because vsync takes care of the rest.
+    // Only waits for 70% of a frame if vsync limits the frame rate, because vsync takes care of the rest.
     nextFrameTime_ = isLimitedByVsync_ ? now + 0.7 * framePeriod : std::max(nextFrameTime_ + framePeriod, now);
     return now - std::exchange(lastFrameTime_, now);
 }

@@ -7,7 +7,7 @@
 
 // Quits the game properly when its terminal is closed. If the game hangs, the alarm kills it.
 static void QuitOnHangup(int) {
-    constexpr unsigned quitTimeoutSeconds = 60;  // the game is killed if it hasn't quit by then
+    constexpr unsigned quitTimeoutSeconds = 60;
     alarm(quitTimeoutSeconds);
     std::raise(SIGTERM);
 }

@@ -39,7 +39,7 @@ void PageView::Hide() {
     if (page_.url.empty()) return;
     SendMessage("hide");
     ClosePage();
-    // Ends the program if it no longer responds.
+    // Ends the web program if it no longer responds.
     if (lastPingTime_ > lastResponseTime_ && Clock::SinceBoot() > lastPingTime_ + 1000) program_.reset();
 }
 
@@ -80,7 +80,7 @@ void PageView::AbandonProgram(const char* reason) {
     const bool isBlank = blankSince_.has_value();
     const Page page = ClosePage();
     program_.reset();
-    // If the page is still blank, tries the browser instead, because the program may not work on this computer.
+    // Tries the browser if the page is still blank, because the web program may not work on this computer.
     if (isBlank) browser_.Show(page);
     else if (page.onFailed) page.onFailed(page.url);
 }

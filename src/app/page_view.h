@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Shows web pages inside the game, drawn by a separate program. If the program is missing, refuses a page or leaves it
-// blank, the page opens in the player's browser instead, provided that the player requested it.
+// Shows web pages inside the game, drawn by a separate program. If the program is missing or can't show a page that the
+// player requested, the page opens in their browser instead.
 class PageView : public host::WebView {
 public:
     void Show(Page page) override;
@@ -35,11 +35,11 @@ private:
     std::optional<WebProgram> program_;
     BrowserView browser_;
     Page page_;  // the page shown by the program
-    // Changes whenever a page is closed, so that Update() notices it.
+    // Changes whenever a page is closed, so that Update() can detect this.
     int pageId_ = 0;
     int pendingPageCount_ = 0;                         // number of pages that the program hasn't started to show yet
     int64_t lastPingTime_ = 0, lastResponseTime_ = 0;  // when the program was last checked, and when it last responded
-    // Since when the page has been blank; empty once it has been drawn or has failed.
+    // When the game began to wait for the page's first image; empty once the page has been drawn or has failed.
     std::optional<int64_t> blankSince_;
 
     host::Rect area_;

@@ -32,7 +32,7 @@ struct RightsPresenter : IPresenter {
     }
 };
 
-// Sets callbacks through which lower layers of the code reach higher ones, which they can't include.
+// Lets lower layers of the code call higher ones, whose headers they can't include.
 void SetCallbacks() {
     Restart::begin = [] {
         Servers::RestartIfFailed();

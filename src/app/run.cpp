@@ -73,7 +73,7 @@ static void SaveScreenshot(const host::Window& window, const std::string& folder
     });
 }
 
-// Selects the popup or scene called `name`, if a name is given. If it doesn't exist, prints all valid names and returns
+// Selects the popup or scene called `name`, if `name` is set. If the name is unknown, prints all valid ones and returns
 // false.
 static bool SelectFromShowcase(const char* optionName, const std::optional<std::string>& name, auto& entries) {
     if (!name) return true;
@@ -110,7 +110,8 @@ int Run(const Options& options) {
     const auto cleanup = std::async(std::launch::async, [] {
         for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::DeleteLeftoverFiles(folder);
     });
-    if (options.isHeadless) setenv("ALSOFT_DRIVERS", "null", false);  // usually disables sound output, too
+    // Also disables sound output, unless the variable is already set.
+    if (options.isHeadless) setenv("ALSOFT_DRIVERS", "null", false);
     host::logsStubCalls = options.isHeadless;
     host::Window window(host::kReferenceSize, options.isHeadless ? host::Window::Offscreen : host::Window::Visible);
     if (!window.open()) return Log("{}{}", window.error(), options.isHeadless ? "" : "; try --headless"), 1;

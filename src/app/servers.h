@@ -4,10 +4,10 @@
 namespace velmorine {
 
 // Selects the server that the game connects to. By default, the game runs its own. The environment variables
-// VELMORINE_SERVER and VELMORINE_KEY select another one and its encryption key.
+// VELMORINE_SERVER and VELMORINE_KEY specify another server and its encryption key.
 class Servers {
 public:
-    explicit Servers(bool isShowcase = false);  // `isShowcase`: the own server fills new accounts with sample data
+    explicit Servers(bool isShowcase = false);  // `isShowcase`: the server fills new accounts with sample data
     ~Servers() { instance_ = nullptr; }
     Servers(const Servers&) = delete;
 

@@ -81,7 +81,7 @@ void SystemControl::Open() {
     ViewControl::Open();
     SoundControl::Open();
     SceneControl::Open();
-    // Must be set after Open(), which clears the listener.
+    // Must be set after SceneControl::Open(), which clears the listener.
     SceneControl::OpenChangingListener = [] { NetworkControl::CheckTimeSync(); };
 }
 

@@ -10,7 +10,7 @@ class TimedRun {
 public:
     explicit TimedRun(const Options& options) : options_(options) { Showcase::hasLoadFailed = false; }
     bool CheckIfOver();
-    // Whether a popup or screen, whichever was requested, is visible and fully loaded; true if none was requested.
+    // Whether the requested popup or screen is visible and fully loaded. Always true if none was requested.
     bool IsTargetVisible() const;
     bool IsLastFrame() const { return isLastFrame_; }  // whether the next frame is the last
     const std::string& error() const { return error_; }
