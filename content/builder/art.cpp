@@ -22,7 +22,7 @@ namespace {
 using host::Picture;
 
 constexpr int kMaxPageSize = 2048, kMaxSmallSize = 512;
-constexpr int kPadding = 4;  // pixels around each image that repeat its edge, so that mipmaps don't blend neighbours
+constexpr int kPadding = 4;  // pixels around each image that repeat its edge, so that mipmaps don't mix adjacent images
 
 struct SpriteSource {
     std::string path, name, border, svg, styleSheetPath, zoom;

@@ -26,8 +26,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Serialises builds that write to the same assets folder. Only the current user can open the lock file, so other users
-// can't block the build.
+// Lets only one build at a time write to the assets folder. Only the current user can open the lock file, so other
+// users can't block the build.
 struct FolderLock {
     int descriptor;
     explicit FolderLock(const fs::path& path) : descriptor(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600)) {
@@ -36,7 +36,7 @@ struct FolderLock {
     ~FolderLock() { close(descriptor); }
 };
 
-// If the output is a terminal, shows a progress line and clears it at the end.
+// Shows a progress line if the output is a terminal, and clears it at the end.
 class Progress {
 public:
     std::atomic<size_t> finishedJobCount = 0, totalJobCount = 0;
@@ -92,14 +92,14 @@ struct Hash {
     }
 };
 
-// The input hash of a job's last successful run, and the sizes of its output files. A different size reveals a damaged
+// The input hash of a job's last successful run, and the sizes of its output files. A different size reveals a corrupt
 // file, for example after a power cut.
 struct JobRecord {
     std::string hash;
     std::map<std::string, uintmax_t> fileSizes;
 };
 
-// The records of completed jobs, kept in a file between builds.
+// Records of completed jobs, stored in a file between builds.
 class BuildState {
 public:
     explicit BuildState(fs::path path) : path_(std::move(path)) {
@@ -153,8 +153,8 @@ std::vector<std::string> ListFiles(const fs::path& checkout, const std::string& 
     return files;
 }
 
-// Hashes a step's source code. If the running builder is older than this code, the builder's timestamp is included too.
-// Otherwise, its outdated output would still count as current after recompiling it.
+// Hashes a step's source code. If the builder is older than this code, the builder's timestamp is included too.
+// Otherwise, its outdated output would still count as current after the builder is recompiled.
 Hash HashSources(const fs::path& checkout, const Step& step) {
     Hash hash;
     const fs::path builderPath = fs::read_symlink("/proc/self/exe");

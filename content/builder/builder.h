@@ -9,7 +9,7 @@
 
 namespace velmorine::content {
 
-// Generated calendars extend a few years beyond this one. Not const, so that tests can change it.
+// Generated calendars extend a few years beyond the current year. Not const, so that tests can change it.
 inline int currentYear =
     int(std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now())).year());
 
@@ -38,7 +38,7 @@ public:
     std::vector<Job> jobs;
     std::vector<std::pair<std::string, std::string>>
         requiredFiles;                // {path that must exist in the assets folder, where it is used}
-    std::vector<std::string> errors;  // messages; a single one makes the build fail
+    std::vector<std::string> errors;  // error messages; any of them makes the build fail
 
     std::string Read(const std::string& path) const;  // throws if the file can't be read
     // Parses a JSON file and passes it to `handleJson`. JSON errors are rethrown with the file name.

@@ -7,11 +7,11 @@
 #include <algorithm>
 #include <stdexcept>
 
-// Creates three charts for each song, and one for the calibration music. If there is a file such as
-// content/songs/neon_tide_4.seq, it replaces the generated chart.
+// Creates three charts for each song, and one for the calibration music. A file such as content/songs/neon_tide_4.seq
+// replaces the generated chart.
 namespace velmorine::content {
 
-static std::vector<File> LoadHandmadeChart(const std::string& path, const std::string& bytes) {
+static std::vector<File> ReadHandmadeChart(const std::string& path, const std::string& bytes) {
     std::string error;
     const auto chart = Chart::Read(bytes, path, error);
     if (chart && !std::ranges::count(chart->events, kMusicObjectId, &SEQEvent::objectId))
@@ -31,7 +31,7 @@ void PlanCharts(BuildContext& context) {
                                         .inputs = {handmadeChartPath},
                                         .settings = {},
                                         .createFiles = [=, bytes = context.Read(handmadeChartPath)] {
-                                            return LoadHandmadeChart(handmadeChartPath, bytes);
+                                            return ReadHandmadeChart(handmadeChartPath, bytes);
                                         }});
                 continue;
             }

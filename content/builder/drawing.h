@@ -3,15 +3,15 @@
 
 namespace velmorine::content {
 
-// An SVG file that may include others. Words after its name, as in "hub maren street", replace "{}", "{2}", "{3}" … in
-// the file. Comments insert further parts:
+// An SVG file that may include others. In a name such as "hub maren street", the words after "hub" replace "{}", "{2}",
+// "{3}" … in hub.svg. Comments insert further parts:
 //   <!-- part: brow/{} -->                     another drawing, in the same coordinates
 //   <!-- draw: store/item 24 152 92 {} -->     another drawing, in a frame with this left, top and width
 //   <!-- limb: skin 13 11 8 0 0 5 9 2 20 -->   an arm or a leg (limb.h)
 // Missing words are inherited from the drawing that contains the comment.
 struct Drawing {
     std::string svg;
-    std::vector<std::string> inputs;  // source files; paths in the checkout
+    std::vector<std::string> inputs;  // source files, relative to the checkout
 };
 
 // Composes the drawing `name` from content/group, content/pictures or assets/art. Throws if a drawing is missing.

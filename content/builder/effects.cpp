@@ -83,7 +83,7 @@ Sound MakeEffect(const Effect& effect) {
         const Sound layer = RenderNotes(soundName, notes, false, lastNoteEnd + 2.5);
         sound.MixIn(layer, DecibelsToGain(decibels - MaxLoudness(layer)));
     }
-    sound.Scale(1 / PeakLevel(sound));
+    sound.ApplyGain(1 / PeakLevel(sound));
     if (effect.reverbAmount > 0)
         sound.MixIn(MakeReverb(sound, 0.4 + 2 * effect.reverbAmount, 6000), effect.reverbAmount);
 
@@ -95,7 +95,7 @@ Sound MakeEffect(const Effect& effect) {
     sound.Resize(std::min(sampleCount, size_t(effect.maxSeconds * sampleRate)));
     FadeOut(sound, double(sound.Size()) / sampleRate / 3);
     for (int i = 0; i < 2; i++) {
-        sound.Scale(DecibelsToGain(effect.loudness - MaxLoudness(sound)));
+        sound.ApplyGain(DecibelsToGain(effect.loudness - MaxLoudness(sound)));
         LimitPeaks(sound, -1.5);
     }
     return sound;
@@ -104,7 +104,7 @@ Sound MakeEffect(const Effect& effect) {
 }
 
 void PlanEffects(BuildContext& context) {
-    // Makes the build fail if a sound that this header names is missing.
+    // Makes the build fail if a sound named in this header is missing.
     const std::string headerPath = "src/basic/paths/sound_names.h", headerText = context.Read(headerPath);
     static const std::regex namePattern(R"re((BGM|SOUND)_\w+ = "([^"]+)")re");
     for (std::sregex_iterator match(headerText.begin(), headerText.end(), namePattern), end; match != end; ++match)

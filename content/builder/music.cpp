@@ -13,7 +13,7 @@ namespace {
 // volume.
 constexpr double songLoudness = -19, menuLoudness = -16;
 
-// Returns the preview of a song, which plays when the song is selected: its first chorus.
+// Returns the first chorus of a song, which plays as a preview when the song is selected.
 Sound CutPreview(const Score& score, const Sound& song) {
     const auto chorus = std::ranges::find(score.sections, "chorus1", &Section::name);
     if (chorus == score.sections.end())
@@ -21,7 +21,7 @@ Sound CutPreview(const Score& score, const Sound& song) {
     const auto sampleAt = [&](int tick) { return size_t((leadInSeconds + score.ToSeconds(tick)) * sampleRate); };
     Sound preview = song.Slice(sampleAt(chorus->tick), sampleAt(chorus->tick + chorus->bars * ticksPerBar));
     // Previews need no headroom for tap sounds, so they can be louder than the songs.
-    preview.Scale(DecibelsToGain(menuLoudness - songLoudness));
+    preview.ApplyGain(DecibelsToGain(menuLoudness - songLoudness));
     LimitPeaks(preview, -1.2);
     FadeOut(preview, 2);
     return preview;

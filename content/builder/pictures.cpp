@@ -17,7 +17,7 @@ namespace {
 
 // Adds a number to the IDs in each <svg> element, because nested drawings may use the same ID for different things.
 std::string MakeIdsUnique(const std::string& svg) {
-    std::string result;
+    std::string uniqueSvg;
     std::vector<int> openSvgNumbers;
     int svgCount = 0;
     const auto startsWith = [&](size_t position, std::string_view prefix) {
@@ -29,12 +29,12 @@ std::string MakeIdsUnique(const std::string& svg) {
         const size_t idEnd = startsWith(position, " id=\"")  ? svg.find('"', position + 5)
                              : startsWith(position, "url(#") ? svg.find(')', position)
                                                              : position;
-        if (idEnd == position || idEnd == svg.npos || openSvgNumbers.empty()) result += svg[position++];
+        if (idEnd == position || idEnd == svg.npos || openSvgNumbers.empty()) uniqueSvg += svg[position++];
         else
-            result += svg.substr(position, idEnd - position) + fmt::format("_{}", openSvgNumbers.back()),
+            uniqueSvg += svg.substr(position, idEnd - position) + fmt::format("_{}", openSvgNumbers.back()),
                 position = idEnd;
     }
-    return result;
+    return uniqueSvg;
 }
 
 struct Title {

@@ -99,7 +99,7 @@ private:
     std::map<int64_t, int64_t> reusedTexts_;  // text code → code of a popup that reuses the text
 };
 
-std::vector<File> MakeBasicData(const BuildContext& context, const std::vector<std::string>& paths) {
+std::vector<File> MakeTextsAndConfig(const BuildContext& context, const std::vector<std::string>& paths) {
     Texts texts;
     for (auto& path : paths)
         ReadCsv(context, path, [&](const CsvRow&, const CsvRow& cells) {
@@ -116,7 +116,7 @@ void PlanTexts(BuildContext& context) {
     const auto paths = context.FindFiles("content/texts", ".csv");
     context.jobs.push_back(
         {.name = "basic", .inputs = paths, .settings = {}, .createFiles = [paths, checkout = context.checkout] {
-             return MakeBasicData(BuildContext(checkout), paths);
+             return MakeTextsAndConfig(BuildContext(checkout), paths);
          }});
 }
 

@@ -46,7 +46,7 @@ std::vector<Syllable> ParseSyllables(const Words& words) {
     return syllables;
 }
 
-Sound SayText(const Member& member, const Words& words) {
+Sound SpeakEnglish(const Member& member, const Words& words) {
     std::string text;
     for (size_t i = 3; i < words.size(); ++i) text += (i > 3 ? " " : "") + words[i];
     if (const size_t placeholder = text.find("{}"); placeholder != text.npos)
@@ -58,11 +58,11 @@ Sound SayText(const Member& member, const Words& words) {
 
 std::string MasterAndEncode(Sound sound) {
     ApplyFilters(sound, Filter::HighPass(120));
-    sound.Scale(1 / PeakLevel(sound));
+    sound.ApplyGain(1 / PeakLevel(sound));
     sound.MixIn(MakeReverb(sound, 0.7, 5000), 0.16);
     FadeOut(sound, 0.25);
     for (int i = 0; i < 2; ++i) {
-        sound.Scale(DecibelsToGain(voiceLoudness - MaxLoudness(sound)));
+        sound.ApplyGain(DecibelsToGain(voiceLoudness - MaxLoudness(sound)));
         LimitPeaks(sound, -1.5);
     }
     return EncodeOgg(sound, 0.3);
@@ -86,7 +86,7 @@ void PlanVoices(BuildContext& context) {
             for (auto& [memberLine, member] : members) {
                 const std::string name = fmt::format("{}_{}_{}", member.name, words[1], words[2]);
                 const auto createFiles = [=]() -> std::vector<File> {
-                    Sound sound = isEnglish ? SayText(member, words) : Speak(member.speaker, syllables);
+                    Sound sound = isEnglish ? SpeakEnglish(member, words) : Speak(member.speaker, syllables);
                     return {{"server/voices/" + name + ".a.bytes", MasterAndEncode(std::move(sound))}};
                 };
                 context.jobs.push_back(

@@ -5,7 +5,7 @@
 
 namespace velmorine::content {
 
-// The words of a line in a content file. If one is missing, at() throws an error that authors understand.
+// The words of a line in a content file. If a word is missing, at() throws an error that authors understand.
 struct Words : std::vector<std::string> {
     using vector::vector;
     const std::string& at(size_t index) const {
@@ -14,7 +14,7 @@ struct Words : std::vector<std::string> {
     }
 };
 Words SplitWords(const std::string& text);
-// ParseNumber() throws if the text isn't a number.
+// Throws if the text isn't a number.
 double ParseNumber(const std::string& text);
 std::string WithLineBreaks(std::string text);  // converts the two characters "\n" to a line break
 

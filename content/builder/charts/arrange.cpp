@@ -22,8 +22,8 @@ constexpr double comfortableRestSeconds = 0.3;  // between two touches of the sa
 constexpr double easyHoldGap = 0.35;    // on Easy, long notes end at least this many seconds before the next note
 constexpr double minTrimmedHold = 0.4;  // seconds; long notes that are trimmed to less become taps
 
-// Weights for the fingering search, which minimises the total cost. Only their proportions matter. Costs of distances
-// are per width of the playfield, except for laneChangeCost.
+// Weights for the fingering search, which minimises the total cost. Only their proportions matter. Distances are
+// measured in playfield widths, except for laneChangeCost.
 constexpr double travelCost = 1.5;          // distance that a hand moves
 constexpr double wrongSideCost = 4;         // distance that a hand reaches into the other half
 constexpr double hurryCost = 6;             // per second by which a rest is shorter than comfortableRestSeconds
@@ -36,7 +36,7 @@ constexpr double otherHandCost = 1;         // in a repeated section, a differen
 constexpr double wrongDirectionCost = 3;    // lanes that don't follow the direction of the melody
 constexpr double wrongIntervalCost = 2.5;   // difference between the actual and the ideal lane change
 constexpr double wrongPitchCost = 2;        // distance between a melody note and the lane for its pitch
-constexpr double wrongFirstPitchCost = 3;   // replaces the three costs above unless the previous note has a pitch
+constexpr double wrongFirstPitchCost = 3;   // replaces the three costs above if the previous note has no pitch
 
 constexpr size_t maxFingerings = 60;  // beam width: candidates kept at each moment
 
@@ -67,7 +67,7 @@ public:
         for (size_t i = 0; i < moments.size(); i++) {
             if (i == 0 || moments[i].section != moments[i - 1].section) {
                 fingerings.resize(1);
-                if (i > 0) RememberSection(*moments[i - 1].section, fingerings[0].get());
+                if (i > 0) RememberTouches(*moments[i - 1].section, fingerings[0].get());
                 sections.push_back({i, fingerings[0], rememberedTouches_});
             }
             UpdatePitchRange(moments, i);
@@ -112,7 +112,7 @@ private:
     static Position PositionInSection(const Section& section, int tick) {
         return {section.name.substr(0, section.name.find_last_not_of("0123456789") + 1), tick - section.tick};
     }
-    void RememberSection(const Section& section, const Fingering* lastFingering) {
+    void RememberTouches(const Section& section, const Fingering* lastFingering) {
         for (; lastFingering && !lastFingering->touches.empty(); lastFingering = lastFingering->previous.get()) {
             const Touch& touch = lastFingering->touches[0];
             if (touch.points[0].tick < section.tick) break;
@@ -141,7 +141,7 @@ private:
         return leastImportantIndex;
     }
 
-    // At the start of a section, finds the range of its pitches, which is mapped to all lanes.
+    // Finds the range of pitches at the start of each section. This range is mapped to all lanes.
     void UpdatePitchRange(const std::vector<Moment>& moments, size_t currentIndex) {
         const Section* section = moments[currentIndex].section;
         if (currentIndex > 0 && section == moments[currentIndex - 1].section) return;
@@ -218,7 +218,8 @@ private:
                                               .busyUntil = moment.time + difficulty_.minTapInterval};
     }
 
-    // Returns a tap or, for long melody notes, a hold. Notes that are slurred to the first can make the hold slide.
+    // Returns a tap or, for long melody notes, a hold. Notes slurred to the first one can make the hold slide to other
+    // lanes.
     Touch MakeTouch(const Moment& moment, double nextTime, int hand, int lane) const {
         Touch touch{.hand = hand, .points = {{moment.tick, lane}}};
         if (!moment.isMelody || score_.ToSeconds(moment.endTick) - moment.time < difficulty_.minHoldSeconds)
@@ -257,7 +258,7 @@ private:
                wrongIntervalCost * std::abs(laneChange - idealLaneChange) / laneCount_;
     }
 
-    // For unpitched notes, prefers lanes near that of the previous note, but not the same lane.
+    // Prefers lanes near the previous note, but not the same lane. For unpitched notes only.
     static double DrumCost(const Fingering& previous, int lane) {
         return lane == previous.lane ? sameLaneCost : laneChangeCost * std::abs(lane - previous.lane);
     }

@@ -12,9 +12,9 @@ struct Difficulty {
     const char* name;
     int layout, laneCount;
     int gridSteps;                // notes start on a grid of this many sixteenths
-    double gapAtStart, gapAtEnd;  // usual minimum seconds between two notes, at the start and end of the song
-    double partGap;               // usual minimum seconds between notes of different parts; less in choruses
-    double minTapInterval;        // minimum seconds between two taps of the same hand
+    double gapAtStart, gapAtEnd;  // usual minimum gap between notes in seconds, at the start and end of the song
+    double partGap;               // usual minimum gap between notes of different parts in seconds; less in choruses
+    double minTapInterval;        // minimum gap between two taps of the same hand in seconds
     double minHoldSeconds;        // shorter melody notes become taps; slurred notes count as one
     double twoHandTapsStart;      // fraction of the song after which both hands may tap at once
     double maxEvenSeconds;        // rough limit for runs of evenly spaced notes
@@ -36,7 +36,7 @@ struct Touch {
     std::vector<Point> points;
 };
 
-// Creates a chart's notes from the parts that `Section::taps` names.
+// Creates a chart's notes from the parts named in `Section::taps`.
 std::vector<Touch> ArrangeChart(const Score& score, const Difficulty& difficulty);
 
 // Returns the chart as a MIDI file.

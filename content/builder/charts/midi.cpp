@@ -48,7 +48,7 @@ std::string WriteChart(const Score& score, const std::vector<Touch>& touches, co
                           "\xff\x51\x03" + EncodeBigEndian(uint32_t(60e6 / tempo.beatsPerMinute + 0.5), 3)});
 
     // By default, notes are judged 0.1 s after their position in the chart, so the first beat of the music is delayed
-    // by the same time. `leadInSeconds` is the silence before that beat.
+    // by the same amount. `leadInSeconds` is the silence before that beat.
     const double ticksPerSecond = 8 * score.tempos[0].beatsPerMinute;
     addNote(songStartTick + int(std::lround((0.1 - leadInSeconds) * ticksPerSecond)), 13, 0, 2);
     for (auto& touch : touches)

@@ -18,12 +18,12 @@ constexpr double weightExponent = 1.25;  // above 1, so two weak notes are less 
 
 constexpr double firstTapTime = 1;            // seconds; earlier notes are left out
 constexpr double chorusPartGapFactor = 0.85;  // below 1, to allow more band notes in choruses
-constexpr double loudVelocityShare = 0.7;     // relative to the loudest note of the part in the section
+constexpr double loudVelocityFraction = 0.7;  // fraction of a part's maximum in the section; louder notes are accents
 constexpr double maxChorusGap = 0.51;         // seconds; caps the minimum gap in choruses
 constexpr double gapTolerance = 0.002;        // seconds, to allow for rounding errors
 constexpr double evenTolerance = 0.02;        // seconds by which gaps may differ and still count as even
 
-// Returns the position in the bar in sixteenths, rounded because notes may swing.
+// Returns the position in the bar in sixteenths. Rounds it, because swung notes are slightly late.
 int StepInBar(int tick) { return (tick % ticksPerBar + ticksPerStep / 2) / ticksPerStep; }
 
 double BeatWeight(int tick) {
@@ -78,7 +78,7 @@ void AccentLoudNotes(const Score& score, const Section& section, const Part& par
     double maxVelocity = 0;
     for (auto& note : notes) maxVelocity = std::max(maxVelocity, note.velocity);
     for (auto& note : notes)
-        if (note.velocity > loudVelocityShare * maxVelocity)
+        if (note.velocity > loudVelocityFraction * maxVelocity)
             for (auto& moment : moments) moment.isAccent |= moment.tick == note.tick;
 }
 
@@ -135,7 +135,7 @@ void ResolveHandConflicts(const Score& score, const Difficulty& difficulty, std:
     }
 }
 
-// Removes the band's last off-beat note from bars that are evenly divided by their notes.
+// Removes the band's last off-beat note from bars whose notes are evenly spaced.
 void VaryEvenBars(std::vector<Moment>& moments) {
     for (size_t barBegin = 0, barEnd = 0; barBegin < moments.size(); barBegin = barEnd) {
         while (barEnd < moments.size() && moments[barEnd].tick / ticksPerBar == moments[barBegin].tick / ticksPerBar)
@@ -152,8 +152,8 @@ void VaryEvenBars(std::vector<Moment>& moments) {
     }
 }
 
-// Returns the length in seconds of the evenly spaced notes before `nextIndex`, or 0 unless a note there continues them.
-// Doesn't count notes of earlier sections.
+// Returns how many seconds the evenly spaced notes before `nextIndex` last, within their section. Returns 0 if the note
+// at `nextIndex` doesn't continue them.
 double EvenRunSeconds(const std::vector<Moment>& moments, size_t nextIndex) {
     if (nextIndex == moments.size()) return 0;
     const auto gapBefore = [&](size_t i) { return moments[i].time - moments[i - 1].time; };
@@ -207,7 +207,7 @@ void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& candi
 // density.
 double LimitSectionDensity(const Score& score, const Difficulty& difficulty, const Section& section, double maxDensity,
                            std::vector<Moment>& moments) {
-    const auto isLessImportant = [&](size_t a, size_t b) {  // by weight, and by distance from its neighbours
+    const auto isLessImportant = [&](size_t a, size_t b) {  // by weight, and by the gaps before and after
         const auto importanceOf = [&](size_t i) {
             return moments[i].weight + (i > 0 ? moments[i].time - moments[i - 1].time : 1) +
                    (i + 1 < moments.size() ? moments[i + 1].time - moments[i].time : 1);

@@ -68,7 +68,7 @@ bool Chord::Contains(int pitch) const {
 
 // Penalties for choosing a voicing. For comparison, moving one note by a semitone costs 1.
 constexpr double clashCost = 50;                             // for each pair of notes a semitone apart
-constexpr double distanceCost = 0.6, startDistanceCost = 2;  // distance from `centrePitch`; both for the first chord
+constexpr double distanceCost = 0.6, startDistanceCost = 2;  // distance from `centrePitch`; the first chord adds both
 
 std::vector<int> ChooseVoicing(const Chord& chord, size_t noteCount, int centrePitch,
                                const std::vector<int>& previousVoicing) {

@@ -14,15 +14,15 @@ Ramp::Ramp(const std::string& text) {
 
 std::vector<std::string> ParseBarPatterns(const std::string& line, int barCount) {
     std::vector<std::string> cycle, ending;
-    auto* activeList = &cycle;
+    auto* currentPatterns = &cycle;
     for (auto& word : SplitWords(line)) {
         if (word == "//") {
-            activeList = &ending;
+            currentPatterns = &ending;
             continue;
         }
         const size_t star = word.find('*');
         const size_t repetitions = star == std::string::npos ? 1 : size_t(ParseNumber(word.substr(star + 1)));
-        activeList->insert(activeList->end(), repetitions, word.substr(0, star));
+        currentPatterns->insert(currentPatterns->end(), repetitions, word.substr(0, star));
     }
     if (cycle.empty()) cycle = {"."};
     std::vector<std::string> patterns;

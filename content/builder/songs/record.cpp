@@ -17,7 +17,7 @@ namespace velmorine::content {
 
 namespace {
 
-constexpr double referenceLoudness = -20;  // LUFS of a part at level 0, while it plays
+constexpr double referenceLoudness = -20;  // loudness of a part at level 0 in LUFS, ignoring pauses
 
 // Timing of the simulated musicians, in seconds.
 constexpr double strumStep = 0.004;   // seconds between the notes of a chord
@@ -100,13 +100,13 @@ Sound RenderPart(const Score& score, const Part& part, double songStart, double 
     for (auto& instrument : part.sounds) {
         Sound layer = RenderNotes(instrument, notes, part.kind == Part::Melody, totalSeconds);
         const bool isMainSound = &instrument == &part.sounds[0];  // the others are 4 dB quieter
-        layer.Scale(DecibelsToGain(referenceLoudness - (isMainSound ? 0 : 4) - Loudness(layer)));
+        layer.ApplyGain(DecibelsToGain(referenceLoudness - (isMainSound ? 0 : 4) - Loudness(layer)));
         if (isMainSound) partSound = std::move(layer);
         else partSound.MixIn(layer);
     }
     if (part.lowCut > 0) ApplyFilters(partSound, Filter::HighPass(part.lowCut));
     if (part.highCut > 0) ApplyFilters(partSound, Filter::LowPass(part.highCut));
-    partSound.Scale(DecibelsToGain(referenceLoudness + part.level - Loudness(partSound)));
+    partSound.ApplyGain(DecibelsToGain(referenceLoudness + part.level - Loudness(partSound)));
     RaiseSolos(partSound, score, part, songStart);
     if (part.kind == Part::Chords || (part.kind == Part::Melody && part.level < 0)) WidenStereo(partSound);
     if (part.duck > 0) Duck(partSound, kickTimes, part.duck, 0.22);
@@ -124,7 +124,7 @@ public:
     size_t ReserveParallelParts(ptrdiff_t remainingParts) {
         const int availableCores = int(std::thread::hardware_concurrency()) / activeRenderings;
         int parallelParts = std::clamp(availableCores, 1, int(remainingParts));
-        while (!memory_.Resize(MegabytesFor(parallelParts))) parallelParts--;  // ends, because one part always fits
+        while (!memory_.Resize(MegabytesFor(parallelParts))) parallelParts--;  // one part always fits, so this ends
         return size_t(parallelParts);
     }
 

@@ -13,7 +13,7 @@ namespace velmorine::content {
 Source ReadSource(const std::string& text, const std::function<std::string(const std::string&)>& readScoreText) {
     Source source;
     Source::Lines* block = nullptr;
-    std::set<std::string> seenKeywords;  // keywords already seen in this block; lines with the same one are joined
+    std::set<std::string> seenKeywords;  // keywords already seen in this block; lines with the same keyword are joined
 
     const auto borrowLines = [&](const std::string& sectionPath) {  // `sectionPath`: "chorus", or "other_score/chorus"
         const size_t slash = sectionPath.find('/');

@@ -14,7 +14,7 @@ void Sound::MixIn(const Sound& other, double gain, double pan, double startSecon
         left[firstSample + i] += leftGain * other.left[i], right[firstSample + i] += rightGain * other.right[i];
 }
 
-void Sound::Scale(double gain) {
+void Sound::ApplyGain(double gain) {
     for (auto* side : {&left, &right})
         for (float& sample : *side) sample *= float(gain);
 }
@@ -87,8 +87,7 @@ struct StereoFilter {
 
 }
 
-// Calls `processBlock` for each block of 0.1 s. In longer silences, it only processes the first block, which saves
-// time.
+// Calls `processBlock` for each block of 0.1 s. To save time, skips silent blocks that follow another silent block.
 template <class Process> static void ForEachAudibleBlock(const Sound& sound, const Process& processBlock) {
     constexpr size_t blockSize = sampleRate / 10;
     bool wasSilent = false;
@@ -324,10 +323,10 @@ static void BalanceFrequencies(Sound& sound) {
 void Master(Sound& sound, double loudness) {
     ApplyFilters(sound, Filter::HighPass(28));
     BalanceFrequencies(sound);
-    sound.Scale(DecibelsToGain(loudness - Loudness(sound)));
+    sound.ApplyGain(DecibelsToGain(loudness - Loudness(sound)));
     Compress(sound, -9, 1.8, 0.02, 0.18);
     for (int i = 0; i < 3; i++) {  // makes up for the loudness lost in the limiter
-        sound.Scale(DecibelsToGain(loudness - Loudness(sound)));
+        sound.ApplyGain(DecibelsToGain(loudness - Loudness(sound)));
         LimitPeaks(sound, -1.2);
     }
 }

@@ -21,7 +21,7 @@ struct Sound {
     // Mixes in another sound, beginning at `startSeconds`. Anything beyond the end is cut off. `pan`: -1 is left, 1 is
     // right.
     void MixIn(const Sound& other, double gain = 1, double pan = 0, double startSeconds = 0);
-    void Scale(double gain);
+    void ApplyGain(double gain);
     Sound Slice(size_t begin, size_t end) const;
 };
 

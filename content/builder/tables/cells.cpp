@@ -22,7 +22,7 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-constexpr int64_t firstTextCode = 20'000'000'000;  // texts in tables get codes from here on; others have lower ones
+constexpr int64_t firstTextCode = 20'000'000'000;  // first code for texts in tables; other texts have lower codes
 
 // Converts a cell to a Boolean or a number if it looks like one, but keeps integers with leading zeros as text.
 Json CellToJson(const std::string& cell) {

@@ -173,23 +173,23 @@ private:
 
     // Every day of a calendar needs a row with its reward.
     void CheckCalendars() {
-        std::map<std::chrono::year_month, std::set<int>> months;
+        std::map<std::chrono::year_month, std::set<int>> daysByMonth;
         for (auto& [code, row] : ReadRows<AttendanceData>("attendancedata"))
-            months[std::chrono::year(row.years) / row.months].insert(row.days);
-        for (auto& [month, days] : months)
-            if (const int missing = FirstMissingDay(days, int(unsigned((month / std::chrono::last).day())))) {
-                errors_ += fmt::format("\n  attendancedata: there is no row for day {} of month {}", missing,
+            daysByMonth[std::chrono::year(row.years) / row.months].insert(row.days);
+        for (auto& [month, days] : daysByMonth)
+            if (const int missingDay = FirstMissingDay(days, int(unsigned((month / std::chrono::last).day())))) {
+                errors_ += fmt::format("\n  attendancedata: there is no row for day {} of month {}", missingDay,
                                        unsigned(month.month()));
                 break;  // one error is enough, because rows usually apply to all months
             }
 
-        std::map<int, std::set<int>> events;
+        std::map<int, std::set<int>> daysByEvent;
         for (auto& [code, row] : ReadRows<AttendanceEventDaysData>("attendanceeventdaysdata"))
-            events[row.eventCode].insert(row.days);
+            daysByEvent[row.eventCode].insert(row.days);
         for (auto& [code, event] : ReadRows<AttendanceEventData>("attendanceeventdata"))
-            if (const int missing = FirstMissingDay(events[code], event.days))
+            if (const int missingDay = FirstMissingDay(daysByEvent[code], event.days))
                 Require(false, "attendanceeventdata", code,
-                        fmt::format("attendanceeventdaysdata has no row for day {}", missing));
+                        fmt::format("attendanceeventdaysdata has no row for day {}", missingDay));
 
         int expectedCode = 0;
         for (auto& [code, day] : ReadRows<ComebackAttendanceData>("comebackattendancedata"))

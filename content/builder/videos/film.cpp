@@ -12,10 +12,10 @@ extern "C" {
 
 namespace velmorine::content {
 
-static int ThrowOnError(int result) {
+static int ThrowOnError(int returnCode) {
     char message[AV_ERROR_MAX_STRING_SIZE] = "";
-    if (result < 0) throw std::runtime_error((av_strerror(result, message, sizeof message), message));
-    return result;
+    if (returnCode < 0) throw std::runtime_error((av_strerror(returnCode, message, sizeof message), message));
+    return returnCode;
 }
 
 using RgbPixel = uint8_t __attribute__((vector_size(4)));  // red, green, blue, unused
@@ -41,9 +41,9 @@ struct Film::State {
 
     void EncodeFrame(const AVFrame* picture) {  // null flushes the remaining frames
         ThrowOnError(avcodec_send_frame(encoder, picture));
-        for (int result;
-             (result = avcodec_receive_packet(encoder, packet)) != AVERROR(EAGAIN) && result != AVERROR_EOF;) {
-            ThrowOnError(result);
+        for (int returnCode;
+             (returnCode = avcodec_receive_packet(encoder, packet)) != AVERROR(EAGAIN) && returnCode != AVERROR_EOF;) {
+            ThrowOnError(returnCode);
             av_packet_rescale_ts(packet, encoder->time_base, stream->time_base);
             packet->stream_index = stream->index;
             ThrowOnError(av_interleaved_write_frame(container, packet));
@@ -105,9 +105,9 @@ std::string Film::Finish() {
     uint8_t* bytes = nullptr;
     const int size = avio_close_dyn_buf(state.container->pb, &bytes);
     state.container->pb = nullptr;
-    std::string result(reinterpret_cast<char*>(bytes), size_t(size));
+    std::string videoFile(reinterpret_cast<char*>(bytes), size_t(size));
     av_free(bytes);
-    return result;
+    return videoFile;
 }
 
 }

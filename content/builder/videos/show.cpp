@@ -146,9 +146,9 @@ void StageShow::DrawWall(const MusicState& music, const Shot& shot) {
                    (firstLight_ + secondLight_ * 0.5f) * float(0.16 + 0.2 * strength));
 
     // Ceiling lamps whose beams swing with the music.
-    const int beams = 8;
-    for (int index = 0; index < beams; ++index) {
-        const double side = (index + 0.5) / beams * 2 - 1;
+    const int beamCount = 8;
+    for (int index = 0; index < beamCount; ++index) {
+        const double side = (index + 0.5) / beamCount * 2 - 1;
         const double swing = std::sin(music.beat * tau / 16 + index * (music.bar / 8 % 2 ? 0.8 : 0)) * 0.55;
         const bool isOn = music.energy > 0.5 || (index + int(music.beat / 2)) % 2;
         const Light color = (index % 2 ? firstLight_ : secondLight_) *

@@ -58,20 +58,20 @@ std::vector<Tone> ScheduleTones(const Speaker& speaker, const std::vector<Syllab
     std::vector<Tone> tones;
     endSeconds = 0.03;
     for (size_t i = 0; i < syllables.size(); ++i) {
-        double fixedSeconds = 0;
-        int flexibleCount = 0;
+        double fixedSoundSeconds = 0;
+        int flexibleSoundCount = 0;
         for (const char letter : syllables[i].sounds) {
             const auto found = phonemes.find(letter);
             if (found == phonemes.end()) throw std::runtime_error(std::string("unknown sound ") + letter);
-            fixedSeconds += found->second.seconds, flexibleCount += found->second.seconds == 0;
+            fixedSoundSeconds += found->second.seconds, flexibleSoundCount += found->second.seconds == 0;
         }
-        const double flexibleSeconds =
-            std::max(0.05, (syllables[i].seconds - fixedSeconds) / std::max(1, flexibleCount));
+        const double secondsPerFlexibleSound =
+            std::max(0.05, (syllables[i].seconds - fixedSoundSeconds) / std::max(1, flexibleSoundCount));
         for (const char letter : syllables[i].sounds) {
             const Phoneme& phoneme = phonemes.at(letter);
             tones.push_back(
                 {phoneme, endSeconds, speaker.pitch + speaker.pitchOffsets[i % speaker.pitchOffsets.size()]});
-            endSeconds += phoneme.seconds > 0 ? phoneme.seconds : flexibleSeconds;
+            endSeconds += phoneme.seconds > 0 ? phoneme.seconds : secondsPerFlexibleSound;
         }
     }
     return tones;
