@@ -4,11 +4,11 @@ namespace velmorine::host {
 
 bool Edges::Parse(std::string_view text) {
     Anchor corners;  // Anchor::Parse() reads two or four numbers
-    Vec2 uniformWidth;
+    Vec2 widthAndZero;
     if (corners.Parse(text))
         return left = corners.min.x, bottom = corners.min.y, right = corners.max.x, top = corners.max.y, true;
-    if (!uniformWidth.Parse(std::string(text) + ",0")) return false;
-    return left = bottom = right = top = uniformWidth.x, true;
+    if (!widthAndZero.Parse(std::string(text) + ",0")) return false;
+    return left = bottom = right = top = widthAndZero.x, true;
 }
 
 const std::vector<SceneObject*>& Arrangement::MeasureChildren() {

@@ -35,7 +35,7 @@ void List::SetIndices(SceneObject& object) const {
     if (auto* cell = object.Get<ListCell>()) cell->dataIndex = object.tag, cell->cellIndex = newCellIndex_;
 }
 
-void List::RecycleCell(Cell cell) {
+void List::KeepCellForReuse(Cell cell) {
     if (!cell.object) return;
     Vec2& size = cell.object->box.size;
     if (cell.fillsCrossAxis)
@@ -51,7 +51,7 @@ void List::AddCell(int index) {
     if (!object) return;
     if (!source_) fillCell_(*object);
     if (needsCellUpdate_) {  // filling the cell has changed the list, so this cell may be in the wrong place
-        RecycleCell({*object, lastCellName_, index, false});
+        KeepCellForReuse({*object, lastCellName_, index, false});
         return;
     }
     const bool isAtStart = cells_.empty() || index < cells_.front().index;
@@ -65,7 +65,7 @@ void List::UpdateCells() {
     const int firstIndex = FirstVisibleCellIndex(), lastIndex = LastVisibleCellIndex();
     for (size_t i = cells_.size(); i-- > 0;)
         if (cells_[i].index < firstIndex || cells_[i].index > lastIndex || !cells_[i].object) {
-            RecycleCell(cells_[i]);
+            KeepCellForReuse(cells_[i]);
             cells_.erase(cells_.begin() + i);
         }
     if (firstIndex >= 0) {

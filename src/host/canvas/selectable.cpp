@@ -5,10 +5,10 @@
 namespace velmorine::host {
 
 bool Selectable::IsUsable() const {
-    bool isAllowed = usable && enabled;
-    for (SceneObject* ancestor = &object(); ancestor && isAllowed; ancestor = ancestor->parent())
-        if (auto* group = ancestor->Get<Group>()) isAllowed = group->usable;
-    return isAllowed;
+    bool isUsable = usable && enabled;
+    for (SceneObject* ancestor = &object(); ancestor && isUsable; ancestor = ancestor->parent())
+        if (auto* group = ancestor->Get<Group>()) isUsable = group->usable;
+    return isUsable;
 }
 
 void Selectable::SetUsable(bool value) {

@@ -120,14 +120,14 @@ int BgmPlayer::FindIndex(const std::string& name) {
 int BgmPlayer::Count() { return static_cast<int>(bgmList.size()); }
 MinaAudio* BgmPlayer::GetAt(int index) { return index >= 0 && index < Count() ? bgmList[index].audio.get() : nullptr; }
 
-template <class Action> static void ForEachPlaying(bool withoutPreviewMusic, Action action) {
+template <class Action> static void ForEachPlayingBgm(bool withoutPreviewMusic, Action action) {
     for (auto& bgm : bgmList)
         if (bgm.playId >= 0 && !(withoutPreviewMusic && bgm.IsPreview())) action(bgm);
 }
 
 // While a voice is playing, the volume can only be lowered, so that the voice stays audible.
 void BgmPlayer::SetVolume(float volume, bool withoutPreviewMusic) {
-    ForEachPlaying(withoutPreviewMusic, [volume](auto& bgm) {
+    ForEachPlayingBgm(withoutPreviewMusic, [volume](auto& bgm) {
         if (bgm.voiceCount > 0) bgm.maxVolumeDuringVoice = std::min(bgm.maxVolumeDuringVoice, volume);
         else bgm.volume = volume;
         MinaAudio::SetVolume(bgm.playId, bgm.CurrentVolume());
@@ -135,7 +135,7 @@ void BgmPlayer::SetVolume(float volume, bool withoutPreviewMusic) {
 }
 
 void BgmPlayer::StackVolume(bool withoutPreviewMusic) {
-    ForEachPlaying(withoutPreviewMusic, [](auto& bgm) {
+    ForEachPlayingBgm(withoutPreviewMusic, [](auto& bgm) {
         if (bgm.voiceCount++ > 0) return;
         bgm.maxVolumeDuringVoice = 1;
         if (isBGM) bgm.volume = MinaAudio::GetVolume(bgm.playId);  // a fade may have changed the volume
@@ -143,7 +143,7 @@ void BgmPlayer::StackVolume(bool withoutPreviewMusic) {
 }
 
 void BgmPlayer::PopVolume(bool withoutPreviewMusic) {
-    ForEachPlaying(withoutPreviewMusic, [](auto& bgm) {
+    ForEachPlayingBgm(withoutPreviewMusic, [](auto& bgm) {
         if (bgm.voiceCount > 0 && --bgm.voiceCount == 0) MinaAudio::SetVolume(bgm.playId, bgm.CurrentVolume());
     });
 }

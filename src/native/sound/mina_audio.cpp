@@ -38,7 +38,7 @@ template <class Change> static bool ChangeActivePlayback(int playId, Change chan
 
 // Whether the error is harmless: too many sounds are playing, or no sound device is open. The game can continue without
 // the sound.
-static bool IsExpectedError(int result) {
+static bool IsHarmlessError(int result) {
     return result == MinaAudio::MINA_ERR_PLAY_FULL || result == MinaAudio::MINA_ERR_PLAY_BAD_CONTEXT;
 }
 
@@ -57,7 +57,7 @@ bool MinaAudio::Open(std::string uri, bool streaming, const LogFunction& error) 
     if (IsSuccess(handle_)) return true;
     if (UseErrLogDataList) AppendErrLog(ErrLogData::State::Open, handle_);
     const int errorCode = std::exchange(handle_, -1);
-    if (errorCode == MINA_ERR_LOAD_BUFFER_FULL || IsExpectedError(errorCode)) Close();
+    if (errorCode == MINA_ERR_LOAD_BUFFER_FULL || IsHarmlessError(errorCode)) Close();
     else
         Report(error, fmt::format("MINA_ERROR(mina_buffer_load_from_ov_{}_from_uri)_URI:{}, RET:{}: {}",
                                   streaming ? "streaming" : "oneshot", uri_, errorCode, loadError));
@@ -94,7 +94,7 @@ int MinaAudio::Play(float volume, float pan, float secOffset, bool looping) {
                                     streaming ? "STREAMING" : "PCM", uri_, streaming ? "HANDLE" : "BUFFER", handle_,
                                     UniqueKey(), playIdOrError));
         Close();
-    } else if (!IsExpectedError(playIdOrError) && !IsPlayNoExcept) {
+    } else if (!IsHarmlessError(playIdOrError) && !IsPlayNoExcept) {
         Report(Error, fmt::format("MINA_ERROR(mina_play_advanced)_HANDLE:{}, RET:{}, LOOP:{}", handle_, playIdOrError,
                                   looping ? "True" : "False"));
     }

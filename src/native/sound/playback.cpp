@@ -37,14 +37,14 @@ void Playback::ClearQueue() {
     queuedBufferCount_ = 0;
 }
 
-double Playback::ClampPosition(double seconds) const {
+double Playback::WrapOrClampPosition(double seconds) const {
     if (!(seconds > 0)) return 0;
     return loop ? std::fmod(seconds, Length()) : std::min(seconds, Length());
 }
 
 void Playback::Start(double seconds) {
     ClearQueue();
-    lastPosition_ = seconds = ClampPosition(seconds);
+    lastPosition_ = seconds = WrapOrClampPosition(seconds);
     // When starting in the middle, skips as much sound as the device's delay, so that the sound is at the right
     // position when the player hears it.
     output_->Update();
@@ -126,12 +126,12 @@ double Playback::MeasurePosition() {
             readPosition + output_->MeasureAudibleTime() - static_cast<double>(offsetAndClock[1]) * 1e-9;
         if (sourceState == AL_PLAYING) lastPosition_ = std::max(lastPosition_, audiblePosition);
     }
-    return ClampPosition(lastPosition_);
+    return WrapOrClampPosition(lastPosition_);
 }
 
 void Playback::SetPosition(double seconds) {
     if (state_ == Playing) Start(seconds);
-    else lastPosition_ = ClampPosition(seconds);
+    else lastPosition_ = WrapOrClampPosition(seconds);
 }
 
 void Playback::SetVolume(float volume) {

@@ -41,7 +41,7 @@ private:
     static constexpr int bufferCount = 4, initialBufferCount = 2;
     static constexpr double bufferSeconds = 0.25;
     // Limits the position to the sound or, if the sound loops, wraps it around at the end.
-    double ClampPosition(double seconds) const;
+    double WrapOrClampPosition(double seconds) const;
     void FillQueue(int targetBufferCount);
     void ClearQueue();
     void CreateSource();
