@@ -26,7 +26,7 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encryptedRequest
     const auto request = text ? wire::ReadRequest(*text) : std::nullopt;
     if (!request) return {};
     std::string responseText;
-    const auto setFailure = [&](int code, const std::exception& error) {
+    const auto setErrorResponse = [&](int code, const std::exception& error) {
         Log("server: {}.{} failed: {}", request->clazz, request->method, error.what());
         responseText = wire::WriteResponse({.code = code});
     };
@@ -34,8 +34,8 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encryptedRequest
         const wire::Response response = Handle(encryptedRequest, *request, responseText);
         if (responseText.empty()) responseText = wire::WriteResponse(response);
     } catch (const Database::Unavailable& error) {
-        setFailure(COULD_NOT_OPEN_DB_CONNECTION, error);  // makes the game offer a retry
-    } catch (const std::exception& error) { setFailure(EXCEPT, error); }
+        setErrorResponse(COULD_NOT_OPEN_DB_CONNECTION, error);  // makes the game offer a retry
+    } catch (const std::exception& error) { setErrorResponse(EXCEPT, error); }
     return Cipher::encrypt(encryptionKey_, encryptedRequest.initializationVector, responseText);
 }
 

@@ -31,7 +31,7 @@ Content::Content(const std::string& assetsFolder, std::string encryptionKey, con
     generatedFiles["/" + manifestPath] =
         ReplaceAll(ReadFile(servedFolder_ + manifestPath), ADDRESS_PLACEHOLDER, serverAddress);
 
-    sheets_ = UnpackList(ReadFile(servedFolder_ + "live/bundle/common.json.gz"));
+    sheets_ = UnpackSheetList(ReadFile(servedFolder_ + "live/bundle/common.json.gz"));
     for (const char* sheetName : {"urls", "gameconfigdata"})
         ReplaceSheet(sheetName, ReplaceAll(UnpackSheet(sheetName), ADDRESS_PLACEHOLDER, serverAddress));
     for (const std::string sheetName : nlohmann::json::parse(ReadFile(servedFolder_ + RECURRING_SHEETS_PATH)))
@@ -47,7 +47,7 @@ void Content::UpdateRecurringSheets(int64_t now) {
     // Leave out sheets that only the server reads, so that they don't affect the version.
     std::vector<PackedSheet> gameSheets = sheets_;
     std::erase_if(gameSheets, [](const PackedSheet& sheet) { return IsServerSheet(sheet.sheet); });
-    const std::string packedList = PackList(gameSheets);
+    const std::string packedList = PackSheetList(gameSheets);
     previousVersion_ = std::to_string(std::exchange(version, VersionOf(packedList)));
     generatedFiles["/live/bundle/common.json.gz"] = packedList;
     generatedFiles["/live/bundle/common.ver"] = std::to_string(version);

@@ -36,7 +36,7 @@ void Database::ThrowIfFailed(int resultCode) const {
     if (resultCode == SQLITE_OK) return;
     const std::string message = std::string("accounts: ") + sqlite3_errmsg(handle_.get());
     resultCode &= 0xFF;  // reduces an extended result code to its primary one
-    if (resultCode == SQLITE_CORRUPT || resultCode == SQLITE_NOTADB) throw Damage(message);
+    if (resultCode == SQLITE_CORRUPT || resultCode == SQLITE_NOTADB) throw Damaged(message);
     for (const int temporaryError : {SQLITE_FULL, SQLITE_IOERR, SQLITE_READONLY, SQLITE_CANTOPEN, SQLITE_BUSY})
         if (resultCode == temporaryError) throw Unavailable(message);
     throw std::runtime_error(message);
@@ -45,7 +45,7 @@ void Database::ThrowIfFailed(int resultCode) const {
 void Database::CheckIntegrity() {
     Query query(*this, "PRAGMA integrity_check(1)");
     query.Next();
-    if (query.Text(0) != "ok") throw Damage("accounts: " + std::string(query.Text(0)));
+    if (query.Text(0) != "ok") throw Damaged("accounts: " + std::string(query.Text(0)));
 }
 
 void Database::Run(const char* sql) { ThrowIfFailed(sqlite3_exec(handle_.get(), sql, nullptr, nullptr, nullptr)); }

@@ -15,7 +15,7 @@ namespace velmorine::server {
 // json_valid(), it rejects invalid UTF-8.
 class Database {
 public:
-    struct Damage : std::runtime_error {
+    struct Damaged : std::runtime_error {
         using runtime_error::runtime_error;
     };
     struct Unavailable : std::runtime_error {  // a temporary problem, such as a full disk
@@ -27,7 +27,7 @@ public:
     explicit Database(const std::string& databasePath, const std::string& uriParameters = "");
     ~Database();
     void Run(const char* sql);     // any number of statements; discards their results
-    void CheckIntegrity();         // throws Damage if the integrity check fails
+    void CheckIntegrity();         // throws Damaged if the integrity check fails
     int64_t CountChanges() const;  // rows changed by this connection so far
     bool IsInTransaction() const;
 

@@ -14,7 +14,7 @@ namespace fs = std::filesystem;
 void CheckRecords(Database& database) {
     Database::Query damagedRecords(database, "SELECT shelf FROM records WHERE NOT is_json(record)");
     if (damagedRecords.Next())
-        throw Database::Damage("accounts: damaged record in " + std::string(damagedRecords.Text(0)));
+        throw Database::Damaged("accounts: damaged record in " + std::string(damagedRecords.Text(0)));
 }
 
 std::unique_ptr<Database> OpenAndCheck(const std::string& databasePath, const char* createTablesSql) {
@@ -98,15 +98,15 @@ void CopyDatabaseWithLog(const std::string& databasePath, const std::string& dam
 void RebuildDatabase(const std::string& newPath, const char* createTablesSql,
                      std::initializer_list<std::string> sourcePaths) {
     fs::remove(newPath);
-    Database rebuilt(newPath);
-    rebuilt.Run(createTablesSql), rebuilt.Run("BEGIN");
+    Database newDatabase(newPath);
+    newDatabase.Run(createTablesSql), newDatabase.Run("BEGIN");
     for (const std::string& sourcePath : sourcePaths)  // rows from later sources replace those from earlier ones
         if (fs::exists(sourcePath))
             RunAndLogErrors([&] {
                 Database source(sourcePath);
-                CopyAllRows(source, rebuilt);
+                CopyAllRows(source, newDatabase);
             });
-    rebuilt.Run(
+    newDatabase.Run(
         // Lost accounts and records may have had higher ids, which must not be reused.
         "UPDATE ids SET last = 1000 + max(last, (SELECT ifnull(max(id), 0) FROM accounts),"
         "                                       (SELECT ifnull(max(key), 0) FROM records));"
@@ -141,7 +141,7 @@ std::unique_ptr<Database> OpenOrRepair(const std::string& databasePath, const ch
     try {
         database = OpenAndCheck(databasePath, createTablesSql);
         if (AreAccountsOnlyInBackup(*database, databasePath))
-            throw Database::Damage("accounts: the database is empty, but its backup isn't");
+            throw Database::Damaged("accounts: the database is empty, but its backup isn't");
     } catch (const Database::Unavailable&) {
         throw;
     } catch (const std::runtime_error& error) {  // damage can cause all kinds of errors

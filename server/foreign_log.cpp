@@ -26,15 +26,15 @@ static bool BelongsToOtherAccounts(const std::string& logContent, const std::str
         return !std::ranges::all_of(missingTokens, [&](auto& token) {
             return Database::Query(databaseWithLog, "SELECT 1 FROM accounts WHERE token = ?").Bind(token).Next();
         });
-    } catch (const Database::Damage&) { return true; }
+    } catch (const Database::Damaged&) { return true; }
 }
 
 void MoveForeignLogAside(const std::string& databasePath) {
-    const std::string logPath = databasePath + "-wal", savedPath = databasePath + ".old-log";
+    const std::string logPath = databasePath + "-wal", savedLogPath = databasePath + ".old-log";
     const auto logContent = io::Storage::Exists(logPath) ? io::Storage::ReadAllBytes(logPath) : std::nullopt;
     if (!logContent || !BelongsToOtherAccounts(*logContent, databasePath)) return;
-    std::filesystem::rename(logPath, savedPath);
-    Log("the accounts have been replaced by a copy: the log of the previous ones is kept as {}", savedPath);
+    std::filesystem::rename(logPath, savedLogPath);
+    Log("the accounts have been replaced by a copy: the log of the previous ones is kept as {}", savedLogPath);
 }
 
 }

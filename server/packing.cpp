@@ -27,11 +27,11 @@ std::optional<std::string> UnpackRows(std::string_view encryptionKey, std::strin
     return encryptedRows ? CipherSimple::decryptForBase64(encryptionKey, *encryptedRows) : encryptedRows;
 }
 
-std::string PackList(std::vector<PackedSheet> sheets) {
+std::string PackSheetList(std::vector<PackedSheet> sheets) {
     return GZipCompressor::Compress(WriteJson(ValueOf(sheets)).dump());
 }
 
-std::vector<PackedSheet> UnpackList(std::string_view packedList) {
+std::vector<PackedSheet> UnpackSheetList(std::string_view packedList) {
     std::vector<PackedSheet> sheets;
     std::string errors;
     if (!ParseJson(ValueOf(sheets), GZipCompressor::Decompress(packedList).value_or(""), errors) || !errors.empty())

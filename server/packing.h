@@ -28,7 +28,7 @@ struct PackedSheet {
 int VersionOf(std::string_view content);
 std::string PackRows(std::string_view encryptionKey, std::string_view rows);  // `rows`: a JSON array
 std::optional<std::string> UnpackRows(std::string_view encryptionKey, std::string_view packedRows);
-std::string PackList(std::vector<PackedSheet> sheets);
-std::vector<PackedSheet> UnpackList(std::string_view packedList);  // empty if `packedList` is damaged
+std::string PackSheetList(std::vector<PackedSheet> sheets);
+std::vector<PackedSheet> UnpackSheetList(std::string_view packedList);  // empty if `packedList` is damaged
 
 }

@@ -15,9 +15,9 @@ static bool HasWorkingSandbox() {
 static std::string OriginOf(const std::string& url) {
     WebKitSecurityOrigin* const origin = webkit_security_origin_new_for_uri(url.c_str());
     char* const originText = webkit_security_origin_to_string(origin);
-    const std::string result = originText ? originText : "";
+    const std::string copiedText = originText ? originText : "";
     g_free(originText), webkit_security_origin_unref(origin);
-    return result;
+    return copiedText;
 }
 
 NavigationGate::NavigationGate(WebKitWebContext* context) : hasSandbox_(HasWorkingSandbox()) {

@@ -35,7 +35,7 @@ std::vector<File> MakeTables(const BuildContext& context, const std::string& enc
         if (rows.find(server::EVERY_DAYS) != rows.npos) recurringSheets.push_back(sheetName);
     }
     files.push_back({std::string("server/") + server::RECURRING_SHEETS_PATH, recurringSheets.dump()});
-    const std::string packedList = server::PackList(packedSheets);
+    const std::string packedList = server::PackSheetList(packedSheets);
     files.push_back({servedFolder + std::string("bundle/common.json.gz"), packedList});
     files.push_back({servedFolder + std::string("bundle/common.ver"), std::to_string(server::VersionOf(packedList))});
     return files;

@@ -114,7 +114,7 @@ AchievementRewardEntity CollectAchievementReward(RequestContext& context, int64_
 }
 
 // Sends the uncollected rewards of completed steps as messages. Profile pictures are given to the player directly.
-void SendCompletedRewards(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
+void SendEarnedRewards(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
     for (;;) {
         ChainProgress progress = GetSeasonProgress(context, firstStep, endAt);
         const AchievementData& step = context.RequireRow(achievements, progress.step);
@@ -122,8 +122,8 @@ void SendCompletedRewards(RequestContext& context, const AchievementData& firstS
         progress.isRewarded = true;
         context.SaveEventRecord(chainProgress, firstStep.code64, progress);
         SendItem(context, MessageTemplate::Achievement, step.item, step.quantity);
-        Rewards pictures;
-        GiveAchievementPictures(context, pictures, step.code64);
+        Rewards ignoredRewards;
+        GiveAchievementPictures(context, ignoredRewards, step.code64);
     }
 }
 
@@ -163,7 +163,7 @@ void DeliverAchievementRewards(RequestContext& context) {
         for (const ChainProgress& seasonProgress :
              context.Get(chainProgress, achievement.code64).value_or(EventRecords<ChainProgress>()).All())
             if (seasonProgress.endAt && seasonProgress.endAt < context.now)
-                SendCompletedRewards(context, achievement, seasonProgress.endAt);
+                SendEarnedRewards(context, achievement, seasonProgress.endAt);
 }
 
 void AddAchievementRules(Rules& rules) {

@@ -100,15 +100,18 @@ int StreakLength(const MonthProgress& month, int day) {
 AttendanceInfo GetMonthInfo(RequestContext& context) {
     const MonthProgress month = CurrentMonthProgress(context);
     const int today = ToDate(DayOf(context.now)).Day(), streak = StreakLength(month, today);
-    AttendanceInfo info{.consecutiveCount = int16_t(streak ? streak : StreakLength(month, today - 1))};
+    AttendanceInfo attendance{.consecutiveCount = int16_t(streak ? streak : StreakLength(month, today - 1))};
     int day = 0;
     for (bool* dayField :
-         {&info.day1,  &info.day2,  &info.day3,  &info.day4,  &info.day5,  &info.day6,  &info.day7,  &info.day8,
-          &info.day9,  &info.day10, &info.day11, &info.day12, &info.day13, &info.day14, &info.day15, &info.day16,
-          &info.day17, &info.day18, &info.day19, &info.day20, &info.day21, &info.day22, &info.day23, &info.day24,
-          &info.day25, &info.day26, &info.day27, &info.day28, &info.day29, &info.day30, &info.day31})
+         {&attendance.day1,  &attendance.day2,  &attendance.day3,  &attendance.day4,  &attendance.day5,
+          &attendance.day6,  &attendance.day7,  &attendance.day8,  &attendance.day9,  &attendance.day10,
+          &attendance.day11, &attendance.day12, &attendance.day13, &attendance.day14, &attendance.day15,
+          &attendance.day16, &attendance.day17, &attendance.day18, &attendance.day19, &attendance.day20,
+          &attendance.day21, &attendance.day22, &attendance.day23, &attendance.day24, &attendance.day25,
+          &attendance.day26, &attendance.day27, &attendance.day28, &attendance.day29, &attendance.day30,
+          &attendance.day31})
         *dayField = month.collectedDays & 1 << ++day;
-    return info;
+    return attendance;
 }
 
 Rewards CollectDailyReward(RequestContext& context) {

@@ -64,7 +64,7 @@ std::set<int16_t> GetUnlockedBenefits(RequestContext& context, int64_t userId) {
     return unlockedCodes;
 }
 
-int16_t MemberOf(const RequestContext& context, const BenefitData& benefit) {
+int16_t ArtistOf(const RequestContext& context, const BenefitData& benefit) {
     return context.RequireRow(cardDesigns, benefit.cardID).artist;
 }
 
@@ -103,27 +103,27 @@ int GetUnlockError(RequestContext& context, const BenefitData& benefit, const Bo
     if (bookEntry == cardBook.end()) return ResponseCode::NOT_HAVE_CARD_BENEFIT;
     if (benefit.grade && GradeRank(context, bookEntry->second.max_grade) < GradeRank(context, int(*benefit.grade)))
         return ResponseCode::NOT_ENOUGH_GRADE_BENEFIT;
-    if (GetFriendship(context, MemberOf(context, benefit)).level < benefit.friendship)
+    if (GetFriendship(context, ArtistOf(context, benefit)).level < benefit.friendship)
         return ResponseCode::NOT_ALLOWED_RELEASE_BENEFIT;
     return ResponseCode::OK;
 }
 
-std::vector<int16_t> ListUnlockableCards(RequestContext& context) {
+std::vector<int16_t> ListCardsWithUnlockableBenefits(RequestContext& context) {
     const Book cardBook = GetCardBook(context, context.account.id);
     const std::set<int16_t> unlockedCodes = GetUnlockedBenefits(context, context.account.id);
-    std::set<int16_t> unlockableCards;
+    std::set<int16_t> cardCodes;
     for (const BenefitData& benefit : context.content.Rows(benefits))
-        if (!unlockableCards.contains(benefit.cardID) &&
+        if (!cardCodes.contains(benefit.cardID) &&
             GetUnlockError(context, benefit, cardBook, unlockedCodes) == ResponseCode::OK &&
             benefit.price <= BalanceOf(context, PriceCurrency(context, benefit)))
-            unlockableCards.insert(benefit.cardID);
-    return {unlockableCards.begin(), unlockableCards.end()};
+            cardCodes.insert(benefit.cardID);
+    return {cardCodes.begin(), cardCodes.end()};
 }
 
 // Unlocks a benefit and returns the player's copies of its card, with updated bonuses.
 std::vector<CardEntity> UnlockBenefit(RequestContext& context, const BenefitData& benefit) {
     context.Put(unlockedBenefits, benefit.code, benefit.code);
-    AddFriendship(context, MemberOf(context, benefit), benefit.price);
+    AddFriendship(context, ArtistOf(context, benefit), benefit.price);
     std::vector<CardEntity> strengthenedCards = context.All(cards);
     std::erase_if(strengthenedCards, [&](const CardEntity& card) { return card.card != benefit.cardID; });
     for (CardEntity& card : strengthenedCards) ApplyBenefits(context, card), SaveCard(context, card);
@@ -137,7 +137,7 @@ std::vector<CardEntity> BuyBenefit(RequestContext& context, int16_t benefitCode)
     Require(unlockError == ResponseCode::OK, unlockError);
     Pay(context, PriceCurrency(context, benefit), benefit.price);
     std::vector<CardEntity> strengthenedCards = UnlockBenefit(context, benefit);
-    const int16_t artist = MemberOf(context, benefit);
+    const int16_t artist = ArtistOf(context, benefit);
     AdvanceMissions(context, missions::MakeFriendshipTriggers(artist, GetFriendship(context, artist).level));
     AdvanceMissions(context, MissionType::BENEFIT_TAKE);
     return strengthenedCards;
@@ -156,7 +156,7 @@ std::vector<CardBookBenefitEntity> SummarizeBenefits(RequestContext& context, in
     for (const CardBookChartData& member : context.content.Rows(chartRows)) summaries.push_back({member.artistID});
     const std::set<int16_t> unlockedCodes = GetUnlockedBenefits(context, userId);
     for (const BenefitData& benefit : context.content.Rows(benefits)) {
-        const auto summary = std::ranges::find(summaries, MemberOf(context, benefit), &CardBookBenefitEntity::artistID);
+        const auto summary = std::ranges::find(summaries, ArtistOf(context, benefit), &CardBookBenefitEntity::artistID);
         if (summary == summaries.end()) continue;
         ++summary->benefitNum;
         if (unlockedCodes.contains(benefit.code)) ++summary->unlockNum;
@@ -170,7 +170,7 @@ wire::Json GetMemberDetails(RequestContext& context, int64_t userId, int64_t art
         if (context.RequireRow(cardDesigns, code).artist == artist) details.cardHistory.push_back(entry);
     for (const int16_t code : GetUnlockedBenefits(context, userId)) {
         const BenefitData* benefit = context.content.Find(benefits, code);  // null if it was removed from the content
-        if (benefit && MemberOf(context, *benefit) == artist) details.benefitID.push_back(code);
+        if (benefit && ArtistOf(context, *benefit) == artist) details.benefitID.push_back(code);
     }
     if (details.cardHistory.empty() && details.benefitID.empty())
         return std::make_shared<nlohmann::json>(nlohmann::json::array());
@@ -203,9 +203,9 @@ void AddCardBookRules(Rules& rules) {
     rules.AddHandler(CardBookCommand::getBenefitList, SummarizeBenefits);
     rules.AddHandler(CardBookCommand::getDetail, GetMemberDetails);
     rules.AddHandler(CardBookCommand::unlock, BuyBenefit);
-    rules.AddHandler(CardBookCommand::getUnlockableBenefitcardList, ListUnlockableCards);
+    rules.AddHandler(CardBookCommand::getUnlockableBenefitcardList, ListCardsWithUnlockableBenefits);
     rules.AddHandler(CardBookCommand::hasUnlockableBenefit,
-                     [](RequestContext& context) { return !ListUnlockableCards(context).empty(); });
+                     [](RequestContext& context) { return !ListCardsWithUnlockableBenefits(context).empty(); });
     rules.AddHandler(CardBookCommand::getFriendshipList,
                      [](RequestContext& context) { return context.All(friendships); });
 }

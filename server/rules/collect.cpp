@@ -70,9 +70,9 @@ CollectProgress GetCollectProgress(RequestContext& context, const CollectEventDa
 
 CollectEventInfo GetCollectInfo(RequestContext& context, int16_t eventCode) {
     const CollectProgress progress = GetCollectProgress(context, RequireCollectEvent(context, eventCode));
-    CollectEventInfo info{.itemHaveCount = progress.itemCount, .premiumBoxOpenCount = progress.openedCount};
-    if (progress.lastOpenedAt) info.premiumBoxLastOpenTime = progress.lastOpenedAt;
-    return info;
+    CollectEventInfo response{.itemHaveCount = progress.itemCount, .premiumBoxOpenCount = progress.openedCount};
+    if (progress.lastOpenedAt) response.premiumBoxLastOpenTime = progress.lastOpenedAt;
+    return response;
 }
 
 const PackageList& DrawBoxContent(const RequestContext& context, int boxType) {

@@ -54,12 +54,12 @@ constexpr ItemCategory ItemForIcon(IconCode icon) {
 // Whether a table's rewards may be sent with SendMessage(). If so, the content builder only allows items that such
 // messages support: those with a counter, and the default card pack of a category. Any new table whose rewards are sent
 // this way must be added here.
-constexpr bool IsSentAsMessage(std::string_view sheet) {
+constexpr bool AreRewardsSentAsMessages(std::string_view sheetName) {
     constexpr std::string_view sheets[] = {
         "achievementdata", "eventleagueweeklyrewarddata",  "leagueweeklyrewarddata",
         "membershipdata",  "marathoneventpointrewarddata", "marathoneventrankingrewarddata",
         "musicgoal",       "raffleeventitemdata",          "rankingeventrewarddata"};
-    return std::ranges::count(sheets, sheet) > 0;
+    return std::ranges::count(sheets, sheetName) > 0;
 }
 
 }

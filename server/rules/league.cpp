@@ -101,9 +101,9 @@ LeagueWeeklyClass NextClass(const RequestContext& context, const LeagueEntry& en
     const LeagueWeeklyInfoData* classRow = context.content.Find(classes, int16_t(entry.league));
     if (!classRow) return entry.league;
     const bool hasPlayed = standings[size_t(place)].total > 0;
-    const bool isAmongLast = hasPlayed ? place >= groupSize - classRow->degrade : !entry.wasCreatedLate;
+    const bool isInDemotionZone = hasPlayed ? place >= groupSize - classRow->degrade : !entry.wasCreatedLate;
     const bool isPromoted = hasPlayed && place < classRow->promote;
-    const bool isDemoted = !isPromoted && classRow->degrade && isAmongLast;
+    const bool isDemoted = !isPromoted && classRow->degrade && isInDemotionZone;
     const auto newClass = LeagueWeeklyClass(int(entry.league) + isPromoted - isDemoted);
     return context.content.Find(classes, int16_t(newClass)) ? newClass : entry.league;
 }
@@ -162,7 +162,7 @@ LeagueEntry JoinCurrentWeek(RequestContext& context) {
 
 // Returns the entries for past weeks whose deadline for collecting rewards hasn't passed yet, oldest first.
 // `isRewarded` selects either those whose reward has been collected or the others.
-std::vector<LeagueEntry> ListEndedEntries(RequestContext& context, bool isRewarded) {
+std::vector<LeagueEntry> ListEntriesInCollectPeriod(RequestContext& context, bool isRewarded) {
     std::vector<LeagueEntry> endedEntries = ListStartedEntries(context);
     std::erase_if(endedEntries, [&](const LeagueEntry& entry) {
         return context.now < entry.end || entry.end + collectPeriod <= context.now || entry.isRewarded != isRewarded;
@@ -187,7 +187,7 @@ LeagueWeeklyRanking ToRankingRow(const LeagueStanding& standing, int rank, const
     for (size_t i = 0; i < std::size(songFields); ++i) {
         const auto& songs = standing.scores.songs;
         const auto song = i < std::min(songs.size(), week.SongCount()) ? songs[i] : LeagueScores::Song();
-        row.*songFields[i].first = song.music, row.*songFields[i].second = song.score;
+        row.*songFields[i].first = song.songCode, row.*songFields[i].second = song.score;
     }
     row.appointMusic = week.appointMusic, row.appointTheme = week.appointTheme;
     row.appointScore = standing.scores.appointScore;
@@ -195,7 +195,7 @@ LeagueWeeklyRanking ToRankingRow(const LeagueStanding& standing, int rank, const
 }
 
 LeagueWeekly GetLeagueRanking(RequestContext& context) {
-    const auto unrewardedEntries = ListEndedEntries(context, /*isRewarded=*/false);
+    const auto unrewardedEntries = ListEntriesInCollectPeriod(context, /*isRewarded=*/false);
     const LeagueEntry entry = unrewardedEntries.empty() ? JoinCurrentWeek(context) : unrewardedEntries.front();
     const LeagueWeek week = GetLeagueWeek(context, entry.end);
     LeagueWeekly league{entry.league, entry.end, week.isEvent, {}};
@@ -229,9 +229,9 @@ void MarkRewarded(RequestContext& context, LeagueEntry entry) {
 }
 
 LeagueWeeklyReward CollectLeagueReward(RequestContext& context) {
-    const auto unrewardedEntries = ListEndedEntries(context, /*isRewarded=*/false);
+    const auto unrewardedEntries = ListEntriesInCollectPeriod(context, /*isRewarded=*/false);
     if (unrewardedEntries.empty()) {
-        Require(ListEndedEntries(context, /*isRewarded=*/true).empty(), ResponseCode::ALREADY_RECEIVE_REWARD);
+        Require(ListEntriesInCollectPeriod(context, /*isRewarded=*/true).empty(), ResponseCode::ALREADY_RECEIVE_REWARD);
         const std::vector<LeagueEntry> entries = ListStartedEntries(context);
         throw RequestError{!entries.empty() && context.now < entries.back().end ? ResponseCode::NOT_REWARD_TIMING
                                                                                 : ResponseCode::REWARD_TIME_OVER};
@@ -239,20 +239,20 @@ LeagueWeeklyReward CollectLeagueReward(RequestContext& context) {
     const LeagueEntry& entry = unrewardedEntries.front();
     const LeagueWeek week = GetLeagueWeek(context, entry.end);
     const std::vector<LeagueStanding> standings = CalculateStandings(context, entry, week);
-    LeagueWeeklyReward result{entry.league, NextClass(context, entry, standings), week.isEvent, {}, {}};
-    GiveRewards(context, result.reward, FindLeagueReward(context, entry, week, standings));
+    LeagueWeeklyReward response{entry.league, NextClass(context, entry, standings), week.isEvent, {}, {}};
+    GiveRewards(context, response.reward, FindLeagueReward(context, entry, week, standings));
     for (const LeagueStanding& standing : standings) {
-        auto& row = result.ranking.emplace_back();
+        auto& row = response.ranking.emplace_back();
         static_cast<UserEntity&>(row) = standing.user;
         row.updatedAt = standing.scores.updatedAt, row.totalScore = standing.total;
     }
     MarkRewarded(context, entry);
-    return result;
+    return response;
 }
 
 void SeedShowcaseLeague(RequestContext& context) {
     for (const MusicData& song : context.content.Rows(allSongs))
-        if (song.code % 3) AddLeagueScore(context, {.music = song.code, .score = 90'000 + song.code * 4130}, 0);
+        if (song.code % 3) AddLeagueScore(context, {.songCode = song.code, .score = 90'000 + song.code * 4130}, 0);
 }
 
 }
@@ -260,9 +260,9 @@ void SeedShowcaseLeague(RequestContext& context) {
 void AddLeagueScore(RequestContext& context, const PlayResult& play, int unitNo) {
     LeagueEntry entry = JoinCurrentWeek(context);
     const LeagueWeek week = GetLeagueWeek(context, entry.end);
-    const bool isSongOfTheWeek =
-        play.music == week.appointMusic && (week.appointTheme < 0 || HasThemeCard(context, unitNo, week.appointTheme));
-    entry.scores.Add(week, {play.music, play.score}, isSongOfTheWeek, context.now);
+    const bool isSongOfTheWeek = play.songCode == week.appointMusic &&
+                                 (week.appointTheme < 0 || HasThemeCard(context, unitNo, week.appointTheme));
+    entry.scores.Add(week, {play.songCode, play.score}, isSongOfTheWeek, context.now);
     context.SaveEventRecord(leagueEntries, WeekSlot(entry.end), entry);
 }
 

@@ -35,10 +35,10 @@ LeagueWeek GetLeagueWeek(const RequestContext& context, int64_t end) {
 
 void LeagueScores::Add(const LeagueWeek& week, Song song, bool isSongOfTheWeek, int64_t now) {
     const int oldTotal = Total(week);
-    const auto entry = std::ranges::find(songs, song.music, &Song::music);
+    const auto entry = std::ranges::find(songs, song.songCode, &Song::songCode);
     if (entry == songs.end()) songs.push_back(song);
     else entry->score = std::max(entry->score, song.score);
-    std::ranges::sort(songs, {}, [](const Song& entry) { return std::pair(-entry.score, entry.music); });
+    std::ranges::sort(songs, {}, [](const Song& entry) { return std::pair(-entry.score, entry.songCode); });
     if (isSongOfTheWeek) appointScore = std::max(appointScore, song.score);
     if (Total(week) != oldTotal) updatedAt = now;
 }
@@ -54,9 +54,9 @@ std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& w
     constexpr size_t candidateCount = 26;  // number of players with a similar skill to choose from
     std::vector<Npc> npcs = ListNpcs(context);
     std::ranges::sort(npcs, {}, &Npc::skill);
-    const size_t maxStart = npcs.size() - std::min(candidateCount, npcs.size());
+    const size_t maxSkippedCount = npcs.size() - std::min(candidateCount, npcs.size());
     npcs.erase(npcs.begin(),
-               npcs.begin() + ptrdiff_t(maxStart * size_t(league) / size_t(LeagueWeeklyClass::CLASS_MASTER_3)));
+               npcs.begin() + ptrdiff_t(maxSkippedCount * size_t(league) / size_t(LeagueWeeklyClass::CLASS_MASTER_3)));
     npcs.resize(std::min(candidateCount, npcs.size()));
     std::ranges::sort(npcs, {},
                       [&](const Npc& npc) { return StableRandom(npc.user.objectId, week.end / 1000 + group); });

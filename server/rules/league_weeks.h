@@ -19,9 +19,9 @@ LeagueWeek GetLeagueWeek(const RequestContext& context, int64_t end);
 // (`appointScore`).
 struct LeagueScores {
     struct Song {
-        int16_t music = -1;
+        int16_t songCode = -1;
         int32_t score = 0;
-        static void VisitFields(auto& visit) { visit("music", &Song::music), visit("score", &Song::score); }
+        static void VisitFields(auto& visit) { visit("music", &Song::songCode), visit("score", &Song::score); }
     };
     std::vector<Song> songs;
     int32_t appointScore = 0;

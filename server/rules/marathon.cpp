@@ -31,14 +31,14 @@ struct MarathonProgress {  // a player's progress in one marathon; recurring one
     int64_t startAt = 0;
     int32_t points = 0;
     int32_t tickets = 0;  // only saved when the player switches to another marathon
-    bool hasRankReward = false;
+    bool isRankRewardTaken = false;
     std::vector<int16_t> collectedRewards;  // codes of the point rewards that were collected or sent
     std::vector<Exchange> exchanges;
     static void VisitFields(auto& visit) {
         visit("code", &MarathonProgress::code), visit("startAt", &MarathonProgress::startAt),
             visit("points", &MarathonProgress::points);
-        visit("hasPlaceReward", &MarathonProgress::hasRankReward), visit("taken", &MarathonProgress::collectedRewards),
-            visit("traded", &MarathonProgress::exchanges);
+        visit("hasPlaceReward", &MarathonProgress::isRankRewardTaken),
+            visit("taken", &MarathonProgress::collectedRewards), visit("traded", &MarathonProgress::exchanges);
         visit("tickets", &MarathonProgress::tickets);
     }
     int64_t Time() const { return startAt + code; }  // unique, because marathons start on full minutes
@@ -94,8 +94,8 @@ int64_t SimulateMarathonPoints(const Npc& npc, int64_t startAt, int64_t now) {
     double points = 0;
     for (int64_t dayStart = startAt; dayStart < now; dayStart += day) {
         const double luck = StableRandom(npc.user.objectId, dayStart + 1),
-                     fraction = std::min(1., double(now - dayStart) / double(day));
-        const double plays = std::floor(maxPlays * (0.5 + luck) * fraction);
+                     fractionOfDay = std::min(1., double(now - dayStart) / double(day));
+        const double plays = std::floor(maxPlays * (0.5 + luck) * fractionOfDay);
         points += plays * std::floor(50 + 200 * npc.skill + 20 * luck);
     }
     return int64_t(points);
@@ -133,15 +133,15 @@ MarathonEventRanking ListMarathonRanking(RequestContext& context, bool isTop) {
     const auto listedEntry = std::ranges::find(entries, context.account.id, &LeaderboardEntry::account);
     const auto ownEntry =
         listedEntry != entries.end() ? std::optional(*listedEntry) : leaderboard.Find(context.account.id);
-    MarathonEventRanking ranking{.eventCode = event.code, .rank = ownEntry ? ownEntry->rank + 1 : 0};
+    MarathonEventRanking response{.eventCode = event.code, .rank = ownEntry ? ownEntry->rank + 1 : 0};
     for (const LeaderboardEntry& entry : entries) {
         const auto user = FindUser(context, npcs, entry.account);
         if (!user) continue;
-        MarathonEventRankingList& row = ranking.ranking.emplace_back();
+        MarathonEventRankingList& row = response.ranking.emplace_back();
         static_cast<UserEntity&>(row) = *user;
         row.points = int(entry.points), row.rank = entry.rank + 1;
     }
-    return ranking;
+    return response;
 }
 
 bool CanCollect(const MarathonProgress& progress, const MarathonEventPointRewardData& reward) {
@@ -207,8 +207,8 @@ void CollectRankReward(RequestContext& context) {
     Require(context.now > *event.timeEndAt && context.now <= event.takeRewardLimitAt,
             ResponseCode::NOT_MARATHON_EVENT_PERIOD);
     MarathonProgress progress = SwitchToMarathon(context, event);
-    Require(!progress.hasRankReward, ResponseCode::MARATHONEVENT_ALREADY_TAKEN_REWARD);
-    progress.hasRankReward = true;
+    Require(!progress.isRankRewardTaken, ResponseCode::MARATHONEVENT_ALREADY_TAKEN_REWARD);
+    progress.isRankRewardTaken = true;
     context.SaveEventRecord(marathonProgress, 0, progress);
     SendRankReward(context, event, progress);
 }
@@ -228,16 +228,16 @@ void SendUncollectedRewards(RequestContext& context, MarathonProgress& progress)
         progress.collectedRewards.push_back(reward.code);
         SendItem(context, MessageTemplate::Marathon, reward.item, reward.quantity);
     }
-    if (progress.points && !std::exchange(progress.hasRankReward, true)) SendRankReward(context, event, progress);
+    if (progress.points && !std::exchange(progress.isRankRewardTaken, true)) SendRankReward(context, event, progress);
 }
 
 MarathonEventInfoEntity GetMarathonInfo(RequestContext& context) {
     const MarathonEventData& event = RequireMarathon(context);
     const MarathonProgress progress = SwitchToMarathon(context, event);
-    MarathonEventInfoEntity info{.eventCode = event.code, .startAt = *event.timeStartAt, .endAt = *event.timeEndAt};
-    if (const int rank = GetMarathonRank(context, event, progress)) info.rank = rank;
-    info.takeRewardLimitAt = event.takeRewardLimitAt, info.rankingRewardTaken = progress.hasRankReward;
-    return info;
+    MarathonEventInfoEntity response{.eventCode = event.code, .startAt = *event.timeStartAt, .endAt = *event.timeEndAt};
+    if (const int rank = GetMarathonRank(context, event, progress)) response.rank = rank;
+    response.takeRewardLimitAt = event.takeRewardLimitAt, response.rankingRewardTaken = progress.isRankRewardTaken;
+    return response;
 }
 
 MarathonEventStatusEntity GetMarathonStatus(RequestContext& context) {

@@ -208,8 +208,8 @@ void SendCards(RequestContext& context, ItemCategory packCategory, const std::ve
     StoreMessage(context, std::move(message));
 }
 
-bool HasRoomForCards(RequestContext& context, size_t newCards) {
-    return context.store.Count(context.account.id, cards) + newCards <=
+bool HasRoomForCards(RequestContext& context, size_t newCardCount) {
+    return context.store.Count(context.account.id, cards) + newCardCount <=
            size_t(std::max(context.player.maxCardInvenCount, 0));
 }
 

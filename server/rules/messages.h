@@ -34,7 +34,7 @@ void SendRewards(RequestContext& context, MessageTemplate templateId, const Rewa
 // Sends the player cards that didn't fit into the inventory.
 void SendCards(RequestContext& context, ItemCategory packCategory, const std::vector<CardPick>& cardPicks);
 
-bool HasRoomForCards(RequestContext& context, size_t newCards);
+bool HasRoomForCards(RequestContext& context, size_t newCardCount);
 std::vector<CardPick> DrawCards(const RequestContext& context, ItemCategory packCategory, int quantity);
 
 }

@@ -22,27 +22,27 @@ constexpr Shelf<MusicGoalStatusData> rewardedGoalStatus{"goals0"};
 
 constexpr Sheet<LiveVideoData> videos{"livevideodata"};
 
-MusicGoalStatusData GetGoalStatus(RequestContext& context, int16_t music,
+MusicGoalStatusData GetGoalStatus(RequestContext& context, int16_t songCode,
                                   Shelf<MusicGoalStatusData> shelf = goalStatus) {
-    return context.Get(shelf, music).value_or(MusicGoalStatusData());
+    return context.Get(shelf, songCode).value_or(MusicGoalStatusData());
 }
 
-void UnlockSong(RequestContext& context, int16_t music) {
-    auto record = context.Get(songRecords, music).value_or(network::Record{.musicID = music});
-    Require(context.RequireRow(allSongs, music).isLocked && !record.isBuy, ResponseCode::NOT_AVAILABLE_PRODUCT);
+void UnlockSong(RequestContext& context, int16_t songCode) {
+    auto record = context.Get(songRecords, songCode).value_or(network::Record{.musicID = songCode});
+    Require(context.RequireRow(allSongs, songCode).isLocked && !record.isBuy, ResponseCode::NOT_AVAILABLE_PRODUCT);
     if (context.player.unlockTicket > 0) --context.player.unlockTicket;
     else Pay(context, Currency::Diamond, PassTicketCost);
     MarkAsBought(record, context.now);
-    context.Put(songRecords, music, record);
+    context.Put(songRecords, songCode, record);
 }
 
 void UpdateGoalStatus(RequestContext& context, const PlayResult& play) {
-    const song_goals::ProgressMembers& progressMembers = *song_goals::ProgressMembersOf(play.difficulty);
-    MusicGoalStatusData status = GetGoalStatus(context, play.music);
-    if (status.*progressMembers.clear < INT16_MAX) ++(status.*progressMembers.clear);
-    status.*progressMembers.combo = int16_t(std::max<int>(status.*progressMembers.combo, play.combo));
-    status.*progressMembers.score = std::max<int64_t>(status.*progressMembers.score, play.score);
-    context.Put(goalStatus, play.music, status);
+    const song_goals::ProgressFields& progressFields = *song_goals::ProgressFieldsOf(play.difficulty);
+    MusicGoalStatusData status = GetGoalStatus(context, play.songCode);
+    if (status.*progressFields.clear < INT16_MAX) ++(status.*progressFields.clear);
+    status.*progressFields.combo = int16_t(std::max<int>(status.*progressFields.combo, play.combo));
+    status.*progressFields.score = std::max<int64_t>(status.*progressFields.score, play.score);
+    context.Put(goalStatus, play.songCode, status);
 }
 
 int CountClears(const MusicGoalStatusData& song) { return song.easyClear + song.normalClear + song.hardClear; }
@@ -63,12 +63,12 @@ std::vector<song_goals::Goal> CollectReachedGoals(RequestContext& context, const
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
         const MusicGoalData* goalRow = context.content.Find(goalRows, goalRowCodes[int(difficulty)]);
         if (!goalRow) continue;
-        const song_goals::ProgressMembers& progressMembers = *song_goals::ProgressMembersOf(difficulty);
-        const int64_t reachedValues[] = {status.*progressMembers.score, status.*progressMembers.clear,
-                                         status.*progressMembers.combo};
+        const song_goals::ProgressFields& progressFields = *song_goals::ProgressFieldsOf(difficulty);
+        const int64_t reachedValues[] = {status.*progressFields.score, status.*progressFields.clear,
+                                         status.*progressFields.combo};
         const auto allGoals = song_goals::GoalsOf(*goalRow);
         for (size_t goalType = 0; goalType < allGoals.size(); ++goalType)
-            for (int16_t& level = status.*progressMembers.rewardedLevels[goalType];
+            for (int16_t& level = status.*progressFields.rewardedLevels[goalType];
                  size_t(level) < allGoals[goalType].size(); ++level) {
                 const song_goals::Goal& goal = allGoals[goalType][size_t(level)];
                 if (goal.value <= 0 || reachedValues[goalType] < goal.value) break;
@@ -79,14 +79,14 @@ std::vector<song_goals::Goal> CollectReachedGoals(RequestContext& context, const
     return collectedGoals;
 }
 
-MusicGoalRewardsData GiveGoalRewards(RequestContext& context, int16_t music) {
-    const MusicData& song = context.RequireRow(allSongs, music);
-    MusicGoalRewardsData result{.beforeData = GetGoalStatus(context, music, rewardedGoalStatus)};
+MusicGoalRewardsData GiveGoalRewards(RequestContext& context, int16_t songCode) {
+    const MusicData& song = context.RequireRow(allSongs, songCode);
+    MusicGoalRewardsData response{.beforeData = GetGoalStatus(context, songCode, rewardedGoalStatus)};
     if (!IsFirstClear(context))
         for (const song_goals::Goal& goal : CollectReachedGoals(context, song))
-            GiveItem(context, result.reward, goal.reward, goal.quantity);
-    result.data = GetGoalStatus(context, music);
-    return result;
+            GiveItem(context, response.reward, goal.reward, goal.quantity);
+    response.data = GetGoalStatus(context, songCode);
+    return response;
 }
 
 // Sends the uncollected goal rewards of all other songs as messages, because the game only shows the goals of
@@ -113,28 +113,28 @@ bool CanWatchVideo(RequestContext& context, const LiveVideoData& video) {
     return video.conditionType == AfterClear && difficulty && record && StarsOf(*record, Difficult(*difficulty));
 }
 
-std::vector<int16_t> ListWatchableVideos(RequestContext& context, int16_t music) {
+std::vector<int16_t> ListWatchableVideos(RequestContext& context, int16_t songCode) {
     std::vector<int16_t> watchableCodes;
     for (const LiveVideoData& video : context.content.Rows(videos))
-        if (video.musicID == music && CanWatchVideo(context, video)) watchableCodes.push_back(video.code);
+        if (video.musicID == songCode && CanWatchVideo(context, video)) watchableCodes.push_back(video.code);
     return watchableCodes;
 }
 
-void StartVideo(RequestContext& context, int16_t music) {
-    const int64_t price = context.RequireRow(allSongs, music).price;
+void StartVideo(RequestContext& context, int16_t songCode) {
+    const int64_t price = context.RequireRow(allSongs, songCode).price;
     int32_t& tickets = context.player.videoWatchItem;
-    Require(!ListWatchableVideos(context, music).empty() && price >= 0 && tickets >= price);
+    Require(!ListWatchableVideos(context, songCode).empty() && price >= 0 && tickets >= price);
     tickets -= int32_t(price);
     context.isOnStage = true;
 }
 
 }
 
-bool IsSongLocked(RequestContext& context, int16_t music, Difficult difficulty) {
+bool IsSongLocked(RequestContext& context, int16_t songCode, Difficult difficulty) {
     std::vector<const MusicData*> sortedSongs;
     for (const MusicData& song : context.content.Rows(allSongs)) sortedSongs.push_back(&song);
     std::ranges::sort(sortedSongs, {}, [](const MusicData* song) { return std::pair(song->index, song); });
-    const auto found = std::ranges::find(sortedSongs, &context.RequireRow(allSongs, music));
+    const auto found = std::ranges::find(sortedSongs, &context.RequireRow(allSongs, songCode));
     return SongLocks{[&](int position) -> const MusicData& { return *sortedSongs[size_t(position)]; },
                      [&](int16_t code) { return context.Get(songRecords, code); }}
         .IsLocked(int(found - sortedSongs.begin()), difficulty);
@@ -165,12 +165,12 @@ static void SeedShowcaseSongs(RequestContext& context) {
 void AddSongRules(Rules& rules) {
     rules.AddShowcaseSeed(SeedShowcaseSongs);
     rules.AddHandler(GameCommand::unlockStage, UnlockSong);
-    rules.AddHandler(MusicGoalStatusCommand::getMusicGoalStatus, [](RequestContext& context, int16_t music) {
-        return GetGoalStatus(context, context.RequireRow(allSongs, music).code);
+    rules.AddHandler(MusicGoalStatusCommand::getMusicGoalStatus, [](RequestContext& context, int16_t songCode) {
+        return GetGoalStatus(context, context.RequireRow(allSongs, songCode).code);
     });
-    rules.AddHandler(MusicGoalStatusCommand::getMusicGoalRewards, [](RequestContext& context, int16_t music) {
-        SendGoalRewards(context, music);
-        return GiveGoalRewards(context, music);
+    rules.AddHandler(MusicGoalStatusCommand::getMusicGoalRewards, [](RequestContext& context, int16_t songCode) {
+        SendGoalRewards(context, songCode);
+        return GiveGoalRewards(context, songCode);
     });
     rules.AddHandler(VideoWatchCommand::videoList, ListWatchableVideos);
     rules.AddHandler(VideoWatchCommand::videoStart, StartVideo);

@@ -22,10 +22,10 @@ bool IsAllowedCharacter(const RequestContext& context, char32_t character) {
     });
 }
 
-// Rejects forbidden words and characters. `invalidCharacterCode` is the response code for forbidden characters.
-void CheckText(const RequestContext& context, const std::string& text, int invalidCharacterCode) {
+// Rejects forbidden words and characters. `invalidCharacterError` is the response code for forbidden characters.
+void CheckText(const RequestContext& context, const std::string& text, int invalidCharacterError) {
     for (std::string_view remainingText = text; !remainingText.empty();)
-        Require(IsAllowedCharacter(context, ConsumeCharacter(remainingText)), invalidCharacterCode);
+        Require(IsAllowedCharacter(context, ConsumeCharacter(remainingText)), invalidCharacterError);
     std::string lowerCase = text;
     for (char& character : lowerCase)
         if (character >= 'A' && character <= 'Z') character = char(character - 'A' + 'a');

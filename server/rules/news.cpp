@@ -61,12 +61,12 @@ std::vector<News> ListNews(RequestContext& context) {
 
 std::vector<Notice> ListNotices(RequestContext& context) {
     std::vector<Notice> noticeList;
-    const int64_t end = context.Get(noticesEndTime).value_or(0);
-    if (end < context.now) return noticeList;  // see EnableLobbyNotices()
+    const int64_t endTime = context.Get(noticesEndTime).value_or(0);
+    if (endTime < context.now) return noticeList;  // see EnableLobbyNotices()
     ForEachActiveItem(context, notices, [&](const NewsItem& item, Language language, int16_t, const std::string& url) {
         Notice& entry = noticeList.emplace_back();
         entry.index = entry.code = int16_t(noticeList.size());
-        entry.targetLanguage = language, entry.clickUrl = item.link, entry.imageUrl = url, entry.timeEndAt = end;
+        entry.targetLanguage = language, entry.clickUrl = item.link, entry.imageUrl = url, entry.timeEndAt = endTime;
     });
     return noticeList;
 }

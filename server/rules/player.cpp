@@ -91,23 +91,24 @@ Currency CurrencyOf(ItemCategory item) {
 }
 
 int64_t BalanceOf(const RequestContext& context, Currency currency) {
-    const CurrencyInfo& info = GetCurrencyInfo(currency);
-    return int64_t{context.player.*info.paidField} + (info.freeField ? context.player.*info.freeField : 0);
+    const CurrencyInfo& currencyInfo = GetCurrencyInfo(currency);
+    return int64_t{context.player.*currencyInfo.paidField} +
+           (currencyInfo.freeField ? context.player.*currencyInfo.freeField : 0);
 }
 
 void Pay(RequestContext& context, Currency currency, int amount) {
-    const CurrencyInfo& info = GetCurrencyInfo(currency);
-    int32_t noFreeBalance = 0, &paidBalance = context.player.*info.paidField,
-            &freeBalance = info.freeField ? context.player.*info.freeField : noFreeBalance;
+    const CurrencyInfo& currencyInfo = GetCurrencyInfo(currency);
+    int32_t noFreeBalance = 0, &paidBalance = context.player.*currencyInfo.paidField,
+            &freeBalance = currencyInfo.freeField ? context.player.*currencyInfo.freeField : noFreeBalance;
     const int maxHeadphones = context.RequireRow(levels, context.player.level).headphoneMax;
-    Require(amount >= 0 && amount <= int64_t{paidBalance} + freeBalance, info.notEnoughCode);
+    Require(amount >= 0 && amount <= int64_t{paidBalance} + freeBalance, currencyInfo.notEnoughCode);
     const bool hadMaxHeadphones = currency == Currency::Headphone && BalanceOf(context, currency) >= maxHeadphones;
     const int paidAmount = std::min(paidBalance, amount);
     paidBalance -= paidAmount, freeBalance -= amount - paidAmount;
     if (hadMaxHeadphones && BalanceOf(context, currency) < maxHeadphones)
         context.player.lastHeadphoneCharge = context.now;
     context.hasPaid = true;
-    AdvanceMissions(context, info.missionType, amount);
+    AdvanceMissions(context, currencyInfo.missionType, amount);
 }
 
 void AddToBalance(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity) {

@@ -34,7 +34,7 @@ void ChangeProfile(RequestContext& context, MinusOneAsZero<int64_t> pictureCode,
         const ProfileData& newPicture = context.RequireRow(profilePictures, pictureCode.value);
         Require(IsFree(context, newPicture) || context.Get(ownedPictures, newPicture.code64));
         const ProfileData* oldPicture = context.content.Find(profilePictures, int64_t(player.profileCode.value_or(0)));
-        Require(!oldPicture || oldPicture->artist == newPicture.artist || !IsMemberLocked(context),
+        Require(!oldPicture || oldPicture->artist == newPicture.artist || !IsFavoriteMemberLocked(context),
                 ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER);
         player.profileCode = newPicture.code64;
     }

@@ -37,17 +37,17 @@ Season SeasonAt(int64_t now) {
 }
 
 struct SongScore {
-    int16_t music = 0;
+    int16_t songCode = 0;
     int32_t score = 0;
-    static void VisitFields(auto& visit) { visit("music", &SongScore::music), visit("score", &SongScore::score); }
+    static void VisitFields(auto& visit) { visit("music", &SongScore::songCode), visit("score", &SongScore::score); }
 };
-struct SeasonEntry {  // a player's results in one season, at one difficulty
+struct SeasonScores {  // a player's results in one season, at one difficulty
     int64_t season = 0;
     std::vector<SongScore> songs;  // best score in each song
     bool isRewarded = false;
     static void VisitFields(auto& visit) {
-        visit("season", &SeasonEntry::season), visit("songs", &SeasonEntry::songs),
-            visit("isRewarded", &SeasonEntry::isRewarded);
+        visit("season", &SeasonScores::season), visit("songs", &SeasonScores::songs),
+            visit("isRewarded", &SeasonScores::isRewarded);
     }
     int64_t Total() const {
         return std::accumulate(songs.begin(), songs.end(), int64_t{0},
@@ -55,10 +55,10 @@ struct SeasonEntry {  // a player's results in one season, at one difficulty
     }
     int64_t Time() const { return season; }
 };
-constexpr Shelf<EventRecords<SeasonEntry>> seasonEntries{"rankingevent"};
+constexpr Shelf<EventRecords<SeasonScores>> seasonScores{"rankingevent"};
 
-std::optional<SeasonEntry> GetSeasonEntry(RequestContext& context, const Season& season, int difficulty) {
-    return context.FindEventRecord(seasonEntries, difficulty, season.number);
+std::optional<SeasonScores> FindSeasonScores(RequestContext& context, const Season& season, int difficulty) {
+    return context.FindEventRecord(seasonScores, difficulty, season.number);
 }
 
 // Simulates a computer-controlled player's total score. The higher their skill, the more songs they play, and the
@@ -89,13 +89,13 @@ Leaderboard GetSeasonLeaderboard(RequestContext& context, const std::vector<Npc>
 
 std::optional<LeaderboardEntry> FindLeaderboardEntry(RequestContext& context, const Season& season,
                                                      Difficult difficulty) {
-    const auto seasonEntry = GetSeasonEntry(context, season, int(difficulty));
-    if (!seasonEntry) return {};
+    const auto ownScores = FindSeasonScores(context, season, int(difficulty));
+    if (!ownScores) return {};
     Leaderboard leaderboard = GetSeasonLeaderboard(context, ListNpcs(context), season, difficulty);
     const auto leaderboardEntry = leaderboard.Find(context.account.id);
     if (leaderboardEntry) return leaderboardEntry;
     // The entry was lost, for example because the leaderboard was cleared while the clock was ahead. Restores it.
-    leaderboard.Put(context.account.id, seasonEntry->Total(), context.now);
+    leaderboard.Put(context.account.id, ownScores->Total(), context.now);
     return leaderboard.Find(context.account.id);
 }
 
@@ -120,22 +120,22 @@ RankingEvent ListSeasonRanking(RequestContext& context, Difficult difficulty, bo
 // Once scores no longer count, rejects players who have no reward left to collect.
 RankingEventRankingInfo GetSeasonInfo(RequestContext& context) {
     const Season season = SeasonAt(context.now);
-    RankingEventRankingInfo info{context.player, season.IsRunning(context.now), season.code(), season.end, {}};
+    RankingEventRankingInfo response{context.player, season.IsRunning(context.now), season.code(), season.end, {}};
     bool hasReward = false;
     for (int difficulty = 0; difficulty < difficultyCount; ++difficulty) {
         const auto leaderboardEntry = FindLeaderboardEntry(context, season, Difficult(difficulty));
-        info.rankList.push_back({difficulty, leaderboardEntry ? leaderboardEntry->points : 0,
-                                 leaderboardEntry ? leaderboardEntry->rank + 1 : -1});
-        hasReward |= leaderboardEntry && !GetSeasonEntry(context, season, difficulty)->isRewarded;
+        response.rankList.push_back({difficulty, leaderboardEntry ? leaderboardEntry->points : 0,
+                                     leaderboardEntry ? leaderboardEntry->rank + 1 : -1});
+        hasReward |= leaderboardEntry && !FindSeasonScores(context, season, difficulty)->isRewarded;
     }
-    Require(info.isEvent || hasReward, ResponseCode::RANKING_EVENT_NO_OPEN);
-    return info;
+    Require(response.isEvent || hasReward, ResponseCode::RANKING_EVENT_NO_OPEN);
+    return response;
 }
 
 void SendSeasonRewards(RequestContext& context, const Season& season, Difficult difficulty, int rank) {
-    SeasonEntry entry = *GetSeasonEntry(context, season, int(difficulty));
-    entry.isRewarded = true;
-    context.SaveEventRecord(seasonEntries, int(difficulty), entry);
+    SeasonScores ownScores = *FindSeasonScores(context, season, int(difficulty));
+    ownScores.isRewarded = true;
+    context.SaveEventRecord(seasonScores, int(difficulty), ownScores);
     for (const RankingEventRewardData& row : context.content.Rows(seasonRewards))
         if (row.rankingEventCode == season.code() && row.difficult == int(difficulty) && row.gradeFrom <= rank &&
             (row.gradeTo < 0 || rank <= row.gradeTo))
@@ -147,7 +147,8 @@ RankingEventReward CollectSeasonReward(RequestContext& context, Difficult diffic
     Require(!season.IsRunning(context.now), ResponseCode::NOT_REWARD_TIMING);
     const auto leaderboardEntry = FindLeaderboardEntry(context, season, difficulty);
     Require(leaderboardEntry.has_value(), ResponseCode::RANKING_EVENT_MY_INFO_NONE);
-    Require(!GetSeasonEntry(context, season, int(difficulty))->isRewarded, ResponseCode::RANKING_EVENT_REWARD_ACQUIRED);
+    Require(!FindSeasonScores(context, season, int(difficulty))->isRewarded,
+            ResponseCode::RANKING_EVENT_REWARD_ACQUIRED);
     SendSeasonRewards(context, season, difficulty, leaderboardEntry->rank);
     RankingEventReward reward;
     reward.rankingEventCode = season.code(), reward.difficult = int(difficulty), reward.user = context.player;
@@ -169,11 +170,12 @@ bool IsRankingEventRunning(int64_t now) { return SeasonAt(now).IsRunning(now); }
 void DeliverRankingRewards(RequestContext& context) {
     const int64_t currentSeason = SeasonAt(context.now).number;
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
-        for (const SeasonEntry& entry :
-             context.Get(seasonEntries, int(difficulty)).value_or(EventRecords<SeasonEntry>()).All()) {
-            if (entry.isRewarded || entry.season >= currentSeason || entry.season <= currentSeason - seasonsKept)
+        for (const SeasonScores& ownScores :
+             context.Get(seasonScores, int(difficulty)).value_or(EventRecords<SeasonScores>()).All()) {
+            if (ownScores.isRewarded || ownScores.season >= currentSeason ||
+                ownScores.season <= currentSeason - seasonsKept)
                 continue;
-            const Season season = SeasonAt(context.now - (currentSeason - entry.season) * seasonLength);
+            const Season season = SeasonAt(context.now - (currentSeason - ownScores.season) * seasonLength);
             if (const auto leaderboardEntry = FindLeaderboardEntry(context, season, difficulty))
                 SendSeasonRewards(context, season, difficulty, leaderboardEntry->rank);
         }
@@ -183,20 +185,20 @@ void DeliverRankingRewards(RequestContext& context) {
 void AddRankingEventScore(RequestContext& context, const PlayResult& play) {
     const Season season = SeasonAt(context.now);
     if (!season.IsRunning(context.now) || play.score <= 0) return;
-    auto entry = GetSeasonEntry(context, season, int(play.difficulty));
-    if (!entry) {  // the player's first score this season, at this difficulty, also clears an old leaderboard
+    auto ownScores = FindSeasonScores(context, season, int(play.difficulty));
+    if (!ownScores) {  // the player's first score this season, at this difficulty, also clears an old leaderboard
         DeliverRankingRewards(context);
         const Season expiredSeason{.number = season.number - seasonsKept};
         Leaderboard(context.store, expiredSeason.LeaderboardName(int(play.difficulty))).Clear();
-        entry = SeasonEntry{.season = season.number};
+        ownScores = SeasonScores{.season = season.number};
     }
-    auto song = std::ranges::find(entry->songs, play.music, &SongScore::music);
-    if (song == entry->songs.end()) song = entry->songs.insert(song, {play.music, 0});
+    auto song = std::ranges::find(ownScores->songs, play.songCode, &SongScore::songCode);
+    if (song == ownScores->songs.end()) song = ownScores->songs.insert(song, {play.songCode, 0});
     if (play.score <= song->score) return;
     song->score = play.score;
-    context.SaveEventRecord(seasonEntries, int(play.difficulty), *entry);
+    context.SaveEventRecord(seasonScores, int(play.difficulty), *ownScores);
     Leaderboard(context.store, season.LeaderboardName(int(play.difficulty)))
-        .Put(context.account.id, entry->Total(), context.now);
+        .Put(context.account.id, ownScores->Total(), context.now);
 }
 
 void AddRankingEventRules(Rules& rules) {

@@ -29,11 +29,11 @@ struct RankingWeek {
 constexpr Shelf<EventRecords<RankingWeek>> rankingWeeks{"ranking"};
 constexpr size_t maxRankedPlayers = 1000;
 
-int64_t RankingKey(int16_t music, Difficult difficulty) { return int64_t{music} * 4 + int(difficulty); }
+int64_t RankingKey(int16_t songCode, Difficult difficulty) { return int64_t{songCode} * 4 + int(difficulty); }
 
-RankingWeek CurrentRankingWeek(RequestContext& context, int16_t music, Difficult difficulty) {
+RankingWeek CurrentRankingWeek(RequestContext& context, int16_t songCode, Difficult difficulty) {
     const int64_t end = EndOfWeek(context.now);
-    return FindEventRecord(context.store, sharedAccountId, rankingWeeks, RankingKey(music, difficulty), end)
+    return FindEventRecord(context.store, sharedAccountId, rankingWeeks, RankingKey(songCode, difficulty), end)
         .value_or(RankingWeek{end, {}});
 }
 
@@ -60,20 +60,20 @@ std::vector<RankingUserInfo> CalculateRanking(RequestContext& context, const std
     return ranking;
 }
 
-MusicRanking GetFullRanking(RequestContext& context, int16_t music, Difficult difficulty) {
-    const MusicData& song = context.RequireRow(allSongs, music);
+MusicRanking GetFullRanking(RequestContext& context, int16_t songCode, Difficult difficulty) {
+    const MusicData& song = context.RequireRow(allSongs, songCode);
     Require(difficulty >= Difficult::EASY && difficulty <= Difficult::HARD && HasChart(song, difficulty));
     return {EndOfWeek(context.now), CalculateRanking(context, ListNpcs(context), song, difficulty)};
 }
 
-MusicRanking GetTopHundred(RequestContext& context, int16_t music, Difficult difficulty) {
-    MusicRanking ranking = GetFullRanking(context, music, difficulty);
+MusicRanking GetTopHundred(RequestContext& context, int16_t songCode, Difficult difficulty) {
+    MusicRanking ranking = GetFullRanking(context, songCode, difficulty);
     ranking.rankingUserInfo.resize(std::min<size_t>(ranking.rankingUserInfo.size(), 100));
     return ranking;
 }
 
-MusicRanking GetTopAndOwnEntry(RequestContext& context, int16_t music, Difficult difficulty) {
-    MusicRanking ranking = GetFullRanking(context, music, difficulty);
+MusicRanking GetTopAndOwnEntry(RequestContext& context, int16_t songCode, Difficult difficulty) {
+    MusicRanking ranking = GetFullRanking(context, songCode, difficulty);
     auto& users = ranking.rankingUserInfo;
     const auto ownEntry = std::ranges::find(users, context.account.id, &RankingUserInfo::objectId);
     std::vector<RankingUserInfo> topAndOwn;
@@ -113,7 +113,7 @@ int SimulateBestScore(const RequestContext& context, const Npc& npc, const Music
 }
 
 void UpdateSongRanking(RequestContext& context, const PlayResult& play) {
-    RankingWeek week = CurrentRankingWeek(context, play.music, play.difficulty);
+    RankingWeek week = CurrentRankingWeek(context, play.songCode, play.difficulty);
     const auto ownBest = std::ranges::find(week.players, context.account.id, &RankedScore::account);
     if (ownBest != week.players.end()) {
         if (ownBest->score >= play.score) return;
@@ -123,7 +123,7 @@ void UpdateSongRanking(RequestContext& context, const PlayResult& play) {
         std::ranges::find_if(week.players, [&](auto& rankedScore) { return rankedScore.score < play.score; });
     week.players.insert(insertPosition, {context.account.id, play.score});
     week.players.resize(std::min(week.players.size(), maxRankedPlayers));
-    SaveEventRecord(context.store, sharedAccountId, rankingWeeks, RankingKey(play.music, play.difficulty), week);
+    SaveEventRecord(context.store, sharedAccountId, rankingWeeks, RankingKey(play.songCode, play.difficulty), week);
 }
 
 void AddRankingRules(Rules& rules) {

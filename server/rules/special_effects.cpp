@@ -14,9 +14,9 @@ constexpr Sheet<SpecialEffectEventData> effectEvents{"specialeffecteventdata"};
 
 bool Contains(const NumberList& list, int16_t code) { return std::ranges::count(ReadCodes(list), code) > 0; }
 
-bool HasEffectEvent(const RequestContext& context, int16_t music, int16_t card) {
+bool HasEffectEvent(const RequestContext& context, int16_t songCode, int16_t cardCode) {
     return std::ranges::any_of(context.content.Rows(effectEvents), [&](const SpecialEffectEventData& event) {
-        return IsActive(event, context.now) && Contains(event.musicID, music) && Contains(event.cardID, card);
+        return IsActive(event, context.now) && Contains(event.musicID, songCode) && Contains(event.cardID, cardCode);
     });
 }
 
@@ -31,12 +31,12 @@ std::vector<CardEntity> GetUnitCards(RequestContext& context, int unitNo) {
     return unitCards;
 }
 
-float SpecialEffectBonus(const RequestContext& context, const std::vector<CardEntity>& unitCards, int16_t music,
+float SpecialEffectBonus(const RequestContext& context, const std::vector<CardEntity>& unitCards, int16_t songCode,
                          SpecialEffectType type, ItemCategory item) {
     float bonusPercent = 0;
     for (const CardEntity& card : unitCards) {
         const CardData* design = context.content.Find(cardDesigns, card.card);
-        if (!design || !HasEffectEvent(context, music, card.card)) continue;
+        if (!design || !HasEffectEvent(context, songCode, card.card)) continue;
         for (const auto& code : {design->specialEffectID0, design->specialEffectID1, design->specialEffectID2})
             if (const SpecialEffect* effect = code ? context.content.Find(effects, *code) : nullptr)
                 if (effect->type == type && (type != SpecialEffectType::ITEM || Contains(effect->item, int16_t(item))))

@@ -8,7 +8,7 @@ namespace velmorine::server {
 std::vector<CardEntity> GetUnitCards(RequestContext& context, int unitNo);
 
 // Returns the cards' total bonus for this song, in percent. Effects of the type ITEM only count if they list `item`.
-float SpecialEffectBonus(const RequestContext& context, const std::vector<CardEntity>& unitCards, int16_t music,
+float SpecialEffectBonus(const RequestContext& context, const std::vector<CardEntity>& unitCards, int16_t songCode,
                          SpecialEffectType type, ItemCategory item = ItemCategory::None);
 
 }

@@ -20,10 +20,10 @@ using network::Record;
 
 struct CurrentStage {  // the last song started; removed once it is completed
     int64_t session = 0;
-    int16_t music = 0;
+    int16_t songCode = 0;
     Difficult difficulty{};
     static void VisitFields(auto& visit) {
-        visit("session", &CurrentStage::session), visit("music", &CurrentStage::music),
+        visit("session", &CurrentStage::session), visit("music", &CurrentStage::songCode),
             visit("difficulty", &CurrentStage::difficulty);
     }
 };
@@ -32,9 +32,9 @@ constexpr Shelf<CurrentStage> currentStages{"stage"};
 
 struct RewardedPlay {  // the last finished song, until GiveRewardsAgain() has given its rewards once more
     Difficult difficulty{};
-    int16_t music = 0, stars = 0, unitNo = 0;
+    int16_t songCode = 0, stars = 0, unitNo = 0;
     static void VisitFields(auto& visit) {
-        visit("difficulty", &RewardedPlay::difficulty), visit("music", &RewardedPlay::music),
+        visit("difficulty", &RewardedPlay::difficulty), visit("music", &RewardedPlay::songCode),
             visit("stars", &RewardedPlay::stars);
         visit("unitNo", &RewardedPlay::unitNo);
     }
@@ -61,9 +61,9 @@ const DifficultyFields& FieldsOf(Difficult difficulty) {
     return fields[size_t(difficulty)];
 }
 
-int64_t StartStage(RequestContext& context, int16_t music, Difficult difficulty, int16_t discountedPrice) {
-    const MusicData& song = context.RequireRow(allSongs, music);
-    Require(!(song.*FieldsOf(difficulty).chart).empty() && !IsSongLocked(context, music, difficulty));
+int64_t StartStage(RequestContext& context, int16_t songCode, Difficult difficulty, int16_t discountedPrice) {
+    const MusicData& song = context.RequireRow(allSongs, songCode);
+    Require(!(song.*FieldsOf(difficulty).chart).empty() && !IsSongLocked(context, songCode, difficulty));
     int price = song.*FieldsOf(difficulty).headphones;
     if (discountedPrice != -1) {  // the game has applied a discount event
         const auto pricePercent = GameEventValue(context, GameEventType::DISCOUNT_HEADPHONE);
@@ -73,7 +73,7 @@ int64_t StartStage(RequestContext& context, int16_t music, Difficult difficulty,
     }
     if (context.player.tutorialStep >= TutorialStep::Reward) Pay(context, Currency::Headphone, price);
     const int64_t session = context.store.NewId();
-    context.Put(currentStages, 0, CurrentStage{session, music, difficulty});
+    context.Put(currentStages, 0, CurrentStage{session, songCode, difficulty});
     context.isOnStage = true;
     return session;
 }
@@ -93,14 +93,14 @@ int64_t ScoreLimit(int noteCount, const std::vector<CardEntity>& unitCards, floa
 }
 
 Rewards GiveStageRewards(RequestContext& context, const RewardedPlay& play) {
-    const MusicData& song = context.RequireRow(allSongs, play.music);
+    const MusicData& song = context.RequireRow(allSongs, play.songCode);
     const auto getReward = [&](const int(&maxRewards)[3]) {
         return maxRewards[int(play.difficulty)] * (1 + play.stars) / 4;
     };
     Rewards rewards;
     const auto unitCards = GetUnitCards(context, play.unitNo);
     const auto giveWithBonus = [&](ItemCategory item, int quantity) {
-        const float bonusPercent = SpecialEffectBonus(context, unitCards, play.music, SpecialEffectType::ITEM, item);
+        const float bonusPercent = SpecialEffectBonus(context, unitCards, play.songCode, SpecialEffectType::ITEM, item);
         const int bonus = int(float(quantity) * bonusPercent / 100);
         AddToBalance(context, rewards, item, quantity + bonus);
         if (bonus > 0) rewards.back().includeBonusQuantity = bonus;
@@ -138,26 +138,26 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
     Require(std::ranges::all_of(specialNotes, [&](int hits) { return hits >= 0 && hits <= judgedNotes; }));
     const auto unitCards = GetUnitCards(context, unitNo);
     const auto effectBonus = [&](SpecialEffectType type) {
-        return SpecialEffectBonus(context, unitCards, stage.music, type);
+        return SpecialEffectBonus(context, unitCards, stage.songCode, type);
     };
     Require(score >= 0 && score <= ScoreLimit(judgedNotes, unitCards, effectBonus(SpecialEffectType::POWER)));
 
     // The game doesn't report notes that were judged Good only because their long note had ended. The chart's note
     // count includes them.
-    const MusicData& song = context.RequireRow(allSongs, stage.music);
+    const MusicData& song = context.RequireRow(allSongs, stage.songCode);
     const int stars = StarsOf(song, miss, std::max<int>(judgedNotes, song.*FieldsOf(stage.difficulty).noteCount));
-    auto record = context.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});
-    AddCompletedSong(record, score, GradesOf(stage.difficulty, stars), context.now);
-    context.Put(songRecords, stage.music, record);
+    auto record = context.Get(songRecords, stage.songCode).value_or(Record{.musicID = stage.songCode});
+    UpdateRecord(record, score, ToScoreGrades(stage.difficulty, stars), context.now);
+    context.Put(songRecords, stage.songCode, record);
     const int bonusItems =
         AddCollectedItems(context, stage.difficulty, eventItems, effectBonus(SpecialEffectType::EVENT_POINT));
-    const PlayResult play{stage.music, stage.difficulty, score, stars, miss, superPerfect, combo};
+    const PlayResult play{stage.songCode, stage.difficulty, score, stars, miss, superPerfect, combo};
     RecordPlay(context, play);
     AddLeagueScore(context, play, unitNo);
     AddRankingEventScore(context, play);
     AddTitleJackPoints(context, play);
-    AdvanceMissions(context, missions::MakeSongTriggers({.album = song.album,
-                                                         .music = stage.music,
+    AdvanceMissions(context, missions::MakeSongTriggers({.albumCode = song.album,
+                                                         .songCode = stage.songCode,
                                                          .difficulty = stage.difficulty,
                                                          .stars = stars,
                                                          .score = score,
@@ -166,7 +166,7 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
     context.Remove(currentStages, 0);
     constexpr int mileageByDifficulty[] = {10, 15, 25};  // for EASY, NORMAL and HARD
     EarnMileage(context, mileageByDifficulty[int(stage.difficulty)]);
-    const RewardedPlay rewardedPlay{stage.difficulty, stage.music, int16_t(stars), unitNo};
+    const RewardedPlay rewardedPlay{stage.difficulty, stage.songCode, int16_t(stars), unitNo};
     context.Put(lastRewardedPlays, 0, rewardedPlay);
     return {.reward = GiveStageRewards(context, rewardedPlay),
             .extraCollectItem = bonusItems,

@@ -17,17 +17,17 @@ using enum StatisticsType;
 struct Statistic {
     int32_t count = 0;
     int64_t updatedAt = 0;
-    std::optional<int16_t> music{};
+    std::optional<int16_t> songCode{};
     static void VisitFields(auto& visit) {
         using Self = Statistic;
-        visit("count", &Self::count), visit("updatedAt", &Self::updatedAt), visit("music", &Self::music);
+        visit("count", &Self::count), visit("updatedAt", &Self::updatedAt), visit("music", &Self::songCode);
     }
 };
 constexpr Shelf<Statistic> statistics{"statistics"};  // key: StatisticsType
 
 nlohmann::json ToJson(StatisticsType type, const Statistic& statistic, std::optional<CardEntity> card) {
     nlohmann::json target;
-    if (type <= HighestComboCount && statistic.music) target = *statistic.music;
+    if (type <= HighestComboCount && statistic.songCode) target = *statistic.songCode;
     if (type == HighestCardLevel && card) target = WriteJson(ValueOf(*card));
     return {{"type", type}, {"count", statistic.count}, {"updatedAt", statistic.updatedAt}, {"target", target}};
 }
@@ -89,19 +89,19 @@ void AddToStatistic(RequestContext& context, StatisticsType type, int amount) {
         context.Put(statistics, int(type), Statistic{int32_t(std::min<int64_t>(sum, INT32_MAX)), context.now});
 }
 
-void RaiseStatisticTo(RequestContext& context, StatisticsType type, int value, int16_t music) {
+void RaiseStatisticTo(RequestContext& context, StatisticsType type, int value, int16_t songCode) {
     if (value > context.Get(statistics, int(type)).value_or(Statistic()).count)
-        context.Put(statistics, int(type), Statistic{value, context.now, music});
+        context.Put(statistics, int(type), Statistic{value, context.now, songCode});
 }
 
 void UpdateStatistics(RequestContext& context, const PlayResult& play) {
-    const auto record = context.Get(songRecords, play.music);
-    RaiseStatisticTo(context, MostPlayedMusic, record ? record->count : 1, play.music);
+    const auto record = context.Get(songRecords, play.songCode);
+    RaiseStatisticTo(context, MostPlayedMusic, record ? record->count : 1, play.songCode);
     AddToStatistic(context, AccruePlayCount);
     AddToStatistic(context, AccrueSuperPerfect, play.superPerfects);
     if (!play.stars) return;
-    RaiseStatisticTo(context, BestScore, play.score, play.music);
-    RaiseStatisticTo(context, HighestComboCount, play.combo, play.music);
+    RaiseStatisticTo(context, BestScore, play.score, play.songCode);
+    RaiseStatisticTo(context, HighestComboCount, play.combo, play.songCode);
     if (play.misses == 0) AddToStatistic(context, AccrueFullCombo);
     if (play.misses == 1) AddToStatistic(context, AccrueOneMiss);
 }

@@ -79,8 +79,8 @@ void ExpandCardInventory(RequestContext& context, int16_t expansionCode) {
 Rewards GiveRecommendedProduct(RequestContext& context, const RecommendStoreData& product) {
     const bool isLimited = product.sellType == ItemSellType::Limited;
     Require(product.buyCount > 0 || isLimited || product.price > 0, ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(context, recommendedPurchases, product, product.buyCount > 0 ? product.buyCount : INT64_MAX);
-    if (isLimited) TakeFromStock(context, product), PushStocks(context);
+    RecordPurchase(context, recommendedPurchases, product, product.buyCount > 0 ? product.buyCount : INT64_MAX);
+    if (isLimited) TakeFromStock(context, product), PushRemainingStocks(context);
     Rewards rewards;
     for (const PackageEntry& entry : ReadPackage(product.packageItem)) {
         const ProvidableItemData& item = context.RequireRow(items, entry.item);
@@ -114,7 +114,7 @@ void AddStoreRules(Rules& rules) {
     rules.AddHandler(StoreCommand::getBuyCount, [](RequestContext& context) {
         return ListPurchaseCounts(context, recommendedProducts, recommendedPurchases, &RecommendBuyCount::buyCount);
     });
-    rules.AddHandler(StoreCommand::getLimitedBuyCount, PushStocks);
+    rules.AddHandler(StoreCommand::getLimitedBuyCount, PushRemainingStocks);
 }
 
 }

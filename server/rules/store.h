@@ -25,7 +25,7 @@ template <class Row> int64_t PurchaseCount(RequestContext& context, PurchaseShel
 }
 
 // Counts a purchase. Rejects the request if the player has already reached `limit`.
-template <class Row> void CountPurchase(RequestContext& context, PurchaseShelf shelf, const Row& row, int64_t limit) {
+template <class Row> void RecordPurchase(RequestContext& context, PurchaseShelf shelf, const Row& row, int64_t limit) {
     const int64_t previousCount = PurchaseCount(context, shelf, row);
     Require(previousCount < limit, ResponseCode::NOT_ENOUGH_BUY_COUNT);
     context.SaveEventRecord(shelf, row.code, PurchaseRecord{SaleStart(row), previousCount + 1});
@@ -51,7 +51,7 @@ std::vector<Entry> ListPurchaseCounts(RequestContext& context, Sheet<Row> sheet,
 int64_t RemainingStock(RequestContext& context, const RecommendStoreData& product);
 // Rejects the request if the product is sold out.
 void TakeFromStock(RequestContext& context, const RecommendStoreData& product);
-void PushStocks(RequestContext& context);
+void PushRemainingStocks(RequestContext& context);
 
 // Gives the player the product and counts the purchase. Rejects the request if the player has reached the purchase
 // limit or the product is sold out.

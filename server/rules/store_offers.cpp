@@ -41,7 +41,7 @@ int64_t PurchaseLimit(const ConditionStoreData& offer) {
 Rewards TakeConditionOffer(RequestContext& context, int16_t offerCode) {
     const ConditionStoreData& offer = RequireFreeProduct(context, conditionOffers, offerCode);
     Require(IsOffered(context, offer) && PurchaseLimit(offer) != INT64_MAX, ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(context, conditionPurchases, offer, PurchaseLimit(offer));
+    RecordPurchase(context, conditionPurchases, offer, PurchaseLimit(offer));
     Rewards rewards;
     GivePackage(context, rewards, offer.packageItem);
     return rewards;
@@ -50,7 +50,7 @@ Rewards TakeConditionOffer(RequestContext& context, int16_t offerCode) {
 Rewards TakeComebackOffer(RequestContext& context, int16_t offerCode) {
     const ComebackUserStoreData& offer = RequireFreeProduct(context, comebackOffers, offerCode);
     Require(IsComebackActive(context), ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(context, comebackPurchases, offer, offer.limitedCount);
+    RecordPurchase(context, comebackPurchases, offer, offer.limitedCount);
     Rewards rewards;
     GivePackage(context, rewards, offer.packageItem);
     return rewards;
@@ -71,13 +71,13 @@ Rewards TakeFreeDiamonds(RequestContext& context, int16_t productCode) {
         return candidate.diamondStoreCode == productCode && IsActive(candidate, context.now);
     });
     Require(event != events.end(), ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(context, diamondEventPurchases, WithFirstEventCode(context, *event), event->buyCount);
+    RecordPurchase(context, diamondEventPurchases, WithFirstEventCode(context, *event), event->buyCount);
     Rewards rewards;
     AddToBalance(context, rewards, ItemCategory::FreeDiamond, product.quantity + product.bonusQuantity);
     return rewards;
 }
 
-std::vector<PurchaseEventStatus> CountDiamondEventPurchases(RequestContext& context) {
+std::vector<PurchaseEventStatus> ListDiamondEventPurchaseCounts(RequestContext& context) {
     std::vector<PurchaseEventStatus> counts;
     for (const DiamondStoreEventData& event : context.content.Rows(diamondEvents))
         if (IsActive(event, context.now))
@@ -103,7 +103,7 @@ Rewards TakeFreeProduct(RequestContext& context, CashStore store, int16_t produc
 void SeedShowcasePurchases(RequestContext& context) {  // one product is sold out for the showcase player
     for (const RecommendStoreData& row : context.content.Rows(recommendedProducts))
         if (!row.isPayCash && row.buyCount == 1 && row.sellType == ItemSellType::Normal)
-            return CountPurchase(context, recommendedPurchases, row, 1);
+            return RecordPurchase(context, recommendedPurchases, row, 1);
 }
 
 wire::Json CheckOfferAvailability(RequestContext& context, const std::vector<int16_t>& offerCodes) {
@@ -135,7 +135,7 @@ void AddStoreOfferRules(Rules& rules) {
     rules.AddHandler(StoreCommand::getConditionStoreBuyCount, [](RequestContext& context) {
         return ListPurchaseCounts(context, conditionOffers, conditionPurchases, &ConditionStoreBuyCount::buyCount);
     });
-    rules.AddHandler(StoreCommand::getPurchaseEvent, CountDiamondEventPurchases);
+    rules.AddHandler(StoreCommand::getPurchaseEvent, ListDiamondEventPurchaseCounts);
 }
 
 }

@@ -39,12 +39,12 @@ void TakeFromStock(RequestContext& context, const RecommendStoreData& product) {
                     PurchaseRecord{SaleStart(product), CountSalesToPlayers(context, product) + 1});
 }
 
-void PushStocks(RequestContext& context) {
-    std::vector<LimitedBuyCount> stocks;
+void PushRemainingStocks(RequestContext& context) {
+    std::vector<LimitedBuyCount> remainingStocks;
     for (const RecommendStoreData& product : context.content.Rows(recommendedProducts))
         if (product.sellType == ItemSellType::Limited && IsActive(product, context.now))
-            stocks.push_back({product.code, RemainingStock(context, product)});
-    auto json = std::make_shared<nlohmann::json>(WriteJson(ValueOf(stocks)));
+            remainingStocks.push_back({product.code, RemainingStock(context, product)});
+    auto json = std::make_shared<nlohmann::json>(WriteJson(ValueOf(remainingStocks)));
     context.pushMessages.push_back({"limitedRecommendStore", std::move(json)});
 }
 

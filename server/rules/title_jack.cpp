@@ -134,7 +134,7 @@ bool IsTitleJackRunning(const Content& content, int64_t now) {
 void AddTitleJackPoints(RequestContext& context, const PlayResult& play) {
     const Race* race = CurrentRace(context);
     const auto favorite = FavoriteMember(context);
-    if (!race || !race->IsRunning(context.now) || play.music != race->musicID || !favorite) return;
+    if (!race || !race->IsRunning(context.now) || play.songCode != race->musicID || !favorite) return;
     RaceContribution contribution = GetContribution(context, *race);
     contribution.points += PointsForScore(play.score);
     context.SaveEventRecord(raceContributions, 0, contribution);
@@ -153,7 +153,7 @@ void DeliverRaceRewards(RequestContext& context) {
             SendRaceReward(context, contribution);
 }
 
-bool IsMemberLocked(RequestContext& context) {
+bool IsFavoriteMemberLocked(RequestContext& context) {
     const Race* race = CurrentRace(context);
     return race && race->IsRunning(context.now) && GetContribution(context, *race).points > 0;
 }

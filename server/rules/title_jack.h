@@ -9,6 +9,6 @@ void AddTitleJackPoints(RequestContext& context, const PlayResult& play);  // on
 void DeliverRaceRewards(RequestContext& context);
 // Whether the player must keep a profile picture of the same member, because they have earned points in the running
 // race.
-bool IsMemberLocked(RequestContext& context);
+bool IsFavoriteMemberLocked(RequestContext& context);
 
 }

@@ -15,9 +15,9 @@ void PreloadControl::AddDownloadPath(const std::string& key, WWWFile::DownloadPa
 }
 
 host::Routine PreloadControl::PreloadTexture(std::string key) {
-    std::vector<WWWFile::Result> loads;
-    for (auto& path : cacheMap[key]) loads.push_back(WWWFile::LoadFrom_Ram_or_File_or_Location(path));
-    for (auto& load : loads) co_await host::Until([&] { return load->IsDone; });
+    std::vector<WWWFile::Result> textures;
+    for (auto& path : cacheMap[key]) textures.push_back(WWWFile::LoadFrom_Ram_or_File_or_Location(path));
+    for (auto& texture : textures) co_await host::Until([&] { return texture->IsDone; });
 }
 
 host::Routine PreloadControl::PreloadTexture(WWWFile::DownloadPath path) {

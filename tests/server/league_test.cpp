@@ -21,8 +21,8 @@ protected:
         now = time;
         ReadVersion();
     }
-    void Play(int16_t music, int score) {
-        const auto session = Ask(GameCommand::stageStart, music, Difficult::EASY, -1).result;
+    void Play(int16_t songCode, int score) {
+        const auto session = Ask(GameCommand::stageStart, songCode, Difficult::EASY, -1).result;
         Complete(session, score);
     }
     void Complete(int64_t session, int score) {

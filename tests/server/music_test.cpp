@@ -28,13 +28,13 @@ struct MusicTest : ServerTest {
         Put(player.objectId, players, 0, player);
         return player.objectId;
     }
-    int Start(int16_t music, Difficult difficulty) {
-        const auto start = Ask(GameCommand::stageStart, music, difficulty, -1);
+    int Start(int16_t songCode, Difficult difficulty) {
+        const auto start = Ask(GameCommand::stageStart, songCode, difficulty, -1);
         session = start.result;
         return start.code;
     }
-    void Play(int score, Difficult difficulty = NORMAL, int16_t music = 1, int misses = 0, int combo = 100) {
-        EXPECT_EQ(Start(music, difficulty), OK);
+    void Play(int score, Difficult difficulty = NORMAL, int16_t songCode = 1, int misses = 0, int combo = 100) {
+        EXPECT_EQ(Start(songCode, difficulty), OK);
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, int16_t(misses), 0, 0,
                       int16_t(std::max(100 - misses, 0)), int16_t(combo), {}, 0, 0, {}, "[]")
                       .code,
@@ -129,8 +129,8 @@ TEST_F(MusicTest, RewardsGoalsOnce) {
 // After a song, the game only shows that song's goals, so rewards left over from other songs are sent as messages.
 TEST_F(MusicTest, SendsRewardsForOtherSongsAsMessages) {
     const auto goals = song_goals::GoalsOf(Goals(&MusicData::easyMusicGoal));  // on EASY, all songs have the same goals
-    const auto takeGoalRewards = [&](int16_t music) {
-        return Ask(MusicGoalStatusCommand::getMusicGoalRewards, music).result;
+    const auto takeGoalRewards = [&](int16_t songCode) {
+        return Ask(MusicGoalStatusCommand::getMusicGoalRewards, songCode).result;
     };
     const auto messages = [&] {
         std::map<ItemCategory, int> quantities;
@@ -169,7 +169,7 @@ TEST_F(MusicTest, CanRewardEveryGoal) {
     for (const MusicData& song : content.Rows(allSongs)) {
         MusicGoalStatusData all;
         for (const Difficult difficulty : {EASY, NORMAL, HARD}) {
-            const song_goals::ProgressMembers& of = *song_goals::ProgressMembersOf(difficulty);
+            const song_goals::ProgressFields& of = *song_goals::ProgressFieldsOf(difficulty);
             all.*of.score = INT32_MAX, all.*of.clear = all.*of.combo = INT16_MAX;
         }
         Put(id, Shelf<MusicGoalStatusData>{"goals"}, song.code, all);
@@ -217,22 +217,22 @@ TEST_F(MusicTest, ChecksConditionsAndPricesOfLiveVideos) {
     };
     std::set<int16_t> withVideo;
     for (const LiveVideoData& video : content.Rows(Sheet<LiveVideoData>{"livevideodata"})) {
-        const int16_t music = video.musicID;
-        withVideo.insert(music);
+        const int16_t songCode = video.musicID;
+        withVideo.insert(songCode);
         if (video.conditionType) {
             EXPECT_FALSE(open(video));
-            network::Record record{.musicID = music};
+            network::Record record{.musicID = songCode};
             record.easyScoreGrade = record.normalScoreGrade = record.hardScoreGrade = ScoreGrade::ONE_STAR;
-            Put(Me().objectId, songRecords, music, record);
+            Put(Me().objectId, songRecords, songCode, record);
         }
         EXPECT_TRUE(open(video));
-        const int price = int(content.Find(allSongs, music)->price);
+        const int price = int(content.Find(allSongs, songCode)->price);
         network::Player player = Me();
         player.videoWatchItem = price;
         Put(player.objectId, players, 0, player);
-        EXPECT_EQ(Ask(VideoWatchCommand::videoStart, music).code, OK);
+        EXPECT_EQ(Ask(VideoWatchCommand::videoStart, songCode).code, OK);
         EXPECT_EQ(Me().videoWatchItem, 0);
-        if (price) EXPECT_EQ(Ask(VideoWatchCommand::videoStart, music).code, EXCEPT);
+        if (price) EXPECT_EQ(Ask(VideoWatchCommand::videoStart, songCode).code, EXCEPT);
     }
     for (const MusicData& song : content.Rows(allSongs))
         if (!withVideo.contains(song.code)) EXPECT_EQ(Ask(VideoWatchCommand::videoStart, song.code).code, EXCEPT);

@@ -19,8 +19,8 @@ protected:
     static constexpr int64_t day = 24 * 60 * 60 * 1000;
 
     RankingEventRankingInfo Info() { return Ask(RankingEventCommand::getRankingInfo).result; }
-    void Play(int16_t music, int score, Difficult difficulty = Difficult::EASY) {
-        const int64_t session = Ask(GameCommand::stageStart, music, difficulty, -1).result;
+    void Play(int16_t songCode, int score, Difficult difficulty = Difficult::EASY) {
+        const int64_t session = Ask(GameCommand::stageStart, songCode, difficulty, -1).result;
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
     }
     size_t Prizes() {

@@ -29,8 +29,8 @@ bool CanGrant(const Sheets& sheets, const std::string& sourceSheet, const std::s
     if (itemCategory == ItemCategory::Membership) return sourceSheet == "recommendstoredata";
     const Row* pack = FindRow(sheets, "cardpackdata", selectedCode.empty() ? categoryCode : selectedCode);
     if (server::BalanceFieldOf(itemCategory) || (pack && GetCell(pack, "category") == categoryCode))
-        return !server::IsSentAsMessage(sourceSheet) || itemCode == categoryCode;
-    if (server::IsSentAsMessage(sourceSheet)) return false;
+        return !server::AreRewardsSentAsMessages(sourceSheet) || itemCode == categoryCode;
+    if (server::AreRewardsSentAsMessages(sourceSheet)) return false;
     return itemCategory == ItemCategory::Exp ||
            (itemCategory == ItemCategory::Profile && FindRow(sheets, "profiledata", selectedCode));
 }

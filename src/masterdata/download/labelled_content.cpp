@@ -58,10 +58,10 @@ host::Async<std::string> LabelledContent::Load(std::string label, std::function<
     const auto movies = co_await LoadMovieList();
     const Movie* movie = FindMovie(movies, label);
     if (!movie) co_return "";
-    const LoadGroup loads(new WWWFileWaiting);
+    const DownloadGroup downloads(new WWWFileWaiting);
     const auto download = WWWFile::LoadFrom_File_or_Location(movie->GetDownloadPath(),
                                                              WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_PROGRESS);
-    loads->Add(download);
+    downloads->Add(download);
     for (; !download->IsDone; co_await host::NextFrame())
         if (reportProgress) reportProgress(download->Progress);
     co_return download->IsSucceed ? download->FilePath : "";

@@ -5,10 +5,10 @@
 
 namespace velmorine {
 
-// A group of loads. Destroying it cancels the loads that are still running.
-struct CancelLoads {
-    void operator()(WWWFileWaiting* loads) const { loads->Cancel(), delete loads; }
+// A group of downloads. Destroying it cancels those that are still running.
+struct CancelDownloads {
+    void operator()(WWWFileWaiting* downloads) const { downloads->Cancel(), delete downloads; }
 };
-using LoadGroup = std::unique_ptr<WWWFileWaiting, CancelLoads>;
+using DownloadGroup = std::unique_ptr<WWWFileWaiting, CancelDownloads>;
 
 }

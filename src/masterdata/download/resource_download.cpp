@@ -61,14 +61,14 @@ host::Routine ResourceDownloadPopup::Download() {
 }
 
 host::Async<bool> ResourceDownloadPopup::DownloadFiles() {
-    const LoadGroup loads(new WWWFileWaiting);
+    const DownloadGroup downloads(new WWWFileWaiting);
     bool isComplete = true;
     for (auto& file : GetParam<Param>().files)
-        loads->Add(WWWFile::LoadFrom_File_or_Location(
+        downloads->Add(WWWFile::LoadFrom_File_or_Location(
             file, WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Default,
-            [&](const WWWFile::Result& load) { isComplete &= load->IsSucceed; }));
-    for (loads->Start(); loads->IsUpdating() && isComplete; co_await host::NextFrame())
-        UpdateProgressbar(loads->DoneCount());
+            [&](const WWWFile::Result& download) { isComplete &= download->IsSucceed; }));
+    for (downloads->Start(); downloads->IsUpdating() && isComplete; co_await host::NextFrame())
+        UpdateProgressbar(downloads->DoneCount());
     co_return isComplete;
 }
 
@@ -86,16 +86,16 @@ void ResourceDownloadPopup::UpdateProgressbar(size_t doneCount) {
 host::Routine ResourceDownloadPresenter::Run() {
     ResourceDownloadPopup::Param param;
     if (GetNeedDownloadMusicData) param.files = GetNeedDownloadMusicData();
-    int64_t bytes = URLsControl::GetFileSize(param.files);
+    int64_t totalBytes = URLsControl::GetFileSize(param.files);
     auto loadingIndicator = std::make_optional(LoadingIndicator::KeepVisible());
     for (auto& label : ListMovieLabels()) {
         const auto movieSize = co_await LabelledContent::DownloadSize(label);
         if (!movieSize) co_return loadingIndicator.reset(), void(co_await ShowNotice(unknownSizeTextId));
-        if (*movieSize > 0) param.movies.push_back(label), bytes += *movieSize;
+        if (*movieSize > 0) param.movies.push_back(label), totalBytes += *movieSize;
     }
     loadingIndicator.reset();
 
-    const double megabytes = bytes / 1024. / 1024;
+    const double megabytes = totalBytes / 1024. / 1024;
     const std::string sizeText = FormatText("{0:f1}", {megabytes});
     if (param.files.empty() && param.movies.empty()) co_return void(co_await ShowNotice(alreadyCompleteTextId));
     if (megabytes >= FreeMegabytes())

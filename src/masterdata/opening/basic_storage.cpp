@@ -28,14 +28,15 @@ template <class T> void OpenBasicTable(std::vector<T> basicRows) {
 }
 
 bool OpenBasicData(const std::string& text) {
-    BasicData data;
+    BasicData basicData;
     std::string errors;
-    const bool isComplete = ParseJson(ValueOf(data), text, errors) && !data.locale.empty() && !data.popupLocale.empty();
+    const bool isComplete =
+        ParseJson(ValueOf(basicData), text, errors) && !basicData.locale.empty() && !basicData.popupLocale.empty();
     if (!errors.empty() || !isComplete) Log("basic texts: {}", errors.empty() ? "missing" : errors);
     if (!isComplete) return false;
-    OpenBasicTable(std::move(data.config));
-    OpenBasicTable(std::move(data.locale));
-    OpenBasicTable(std::move(data.popupLocale));
+    OpenBasicTable(std::move(basicData.config));
+    OpenBasicTable(std::move(basicData.locale));
+    OpenBasicTable(std::move(basicData.popupLocale));
     LocaleControl::Open(ConfigControl::GetSafe("", GameConfig::ALLOW_LANGUAGE));
     return true;
 }

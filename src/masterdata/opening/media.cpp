@@ -66,7 +66,7 @@ host::Async<bool> AskForConfirmation(float megabytes) {
 
 // Finds the missing files and, if necessary, asks the player to confirm the download. Returns these files, or
 // std::nullopt if the game must quit.
-host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
+host::Async<std::optional<DownloadPaths>> GetConfirmedDownloads(DownloadPaths paths) {
     for (;;) {
         const DownloadPaths missingFiles = co_await Background([&] { return FindMissingFiles(paths); });
         if (!missingFiles.empty()) co_await host::Until([] { return !AssetControl::IsReadingAhead(); });
@@ -78,8 +78,8 @@ host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
             co_return std::nullopt;
         }
         AssetControl::DownloadFileSize = missingFiles.empty() ? 0 : GetDownloadMegabytes(missingFiles);
-        const bool isFreeOfCharge = missingFiles.empty() || host::Device::hasLocalServer;
-        if (isFreeOfCharge || co_await AskForConfirmation(AssetControl::DownloadFileSize)) co_return missingFiles;
+        const bool needsNoConfirmation = missingFiles.empty() || host::Device::hasLocalServer;
+        if (needsNoConfirmation || co_await AskForConfirmation(AssetControl::DownloadFileSize)) co_return missingFiles;
         AssetControl::State = STATE::CancelConfirmDownload;
         isDownloadRequested = false;
         AssetControl::onViewFileSizeConfirmListener = [] { isDownloadRequested = true; };
@@ -100,21 +100,21 @@ bool CheckForFailure(const WWWFile::Data& file, const WWWFile::Version& version)
 host::Async<bool> DownloadMedia(DownloadPaths paths, opening::ProgressCallback reportProgress) {
     AssetControl::State = STATE::Download;
     CallListener(AssetControl::downloadListener);
-    const LoadGroup loads(new WWWFileWaiting);
+    const DownloadGroup downloads(new WWWFileWaiting);
     std::set<std::string> knownFiles;
     bool hasSucceeded = true;
     for (opening::FrameBudget frameBudget; auto& path : paths) {
         if (path.CheckStatus(IsWebUrl, &knownFiles) != WWWFile::DownloadPath::Status::NotInstalled) continue;
         co_await opening::WaitForConsent();
-        loads->Add(WWWFile::LoadFrom_File_or_Location(
+        downloads->Add(WWWFile::LoadFrom_File_or_Location(
             path, WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS,
             WWWFile::ORDER::Default, [&, version = path.Version()](const auto& file) {
                 hasSucceeded &= !CheckForFailure(file.Value(), version);
             }));
         if (frameBudget.IsUsedUp()) co_await host::NextFrame();
     }
-    for (loads->Start(); loads->IsUpdating() && hasSucceeded; co_await host::NextFrame())
-        reportProgress(loads->Progress());
+    for (downloads->Start(); downloads->IsUpdating() && hasSucceeded; co_await host::NextFrame())
+        reportProgress(downloads->Progress());
     if (!hasSucceeded) AssetControl::State = STATE::Except;
     co_return hasSucceeded;
 }
@@ -135,7 +135,7 @@ host::Routine opening::WaitForConsent() {
 
 host::Async<bool> opening::LoadMedia(ProgressCallback reportProgress) {
     if (downloadPathList.empty()) co_return true;
-    const auto missingFiles = co_await ConfirmDownload(std::exchange(downloadPathList, {}));
+    const auto missingFiles = co_await GetConfirmedDownloads(std::exchange(downloadPathList, {}));
     if (!missingFiles) co_return false;
     if (AssetControl::DownloadFileSize > 0 && AssetControl::DownloadFileSize >= FreeMegabytes()) {
         AssetControl::State = STATE::NotEnoughDiskSize;

@@ -26,7 +26,7 @@ struct Table {
 };
 using Tables = std::vector<Table*>;
 
-std::optional<std::string> Decrypt(const std::string& encryptionKey, std::optional<std::string> bytes) {
+std::optional<std::string> UnpackRows(const std::string& encryptionKey, std::optional<std::string> bytes) {
     if (bytes && bytes->starts_with("\x1F\x8B")) bytes = GZipCompressor::Decompress(*bytes);
     return bytes ? CipherSimple::decryptForBase64(encryptionKey, *bytes) : bytes;
 }
@@ -48,10 +48,10 @@ std::string DeviceRowsPath(const Table& table) {
 void ReadTable(const std::string& encryptionKey, Table& table) try {
     const std::string deviceRowsPath = table.sheet->hasDeviceRows ? DeviceRowsPath(table) : "";
     if (!table.download && Storage::Exists(deviceRowsPath) &&
-        ParseRows(table, Decrypt(encryptionKey, Storage::ReadAllBytes(deviceRowsPath))))
+        ParseRows(table, UnpackRows(encryptionKey, Storage::ReadAllBytes(deviceRowsPath))))
         return;
-    if (!ParseRows(table,
-                   Decrypt(encryptionKey, table.download ? table.download->Bytes : Storage::ReadAllBytes(table.path))))
+    if (!ParseRows(table, UnpackRows(encryptionKey,
+                                     table.download ? table.download->Bytes : Storage::ReadAllBytes(table.path))))
         return;
     if (deviceRowsPath.empty()) return;
     table.rows->RemoveRowsForOtherDevices();
@@ -62,7 +62,7 @@ void ReadTable(const std::string& encryptionKey, Table& table) try {
 }
 
 host::Routine DownloadMissingFiles(Tables tables, ProgressCallback reportProgress) {
-    const LoadGroup loads(new WWWFileWaiting);
+    const DownloadGroup downloads(new WWWFileWaiting);
     for (Table* table : tables) {
         if (WWWFile::FileExists(table->path, table->version)) continue;
         co_await WaitForConsent();
@@ -70,9 +70,10 @@ host::Routine DownloadMissingFiles(Tables tables, ProgressCallback reportProgres
         table->download = WWWFile::LoadFrom_File_or_Location(WWWFile::TYPE::Bytes, table->path, table->version,
                                                              WWWFile::Location::CreateNet(table->url),
                                                              WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS);
-        loads->Add(table->download);
+        downloads->Add(table->download);
     }
-    for (loads->Start(); loads->IsUpdating(); co_await host::NextFrame()) reportProgress(loads->Progress() * 0.9f);
+    for (downloads->Start(); downloads->IsUpdating(); co_await host::NextFrame())
+        reportProgress(downloads->Progress() * 0.9f);
 }
 
 // Loads the rows of all tables. If a file on the device is damaged, deletes it and downloads it again.

@@ -10,20 +10,19 @@
 namespace velmorine {
 namespace {
 
-using Code = UserControl::Code;
 using CodeCallback = std::function<void(int code)>;
 
-Code FailedAnswer() {
-    Code answer;
+Answer<int> FailedAnswer() {
+    Answer<int> answer;
     answer.MakeCallback()(ResponseCode::EXCEPT);
     return answer;
 }
 
 // Shows an error, after which the game restarts, and cancels the routine that awaits the answer. Some requests do this
 // if no player is signed in.
-Code RestartAfterError() {
+Answer<int> RestartAfterError() {
     ApiExceptControl::Except(0);
-    Code answer;
+    Answer<int> answer;
     const CancelDroppedCallbacks guard;
     answer.MakeCallback();
     return answer;
@@ -65,7 +64,7 @@ host::Routine ReloadPlayer(std::function<void(bool)> onReloaded) {
 
 }
 
-Code UserControl::ChangeProfile(int64_t profileCode) {
+Answer<int> UserControl::ChangeProfile(int64_t profileCode) {
     if (!Me) return RestartAfterError();
     const int nationCode = NationCode() == NoNation ? -1 : NationCode();
     return Ask(AccountCommand::changeProfileImage(profileCode, nationCode), [=] {
@@ -74,7 +73,7 @@ Code UserControl::ChangeProfile(int64_t profileCode) {
     });
 }
 
-Code UserControl::ChangeNation(int16_t nationCode) {
+Answer<int> UserControl::ChangeNation(int16_t nationCode) {
     if (!Me) return RestartAfterError();
     return Ask(AccountCommand::changeProfileImage(ProfileCode(), nationCode), [=] {
         SetNation(nationCode);
@@ -82,7 +81,7 @@ Code UserControl::ChangeNation(int16_t nationCode) {
     });
 }
 
-Code UserControl::BuyProfile(int64_t profileCode) {
+Answer<int> UserControl::BuyProfile(int64_t profileCode) {
     if (!Me) return RestartAfterError();
     const Profile* profile = ProfileDataWrapper::GetData(profileCode);
     const ItemCategory currency = profile ? profile->PaymentType() : ItemCategory::None;
@@ -93,41 +92,41 @@ Code UserControl::BuyProfile(int64_t profileCode) {
     });
 }
 
-Code UserControl::GetBuyProfile() {
+Answer<int> UserControl::GetBuyProfile() {
     if (!Me) return RestartAfterError();
     return Ask(AccountCommand::getBuyProfileImage(),
                [](std::vector<int64_t>& codes) { purchasedProfiles_ = {codes.begin(), codes.end()}; });
 }
 
-Code UserControl::ChangeLanguage(Language language) {
+Answer<int> UserControl::ChangeLanguage(Language language) {
     if (!Me) return RestartAfterError();
     return Ask(AccountCommand::changeLanguage(Client::userObjectId, Client::accessToken, language),
                [=] { Me->language = language; });
 }
 
-Code UserControl::ValidNickname(std::string nickname) {
+Answer<int> UserControl::ValidNickname(std::string nickname) {
     if (!Me) return FailedAnswer();
     return Ask(AccountCommand::isValidNickname(nickname), [] {});
 }
 
-Code UserControl::ChangeNickname(std::string nickname) {
+Answer<int> UserControl::ChangeNickname(std::string nickname) {
     if (!Me) return FailedAnswer();
     return Ask(AccountCommand::changeNickname(nickname), [=] { ApplyNicknameChange(nickname); });
 }
 
-Code UserControl::EntryNickname(std::string nickname) {
+Answer<int> UserControl::EntryNickname(std::string nickname) {
     if (!Me) return FailedAnswer();
-    Code answer;
+    Answer<int> answer;
     CoroutineTaskManager::AddTask(SendFirstNickname(std::move(nickname), answer.MakeCallback()));
     return answer;
 }
 
-Code UserControl::ChangeConditionMessage(std::string message) {
+Answer<int> UserControl::ChangeConditionMessage(std::string message) {
     if (!Me) return FailedAnswer();
     return Ask(AccountCommand::changeConditionMessage(message), [=] { ConditionMessage.Set(message); });
 }
 
-Code UserControl::GetMileage() {
+Answer<int> UserControl::GetMileage() {
     if (!Me) return FailedAnswer();
     return Ask(AccountCommand::getMileage(), [](const Mileage& mileage) { SetMileage(mileage); });
 }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-bool ShowsNations() {
+bool AreNationsShown() {
     constexpr int64_t forceNationsKey = 32766;
     return !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN) || ConfigControl::GetSafe(false, forceNationsKey);
 }

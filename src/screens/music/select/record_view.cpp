@@ -26,7 +26,7 @@ void RecordView::Refresh(const Param& param) {
     entry->SetActive(param.isEntry), noEntry->object().SetActive(!param.isEntry);
     if (!param.isEntry) return void(noEntry->text = param.noEntryHeader);
     WWWManaged::SetCdnTexture(profile, param.profilePath);
-    nation->object().SetActive(param.nationPath && ShowsNations());
+    nation->object().SetActive(param.nationPath && AreNationsShown());
     WWWManaged::SetCdnTexture(nation, param.nationPath);
     nickname->text = ToPlainText(param.nickname), score->text = StringExtension::ToCommaSeparatedStringI(param.score);
 }
