@@ -24,10 +24,10 @@ ScreenHelper::ScreenType ScreenHelper::GetScreenRatio() {
 
 Vec2 ScreenHelper::CalcResolutionWithAspectRatio(Vec2 referenceResolution, float aspectRatio,
                                                  float matchWidthOrHeight) {
-    const float ratioChange = aspectRatio * referenceResolution.x / referenceResolution.y,
+    const float ratioFactor = aspectRatio * referenceResolution.x / referenceResolution.y,
                 heightWeight = std::clamp(matchWidthOrHeight, 0.f, 1.f);
-    return {std::lerp(referenceResolution.x, referenceResolution.x / ratioChange, heightWeight),
-            std::lerp(referenceResolution.y * ratioChange, referenceResolution.y, heightWeight)};
+    return {std::lerp(referenceResolution.x, referenceResolution.x / ratioFactor, heightWeight),
+            std::lerp(referenceResolution.y * ratioFactor, referenceResolution.y, heightWeight)};
 }
 
 Vec2 EngineExtension::CalcExpandAspectScale(Vec2 size) {
@@ -47,8 +47,8 @@ void ScreenReducer::ResetResolution(int idx) {
     // Keeps the window's aspect ratio. The new width is the average of the requested width and the width that matches
     // the requested height.
     const double windowRatio = double(defaultWidth) / defaultHeight,
-                 ratioChange = windowRatio / requestedResolution.AspectRatio();
-    const int newWidth = requestedResolution.Width * (ratioChange + (1 - ratioChange) * 0.5),
+                 ratioFactor = windowRatio / requestedResolution.AspectRatio();
+    const int newWidth = requestedResolution.Width * (ratioFactor + (1 - ratioFactor) * 0.5),
               newHeight = newWidth / windowRatio;
     host::Window::resolutionScale = {float(newWidth) / defaultWidth, float(newHeight) / defaultHeight};
 }

@@ -30,14 +30,14 @@ constexpr const char* PreviousServerType = "733b093a278bf670c4780621b197ea83";
 
 Ref<host::Job> serverSearchTask, timeSyncTask;
 std::vector<Subscription> pushSubscriptions;
-Client::Handler lastTimeRequest;
+Client::Handler lastServerTimeRequest;
 bool needsTimeUpdate = false;
 bool isServerTimeMissing = false;  // the last time request failed; retried when the scene changes or the game resumes
 
 host::Async<std::optional<int64_t>> FetchServerTime(bool isNetworkTest) {
     auto call = PlatformCommand::getTimestamp(isNetworkTest);
     call.setTimer(timeoutSeconds).setExternalOption(isNetworkTest ? ApiExceptControl::FLAG_IGNORE : 0);
-    lastTimeRequest = call.handler;
+    lastServerTimeRequest = call.handler;
     const auto reply = co_await call;
     if (!reply.isSucceed || reply.result <= 0) co_return std::nullopt;
     co_return reply.result;
@@ -99,12 +99,12 @@ host::Async<ServerState> DetermineServerState() {
     if (isOutdated) co_return ServerState::Updated;
     if (!NetworkControl::manifest.NoticeAddress.empty()) co_return ServerState::Maintenance;
     if (hasServerTime) co_return ServerState::Online;
-    NetworkControl::ServerStateErrCode = lastTimeRequest->code();
-    switch (lastTimeRequest->code()) {
+    NetworkControl::ServerStateErrCode = lastServerTimeRequest->code();
+    switch (lastServerTimeRequest->code()) {
         case ResponseCode::TIMEOUT:
         case ResponseCode::TIMEOUT_AND_DISPOSE: co_return ServerState::TimeOut;
         case ResponseCode::HTTP_ERROR:
-            NetworkControl::ServerStateHttpErrorStatus = lastTimeRequest->httpErrorStatus;
+            NetworkControl::ServerStateHttpErrorStatus = lastServerTimeRequest->httpErrorStatus;
             co_return ServerState::Failed;
         case ResponseCode::REQUIRED_UPDATE_CLIENT: co_return ServerState::Updated;
         case ResponseCode::MAINTENANCE: co_return ServerState::Maintenance;

@@ -75,7 +75,7 @@ std::optional<Payload> DecodeStoredFile(const Data& data, const std::string& byt
 
 // Whether the file can be processed on the shared thread without holding up other tasks: it must be small, already in
 // memory, and not an image that has to be decoded.
-bool IsQuickToOpen(const Data& data, const std::optional<std::string>& bytes) {
+bool CanUseSharedThread(const Data& data, const std::optional<std::string>& bytes) {
     return bytes && bytes->size() < 100'000 && (data.Type == TYPE::Bytes || data.HasOption(OPTION_SAVE_ONLY));
 }
 
@@ -143,10 +143,10 @@ host::Async<LoadResult> LoadFile(std::shared_ptr<Data> data, Version version) {
             if (!result.error.empty()) continue;
             bytes = request.TakeBody();
         }
-        const bool isQuickToOpen = IsQuickToOpen(*data, bytes);
+        const bool usesSharedThread = CanUseSharedThread(*data, bytes);
         result = co_await Background(
             [=, &location]() mutable { return DecodeAndSave(*data, location, std::move(bytes), version); },
-            isQuickToOpen);
+            usesSharedThread);
         result.locationIndex = i;
     }
     if (result.payload && isSaveOnly) result.payload.emplace();

@@ -19,7 +19,7 @@ static const SpriteCache* FindSprite(const host::Image& image, int index) {
 void ExpandButton::EnsureInitialized() {
     if (std::exchange(isInitialized_, true)) return;
     if (host::Graphic* baseImage = basics; !face) face = baseImage;
-    if (label) labelBoxWithoutIcon_ = label->object().box;
+    if (label) originalLabelBox_ = label->object().box;
     constexpr bool forceUpdate = true;
     SetButtonType(buttonType, forceUpdate);
     // At first, an image set in the layout takes precedence over the one for `buttonType`.
@@ -43,7 +43,7 @@ void ExpandButton::SetLayoutType(LayoutType type, bool forceUpdate) {
     if (type == layoutType && !forceUpdate) return;
     layoutType = type;
     Activate(icon, IsIcon()), Activate(label, IsText());
-    if (label) label->object().box = labelBoxWithoutIcon_;
+    if (label) label->object().box = originalLabelBox_;
     ResetPosition();
 }
 
@@ -97,7 +97,7 @@ void ExpandButton::ResetPosition() {
     alignedSize_ = UIExtension::GetSize(&object());
     if (!isAlignment || !Icon() || !Label()) return;
     SceneObject *left = &icon->object(), *right = &label->object();
-    right->box = labelBoxWithoutIcon_;  // first restores the label's full width, which the icon and label then share
+    right->box = originalLabelBox_;  // first restores the label's full width, which the icon and label then share
     const Vec2 availableSize = UIExtension::GetSize(right);
     const float labelWidth = std::min(label->PreferredWidth(), availableSize.x - UIExtension::GetWidth(left) - padding);
     if (alignmentType == AlignmentType::LabelAndIcon) std::swap(left, right);

@@ -115,8 +115,8 @@ private:
     bool isInitialized_ = false;
     // Whether the button currently looks enabled; empty until EnsureInitialized() is called.
     std::optional<bool> looksEnabled_;
-    host::Box labelBoxWithoutIcon_;  // the label's rectangle as set in the layout
-    host::Vec2 alignedSize_;         // the button's size when ResetPosition() was last called
+    host::Box originalLabelBox_;  // the label's rectangle as set in the layout
+    host::Vec2 alignedSize_;      // the button's size when ResetPosition() was last called
 };
 
 }

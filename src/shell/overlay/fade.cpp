@@ -45,10 +45,10 @@ void Fade::UpdateAlpha() {
     fill->color.a = isFadeIn ? 1 - progress : progress;
     if (progress < 1) return;
     state_ = STATE::None;
-    const int previousFadeCount = fadeCount_;
+    const int fadeCountBeforeCallback = fadeCount_;
     callback_();
     // Don't close the fade if the callback has started a new one.
-    if (isFadeIn && previousFadeCount == fadeCount_) Close();
+    if (isFadeIn && fadeCountBeforeCallback == fadeCount_) Close();
 }
 
 void Fade::Close() {
