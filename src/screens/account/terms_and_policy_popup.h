@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A text that the player must accept, with a heading and a checkbox.
+// A legal text with a heading and a checkbox for accepting it.
 class TermsView : public View {
 public:
     void SetData(const std::string& headingText, const std::array<std::string, 3>& sections,
@@ -26,7 +26,7 @@ private:
     std::vector<Ref<host::Text>> sectionTexts;
     Ref<host::ScrollView> scroll;
     Ref<host::Toggle> toggle;
-    float maxWidth = 350;  // width shared by the heading and the bars on both sides
+    float maxWidth = 350;  // combined width of the heading and the bars on both sides
 };
 
 // The terms of service and the privacy policy. The OK button is disabled until the player has agreed to both.

@@ -11,8 +11,8 @@
 
 namespace velmorine {
 
-// Downloads the terms or the privacy policy in the player's language. Returns an empty string on failure. `urlsByLanguage`
-// contains the addresses of the Korean, English and Japanese versions, in this order.
+// Downloads the terms or the privacy policy in the player's language. Returns an empty string on failure.
+// `urlsByLanguage` contains the URLs for Korean, English and Japanese, in this order.
 static host::Async<std::string> DownloadLegalText(std::array<std::string, 3> urlsByLanguage) {
     const Language language = LocaleControl::LanguageBuiltInType();
     const std::string& url = urlsByLanguage[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];

@@ -41,8 +41,8 @@ host::Async<bool> TitleChecks::CheckPermission() {
 }
 
 host::Async<bool> TitleChecks::CheckNetwork() {
-    // Check the data folder first: if it isn't writable, the game's own server fails, too, and the player should see
-    // the actual cause.
+    // Check the data folder first. If it isn't writable, the game's own server fails, too, and its error would hide the
+    // actual cause.
     if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent)) {
         co_await ViewControl::OpenFolderNotWritablePopup(error);
         Restart::Open();

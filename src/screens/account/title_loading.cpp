@@ -59,7 +59,7 @@ host::Async<bool> TitleScene::LoadData() {
     else AssetControl::Open(host::Device::GetNetwork() != host::Device::Network::Local);
     stateCloseListeners.Add([] { AssetControl::CloseDelegate(); });
     constexpr auto areTextsOpen = &network::Storage<int64_t, LocaleData>::IsOpened;
-    if (!areTextsOpen()) {  // AssetControl::Open() may have closed the texts, so reopen the basic ones
+    if (!areTextsOpen()) {  // AssetControl::Open() may have unloaded the texts, so load the basic ones again
         const auto openingJob = Start([]() -> host::Routine { co_await AssetControl::SetBasicStorage(); }());
         co_await host::Until([openingJob] { return !openingJob || areTextsOpen(); });
     }

@@ -147,7 +147,7 @@ host::Routine TitleScene::NextScene() {
     SetState(StateType::NextScene);
     view->ShowStartButton(TitleView::StartButton::None);
     if (TutorialControl::CheckTutorialState()) {
-        // The nickname is already set if an earlier sign-up stopped right after it.
+        // An earlier sign-up may have stopped just after setting the nickname.
         const bool hasNickname = !UserControl::Nickname().empty();
         if (!hasNickname && !(co_await PresenterFactory::Run(EntryNickName)).isOk) co_return LoadGame();
         LoginControl::IsFinishedFirstNickName = true;

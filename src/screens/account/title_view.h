@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// The title screen: an opening animation, a progress bar while the game's data is loading, then the buttons to
-// continue.
+// The title screen. Shows an opening animation, then a progress bar while the game's data is loading, and finally the
+// buttons for continuing.
 class TitleView : public SceneView {
 public:
     enum class EventType { NewGame, LoadGame, RetryResourcesDownload, Mailer, Transfer, Setting };

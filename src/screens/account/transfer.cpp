@@ -28,7 +28,7 @@ static host::Async<int> RequestTransfer(std::string transferCode, std::string pa
     co_return responseCode == OK ? co_await LoginControl::ExecuteTransfer(transferCode, password) : responseCode;
 }
 
-// Notifies the player of too many failed tries, and offers to contact customer service.
+// Tells the player that there have been too many failed attempts, and offers to contact customer service.
 static host::Routine OfferSupport() {
     constexpr int tooManyTriesTextId = 7202, supportButtonIndex = 1;
     while ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, tooManyTriesTextId)).button == supportButtonIndex)

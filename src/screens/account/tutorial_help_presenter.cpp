@@ -26,7 +26,7 @@ host::Routine TutorialHelpPresenter::Run() {
             co_await host::Until([image] { return image->IsDone; });
             if (image->IsSucceed) param.textures.push_back(path);
         }
-        // If no image could be loaded, don't mark the help as seen: the next visit tries again.
+        // If no image could be loaded, don't mark the help as seen, so that it opens on the next visit.
         if (param.textures.empty() && !paths.empty()) co_return Close(true);
     }
     param.title = LocaleControl::GetString(TutorialHelpPopup::textId, LocaleType::Title, 0);

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // Completes the tutorial when a new player first enters the lobby, then shows the card that they receive for it. If a
-// request fails, the next visit tries again.
+// request fails, the game tries again on the next visit.
 class TutorialPresenter : public IPresenter {
     host::Routine Run() override;
 };

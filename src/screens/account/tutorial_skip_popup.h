@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A member of the group asks whether to skip the calibration.
+// Asks whether to skip the timing calibration, next to an image of a group member.
 class TutorialSkipPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Tutorial_Skip";

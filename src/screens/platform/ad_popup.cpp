@@ -53,7 +53,7 @@ host::Routine ADPresenter::Run() {
     const auto startWatching = [isWatched](ADPopup& popup) {
         popup.Start([](std::shared_ptr<bool> isWatched) -> host::Routine {
             while (!(*isWatched = co_await host::Service<host::RewardedAds>()->Watch()))
-                co_await host::Seconds(2);  // try again: the player hasn't watched an ad to the end
+                co_await host::Seconds(2);  // the player hasn't watched the whole ad, so try again
         }(isWatched));
     };
     const bool isOk = (co_await Show<ADPopup>(std::move(param), 0, startWatching)).isOk;

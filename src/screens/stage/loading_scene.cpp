@@ -71,8 +71,8 @@ host::Routine IngameLoadingScene::LoadAndStart() {
     co_await GoToIngame();
 }
 
-// Pays for the session, unless it is free, and starts a song's session on the server. Call this only once the song has
-// loaded: players mustn't be charged if files are missing or damaged.
+// Starts a song's session on the server, or pays for a live video. Call this only after loading has succeeded, so that
+// players aren't charged if files are missing or corrupt.
 Answer<int> IngameLoadingScene::PayForSession() {
     if (IsPlayMode(PLAYMODE_TYPE::Game)) return StageControl::StageStart(TutorialControl::IsCompleted());
     if (IsPlayMode(PLAYMODE_TYPE::MoviePlayer) && SceneControl::PrevSceneId() != SCENE_TYPE::Ingame)
@@ -174,7 +174,7 @@ host::Routine IngameLoadingScene::HandleStartError(int responseCode) {
 
 // Leaves this screen without starting a session. If the first calibration can't start, it is skipped.
 void IngameLoadingScene::GoBack() {
-    // The top bar may already show the payment, so this restores the actual number of headphones.
+    // The top bar may already have deducted the price. This shows the actual number of headphones again.
     UpdateTunnel::Notify(UserEvent::Headphone);
     if (!IsPlayMode(PLAYMODE_TYPE::AutoSync)) return SetStateOpenScene(SCENE_TYPE::SelectMusic);
     const bool isFirstCalibration = !LoginControl::IsFinishedTutorialSkip;

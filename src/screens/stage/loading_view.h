@@ -68,7 +68,7 @@ private:
     Ref<host::Text> albumName, musicName, difficultName, loadingText, resourceProgressText, syncTitle, syncMessage;
     Ref<host::Image> difficult, loadingGauge, resourceProgressGauge;
     Ref<ExpandButton> syncButton;
-    std::vector<Ref<host::RawImage>> recordIcons;  // first the top player's, then this player's
+    std::vector<Ref<host::RawImage>> recordIcons;  // [0]: the top player's icon; [1]: this player's icon
     std::vector<Ref<host::Text>> recordNicknames, recordScores;
     std::vector<Ref<CardSmallView>> cards;
     Ref<TipView> tip;

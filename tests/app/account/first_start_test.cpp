@@ -39,7 +39,7 @@ TEST_F(FirstStartTest, LeadsNewPlayerToLobby) {
     EXPECT_EQ(LoggedErrors(), "");
 }
 
-// Kills the game once at each stage, before the player responds. After the restart, it continues from that stage,
+// Kills the game once at each stage, before the player responds. After the restart, the game continues from that stage,
 // repeating at most one earlier stage.
 TEST_F(FirstStartTest, ContinuesAfterKillAtAnyStage) {
     Startup::Load();
@@ -64,7 +64,7 @@ TEST_F(FirstStartTest, ContinuesAfterKillAtAnyStage) {
     EXPECT_EQ(UserControl::Nickname(), "Maren");
 
     Restart::Open();
-    player.Run(10 / 60.);  // until the restart loads the game again
+    player.Run(10 / 60.);  // lets the restart begin to load the game
     const double begin = host::Clock::now;
     ASSERT_TRUE(ReachesTitle());
     EXPECT_LT(host::Clock::now - begin, 2) << "until the title screen can be touched";

@@ -9,7 +9,7 @@
 namespace velmorine {
 namespace {
 
-// A proxy for the game's own server that changes values of its manifest.
+// A proxy for the game's own server that changes values in the server's manifest.
 struct ServedManifest : LoopbackServer {
     explicit ServedManifest(nlohmann::json changes) : realAddress(NetworkControl::ManifestAddress) {
         server.Get("/.*", [=, this](const httplib::Request& request, httplib::Response& response) {

@@ -74,7 +74,7 @@ TEST_F(InventorySceneTest, BackKeyReturnsToPreviousView) {
         EXPECT_EQ(Chosen(), 0);
     }
 
-    // The cards selected for sale are selected again when the player returns from another card and its level-up screen.
+    // Cards selected for sale are still selected after a visit to another card and its level-up screen.
     Press("btnSell"), Touch(0), Touch(2);
     EXPECT_EQ(Chosen(), 2);
     Touch(3, 0.7);

@@ -184,7 +184,8 @@ TEST_F(UnitsTest, CardIsLockedAndAddedToTeam) {
     EXPECT_FALSE(other->IsEquip());
     EXPECT_EQ(Popup::OpenCount(), 0);
 
-    // The server rejects the request, because the card joined the team on another device. Later it is sold there, too.
+    // The server rejects the request, because the card joined the team on another device. Later, the card is also sold
+    // there.
     Inventory::GetAlbum(card->AlbumCode())->EquipCard(other);
     Press("lockButton"), Press("lockButton");
     Press("equipButton", 1), Press("btnEquip", 0);

@@ -79,7 +79,7 @@ TEST_F(EventsTest, AdvertisementsAndPartnersGiveLimitedRewards) {
 TEST_F(EventsTest, LobbyIsUsableAfterPartnerBonus) {
     host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
     const std::string taken = "bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId());
-    Preferences::SetInt(taken, 0);  // the last bonus was long ago; a player's first day has none
+    Preferences::SetInt(taken, 0);  // as if the last bonus was long ago; there is none on a player's first day
     ADControl::Open();
     player.Run();
     LobbyScene::opensPopups = true;

@@ -134,7 +134,7 @@ TEST_F(IngameTest, RetryCostsHeadphones) {
     EXPECT_TRUE(player.Press("btnCancel"));
 }
 
-// Once the server has confirmed the result during the clear effect, a kill no longer costs the player any rewards.
+// If the game is killed after the server has confirmed the result, the player must keep all rewards.
 TEST_F(IngameTest, ResultIsStoredBeforeScreenCloses) {
     Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 50;
     Play();
@@ -233,7 +233,7 @@ TEST_F(IngameTest, OpensNextScreenAfterEachEnd) {
         Play();
         GameControl::PlayMode = end.mode;
         IngameView& view = *IngameView::Instance();
-        view.DoEvent(end.event), view.DoEvent(EVENT::Retry);  // the second event comes too late
+        view.DoEvent(end.event), view.DoEvent(EVENT::Retry);  // the second event must be ignored
         EXPECT_TRUE(Reaches(end.next)) << int(SceneControl::CurrentSceneId());
         EXPECT_EQ(LoginControl::IsFinishedTutorialSkip, true);
         player.Run(0.5);

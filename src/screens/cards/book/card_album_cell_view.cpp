@@ -7,7 +7,7 @@ namespace velmorine {
 void CardAlbumCellView::SetData(const Param& param, OnClick onClick) {
     onClick_ = std::move(onClick);
     const auto& imageUrl = param.cardImagePath.Url();
-    if (shownImageUrl_ != imageUrl || !cardRawImage->texture)  // avoids flickering: the image is hidden while it loads
+    if (shownImageUrl_ != imageUrl || !cardRawImage->texture)  // loading the same image again would make it flicker
         WWWManaged::SetCdnTexture(cardRawImage, param.cardImagePath);
     shownImageUrl_ = imageUrl;
     valueText->text = std::to_string(param.value), valueMaxText->text = std::to_string(param.valueMax);

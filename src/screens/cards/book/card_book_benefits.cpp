@@ -121,7 +121,7 @@ host::Routine CardBookScene::OnPhoto(int benefitIndex) {
     MarkAsSeen(*benefit);
 }
 
-// Plays a voice line, and lowers the music meanwhile. Does nothing if a voice line is already playing.
+// Plays a voice line with the music turned down. Does nothing if a voice line is already playing.
 host::Routine CardBookScene::OnVoice(int benefitIndex) {
     const auto isPlaying = [this] { return SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING; };
     const Benefit* benefit = FindBenefit(benefitIndex);
@@ -171,7 +171,7 @@ void CardBookScene::StopMovie() {
     BgmPlayer::ResumeAll();
 }
 
-// The app restarts the music when it resumes. If a movie is playing, the music must be paused again.
+// When the app resumes, it restarts the music. If a movie is playing, the music must be paused again.
 void CardBookScene::OnAppResume() {
     if (view().IsMoviePlaying()) BgmPlayer::PauseAll();
 }

@@ -8,7 +8,7 @@ namespace velmorine {
 
 void CardBookBenefitTabView::SetTabView(const Param& param) {
     const auto& imageUrl = param.benefitImagePath.Url();
-    if (shownImageUrl_ != imageUrl || !benefitImage->texture)  // avoids flickering: the image is hidden while it loads
+    if (shownImageUrl_ != imageUrl || !benefitImage->texture)  // loading the same image again would make it flicker
         WWWManaged::SetCdnTexture(benefitImage, param.benefitImagePath);
     shownImageUrl_ = imageUrl;
     benefitName->text = param.benefitName;

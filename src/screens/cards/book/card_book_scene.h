@@ -56,7 +56,7 @@ private:
 
     CardBookView& view() const { return static_cast<CardBookView&>(*SceneViewComponent); }
 
-    int16_t selectedMember = 0;  // code of the member opened last
+    int16_t selectedMember = 0;  // code of the last member opened
     std::vector<CardBookBenefit*> displayCards;
     CardBookBenefit* selectBenefitCard = nullptr;
     int playVoiceId = -1;

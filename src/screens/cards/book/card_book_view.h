@@ -24,8 +24,8 @@ public:
     velmorine::CardBookCardDetailView& CardBookCardDetailView() const { return *cardDetailView; }
     velmorine::CardBookCategoryView& CardBookCategoryView() const { return *cardBookCategoryView; }
 
-    void ShowDownloadProgress(float progress,
-                              int64_t downloadSize);  // `progress`: from 0 to 1; `downloadSize`: in bytes
+    // Shows the download progress, from 0 to 1, and the total size in bytes.
+    void ShowDownloadProgress(float progress, int64_t downloadSize);
     // Calls `onStarted` once the movie has loaded and starts playing.
     void PlayMovie(const std::string& movieLabel, std::function<void()> onStarted);
     void HideMovie();  // also hides the download progress

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// Base class for popups that ask the player to confirm a level-up or upgrade, and then animate it. Until it has
-// succeeded, clicking OK sends the event `Execute` instead of closing the popup.
+// Base class for popups that ask the player to confirm a level-up or upgrade, and then animate it. Before the
+// animation, clicking OK sends the event `Execute` instead of closing the popup.
 class CardGrowthPopup : public Popup {
 public:
     enum class EventType { Wait, Execute };

@@ -27,7 +27,7 @@ host::Routine PreloadCards(CardLevelupParam levelupParam) {
 
 CardLevelupPopup::Param MakePopupParam(const CardLevelupParam& levelupParam) {
     CardLevelupPopup::Param param;
-    param.recycle = false;  // the animations leave the popup's layout changed
+    param.recycle = false;  // the animations change the popup's layout, so it can't be reused
     param.noticeText = LocaleControl::GetString(levelupTextId, LocaleType::Message, 0);
     param.header = LocaleControl::GetString(levelupTextId, LocaleType::Message, 1);
     param.targetCardParam = GetCardLargeParam(*levelupParam.selectedCard, true);
@@ -54,8 +54,8 @@ std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int
     return params;
 }
 
-// Calculates the card's level after each material, for the animation. `cardCopy` is the card as it was before the
-// level-up, and is modified.
+// Calculates the card's level after each material, for the animation. `cardCopy` must be a copy of the card from before
+// the level-up, and is modified.
 std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<int32_t>& intensifyTypes, Card& cardCopy,
                                                              const CardList& materialCards) {
     std::vector<CardLevelupPopup::CombineParam> combineParams;

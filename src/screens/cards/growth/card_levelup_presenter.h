@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Levels up a card by using up other cards, once the player has confirmed.
+// Asks the player to confirm, then levels up a card by using up other cards.
 class CardLevelupPresenter : public IPresenter {
     host::Routine Run() override;
 };

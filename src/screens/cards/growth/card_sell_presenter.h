@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Sells the selected cards, once the player has confirmed.
+// Asks the player to confirm, then sells the selected cards.
 class CardSellPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Asks the player to confirm a card's upgrade to the next grade, and then animates it. This uses up a second copy of
-// the card.
+// Asks the player to confirm a card's upgrade to the next grade, which uses up a second copy of the card. Then animates
+// the upgrade.
 class CardUpgradePopup : public CardGrowthPopup {
 public:
     static constexpr auto layout = "Popup_Card_Upgrade";

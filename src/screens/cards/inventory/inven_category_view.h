@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Controls for filtering cards by member or album. No screen uses this view: the inventory has CardSortPopup instead.
+// Controls for filtering cards by member or album. Currently unused, because the inventory has CardSortPopup instead.
 class InvenCategoryView : public View {
 public:
     // Artist carries the code of the selected member. Select: the drop-down was opened. Expand: it was closed by a

@@ -14,8 +14,7 @@ public:
         std::string unit, info, levelup, upgrade, sell, album;
     };
     void Initialize(const WWWFile::DownloadPath& imagePath, const Texts& texts);
-    // Shows as many of the cards on the section's button as fit. If `cards` is empty, large buttons show an icon
-    // instead.
+    // Shows cards on the section's button, as many as fit. If `cards` is empty, large buttons show an icon instead.
     void ShowCards(TouchEvent section, const CardList& cards);
     void UpdateAlbumNewMark(bool enable) { btnAlbum->SetIconVisible(enable); }
 

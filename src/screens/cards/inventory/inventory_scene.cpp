@@ -36,7 +36,7 @@ void InventoryScene::OnPreload(std::function<void()> onPreloaded) {
     }(std::move(onPreloaded)));
 }
 
-// Returns the group member on the player's profile picture or, if it doesn't show one, on the card from GetBestCard().
+// Returns the group member on the player's profile picture or, if it doesn't show one, on the player's best card.
 static const Artist* FeaturedMember() {
     if (const Profile* profile = UserControl::ProfileData())
         if (const Artist* member = ArtistDataWrapper::GetData(profile->data.artist)) return member;
@@ -220,7 +220,7 @@ void InventoryScene::SetStateTop() {
     OpenHelp();
 }
 
-// Decorates the buttons with some of the player's cards, preferably with cards that aren't shown yet.
+// Shows some of the player's cards on each section's button, without showing any card twice if possible.
 void InventoryScene::ShowTopCards() {
     CardList shownCards;
     const auto showInSection = [&](InvenTopView::TouchEvent section, const CardList& cards, size_t maxCount) {

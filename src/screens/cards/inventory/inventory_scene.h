@@ -8,7 +8,7 @@ namespace velmorine {
 
 enum class StoreTab;
 
-// The inventory, in which players edit their units, and level up, upgrade and sell their cards. Each state has its own
+// The inventory, where players edit their units and level up, upgrade or sell their cards. Each state has its own
 // panel. The Back button steps through the history in `stateLists`.
 class InventoryScene : public Scene {
 public:

@@ -11,7 +11,7 @@ namespace velmorine {
 
 using Inventory = InventoryControl;
 
-// If the card already has the highest grade and level, notifies the player and returns true.
+// Notifies the player and returns true if the card already has the highest grade and level.
 static bool NotifyIfFullyUpgraded(const Card& card) {
     if (card.Grade() != CardGrade::R || !card.IsMaxLevel()) return false;
     PlaySound(PopupSoundType::Equip);

@@ -29,7 +29,7 @@ void InventoryView::HideAll() {
     btnSortButtonObject->object().SetActive(false);
 }
 
-// Shows `panel` and, if `showsCardList` is true, the card list. Hides all other panels.
+// Shows `shownPanel` and, if `showsCardList` is true, the card list. Hides all other panels.
 void InventoryView::ShowLayout(const std::string& title, View& shownPanel, bool showsCardList) {
     for (View* panel : Panels())
         panel->object().SetActive(panel == &shownPanel || (showsCardList && panel == collectView));

@@ -13,8 +13,8 @@
 
 namespace velmorine {
 
-// For the development showcase: opens the inventory in the given state. Except for sales, also selects a card that
-// leaves some to choose from, if there is one.
+// Opens a panel of the inventory, for options such as `--scene InventoryLevelup`. For level-ups and upgrades, also
+// selects a card that has suitable materials, if there is one.
 static void OpenInventory(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
     const CardList cards = CardChoice::GetSelectableCards(state, {});

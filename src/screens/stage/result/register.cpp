@@ -16,7 +16,8 @@ namespace {
 
 using Results = GameControl::Results;
 
-// For the development showcase, shows sample results. Starts a session first, because results are rejected without one.
+// Shows sample results, for options such as `--scene ResultGood`. Starts a session first, because the server rejects
+// results without one.
 host::Routine ShowResult(Difficult difficulty, Results results) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = difficulty;

@@ -100,7 +100,8 @@ void ResultScene::ShowCollectEvent() {
                                     .includeBonusQuantity = Results().CollectEventItemSpecialEffectCount});
 }
 
-// Until everything has been shown, touching the screen outside a popup can only skip animations or the voice line.
+// Locks the screen until everything has been shown. Until then, touches outside popups only skip animations or the
+// voice line.
 void ResultScene::OnLayout() {
     if (TopView* topView = TopView::Instance()) {
         topView->Active();

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A judgement, such as "miss", with its number of notes as text and as a bar.
+// Shows how many notes received a judgement, such as "miss", as text and as a bar.
 class ResultHitScoreItemView : public View {
 public:
     void SetHitName(const std::string& name) { hitName->text = name; }
