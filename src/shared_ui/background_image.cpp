@@ -82,7 +82,7 @@ void BackgroundImage::OnClickBG() {
 host::Routine BackgroundImage::DuckMusicDuringVoice(int voiceId) {
     const auto isSpeaking = [voiceId] { return SoundFx::GetStatus(voiceId) == MinaAudio::MINA_STATE_PLAYING; };
     if (!isSpeaking()) co_return;
-    // Music that is already quieter isn't changed.
+    // Doesn't affect music that is already quieter.
     const BgmPlayer::VolumeReduction volumeReduction(SoundFx::BGM_LOW_VOLUME);
     const Ref<BackgroundImage> self(this);
     backGroundTouchArea->SetUsable(false);

@@ -16,7 +16,7 @@ public:
     static void NormalLayout(int imageIndex);  // 0 or 1
     static void CoverLayout();                 // a darkened background
     static void Inactive();                    // hides the background
-    static void StopAnim();                    // does nothing at present
+    static void StopAnim();                    // currently does nothing
 
     // The lobby's background shows one of the group's nine members. Touching her plays a voice line and switches to her
     // next background. `preLoad` adds the images of all her current backgrounds to PreloadControl and returns their

@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Shows text `code` in the Text component of the same object. Looks the text up each time the object becomes active.
+// Shows the localized text `code` in the Text component of the same object. Looks it up again each time the object
+// becomes active.
 class Caption : public host::Component {
 public:
     int code = 0;

@@ -36,7 +36,7 @@ public:
     static Answer<bool> NoticeResourceSize(float fileSize);
     static Answer<bool> OpenNotEnoughDiskSize(float fileSize);
     static Answer<bool> OpenFolderNotWritablePopup(const std::error_code& error);  // if saving to the data folder fails
-    static Answer<bool> OpenClientUpdatedPopup();                                  // the game quits when it closes
+    static Answer<bool> OpenClientUpdatedPopup();                                  // closing this popup quits the game
 
     // Popups for players who lack a currency or have no room for more cards.
     static constexpr CommonPopup OpenShortageHeadphonePopup{"Popup_Money_2Btn", 1000, 0, MoneyPopup::TYPE::Headphone};

@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-// Opens the maintenance web page. Unless it opens inside the game, a popup explains the situation first.
+// Opens the maintenance web page. If it can't open inside the game, a popup announces the maintenance first.
 static Answer<bool> OpenMaintenancePage(const std::string& address) {
     Answer<bool> isClosed;
     CoroutineTaskManager::AddTask([address, setClosed = isClosed.MakeCallback()]() -> host::Routine {
@@ -26,7 +26,7 @@ static Answer<bool> OpenMaintenancePage(const std::string& address) {
     return isClosed;
 }
 
-// If the server can't access its database and the game can't write to its data folder, the popup names that folder.
+// Names the data folder in the popup if the server can't access its database and the game can't write to that folder.
 static Answer<bool> ShowNoResponsePopup(int errorCode) {
     if (errorCode == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
         if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent))

@@ -19,8 +19,8 @@ public:
     }
     static void Purge() { instance_ = {}; }
 
-    // The flag set by SetActive(), which also notifies the listeners of ScreenLock. It doesn't depend on whether the
-    // button is visible.
+    // These functions get and set a flag that ScreenLock's listeners receive. It doesn't depend on whether the button
+    // is visible.
     static bool IsActive() { return isActive_; }
     static void SetActive(bool value);
 

@@ -8,8 +8,8 @@ namespace velmorine {
 enum class StoreTab;
 enum class WebViewType { Basic, Notice, Greeting };  // Greeting is a notice that opens automatically
 
-// Functions for all screens. Opens web pages and common popups, and connects the top bar to the player's data and to
-// the screens that it opens.
+// Opens web pages and common popups for all screens. Also connects the top bar to the player's data and to the screens
+// that its buttons open.
 class ViewControl : public ViewTunables, public CommonPopups {
 public:
     static void Open();

@@ -17,8 +17,8 @@ void CardLevelView::Refresh(const Param& param) {
     level->text =
         FormatText(isLevelRed ? "<color=#b92020FF>{0}{1}</color> / {2}" : "<color=#342930FF>{0}{1}</color> / {2}",
                    {param.levelHeader, int64_t(param.level), int64_t(param.maxLevel)});
-    // The bar is full at the maximum level, or if the selected materials are enough to reach it. Without a card, it is
-    // empty.
+    // The bar is full at the maximum level, or if the selected materials are enough for that level. Without a card, the
+    // bar is empty.
     bar->fill = param.isMaxLevel ? 1 : param.maxExp > 0 ? float(param.exp) / float(param.maxExp) : 0;
     riseBar->fill =
         param.maxExp >= 1 && param.increaseMaxExp > 0 ? float(param.increaseExp) / float(param.increaseMaxExp) : 0;

@@ -28,7 +28,7 @@ private:
 
     std::shared_ptr<host::Material> material_;
     Ref<host::SceneObject> movingA;  // marks the position and size of the light
-    host::Vec2 startPos, endPos;     // start and end of the light's path; the light then starts again
+    host::Vec2 startPos, endPos;     // start and end of the light's path, which repeats
     float speed = 60;                // units per second
     bool isPlay_ = false;
 };

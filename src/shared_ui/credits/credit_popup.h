@@ -10,7 +10,7 @@ public:
     static constexpr auto layout = "Popup_Credit";
     void SpeedUp() { SetSpeed(2); }
     void SpeedDown() { SetSpeed(1); }
-    bool ResetAudio();  // restarts the music when the game returns from the background; returns whether it plays
+    bool ResetAudio();  // restarts the music after the game was in the background; returns whether it is playing
 
     void Update() override;
     static void VisitFields(auto& visit) {

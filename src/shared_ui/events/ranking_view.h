@@ -17,7 +17,7 @@ public:
         std::optional<CardSmallView::Param> cardParam;
         bool isMe = false, isZero = false;  // `isZero`: the score is 0
         RankState state = RankState::Freeze;
-        bool isUser = true;   // false for players that NpcControl has added
+        bool isUser = true;   // false for computer-controlled players added by NpcControl
         bool isEntry = true;  // false if this rank is vacant
     };
     static Param MakeParam(const RankingRow& row);

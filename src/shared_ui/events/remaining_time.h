@@ -14,8 +14,8 @@ inline std::string FormatDuration(int64_t textId, Ticks duration) {
                       {seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60});
 }
 
-// Formats the time until `endTime` plus one minute. Otherwise, texts without seconds would show 0 minutes during the
-// last minute. Returns an empty string while the server's time is unknown.
+// Formats the time until `endTime`. Adds a minute, because texts without seconds would otherwise show 0 minutes at the
+// end. Returns an empty string while the server's time is unknown.
 inline std::string FormatRemainingTime(int64_t textId, DateTime endTime) {
     return TimeControl::IsSynced()
                ? FormatDuration(textId, endTime - TimeControl::CurrentTime() + std::chrono::minutes(1))

@@ -13,7 +13,7 @@ struct UriExecuteControl {
     // `onPageClosed` is only called for http and https links.
     static void OpenUri(const std::string& uri, std::function<void(bool isOpened)> onOpened = {},
                         std::function<void()> onPageClosed = {});
-    static bool IsOpenScene(const std::string& uri);  // whether the link's target has `opensScene` set
+    static bool IsOpenScene(const std::string& uri);  // whether the link counts as opening a scene; see LinkHost
 };
 
 // The link that launched the game, such as "jp.co.zevra.velmorinenerim://XXXXXX_qv://store". It opens once the player

@@ -25,7 +25,7 @@ void AchievementCellView::SetData(const Param& param) {
     exp->object().parent()->SetActive(param.exp > 0);
 }
 
-// Gives the number the width that the description leaves free.
+// Lets the number fill the space next to the description.
 void AchievementCellView::FitNumberWidth() {
     constexpr float gap = 12;
     const float lineWidth = SizeOf(*gaugeBar->object().parent()).x;

@@ -21,7 +21,7 @@ public:
         std::string btnShortcutString;  // label of the button that leads to the task; hidden if empty
         std::string expHeader;
         int exp = 0;                 // experience shown next to the reward; hidden if 0
-        int64_t optionalIndex = -1;  // sent with the row's events; if negative, the row index is sent
+        int64_t optionalIndex = -1;  // sent with the row's events instead of the row index, unless negative
     };
     void SetData(const Param& param);
     static void VisitFields(auto& visit) {

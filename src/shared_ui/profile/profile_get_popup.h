@@ -27,7 +27,7 @@ private:
     Ref<host::SceneObject> soloLayout, setLayout;
     Ref<ProfileItemView> soloProfile;
     Ref<host::Text> soloProfileDesc, setProfileDesc;
-    std::vector<Ref<ProfileItemView>> setProfiles;  // any pictures beyond the number of views aren't shown
+    std::vector<Ref<ProfileItemView>> setProfiles;  // if there are more pictures than views, the rest aren't shown
 };
 
 }

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Shows an image on a tile. While the image is loading, or if there is none, shows `placeholder` instead.
+// Shows an image, or `placeholder` until the image has loaded.
 void ShowImageOrPlaceholder(host::RawImage* image, const WWWFile::DownloadPath& path,
                             Ref<host::SceneObject> placeholder, bool isAutosize = false);
 

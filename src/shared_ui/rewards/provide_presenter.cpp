@@ -93,7 +93,7 @@ UserLevelupStatusView::Param MakeStatusParam(const UserLevel& level) {
             .inventory = level.data.inventoryMax};
 }
 
-// The rewards still to be shown. The destructor credits the remaining amounts, for example if the presentation is
+// The rewards still to be shown. The destructor credits any that are left, for example if the presentation is
 // interrupted.
 struct RewardQueue {
     ProvideControl::DataRef rewards;

@@ -15,7 +15,8 @@ private:
     Ref<host::Text> userLevelText;
 };
 
-// Shows a player level with its card limit and the number of headphones (spent on songs) up to which they recharge.
+// Shows a player level and its limits: how many cards the player can own, and how many headphones (spent on songs)
+// recharge over time.
 class UserLevelupStatusView : public View {
 public:
     struct Param {

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Has a line each for a transfer code and its password, which are shown or entered there. Input errors are explained in
-// the second message, below these lines.
+// Shows a transfer code and its password, or lets the player enter them. The second message, below these fields,
+// explains input errors.
 class TransferPopup : public InputPopup {
 public:
     static constexpr auto layout = "Popup_Transfer";

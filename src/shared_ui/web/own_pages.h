@@ -8,9 +8,9 @@ namespace velmorine {
 // might parse differently.
 std::string GetOrigin(std::string_view address);
 
-// Whether a page counts as our own. Its origin must be that of the manifest, of an address in the manifest (except
-// title backgrounds) or in the tables of URLs, settings and texts, or of a link in the news or notices. Such pages may
-// identify the player and control the game, so they must use https or be served from this device.
+// Whether a page is one of our own, which may identify the player and control the game. Its origin must be that of the
+// manifest, of an address in the manifest (except title backgrounds) or in the tables of URLs, settings and texts, or
+// of a link in the news or notices. It must also use https or be served from this device.
 bool IsOwnPage(std::string_view address);
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Static access to the current frame for web pages, if there is one.
+// Gives access to the WebviewRoot that is currently in use, if there is one.
 class WebviewManager {
 public:
     static void SetRoot(WebviewRoot* root);

@@ -14,7 +14,7 @@ public:
     // Replaces the current page; its `onHide` is called when the new page closes. Set `isUnrequested` if the player
     // didn't request the page, so that it doesn't open in an external browser by itself.
     void Show(const std::string& uri, std::function<void()> onHide, bool isUnrequested = false);
-    void ShowRetry();  // loads the page from the last Show() again
+    void ShowRetry();  // reloads the page from the last Show()
     void Hide();
     void Back();
     bool IsShow() const { return isShown_; }
