@@ -15,15 +15,15 @@ void Collect(host::SceneObject& parent, std::string_view name, std::vector<host:
              bool isPartial = false);
 void CollectAll(host::SceneObject& parent, std::string_view name, std::vector<host::SceneObject*>& matches,
                 bool isPartial = false);
-// Returns the object's path, such as "/view/panel/button"; the scene's root has no name. `skipParent` is the number of
-// topmost ancestors to leave out.
+// Returns the object's path, such as "/view/panel/button". `skipParent` is the number of topmost ancestors to leave
+// out.
 std::string GetHirarchyPath(const host::SceneObject& object, int skipParent = 0);
 
 // Returns the object at `path` below `root`, or `root` itself if the path is empty. Returns null if there is no
 // such object.
 host::SceneObject* FindObject(host::SceneObject* root, std::string_view path);
-// Returns the object at `path` and, if `includeChildren` is true, its descendants, except those that are deactivated or
-// below a deactivated one. The result is sorted by name, ignoring case.
+// Returns the object at `path` and, if `includeChildren` is true, its descendants, skipping inactive ones and
+// everything below them. The result is sorted by name, ignoring case.
 std::vector<host::SceneObject*> FindObjectsSorted(host::SceneObject* root, std::string_view path, bool includeChildren);
 
 // Returns the first component of type T on the object at `path`, or null.
@@ -61,8 +61,8 @@ template <class T> T* GetComponentInParentRoot(host::SceneObject* object) {
     return topmost;
 }
 
-// Searches the tree of `object` for objects with a component of type T, but not below such objects. Returns the first
-// such component of each. If `childrenOnly` is true, ignores `object` itself.
+// Searches `object` and its descendants for components of type T. Takes the first one of each object and doesn't search
+// below that object. If `childrenOnly` is true, skips `object` itself.
 template <class T>
 std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& object, bool childrenOnly, bool includeInactive) {
     if (!childrenOnly) {

@@ -11,13 +11,13 @@ struct Block {  // a block of w × h pixels, at (src_x, src_y) in the source and
 
 using Picture = host::Picture;
 void SetPixels32_src32(Picture& destination, const Block& block, const Picture& source);
-// Copies a block like SetPixels32_src32(), but then throws if part of it was outside either image.
+// Copies a block like SetPixels32_src32(), then throws an exception if part of the block was outside either image.
 void SetPixels32_src24(Picture& destination, const Block& block, const Picture& source);
 
 // Blends the source over the destination and makes the result opaque.
 void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& destination, const Block& block, const Picture& source);
-// Adds the source's colours, multiplied by the destination's alpha, to the destination's colours, multiplied by 1 minus
-// the source's alpha. The destination's alpha stays the same. Ignores fully transparent pixels of the source.
+// New colour = source colour × destination alpha + destination colour × (1 − source alpha). The destination's alpha
+// stays the same. Ignores fully transparent pixels of the source.
 void SetPixels32_AlphaBlending_src32(Picture& destination, const Block& block, const Picture& source);
 // Multiplies the destination's alpha by the source's. The colours don't change.
 void SetPixels32_AlphaClip(Picture& destination, const Block& block, const Picture& source);
@@ -29,8 +29,8 @@ void SetPixels32_Padding(Picture& destination, const Block& block, int paddL, in
 
 namespace velmorine::EngineExtension {
 
-// Copies the part of the texture that the sprite shows, after moving the edges of this part by `addPixels`. If this
-// part is then as wide as the texture, returns the whole texture instead. Returns null if the sprite has no texture.
+// Returns a copy of the part of the texture that the sprite shows, with its edges moved by `addPixels`. If this part is
+// as wide as the texture, returns the whole texture instead. Returns null if the sprite has no texture.
 std::shared_ptr<const host::Texture> ToTexture2D(const host::Sprite& sprite, const host::Rect& addPixels);
 
 }

@@ -93,7 +93,7 @@ bool IsHandledByCaller(int code) {
     return std::ranges::count(codes, code) > 0;
 }
 
-// Shows an error popup and pauses other requests while it is open. `onClosed` must hold the failed request: if the
+// Shows an error popup and pauses other requests while it is open. `onClosed` must hold the failed request. If the
 // request were destroyed, its caller would continue with an empty result.
 void ShowError(ServerError error, const std::string& detail, std::function<void(bool isOk)> onClosed) {
     ErrorUi::show(

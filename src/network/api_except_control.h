@@ -10,7 +10,8 @@ class ApiExceptControl {
 public:
     static constexpr int FLAG_IGNORE = 1;  // request option: passes all errors to the caller
 
-    static inline std::vector<int32_t> SendErrorDuplicated;  // distinct error codes; excludes requests with FLAG_IGNORE
+    // Error codes of failed requests, each listed once. Excludes requests with FLAG_IGNORE.
+    static inline std::vector<int32_t> SendErrorDuplicated;
 
     static void Open();
     static void Close();

@@ -61,7 +61,7 @@ Client::Handler Client::requestRetry(const Handler& failedHandler) {
 Client::Handler Client::requestRenewed(const Handler& failedHandler, const std::string& oldToken) {
     auto& request = failedHandler->request;
     request.hasRenewedToken = true;
-    request.iv.clear();  // uses a new IV: for a repeated one, a server may just resend its previous response
+    request.iv.clear();  // uses a new IV, because a server may answer a repeated one with its previous response
     if (!oldToken.empty()) wire::ReplaceParameter(request.call.paramz, oldToken, accessToken);
     return requestRetry(failedHandler);
 }
@@ -115,7 +115,7 @@ void Client::DispatchResponse(const Handler& handler) {
     for (auto& invoke : handler->response.invoke)
         CallSafely(handler, [&] { notifyInvoke(invoke.method, invoke.paramz); });
     if (handler->isSucceed()) return CallSafely(handler, [&] { handler->NotifyCaller(); });
-    // RANKING_EVENT_NO_OPEN isn't worth logging: the game asks for the ranking event even if there is none.
+    // RANKING_EVENT_NO_OPEN isn't logged, because the game requests the ranking event even if there is none.
     if (handler->code() != ResponseCode::RANKING_EVENT_NO_OPEN) Log("{}", handler->ToString());
     NetworkHandler::lastErrorCode = handler->code();
     CallSafely(handler, [&] { notifyException(handler); });

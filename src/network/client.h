@@ -46,7 +46,7 @@ public:
     static void notifyInvoke(const std::string& name, const wire::Json& paramz);
     static void notifyException(const Handler& failedHandler);
     // To remove a single listener, destroy its Subscription.
-    static bool unregistInvokeListenerAllByName(const std::string& name);  // false if `name` had no listeners
+    static bool unregistInvokeListenerAllByName(const std::string& name);  // returns false if `name` had no listeners
     static void unregistInvokeListenerAll();
     static void unregistExceptionHandlerAll();
 

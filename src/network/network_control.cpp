@@ -144,7 +144,7 @@ bool DoClocksDiffer() {
     return std::abs(std::chrono::duration<double>(difference).count()) > NetworkTunables::TimeSyncCheckRange;
 }
 
-// Keeps the old time until the server responds: without a time, current events would seem not to have started yet.
+// Keeps the old time until the server responds. Without a time, current events would seem not to have started yet.
 host::Routine SyncTime() {
     SceneControl::AppSuspend();
     LoadingIndicator::ActiveTwo();

@@ -38,8 +38,8 @@ public:
     // the splash screen and while no player is signed in.
     static bool CheckTimeSync();
 
-    // A player's data belongs to one type of server, such as "live". StoreServerType remembers the first type that they
-    // used.
+    // A player's data belongs to one type of server, such as "live". StoreServerType() saves the first type that the
+    // player used.
     static void StoreServerType();
     static std::string GetServerType(std::string_view address);
     static bool DoesDifferPreviousServerType(std::string_view address);

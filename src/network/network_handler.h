@@ -67,7 +67,7 @@ private:
     void SaveAsLastCompleted() const;  // makes lastInstance() return this request
     void Send();
     void StartTimer();
-    bool PollResponse();  // called every frame until it returns true: the request has finished or timed out
+    bool PollResponse();  // called every frame until it returns true, because the request has finished or timed out
     void ReadResponse();
     void SetResponse(wire::Response newResponse);
 

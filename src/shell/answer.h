@@ -53,7 +53,7 @@ public:
         if (result_->has_value()) return true;
         if (result_.use_count() > 1) return false;
         const CancelDroppedCallbacks guard;
-        job_->Stop();  // destroys the coroutine, including this object: don't access its members after this
+        job_->Stop();  // destroys the coroutine, including this object, so don't access its members after this
         return false;
     }
     T await_resume() { return std::move(**result_); }

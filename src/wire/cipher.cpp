@@ -56,7 +56,7 @@ CipherSimple::AsyncHandle RunOnThread(CancellableSignal signal, CipherSimple::Ca
             async.Progress = 1;
             return;
         } catch (...) { async.Except = std::current_exception(); }
-        // Copied first: as soon as Progress is 1, the handle's owner may move the result away.
+        // Copied first, because the handle's owner may move the result away as soon as Progress is 1.
         auto result = callback ? async.Result : std::nullopt;
         const std::exception_ptr error = async.Except;
         async.Progress = 1;

@@ -25,7 +25,7 @@ TEST(Serialization, StoresNumbersAsText) {
     EXPECT_EQ(bytes.size(), 256u);
     for (size_t length = 0; length < bytes.find_last_not_of('\0') + 1; ++length)  // data that ends too early
         EXPECT_EQ(Deserialize(Base64::Encode(bytes.substr(0, length))), std::vector<int32_t>()) << length;
-    for (size_t at = 0; at < bytes.size(); ++at) {  // a damaged byte must not cause reads past the end
+    for (size_t at = 0; at < bytes.size(); ++at) {  // a corrupt byte must not cause reads past the end
         std::string damaged = bytes;
         damaged[at] = '\xFF';
         Deserialize(Base64::Encode(damaged));

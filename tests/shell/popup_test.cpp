@@ -165,7 +165,7 @@ TEST_F(PopupTest, HasButtonForEachTextAndRaisesEvents) {
     };
     const std::pair<const char*, const char*> ways[] = {
         {"btnOk", "look 7 0 true"}, {"btnCancel", "look 7 1 false"}, {"btn2", "look 7 2 false"}};
-    for (auto& [button, expected] : ways) {  // the second and third time, the popup is recycled
+    for (auto& [button, expected] : ways) {  // the second and third time, the popup is reused
         player.scene.routines.Start(ask(&heard)), player.Run(0.1);
         EXPECT_EQ(Popup::Focused()->GetButton(2)->Text(), LocaleControl::GetString(31600009));
         EXPECT_FALSE(player.Press("btn3"));  // hidden, because it has no text
@@ -195,7 +195,7 @@ TEST_F(InputPopupTest, ValidatesInput) {
     param.updateListeners = {{}, [&](InputPopup&, const std::string& text) { heard += text + " "; }};
     param.validCheckListener = [&](InputPopup&) { return isValid; };
     param.onClikedBackListener = [&](InputPopup&) { heard += "back "; };
-    for (int turn = 0; turn < 2; ++turn) {  // the second time, the popup is recycled
+    for (int turn = 0; turn < 2; ++turn) {  // the second time, the popup is reused
         auto& popup = dynamic_cast<InputPopup&>(*Popup::Open("Popup_Name", param));
         player.Run();
         EXPECT_FALSE(popup.BtnOkEnable());
@@ -243,7 +243,7 @@ TEST_F(InputPopupTest, OkWaitsIfItsTouchChangedText) {
     EXPECT_EQ(asked, 1);
 
     player.Run(0.1), player.engine.RunFrame({.composition = "b!"}, 0.1, false);
-    player.Press("input[1]");  // after touching another field, OK works at once
+    player.Press("input[1]");  // ends typing, so the next click on OK isn't ignored
     EXPECT_TRUE(player.Press("btnOk"));
     EXPECT_EQ(asked, 2);
 }

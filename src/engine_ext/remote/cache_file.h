@@ -9,7 +9,7 @@ std::string MakeVersionPath(const std::string& path);
 Version ReadVersion(const std::string& versionPath);
 bool VersionExists(const std::string& versionPath, const std::string& version);
 // Whether the file is on the device in the requested version, or in any version if `version` is std::nullopt. Empty
-// files count as missing: MarkAsMissing() creates them, and a power failure can leave them behind.
+// files count as missing, because MarkAsMissing() creates them and a power failure can leave them behind.
 bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath = "");
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath = "");
 inline bool IsOnDevice(const DownloadPath& path) { return path.IsBuiltIn() || DownloadPathExists(path); }

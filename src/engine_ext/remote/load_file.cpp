@@ -13,8 +13,8 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// Prevents two loads from writing the same file at the same time. The second one waits, and then usually finds the
-// finished file on the device.
+// Prevents two LoadFile() calls from writing the same file at the same time. The second call waits, then usually finds
+// the finished file on the device.
 class FileLock {
 public:
     explicit FileLock(std::string file) : file_(std::move(file)) { lockedFiles_.insert(file_); }

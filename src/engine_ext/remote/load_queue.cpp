@@ -8,7 +8,7 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// Lets several small files load in the same frame while there is time left.
+// Limits the time that each frame can spend on files that load quickly.
 class FrameBudget {
 public:
     bool HasTimeLeft() {
@@ -55,7 +55,7 @@ host::Routine LoadQueue::Run() {
         &workers, [](auto* workers) {
             for (auto& worker : *workers) worker->job.reset();
         });
-    co_await host::NextFrame();  // so that Add() doesn't wait for small files
+    co_await host::NextFrame();  // so that Add() doesn't wait for files that load quickly
     const auto isBusy = [](auto& worker) { return worker->job || !worker->list.empty(); };
     while (std::ranges::any_of(workers, isBusy)) {
         bool hasQuickLoad = false;

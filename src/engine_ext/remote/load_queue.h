@@ -13,7 +13,7 @@ struct LoadInfo {
 };
 
 host::Routine OnLoad(LoadInfo load);
-// Cancels this request. If the file is still loading, also stops that, so all other requests for it fail.
+// Cancels this request. If the file is still loading, stops loading it, which makes all other requests for it fail.
 void AbortLoad(const Result& load);
 
 // Loads up to four files at the same time and queues the others.

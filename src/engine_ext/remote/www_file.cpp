@@ -34,7 +34,7 @@ namespace {
 
 struct Loader {
     std::optional<RamCache> ramCache;
-    std::vector<LoadInfo> waitingLoads;  // requests whose callbacks wait for a load that another request started
+    std::vector<LoadInfo> waitingLoads;  // requests waiting for a file that another request is loading
     std::vector<Result> soloLoads;
     LoadQueue queue;
 } loader;
@@ -65,8 +65,8 @@ RamCache& GetRamCache() {
     return *loader.ramCache;
 }
 
-// Looks in the memory cache for a load that suits the request and wasn't cancelled. It may still be running, or have
-// failed.
+// Looks in the memory cache for a file that suits the request and wasn't cancelled. The file may still be loading, or
+// have failed to load.
 Result TryLoadFromRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
     Handle::RamEntry ramEntry;
     if (!ramEntry.Commit(ramKey, GetRamCache())) return {};

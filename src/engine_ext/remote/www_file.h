@@ -13,7 +13,7 @@ namespace velmorine::WWWFile {
 inline int Capacity = 256;
 inline int64_t MemoryCapacity = 32 << 20;
 
-inline std::string LastError;  // last error while reading or downloading a file; cleared when another load starts
+inline std::string LastError;  // last error while loading a file; cleared when another file starts loading
 
 enum class ORDER { Default, Foremost, Solo };  // position in the queue: at the end, at the front, or outside the queue
 
@@ -101,8 +101,8 @@ Result LoadFrom_Ram_or_File_or_Location(const DownloadPath& path, uint32_t optio
                                         OnResultCallback callback = {});  // uses the URL as `ramKey`
 Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback = {});
 
-// Call this once per frame, except during a song. It notifies requests that were waiting for another request's load,
-// and lets the cache remove files that are no longer used.
+// Call this once per frame, except during a song. It notifies requests that were waiting for a file loaded by another
+// request, and lets the cache remove files that are no longer used.
 void Update();
 void StopTasks();  // cancels all loads, but a running one may continue for another request
 void Clear();      // calls StopTasks() and removes unused files from the memory cache

@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Waits until several loads are done. Failed loads count, too, so check each result. Destroying this object drops the
-// callback, but the loads continue.
+// Waits until several files have loaded or failed to load. Destroying this object drops the callback, but the files
+// keep loading.
 class WWWFileWaiting final : public Object {
 public:
     using OnDoneCallback = std::function<void(WWWFileWaiting&)>;
-    // Called when all loads are done, or after Cancel() or Clear() has ended the wait early, unless Start() begins a
-    // new wait first. If there are no loads, Start() calls it immediately.
+    // Called when all files have loaded or failed. Also called if Cancel() or Clear() ends the wait early, unless
+    // Start() begins a new wait first. If there is nothing to wait for, Start() calls it immediately.
     OnDoneCallback Callback;
     bool IsPaused = false;
 
@@ -17,7 +17,7 @@ public:
     void Add(WWWFile::Result load);  // ignores an empty result
     void Start();
     void Cancel();  // cancels the remaining requests and ends the wait
-    void Clear();   // forgets the loads without cancelling them, and ends the wait
+    void Clear();   // forgets the files without cancelling their requests, and ends the wait
 
     int Count() const { return totalCount_; }
     int DoneCount() const { return doneCount_; }

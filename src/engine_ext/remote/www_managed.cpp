@@ -4,12 +4,12 @@
 
 namespace velmorine::WWWManaged {
 
-// The latest load of each target, until its callback is called.
+// The latest request for each target. Removed when its callback is called.
 static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback) {
     if (const auto previousLoad = wwwResultHandling.extract(&target)) previousLoad.mapped().Cancel();
-    // Removes cancelled loads, because their callbacks, which would otherwise do this, are never called.
+    // Removes cancelled requests, because their callbacks, which would otherwise do this, are never called.
     std::erase_if(wwwResultHandling, [](auto& entry) { return !entry.second.IsNotCanceled(); });
     const WWWFile::Result result = WWWFile::LoadFrom_Ram_or_File_or_Location(
         path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Default,

@@ -2,8 +2,8 @@
 #include "engine_ext/remote/www_file.h"
 #include "host/canvas/image.h"
 
-// Loads files for objects that show one file at a time. A new load cancels the object's previous one, so that an older
-// file can't replace a newer one.
+// Loads files for objects that show one file at a time. A new request cancels the object's previous one, so that an
+// older file can't replace a newer one.
 namespace velmorine::WWWManaged {
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback);
@@ -18,8 +18,8 @@ struct CdnTexture {
     OnPostProcess processing;
 };
 
-// Loads the image at `path` and shows it on `target`. If `target` is destroyed or another load for it starts first,
-// `handleResult` isn't called.
+// Loads the image at `path` and shows it on `target`. If `target` is destroyed or another file is requested for it
+// first, `handleResult` isn't called.
 WWWFile::Result SetCdnTexture(host::RawImage* target, const WWWFile::DownloadPath& path, CdnTexture options = {});
 
 }

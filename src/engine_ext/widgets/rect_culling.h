@@ -24,7 +24,7 @@ public:
     };
 
     Choice<TYPE, kTypes> type;
-    Ref<host::SceneObject> cullRectTrans;  // the object whose rectangle is used
+    Ref<host::SceneObject> cullRectTrans;  // the object whose rectangle determines which targets are visible
     std::vector<CullData> list;
     // If true, LateUpdate() only updates the rectangles, and other code must activate the targets.
     bool isScriptable = false;

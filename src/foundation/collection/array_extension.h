@@ -47,7 +47,7 @@ template <class T> std::vector<T> ToIndexArrayWithRandom(T count) {
 
 // These functions find the first or last match from `startIdx` up to, but not including, `endIdx`. IndexOf and
 // LastIndexOf return -1 if there is none. All of them throw an exception if `startIdx` is negative or if the search
-// leaves the array.
+// goes beyond the end of the array.
 template <std::ranges::random_access_range Array>
 int IndexOf(const Array& array, int startIdx, int endIdx, const std::ranges::range_value_t<Array>& value) {
     CheckSearchStart(startIdx, endIdx, value);

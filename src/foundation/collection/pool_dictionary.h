@@ -23,7 +23,7 @@ public:
         V Value;
         int64_t Weight = 0;
         int RefCount = 0;
-        // How often RefCount has risen from 0.
+        // Number of times that RefCount has risen from 0.
         int ForegroundGeneration = 0;
         typename std::list<std::shared_ptr<RefData>>::iterator unusedPosition{};  // position in `unusedEntries_`
     };
@@ -31,7 +31,7 @@ public:
     enum class FLAG { Null, Committed, Uncommitted };
 
     int Capacity;
-    int64_t WeightCapacity;  // limit for the total weight; 0 for none
+    int64_t WeightCapacity;  // limit for the total weight; 0 means no limit
 
     PoolDictionary(int capacity, int64_t weightCapacity) { Initialize(capacity, weightCapacity); }
     PoolDictionary(const PoolDictionary&) = delete;
@@ -218,7 +218,7 @@ public:
         entry_ = Dictionary::MakeEntry(std::move(key), std::move(value), weight);
     }
     bool Commit(const K& key, Dictionary& dictionary) {
-        // Done before Close(), which could otherwise make the same entry unused for a moment.
+        // Done before Close(), which could otherwise briefly leave the same entry unused.
         auto entry = dictionary.Commit(key);
         Close();
         if (entry) HoldEntry(std::move(entry), dictionary);

@@ -67,7 +67,7 @@ public:
         MiniProfiler::Data data;
         std::string ToString() const;
     };
-    // The results of each step, with one element per profiler. It is std::nullopt for steps without results.
+    // For each step, the results of all profilers, or std::nullopt if none of them recorded the step.
     using Timeline = std::vector<std::optional<std::vector<MiniProfiler::Data>>>;
 
     MiniProfilerGroup(std::string groupTag, const std::vector<Section>& sections, uint32_t leastLatencyMs,

@@ -79,13 +79,13 @@ private:
             bool hasMatch = false;
             for (auto& entry : entries_)
                 if (!entry.isRemoved && matches(entry)) entry.isRemoved = hasMatch = hasRemovedEntries_ = true;
-            // While receivers are being called, none may be destroyed: it could be the one that is running.
+            // Don't destroy any receiver while receivers are being called, because it could be the one that is running.
             if (notificationDepth_ == 0) EraseRemovedEntries();
             return hasMatch;
         }
         void EraseRemovedEntries() {
             if (!std::exchange(hasRemovedEntries_, false)) return;
-            std::list<Entry> removedEntries;  // destroyed at the end, because that may call this class again
+            std::list<Entry> removedEntries;  // destroyed last, because a destructor may call this class again
             for (auto entry = entries_.begin(); entry != entries_.end();) {
                 auto nextEntry = std::next(entry);
                 if (entry->isRemoved) removedEntries.splice(removedEntries.end(), entries_, entry);

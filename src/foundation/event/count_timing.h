@@ -5,7 +5,7 @@ namespace velmorine {
 // Counts updates, to trigger something on every `Count`-th one.
 struct CountTiming {
     int Count = 0, Current = 0;
-    bool IsTiming = false;  // whether the last update was a `Count`-th one
+    bool IsTiming = false;  // true after every `Count`-th update
 
     bool UpdateTiming() {
         ++Current;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Lets one part of the game call another without knowing it. Each key can have only one receiver.
+// Lets one part of the game call another without depending on it. Each key can have only one receiver.
 template <class K, class V> class EventTunnel {
 public:
     using Receiver = std::function<void(const V&)>;

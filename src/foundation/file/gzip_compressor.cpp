@@ -11,7 +11,7 @@ namespace {
 
 constexpr int gzipWindowBits = MAX_WBITS + 16;  // adding 16 selects the gzip format
 
-// Compresses or decompresses `input`. Returns false if compressed data is damaged or incomplete.
+// Compresses or decompresses `input`. Returns false if compressed data is corrupt or incomplete.
 template <class Process, class Write>
 bool ProcessStream(z_stream& stream, std::string_view input, Process process, Write write) {
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(input.data()));

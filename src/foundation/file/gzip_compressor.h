@@ -7,7 +7,7 @@
 namespace velmorine::GZipCompressor {
 
 std::string Compress(std::string_view data);
-// Returns std::nullopt if the data is damaged or incomplete.
+// Returns std::nullopt if the data is corrupt or incomplete.
 std::optional<std::string> Decompress(std::string_view compressedData);
 
 // These functions write to a stream. If Decompress returns false, it may already have written part of the output.

@@ -28,7 +28,7 @@ struct Point2f {
 
 namespace MathHelper {
 
-// Returns a progress that rises steadily over time, from `nextProgressPrev` to `nextProgressTarget`.
+// Returns a progress value that changes steadily over time, from `nextProgressPrev` to `nextProgressTarget`.
 float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
                    float nextProgressPrev);
 

@@ -100,7 +100,7 @@ std::string& AppendCloseArray(std::string& builder, int& indent) { return Append
 std::string NormalizePath(std::string_view path, bool isDir) {
     std::string normalized = std::filesystem::current_path();
     if (!path.empty())
-        // an absolute `path` replaces the current folder
+        // An absolute `path` replaces the current folder.
         normalized = std::filesystem::path(normalized) / path;
     std::replace(normalized.begin(), normalized.end(), '\\', '/');
     if (isDir && !normalized.ends_with('/')) normalized += '/';

@@ -9,8 +9,8 @@
 namespace velmorine {
 
 struct GameCommand {
-    // Returns the session ID and also stores it in Client::sessionId. `headphone` is the song's price during a
-    // headphone event, and otherwise -1.
+    // Returns the session ID and also stores it in Client::sessionId. `headphone` is the number of headphones that the
+    // song costs during a headphone event, and otherwise -1.
     static constexpr Method<int64_t(int16_t music, Difficult difficult, int16_t headphone)> stageStart{
         "Game", "stageStart", "sessionID"};
     static constexpr Method<ProvideWithExtraExp(

@@ -22,8 +22,8 @@ public:
     // `waitTime` seconds.
     static bool IsVisible() { return IsActive() && instance_->renderState_ != RENDER::Wait; }
 
-    // Activates the spinner. The destructor ends this, unless other code has called Active(), ActiveWithSmooth() or
-    // Complete() in the meantime.
+    // Activates the spinner. The destructor deactivates it, unless other code has called Active(), ActiveWithSmooth()
+    // or Complete() in the meantime.
     class Holder {
     public:
         Holder();

@@ -11,7 +11,7 @@ void PopupRoot::OnCreated() {
     Popup::ResetLayer();
 }
 
-// Whether a song is loading or running: reloading freed images could interrupt it.
+// Whether a song is loading or running. Images aren't freed then, because reloading them could interrupt the song.
 static bool IsSongActive() {
     return SceneControl::IsCurrentScene(SCENE_TYPE::Ingame) || SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading);
 }
