@@ -50,7 +50,7 @@ struct DrawItem {
     }
 };
 
-// The data for one call of DrawWidgets(). Reused to avoid memory allocations.
+// The data for one call to DrawWidgets(). Reused to avoid memory allocations.
 struct DrawList {
     std::vector<DrawnPanel> panels;
     std::vector<VisibleWidget> visibleWidgets;
@@ -73,7 +73,7 @@ struct DrawList {
                     return;  // without a UIRoot, each panel draws itself
                 AddPanel(static_cast<UIPanel&>(*component), context, inherited);
             }
-        // On the drawer's own object, the canvas has already applied the components that come before the drawer.
+        // The canvas has already applied the components that come before `rootOrPanel` on the same object.
         bool mustApplyModifiers = &object != &rootOrPanel->object();
         for (auto& component : components) {
             const Kind kind = component->enabled ? KindOf(*component) : Kind::Other;

@@ -15,8 +15,8 @@ private:
     Ref<host::Text> userLevelText;
 };
 
-// Shows a player level and its limits: how many cards the player can own, and how many headphones (spent on songs)
-// recharge over time.
+// Shows a player level and its limits: how many cards the player can own, and up to what number headphones (spent on
+// songs) recharge.
 class UserLevelupStatusView : public View {
 public:
     struct Param {

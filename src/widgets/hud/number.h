@@ -31,7 +31,7 @@ public:
     void ForceSetValue(uint32_t value);
     void Refresh() { ForceSetValue(InitValue); }
     int Length() const { return digitCount_; }  // number of digits shown
-    void CleanPivotPosition();                  // spaces all digits evenly, even hidden ones, unless Pivot is Fixed
+    void CleanPivotPosition();                  // spaces digits evenly, including hidden ones, unless Pivot is Fixed
 
     void OnStarted() override { Init(); }
     void OnEnabledChanged() override { UpdateDigitVisibility(); }  // hides the digits while disabled

@@ -16,8 +16,8 @@ namespace velmorine {
 //     sprites.EndUpdate(sorter.UpdateRenderingOrder()), sorter.EndUpdate();
 class UIBatchSprite : public host::Component {
 public:
-    // An image, or a polygon made of several quads. Reused records keep their old contents, except for `Order` and a
-    // missing `texture`.
+    // An image, or a polygon made of several quads. RenderSprite() reuses old records: it only sets `Order` and, if
+    // null, `texture`.
     struct Record final : IBatchSpritable {
         float deltaTime = 0;  // free for use by the caller
         int sprIdx = -1;      // index last passed to UpdateUV(), or -1

@@ -12,7 +12,7 @@ public:
 
     // The point of the image shown at each corner, from (0, 0) at the lower left to (1, 1) at the upper right.
     host::Vec2 LTUV{0, 1}, LBUV, RTUV{1, 1}, RBUV{1, 0};
-    host::Rect Padding;  // added to OuterOffset: moves the edges of the visible part, in units, y up
+    host::Rect Padding;  // added to OuterOffset, which moves the edges of the visible part, in units, y up
 
     host::Vec2 CurLeftTopPos() const { return object().box.pos + LT; }
     host::Vec2 CurLeftBottomPos() const { return object().box.pos + LB; }

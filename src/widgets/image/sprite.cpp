@@ -10,7 +10,7 @@ using host::Rect, host::Vec2;
 UIAtlas::Sprite* UISprite::sprite() {
     const int version = UIAtlas::replacementVersion();
     const bool isUnchanged = spriteName == shownName_ && atlas == shownAtlas_ && version == replacementVersion_;
-    // If there is no sprite, searches again, because one may have been added in the meantime.
+    // Searches again if there was no sprite, because one may have been added in the meantime.
     if (isUnchanged && sprite_) return sprite_;
     UIAtlas& sourceAtlas = UIAtlas::FromFolder(atlas);
     sprite_ = spriteName.empty() ? nullptr : sourceAtlas.GetSprite(spriteName);
@@ -66,7 +66,7 @@ void UISlicedSprite::MakePixelPerfect() {
     box.pos = WidgetMath::Round(box.pos), box.z = std::nearbyint(box.z);
 }
 
-// If the rectangle is smaller than its borders combined, the image extends beyond it.
+// The image extends beyond the rectangle if that is smaller than the borders combined.
 void UISlicedSprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint) {
     const Vec2 scale = ignoreParentScale ? object().box.scale : WidgetExtension::LastWidgetScale(*this);
     if (scale.x == 0 || scale.y == 0) return;

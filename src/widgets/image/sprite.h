@@ -11,8 +11,8 @@ public:
     host::Rect OuterOffset;  // moves the edges of the visible part, in units, y up
 
     UIAtlas::Sprite* sprite();  // null if neither this sprite nor a substitute exists
-    // Shows this sprite until `atlas`, `spriteName` or an atlas replacement changes. Also sets `spriteName` to its
-    // name. Null looks up `spriteName` in `atlas` again.
+    // Shows `sprite` until `atlas`, `spriteName` or an atlas replacement changes. Also sets `spriteName` to match. If
+    // `sprite` is null, looks up `spriteName` in `atlas` again.
     void SetSprite(UIAtlas::Sprite* sprite);
     // Widths of the unstretched border, in units. `min` holds left and bottom, `max` right and top.
     virtual host::Rect border() { return {}; }

@@ -3,14 +3,14 @@
 
 namespace velmorine {
 
-// On `trigger`, calls `onClick`, which layouts can set, and all operations named `functionName` on the target.
+// When `trigger` occurs, calls `onClick`, which layouts can set, and all operations named `functionName` on the target.
 class UIButtonMessage : public host::Component {
 public:
     enum class Trigger { OnClick, OnPress, OnRelease } trigger = Trigger::OnClick;
     std::function<void()> onClick;
     Ref<host::SceneObject> target;
     std::string functionName;
-    bool includeChildren = false;  // also calls the operations below the target, but ignores inactive objects
+    bool includeChildren = false;  // also calls the operations on objects below the target; skips inactive ones
 
     void OnClick() { Send(Trigger::OnClick); }
     void OnPress(bool isPressed) { Send(isPressed ? Trigger::OnPress : Trigger::OnRelease); }

@@ -15,7 +15,7 @@ public:
 
     float scrollValue() const { return mScroll_; }
     void SetScrollValue(float value) { SetAndNotify(mScroll_, value); }
-    float barSize() const { return mSize_; }  // thumb size relative to the bar, 0 to 1; doesn't resize the thumb
+    float barSize() const { return mSize_; }  // assumed thumb size as a fraction of the bar; doesn't resize the thumb
     void SetBarSize(float value) { SetAndNotify(mSize_, value); }
     float alpha() const;
     void SetAlpha(float alpha);  // 0.001 or less hides both widgets
