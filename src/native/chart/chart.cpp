@@ -111,7 +111,7 @@ std::string Chart::BuildSections(MidiFile& file) {
 
 // Reads text events such as "layout 107" and "object 1 the text". Other text events are ignored.
 std::string Chart::BuildObjects(MidiFile& file) {
-    const auto parseNumber = [](std::string_view& text) {
+    const auto parseNextNumber = [](std::string_view& text) {
         int value = -1;
         const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
         const bool isNumber = end == text.data() + text.size() || *end == ' ';
@@ -122,12 +122,12 @@ std::string Chart::BuildObjects(MidiFile& file) {
         while (!text.empty() && static_cast<uint8_t>(text.back()) <= ' ') text.remove_suffix(1);
         if (text.starts_with("layout ")) {
             text.remove_prefix(7);
-            info.type = parseNumber(text);
+            info.type = parseNextNumber(text);
             if (info.type != fourLanes && info.type != sevenLanes && info.type != thirteenLanes)
                 return "the layout must be 104, 107 or 113";
         } else if (text.starts_with("object ")) {
             text.remove_prefix(7);
-            const int id = parseNumber(text);
+            const int id = parseNextNumber(text);
             if (id < 0 || id > 126) return "the number of an object must be from 0 to 126";
             objectTexts_[id] = text;
         }
