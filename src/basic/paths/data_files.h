@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Paths of files on the device, mostly of the master data.
+// Paths of local files, most of which contain master data.
 struct DataFiles {
     static constexpr LocalPath PATH_FILE_ASSET_CONTEXT{"qv/data/a.json"};
     static constexpr LocalPath PATH_FILE_ASSET_BUILT_IN{"qv/data/b.json"};
     static constexpr LocalPath PATH_FILE_ASSET_CONTEXT_TEST{"qv/data/c.json"};
     static constexpr LocalPath AUTO_SYNC{"qv/image/sync/auto_sync.i.bytes"};
-    static constexpr LocalPath STORE_CACHE_PATH{"qv/data/ns.json"};      // last seen prices of recommended products
+    static constexpr LocalPath STORE_CACHE_PATH{"qv/data/ns.json"};      // last-seen prices of recommended products
     static constexpr LocalPath INVENTORY_CACHE_PATH{"qv/data/ni.json"};  // cards that the player has already seen
     static constexpr LocalPath CARD_BOOK_CACHE_PATH{"qv/data/nc.json"};  // benefits marked as new
     static constexpr LocalPath NPC_CACHE_PATH{"qv/data/np.json"};

@@ -7,7 +7,7 @@ struct UserTunables {
     static inline int64_t HeadphoneChargeTermMs = 300'000;  // time to recharge one headphone; songs cost headphones
     static inline int NicknameChangeDiamondCost = 50;
     static inline int ConditionMessageMaxLength = 20;
-    static inline int64_t HeadphoneChargeSyncTime = 3000;  // milliseconds by which the start of recharging is postponed
+    static inline int64_t HeadphoneChargeSyncTime = 3000;  // delay in milliseconds before recharging starts
 };
 
 }

@@ -13,7 +13,7 @@ public:
     Ref<SceneObject> frame;        // visible while the field has the focus
     Color caretColor{1, 0.37f, 0.64f, 1};
     Vec2 caretOffset;  // shifts the caret, the selection highlight and the composition underline
-    // Maximum length in UTF-16 code units, which is how the server counts, too; 0 for no limit.
+    // Maximum length in UTF-16 code units, as on the server; 0 for no limit.
     int maxLength = 0;
     bool isPassword = false;                        // shows dots; text that is still being composed stays readable
     std::function<void()> changeAction, endAction;  // can be set by layouts

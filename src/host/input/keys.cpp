@@ -4,8 +4,8 @@
 
 namespace velmorine::host {
 
-// Letters with higher key codes, such as Greek or Russian ones, count as the character at the same position on a US
-// keyboard.
+// Highest key code of a Latin character. Keys with higher codes, such as Greek or Russian letters, are treated as on a
+// US keyboard.
 static constexpr int kLastLatinKeycode = 0xFF;
 
 std::string KeyName(Key key) {
