@@ -8,11 +8,11 @@ namespace velmorine {
 
 class IngameRenderer;
 
-// Sets a gauge to `value`: immediately if `skipAnimation` is set or `action` is null, otherwise as `action` defines.
+// Sets a gauge to `value`. The change is animated by `action`, unless that is null or `skipAnimation` is true.
 void SetGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action, float value, bool skipAnimation = true);
 void UpdateGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action);  // call every frame
 
-// How the gauge, the notes and the stage lights look at one level: life, or one of the five levels of fever.
+// The appearance of the gauge, the notes and the stage lights at one level: life, or one of the five levels of fever.
 class FeverFx : public host::Component {
 public:
     Ref<UIFrameAnimationGauge> Gauge;
@@ -24,9 +24,9 @@ public:
     std::string TextSpriteName;  // sprite name of the title shown during this level
     float TextAnimSpeed = 1;
     host::Color light, otherLight;  // colours of the stage lights
-    std::string color;              // colour in the names of its note and line sprites, such as "cyan"
+    std::string color;              // colour name of this level's note and line sprites, such as "cyan"
 
-    // Where this level's sprites start in the renderer's note batch, and its UV sets in the line batch.
+    // Indices of this level's first sprites in the renderer's note batch, and of its first UV set in the line batch.
     int NoteIndex = 0, LongStartIndex = 0, LongNoteIndex = 0, LongLineIndex = 0;
     bool IsFocused = false;  // whether this is the current level
 

@@ -183,7 +183,7 @@ static void ScaleToCover(const UICache& picture, Vec2 windowSize) {
 void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& clock) {
     const Vec2 windowSize = host::SizeOf(object());
     ScaleToCover(BG, windowSize), ScaleToCover(video, windowSize);
-    constexpr float stageWidth = 1480;  // up to this window width, the stage isn't enlarged
+    constexpr float stageWidth = 1480;  // the stage is only enlarged in wider windows
     const float stageScale = std::max(windowSize.x / stageWidth, 1.f);
     bgBase.gameObject->box.scale = {stageScale, stageScale};
     for (const UICache& crowd : crowds) crowd.gameObject->box.scale.x = stageScale;

@@ -24,7 +24,7 @@ PlaySetup GameControl::Setup(PlaySong song, bool isLogin, bool isTutorial) {
             .difficulty = SelectedDifficult,
             .playMode = PlayMode,
             .liveMode = SelectedMusicLiveMode,
-            .switches = PlaySwitches::For(PlayMode, isLogin, isTutorial),
+            .switches = PlaySwitches::ForMode(PlayMode, isLogin, isTutorial),
             .noteSync = NoteSync,
             .calibration = std::clamp<float>(Calibration, CALI_MIN, CALI_MAX),
             .noteScale = NoteScale,

@@ -36,14 +36,14 @@ public:
     // Settings of the next or current play session
     static inline PLAYMODE_TYPE PlayMode = PLAYMODE_TYPE::Game;
     static inline GAMELIVEMODE_TYPE SelectedMusicLiveMode = GAMELIVEMODE_TYPE::QV_MODE;
-    static inline bool isHeadphoneEventOpen = false;  // whether `headphoneCount` is the price during an event
+    static inline bool isHeadphoneEventOpen = false;  // whether `headphoneCount` is a discount price
     static inline int headphoneCount = 0;             // price of the song in headphones; not charged in the tutorial
     static inline bool IsCollectEvent = false;
     static constexpr int16_t AutoSyncMusic = 0;  // the song code that is selected during calibration
     static constexpr int16_t AutoSyncCards[kCardsPerUnit] = {0, 3, 6, 9, 12};
 
-    // Tell the song selection which song, album and difficulty to show first, and the card inventory that a certain
-    // page was requested. These screens reset the values after reading them.
+    // The first three tell the song selection what to show first. IsForceInventoryMove tells the card inventory that a
+    // link opened one of its pages. Both screens reset these values after reading them.
     static inline int16_t ForceSelectedMusicCode = -1, ForceSelectedAlbumCode = -1, ForceSelectDifficult = -1;
     static inline bool IsForceInventoryMove = false;
 

@@ -18,7 +18,7 @@ AutoPlayer::AutoPlayer(const PlaySession& session, float errorSec, uint32_t seed
 
 Point2f AutoPlayer::TouchPosOf(const Note& note) const { return session_.Field().Lanes.BottomCenPos[note.ChannelId]; }
 
-// Moves the finger to the next note of its long note shortly before that is due.
+// Moves the finger to the next note of its long note shortly before that note is due.
 bool AutoPlayer::FollowLongNote(Finger& finger, float chartSec) const {
     const auto* longNote = finger.note->LongInfo;
     if (!longNote || longNote->IsMiss || longNote->Last->Judge != JUDGEMENT::None) return false;

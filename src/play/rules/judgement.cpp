@@ -55,7 +55,7 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
     auto judgement = rate <= 0 ? JUDGEMENT::None : isLimitedToGood ? JUDGEMENT::Good : CheckJudgementByTiming(rate);
     if (judgement == JUDGEMENT::None) return false;
 
-    // `Touch` is null once the finger has left the lane or was lifted.
+    // `Touch` is null once the finger has left the lane or been lifted.
     if (longNote && track.Touch) longNote->TouchSerial = track.Touch->Serial;
     TouchTrackJudgement[note.ChannelId] = true;
     if (note.IsLongMiddle() && previousNote) {  // a long note keeps its first judgement unless released too early

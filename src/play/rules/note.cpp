@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// `Property` of the first note of a long note. There are two values because two long notes may overlap.
+// Values of `Property` for the first note of a long note. There are two because two long notes may overlap.
 static constexpr int kFirstLongStart = 11, kSecondLongStart = 21;
 
 Note::Note(const SeqContext& context, const SEQEvent& event, bool isPlayNote, float noteSyncSec, float calibrationSec)

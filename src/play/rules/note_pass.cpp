@@ -66,7 +66,7 @@ bool PlaySession::UpdateVisibleNote(Note& note) {
     UpdateNotePosition(note);
     renderNotes_.push_back(&note);
 
-    // Of a long note, only the first note, the current one and the one after that can be played.
+    // In a long note, only the first note, the current one and the next one can be played.
     auto* longNote = note.LongInfo;
     const Note* currentNote = longNote ? longNote->Current : nullptr;
     const bool isPlayable = !note.IsLongNote || note.IsLongStart() ||

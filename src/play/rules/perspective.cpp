@@ -6,7 +6,7 @@ namespace velmorine {
 
 static constexpr float kDegToRad = 0.017453292f;
 
-void Perspective2dSettings::SetUp() {
+void Perspective2dSettings::Recalculate() {
     BottomPos.clear(), TopToBottom.clear(), BottomToTop.clear();
     BottomCenPos.clear(), TopToBottomCen.clear(), BottomCenToTop.clear();
     CenCount = 0;
@@ -33,7 +33,7 @@ void Perspective2dSettings::SetUp() {
 
 float Perspective2dSettings::ToAcceleration(float y01) const { return std::pow(std::max(y01, 0.f), Acceleration); }
 
-void Perspective2dSphereSettings::SetUp() {
+void Perspective2dSphereSettings::Recalculate() {
     const bool isFullCircle = Degrees.empty();
     if (isFullCircle) Degrees = {{.DegreeStart = 0, .DegreeEnd = 359.99f}};
     for (auto& arc : Degrees) {

@@ -20,7 +20,7 @@ struct Perspective2dSettings {
         visit("Count", &Self::Count), visit("Acceleration", &Self::Acceleration), visit("IsDivide", &Self::IsDivide);
     }
 
-    void SetUp();  // call after changing the values above
+    void Recalculate();  // call after changing the values above
 
     // These lists are empty while the geometry is disabled.
     Point2f TopPos;
@@ -52,7 +52,7 @@ struct Perspective2dSphereSettings {
     float Radius = 0;
     std::vector<DegreeInfo> Degrees;  // leave empty for a full circle
 
-    void SetUp();  // call after changing the values above
+    void Recalculate();  // call after changing the values above
     int Count() const { return static_cast<int>(Degrees.size()); }
 
     static float NormalizeDegree(float degree);              // the same direction, from 0 to 360

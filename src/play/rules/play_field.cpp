@@ -14,14 +14,14 @@ PlayField::PlayField() {
     Lanes = DefaultLanes();
     noteScaleMaximum = {80, 72}, longNoteScaleMaximum = {76, 68};
     TouchTrackArea = {{-kOffscreen, -kOffscreen}, {kOffscreen, 20}};
-    SetUp();
+    Recalculate();
 }
 
-void PlayField::SetUp() {
-    Lanes.SetUp();
+void PlayField::Recalculate() {
+    Lanes.Recalculate();
     if (Lanes.CenCount < kLaneCount) {
         Log("the play field needs {} lanes, not {}: using the default layout", kLaneCount, Lanes.CenCount);
-        Lanes = DefaultLanes(), Lanes.SetUp();
+        Lanes = DefaultLanes(), Lanes.Recalculate();
     }
     const auto makeLayout = [this](int stride, float noteScale) {
         LaneLayout layout{.count = (kLaneCount - 1) / stride + 1, .stride = stride, .noteScale = noteScale};

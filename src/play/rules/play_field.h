@@ -14,8 +14,8 @@ struct PlayRect {
 
 // The layout of the play field. Its origin is the centre of the window.
 struct PlayField {
-    PlayField();   // the default layout
-    void SetUp();  // call after changing `Lanes` or `TouchTrackArea`
+    PlayField();         // the default layout
+    void Recalculate();  // call after changing `Lanes` or `TouchTrackArea`
 
     Perspective2dSettings Lanes;                     // notes of chart channel N move along centre line N
     Point2f noteScaleMaximum, longNoteScaleMaximum;  // base note sizes at the judgement line (the bottom line)

@@ -62,8 +62,8 @@ public:
     std::span<const TrackInfo, kLaneCount> Tracks() const { return TouchTrackInfo; }
     std::span<const Note> Notes() const { return notes_; }  // the whole chart, indexed by note id
 
-    // What to draw: the notes from far to near, and the lines that connect the notes of long notes. Lines go below
-    // notes.
+    // What to draw: the notes from far to near, and the lines that connect the notes of each long note. Lines are drawn
+    // below notes.
     struct LongLine {
         const Note *note, *nextNote;  // if `nextNote` isn't in view yet, the line runs to the vanishing point
         bool isMiss;

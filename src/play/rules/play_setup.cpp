@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-PlaySwitches PlaySwitches::For(PLAYMODE_TYPE mode, bool isLogin, bool isTutorial) {
+PlaySwitches PlaySwitches::ForMode(PLAYMODE_TYPE mode, bool isLogin, bool isTutorial) {
     PlaySwitches switches{.EnableRaveParticle = false, .IsTutorialPlay = isTutorial, .IsLogin = isLogin};
     const bool isCalibration = mode == PLAYMODE_TYPE::AutoSync;
     switches.EnableHud = switches.EnableCardData = switches.EnableTopScore = switches.EnableMission =

@@ -31,7 +31,7 @@ struct PlaySwitches {
     bool IsGameSettingAutoSync = false;
 
     // Returns the defaults for a mode. The player can't fail in the tutorial or in calibration.
-    static PlaySwitches For(PLAYMODE_TYPE mode, bool isLogin, bool isTutorial);
+    static PlaySwitches ForMode(PLAYMODE_TYPE mode, bool isLogin, bool isTutorial);
 };
 
 // A song and the locations of its files.

@@ -12,7 +12,7 @@ struct PlayTouch {
     int64_t finger = 0;
     TouchPhase phase = TouchPhase::Began;
     Point2f pos;
-    float age = 0;  // seconds since the finger's latest change, which is judged by that time, not the frame's
+    float age = 0;  // seconds since the finger's latest change, so that it can be judged by its exact time
 };
 
 // One finger from touch to release.

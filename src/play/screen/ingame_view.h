@@ -116,7 +116,7 @@ private:
     void SendClear() { DoEvent(EVENT::Clear); }
 
     // Sounds, implemented in ingame_view_sound.cpp
-    bool AcceptSfx(INGAME_SFX sound);
+    bool ShouldPlaySfx(INGAME_SFX sound);
     void PlaySfx(INGAME_SFX sound) override;
     void StartMusic(float startSec) override;
 
@@ -162,7 +162,8 @@ private:
     float introSec_ = 0;  // chart time during the count-in: negative, since the chart starts at 0
     int introBeatsLeft_ = 0;
     float musicStartSec_ = 0;  // chart time at which the music starts
-    // Notes judged by the time of the last hit sound request, and the number of such requests since that changed.
+    // The number of judged notes at the last request for a hit sound, and how many requests there were since it
+    // changed.
     int lastJudgedCount_ = 0, hitSoundRequests_ = 0;
     std::vector<PlayTouch> touches_;
 

@@ -14,8 +14,8 @@ int IngameView::PlaySfxAndGetId(INGAME_SFX sound) const {
     return datas_.LoadedIngameSfxs[index]->Play(volume, 0.5f, 0, false);
 }
 
-// Skips some hit sounds while a long note is held, because it earns combo several times a beat.
-bool IngameView::AcceptSfx(INGAME_SFX sound) {
+// Skips some hit sounds while a long note is held, because it adds to the combo several times per beat.
+bool IngameView::ShouldPlaySfx(INGAME_SFX sound) {
     if (sound < INGAME_SFX::GOOD || sound > INGAME_SFX::SUPERPERFECT) return true;
     const auto& counts = session_->State().JudgementCount;
     const int judgedCount = std::accumulate(counts.begin(), counts.end(), 0);
@@ -24,7 +24,7 @@ bool IngameView::AcceptSfx(INGAME_SFX sound) {
 }
 
 void IngameView::PlaySfx(INGAME_SFX sound) {
-    if (AcceptSfx(sound)) PlaySfxAndGetId(sound);
+    if (ShouldPlaySfx(sound)) PlaySfxAndGetId(sound);
 }
 
 void IngameView::StartMusic(float startSec) {

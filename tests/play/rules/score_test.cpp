@@ -71,7 +71,8 @@ TEST_F(ScoreTest, GameOverIsReportedOnce) {
     for (int i = 0; i < 15; ++i) AddNote(static_cast<float>(i + 1), 0);
     for (auto& [name, switches, expected] :
          {Case{"a normal session", {.IsLogin = true}, 1},
-          Case{"the tutorial", PlaySwitches::For(PLAYMODE_TYPE::Game, true, true), 0}, Case{"not signed in", {}, 0}}) {
+          Case{"the tutorial", PlaySwitches::ForMode(PLAYMODE_TYPE::Game, true, true), 0},
+          Case{"not signed in", {}, 0}}) {
         SCOPED_TRACE(name);
         setup.switches = switches, now = 0, gameOvers = 0;
         session.reset(), Start();
