@@ -51,8 +51,8 @@ struct BrowserTest : testing::Test {
         return std::exchange(heard, "");
     }
 
-    // Other programs can see this URL, so it works only once.
-    static constexpr const char* entryForm = "http://([\\d.:]+)/(\\w{32})";
+    // The URL opened in the browser. Other programs can see it, so it works only once.
+    static constexpr const char* entryPattern = "http://([\\d.:]+)/(\\w{32})";
     LogListener log;
     BrowserView view;
     std::string opened, heard;
@@ -60,7 +60,7 @@ struct BrowserTest : testing::Test {
 
 TEST_F(BrowserTest, PagesSendMessagesWithTheirOwnKey) {
     Show("https://a.example/p?req=secret#news");
-    const Endpoint entry = Read(opened, entryForm);
+    const Endpoint entry = Read(opened, entryPattern);
     const auto redirect = Go(entry);
     ASSERT_TRUE(redirect);
     EXPECT_EQ(redirect->status, 302);
@@ -91,7 +91,7 @@ TEST_F(BrowserTest, PagesSendMessagesWithTheirOwnKey) {
 TEST_F(BrowserTest, OtherUsersCannotOpenPage) {
     SKIP_UNLESS_ROOT();
     Show("https://a.example/p?req=secret");
-    const Endpoint entry = Read(opened, entryForm);
+    const Endpoint entry = Read(opened, entryPattern);
     AsAnotherUser([&] { EXPECT_FALSE(Go(entry)); });
     EXPECT_EQ(Go(entry)->status, 302);
 }

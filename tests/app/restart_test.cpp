@@ -40,7 +40,7 @@ TEST_F(GameTest, RestartsRepeatedlyWithoutLeaks) {
         EXPECT_EQ(BgmPlayer::Count(), 1);
         EXPECT_EQ(LoginControl::AccountCode.Get(), account);
         log.lines.clear(), log.lines.shrink_to_fit();
-        ASSERT_TRUE(Until(host::IsArtReady));  // otherwise, images still being decoded could be measured, too
+        ASSERT_TRUE(Until(host::IsArtReady));  // images still being decoded would affect the memory usage
         if (life == 2) objects = Count(player.scene.root), memory = __sanitizer_get_current_allocated_bytes();
     }
     EXPECT_EQ(Count(player.scene.root), objects);

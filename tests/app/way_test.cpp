@@ -79,7 +79,8 @@ TEST_F(GameTest, ReturnsFromBackground) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     player.Run(1);
     leave(1);
-    player.Flick({900, 330}, {900, 390});  // selects a song, which plays a sound; the suspension closed all sounds
+    // Selecting a song plays a sound. This must still work, although the suspension closed all sounds.
+    player.Flick({900, 330}, {900, 390});
     player.Run(2);
     EXPECT_EQ(LoggedErrors(), "");
     leave(1201);

@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// The shell with a top bar and a level 2 player.
+// Provides a top bar and a level 2 player.
 struct SharedUiTest : ShellTest {
     SharedUiTest() {
         RegisterPlayScreen(), RegisterSharedUi();
@@ -43,8 +43,8 @@ struct SharedUiTest : ShellTest {
         me.rhythmPoint = 8'250'000, me.ruby = 480;
         return me;
     }
-    // Fills the store's recommendations with one product, which can be bought once. `bought` is how often the player
-    // has bought it.
+    // Fills the store's recommendations with one product, which can be bought once. `bought` is how many times the
+    // player has already bought it.
     static void Recommend(int16_t code, int bought) {
         RecommendStoreData row;
         row.code = code, row.buyCount = 1;

@@ -99,7 +99,7 @@ TEST_F(HudTest, NumberShowsAnyTextures) {
         faces.push_back(UIAtlas::FromFolder("digits").GetSprite(fmt::format("n{}", i))->picture.texture);
     auto& number = *shown->Get<UINumberTexture>();
     number.SetCache(faces);
-    number.SetValue(142);  // at most two digits, because the UISprite isn't used as one
+    number.SetValue(142);  // the maximum is 99, because the UISprite doesn't count as a digit
     EXPECT_EQ(number.Value(), 99u);
     EXPECT_EQ(Get<UITexture>("1").mainTexture, faces[9]);
 }
