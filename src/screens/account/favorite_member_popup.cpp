@@ -20,18 +20,19 @@ void SelectFavoriteMember::OnPopupDidStart() {
     const auto& param = GetParam<Param>();
     selectedIndex_ = param.selectedIndex;
     const int profileCount = static_cast<int>(param.profileItems.size());
-    list->Show<FavoriteMemberCell>(param.itemCount.value_or(profileCount), [this, profileCount](auto& cell, int index) {
-        const auto& param = GetParam<Param>();
-        cell.SetData(index < profileCount ? param.profileItems[index] : nullptr, index == selectedIndex_);
-        if (param.createItemCallback) param.createItemCallback(*this, index, cell.object());
-    });
-    if (selectedIndex_ >= 0) list->JumpTo(selectedIndex_, {.viewAnchor = 0.5f, .cellAnchor = 0.5f});
+    memberList->Show<FavoriteMemberCell>(
+        param.itemCount.value_or(profileCount), [this, profileCount](auto& cell, int index) {
+            const auto& param = GetParam<Param>();
+            cell.SetData(index < profileCount ? param.profileItems[index] : nullptr, index == selectedIndex_);
+            if (param.createItemCallback) param.createItemCallback(*this, index, cell.object());
+        });
+    if (selectedIndex_ >= 0) memberList->JumpTo(selectedIndex_, {.viewAnchor = 0.5f, .cellAnchor = 0.5f});
     SetBtnOkEnable(selectedIndex_ >= 0);
 }
 
 void SelectFavoriteMember::SetSelectedIndex(int index) {
     const bool hasChanged = std::exchange(selectedIndex_, index) != index;
-    list->ForEachCell<FavoriteMemberCell>([&](auto& cell) { cell.SetSelected(cell.object().tag == index); });
+    memberList->ForEachCell<FavoriteMemberCell>([&](auto& cell) { cell.SetSelected(cell.object().tag == index); });
     if (!hasChanged) return;
     SetBtnOkEnable(index >= 0);  // the default, which `selectCallback` can override
     if (const auto callback = GetParam<Param>().selectCallback; callback && index >= 0) callback(*this, index);

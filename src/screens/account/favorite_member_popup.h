@@ -37,7 +37,7 @@ public:
     }
     static void VisitFields(auto& visit) {
         using Self = SelectFavoriteMember;
-        MessagePopup::VisitFields(visit), visit("list", &Self::list);
+        MessagePopup::VisitFields(visit), visit("list", &Self::memberList);
         visit("selectedName", &Self::selectedName, true);
     }
 
@@ -45,7 +45,7 @@ private:
     void OnPopupDidStart() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
 
-    Ref<host::List> list;
+    Ref<host::List> memberList;
     Ref<host::Text> selectedName;  // null if the layout has no such text
     int selectedIndex_ = -1;
 };

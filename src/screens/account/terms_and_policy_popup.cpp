@@ -4,7 +4,7 @@ namespace velmorine {
 
 void TermsView::SetData(const std::string& headingText, const std::array<std::string, 3>& sections,
                         const std::string& agreeText) {
-    heading->text = headingText, agree->text = agreeText;
+    heading->text = headingText, agreeLabel->text = agreeText;
     const float barWidth = std::max(0.f, (maxWidth - heading->PreferredWidth()) / 2);
     for (host::SceneObject* bar : headingBars) bar->box.size.x = barWidth;
     for (size_t i = 0; i < sectionTexts.size() && i < sections.size(); ++i) {

@@ -17,11 +17,11 @@ public:
         View::VisitFields(visit), visit("heading", &Self::heading), visit("bars", &Self::headingBars),
             visit("maxWidth", &Self::maxWidth);
         visit("pieces", &Self::sectionTexts), visit("scroll", &Self::scroll), visit("toggle", &Self::toggle);
-        visit("agree", &Self::agree);
+        visit("agree", &Self::agreeLabel);
     }
 
 private:
-    Ref<host::Text> heading, agree;
+    Ref<host::Text> heading, agreeLabel;
     std::vector<Ref<host::SceneObject>> headingBars;
     std::vector<Ref<host::Text>> sectionTexts;
     Ref<host::ScrollView> scroll;

@@ -9,8 +9,8 @@ void TutorialHelpPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const int pageCount = int(GetParam<Param>().textures.size());
     image->enabled = false;
-    dots->object().SetActive(pageCount > 1);
-    dots->CreateDots(pageCount);
+    pageDots->object().SetActive(pageCount > 1);
+    pageDots->CreateDots(pageCount);
     stepIndex = 0;
     if (pageCount > 0) ShowPage(0);
 }
@@ -20,7 +20,7 @@ void TutorialHelpPopup::ShowPage(int pageIndex) {
     const bool isLastPage = pageIndex + 1 == std::ssize(imagePaths);
     stepIndex = pageIndex;
     URLsControl::SetCdnTexture(image, imagePaths[pageIndex]);
-    dots->SetIndex(pageIndex);
+    pageDots->SetIndex(pageIndex);
     SetBtnOkString(LocaleControl::GetString(textId, LocaleType::Button, isLastPage ? 2 : 1));
     SetBtnCancelEnable(pageIndex > 0);
 }

@@ -14,7 +14,8 @@ public:
         std::vector<WWWFile::DownloadPath> textures;
     };
     static void VisitFields(auto& visit) {
-        Popup::VisitFields(visit), visit("image", &TutorialHelpPopup::image), visit("dots", &TutorialHelpPopup::dots);
+        Popup::VisitFields(visit), visit("image", &TutorialHelpPopup::image),
+            visit("dots", &TutorialHelpPopup::pageDots);
     }
 
 private:
@@ -23,7 +24,7 @@ private:
     void ShowPage(int pageIndex);
 
     Ref<host::RawImage> image;
-    Ref<PageIndicatorView> dots;
+    Ref<PageIndicatorView> pageDots;
     int stepIndex = 0;
 };
 

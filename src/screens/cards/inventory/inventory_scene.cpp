@@ -116,7 +116,7 @@ void InventoryScene::BindViews() {
     unitView.BindEvent(UnitEvent::Recommend, [this] { OnAutoEquip(); });
     unitView.BindEvent(UnitEvent::Clear, [this] { OnClearUnit(); });
     unitView.BindEvent(UnitEvent::OK, [this] { Start(OnUnitOK()); });
-    unitView.PageJumpListener.Add([this](int page) { OnUnitPage(page); });
+    unitView.PageJumpListener.Add([this](int page) { OnUnitPageChanged(page); });
 
     view().CardSelectView().BindEvent(InvenCardSelectView::TouchEvent::SelectCard, [this] { OnCardSelect(); });
     view().CardSelectView().BindEvent(InvenCardSelectView::TouchEvent::OK, [this] { OnCardSelectOK(); });

@@ -76,7 +76,7 @@ private:
     void SetStateUnit(bool isReload);
     void SetStateCardSelect(bool isReload);
     void TogglePickedCard(const CardRef& card);
-    void OnUnitPage(int pageIndex);
+    void OnUnitPageChanged(int pageIndex);
     void OnMainCard(int slotIndex);
     void OnMainLongTapInfo(int slotIndex);
     void OnAutoEquip();

@@ -71,7 +71,7 @@ void InventoryScene::SetStateUnit(bool isReload) {
     OpenHelp();
 }
 
-void InventoryScene::OnUnitPage(int pageIndex) {
+void InventoryScene::OnUnitPageChanged(int pageIndex) {
     if (pageIndex == Inventory::SelectedUnitIndex() || !IsInState(StateType::Unit)) return;
     SoundFx::Play(SoundNames::SOUND_SLIDE_SCROLL);
     Inventory::SelectUnitIndex(pageIndex);

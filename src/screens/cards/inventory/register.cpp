@@ -18,9 +18,9 @@ namespace velmorine {
 static void OpenInventory(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
     const CardList cards = CardChoice::GetSelectableCards(state, {});
-    const auto selectableCard = std::ranges::find_if(
+    const auto usableCard = std::ranges::find_if(
         cards, [state](const CardRef& candidate) { return !CardChoice::GetSelectableCards(state, candidate).empty(); });
-    if (state != InventoryState::Sell && selectableCard != cards.end()) InventoryControl::SaveCard = *selectableCard;
+    if (state != InventoryState::Sell && usableCard != cards.end()) InventoryControl::SaveCard = *usableCard;
     SceneControl::OpenScene(SCENE_TYPE::Inventory);
 }
 

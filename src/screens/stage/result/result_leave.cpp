@@ -45,7 +45,7 @@ host::Routine ResultScene::Retry() {
     PlaySound(PopupSoundType::Select);
     if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, playAgainTextId)).isOk) co_return;
     if (!HeadphonePayment::HasEnoughHeadphones()) co_return co_await HeadphonePayment::OfferStore();
-    if (!co_await LoadTopRank()) co_return;
+    if (!co_await LoadTopScore()) co_return;
 
     constexpr double musicFadeSec = 0.4;
     constexpr float screenFadeSec = 0.5f;
@@ -60,7 +60,7 @@ host::Routine ResultScene::Retry() {
 }
 
 // Loads this week's top score for the song, so that the next result can be compared with it.
-host::Async<bool> ResultScene::LoadTopRank() {
+host::Async<bool> ResultScene::LoadTopScore() {
     const int16_t songCode = GameControl::SelectedMusicCode;
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     if (co_await StageControl::GetRankTopNMe(songCode, difficulty_) != ResponseCode::OK) co_return false;

@@ -77,7 +77,7 @@ private:
     void Complete();
     void OnExit();
     host::Routine Retry();
-    host::Async<bool> LoadTopRank();
+    host::Async<bool> LoadTopScore();
     void GoToScene(SCENE_TYPE scene);
 
     const Song* song_ = nullptr;
