@@ -39,10 +39,10 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encryptedRequest
     return Cipher::encrypt(encryptionKey_, encryptedRequest.initializationVector, responseText);
 }
 
-// Returns whether a player can still use master data that has become outdated since they started a song or live video.
-// They have at least an hour from then, and another hour once a song's result is reported. New songs must be started
-// within an hour of the first request with outdated data. However long a song takes, its result is accepted, and so are
-// requests for the current time until then.
+// Returns whether the player can still use outdated master data, so that an update doesn't interrupt a song or live
+// video. A song's result is accepted however long the song took, and so are requests for the current time until then.
+// Other requests are accepted for at least an hour after the start, and for another hour after the result. New songs
+// must start within an hour of the first request with outdated data.
 bool Api::CheckGracePeriod(int64_t accountId, const std::string& assetVersion, const wire::Request& request,
                            int64_t now) {
     const auto found = latestSongs_.find(accountId);
@@ -81,7 +81,7 @@ wire::Response Api::Handle(const EncryptedRequest& encryptedRequest, const wire:
     if (isShowcase_) context.showcaseSeeds = rules_.ShowcaseSeeds();
     if (!rule->isPublic) {
         if (!account) return reject(ACCESSTOKEN_EXPIRED);
-        // This is the previous token, which a newer one has replaced.
+        // A newer token has replaced this one.
         if (account->token != tokenDigest) return reject(ACCESSTOKEN_UNVALIDATE);
         context.account = *account;
     }

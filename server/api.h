@@ -3,7 +3,7 @@
 
 namespace velmorine::server {
 
-// Handles the game's requests. Their handlers run in database transactions. Not thread-safe.
+// Handles the game's requests. Each handler runs in a database transaction. Not thread-safe.
 class Api {
 public:
     struct EncryptedRequest {

@@ -9,7 +9,7 @@
 
 namespace velmorine::server {
 
-// Identifies a table of the master data by its name. T is the type of its rows:
+// Identifies a master data table by its name. T is the type of the table's rows:
 //     constexpr Sheet<MusicData> allSongs{"musicdata"};
 template <class T> struct Sheet {
     const char* name;
@@ -19,8 +19,8 @@ template <class T> struct Sheet {
 // recur, so the game never runs out of events.
 class Content {
 public:
-    // `serverAddress` is this server's URL, such as "http://127.0.0.1:1234/". Throws if a file that is needed
-    // immediately is missing or damaged.
+    // `serverAddress` is this server's URL, such as "http://127.0.0.1:1234/". Throws if a file that is needed at
+    // startup is missing or corrupt.
     Content(const std::string& assetsFolder, std::string encryptionKey, const std::string& serverAddress, int64_t now);
 
     int version = 0;
@@ -56,7 +56,7 @@ private:
     std::vector<PackedSheet> sheets_;
     std::map<std::string, std::string, std::less<>> recurringSheets_;  // name → original rows
     std::map<std::string, std::string, std::less<>> replacedSheets_;   // name → rows, if they differ from the file
-    int64_t validFrom_ = 0, validUntil_ = 0;                           // when the tables are valid, in Unix ms
+    int64_t validFrom_ = 0, validUntil_ = 0;                           // validity period of the tables, in Unix ms
     std::string previousVersion_;
     // Each sheet is parsed on first use.
     mutable std::map<std::string, std::shared_ptr<void>, std::less<>> parsedSheets_;

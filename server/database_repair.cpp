@@ -22,8 +22,9 @@ std::unique_ptr<Database> OpenAndCheck(const std::string& databasePath, const ch
     database->Run(
         "PRAGMA cell_size_check = ON;"
         "PRAGMA journal_mode = WAL;"
-        // SQLite writes the log back to the database when it reaches 64 MB instead of 4. So the log usually contains
-        // all changes since the database was opened, and can be replayed into any copy of the file made since then.
+        // Lets the write-ahead log grow to 64 MB instead of 4 before SQLite writes it to the database. So the log
+        // usually contains all changes since the database was opened, and can be replayed into any copy of the file
+        // made since then.
         "PRAGMA wal_autocheckpoint = 16384;"
         "PRAGMA synchronous = FULL;");  // confirmed changes must survive a power cut
     database->CheckIntegrity();
@@ -73,7 +74,7 @@ void CopyRows(Database& source, Database& target, const char* selectSql, const c
     });
 }
 
-// Damage is usually confined to one place. Reading the rows from both ends recovers those before and after it.
+// The damage is usually confined to one place, so reading the rows from both ends recovers those before and after it.
 void CopyAllRows(Database& source, Database& target) {
     const char* const insertAccountSql = "INSERT OR REPLACE INTO accounts VALUES (?, ?, ?, ?, ?, ?, ?)";
     CopyRows(source, target, "SELECT * FROM accounts ORDER BY id", insertAccountSql, 7);
@@ -113,8 +114,7 @@ void RebuildDatabase(const std::string& newPath, const char* createTablesSql,
         "COMMIT");
 }
 
-// If this is interrupted, the next start finds either the damaged database, possibly without its log, or the repaired
-// one.
+// An interruption leaves either the damaged database, possibly without its log, or the repaired one.
 void RepairDatabase(const std::string& databasePath, const char* createTablesSql) {
     const std::string newPath = databasePath + ".new";
     std::string damagedCopyPath = databasePath + ".damaged";

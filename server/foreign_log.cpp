@@ -9,9 +9,9 @@
 
 namespace velmorine::server {
 
-// Whether the log was written for a different database. When an account gets a new token, its old one is stored as the
-// previous token. So if the log belongs to this database, it either contains an account's token or leaves it unchanged.
-// The check modifies neither the database nor the log.
+// Whether the log was written for a different database. When an account gets a new token, its old one is kept as the
+// previous token. So a log of this database can't replace a token without mentioning it. If replaying the log removes a
+// token that it doesn't mention, the log is foreign. The check modifies neither the database nor the log.
 static bool BelongsToOtherAccounts(const std::string& logContent, const std::string& databasePath) {
     std::vector<std::string> missingTokens;
     try {

@@ -35,7 +35,7 @@ void Leaderboard::RepairTables(Database& database) {
             .Bind(HashOf(boardName))
             .Bind(boardName)
             .Next();
-    // Deletes damaged scores. The events restore them from the players' own records.
+    // Deletes corrupt scores. The code for each event restores missing scores from the players' own records.
     Query(database, "DELETE FROM ranked WHERE typeof(points) <> 'integer'").Next();
     Query(database, "DELETE FROM steps").Next();
     Query(database, "INSERT INTO steps SELECT board, points / ?, COUNT(*) FROM ranked GROUP BY 1, 2")

@@ -15,8 +15,8 @@
 namespace velmorine::server {
 namespace {
 
-// Accepted connections inherit this socket option from their listener, which marks them as new. The value is a timeout
-// of several hours, so it has no effect in practice.
+// Accepted connections inherit this socket option from the listening socket, which is how new connections are
+// recognised. The value is a timeout of several hours, so it has no effect in practice.
 constexpr int markerOption = TCP_USER_TIMEOUT;
 int MarkerValue(int listeningSocket) { return (1 << 24) + listeningSocket; }
 
@@ -70,7 +70,7 @@ private:
         if (!canIdentifyClients_ || BelongsToCurrentUser(GetAddress(connection, getpeername),
                                                          GetAddress(connection, getsockname), TCP_ESTABLISHED))
             return threadPool_.enqueue(std::move(task));
-        const linger resetOnClose{1, 0};  // after a normal close, a silent client could keep its port in use
+        const linger resetOnClose{1, 0};  // after a normal close, a silent client could keep the connection half-closed
         setsockopt(connection, SOL_SOCKET, SO_LINGER, &resetOnClose, sizeof resetOnClose);
         close(connection);
         return EnqueueResult(true);
@@ -144,7 +144,7 @@ std::string LocalServer::Bind(int port) {
 
 void LocalServer::Run() {
     thread_ = std::thread([this] { listen_after_bind(); });
-    // Wait until the filter has been created: it reads the listening socket, which stop() would close.
+    // stop() closes the listening socket, which the filter reads when it is created. So wait for the filter first.
     while (!hasFilter_) std::this_thread::yield();
 }
 

@@ -14,8 +14,8 @@ public:
     explicit LocalServer(size_t threadCount);  // each thread handles one request at a time
     ~LocalServer() override;                   // waits for the requests in progress
 
-    // Returns the address, such as "127.0.0.1:1234", or an empty string if the port can't be used. With port 0, both
-    // host and port are random: for a fixed address, a browser may have cached pages from another user's server.
+    // Returns the address, such as "127.0.0.1:1234", or an empty string if the port can't be used. With port 0, host
+    // and port are both random. At a fixed address, a browser might show cached pages from another user's server.
     std::string Bind(int port);
     void Run();  // starts serving requests in the background
 

@@ -29,6 +29,6 @@ int VersionOf(std::string_view content);
 std::string PackRows(std::string_view encryptionKey, std::string_view rows);  // `rows`: a JSON array
 std::optional<std::string> UnpackRows(std::string_view encryptionKey, std::string_view packedRows);
 std::string PackSheetList(std::vector<PackedSheet> sheets);
-std::vector<PackedSheet> UnpackSheetList(std::string_view packedList);  // empty if `packedList` is damaged
+std::vector<PackedSheet> UnpackSheetList(std::string_view packedList);  // empty if `packedList` is corrupt
 
 }

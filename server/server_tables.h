@@ -2,8 +2,7 @@
 #include <algorithm>
 #include <string_view>
 
-// Tables and columns that the master data may contain in addition to those that the game reads. They are for the server
-// and the content builder.
+// Master data tables and columns that the game itself doesn't read. They are for the server and the content builder.
 namespace velmorine::server {
 
 constexpr std::string_view SERVER_SHEETS[] = {"collectboxdata", "gameeventdata", "cardpackdata", "refusedworddata"};

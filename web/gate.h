@@ -5,8 +5,8 @@
 
 namespace velmorine::web {
 
-// Decides which pages the game shows. Without a sandbox, these are only our own. If the player clicks a download or a
-// mail address, it opens in another application.
+// Decides which pages the game shows. Without a sandbox, these are only our own. If the player clicks a download or an
+// email link, it opens in another application.
 class NavigationGate {
 public:
     explicit NavigationGate(WebKitWebContext* context);
@@ -22,7 +22,7 @@ private:
     const bool hasSandbox_;
     WebKitWebView* view_ = nullptr;
     std::string allowedOrigin_;        // the only origin allowed; empty if all are
-    bool hasPlayerInput_ = false;      // whether there was a click or key event since a link opened elsewhere
+    bool hasPlayerInput_ = false;      // whether the player has clicked or typed since a link last opened elsewhere
     bool isPlayerNavigation_ = false;  // whether the player started the latest navigation; reset by OpenExternally()
 };
 

@@ -24,7 +24,7 @@ Page::Page() : webContext_(webkit_web_context_new_ephemeral()), navigationGate_(
     settings_ = webkit_settings_new();
     webkit_settings_set_hardware_acceleration_policy(settings_, WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
     webkit_settings_set_user_agent_with_application_details(settings_, "Velmorine", "1");
-    webkit_settings_set_enable_smooth_scrolling(settings_, false);  // delays scrolling; the game adds its own momentum
+    webkit_settings_set_enable_smooth_scrolling(settings_, false);  // would add a delay; the game has its own momentum
     userContentManager_ = webkit_user_content_manager_new();
     gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(styleProvider_),
                                               GTK_STYLE_PROVIDER_PRIORITY_USER);
@@ -141,7 +141,7 @@ void Page::Show(const std::string& url, const std::string& language, bool isOwnP
     const char* const languages[] = {language.c_str(), nullptr};
     webkit_web_context_set_preferred_languages(webContext_, languages);
     // Use the game's font. It contains hardly any emoji, so most come from a colour emoji font. With some other fonts,
-    // more of them would be black.
+    // more emoji would appear in black.
     const char* const fontFamily = language == "ja" ? "Noto Sans CJK JP" : "Noto Sans CJK KR";
     webkit_settings_set_default_font_family(settings_, fontFamily);
     webkit_settings_set_sans_serif_font_family(settings_, fontFamily);

@@ -9,7 +9,7 @@
 namespace velmorine::web {
 
 // The web page on screen. Each page that the game opens gets its own view and history. When a page is hidden, the next
-// view is created at once, so that its process starts early.
+// view is created immediately, so that its process starts early.
 class Page {
 public:
     SharedPicture picture;

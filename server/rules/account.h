@@ -6,8 +6,8 @@ namespace velmorine::server {
 
 constexpr Shelf<UserDevice> devices{"device"};
 
-// Returns the account with these credentials. Rejects wrong ones, and those of the old device once the account has been
-// transferred to a new one.
+// Returns the account with these credentials. Rejects the request if they are wrong, or if they belong to a device from
+// which the account has been transferred.
 Store::Account Authenticate(RequestContext& context, const std::string& userId, const std::string& password);
 
 // Completes an account transfer when the new device first uses its password. Rejects the request unless

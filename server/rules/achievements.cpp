@@ -39,7 +39,7 @@ const AchievementData* NextStep(const RequestContext& context, const Achievement
     return step.achievementLink ? context.content.Find(achievements, int64_t{step.achievementLink}) : nullptr;
 }
 
-// Returns the first step of each chain that is available now.
+// Returns the first step of each achievement that is currently available.
 std::vector<const AchievementData*> ListFirstSteps(const RequestContext& context) {
     std::set<int64_t> laterSteps;
     for (const AchievementData& row : context.content.Rows(achievements)) laterSteps.insert(row.achievementLink);
@@ -127,7 +127,7 @@ void SendEarnedRewards(RequestContext& context, const AchievementData& firstStep
     }
 }
 
-// In the showcase, every third achievement has a reward to collect. The others are incomplete.
+// Gives the demo account a reward to collect in every third achievement. The others are incomplete.
 void SeedShowcaseAchievements(RequestContext& context) {
     for (int chainIndex = 0; const AchievementData* firstStep : ListFirstSteps(context)) {
         const int64_t progressValue = chainIndex++ % 3 ? firstStep->value * (chainIndex % 5) / 6 : firstStep->value;

@@ -4,8 +4,9 @@
 
 #include <algorithm>
 
-// Each rank consists of several levels. Between two ranks, players gain no experience until they advance. This takes
-// three missions, which only make progress from that point on, or a payment in diamonds.
+// Each rank consists of several levels. At the end of a rank, players gain no more experience until they advance to the
+// next one. To advance, they must complete three missions, which only make progress from that point on, or pay
+// diamonds.
 namespace velmorine::server {
 namespace {
 
@@ -46,7 +47,7 @@ Rewards AdvanceRank(RequestContext& context) {
     return rewards;
 }
 
-// Puts the showcase player at the end of a rank, with one of the three missions completed.
+// Puts the demo account at the end of a rank, with one of the three missions completed.
 void SeedShowcaseRank(RequestContext& context) {
     const UserLevelData& level = context.RequireRow(levels, int16_t{10});
     context.player.level = level.code, context.player.exp = level.expAccrue + level.exp,

@@ -201,7 +201,7 @@ Rewards CollectComebackReward(RequestContext& context) {
     return rewards;
 }
 
-// The showcase player has missed at most two days this month, and is on the third day of the calendar for returning
+// The demo account has missed at most two days this month, and is on the third day of the calendar for returning
 // players.
 void SeedShowcaseAttendance(RequestContext& context) {
     const int64_t today = DayOf(context.now);

@@ -54,7 +54,7 @@ Rewards CollectBeginnerReward(RequestContext& context, int64_t missionCode) {
     return rewards;
 }
 
-// In the showcase, the missions are at different stages, and one has a reward to collect.
+// Puts the demo account's missions at different stages. One has a reward to collect.
 void SeedShowcaseBeginnerMissions(RequestContext& context) {
     int missionNumber = 0;
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {

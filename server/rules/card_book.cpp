@@ -14,8 +14,8 @@
 #include <set>
 
 // The card book records the highest grade and level that the player has had of each card. Cards also have benefits,
-// most of which must be unlocked for a price. Benefits can strengthen all copies of their card. Unlocking them can
-// deepen the friendship with the card's member.
+// most of which must be unlocked for a price. A benefit can strengthen all copies of its card. Unlocking it can deepen
+// the friendship with the member on the card.
 namespace velmorine::server {
 namespace {
 
@@ -143,7 +143,7 @@ std::vector<CardEntity> BuyBenefit(RequestContext& context, int16_t benefitCode)
     return strengthenedCards;
 }
 
-// Unlocks some benefits of the showcase player's cards.
+// Unlocks some card benefits for the demo account.
 void SeedShowcaseBook(RequestContext& context) {
     const Book cardBook = GetCardBook(context, context.account.id);
     for (const BenefitData& benefit : context.content.Rows(benefits))

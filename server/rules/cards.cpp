@@ -14,7 +14,8 @@ void SetLocked(RequestContext& context, int64_t cardId, bool isLocked) {
     SaveCard(context, card);
 }
 
-// Each album has a team with up to one card per member of the group. A new card replaces the member's previous one.
+// Adds cards to album teams. Each album has a team with at most one card per member, so a new card replaces the
+// member's previous one.
 void EquipCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
     std::vector<CardEntity> ownedCards = context.All(cards);
     std::set<int64_t> equippedIds;
@@ -46,7 +47,7 @@ void SaveCard(RequestContext& context, const CardEntity& card) {
     if (favorite && favorite->objectId == card.objectId) favorite = card;
 }
 
-// The showcase player gets two copies of many cards, in various grades and levels. Some are locked.
+// Gives the demo account two copies of many cards, in various grades and levels. Some are locked.
 static void SeedShowcaseCards(RequestContext& context) {
     constexpr CardGrade grades[] = {CardGrade::N, CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
     int designNumber = 0;

@@ -73,7 +73,8 @@ CardIntensify IntensifyCard(RequestContext& context, int64_t cardId, const std::
     return result;
 }
 
-// Merges two copies of a card, both at their highest level, into one of the next grade. It starts at the lowest level.
+// Merges two copies of a card, both at their highest level, into one of the next grade. The merged card starts at the
+// lowest level.
 CardIntensify UpgradeCard(RequestContext& context, int64_t cardId, int64_t materialId) {
     CardEntity card = RequireCard(context, cardId);
     const std::vector<CardEntity> materialCards = RequireSpendableCards(context, {materialId}, 1, cardId);
@@ -141,7 +142,7 @@ void RemoveCards(RequestContext& context, const std::vector<CardEntity>& removed
     }
 }
 
-// The showcase player gets pairs of cards at their highest level, ready to be upgraded.
+// Gives the demo account pairs of cards at their highest level, ready to be upgraded.
 static void SeedShowcaseMaxLevelCards(RequestContext& context) {
     int designCount = 0;
     for (const CardData& design : context.content.Rows(cardDesigns)) {

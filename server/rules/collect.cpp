@@ -26,7 +26,7 @@ struct BoxContent : IAsset {  // one of the possible contents of a box
 constexpr Sheet<BoxContent> boxContents{"collectboxdata"};
 
 struct CollectProgress {
-    UnixMs start = 0;  // start of the event, which tells its occurrences apart
+    UnixMs start = 0;  // start of the event, which identifies its occurrence
     int32_t itemCount = 0;
     UnixMs lastOpenedAt = 0;      // when the premium box was last opened; GetCollectProgress() resets it on a new day
     int32_t openedCount = 0;      // number of premium boxes opened on that day

@@ -11,8 +11,8 @@
 #include <algorithm>
 
 // The weekly league. Players join automatically when the game loads the current league or when they finish a song. Each
-// group contains a few of them. The other places are filled with computer-controlled players, and the game itself adds
-// the last two of these. Results are only calculated when they are needed.
+// group contains a few real players. Computer-controlled players fill the other places, and the game itself adds the
+// last two. Results are only calculated when they are needed.
 namespace velmorine::server {
 namespace {
 
@@ -145,8 +145,8 @@ LeagueEntry JoinCurrentWeek(RequestContext& context) {
     LeagueEntry entry{.end = weekEnd, .scores = {.updatedAt = context.now}};
     if (!entries.empty() && entries.back().end == weekEnd) {
         entry = entries.back(), entries.pop_back();
-        // If an earlier week's entry is newer than this one, the clock was ahead when this one was created. Its class
-        // must then be determined again, because it may have changed.
+        // If the entry for an earlier week is newer than this one, the clock was ahead when this one was created. The
+        // player's class may have changed since, so it must be determined again.
         if (entries.empty() || entries.back().sequenceNumber <= entry.sequenceNumber) return entry;
     } else entry.wasCreatedLate = ListAllEntries(context).size() > entries.size();
     const LeagueWeeklyClass oldClass = entry.league;

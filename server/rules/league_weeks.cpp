@@ -8,7 +8,7 @@
 namespace velmorine::server {
 namespace {
 
-// Picks one of the themes found on the normal cards of the song's album, or -1 if there are none.
+// Returns one of the themes of the normal cards in the song's album, or -1 if there are none.
 int16_t ChooseTheme(const RequestContext& context, const MusicData& song, int64_t themeNumber) {
     std::vector<int16_t> themes;
     for (const CardData& card : context.content.Rows(cardDesigns))
@@ -69,7 +69,7 @@ LeagueScores SimulateLeagueScores(const RequestContext& context, const Npc& npc,
     const Difficult difficulty = npc.skill < 0.35  ? Difficult::EASY
                                  : npc.skill < 0.7 ? Difficult::NORMAL
                                                    : Difficult::HARD;
-    const double eagerness = (npc.skill + getRandom(1)) / 2;  // the higher it is, the more songs they play
+    const double eagerness = (npc.skill + getRandom(1)) / 2;  // the higher, the more songs they play
     struct SimulatedPlay {
         int64_t time = 0;
         const MusicData* song = nullptr;

@@ -1,8 +1,8 @@
 #pragma once
 #include "npcs.h"
 
-// The song of the week in the league, and the computer-controlled players. They aren't stored, but recalculated when
-// needed. Each week is identified by its end (EndOfWeek).
+// The league's song of the week, and the scores of computer-controlled players. They aren't stored, but recalculated
+// when needed. Each week is identified by its end (EndOfWeek).
 namespace velmorine::server {
 
 constexpr int64_t weekLength = 7 * 24 * 60 * 60 * 1000LL;

@@ -101,7 +101,7 @@ int64_t SimulateMarathonPoints(const Npc& npc, int64_t startAt, int64_t now) {
     return int64_t(points);
 }
 
-// These entries have no times. On a tie, the higher account id therefore ranks first, as in the game.
+// These entries don't store any times, so on a tie, the higher account id ranks first, as in the game.
 Leaderboard GetMarathonLeaderboard(RequestContext& context, const MarathonEventData& event,
                                    const std::vector<Npc>& npcs) {
     std::vector<LeaderboardEntry> npcEntries;
@@ -213,7 +213,7 @@ void CollectRankReward(RequestContext& context) {
     SendRankReward(context, event, progress);
 }
 
-// Once the final deadline has passed, sends the rewards that the player hasn't collected. Tickets are left out, because
+// Sends the rewards that the player hasn't collected, if the final deadline has passed. Tickets are left out, because
 // they can no longer be exchanged.
 void SendUncollectedRewards(RequestContext& context, MarathonProgress& progress) {
     const MarathonEventData* row = context.content.Find(marathons, progress.code);
@@ -276,7 +276,7 @@ void DeliverMarathonRewards(RequestContext& context) {
     if (!progressRecords) return;
     for (MarathonProgress& progress : progressRecords->previous) SendUncollectedRewards(context, progress);
     SendUncollectedRewards(context, *progressRecords);
-    // Saves the records in the same order, because the player's ticket counter belongs to the last one.
+    // Keeps the order of the records, because the player's ticket counter belongs to the most recently written one.
     context.Put(marathonProgress, 0, *progressRecords);
 }
 

@@ -46,7 +46,7 @@ std::vector<MembershipEntity> ListMemberships(RequestContext& context) {
     return runningMemberships;
 }
 
-void SeedShowcaseMembership(RequestContext& context) {  // the showcase player's membership is on its twelfth day
+void SeedShowcaseMembership(RequestContext& context) {  // the demo account's membership is on its twelfth day
     context.Put(memberships, 1, MembershipEntity{11, 1, 30, context.now - day});
 }
 

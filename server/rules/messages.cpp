@@ -157,8 +157,8 @@ Rewards TakeAllAttachments(RequestContext& context) {
     return rewards;
 }
 
-// Sends the standard messages that the player hasn't received yet, and rewards from events, leagues and achievements
-// that are due.
+// Sends the player the standard messages that they haven't received yet, and any rewards due from events, leagues and
+// achievements.
 void DeliverMessages(RequestContext& context) {
     constexpr void (*messageSenders[])(RequestContext&) = {
         [](RequestContext& context) {

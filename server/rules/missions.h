@@ -10,9 +10,9 @@ namespace velmorine::server {
 void AdvanceMissions(RequestContext& context, const missions::MissionTriggers& triggers);
 void AdvanceMissions(RequestContext& context, MissionType type, int amount = 1);
 
-// Returns by how much an action advances `mission`, a row of the table missiondata. Each Update function below handles
-// one kind of mission.
-using MissionIncreaseFunction = std::function<int(int16_t mission, const missions::MissionProgress& oldProgress)>;
+// Returns how much progress an action adds to a mission, given by its code in the table missiondata. Each Update
+// function below handles one kind of mission.
+using MissionIncreaseFunction = std::function<int(int16_t missionCode, const missions::MissionProgress& oldProgress)>;
 void UpdateDailyMissions(RequestContext& context, const MissionIncreaseFunction& getIncrease);
 void UpdateBeginnerMissions(RequestContext& context, const MissionIncreaseFunction& getIncrease);
 void UpdateRankMissions(RequestContext& context, const MissionIncreaseFunction& getIncrease);

@@ -103,8 +103,8 @@ void SendGoalRewards(RequestContext& context, int16_t shownSongCode) {
     for (auto& [item, quantity] : rewardQuantities) SendItem(context, MessageTemplate::SongGoals, item, quantity);
 }
 
-// Whether a live video is unlocked for the player. Some videos require a clear of their song at the difficulty in
-// `conditionParam`.
+// Whether a live video is unlocked for the player. Some videos require players to clear the song first, at the
+// difficulty in `conditionParam`.
 bool CanWatchVideo(RequestContext& context, const LiveVideoData& video) {
     enum { ForEverybody, AfterClear };
     if (video.conditionType == ForEverybody) return true;
@@ -145,7 +145,7 @@ void RecordPlay(RequestContext& context, const PlayResult& play) {
     if (play.stars) UpdateGoalStatus(context, play), UpdateSongRanking(context, play);
 }
 
-// The showcase player has good records in three out of four songs.
+// Gives the demo account good records in three out of four songs.
 static void SeedShowcaseSongs(RequestContext& context) {
     int songNumber = 0;
     for (const MusicData& song : context.content.Rows(allSongs)) {

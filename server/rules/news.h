@@ -12,7 +12,8 @@ void EnableLobbyNotices(RequestContext& context);  // shows notices in the lobby
 // commands are encrypted with `encryptionKey`, because the game ignores any that aren't.
 std::string WriteNewsJson(const Content& content, Language language, const std::string& encryptionKey, int64_t now);
 
-// Marks the current news as read. `encryptedLogin` identifies the player. The game adds it to the URL of the news page.
+// Marks the current news as read. The game adds `encryptedLogin`, which identifies the player, to the URL of the news
+// page.
 void MarkNewsAsRead(const Content& content, Store& store, const std::string& encryptionKey,
                     const std::string& encryptedLogin, int64_t now);
 

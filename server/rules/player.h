@@ -23,7 +23,7 @@ constexpr Sheet<UserLevelData> levels{"userleveldata"};
 int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback);
 
 // Events that change a rule for all players, such as double experience. GameEventValue() returns the value of the
-// running event, or std::nullopt if there is none of this type.
+// running event of this type, or std::nullopt if there is none.
 constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // added to the database by hand, under `sharedAccountId`
 std::optional<int> GameEventValue(const RequestContext& context, GameEventType type);
 
@@ -45,7 +45,7 @@ void Pay(RequestContext& context, Currency currency, int amount);
 void AddToBalance(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity);
 void GiveExp(RequestContext& context, Rewards& rewards, int exp);  // may also raise the player's level
 void RaiseLevel(RequestContext& context, const UserLevelData& newLevel);
-// If the cards don't all fit into the inventory, they are sent to the message box instead.
+// Sends the cards to the message box instead if they don't all fit into the inventory.
 void GiveCards(RequestContext& context, Rewards& rewards, ItemCategory packCategory,
                const std::vector<std::pair<int16_t, CardGrade>>& cardPicks);
 CardEntity CreateCard(RequestContext& context, int16_t designCode, CardGrade grade);

@@ -60,7 +60,7 @@ std::vector<int64_t> ListOwnedPictures(RequestContext& context) {
     return codes;
 }
 
-// Gives the showcase player one picture that players can buy, and one that they must earn.
+// Gives the demo account one picture that players can buy, and one that they must earn.
 void SeedShowcasePictures(RequestContext& context) {
     network::Player& player = context.player;
     if (!player.profileCode) player.profileCode = context.content.Rows(profilePictures).front().code64;

@@ -61,8 +61,7 @@ std::optional<SeasonScores> FindSeasonScores(RequestContext& context, const Seas
     return context.FindEventRecord(seasonScores, difficulty, season.number);
 }
 
-// Simulates a computer-controlled player's total score. The higher their skill, the more songs they play, and the
-// earlier.
+// Simulates a computer-controlled player's total score. More skilled players play more songs, and play them earlier.
 LeaderboardEntry SimulateLeaderboardEntry(const RequestContext& context, const Npc& npc, const Season& season,
                                           Difficult difficulty) {
     LeaderboardEntry entry{.account = npc.user.objectId};
@@ -117,7 +116,7 @@ RankingEvent ListSeasonRanking(RequestContext& context, Difficult difficulty, bo
     return response;
 }
 
-// Once scores no longer count, rejects players who have no reward left to collect.
+// Rejects the request if scores no longer count and the player has no reward left to collect.
 RankingEventRankingInfo GetSeasonInfo(RequestContext& context) {
     const Season season = SeasonAt(context.now);
     RankingEventRankingInfo response{context.player, season.IsRunning(context.now), season.code(), season.end, {}};

@@ -96,7 +96,7 @@ HallOfFame GetHallOfFame(RequestContext& context, Difficult difficulty) {
 
 }
 
-// Scores range from half of the song's first score goal to a little more than its last one.
+// Scores range from half of the song's first score goal to slightly more than its last one.
 int SimulateBestScore(const RequestContext& context, const Npc& npc, const MusicData& song, Difficult difficulty,
                       int64_t endOfWeek) {
     const int16_t goalRowCodes[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};

@@ -36,7 +36,7 @@ struct RequestContext {
     Store::Account account;                        // the sender's account; still empty when a public handler starts
     network::Player player;                        // the sender's state; saved if the request succeeds
     std::vector<wire::Invoke> pushMessages;        // sent with the response
-    std::vector<ShowcaseSeed> showcaseSeeds = {};  // they fill new showcase accounts; empty outside the showcase
+    std::vector<ShowcaseSeed> showcaseSeeds = {};  // add sample data to new accounts; only set for the demo account
     bool isResponseSecret = false;                 // the response contains login data, so it isn't stored for retries
     // Set once the player has paid for something. From then on, the request fails if a reward would exceed its
     // counter's maximum. Otherwise, the reward is capped.
@@ -87,8 +87,8 @@ public:
         std::function<wire::Json(RequestContext&, const wire::Request&)> handler;
     };
 
-    // Registers the function that handles a request. It takes the context and the request's parameters, and returns the
-    // result.
+    // Registers the function that handles a request. `handler` takes the context and the request's parameters, and
+    // returns the result.
     template <class R, class... A, class F> void AddHandler(const Method<R(A...)>& method, F handler) {
         AddRule(method, handler, false);
     }
@@ -100,7 +100,7 @@ public:
         AddHandler(method, [](RequestContext&, const A&...) { return R(); });
     }
 
-    // Registers a function that fills new showcase accounts with sample data for a feature.
+    // Registers a function that adds a feature's sample data to new demo accounts.
     void AddShowcaseSeed(ShowcaseSeed seed) { showcaseSeeds_.push_back(seed); }
     const std::vector<ShowcaseSeed>& ShowcaseSeeds() const { return showcaseSeeds_; }
 

@@ -86,8 +86,7 @@ std::vector<ScheduleEntity> UnlockMission(RequestContext& context, int64_t progr
     return GetDailyMissions(context).missions;
 }
 
-// In the showcase, one mission is completed and rewarded, one has a reward to collect, one is in progress, and one is
-// locked.
+// The demo account has one rewarded mission, one with a reward to collect, one in progress and one that is locked.
 void SeedShowcaseSchedule(RequestContext& context) {
     DailyMissions todaysMissions = ChooseDailyMissions(context);
     for (size_t i = 0; i < todaysMissions.missions.size(); ++i) {

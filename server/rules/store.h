@@ -24,14 +24,14 @@ template <class Row> int64_t PurchaseCount(RequestContext& context, PurchaseShel
     return context.FindEventRecord(shelf, row.code, SaleStart(row)).value_or(PurchaseRecord()).count;
 }
 
-// Counts a purchase. Rejects the request if the player has already reached `limit`.
+// Records a purchase. Rejects the request if the player has already reached `limit`.
 template <class Row> void RecordPurchase(RequestContext& context, PurchaseShelf shelf, const Row& row, int64_t limit) {
     const int64_t previousCount = PurchaseCount(context, shelf, row);
     Require(previousCount < limit, ResponseCode::NOT_ENOUGH_BUY_COUNT);
     context.SaveEventRecord(shelf, row.code, PurchaseRecord{SaleStart(row), previousCount + 1});
 }
 
-// Returns how often the player has bought each product in its current sale. Leaves out products that they haven't
+// Returns how many times the player has bought each product in its current sale. Leaves out products that they haven't
 // bought. `countField` is the member of Entry that receives the count.
 template <class Row, class Entry, class Number>
 std::vector<Entry> ListPurchaseCounts(RequestContext& context, Sheet<Row> sheet, PurchaseShelf shelf,
@@ -46,8 +46,8 @@ std::vector<Entry> ListPurchaseCounts(RequestContext& context, Sheet<Row> sheet,
     return entries;
 }
 
-// Returns what is left of a product's limited stock, which all players share. Simulated purchases by
-// computer-controlled players reduce it, too.
+// Returns how many units of a limited product are left. All players share its stock, which simulated purchases by
+// computer-controlled players also reduce.
 int64_t RemainingStock(RequestContext& context, const RecommendStoreData& product);
 // Rejects the request if the product is sold out.
 void TakeFromStock(RequestContext& context, const RecommendStoreData& product);

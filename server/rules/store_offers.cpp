@@ -57,7 +57,7 @@ Rewards TakeComebackOffer(RequestContext& context, int16_t offerCode) {
 }
 
 // The same product can have several events in turn, such as one each week. Their purchases are stored under the first
-// event's code, and told apart by their start times.
+// event's code and distinguished by their start times.
 DiamondStoreEventData WithFirstEventCode(const RequestContext& context, DiamondStoreEventData event) {
     auto& events = context.content.Rows(diamondEvents);
     event.code = std::ranges::find(events, event.diamondStoreCode, &DiamondStoreEventData::diamondStoreCode)->code;
@@ -100,7 +100,7 @@ Rewards TakeFreeProduct(RequestContext& context, CashStore store, int16_t produc
     throw RequestError{ResponseCode::NOT_AVAILABLE_PRODUCT};
 }
 
-void SeedShowcasePurchases(RequestContext& context) {  // one product is sold out for the showcase player
+void SeedShowcasePurchases(RequestContext& context) {  // one product is sold out for the demo account
     for (const RecommendStoreData& row : context.content.Rows(recommendedProducts))
         if (!row.isPayCash && row.buyCount == 1 && row.sellType == ItemSellType::Normal)
             return RecordPurchase(context, recommendedPurchases, row, 1);

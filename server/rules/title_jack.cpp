@@ -79,8 +79,8 @@ TitleJackEventStatus GetRaceStatus(RequestContext& context) {
     return hasSeenResult ? RANKING_RESULT : RESULT_PERIOD;
 }
 
-// Adds simulated points to those of real players. They vary from day to day, so that the same member doesn't always
-// win.
+// Adds simulated points to those earned by players. The simulated points vary from day to day, so that the same member
+// doesn't always win.
 std::map<int16_t, int64_t> CalculateRaceStandings(RequestContext& context, const Race& race) {
     std::map<int16_t, int64_t> standings;
     const int64_t simulationEnd = std::min(context.now, *race.timeEndAt);

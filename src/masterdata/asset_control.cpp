@@ -45,7 +45,8 @@ void SetTableProgress(float fraction) {
     openingProgress.SetFractionOfRange(fraction), openingProgress.preparation = std::min(fraction + 0.2f, 1.f);
 }
 
-// Opens the contents and loads the media. The tables must be open, because both depend on them.
+// Opens the table views and controls, then loads the media. The tables must already be open, because both depend on
+// them.
 host::Routine OpenContentsAndMedia(bool canStopForCalibration) {
     using enum AssetControl::STATE;
     if (!co_await opening::OpenContents(SetProgress)) co_return void(AssetControl::State = UpdatedClientVersion);

@@ -11,10 +11,10 @@ namespace velmorine {
 class PreloadControl {
 public:
     static void AddDownloadPath(const std::string& key, WWWFile::DownloadPath path);
-    static host::Routine PreloadTexture(std::string key);  // ends when all loads have succeeded or failed
+    static host::Routine PreloadTexture(std::string key);  // ends when every image has either loaded or failed to load
     static host::Routine PreloadTexture(WWWFile::DownloadPath path);
     static void RemoveTexture(const std::string& key);
-    // Like RemoveTexture(), but also forgets which files were added under `key`.
+    // Like RemoveTexture(), but also removes the list of files added under `key`.
     static void Forget(const std::string& key);
     static void Clear();  // called on every scene change
 };

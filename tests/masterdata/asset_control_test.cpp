@@ -66,7 +66,7 @@ TEST_F(AssetControlTest, LoadsBasicTextsAndTitleMovie) {
     EXPECT_TRUE(Finish(AssetControl::SetBasicStorage())) << "the movie is optional";
     EXPECT_EQ(AssetControl::LoadedVideoPath, "");
 
-    // A damaged copy on the device is replaced.
+    // A corrupt copy on the device is replaced.
     const std::string copy = AssetPathControl::PATH_FILE_ASSET_BUILT_IN;
     WWWFile::WriteFile(copy, "{\"config\": [", "v=3");
     EXPECT_TRUE(Finish(AssetControl::SetBasicStorage()));

@@ -44,7 +44,7 @@ TEST_F(CardsTest, ConsumesOtherCardsToLevelUp) {
     const auto levelUpReply = LevelUp(card, materials);
     ASSERT_EQ(levelUpReply.code, OK);
 
-    int exp = 0;  // 40 for each card, more with luck, and 4 more for the same member
+    int exp = 0;  // 40 per card, plus a random bonus, plus 4 if it shows the same member
     for (int i = 0; i < 10; ++i) exp += 40 + 20 * levelUpReply.result.intensifyResult.at(i) + (i < 5 ? 4 : 0);
     EXPECT_EQ(levelUpReply.result.card.exp, exp);
     EXPECT_GT(levelUpReply.result.card.level, 3);

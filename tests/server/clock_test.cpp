@@ -33,7 +33,7 @@ struct ClockTest : ServerTest {
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 9, 0, {}, "[]").code, OK);
     }
     int16_t Event() { return Ask(PromotionCommand::getCollectEventInfo, 1).code == OK ? 1 : 2; }
-    // Claims several rewards that are available again later. Returns the response codes.
+    // Claims several recurring rewards and returns the response codes.
     std::map<std::string, int> TakeDailyOffers() {
         return {{"attendance", Ask(AttendanceCommand::checkAttendance).code},
                 {"box", Ask(PromotionCommand::playGotcha, Event(), CollectEventBoxOpenType::PremiumBoxFree).code},

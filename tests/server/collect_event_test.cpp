@@ -159,7 +159,7 @@ TEST_F(CollectEventTest, DrawsRafflesAfterTheirEnd) {
     EXPECT_EQ(enter(prizes[0].code, 0).code, EXCEPT);
     EXPECT_EQ(enter(prizes[0].code, INT32_MAX).code, NOT_ENOUGH_RAFFLE_TICKETS);
     EXPECT_EQ(enter(prizes[0].code, 40'000'000).result.raffleEventItems[0].entryQty, 40'000'000);
-    const auto entryReply = enter(prizes[0].code, 50'000'000);  // so many entries practically always win
+    const auto entryReply = enter(prizes[0].code, 50'000'000);  // with so many entries, winning is almost certain
     EXPECT_EQ(entryReply.result.raffleEventItems[0].entryQty, 90'000'000);
     EXPECT_EQ(entryReply.result.ticketCount, 10'000'000 * price);
     EXPECT_TRUE(Messages().empty());

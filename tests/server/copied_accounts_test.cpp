@@ -55,8 +55,7 @@ TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAKilledGame) {
 TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
     const std::string copy = file + ".backup";
     SetMessage("Before"), server.reset(), fs::remove(copy), Start(), SignIn();
-    ASSERT_TRUE(
-        WaitForCondition([&] { return fs::exists(copy); }));  // wait for the backup, which signing in has started
+    ASSERT_TRUE(WaitForCondition([&] { return fs::exists(copy); }));  // signing in has started a backup
     SetMessage("After"), me = {}, SetMessage("Somebody else"), Kill();
     const std::string before = Read(file), remainingLog = Read(log);
     Database(file).CheckIntegrity();  // closing the database writes the log to it

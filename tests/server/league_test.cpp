@@ -190,7 +190,7 @@ TEST(RankedListTest, RanksStoredAndSimulatedPlayersExactly) {
     EXPECT_EQ(accounts(list.Top(9)), "0:7 1:8 ");
 
     Leaderboard many(store, "many");
-    std::map<int64_t, int64_t> points;  // points of 400 accounts; those of the first 200 change
+    std::map<int64_t, int64_t> points;  // 400 accounts; the points of the first 200 are updated later
     for (int64_t i = 0; i < 600; ++i) many.Put(i % 400, points[i % 400] = i * 7919 % 9000, 1);
     for (auto& [account, of] : points) {
         const auto isBefore = [&](auto& other) {

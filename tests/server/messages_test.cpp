@@ -18,7 +18,7 @@ struct MessagesTest : ServerTest {
         EXPECT_EQ(Ask(PostBoxCommand::pullNoticeMessage).code, OK);
         return Ask(PostBoxCommand::getMessageList).result;
     }
-    int64_t FindMessageWith(ItemCategory item, int quantity = 0) {  // quantity 0: any
+    int64_t FindMessageWith(ItemCategory item, int quantity = 0) {  // 0 matches any quantity
         for (auto& message : ReadMessages())
             if (message.provideItem == item && (!quantity || message.quantity == quantity)) return message.objectID;
         return 0;

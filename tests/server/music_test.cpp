@@ -158,7 +158,7 @@ TEST_F(MusicTest, SendsRewardsForOtherSongsAsMessages) {
     EXPECT_TRUE(takeGoalRewards(1).reward.empty() && takeGoalRewards(2).reward.empty());
     EXPECT_EQ(messages(), firstSongRewards);
 
-    Play(score[1].value, EASY, 2, 0, 0);  // the game is closed before the result
+    Play(score[1].value, EASY, 2, 0, 0);  // the game is closed before the result screen appears
     Play(1, EASY, 4, 0, 0);
     EXPECT_TRUE(takeGoalRewards(4).reward.empty());
     EXPECT_EQ(messages().at(ItemCategory::FreeRhythmPoint), score[0].quantity + 2 * score[1].quantity);

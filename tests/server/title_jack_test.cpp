@@ -62,7 +62,7 @@ TEST_F(ServerTest, LetsEveryMemberWinSomeRaces) {
     for (int days = 0; days < 15 && race().status != IS_PERIOD; ++days) now += day;
     constexpr int races = 52;  // one every two weeks, for two years
     std::map<int16_t, int> wins;
-    int changedLeaderCount = 0;  // races that the leader of the first day didn't win
+    int changedLeaderCount = 0;  // races not won by the member who led on the first day
     for (int i = 0; i < races; ++i, now += 4 * day) {
         const TitleJackEventEntity startOfRace = race();
         now += 10 * day;

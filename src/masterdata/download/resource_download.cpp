@@ -76,7 +76,7 @@ void ResourceDownloadPopup::UpdateProgressbar(size_t doneCount) {
     const auto& param = GetParam<Param>();
     const size_t totalCount = param.files.size() + param.movies.size();
     countProgressText->text = fmt::format("({}/{})", doneCount, totalCount);
-    // Never moves backwards.
+    // The progress bar never moves backwards.
     const float progress = std::max(loadingGauge->fill, totalCount ? float(doneCount) / totalCount : 0);
     loadingGauge->fill = progress;
     gaugeValue->box.pos.x = widthValue * progress;

@@ -41,7 +41,7 @@ private:
 // downloaded when they are needed.
 class ResourceDownloadPresenter : public IPresenter {
 public:
-    // Returns the charts and background images of songs that aren't on the device yet. Set by the music feature.
+    // Returns the songs' charts and background images that aren't on the device yet. Set by the music feature.
     static inline std::function<std::vector<WWWFile::DownloadPath>()> GetNeedDownloadMusicData;
 
 private:

@@ -19,8 +19,8 @@
 namespace velmorine {
 namespace {
 
-// Opens a table with the few rows that the game needs before the master data is loaded. Once the tables are being
-// loaded, keeps a table that is already open, because it may be complete.
+// Opens a table with the few rows that the game needs before the master data is loaded. Once the master data tables are
+// being opened, keeps a table that is already open, because it may be the complete one.
 template <class T> void OpenBasicTable(std::vector<T> basicRows) {
     using Table = network::Storage<int64_t, T>;
     if (AssetControl::State <= AssetControl::STATE::Network || !Table::IsOpened())
@@ -68,7 +68,7 @@ host::Async<bool> AssetControl::SetBasicStorage() {
         co_await host::Until([&] { return download->IsDone; });
         if (!download->IsSucceed) break;
         isOpen = OpenBasicData(download->Utf8());
-        // Deletes the invalid download, so that the next attempt downloads it again.
+        // Delete the invalid file, so that the next attempt downloads it again.
         if (!isOpen) WWWFile::RemoveFile(downloadPath.FilePath());
     }
 

@@ -88,8 +88,8 @@ host::Async<std::optional<DownloadPaths>> GetConfirmedDownloads(DownloadPaths pa
     }
 }
 
-// Returns whether the download failed. A file that the server doesn't have is marked as missing instead, so that it
-// can't lock players out.
+// Returns whether the download failed. A file that the server doesn't have is only marked as missing, so that it can't
+// keep players out of the game.
 bool CheckForFailure(const WWWFile::Data& file, const WWWFile::Version& version) {
     if (file.IsSucceed) return false;
     AssetControl::ErrorMessage =

@@ -38,12 +38,12 @@ bool ParseRows(Table& table, const std::optional<std::string>& text) {
     return isValid;
 }
 
-// The path of a file with only the rows for this type of device. It loads faster than the whole table.
+// The path of a file with only the rows for this type of device. This file loads faster than the whole table.
 std::string DeviceRowsPath(const Table& table) {
     return AssetPathControl::PATH_FOLDER_ASSET_STORE + "ANDROID/" + table.path.substr(table.path.rfind('/') + 1);
 }
 
-// Reads the table's rows from its download or from the device. If the data is damaged, `rows` stays null. Runs on a
+// Reads the table's rows from its download or from the device. If the data is corrupt, `rows` stays null. Runs on a
 // background thread.
 void ReadTable(const std::string& encryptionKey, Table& table) try {
     const std::string deviceRowsPath = table.sheet->hasDeviceRows ? DeviceRowsPath(table) : "";
@@ -76,7 +76,7 @@ host::Routine DownloadMissingFiles(Tables tables, ProgressCallback reportProgres
         reportProgress(downloads->Progress() * 0.9f);
 }
 
-// Loads the rows of all tables. If a file on the device is damaged, deletes it and downloads it again.
+// Loads the rows of all tables. If a file on the device is corrupt, deletes it and downloads it again.
 host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
     const std::string encryptionKey = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
     for (int attempt = 0; attempt < 2 && !tables.empty(); ++attempt) {
@@ -91,8 +91,8 @@ host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
     }
 }
 
-// Opens the table with the rows that were loaded. If its data is damaged, the table keeps its previous rows, or is
-// empty if it wasn't open.
+// Opens the table with the rows that were loaded. If the data was corrupt, the table keeps its previous rows, or is
+// opened without any.
 void OpenTable(Table& table) {
     if (!table.rows) Log("{} is damaged", table.url);
     if (!table.errors.empty()) Log("{}: {}", table.sheet->name, table.errors);

@@ -46,7 +46,7 @@ template <class R, class Update> Answer<int> Ask(Call<R> call, Update updateStat
     return answer;
 }
 
-// Returns OK if the request succeeded, and EXCEPT instead of any other code.
+// Returns OK if the request succeeded, and EXCEPT for any error.
 inline Answer<int> OkOrExcept(Answer<int> result) {
     Answer<int> answer;
     CoroutineTaskManager::AddTask(player::ReportOkOrExcept(std::move(result), answer.MakeCallback()));

@@ -28,7 +28,7 @@ public:
         void (*close)() = nullptr;
         void (*reloaded)() = nullptr;  // called after the player's data was reloaded
     };
-    static void AddAccountCallbacks(AccountCallbacks callbacks);  // skips a known pair of `open` and `close`
+    static void AddAccountCallbacks(AccountCallbacks callbacks);  // ignored if the same `open` and `close` exist
     static inline std::vector<AccountCallbacks> accountCallbacks;
 
     // Values that can be read and set. Diamonds, rubies, rhythm points and headphones consist of a paid part, which is
@@ -71,7 +71,7 @@ public:
     static int Headphone() { return Sum(PaidHeadphone, FreeHeadphone); }
     static DateTime LastLoginTime();
     static bool IsFirstChangeNickname();  // the first nickname change is free
-    static bool InvalidLanguage();        // whether the server has stored another language
+    static bool InvalidLanguage();        // whether the language stored on the server differs from the game's
 
     static int64_t ProfileCode();  // -1 if none
     static int16_t NationCode();   // NoNation if none

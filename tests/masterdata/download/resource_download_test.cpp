@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// Provides two song files, and a film shared by two live videos.
+// Provides two song files, and a movie shared by two live videos.
 struct ResourceDownloadTest : ContentServer {
     ResourceDownloadTest() {
         RegisterMasterdata();
