@@ -7,20 +7,20 @@ namespace velmorine {
 using host::Rect, host::Vec2;
 
 void UIRectCulling::Add(host::SceneObject& parent, bool includeInactive) {
-    CullingInfo info{parent, {}};
-    WidgetMath::CollectWidgets(parent, includeInactive, info.widgets);
-    Add(std::move(info));
+    CullingInfo entry{parent, {}};
+    WidgetMath::CollectWidgets(parent, includeInactive, entry.widgets);
+    Add(std::move(entry));
 }
 
 void UIRectCulling::AddParents(host::SceneObject& parent, bool includeInactive) {
-    CullingInfo info{parent, {}};
-    WidgetMath::CollectWidgetsAbove(parent, includeInactive, info.widgets);
-    Add(std::move(info));
+    CullingInfo entry{parent, {}};
+    WidgetMath::CollectWidgetsAbove(parent, includeInactive, entry.widgets);
+    Add(std::move(entry));
 }
 
-void UIRectCulling::Add(CullingInfo info) {
-    if (const UIPanel* panel = FindPanel()) info.UpdateRectangle(*panel);
-    List.push_back(std::move(info));
+void UIRectCulling::Add(CullingInfo entry) {
+    if (const UIPanel* panel = FindPanel()) entry.UpdateRectangle(*panel);
+    List.push_back(std::move(entry));
 }
 
 UIPanel* UIRectCulling::FindPanel() {
@@ -34,7 +34,7 @@ void UIRectCulling::CullingInfo::UpdateRectangle(const UIPanel& panel) {
 
 void UIRectCulling::UpdateRectangles() {
     if (const UIPanel* panel = FindPanel())
-        for (auto& info : List) info.UpdateRectangle(*panel);
+        for (auto& entry : List) entry.UpdateRectangle(*panel);
 }
 
 static Rect CullingArea(const UIPanel& panel, Vec2 padding) {
@@ -44,12 +44,12 @@ static Rect CullingArea(const UIPanel& panel, Vec2 padding) {
     return {center - size * 0.5f, center + size * 0.5f};
 }
 
-void UIRectCulling::AutoActivation(const UIPanel& panel, const std::vector<CullingInfo>& list, Vec2 padding) {
+void UIRectCulling::AutoActivation(const UIPanel& panel, const std::vector<CullingInfo>& entries, Vec2 padding) {
     const Rect area = CullingArea(panel, padding);
-    for (size_t i = 0; i < list.size(); ++i) {  // by index, because activated objects may add to the list
-        const auto& [min, max] = list[i].rect;
+    for (size_t i = 0; i < entries.size(); ++i) {  // by index, because activated objects may add to the list
+        const auto& [min, max] = entries[i].rect;
         const bool isVisible = max.x > area.min.x && max.y > area.min.y && min.x < area.max.x && min.y < area.max.y;
-        if (auto* object = list[i].parent.operator->(); object && object->activeSelf() != isVisible)
+        if (auto* object = entries[i].parent.operator->(); object && object->activeSelf() != isVisible)
             object->SetActive(isVisible);
     }
 }

@@ -23,9 +23,9 @@ public:
     void Clear() { List.clear(); }
     void UpdateRectangles();  // call after widgets have moved, unless IsDynamicLayout is set
 
-    // Activates the objects in `list` that are in view and deactivates the others. A panel without clipping uses the
+    // Activates the objects in `entries` that are in view and deactivates the others. A panel without clipping uses the
     // whole screen.
-    static void AutoActivation(const UIPanel& panel, const std::vector<CullingInfo>& list, host::Vec2 padding);
+    static void AutoActivation(const UIPanel& panel, const std::vector<CullingInfo>& entries, host::Vec2 padding);
 
     UIRectCulling() { order = 20; }  // runs after components that move widgets
     void LateUpdate() override;
@@ -36,7 +36,7 @@ public:
     }
 
 private:
-    void Add(CullingInfo info);
+    void Add(CullingInfo entry);
     UIPanel* FindPanel();
 };
 

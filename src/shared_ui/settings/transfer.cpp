@@ -21,7 +21,7 @@ bool IsValidPassword(const std::string& text) {
 }
 
 // Asks the player to choose a transfer password. Returns an empty string if they cancel.
-host::Async<std::string> RequestPassword(std::string errorText) {
+host::Async<std::string> AskForPassword(std::string errorText) {
     constexpr int newPasswordTextId = 7203, noCodeYetTextId = 40004016;
     TransferPopup::Param param;
     param.SetTexts(newPasswordTextId, errorText);
@@ -52,7 +52,7 @@ host::Routine AccountSettings::Transfer() {
     constexpr int transferCodeTextId = 7204;
     std::string password;
     for (int responseCode = 0; responseCode != ResponseCode::OK;) {
-        password = co_await RequestPassword(
+        password = co_await AskForPassword(
             responseCode == ResponseCode::PASSWORD_INVALID ? LocaleControl::GetString(invalidPasswordTextId) : "");
         if (password.empty()) co_return;
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
