@@ -18,19 +18,21 @@ template <class GetNewPixel> void ReplacePixels(Picture& picture, const Block& b
 }
 
 template <class Blender>
-void CombinePixels(Picture& picture, const Block& block, const Picture& source, Blender blend) {
-    ReplacePixels(picture, block, [&](Pixel pixel, int column, int row) {
+void CombinePixels(Picture& destination, const Block& block, const Picture& source, Blender blend) {
+    ReplacePixels(destination, block, [&](Pixel pixel, int column, int row) {
         const int x = block.src_x + column, y = block.src_y + row;
         if (x < 0 || y < 0 || x >= source.width || y >= source.height) return pixel;
         return blend(pixel, std::bit_cast<Pixel>(source.pixels[size_t(y) * source.width + x]));
     });
 }
 
-Pixel BlendColors(Pixel target, Pixel overlay, float overlayWeight, float targetWeight, uint8_t alpha) {
-    const auto mixChannel = [&](uint8_t targetValue, uint8_t overlayValue) {
-        return uint8_t(std::min(overlayWeight * overlayValue + std::max(targetWeight, 0.f) * targetValue, 255.f));
+Pixel BlendColors(Pixel destination, Pixel source, float sourceWeight, float destinationWeight, uint8_t alpha) {
+    const auto mixChannel = [&](uint8_t destinationValue, uint8_t sourceValue) {
+        return uint8_t(
+            std::min(sourceWeight * sourceValue + std::max(destinationWeight, 0.f) * destinationValue, 255.f));
     };
-    return {mixChannel(target.r, overlay.r), mixChannel(target.g, overlay.g), mixChannel(target.b, overlay.b), alpha};
+    return {mixChannel(destination.r, source.r), mixChannel(destination.g, source.g),
+            mixChannel(destination.b, source.b), alpha};
 }
 
 constexpr float kByteToFraction = 0.003921569f;  // converts a colour value from 0–255 to 0–1
@@ -38,7 +40,7 @@ constexpr float kByteToFraction = 0.003921569f;  // converts a colour value from
 }
 
 void SetPixels32_src32(Picture& destination, const Block& block, const Picture& source) {
-    CombinePixels(destination, block, source, [](Pixel, Pixel overlay) { return overlay; });
+    CombinePixels(destination, block, source, [](Pixel, Pixel sourcePixel) { return sourcePixel; });
 }
 
 void SetPixels32_src24(Picture& destination, const Block& block, const Picture& source) {
@@ -51,22 +53,24 @@ void SetPixels32_src24(Picture& destination, const Block& block, const Picture& 
 }
 
 void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& destination, const Block& block, const Picture& source) {
-    CombinePixels(destination, block, source, [](Pixel target, Pixel overlay) {
-        return BlendColors(target, overlay, overlay.a * kByteToFraction, 1 - overlay.a * kByteToFraction, 255);
+    CombinePixels(destination, block, source, [](Pixel destinationPixel, Pixel sourcePixel) {
+        return BlendColors(destinationPixel, sourcePixel, sourcePixel.a * kByteToFraction,
+                           1 - sourcePixel.a * kByteToFraction, 255);
     });
 }
 
 void SetPixels32_AlphaBlending_src32(Picture& destination, const Block& block, const Picture& source) {
-    CombinePixels(destination, block, source, [](Pixel target, Pixel overlay) {
-        return overlay.a == 0 ? target
-                              : BlendColors(target, overlay, target.a * kByteToFraction,
-                                            1 - overlay.a * kByteToFraction, target.a);
+    CombinePixels(destination, block, source, [](Pixel destinationPixel, Pixel sourcePixel) {
+        return sourcePixel.a == 0 ? destinationPixel
+                                  : BlendColors(destinationPixel, sourcePixel, destinationPixel.a * kByteToFraction,
+                                                1 - sourcePixel.a * kByteToFraction, destinationPixel.a);
     });
 }
 
 void SetPixels32_AlphaClip(Picture& destination, const Block& block, const Picture& source) {
-    CombinePixels(destination, block, source, [](Pixel target, Pixel overlay) {
-        return Pixel{target.r, target.g, target.b, uint8_t(overlay.a * kByteToFraction * target.a)};
+    CombinePixels(destination, block, source, [](Pixel destinationPixel, Pixel sourcePixel) {
+        return Pixel{destinationPixel.r, destinationPixel.g, destinationPixel.b,
+                     uint8_t(sourcePixel.a * kByteToFraction * destinationPixel.a)};
     });
 }
 

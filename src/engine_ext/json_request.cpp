@@ -16,16 +16,16 @@ std::string GetHttpStatus(const host::WebRequest& request) {
     return request.status() ? std::to_string(request.status()) : "NOT FOUND";
 }
 
-host::Routine EngineWebRequestFromJson(RequestData data, HeaderType headerType) {
-    host::WebRequest request({.url = data.url,
-                              .postBody = data.jsonToBytes,
+host::Routine EngineWebRequestFromJson(RequestData requestData, HeaderType headerType) {
+    host::WebRequest request({.url = requestData.url,
+                              .postBody = requestData.jsonToBytes,
                               .headers = CreateHeaders(headerType),
-                              .timeLimit = data.timeOut > 0 ? double(data.timeOut) : 10});
+                              .timeLimit = requestData.timeOut > 0 ? double(requestData.timeOut) : 10});
     co_await request;
-    if (!data.callBack) co_return;
+    if (!requestData.callBack) co_return;
     const bool isTimeOut = ToLower(request.error()).find("timeout") != std::string::npos;
     const ResponseData response{request.status(), request.body(), request.hasResponse(), isTimeOut};
-    data.callBack(response);
+    requestData.callBack(response);
 }
 
 }

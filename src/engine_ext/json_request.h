@@ -20,7 +20,7 @@ struct RequestData {
 
 namespace EngineExtension {
 
-host::Routine EngineWebRequestFromJson(RequestData data, HeaderType headerType);
+host::Routine EngineWebRequestFromJson(RequestData requestData, HeaderType headerType);
 std::vector<std::pair<std::string, std::string>> CreateHeaders(HeaderType headerType);
 // Returns the response's "Status" header or, if it is missing, the HTTP status code. Returns "NOT FOUND" if there was
 // no response.

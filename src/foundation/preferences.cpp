@@ -24,9 +24,9 @@ Store ReadStore() {
     store.isFileMissing = !io::Storage::Exists(FilePath());
     if (store.isFileMissing) return store;
     std::ifstream stream(FilePath());
-    auto values = nlohmann::json::parse(stream, nullptr, false);
-    if (values.is_object()) {
-        store.values = std::move(values);
+    auto parsedValues = nlohmann::json::parse(stream, nullptr, false);
+    if (parsedValues.is_object()) {
+        store.values = std::move(parsedValues);
         return store;
     }
     store.isFileMissing = true;

@@ -62,11 +62,11 @@ void RemoveFile(const std::string& filePath, const std::string& versionPath) {
 int WriteFile(const std::string& filePath, std::string_view bytes, const Version& version) {
     if (!IsInGameFolder(filePath)) return Storage::ERROR_UNKNOWN;
     const std::string versionPath = MakeVersionPath(filePath);
-    int result = Storage::Delete(versionPath);
+    int status = Storage::Delete(versionPath);
     // Deletes the old file first, because replacing an existing file takes longer on some file systems.
-    if (result == Storage::OK) result = Storage::Delete(filePath);
-    if (result == Storage::OK) result = Storage::WriteAllBytes(filePath, bytes);
-    if (result != Storage::OK || !version) return result;
+    if (status == Storage::OK) status = Storage::Delete(filePath);
+    if (status == Storage::OK) status = Storage::WriteAllBytes(filePath, bytes);
+    if (status != Storage::OK || !version) return status;
     return std::ofstream(versionPath) << *version << std::flush ? Storage::OK : Storage::ERROR_UNKNOWN;
 }
 

@@ -94,10 +94,10 @@ LoadResult DecodeAndSave(const Data& data, const Location& location, std::option
     auto payload = DecodeStoredFile(data, *bytes, location.url);
     if (!payload) return {.error = location.url + " is damaged"};
     if (data.FilePath.empty() || location.noSave) return {.payload = std::move(payload)};
-    const int writeResult = WriteFile(data.FilePath, *bytes, version);
-    if (writeResult == io::Storage::OK) return {.payload = std::move(payload)};
+    const int writeStatus = WriteFile(data.FilePath, *bytes, version);
+    if (writeStatus == io::Storage::OK) return {.payload = std::move(payload)};
     if (data.HasOption(OPTION_SAVE_ONLY)) payload.reset();
-    return {.payload = std::move(payload), .error = std::to_string(writeResult)};
+    return {.payload = std::move(payload), .error = std::to_string(writeStatus)};
 } catch (const std::exception& error) {  // for example, if there isn't enough memory
     return {.error = error.what()};
 }

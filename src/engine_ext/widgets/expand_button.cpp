@@ -10,7 +10,7 @@ using host::Color, host::SceneObject, host::Vec2, UIExtension::Activate;
 static constexpr float kFadedAlpha = 0.3f;
 static constexpr Color kDisabledTextColor{213 / 255.f, 209 / 255.f, 207 / 255.f, 1};
 
-static const SpriteCache* FindSprite(const host::Image& image, int index) {
+static const SpriteCache* FindSpriteCache(const host::Image& image, int index) {
     auto* sprites = image.object().Get<SpritesComponent>();
     return sprites ? sprites->GetSpriteCache(index) : nullptr;
 }
@@ -33,7 +33,7 @@ void ExpandButton::SetButtonType(ButtonType type, bool forceUpdate) {
     EnsureInitialized();
     if (type == ButtonType::None || (type == buttonType && !forceUpdate)) return;
     buttonType = type;
-    if (basics) UIExtension::SetSprite(basics, FindSprite(*basics, int(type)));
+    if (basics) UIExtension::SetSprite(basics, FindSpriteCache(*basics, int(type)));
     if (selectEffect) selectEffect->SetActive(type == ButtonType::Cyan);
 }
 
@@ -54,8 +54,8 @@ void ExpandButton::SetPriceType(PriceType type, bool forceUpdate) {
     priceType = type;
     Activate(priceBase, true);
     if (priceBase) priceBase->color = priceBaseColor;
-    if (const SpriteCache* sprite = priceIcon ? FindSprite(*priceIcon, int(type)) : nullptr)
-        priceIcon->SetSprite(sprite->sprite), priceIcon->SetNativeSize();
+    if (const SpriteCache* spriteCache = priceIcon ? FindSpriteCache(*priceIcon, int(type)) : nullptr)
+        priceIcon->SetSprite(spriteCache->sprite), priceIcon->SetNativeSize();
 }
 
 void ExpandButton::SetText(const std::string& text) {

@@ -17,9 +17,9 @@ public:
     auto begin() const { return EntryIterator<GraphicPool>{this}; }
     using Pool::ShowCache;
     GraphicCache* ShowCache(int index, host::Vec2 pos) {  // returns null if there is no such entry
-        auto* shown = dynamic_cast<GraphicCache*>(Pool::ShowCache(index));
-        if (shown) shown->object().box.pos = pos;
-        return shown;
+        auto* entry = dynamic_cast<GraphicCache*>(Pool::ShowCache(index));
+        if (entry) entry->object().box.pos = pos;
+        return entry;
     }
 };
 

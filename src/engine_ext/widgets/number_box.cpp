@@ -68,12 +68,12 @@ void NumberBox::Redraw(uint32_t value) {
 }
 
 void NumberBox::PlaceSigns() {
-    Graphic* selected = SelectedSignObject();
-    for (Graphic* sign : signs) Activate(sign, enabled && sign == selected && Count() > 0);
-    if (!selected || Count() == 0) return;
+    Graphic* selectedSign = SelectedSignObject();
+    for (Graphic* sign : signs) Activate(sign, enabled && sign == selectedSign && Count() > 0);
+    if (!selectedSign || Count() == 0) return;
     const Graphic* firstDigit = elements[Count() - 1];
-    selected->object().box.pos.x = (firstDigit ? firstDigit->object().box.pos.x : 0) - signPadding - GetWidth(0) +
-                                   (alignBase ? alignBase->box.pos.x : 0);
+    selectedSign->object().box.pos.x = (firstDigit ? firstDigit->object().box.pos.x : 0) - signPadding - GetWidth(0) +
+                                       (alignBase ? alignBase->box.pos.x : 0);
 }
 
 }

@@ -22,15 +22,15 @@ void SpriteAnimation::LateUpdate() {
     const int index = CurrentSpriteIndex();
     if (index < 0 || index == prevIndex_) return;
     prevIndex_ = index;
-    const SpriteCache* sprite = Sprites()->GetSpriteCache(index);
-    if (!SpriteCache::IsValid(sprite)) return;
-    ShowSpriteOn(target, *sprite);
-    for (host::Graphic* follower : followers) ShowSpriteOn(follower, *sprite);
+    const SpriteCache* spriteCache = Sprites()->GetSpriteCache(index);
+    if (!SpriteCache::IsValid(spriteCache)) return;
+    ShowSpriteOn(target, *spriteCache);
+    for (host::Graphic* follower : followers) ShowSpriteOn(follower, *spriteCache);
 }
 
-void SpriteAnimation::ShowSpriteOn(host::Graphic* graphic, const SpriteCache& sprite) const {
+void SpriteAnimation::ShowSpriteOn(host::Graphic* graphic, const SpriteCache& spriteCache) const {
     if (!graphic) return;
-    UIExtension::SetSprite(graphic, &sprite);
+    UIExtension::SetSprite(graphic, &spriteCache);
     if (isAutoNativeSize) graphic->SetNativeSize();
 }
 

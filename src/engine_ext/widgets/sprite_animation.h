@@ -26,7 +26,7 @@ public:
 
 private:
     SpritesComponent* Sprites() const { return object().Get<SpritesComponent>(); }
-    void ShowSpriteOn(host::Graphic* graphic, const SpriteCache& sprite) const;
+    void ShowSpriteOn(host::Graphic* graphic, const SpriteCache& spriteCache) const;
     int prevIndex_ = -1;
 };
 

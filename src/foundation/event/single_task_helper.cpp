@@ -8,8 +8,8 @@ namespace {
 
 struct TaskRegistry {
     std::mutex mutex;
-    std::map<std::string, uint64_t> newestIds;
-    uint64_t lastId = 0;
+    std::map<std::string, uint64_t> latestSignalIds;
+    uint64_t lastSignalId = 0;
 };
 TaskRegistry& Registry() {
     static TaskRegistry registry;
@@ -21,23 +21,23 @@ TaskRegistry& Registry() {
 CancellableSignal SingleTaskHelper::GenerateSignal(const std::string& taskName,
                                                    CancellableSignal::BooleanFunction funcAdditional) {
     std::lock_guard lock(Registry().mutex);
-    const uint64_t id = Registry().newestIds[taskName] = ++Registry().lastId;
+    const uint64_t signalId = Registry().latestSignalIds[taskName] = ++Registry().lastSignalId;
     return CancellableSignal([=] {
         if (funcAdditional && funcAdditional()) return true;
         std::lock_guard lock(Registry().mutex);
-        auto found = Registry().newestIds.find(taskName);
-        return found == Registry().newestIds.end() || found->second != id;
+        auto found = Registry().latestSignalIds.find(taskName);
+        return found == Registry().latestSignalIds.end() || found->second != signalId;
     });
 }
 
 bool SingleTaskHelper::Cancel(const std::string& taskName) {
     std::lock_guard lock(Registry().mutex);
-    return Registry().newestIds.erase(taskName) > 0;
+    return Registry().latestSignalIds.erase(taskName) > 0;
 }
 
 void SingleTaskHelper::CancelAll() {
     std::lock_guard lock(Registry().mutex);
-    Registry().newestIds.clear();
+    Registry().latestSignalIds.clear();
 }
 
 }

@@ -65,9 +65,9 @@ public:
 
     void Write(std::string_view bytes) {
         while (!bytes.empty()) {
-            const ssize_t written = write(descriptor_, bytes.data(), bytes.size());
-            if (written < 0 && errno != EINTR) ThrowErrno();
-            bytes.remove_prefix(std::max<ssize_t>(written, 0));
+            const ssize_t writtenSize = write(descriptor_, bytes.data(), bytes.size());
+            if (writtenSize < 0 && errno != EINTR) ThrowErrno();
+            bytes.remove_prefix(std::max<ssize_t>(writtenSize, 0));
         }
     }
     void Sync() {

@@ -7,9 +7,9 @@
 namespace velmorine {
 
 static std::time_t BuildTime() {
-    struct stat program{};
-    stat("/proc/self/exe", &program);
-    return program.st_mtime;
+    struct stat programFile{};
+    stat("/proc/self/exe", &programFile);
+    return programFile.st_mtime;
 }
 
 std::string BuildInfo::Date() {
