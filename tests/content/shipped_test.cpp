@@ -235,7 +235,7 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
         EXPECT_LT(chart.context.Info()->secLength, chart.music + song.length);
         EXPECT_GT(chart.context.Info()->secLength, chart.touches.back().end + 1);
 
-        const auto attackAt = [&](double delay) {  // treble energy just after the notes, relative to that before
+        const auto attackAt = [&](double delay) {  // treble energy just after the notes, relative to just before them
             double energyBefore = 1, energyAfter = 1;
             for (auto& touch : chart.touches) {
                 const auto sample = int64_t((touch.start + 0.1 - chart.music - song.begin + delay) * 44100);

@@ -78,7 +78,7 @@ TEST_F(IngameRendererTest, PlaysSongAndShowsClearEffect) {
         setup.cards[slot]->artist = static_cast<int16_t>(slot);
     }
     Start("neon_tide_13");
-    fingers.emplace(*session, 0.02f);
+    autoPlayer.emplace(*session, 0.02f);
     RunTo(30);
     player.SaveScreenshot("play");
     EXPECT_GT(CountActive("face"), 0);  // at least one active skill must show its member's face

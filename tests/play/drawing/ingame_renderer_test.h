@@ -41,7 +41,7 @@ protected:
     void RunTo(float end) {
         for (; now < end; now += kFrame) {
             const auto clock = PlayClock::At(context, now, kFrame);
-            session->Update(clock, fingers ? fingers->Play(clock) : std::span<const PlayTouch>(touches));
+            session->Update(clock, autoPlayer ? autoPlayer->Play(clock) : std::span<const PlayTouch>(touches));
             renderer->EndRender(*session, clock);
             player.Run();
             std::erase_if(touches, [](auto& touch) { return touch.phase == TouchPhase::Ended; });
@@ -64,7 +64,7 @@ protected:
     SeqContext context;
     IngameRenderer* renderer = nullptr;
     std::optional<PlaySession> session;
-    std::optional<AutoPlayer> fingers;
+    std::optional<AutoPlayer> autoPlayer;
     std::vector<PlayTouch> touches;
     float now = 0;
 

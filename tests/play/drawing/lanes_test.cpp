@@ -41,7 +41,7 @@ TEST_F(IngameRendererTest, NotesAppearHalfway) {
     Start();
     auto& notes = Get<UIBatchSprite>("NoteBatchSprite");
     auto& lines = Get<UIBatchPolySprite>("LineBatchPolySprite");
-    RunTo(3.4f);  // notes take five seconds to the judgement line, but are only drawn in the second half of that time
+    RunTo(3.4f);  // notes need 5 s to reach the judgement line, but are only drawn in the second half
     EXPECT_EQ(session->RenderNotes().size(), 3);
     EXPECT_EQ(notes.SpriteRenderCount(), 0);
     RunTo(3.6f);

@@ -171,7 +171,7 @@ TEST_F(JudgementTest, EarlyAndLateTouchesHaveSeparateWindows) {
 
 TEST_F(JudgementTest, FastNotesAreVisibleForShorterTime) {
     AddNote(4, 2);
-    setup.LoadedSpeed = 2;  // notes take 2.5 seconds to the judgement line instead of 5
+    setup.LoadedSpeed = 2;  // notes reach the judgement line in 2.5 seconds instead of 5
     Start();
     RunTo(1.2f);
     EXPECT_FALSE(session->Notes()[0].IsView);

@@ -16,19 +16,20 @@ struct CalibrationTest : ScreenTest {
     }
     ~CalibrationTest() override { GameControl::Calibration = 0; }
 
-    void Play(float lateSec, int touches = 8) {  // touches the first notes `lateSec` late and waits for the result
+    void Play(float lateSec, int touches = 8) {  // touches the first notes `lateSec` seconds late
         for (bool isDown = false; view->State() == STATE::Running;) {
-            float ago = -1;  // how many seconds ago a touch was due, as of the next frame; negative if none is due
+            float overdueSec = -1;  // how long a touch has been due by the next frame; negative if none is due
             for (auto& note : view->Session().Notes()) {
-                const float late = 1 / 60.f - (1 - note.PosCali01) * 5;  // seconds since the note, in the next frame
+                const float secSinceNote =
+                    1 / 60.f - (1 - note.PosCali01) * 5;  // seconds since the note, in the next frame
                 if (note.IsPlayNote && note.Judge == JUDGEMENT::None && note.PosCali01 > 0.5f)
-                    ago = std::max(ago, late - lateSec);
+                    overdueSec = std::max(overdueSec, secSinceNote - lateSec);
             }
-            const bool isNow = ago >= 0 && touches > 0;
-            if (isNow && !isDown) Touch(host::Touch::Began, 6, ago), --touches;
-            else if (isDown && !isNow) Touch(host::Touch::Ended, 6);
+            const bool isTouchDue = overdueSec >= 0 && touches > 0;
+            if (isTouchDue && !isDown) Touch(host::Touch::Began, 6, overdueSec), --touches;
+            else if (isDown && !isTouchDue) Touch(host::Touch::Ended, 6);
             else player.Run();
-            isDown = isNow;
+            isDown = isTouchDue;
         }
         player.Run(4);
     }

@@ -189,18 +189,18 @@ TEST_F(ScreenTest, VideoPlaysAlongOrIsSkipped) {
         setup.song.video = Write("film.y4m", bytes), setup.playMode = mode;
         events.clear();
         Open();
-        const auto isOnVideo = [&] {  // whether the video is shown, with lane lines that stand out against it
-            const bool isIt = view->object().Find("video")->activeSelf();
-            EXPECT_EQ(view->object().Find("track")->activeSelf(), !isIt);
-            EXPECT_EQ(view->object().Find("videoLines")->activeSelf(), isIt);
-            return isIt;
+        const auto isVideoShown = [&] {  // returns whether the video is shown, and checks the lines of the lanes
+            const bool isShown = view->object().Find("video")->activeSelf();
+            EXPECT_EQ(view->object().Find("track")->activeSelf(), !isShown);
+            EXPECT_EQ(view->object().Find("videoLines")->activeSelf(), isShown);
+            return isShown;
         };
-        EXPECT_FALSE(isOnVideo()) << "the image is shown until the video starts";
+        EXPECT_FALSE(isVideoShown()) << "the image is shown until the video starts";
         while (!RunUntil(STATE::Running)) continue;  // the video's thread may need more than 1,000 frames
         RunTo(0.2);
-        EXPECT_EQ(isOnVideo(), bytes == film);
+        EXPECT_EQ(isVideoShown(), bytes == film);
         RunTo(2);
-        const auto isOver = [&] { return !isOnVideo(); };  // the video's thread decides this, so wait in real time
+        const auto isOver = [&] { return !isVideoShown(); };  // the video's thread decides this, so wait in real time
         EXPECT_TRUE(WaitForCondition(isOver, [&] { player.scene.RunFrame(0); }))
             << "the image must return after the video";
         EXPECT_NEAR(view->MusicAheadSec().value_or(1), 0, 0.01);
