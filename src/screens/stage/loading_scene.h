@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The loading screen before a song, a concert recording or calibration. Loads the data for the play screen.
+// The loading screen before a song, a live video or calibration. Loads the data for the play screen.
 class IngameLoadingScene : public Scene {
     enum class StateType { Main, LoadingAndNetwork, GoToIngame };
     void OnPreload(std::function<void()> callback) override;

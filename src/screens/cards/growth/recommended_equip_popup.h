@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Asks which card attribute to prefer when filling a unit automatically.
+// Asks which card attribute to prefer when the game fills a unit with cards.
 class RecommendedEquipPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Recommended_Equip";

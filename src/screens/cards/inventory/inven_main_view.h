@@ -39,7 +39,7 @@ private:
     std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;
 };
 
-// The player's units, one per page, and the bonuses from the selected album's team.
+// The player's units of cards, one per page, and the bonuses from the selected album's team.
 class InvenMainView : public View {
 public:
     // Card and CardLongTap carry the index of the tapped card slot.

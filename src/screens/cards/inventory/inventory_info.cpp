@@ -90,7 +90,7 @@ void InventoryScene::OnDetail() {
     FullLengthPopup::Open(*selectedCard->Data);
 }
 
-// Sends a request that changes the selected card. If it succeeds, shows the text `successTextId` as a toast.
+// Sends a request that changes the selected card. On success, shows a toast with the text `successTextId`.
 host::Routine InventoryScene::ChangeSelectedCard(Inventory::Code (*sendRequest)(CardRef card), int successTextId) {
     const CardRef card = selectedCard;
     if (!card) co_return;
