@@ -26,7 +26,7 @@ struct AudioProblem {
 };
 std::mutex audioProblemsMutex;
 std::vector<AudioProblem> audioProblems;  // problems reported by the audio library, possibly on other threads
-// Shows a problem in a popup. While it is open, further problems are only logged.
+// Shows a problem in a popup. While the popup is open, further problems are only logged.
 Ref<host::Job> problemPopupJob;
 
 MinaAudio::LogFunction MakeAudioProblemHandler(Severity severity) {

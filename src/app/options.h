@@ -7,7 +7,7 @@ namespace velmorine {
 
 struct Options {
     bool showsHelp = false, isHeadless = false;
-    std::string screenshotFolder;  // folder in which to save a screenshot every second; empty for no screenshots
+    std::string screenshotFolder;  // folder for screenshots, taken every second; empty for none
     double maxSeconds = 0;         // how long to run; 0 for no limit
     std::string error;             // error message if the arguments are invalid
     std::string link;              // the link that launched the game; empty if there was none

@@ -42,8 +42,8 @@ namespace velmorine {
 
 using host::Clock;
 
-// Locks the data folder and returns true if another instance has already locked it. Two instances would sign each
-// other out and overwrite each other's settings. The lock is released when the program exits.
+// Returns whether another instance of the game has locked the data folder. If not, locks the folder until the program
+// exits. Two instances would sign each other out and overwrite each other's settings.
 static bool IsAlreadyRunning() {
     std::error_code error;
     // Makes a new folder private, because it will contain the player's data.

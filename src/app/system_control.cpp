@@ -39,8 +39,8 @@ bool KeepsMusicWhenSuspended() {
     return scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;
 }
 
-// Restarts the game if `isForced` is true or if it was in the background for a long time, but never while a song is
-// loading or running. Returns whether it restarts.
+// Restarts the game if `isForced` is true or the game was in the background for a long time, but never while a song is
+// loading or running. Returns whether the game restarts.
 bool CheckRestart(bool isForced) {
     const auto scene = SceneControl::CurrentSceneId();
     if (scene == SCENE_TYPE::Ingame || scene == SCENE_TYPE::IngameLoading) return false;

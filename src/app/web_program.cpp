@@ -24,8 +24,7 @@ bool WebProgram::isInstalled() { return access(ProgramPath().c_str(), X_OK) == 0
 WebProgram::WebProgram() {
     int sockets[2];
     memoryFile_ = memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING);
-    // The other program must not be able to shrink this shared memory: if it did, the game could crash while reading
-    // it.
+    // Prevents the web program from shrinking the shared memory, because reading beyond its end would crash the game.
     if (memoryFile_ < 0 || fcntl(memoryFile_, F_ADD_SEALS, F_SEAL_SHRINK) != 0) return;
     if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, sockets) != 0) return;
     socket_ = sockets[0];

@@ -18,7 +18,8 @@ public:
     static void OpenStore(StoreTab tab);
 
     // Opens a web page after blocking touches for `delay` seconds. `url` is a URL or the code of one in the master
-    // data. `onHide` is called when the page closes, or earlier if no page opens or its closing can't be detected.
+    // data. `onHide` is called when the page closes, or earlier if no page opens or the game can't detect when it
+    // closes.
     static void OpenWebBrowser(const std::string& url, WebViewType type = WebViewType::Basic, float delay = 1,
                                bool useIndicator = true, std::function<void()> onHide = {});
     static void OpenWebNotice();  // does nothing if there is no notice page

@@ -15,7 +15,7 @@ void ShowWithEmptyField(InputPopup& popup);  // shows a hidden popup again, with
 // `rejectedTextId` is the code of the popup's texts if the player's text isn't allowed.
 host::Async<bool> WaitForAcceptance(Answer<int> response, int rejectedTextId = 14);
 
-// The hint next to a nickname field. Guidance means that the field is still empty or that neither mistake was found.
+// The hint next to a nickname field. Guidance is shown if the field is empty or the nickname is valid.
 enum class NicknameHint { Guidance, WrongLength, NoSpaces };
 std::string ToText(NicknameHint hint);
 // Call this after each change to a nickname. Enables the OK button only if the nickname has a valid length and no

@@ -10,7 +10,7 @@ namespace velmorine {
 
 using host::Vec2;
 
-// Creates the texture of the light that brightens the card's image: a diagonal rainbow with dark edges.
+// Creates the texture of the light that moves across the card: a diagonal rainbow that fades to black at the edges.
 static std::shared_ptr<host::Texture> CreateLightTexture(float strength) {
     static constexpr int size = 64;
     host::Picture picture{size, size, {}};

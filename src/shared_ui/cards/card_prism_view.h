@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Moves a coloured light across the image of a prism card, which is on the same object. Higher grades have a stronger
+// Moves a coloured light across a prism card's image, which must be on the same object. Higher grades have a stronger
 // light.
 class CardPrismView : public View {
 public:

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Usually whether the link's target was opened; for some popups, whether the player closed them with OK. std::nullopt
-// if the link's callback must not be called.
+// The result of following a link: usually whether its target was opened, but for some popups, whether the player closed
+// them with OK. If it is std::nullopt, the link's callback isn't called.
 using LinkResult = std::optional<bool>;
 
 // An in-game target for links, such as "store" in "qv://store".

@@ -46,7 +46,7 @@ public:
     static void AddParamInOrder(const std::vector<RecentProvide>& rewards, bool isAutoEquip, bool isPurchase);
     static inline std::vector<Info> viewList;
 
-    // For purchases: `bonusQuantity` is the amount of the bonus, and `isEventFlag` tells whether it comes from an
+    // For purchases: `bonusQuantity` is the size of the bonus, and `isEventFlag` is true if the bonus comes from an
     // event.
     static void Open(std::function<void()> onDone, const std::string& tag, PopupOpenType openType = {},
                      bool isEventFlag = false, int bonusQuantity = 0);

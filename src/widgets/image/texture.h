@@ -15,8 +15,8 @@ public:
         bool isAutoVisible = false;  // disables the widget until it has an image
         std::function<void(bool isLoaded)> done;
     };
-    // Shows an image. If it comes from the content server, returns the load operation. Cancels any previous load that
-    // hasn't finished, without calling its `done`. If `path` is empty, only calls `done`.
+    // Shows an image. If it comes from the content server, returns the operation that loads it. Cancels any unfinished
+    // operation from an earlier call, without calling its `done`. If `path` is empty, only calls `done`.
     WWWFile::Result SetTexture(const TexturePath& path, Loading options);
     void ClearTexture();
 

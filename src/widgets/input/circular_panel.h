@@ -74,8 +74,8 @@ public:
     void PlayDragAnimation() { StartMomentum(DragMomentum_); }
     void StopDragAnimation() { DragMomentum_ = DragMomentumUpdateStart_ = DragMomentumUpdateSpeed_ = 0; }
     void UpdateDragAccumulate() { DragMomentum_ = CalcDragMomentumAll(DragMomentum_); }
-    // Notifies the listeners about the control at this index only, with OnEventUpdateData or, if `isValid` is false,
-    // with OnEventReleaseData. Returns false if none of the first CurrentViewItemCount() controls is at this index.
+    // Calls OnEventUpdateData or, if `isValid` is false, OnEventReleaseData for the control at `index`. Returns false
+    // if none of the first CurrentViewItemCount() controls is at this index.
     bool SendEventUpdateData(int index, bool isValid);
 
     float NormalizedPos() const { return MaximumScrollBounds_ > 0 ? CurrentScrollPosition_ / MaximumScrollBounds_ : 0; }
