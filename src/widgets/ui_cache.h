@@ -29,8 +29,8 @@ struct UICache {
     void ChangeAnimByClipAndState(host::Clips::State* state);
     void AnimationPlayAndShow(bool play, bool isRewind) const;  // if `play` is false, only hides the object
     void AnimationPlayAndShow(bool play, float time) const;     // plays from `time` seconds
-    // If the object has clips, hides it once the selected clip has ended or no clip is playing. Returns whether this
-    // call has hidden it.
+    // Hides the object once its selected clip has ended or no clip is playing. Does nothing if the object has no clips.
+    // Returns whether this call has hidden the object.
     bool AnimationAutoHide() const;
 
     static void Destroy(UICache& cache, float delay = 0);

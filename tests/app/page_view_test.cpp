@@ -160,7 +160,7 @@ TEST_F(PageViewTest, OpensMailsAndFilesOutsideOncePerTouch) {
     view.SendMessage("down 20 10 0 0"), view.SendMessage("up 20 10 0 0"), Hears("touch is done");
     EXPECT_EQ(opened, std::vector<std::string>{"mailto:touch0"});
     pages["a.zip"] = "PK";
-    for (const char* name : {"a.zip", "nothing"}) {  // opened by the game itself, not by a touch
+    for (const char* name : {"a.zip", "nothing"}) {  // these open in the browser, even without a touch
         opened.clear(), Show(name);
         EXPECT_TRUE(Until([&] { return opened.size() == 1; })) << name;
     }
@@ -200,7 +200,7 @@ TEST_F(PageViewTest, GameSurvivesFailuresOfWebProgram) {
     std::system("pkill -KILL -P $PPID velmorine_web");
     Hears("[failed]");
     heard.clear();
-    Show("busy"), Hears("[ le]");  // showing a page restarts the program
+    Show("busy"), Hears("[ le]");  // showing a page restarts the killed program
     view.Hide();
     heard.clear();
     Show("a"), Hears("[ le]");

@@ -129,7 +129,7 @@ TEST_F(LinksTest, StartLinkIsFollowedOnce) {
 TEST_F(LinksTest, TouchedImageOpensItsLink) {
     const auto png = host::EncodePng({2, 1, {0xFFFF00FF, 0xFF00FFFF}});
     server.Get("/a.png", [&](auto&, auto& response) {
-        response.set_content(std::string(png.rbegin(), png.rend()), "image/png");  // stored with reversed bytes
+        response.set_content(std::string(png.rbegin(), png.rend()), "image/png");  // the game expects reversed bytes
     });
     const std::string picture =
         "qv://fullpopup1?imageurl=" + Url("/a.png") + "%3F7&link=https%3A%2F%2Fvelmorine.example%2Fnews%3Fa%3D1";

@@ -156,7 +156,7 @@ TEST(GaugeNormalizedAction, RisesFasterThanItFalls) {
     EXPECT_FALSE(action.IsAction());
 
     EXPECT_TRUE(action.Play(0.8f, 20));
-    EXPECT_TRUE(action.Play(0.3f, 20));  // reverses: 0.2 of the range takes 0.8 s
+    EXPECT_TRUE(action.Play(0.3f, 20));  // falls by 0.2, which takes 0.8 s
     action.Update(20.79);
     EXPECT_TRUE(action.IsAction());
     EXPECT_TRUE(action.Play(0.3f, 21));  // restarts from the current value

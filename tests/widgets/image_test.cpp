@@ -341,7 +341,7 @@ protected:
 };
 
 TEST_F(BatchTest, DrawsSpritesOfSeveralBatchesInOrder) {
-    for (const int order : {-5, 5}) {  // the line has order 0
+    for (const int order : {-5, 5}) {  // behind and in front of the line, which has order 0
         Begin();
         auto& note = notes->RenderSprite(order);
         note.UpdatePosition({0, 0}, {80, 40});

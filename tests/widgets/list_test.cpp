@@ -149,7 +149,7 @@ TEST_F(WidgetListTest, CanBeDragged) {
     Move({-50, 0}), Up({-50, 0});
     EXPECT_EQ(ends, "end end moved ");
     player.Run(3);
-    EXPECT_GT(list.CurrentScrollPosition(), 300);  // continued after the release
+    EXPECT_GT(list.CurrentScrollPosition(), 300);  // the list kept scrolling after the release
     EXPECT_FALSE(list.IsMoving());
 
     List& spring = build("ListAlgorithm='1' DragMomentumAmount='0'");
@@ -159,7 +159,7 @@ TEST_F(WidgetListTest, CanBeDragged) {
     player.Run(2);
     EXPECT_EQ(spring.CurrentScrollPosition(), 0);
 
-    for (const char* kind : {"0", "1", "2"}) {  // moves by at most one page and stops at a page
+    for (const char* kind : {"0", "1", "2"}) {  // the list moves by at most one page, and stops at a page
         List& pages = build(fmt::format("DragAlgorithm='1' PageMoveLimit='0.5' ListAlgorithm='{}'", kind).c_str());
         pages.SetFirstIndex(3, false);
         Down({100, 0}), Move({50, 0}), Up({50, 0});

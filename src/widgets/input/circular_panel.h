@@ -29,7 +29,7 @@ public:
     float DragHoldDistance = 1;                    // units that a touch must move before the list follows
     float DragFixedScale = 1;                      // units that the list moves per unit of the touch
     float DragMomentumAmount = 35;                 // momentum gained per unit dragged
-    float DragMomentumTimeScale = 0.67f;           // damping of momentum, which gets stronger with each drag event
+    float DragMomentumTimeScale = 0.67f;           // damps the momentum, more strongly with each drag event
     float DragMomentumUpdateStrength = 9;          // rate at which momentum is used up, per second
     float DragMomentumAccumulateScale = 0;         // fraction of the drag distance added to the momentum on release
     float DragMomentumAccumulateAcceleration = 1;  // exponent applied to that distance if it is at least 1
@@ -59,7 +59,7 @@ public:
     host::Listeners<int> OnEventUpdateCurrentIndex, OnEventUpdateNextIndex, OnEventUpdatePage;
     host::Listeners<float> OnEventUpdateScroll;  // receives the previous position
     host::Listeners<> OnEventDragStart, OnEventDragging, OnEventDragEnd, OnEventDragSucceed;
-    // For the scroll bar only: false when the player starts to move it, true on release.
+    // Called with false when the player starts to move the scroll bar, and with true on release.
     host::Listeners<bool> OnScrollStartAndStop;
 
     bool IsLock = false;  // disables dragging
