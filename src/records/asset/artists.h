@@ -51,7 +51,7 @@ struct FriendshipData : IAsset {
     }
 };
 
-// A line of text for an artist to say on the "My Room" screen. Currently unused.
+// An artist's line of text for the "My Room" screen. Currently unused.
 struct MyRoomData : IAsset64, ISorted {
     int16_t artist = 0;
     int16_t setCode = 0;  // groups lines that belong together

@@ -55,8 +55,7 @@ struct AttendanceConsecutiveData : IAsset {
     }
 };
 
-// An additional attendance calendar, for example for an event. It counts the days of attendance instead of following
-// the dates.
+// An additional attendance calendar, for example for an event. It only advances on days when the player signs in.
 struct AttendanceEventData : IAsset, ITiming {
     int16_t days = 0;
     MediaRef imageJP, imageKR, imageUS;

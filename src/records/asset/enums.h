@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Enumerations for the master data, which stores them as numbers. So never reorder the values.
+// Enumerations for the master data. They are stored as numbers, so never reorder the values.
 
 enum class ActionType : int32_t { Entry, GameOver, GameClear, CardLevel, StarLevel };
 enum class BenefitType : int32_t { VOICE = 1, PHOTO, MOVIE };

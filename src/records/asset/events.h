@@ -11,7 +11,7 @@ struct CollectEventData : IAsset64, ITiming {
     int32_t openItemValue1 = 0;  // price of the general box, in event items
     int16_t openItemCooltime1 = 0;
     int32_t openItemValue2 = 0;  // price of the premium box, in event items
-    // Hours after opening a premium box until one is free again. The first one each day is always free.
+    // Hours to wait after opening a premium box until one is free again. The first one each day is always free.
     int16_t openItemCooltime2 = 0;
     int32_t openItemValue3 = 0;    // price of the premium box, in diamonds
     int32_t openItemMaxcount = 0;  // maximum number of premium boxes per day
@@ -34,7 +34,7 @@ struct CollectEventData : IAsset64, ITiming {
 // An event in which players earn points by playing songs. They get rewards for their points and rank, and can exchange
 // event items for products.
 struct MarathonEventData : IAsset, ITiming {
-    UnixMs takeRewardLimitAt = 0;  // until then, players can request the reward for their rank
+    UnixMs takeRewardLimitAt = 0;  // deadline for claiming the ranking reward
     UnixMs exchangeLimitAt = 0;
     int16_t eventItem = 0;
     IconCode eventItemImage = 0;
@@ -153,8 +153,8 @@ struct RaffleEventItemData : IAsset, ISorted {
     }
 };
 
-// A popularity contest between the group's members. Playing its song earns points for the member on the player's
-// profile picture.
+// A popularity contest between the group's members. Playing the event's song earns points for the member on the
+// player's profile picture.
 struct TitleJackEventData : IAsset, ITiming {
     int16_t musicID = 0;
     std::optional<UnixMs> resultAt;

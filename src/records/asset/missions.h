@@ -109,7 +109,7 @@ struct UserLevelData : IAsset, IProduct {
 
 // The heading of a player statistic.
 struct StatisticsData : IAsset {
-    TextId title = 0;  // the text is a MediaRef, because the image depends on the language
+    TextId title = 0;  // the text refers to an image (MediaRef), which depends on the language
     static void VisitFields(auto& visit) {
         using Self = StatisticsData;
         IAsset::VisitFields(visit);

@@ -45,8 +45,8 @@ struct ConditionStoreData : IStoreRealMoneyAsset {
     ActionType actionType{};
     int16_t dayCount = 0, actionCount = 0;
     int16_t limitedDay = 0;  // available for this many days after account creation; 0 means unlimited
-    // How often each player can buy the product in a sale period; 0 means unlimited. If `isLimited` is false, the limit
-    // is always 1.
+    // How many times each player can buy the product in a sale period; 0 means unlimited. If `isLimited` is false, the
+    // limit is always 1.
     int16_t limitedCount = 0;
     bool isLimited = false;
     std::string currencyCode;
@@ -72,7 +72,7 @@ struct ConditionStoreData : IStoreRealMoneyAsset {
 struct ComebackUserStoreData : IStoreRealMoneyAsset {
     TextId productDescription = 0;
     PackageList packageItem;
-    int16_t limitedCount = 0;  // purchase limit for each comeback
+    int16_t limitedCount = 0;  // purchase limit each time a player returns
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;

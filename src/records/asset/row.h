@@ -44,7 +44,7 @@ struct IProduct {
     int32_t quantity = 0;
 };
 
-struct ITiming {  // a period; usually, it is open-ended if the start or end is missing
+struct ITiming {  // a period, usually open-ended if the start or end is missing
     std::optional<UnixMs> timeStartAt, timeEndAt;
 };
 

@@ -9,7 +9,7 @@ struct SkillData : IAsset {
     // In both texts, "{0}" is replaced with the strength of the effect.
     TextId localName = 0;
     TextId UpgradeLocalName = 0;
-    int16_t activatePeriod = 0;    // seconds until the next attempt, after a failure or the end of the effect
+    int16_t activatePeriod = 0;    // seconds from a failed attempt, or the end of the effect, to the next attempt
     int16_t activatePercent = 0;   // success rate of each attempt, in percent
     int16_t activateDuration = 0;  // duration of the effect in seconds; also the delay before the first attempt
     int16_t skillProduction = 0;

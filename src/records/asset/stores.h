@@ -145,7 +145,7 @@ struct DiamondStoreEventData : IAsset, ITiming {
     int16_t diamondStoreCode = 0;
     MediaRef productImageKR, productImageUS, productImageJP;
     ItemCategory paymentCategory{};
-    int16_t buyCount = 0;  // how often each player can use the offer
+    int16_t buyCount = 0;  // how many times each player can use the offer
     std::string analyticsData;
     static void VisitFields(auto& visit) {
         using Self = DiamondStoreEventData;

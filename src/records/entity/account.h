@@ -46,7 +46,8 @@ struct UserDevice {
     }
 };
 
-// A code for transferring an account to another device. The responses to that device also contain the player's data.
+// A code for transferring an account to another device. When that device uses the code, the response also contains the
+// player's data.
 struct Transfer {
     std::string transferCode;
     UnixMs createdAt = 0;
@@ -89,8 +90,8 @@ struct MembershipEntity {
     }
 };
 
-// A type of advertisement that the player is rewarded for. `dateTime` and `coolTimeHour` only matter for types that
-// give diamonds.
+// A type of advertisement that rewards the player. `dateTime` and `coolTimeHour` only matter for types that give
+// diamonds.
 struct ADInfo {
     int16_t code = 0;
     bool isEnable = false;

@@ -51,7 +51,8 @@ struct ComebackUserStoreBuyCount {
     }
 };
 
-// A returning player's progress in their own attendance calendar, and their purchases of offers for returning players.
+// For players who return after a long break: their progress in a special attendance calendar, and their purchases of
+// special offers.
 struct ComebackAttendanceInfo {
     int16_t comebackDay = 0, rewardedDay = 0;
     std::vector<ComebackUserStoreBuyCount> buyCount;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The state of the marathon and raffle events for the player.
+// The marathon and raffle events, and the player's progress in them.
 
 struct MarathonEventInfoEntity {
     int16_t eventCode = 0;

@@ -14,7 +14,7 @@ struct Record {
     std::optional<ScoreGrade> easyScoreGrade, normalScoreGrade, hardScoreGrade;  // empty if never cleared
     UnixMs updatedAt = 0;
     bool isBuy = false;
-    int32_t count = 0;  // how often the player has completed the song
+    int32_t count = 0;  // how many times the player has completed the song
     static void VisitFields(auto& visit) {
         using Self = Record;
         visit("musicID", &Self::musicID), visit("easyHighscore", &Self::easyHighscore);

@@ -21,7 +21,7 @@ struct RecentProvide {
     std::string tag;
     ItemCategory item{};
     int32_t quantity = 0, includeBonusQuantity = 0, includeEventBonusQuantity = 0;
-    std::vector<Context> context;  // the cards, if the reward is a card pack, or the profile pictures
+    std::vector<Context> context;  // the cards of a card pack, or the profile pictures
 
     bool IsCardPack() const;
     std::vector<CardEntity> ToCard() const;        // empty unless the reward is a card pack

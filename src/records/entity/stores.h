@@ -6,8 +6,8 @@ namespace velmorine {
 // Where products are sold for real money.
 enum class CashStore { Diamond, Recommend, Condition, ComebackUser };
 
-// How often the player has bought a product during its current sale or event. Only LimitedBuyCount is different: it
-// contains the remaining stock, which all players share.
+// How many times the player has bought a product during its current sale or event. Only LimitedBuyCount is different:
+// it contains the remaining stock, which all players share.
 
 struct ConditionStoreBuyCount {
     int16_t code = 0;

@@ -25,7 +25,7 @@ using IUser = UserEntity;
 
 namespace network {  // avoids a name clash with the Player class of the tests
 
-// A player's account data. Paid diamonds, for example, are counted separately from free ones.
+// A player's account data. Paid and free items, such as diamonds, are counted separately.
 struct Player : UserEntity {
     Device device{};
     Language language{};

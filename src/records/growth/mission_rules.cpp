@@ -13,8 +13,8 @@ const int* FindConditionValue(const Conditions& conditions, std::string_view key
     return found == conditions.end() ? nullptr : &found->second;
 }
 
-// Returns whether a completed song meets all conditions of a mission. `thresholdKey` is an additional condition that
-// only this mission type supports. If a condition is unknown, returns false.
+// Returns whether a completed song meets all of a mission's conditions. Unknown conditions are never met.
+// `thresholdKey`, either "star" or "score", names a minimum that this mission type may also require.
 bool MeetsConditions(const Conditions& conditions, const CompletedSong& song, std::string_view thresholdKey = "") {
     return std::ranges::all_of(conditions, [&](auto& condition) {
         auto& [key, value] = condition;
@@ -42,7 +42,7 @@ int CountJudgements(const Conditions& conditions, const CompletedSong& song) {
 
 }
 
-// Throws if any condition is invalid: if it were ignored, the mission could count actions that it shouldn't.
+// Throws if any condition is invalid. Ignoring it could make the mission count the wrong actions.
 Conditions ReadConditions(const std::string& jsonText) {
     Conditions conditions;
     if (jsonText.empty()) return conditions;
@@ -97,8 +97,8 @@ MissionTriggers MakeLevelupTriggers(int levelsGained, std::vector<int32_t> mater
             {CARD_INTENSIFY_COUNT, materialCount}};
 }
 
-// Missions about a specific artist follow the friendship level with her. Those without conditions count unlocked
-// benefits.
+// Missions for a specific artist track the player's friendship level with her. Missions without conditions count
+// unlocked benefits.
 MissionTriggers MakeFriendshipTriggers(int artist, int newLevel) {
     return {{MissionType::FRIENDSHIP_LEVELUP, [=](const Conditions& conditions, const MissionProgress& oldProgress) {
                  if (conditions.empty()) return 1;

@@ -33,7 +33,7 @@ struct MissionTrigger {
 };
 using MissionTriggers = std::vector<MissionTrigger>;
 
-// For missions about reaching a value, such as a card level, rather than counting actions.
+// For missions that require reaching a value, such as a card level, instead of counting actions.
 MissionTrigger MakeReachedValueTrigger(MissionType type, int reachedValue);
 
 struct CompletedSong {

@@ -18,7 +18,7 @@ struct Goal {
 using GoalLevels = std::array<Goal, 4>;
 std::array<GoalLevels, GoalTypeCount> GoalsOf(const MusicGoalData& row);
 
-// Pointers to the members of MusicGoalStatusData for one difficulty: the values reached so far, and how many goals of
+// Pointers to the fields of MusicGoalStatusData for one difficulty: the values reached so far, and how many goals of
 // each type have been rewarded.
 struct ProgressFields {
     int64_t MusicGoalStatusData::* score;

@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Returns how many stars the player has earned for a song at this difficulty, from 1 to 3, or 0 if they haven't cleared
-// it.
+// Returns the stars that the player has earned for a song at this difficulty: 1 to 3, or 0 if they haven't cleared it.
 inline int StarsOf(const network::Record& record, Difficult difficulty) {
     using Record = network::Record;
     constexpr std::optional<ScoreGrade> Record::* gradeFields[] = {&Record::easyScoreGrade, &Record::normalScoreGrade,
@@ -22,7 +21,7 @@ inline constexpr int PassTicketCost = 20;  // price in diamonds for unlocking a 
 //     SongLocks{[&](int position) -> const MusicData& {…}, [&](int16_t music) {…}}.IsLocked(2, Difficult::HARD)
 template <class GetSongAt, class GetRecord> struct SongLocks {
     GetSongAt getSongAt;  // returns the song at a position in the list, counted from 0
-    GetRecord getRecord;  // returns the player's record of a song as a pointer or std::optional, empty if there is none
+    GetRecord getRecord;  // returns the player's record for a song as a pointer or std::optional; empty if none
 
     bool IsLocked(int position, Difficult difficulty) const {
         if (position < 1 || !getSongAt(position).isLocked) return false;

@@ -17,7 +17,7 @@ inline int EventPrice(int normalPrice, int pricePercent) {
 
 // Returns the stars earned by completing a song. Each song defines the percentage of misses allowed for each star. The
 // game and the server share this function.
-inline int StarsOf(const MusicData& song, int missCount, int noteCount) {
+inline int CalculateStars(const MusicData& song, int missCount, int noteCount) {
     const double missedPercent = missCount > 0 ? float(missCount) / float(noteCount) * 100.f : 0.f;
     return missedPercent <= song.threeStarMaxMiss ? 3
            : missedPercent <= song.twoStarMaxMiss ? 2

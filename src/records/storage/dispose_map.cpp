@@ -36,8 +36,8 @@ bool DisposeMap::RemoveObject(const std::string& tag, const IDisposable& object)
     return true;
 }
 
-// Objects may remove themselves from their group when they are disposed of. So the groups are taken out of the map
-// first: they mustn't change during the loop.
+// Objects may remove themselves from their group while they are being disposed of. The groups are taken out of the map
+// first, so that they don't change during the loop.
 
 bool DisposeMap::DisposeAllByTag(const std::string& tag) {
     auto removedGroup = groups.extract(tag);

@@ -11,9 +11,9 @@ struct Credentials {
     static bool Save(const Authentication& account);
     // Returns std::nullopt if there is no stored password, or if it can't be read.
     static std::optional<std::string> LoadPassword(const std::string& accountCode);
-    // Returns the account that was saved last. If its file is corrupt, the result still contains the account's id.
+    // Returns the account that was saved last. If its file is corrupt, the result still contains the account code.
     static std::optional<Authentication> LoadLatestAccount();
-    static std::string GetAccountPath(const std::string& accountCode);  // empty if the id would lead out of the folder
+    static std::string GetAccountPath(const std::string& accountCode);  // empty if the path would leave the folder
 };
 
 }

@@ -34,11 +34,12 @@ public:
     // The latest version of the terms that the player has accepted; -1 if they haven't accepted any.
     static constexpr Setting<int> TermsAndPolicyVersion{"gjr84ijd903iodxj", -1};
     static constexpr Setting<uint64_t> SequentialLoginID{"qkwnvn34kmewk321a"};
-    static constexpr Setting<bool> IsFinishedTutorialSkip{"kjhgfiuytr"};  // whether the first calibration is over
+    static constexpr Setting<bool> IsFinishedTutorialSkip{"kjhgfiuytr"};  // true after the first timing calibration
     static constexpr Setting<bool> IsFinishedFirstNickName{"uytjhgnbvz"};
     // The player's place in the sign-in queue; empty if there is no queue.
     static inline std::optional<SequentialLogin> SequentialLoginData;
-    static inline bool IsFinishedFirstAutoSync = false;  // set between the first calibration and the title screen
+    // True from the first timing calibration until the title screen loads.
+    static inline bool IsFinishedFirstAutoSync = false;
 
     static bool IsAccountExists() { return !AccountCode.Get().empty(); }
     static bool IsLoginAvailable() { return AuthObjectId != 0; }
@@ -50,8 +51,8 @@ public:
     // nothing, because the player may have removed the account on purpose.
     static void RestoreAccount();
 
-    // Makes this the device's account and stores its password. If that can't be stored, changes nothing and returns
-    // false.
+    // Makes this the device's account and stores its password. If the password can't be stored, changes nothing and
+    // returns false.
     static bool SetupAccount(AuthProvider provider, std::string accountCode, std::string password);
     static void ClearAccount();  // signs out and removes the account from this device, except for its password
 

@@ -40,7 +40,7 @@ public:
         std::vector<int> acceptedCodes = {};  // response codes that also count as success, besides OK
     };
     static void Add(Step step);  // replaces any existing step with the same state
-    // Runs the steps from `firstState` on. Returns OK, or stops at the first failure and returns EXCEPT.
+    // Runs the steps, starting at `firstState`. Returns OK, or stops at the first failure and returns EXCEPT.
     static host::Async<int> Run(LoginState firstState = {});
 
 private:

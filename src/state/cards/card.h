@@ -24,7 +24,7 @@ public:
 
     CardEntity Entity;
     CardDesign* Data = nullptr;          // null if the master data has no such card
-    CardBalance* BalanceData = nullptr;  // null if there is no matching table row, as are the next two members
+    CardBalance* BalanceData = nullptr;  // like the next two members, null if there is no matching table row
     CardGradeInfo* gradeData = nullptr;
     const SkillDataWrapper::Data* SkillData = nullptr;
     bool IsMaterial = false, IsNew = false;

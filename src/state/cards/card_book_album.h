@@ -18,8 +18,8 @@ public:
     std::vector<CardBookSlot> Slots;
 
     void CreateSlot(CardDesign& card) { Slots.push_back({&card}); }
-    // Updates a card's slot. If this fills an empty slot, also increases the count in `chart` and returns 1, otherwise
-    // 0.
+    // Updates a card's slot. If this fills an empty slot, also increases the count in `chart` and returns 1. Otherwise,
+    // returns 0.
     int AddSlot(CardBookChart& chart, const CardBookSlot& slot);
     void Sort();
     void SaveSync(std::vector<std::string>& newCardCodes) const;  // appends the codes of all cards marked as new

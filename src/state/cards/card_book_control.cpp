@@ -42,9 +42,9 @@ Answer<Control::LoadedBook> Control::GetList(int64_t userId) {
         if (userId == UserControl::ObjectId()) Open(loadedBook->book);
     };
     CoroutineTaskManager::AddTask(player::RunRequest(CardBookCommand::getBenefitList(userId), onSuccess,
-                                                     [=, respond = answer.MakeCallback()](int code) {
+                                                     [=, onDone = answer.MakeCallback()](int code) {
                                                          loadedBook->code = code;
-                                                         respond(std::move(*loadedBook));
+                                                         onDone(std::move(*loadedBook));
                                                      }));
     return answer;
 }
@@ -80,11 +80,11 @@ Control::Code Control::getFriendshipList() {
         FriendshipList.clear();
         for (const Friendship& friendship : friendships) FriendshipList[friendship.artistID] = friendship;
     };
-    CoroutineTaskManager::AddTask(player::RunRequest(CardBookCommand::getFriendshipList(), onSuccess,
-                                                     [respond = answer.MakeCallback()](int code) {
-                                                         if (code != ok) FriendshipList.clear();
-                                                         respond(code);
-                                                     }));
+    CoroutineTaskManager::AddTask(
+        player::RunRequest(CardBookCommand::getFriendshipList(), onSuccess, [onDone = answer.MakeCallback()](int code) {
+            if (code != ok) FriendshipList.clear();
+            onDone(code);
+        }));
     return answer;
 }
 
@@ -97,11 +97,11 @@ Control::Code Control::getUnlockableBenefitCardList() {
 
 Control::Code Control::hasUnlockableBenefit() {
     Code answer;
-    CoroutineTaskManager::AddTask([](std::function<void(int)> respond) -> host::Routine {
+    CoroutineTaskManager::AddTask([](std::function<void(int)> onDone) -> host::Routine {
         int code = co_await Ask(CardBookCommand::hasUnlockableBenefit(),
                                 [](bool hasBenefit) { IsLobbyNewMark.Set(hasBenefit); });
         if (code == ok) code = co_await getUnlockableBenefitCardList();
-        respond(code);
+        onDone(code);
     }(answer.MakeCallback()));
     return answer;
 }
@@ -112,7 +112,7 @@ Control::Code Control::Regist(const CardList& cards) {
     const std::vector<int64_t> ids = GetObjectIdList(cards);
     if (ids.empty()) return ReadyAnswer(ok);
     auto request = CardBookCommand::regist(ids);
-    // No error popup is needed: if this fails, the next sign-in registers the player's cards.
+    // Failures need no error popup, because the next sign-in registers the player's cards.
     request.setExternalOption(ApiExceptControl::FLAG_IGNORE);
     return Ask(std::move(request), [cards] {
         isNewMark_ = true;
@@ -139,7 +139,7 @@ Control::Code Control::Regist(const std::vector<RecentProvide>& rewards) {
     return Regist(newCards);
 }
 
-// Functions for the "new" badges of the card book and for friendships.
+// Functions for friendships and for the card book's "new" badges.
 
 // Whether the benefit is still locked and the player has enough card book gems for it. False for other currencies.
 static bool CanBuy(const Benefit& benefit) {

@@ -10,8 +10,8 @@ namespace velmorine {
 
 enum class CardBookState { Chart, MemberDetail, CardDetail };
 
-// The signed-in player's card book. Code that gives the player cards should register them here, but needn't wait for
-// the response.
+// The signed-in player's card book. Whenever the player receives cards, register them here. There is no need to wait
+// for the response.
 class CardBookControl {
 public:
     using Code = Answer<int>;
@@ -49,8 +49,8 @@ public:
     static const Friendship* GetFriendship(int16_t artistCode);
     static bool UnlockableCard(int16_t cardCode), UnlockableArtist(int16_t artistCode);
     static bool IsFirstGet(const Card* card) { return CardBook && CardBook->IsFirstGet(card); }
-    // Removes cards from `unlockableList_` unless the player has enough gems for one of their locked benefits. Also
-    // updates the lobby's badge.
+    // Removes all cards from `unlockableList_` that have no locked benefit the player can afford. Also updates the
+    // lobby's badge.
     static void CheckUnlockableList();
 
     static bool IsNewMark() { return isNewMark_; }  // whether any cards have been registered since the last sign-out

@@ -7,14 +7,14 @@ namespace velmorine {
 class CardChoice {
 public:
     enum class SortType { E_GRADE, E_LEVEL, E_HP, E_POWER, E_AVAILABILITY };
-    // The accepted values, each increased by 1. A 0 accepts all values.
+    // The accepted values, each increased by 1. The value 0 accepts everything.
     using Filter = std::vector<int32_t>;
 
     static bool isAscending();  // despite its name, true sorts in descending order
     static void SetAscending(bool isOn);
     static bool IsGradeAscending();  // stored on the device, but has no effect on sorting
     static void SetGradeAscending(bool isOn);
-    static bool isEquipSort();  // if true, cards in units come first and ignore the filters
+    static bool isEquipSort();  // if true, cards in units come first, regardless of the filters
     static void SetEquipSort(bool isOn);
     static SortType BaseSortType();
     static void SetBaseSortType(SortType type);
@@ -24,7 +24,7 @@ public:
     static void ResetFilters();
     static bool MatchesFilter(const Filter& filter, int value);
 
-    // `slot` is only used in the state CardSelect: it is the slot of the selected unit to fill.
+    // `slot` is the slot to fill in the selected unit. It is only used in the state CardSelect.
     static CardList GetSelectableCards(InventoryState state, const CardRef& selectedCard, int slot = -1);
 };
 

@@ -26,7 +26,7 @@ struct RecommendedEquipParam {              // for PresenterFactory::Type::Recom
     std::function<void(int attribute)> ok;  // called with the selected card attribute, or -1 for any attribute
 };
 struct RecommendedRegistParam {  // for PresenterFactory::Type::RecommendedRegist: which cards to select as materials
-    int grade = 0, level = 0;    // `grade`: largest allowed CardGrade value; `level`: 0 only allows level 1
+    int grade = 0, level = 0;    // `grade`: largest allowed CardGrade value; `level`: 0 for level 1 only, otherwise any
     CardChoice::Filter attributes, members;
     std::function<void(const RecommendedRegistParam& chosen)> ok;
 };

@@ -55,11 +55,11 @@ public:
     static void SelectUnitIndex(int index);
     static Unit* SelectedUnit();  // the unit used in songs; null if there is none
 
-    // A card counts as new from when the player receives or upgrades it until the inventory screen closes. On a new
-    // device, all cards are new at first.
+    // Received and upgraded cards count as new until the inventory screen closes. On a new device, all cards are new at
+    // first.
     static inline NewMark IsNewMark{"Inventory"};  // the badge in the lobby
-    static void CardLoadSync();                    // marks cards that aren't stored as seen
-    static void CardSaveSync();                    // stores all current cards as seen, and hides the badge
+    static void CardLoadSync();                    // marks cards as new unless they are stored as seen
+    static void CardSaveSync();                    // stores all current cards as seen and hides the badge
     static void HideNewMark();                     // clears all marks; called when the inventory screen closes
     static void CheckNewMark();                    // updates the marks and the display lists
 
@@ -80,8 +80,8 @@ public:
     static Code RemoveLostCards();  // removes cards that no longer exist on the server
     static Code Lock(CardRef card), Unlock(CardRef card);
     static Code FavoriteCard(CardRef card);  // not implemented yet: changes nothing
-    // By how many percent events increase the chance of better level-up results and reduce the price; 0 without an
-    // event. Set by the inventory screen.
+    // Event bonuses, in percent: a higher chance of better level-up results, and a lower price. 0 without an event. Set
+    // by the inventory screen.
     static inline int ProbabilityEventValue = 0, DiscountEventValue = 0;
 
     // Units are edited in DisplayUnitList. SetCardList() saves the changes.

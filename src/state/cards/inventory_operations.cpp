@@ -15,7 +15,7 @@ namespace {
 
 constexpr int noCardError = ResponseCode::NOT_EXIST_CARD;
 
-host::Routine FetchCardsAndUnits(int64_t userId, std::function<void(int code)> onDone) {
+host::Routine LoadCardsAndUnits(int64_t userId, std::function<void(int code)> onDone) {
     int code = co_await Ask(CardInventoryCommand::getCardList(), [](auto&) {});
     if (code == ResponseCode::OK) code = co_await Ask(UnitCommand::getList(userId), [](auto&) {});
     if (code != ResponseCode::OK) Inventory::Close();
@@ -60,7 +60,7 @@ void TrackUpgrade(CardGrade grade) {
 
 Inventory::Code Inventory::GetCardList(int64_t userId) {
     Code answer;
-    CoroutineTaskManager::AddTask(FetchCardsAndUnits(userId, answer.MakeCallback()));
+    CoroutineTaskManager::AddTask(LoadCardsAndUnits(userId, answer.MakeCallback()));
     return answer;
 }
 
@@ -104,12 +104,11 @@ Answer<Inventory::IntensifyResult> Inventory::Intensify(CardRef card, CardList r
         MissionControl::CardLevelup(card->Level() - previousLevel, *materialResults);
         Track("01_levelup", int64_t(materialResults->size()));
     };
-    CoroutineTaskManager::AddTask(
-        player::RunRequest(CardInventoryCommand::intensify(card->ObjectId(), GetObjectIdList(materials),
-                                                           ProbabilityEventValue, DiscountEventValue),
-                           onSuccess, [materialResults, respond = answer.MakeCallback()](int code) {
-                               respond({code, std::move(*materialResults)});
-                           }));
+    CoroutineTaskManager::AddTask(player::RunRequest(
+        CardInventoryCommand::intensify(card->ObjectId(), GetObjectIdList(materials), ProbabilityEventValue,
+                                        DiscountEventValue),
+        onSuccess,
+        [materialResults, onDone = answer.MakeCallback()](int code) { onDone({code, std::move(*materialResults)}); }));
     return answer;
 }
 

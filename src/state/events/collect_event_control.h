@@ -22,7 +22,7 @@ public:
     static CollectEvent* WrapperData();                       // the event that `EventData` belongs to, or null
     static void SetData(const CollectEventInfo& info);
     static void ClearData();               // sets the progress in the current event to zero
-    static void ResetDateAndOpenCount();   // forgets when and how often the premium box was opened
+    static void ResetDateAndOpenCount();   // forgets when the premium box was last opened, and how many times
     static inline bool isRequest = false;  // if true, opening the event's popup reloads `EventData`
     static inline DateTime LastRequestTime, popupOpenTime;
 

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// An event in which playing songs earns items for opening boxes. After songs have stopped giving items, players have
-// some time left to use theirs up.
+// An event in which playing songs earns items for opening boxes. After songs stop giving items, players still have some
+// time to use up theirs.
 struct CollectEvent {
     explicit CollectEvent(const CollectEventData& data);
     const CollectEventData& data;

@@ -55,7 +55,7 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& resp
     return league;
 }
 
-// Whether the lobby should show a speech bubble. It does if there is no previous league, or if the week, the class or
+// Whether the lobby should show a speech bubble, because there is no previous league, or because the week, the class or
 // the player's place has changed.
 static bool NeedsSpeechBubble(const LeagueWeeklyInfo* previousLeague, const LeagueWeeklyInfo& currentLeague) {
     if (!previousLeague || previousLeague->EndTime != currentLeague.EndTime ||
@@ -101,7 +101,7 @@ RankState LeagueWeeklyControl::GetRankingChangeState(const Ranking& ranking) {
     return demotedCount ? RankState::Down : RankState::Freeze;
 }
 
-// Week results and rewards.
+// Functions for the results and rewards of past weeks.
 
 bool LeagueWeeklyControl::IsReward(DateTime now) { return League && League->EndTime <= now; }
 
@@ -159,7 +159,7 @@ Answer<LeagueWeeklyControl::RewardAnswer> LeagueWeeklyControl::GetReward() {
     return answer;
 }
 
-// Songs and classes.
+// Functions for the league's songs and classes.
 
 static const RecordInfo* GetWeeklySongRecord() {
     const Ranking* myRanking = LeagueWeeklyControl::League ? LeagueWeeklyControl::League->MyRanking() : nullptr;
@@ -201,7 +201,7 @@ static LeagueWeeklyClass FindClassWithZeroCount(int (LeagueClass::*getCount)() c
 LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FindClassWithZeroCount(&LeagueClass::Degrade); }
 LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FindClassWithZeroCount(&LeagueClass::Promote); }
 
-// When the popups for the league and the song of the week are due.
+// Functions that determine when the popups for the league and the song of the week are due.
 
 constexpr auto popupCloseTimeKey = "league_weekly_close_time", appointOpenTimeKey = "appoint_music_last_open_time";
 

@@ -52,7 +52,7 @@ public:
     static void Close();
 
     static int GetMyLeagueRanking();                                 // the player's rank, starting at 1; 0 if unknown
-    static bool IsEvent(int16_t musicCode);                          // whether it's among the player's best of the week
+    static bool IsEvent(int16_t musicCode);                          // whether this song counts for the player's rank
     static RankState GetRankingChangeState(const Ranking& ranking);  // whether this rank means promotion or demotion
 
     using Reward = LeagueWeeklyResult;
@@ -89,7 +89,7 @@ public:
                                          "com.corvanthel.update.speech"};  // whether the lobby shows a speech bubble
 };
 
-// Parameters of "Popup_League_Weekly_Reversal", which appears when the player has overtaken another player or was
+// Parameters of "Popup_League_Weekly_Reversal", which appears when the player has overtaken another player or been
 // overtaken.
 struct LeagueWeeklyReversalParam : ReversalParam {
     bool isEvent = false;

@@ -21,8 +21,8 @@ public:
     static void SetBuilding(bool isBuilding);  // if true, new players are selected the next time a league is filled
     static bool GetBuilding();
 
-    // Returns a random score slightly below `previousScore`, which is that of the player one place higher. If that is
-    // 0, returns 0.
+    // Returns a random score slightly below `previousScore`, the score of the player one place higher. Returns 0 if
+    // `previousScore` is 0.
     static int CalcScore(int previousScore);
     static CardEntity SetNpcCard(LeagueWeeklyClass leagueClass);
 

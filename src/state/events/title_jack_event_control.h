@@ -56,12 +56,12 @@ public:
     static inline TitleJackEventStatus Status = TitleJackEventStatus::NOT_PERIOD;  // as last reported by the server
 
     static Answer<int> GetStatus();
-    // Returns TITLE_JACK_EVENT_NOT_PERIOD if there is no event. May keep a loaded ranking in the secret period or, with
-    // `isAuto`, if no update is due.
+    // Returns TITLE_JACK_EVENT_NOT_PERIOD if there is no event. Doesn't always reload the ranking, for example during
+    // the secret period or, with `isAuto`, before the next update is due.
     static Answer<int> GetRank(bool isAuto);
     static Answer<int> ReceiveReward();  // claims the player's reward after the race
     static bool IsEventMusic(int musicCode);
-    // If it was the event's song, the next automatic update is due immediately.
+    // If `musicCode` is the event's song, the next automatic update is due immediately.
     static void OnSongPlayed(int musicCode);
 
     static Ticks GetUpDateTime();  // time until the next manual update is allowed; negative if it already is

@@ -25,7 +25,7 @@ std::optional<int> ParseEventCode(const std::string& tag) {
 }
 
 // Claims an event's rewards for today and stores them in ProvideControl under the day's tag. If the response contains
-// none, reports that they have already been claimed.
+// none, passes REWARD_RECEIVED to `onDone`.
 host::Routine ClaimEventRewards(int eventCode, std::function<void(int)> onDone) {
     const auto hasRewards = std::make_shared<bool>(false);
     const auto onSuccess = [eventCode, hasRewards](const Rewards& rewards) {

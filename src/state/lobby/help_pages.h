@@ -31,7 +31,7 @@ struct HelpEntry {
     const std::vector<Page>& Pages() const;
 
 private:
-    mutable std::map<std::string, std::vector<Page>> pages_;  // filled by Pages(); the key is a file suffix
+    mutable std::map<std::string, std::vector<Page>> pages_;  // filled by Pages(); keyed by language suffix
 };
 
 class HelpDataWrapper : public TableView<HelpData, HelpEntry> {

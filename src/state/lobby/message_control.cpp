@@ -103,7 +103,7 @@ bool MessageControl::Data::IsCardProvideItem() const {
 }
 
 std::string MessageControl::Data::ResolveText(const std::string& text) const {
-    // IsLocale is also true if only the other text is a code.
+    // IsLocale is true if either text is a code, so `text` may still be plain text.
     const auto textId = IsLocale ? ParseInteger(text) : std::nullopt;
     return textId ? LocaleControl::GetString(*textId) : text;
 }

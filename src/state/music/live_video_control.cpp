@@ -24,9 +24,9 @@ void LiveVideoControl::FinishNewChecking(int16_t videoCode) { Preferences::SetIn
 
 Answer<LiveVideoControl::AvailableVideos> LiveVideoControl::VideoList(int16_t songCode) {
     Answer<AvailableVideos> answer;
-    CoroutineTaskManager::AddTask([](int16_t songCode, auto respond) -> host::Routine {
+    CoroutineTaskManager::AddTask([](int16_t songCode, auto onDone) -> host::Routine {
         auto response = co_await VideoWatchCommand::videoList(songCode);
-        respond({response.isSucceed ? int(ResponseCode::OK) : response.code, std::move(response.result)});
+        onDone({response.isSucceed ? int(ResponseCode::OK) : response.code, std::move(response.result)});
     }(songCode, answer.MakeCallback()));
     return answer;
 }

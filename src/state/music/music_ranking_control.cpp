@@ -42,10 +42,10 @@ Answer<int> MusicRankingControl::GetHallOfFame(Difficult difficulty) {
 
 Answer<MusicRankingControl::Statistics> MusicRankingControl::GetStatistics(int64_t userId) {
     Answer<Statistics> answer;
-    CoroutineTaskManager::AddTask([](int64_t userId, auto respond) -> host::Routine {
+    CoroutineTaskManager::AddTask([](int64_t userId, auto onDone) -> host::Routine {
         const auto response = co_await MyRoomCommand::getStatistics(userId);
-        if (response.isSucceed) respond({ResponseCode::OK, NameCardStatistics::CreateList(response.json)});
-        else respond({response.code, {}});
+        if (response.isSucceed) onDone({ResponseCode::OK, NameCardStatistics::CreateList(response.json)});
+        else onDone({response.code, {}});
     }(userId, answer.MakeCallback()));
     return answer;
 }

@@ -13,7 +13,8 @@ class ADControl {
 public:
     struct Data {
         ADInfo data;
-        // When the player last claimed the reward on this device or, if it is diamonds, cancelled; DateNone if never.
+        // When the player last claimed the reward on this device; DateNone if never. For diamond rewards, cancelling
+        // counts, too.
         DateTime LastOpenTime() const;
         void SetLastOpenTime(DateTime time) const;
     };

@@ -7,7 +7,7 @@
 namespace velmorine {
 
 // Pages of the offerwall service, identified by name. A page must be loaded before it can be shown. When the player
-// closes it, it is loaded again for the next time.
+// closes a page, it is loaded again for the next time.
 class Placements {
 public:
     static void Open(), Close();

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Sets up push messages, and install attribution: which advertisement led the player to the game. Only the first call
-// has an effect.
+// Sets up push messages and install attribution, which determines the advertisement that led the player to the game.
+// Only the first call has an effect.
 class SdkInit {
 public:
     static void Start();

@@ -17,7 +17,7 @@ namespace {
 
 constexpr auto economyCategory = "01_economy", informationCategory = "02_information";
 
-// Amounts are reported as ranges such as "101~300". These are the highest values of the ranges.
+// Amounts are reported as ranges such as "101~300". These are the upper limits of the ranges.
 constexpr int64_t diamondLimits[] = {100, 300, 500, 1000, 2500, 5000, 10000, 25000, 50000},
                   rhythmPointLimits[] = {5000,   10000,  25000,   50000,   75000,  100000,
                                          250000, 500000, 1000000, 2500000, 5000000},

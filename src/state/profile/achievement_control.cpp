@@ -95,7 +95,7 @@ void AchievementControl::GetMission2(MissionType type, const std::function<int(c
 void AchievementControl::CheckNewMark() {
     IsNewMark.Set(std::ranges::any_of(
         DisplayList, [](auto* achievement) { return !achievement->IsCompleted && achievement->IsReceive(); }));
-    // "My Room" leads to the achievements, so the badge of its button depends on theirs.
+    // The badge on the "My Room" button also covers achievements.
     UpdateTunnel::Notify(NewMark::Update, {"MyRoom"});
 }
 

@@ -21,7 +21,7 @@ struct Advancement {
     std::string Description() const { return Data() ? Data()->GetMissionDescription(Index) : ""; }
     void IncreaseValue(int amount);
 
-    bool IsAnimation() const;  // whether the animation for completing the mission is still to be shown
+    bool IsAnimation() const;  // whether to show the animation for completing the mission
     void SetAnimation(bool isAnimation) const;
 };
 

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A line of text for an artist to say on the "My Room" screen.
+// An artist's line of text for the "My Room" screen.
 struct MyRoomLine {
     explicit MyRoomLine(const MyRoomData& data) : data(data) {}
     const MyRoomData& data;

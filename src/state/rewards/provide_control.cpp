@@ -14,7 +14,7 @@ namespace {
 using Item = ItemCategory;
 
 std::map<std::string, ProvideControl::DataRef> rewardsByTag;
-int64_t currentWalletVersion = 0;  // how often OnWalletReloaded() was called; see `Data::walletVersion`
+int64_t currentWalletVersion = 0;  // how many times OnWalletReloaded() was called; see `Data::walletVersion`
 
 int AddClamped(int64_t a, int64_t b) { return int(std::clamp<int64_t>(a + b, INT32_MIN, INT32_MAX)); }
 

@@ -29,7 +29,7 @@ void ResultControl::StoreResults(const PlayState& play) {
 
     results.TotalScore = play.Score.CalcIngameScore().score;
     if (!song) return;
-    results.StarCount = StarsOf(song->data, results.MissCount, play.PlayNoteCount);
+    results.StarCount = CalculateStars(song->data, results.MissCount, play.PlayNoteCount);
     const auto [easy, normal, hard] = ToScoreGrades(GameControl::SelectedDifficult, results.StarCount);
     const bool isNewBest = StageRecords::SetRecord_ForClient(song->Code(), results.TotalScore,
                                                              TimeControl::RealTimeMs(), easy, normal, hard);

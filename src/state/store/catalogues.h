@@ -40,7 +40,7 @@ struct DiamondEvent {
     const std::string& AnalyticsData() const { return data.analyticsData; }
     Term DisplayTerm() const { return TimeExtension::ToTerm(data, 5, -60); }
     bool IsValid(DateTime now) const { return DisplayTerm().Contains(now) && PaymentCount < BuyCount(); }
-    // Whether the offer is available if its product is free. Offers for paid products end a minute earlier.
+    // For offers on free products: whether the offer is available. Offers for paid products end a minute earlier.
     bool IsFreeNow(DateTime now) const {
         return TimeExtension::ToTerm(data, 0, 0).Contains(now) && PaymentCount < BuyCount();
     }

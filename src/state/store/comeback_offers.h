@@ -11,7 +11,7 @@ struct ComebackOffer : StoreProduct<ComebackUserStoreData> {
     explicit ComebackOffer(const ComebackUserStoreData& data);
     const std::vector<PackageItem> PackageItems;
 
-    int LimitedCount() const { return data.limitedCount; }  // purchase limit for each comeback
+    int LimitedCount() const { return data.limitedCount; }  // purchase limit each time a player returns
     const std::string& DetailDescription() const { return LocaleControl::GetString(data.productDescription); }
     int CardQuantity() const { return AssetControl::GetCardQuantity(PackageItems); }
     WWWFile::DownloadPath ProductImagePath() const;

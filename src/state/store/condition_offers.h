@@ -28,8 +28,8 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     DateTime EndAt() const;
     bool IsDisplayed(DateTime now) const;
 
-    // These counters are stored on the device, separately for each account. They tell how often the player has
-    // performed the action, and how often the offer has been shown, since OpenTime(). For card-level offers,
+    // These counters are stored on the device, separately for each account. They count how many times the player has
+    // performed the action, and how many times the offer has been shown, since OpenTime(). For card-level offers,
     // ActionCount is the highest level set by StoreControl::SetCardLevelConditionItem() instead, and is never reset.
     // Player-level offers don't use it.
     int ActionCount() const, DayCount() const;

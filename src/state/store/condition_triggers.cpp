@@ -99,7 +99,7 @@ Answer<int> StoreControl::IsAvailablePopupStore(const std::vector<ConditionOffer
     return answer;
 }
 
-// The keys of the settings that store on which day the player last hid these popups.
+// Setting keys for the day on which the player last hid each of these popups.
 static constexpr const char *conditionHiddenKey = "juiityebnhz", *comebackHiddenKey = "hhy5grdwqa";
 
 static bool CanShowToday(const char* settingKey) {

@@ -70,7 +70,7 @@ public:
     static void CheckNewMark();
 
     // Offers that pop up after certain player actions.
-    static void ConditionIncrease(PrintSight sight, ActionType action);  // PrintSight::None: offers on any screen
+    static void ConditionIncrease(PrintSight sight, ActionType action);  // counts an action; None means any screen
     static void SetCardLevelConditionItem(int level);                    // call this when a card has reached `level`
     static std::vector<ConditionOffer*> GetConditionStoreItemList();     // offers to show in the current scene
     static bool CheckConditionStoreItem(const ConditionOffer& offer);

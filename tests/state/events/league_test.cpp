@@ -99,7 +99,7 @@ TEST_F(LeagueTest, CountsBestSongsAndWeeklySong) {
     EXPECT_EQ(me.GetRecordScore(6), -1);
     EXPECT_EQ(me.GetRecordScore(-1), -1);
     EXPECT_EQ(Control::AppointThemeID(), 2);
-    const auto plays = [](int16_t music) { return Control::IsLeagueWeeklyPlayedAsMusicCode(music); };
+    const auto plays = [](int16_t songCode) { return Control::IsLeagueWeeklyPlayedAsMusicCode(songCode); };
     EXPECT_TRUE(plays(3) && plays(9) && plays(7));
     EXPECT_FALSE(plays(-1) || plays(4));
 

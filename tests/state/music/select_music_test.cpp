@@ -90,8 +90,8 @@ TEST_F(SelectMusicTest, FiltersAndSortsSongs) {
 }
 
 TEST_F(SelectMusicTest, SongsUnlockOneAfterAnother) {
-    const auto first = [](int16_t music) {
-        const Song* song = Control::GetMustClearMusic(*MusicDataWrapper::GetData(music), EASY);
+    const auto first = [](int16_t songCode) {
+        const Song* song = Control::GetMustClearMusic(*MusicDataWrapper::GetData(songCode), EASY);
         return song ? song->Code() : -1;
     };
     EXPECT_EQ(Locked(EASY), "13 14 ") << "13 belongs to another group than 12";
@@ -99,8 +99,8 @@ TEST_F(SelectMusicTest, SongsUnlockOneAfterAnother) {
     EXPECT_EQ(first(14), 13);
     EXPECT_EQ(first(13), 11);
     EXPECT_EQ(first(10), -1);
-    const auto isKept = [](int16_t music) {  // true if the previous songs don't unlock this one
-        return Control::CheckPreviousMusic(*MusicDataWrapper::GetData(music), HARD);
+    const auto isKept = [](int16_t songCode) {  // true if the previous songs don't unlock this one
+        return Control::CheckPreviousMusic(*MusicDataWrapper::GetData(songCode), HARD);
     };
     EXPECT_TRUE(isKept(10) && isKept(12));
 
@@ -153,11 +153,11 @@ TEST_F(SelectMusicTest, InstallsSongCompletelyOrFails) {
                     R"("},{"code":2,"image":")" + file + R"(","sound":")" + Url("/none") + R"(?v=1"})");
     MusicDataWrapper::Open();
     std::string results;
-    const auto install = [&](int16_t music) {
+    const auto install = [&](int16_t songCode) {
         const size_t before = results.size();
-        scene.routines.Start([](int16_t music, std::string* results) -> host::Routine {
-            *results += co_await Control::DownloadMusic(music) ? "whole " : "failed ";
-        }(music, &results));
+        scene.routines.Start([](int16_t songCode, std::string* results) -> host::Routine {
+            *results += co_await Control::DownloadMusic(songCode) ? "whole " : "failed ";
+        }(songCode, &results));
         for (int i = 0; i < 10'000 && results.size() == before; ++i) Run(1, 0.01);
     };
     bool isAllowed = false;

@@ -106,7 +106,7 @@ TEST_F(StageControlTest, ContinueIsPaidOnce) {
 TEST_F(StageControlTest, FewMissesEarnStars) {
     const struct {
         int notes, misses, stars;
-        // In the last case, rounding puts the misses just above the limit of 30 %.
+        // In the last case, rounding puts the misses just above the limit of 30%.
     } cases[] = {{100, 0, 3}, {100, 5, 3}, {100, 6, 2}, {100, 11, 1}, {100, 31, 0}, {10, 3, 0}};
     ResultControl::StoreResults(Played(100, 31));
     EXPECT_FALSE(GameControl::ResultsInstance()->IsNewRecord) << "the first session, but its score isn't stored";
