@@ -14,7 +14,7 @@ namespace velmorine {
 
 using benchmark::State;
 
-// Returns the codes to look up. The first call also loads the texts.
+// Returns the codes of all texts. The first call also loads the texts.
 static const std::vector<int64_t>& TextCodes() {
     static const auto codes = [] {
         BasicData data;
@@ -41,15 +41,15 @@ template <class LookUp> static void MeasureLookups(State& state, LookUp lookUp) 
     state.counters["allocations"] = allocations - allocationsBefore;
 }
 
-static void Text(State& state) {
+static void TextByCode(State& state) {
     MeasureLookups(state, [](int64_t code) { return LocaleControl::GetString(code).data(); });
 }
-BENCHMARK(Text);
+BENCHMARK(TextByCode);
 
-static void PopupButton(State& state) {
+static void PopupButtonText(State& state) {
     MeasureLookups(state, [](int64_t) { return LocaleControl::GetString(6019, LocaleType::Button, 1).data(); });
 }
-BENCHMARK(PopupButton);
+BENCHMARK(PopupButtonText);
 
 static void LayoutText(State& state) {
     MeasureLookups(state, [](int64_t) { return LocaleControl::TryParseString("20404001").data(); });

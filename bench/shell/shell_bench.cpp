@@ -26,14 +26,14 @@ struct Game {
     }
     ~Game() { SceneControl::Close(); }
     void RunFrame() { engine.RunFrame({}, 1 / 60.0); }
-    static host::Window& SharedWindow() {  // shared by all benchmarks, because cached images belong to it
+    static host::Window& SharedWindow() {  // shared by all benchmarks, because cached images are tied to it
         static host::Window window({1136, 640}, host::Window::Offscreen);
         return window;
     }
     host::Engine engine{SharedWindow()};
 };
 
-// Measures the time that Popup::Open() and the next frame take. At 60 fps, a frame lasts 16.7 ms.
+// Measures Popup::Open() together with the next frame. At 60 fps, a frame lasts 16.7 ms.
 static void OpenPopup(benchmark::State& state) {
     Game game;
     game.RunFrame();

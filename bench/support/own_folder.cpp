@@ -1,7 +1,7 @@
 #include <cstdlib>
 #include <filesystem>
 
-// Gives each benchmark program a temporary folder, so that it doesn't touch the player's files. Runs before the
+// Gives each benchmark program its own temporary folder, so that the player's files stay untouched. Runs before the
 // program's own code reads these environment variables.
 [[gnu::constructor(101)]] static void CreateTempFolder() {
     static char folder[] = "/tmp/velmorine_bench.XXXXXX";

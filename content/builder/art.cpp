@@ -55,7 +55,7 @@ struct PageSize {
 };
 
 // Packs the images into rows, with the tallest first on each page. Large and small images get separate pages, so that
-// using a small one doesn't load the large ones.
+// showing a small image doesn't load the large ones.
 std::vector<PageSize> ArrangeOnPages(std::vector<PlacedImage>& images) {
     const auto isLarge = [](auto& image) {
         return std::max(image.picture.width, image.picture.height) > kMaxSmallSize;

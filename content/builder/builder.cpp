@@ -170,9 +170,9 @@ Hash HashSources(const fs::path& checkout, const Step& step) {
     return hash;
 }
 
-// Hashes the paths, sizes and modification times of the builder and of all files in the checkout (except in `build` and
-// `.git`), and the current year. If the last build was successful, and neither this hash nor the sizes of the output
-// files have changed since, there is nothing to do.
+// Hashes the current year, and the path, size and modification time of the builder and of each file in the checkout,
+// except in `build` and `.git`. If neither this hash nor the sizes of the output files have changed since a successful
+// build, there is nothing to do.
 std::string HashFileMetadata(const fs::path& checkout) {
     uint64_t hashSum = uint64_t(currentYear);
     const auto addFile = [&](const fs::path& path) {
@@ -277,8 +277,8 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     };
     runSteps(false), runSteps(true);
 
-    // Forgets jobs that are no longer planned, so that their files are deleted below. Keeps all jobs of steps whose
-    // planning failed, and of steps that this builder doesn't know.
+    // Forgets jobs that are no longer planned, so that their files are deleted below. Keeps the jobs of steps that
+    // couldn't be planned, and of steps that this builder doesn't know.
     std::erase_if(buildState.records, [&](auto& entry) {
         auto& [name, record] = entry;
         const std::string step = name.substr(0, name.find('/'));

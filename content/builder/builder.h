@@ -22,7 +22,7 @@ struct File {
 // when output files are missing or have the wrong size.
 struct Job {
     std::string name;
-    std::vector<std::string> inputs;  // paths relative to the checkout, or absolute ones
+    std::vector<std::string> inputs;  // absolute paths, or paths relative to the checkout
     std::string settings;             // anything else that affects the output
     // Throws on errors. Jobs run in parallel, so those that need a lot of memory must hold a MemoryReservation.
     std::function<std::vector<File>()> createFiles;

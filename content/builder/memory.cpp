@@ -12,8 +12,8 @@ static std::mutex mutex;
 static std::condition_variable memoryReleased;
 static int reservedMegabytes = 0;
 
-// Returns the memory budget for all jobs together: less than half of the available memory, because the game may be
-// compiled at the same time, and at most 2 GB.
+// Returns the memory budget shared by all jobs: at most 2 GB, and less than half of the available memory, because the
+// game may be compiled at the same time.
 static int MemoryBudgetMegabytes() {
     static const int megabytes = [] {
         std::ifstream file("/proc/meminfo");

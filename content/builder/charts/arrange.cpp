@@ -15,17 +15,17 @@ namespace {
 // Limits of the player's hands. Distances are fractions of the playfield's width, and times are in seconds.
 constexpr double instantReach = 0.12;           // distance that a hand can cover instantly
 constexpr double handSpeed = 2.2;               // additional distance per second since the hand's last touch
-constexpr double crossingDelay = 0.4;           // seconds after one hand's touch until the other may cross it
+constexpr double crossingDelay = 0.4;           // seconds after a touch before the other hand may cross it
 constexpr double releaseDelay = 0.25;           // seconds before a hand can tap again after a long note
 constexpr double comfortableRestSeconds = 0.3;  // between two touches of the same hand; shorter rests cost extra
 
 constexpr double easyHoldGap = 0.35;    // on Easy, long notes end at least this many seconds before the next note
-constexpr double minTrimmedHold = 0.4;  // seconds; long notes that are trimmed to less become taps
+constexpr double minTrimmedHold = 0.4;  // seconds; long notes trimmed to less than this become taps
 
 // Weights for the fingering search, which minimises the total cost. Only their proportions matter. Distances are
 // measured in playfield widths, except for laneChangeCost.
 constexpr double travelCost = 1.5;          // distance that a hand moves
-constexpr double wrongSideCost = 4;         // distance that a hand reaches into the other half
+constexpr double wrongSideCost = 4;         // distance that a hand reaches past the middle
 constexpr double hurryCost = 6;             // per second by which a rest is shorter than comfortableRestSeconds
 constexpr double blockingCost = 4;          // per point of a long note that leaves little room for the other hand
 constexpr double missedTwoHandTapCost = 2;  // an accent that only one hand can play
@@ -58,8 +58,8 @@ public:
     FingeringSearch(const Score& score, const Difficulty& difficulty)
         : score_(score), difficulty_(difficulty), laneCount_(difficulty.laneCount) {}
 
-    // A beam search over all moments. If neither hand can play a moment, drops the least important of the latest
-    // moments and continues from the start of a section.
+    // Runs a beam search over all moments. If neither hand can play a moment, drops the least important of the latest
+    // moments and resumes from an earlier section start.
     std::vector<Touch> FindBestTouches(std::vector<Moment> moments) {
         std::vector<std::shared_ptr<const Fingering>> fingerings = {
             std::make_shared<Fingering>(Fingering{.hands = {Hand{.lane = 0}, Hand{.lane = laneCount_ - 1.0}}})};

@@ -17,7 +17,7 @@ struct Difficulty {
     double minTapInterval;        // minimum gap between two taps of the same hand in seconds
     double minHoldSeconds;        // shorter melody notes become taps; slurred notes count as one
     double twoHandTapsStart;      // fraction of the song after which both hands may tap at once
-    double maxEvenSeconds;        // rough limit for runs of evenly spaced notes
+    double maxEvenSeconds;        // rough limit for runs of evenly spaced notes, in seconds
     bool isHard;                  // adds accents to choruses, and rules for dense charts
 };
 
@@ -27,7 +27,7 @@ constexpr Difficulty difficulties[] = {
     {"13", 113, 13, 1, 0.1, 0.1, 0.1, 0.17, 0.6, 0.2, 5, true},
 };
 
-// A tap, which has one point, or a long note through several points.
+// A tap with one point, or a long note with several.
 struct Touch {
     struct Point {
         int tick, lane;

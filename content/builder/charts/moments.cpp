@@ -10,7 +10,7 @@ namespace velmorine::content {
 
 namespace {
 
-// Weights that make a moment more important, in addition to its position in the bar.
+// Added to a moment's beat weight if it is accented or belongs to the melody.
 constexpr double accentWeight = 1.5, melodyWeight = 1.5;
 // Notes shorter than fullWeightTicks get less weight.
 constexpr double maxLengthWeight = 1, fullWeightTicks = 8 * ticksPerStep;
@@ -118,8 +118,8 @@ std::vector<Moment> CollectMoments(const Score& score, const Difficulty& difficu
     return moments;
 }
 
-// Accents may take both hands. Removes accents from long melody notes, and from notes too close to another accent or a
-// melody note. Any other note that is too close to an accent is removed instead.
+// Accents may require both hands, so notes too close to an accent are removed. If such a note is a melody note or
+// another accent, it stays, and both notes lose their accents. Long melody notes lose their accents, too.
 void ResolveHandConflicts(const Score& score, const Difficulty& difficulty, std::vector<Moment>& moments) {
     for (auto& moment : moments)
         moment.isAccent &=
@@ -185,8 +185,8 @@ void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& candi
                 (!addedMoment || moment.weight > addedMoment->weight) && hasFreeHand(moment))
                 addedMoment = &moment;
 
-        const bool hasManyNotes = barEnd - barBegin > 3;  // if false, an added note doesn't replace another
-        size_t removedIndex = 0;                          // index of the removed note; 0 if there is none
+        const bool hasManyNotes = barEnd - barBegin > 3;  // if false, no note is removed when one is added
+        size_t removedIndex = 0;                          // index of the note to remove; 0 if there is none
         for (size_t i = barBegin + 1; i < barEnd && (hasManyNotes || !addedMoment); i++) {
             const Moment& moment = chosen[i];
             const bool isNextToAdded = addedMoment && std::abs(moment.tick - addedMoment->tick) < 4 * ticksPerStep;
@@ -265,7 +265,7 @@ double MinGap(const Difficulty& difficulty, const Moment& moment, double songSec
 // Chooses moments that are far enough apart and have the highest total weight.
 std::vector<Moment> ChooseStrongestMoments(const Difficulty& difficulty, const std::vector<Moment>& candidates,
                                            double songSeconds) {
-    std::vector<double> bestTotals(candidates.size() + 1);    // highest total weight among the first N moments
+    std::vector<double> bestTotals(candidates.size() + 1);    // highest total weight when choosing from the first N
     std::vector<size_t> compatibleCounts(candidates.size());  // number of earlier moments that are far enough away
     for (size_t i = 0; i < candidates.size(); i++) {
         // Applies the smaller of the two minimum gaps, so the next section can start soon after a chorus.

@@ -26,7 +26,7 @@ double EstimateLineWidthInEm(std::string_view line) {
         const unsigned char byte = line[i];
         if (byte >= 0xE0) width += 1;
         else if (byte >= 0xC0) width += 0.6;
-        else if (byte >= 0x80) continue;  // continuation byte
+        else if (byte >= 0x80) continue;  // UTF-8 continuation byte
         else if (std::string_view(" ijlI.,:;!'|()").find(byte) != std::string_view::npos) width += 0.32;
         else if (std::string_view("mwMW%@").find(byte) != std::string_view::npos) width += 0.92;
         else width += byte >= 'A' && byte <= 'Z' ? 0.68 : 0.59;

@@ -14,13 +14,13 @@ using HelpText = std::array<std::string, 3>;  // one text per language, in the o
 struct HelpMark {
     double left = 0, top = 0, width = 0, height = 0;  // the marked area, in screen units
     double textX = 0, textY = 0;                      // centre of the text that explains the area
-    HelpText text;                                    // if empty, shows a number instead, unless this is the only mark
+    HelpText text;                                    // if empty, the mark shows a number, unless it is the only one
 };
 
 struct HelpPage {
     int64_t code = 0;  // also the code of the page's row in localedata
     std::string screenName;
-    bool showsWholeScreen = true;            // otherwise only a section, with a caption below
+    bool showsWholeScreen = true;            // if false, shows a section with a caption below
     double left = 0, top = 0, width = 1136;  // the visible part of the screen
     HelpText title, caption;
     std::vector<HelpMark> marks;

@@ -113,7 +113,7 @@ Sound RenderPart(const Score& score, const Part& part, double songStart, double 
     return partSound;
 }
 
-// Shares the processor cores and memory between the scores that are rendered at the same time.
+// Divides the CPU cores and memory between the scores that are being rendered.
 class RenderingResources {
 public:
     explicit RenderingResources(double seconds)

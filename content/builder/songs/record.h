@@ -4,11 +4,11 @@
 
 namespace velmorine::content {
 
-// Silence before the first beat, unless the score is a loop or cut off.
+// Seconds of silence before the first beat. Loops and scores that are cut off have none.
 constexpr double leadInSeconds = 0.25;
 
-// Time for the sound to fade after the last bar, unless the score is cut off. Loops mix that sound into their
-// beginning.
+// Seconds in which the sound fades after the last bar. Loops mix this fading sound into their beginning, and scores
+// that are cut off leave it out.
 constexpr double ringOutSeconds = 4;
 
 // Renders, mixes and masters a score. `loudness` is in LUFS.

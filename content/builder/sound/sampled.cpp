@@ -87,7 +87,7 @@ Sound RenderSampledNotes(int program, bool isDrumKit, bool isMelody, const std::
     size_t renderedSamples = 0;
     const auto renderUntil = [&](size_t end) {
         end = std::min(end, sound.Size());
-        // While no note sounds, skips samples instead of rendering them, in FluidSynth's blocks of 64.
+        // Skips silence instead of rendering it, in multiples of FluidSynth's block size (64 samples).
         if (end > renderedSamples && fluid_synth_get_active_voice_count(player) == 0)
             renderedSamples += (end - renderedSamples) / 64 * 64;
         if (end > renderedSamples)

@@ -245,7 +245,7 @@ constexpr std::array drums = {
              const double low = stroke.NextSineSample(38 + 60 * stroke.Fade(0.09)) * stroke.Fade(0.5);
              return 0.8 * std::tanh(1.5 * low) + 0.5 * stroke.filters[0](Noise(stroke.random)) * stroke.Fade(0.25);
          }},
-    Drum{"rise", 0, [](Stroke&) {},  // noise that rises during the note
+    Drum{"rise", 0, [](Stroke&) {},  // noise whose pitch rises during the note
          [](Stroke& stroke) {
              const double progress = std::min(1.0, stroke.time / stroke.length);
              stroke.filters[0].Retune(Filter::BandPass(300 * std::exp2(4.8 * progress), 1.6));

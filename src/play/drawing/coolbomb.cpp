@@ -9,7 +9,7 @@ void Coolbomb::OnCreated() {
         auto burst = host::LoadLayout(effect);
         burst->SetActive(false);
         effectPool_.emplace_back(&object().AddChild(std::move(burst)));
-        // Selects the largest clip first, so that switching to the others needs no new memory.
+        // Starts with the largest clip, so that switching to the others needs no new memory.
         effectPool_.back().ChangeAnim("SuperPerfect");
     }
 }

@@ -18,7 +18,7 @@ void IngameRenderer::OnCreated() {
     MakeLanes();
 }
 
-// Cuts up the sprite sheets, and lists the sprites that notes and lines use. Must run before the widgets look up their
+// Cuts up the sprite sheets and lists the sprites for notes and lines. Must run before the widgets look up their
 // sprites.
 void IngameRenderer::PrepareSprites() {
     UIAtlas& atlas = *(atlas_ = &UIAtlas::FromFolder(NoteBatchSprite->Atlas));

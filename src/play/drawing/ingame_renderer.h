@@ -62,7 +62,7 @@ public:
     // A null `image` shows the default stage. `showsCrowd` adds a crowd in front of the image.
     void SetBackground(std::shared_ptr<const host::Texture> image, bool showsCrowd);
     void SetVideo(std::shared_ptr<const host::Texture> videoTexture);  // replaces the background; null restores it
-    // Sets the cut-in pictures, one per card in slot order. An empty picture leaves the artist's portrait.
+    // Sets the cut-in pictures, one per card in slot order. Cards with an empty picture keep the artist's portrait.
     void SetCutinPictures(std::vector<host::Sprite> pictures);
     void SetCollectEventIcon(const host::Sprite& icon);
     void SetupSpecialNoteAnimations(const IngameLoadingGemData& data);  // optional: each slot has default animations

@@ -36,7 +36,7 @@ public:
 };
 
 // Particles that start around `Center` and fly towards it, into the distance. Their memory is reserved in advance.
-// Times are in seconds, and may come from any clock.
+// Times are in seconds and may come from any clock.
 class Perspective2dParticle : public host::Component {
 public:
     host::Vec2 Center;

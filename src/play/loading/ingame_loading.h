@@ -40,7 +40,7 @@ public:
     IngameLoading(const IngameLoading&) = delete;
 
     host::Async<bool> Load();                  // false if the song or its chart can't be loaded
-    host::Routine OnLoading_N_FinalCleanup();  // waits briefly, and until the minimum loading time has passed
+    host::Routine OnLoading_N_FinalCleanup();  // waits until the minimum loading time has passed, but at least 0.2 s
 
     IngameLoadingDatas Datas;
     LoadingProgress progress;

@@ -44,8 +44,9 @@ enum class INGAME_SFX : int32_t {
     MaxNum
 };
 
-// The index of the first played-note counter for each judgement except Miss. Each of them has five counters, one per
-// level of fever from the highest down. The last one also counts notes played while the gauge shows life.
+// Each judgement except Miss has five counters for played notes, one per level of fever, starting with the highest.
+// These are the indices of the first counters. The last one of each judgement also counts notes played while the gauge
+// shows life.
 enum class PlayedNote : int32_t { SPerfect_Ultra = 0, Perfect_Ultra = 5, Good_Ultra = 10, MaxNum = 15 };
 
 inline constexpr int kLaneCount = 13;  // a chart with fewer lanes uses every second or fourth one

@@ -15,7 +15,7 @@ struct IngameCard {
     int Grade = 0, Level = 0, Score = 0, Energy = 0;
     int16_t attribute = 0;
     bool IsPrism = false, IsSign = false;
-    float SpecialEffectPower = 0;                 // bonus in percent of `Score`
+    float SpecialEffectPower = 0;                 // bonus as a percentage of `Score`
     std::optional<SkillDataWrapper::Data> skill;  // empty if the card has no skill
     int16_t artist = -1;                          // the artist shown for the card, or -1 if none
 };
@@ -41,7 +41,7 @@ struct PlaySong {
     std::string chart, sound, video;  // locations of the files; `video` may be empty
     int16_t attribute = 0;
     bool isHighQuality = false;
-    double ThreeStarMaxMiss = 0, TwoStarMaxMiss = 0, OneStarMaxMiss = 0;  // misses allowed, in percent of the notes
+    double ThreeStarMaxMiss = 0, TwoStarMaxMiss = 0, OneStarMaxMiss = 0;  // misses allowed, as a percentage of notes
 };
 
 // All settings of a play session, including its song and cards.

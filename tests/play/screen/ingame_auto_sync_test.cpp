@@ -20,8 +20,7 @@ struct CalibrationTest : ScreenTest {
         for (bool isDown = false; view->State() == STATE::Running;) {
             float overdueSec = -1;  // how long a touch has been due by the next frame; negative if none is due
             for (auto& note : view->Session().Notes()) {
-                const float secSinceNote =
-                    1 / 60.f - (1 - note.PosCali01) * 5;  // seconds since the note, in the next frame
+                const float secSinceNote = 1 / 60.f - (1 - note.PosCali01) * 5;  // as of the next frame
                 if (note.IsPlayNote && note.Judge == JUDGEMENT::None && note.PosCali01 > 0.5f)
                     overdueSec = std::max(overdueSec, secSinceNote - lateSec);
             }
