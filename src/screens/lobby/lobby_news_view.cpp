@@ -45,10 +45,10 @@ void LobbyNewsView::SetCurrentPage(int dataIndex) {
 
 host::SceneObject* LobbyNewsView::GetCellView(host::List& list, int dataIndex, int) {
     host::SceneObject& cell = list.TakeCell("lobby/lobby_news_cell");
-    auto* view = cell.Get<LobbyNewsCellView>();
-    if (!view) return nullptr;
-    URLsControl::SetCdnTexture(view->image, dataList[dataIndex]);
-    view->button->clickAction = [this, &cell] { DoEvent(TouchEvent::Item, {.number = double(cell.tag)}); };
+    auto* cellView = cell.Get<LobbyNewsCellView>();
+    if (!cellView) return nullptr;
+    URLsControl::SetCdnTexture(cellView->image, dataList[dataIndex]);
+    cellView->button->clickAction = [this, &cell] { DoEvent(TouchEvent::Item, {.number = double(cell.tag)}); };
     return &cell;
 }
 

@@ -7,13 +7,13 @@ namespace velmorine {
 namespace {
 
 // Shows the first `count` items and hides the others. Places them at `positions` or, if that is null, in a centred row.
-void ArrangeItems(auto& items, int count, float interval, const std::vector<host::Vec2>* positions) {
+void ArrangeItems(auto& items, int visibleCount, float spacing, const std::vector<host::Vec2>* positions) {
     for (int i = 0; i < std::ssize(items); ++i) {
         host::SceneObject& item = items[size_t(i)]->object();
-        item.SetActive(i < count);
-        if (i >= count) continue;
+        item.SetActive(i < visibleCount);
+        if (i >= visibleCount) continue;
         if (positions) item.box.pos = positions->at(size_t(i));
-        else item.box.pos.x = interval * (float(i) - float(count - 1) / 2);
+        else item.box.pos.x = spacing * (float(i) - float(visibleCount - 1) / 2);
     }
 }
 

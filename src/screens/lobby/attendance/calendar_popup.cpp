@@ -8,9 +8,9 @@ using Cell = CalendarItemView;
 
 void CalendarPopup::OnAwake() {
     for (int i = 0; i < cells; ++i) {
-        host::SceneObject& item = calendar->object().AddChild(host::LoadLayout("lobby/calendar_item"));
-        item.tag = i;
-        auto* cell = item.Get<Cell>();
+        host::SceneObject& cellObject = calendar->object().AddChild(host::LoadLayout("lobby/calendar_item"));
+        cellObject.tag = i;
+        auto* cell = cellObject.Get<Cell>();
         cell->BindEvent(Cell::EVENT::Receipt, [this](int index) {
             if (!isTouchArea) return;
             PlaySound(PopupSoundType::Select);

@@ -7,10 +7,10 @@ namespace velmorine {
 
 void MembershipRewardPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
-    const auto& items = GetParam<Param>().itemParams;
+    const auto& params = GetParam<Param>().itemParams;
     for (size_t i = 0; i < rewardProducts.size(); ++i) {
-        rewardProducts[i]->object().SetActive(i < items.size());
-        if (i < items.size()) rewardProducts[i]->Refresh(items[i]);
+        rewardProducts[i]->object().SetActive(i < params.size());
+        if (i < params.size()) rewardProducts[i]->Refresh(params[i]);
     }
 }
 
@@ -21,10 +21,10 @@ host::Routine MembershipRewardPresenter::Run() {
     param.SetTexts(tomorrowsGiftTextId);
     param.message = FormatText(param.message, {membership.ProductName(), int64_t{membership.RemainingDays()}});
     if (const MembershipDay* nextDay = membership.NextDay()) {
-        const auto icons = nextDay->RewardIconPaths();
+        const auto iconPaths = nextDay->RewardIconPaths();
         for (size_t i = 0; i < nextDay->PackageItems.size(); ++i)
             param.itemParams.push_back({.itemType = nextDay->PackageItems[i].ItemType,
-                                        .iconPath = i < icons.size() ? icons[i] : WWWFile::DownloadPath(),
+                                        .iconPath = i < iconPaths.size() ? iconPaths[i] : WWWFile::DownloadPath(),
                                         .quantity = nextDay->PackageItems[i].Quantity()});
     }
     co_await Show<MembershipRewardPopup>(param);

@@ -83,7 +83,7 @@ host::Routine ReloadList(Ref<MessageListPopup> listPopup) {
 }
 
 // Shows the claimed items or, if the cards don't fit into the inventory, a message. Returns `responseCode`.
-host::Async<int> ShowClaimResult(int responseCode) {
+host::Async<int> HandleClaimResponse(int responseCode) {
     if (responseCode == ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await CommonPopups::OpenInventoryShortagePopup();
     if (responseCode == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
     co_return responseCode;
@@ -92,13 +92,13 @@ host::Async<int> ShowClaimResult(int responseCode) {
 host::Async<int> ClaimAttachment(Data message) {
     const int64_t cardCount = int64_t{InventoryControl::CardCount()} + message.Quantity();
     if (message.IsCardProvideItem() && UserControl::CardInvenMaxCount() < cardCount)
-        co_return co_await ShowClaimResult(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
+        co_return co_await HandleClaimResponse(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
     int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         responseCode = co_await MessageControl::TakeAttachment(message.ObjectID());
     }
-    co_return co_await ShowClaimResult(responseCode);
+    co_return co_await HandleClaimResponse(responseCode);
 }
 
 host::Routine ClaimFromList(Ref<MessageListPopup> listPopup, Data message) {
@@ -114,7 +114,7 @@ host::Routine ClaimAllItems(Ref<MessageListPopup> listPopup) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         responseCode = co_await MessageControl::TakeAttachmentAll();
     }
-    if (co_await ShowClaimResult(responseCode) != ResponseCode::EXCEED_MAX_CARD_INVENTORY)
+    if (co_await HandleClaimResponse(responseCode) != ResponseCode::EXCEED_MAX_CARD_INVENTORY)
         co_await ReloadList(listPopup);
 }
 

@@ -39,7 +39,7 @@ void UserAdvancementStatusView::Refresh(int index, int currentIndex, const std::
     level->text = levelRange;
 }
 
-void UserAdvancementStatusView::SetLineToNextVisible(bool isShown) { bar->object().SetActive(isShown); }
+void UserAdvancementStatusView::SetLineToNextVisible(bool isVisible) { bar->object().SetActive(isVisible); }
 
 void UserAdvancementPopup::OnRefresh() {
     Popup::OnRefresh();

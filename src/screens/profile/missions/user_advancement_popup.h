@@ -37,7 +37,7 @@ private:
 class UserAdvancementStatusView : public View {
 public:
     void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levelRange);
-    void SetLineToNextVisible(bool isShown);  // shows or hides the line to the next rank
+    void SetLineToNextVisible(bool isVisible);  // shows or hides the line to the next rank
     static void VisitFields(auto& visit) {
         using Self = UserAdvancementStatusView;
         View::VisitFields(visit), visit("enabledColors", &Self::enabledColors),

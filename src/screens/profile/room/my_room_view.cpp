@@ -31,9 +31,9 @@ void MyRoomView::RefreshMember(const WWWFile::DownloadPath& imagePath) {
     if (imagePath) WWWManaged::SetCdnTexture(member, imagePath);
 }
 
-void MyRoomView::ShowEffects(bool isShown) {
-    for (auto& effect : effects) effect->SetActive(isShown);
-    isShown ? card->ShowEffect() : card->HideEffect();
+void MyRoomView::SetEffectsVisible(bool isVisible) {
+    for (auto& effect : effects) effect->SetActive(isVisible);
+    isVisible ? card->ShowEffect() : card->HideEffect();
 }
 
 }

@@ -33,8 +33,8 @@ public:
     velmorine::LeagueWeeklyButtonView& LeagueButtonView() const { return *leagueButtonView; }
     velmorine::ProfileCardView& ProfileCardView() const { return *profileCardView; }
 
-    void OnShowLayout() override { ShowEffects(true); }
-    void OnHideLayout() override { ShowEffects(false); }
+    void OnShowLayout() override { SetEffectsVisible(true); }
+    void OnHideLayout() override { SetEffectsVisible(false); }
     static void VisitFields(auto& visit) {
         using Self = MyRoomView;
         using E = EventType;
@@ -57,7 +57,7 @@ public:
 
 private:
     template <EventType event> void RaiseEvent() { DoEvent(event); }
-    void ShowEffects(bool isShown);
+    void SetEffectsVisible(bool isVisible);
 
     Ref<HeadlineView> headlineView;
     Ref<CardLargeView> card;

@@ -9,12 +9,13 @@
 
 namespace velmorine {
 
-static StatisticsCellView::Param MakeStatisticsCellParam(const Statistics& record) {
-    StatisticsCellView::Param cell{.type = record.Type, .headerPath = record.HeaderPath(), .score = record.Count};
-    cell.albumPath = record.AlbumPath(), cell.musicName = record.MusicName();
-    if (record.Card) cell.cardParam = GetCardSmallParam(*record.Card);
-    cell.artistName = record.ArtistName(), cell.themeName = record.ThemeName();
-    cell.count = record.Count, cell.updatedTime = record.UpdatedTime;
+static StatisticsCellView::Param MakeStatisticsCellParam(const Statistics& statistic) {
+    StatisticsCellView::Param cell{
+        .type = statistic.Type, .headerPath = statistic.HeaderPath(), .score = statistic.Count};
+    cell.albumPath = statistic.AlbumPath(), cell.musicName = statistic.MusicName();
+    if (statistic.Card) cell.cardParam = GetCardSmallParam(*statistic.Card);
+    cell.artistName = statistic.ArtistName(), cell.themeName = statistic.ThemeName();
+    cell.count = statistic.Count, cell.updatedTime = statistic.UpdatedTime;
     return cell;
 }
 
@@ -29,9 +30,9 @@ host::Routine StatisticsPresenter::Run() {
             ApiExceptControl::Except(response.code);
             co_return;
         }
-        for (const Statistics& record : response.list) {
-            record.Preload(preloadKey);
-            param.cellParams.push_back(MakeStatisticsCellParam(record));
+        for (const Statistics& statistic : response.list) {
+            statistic.Preload(preloadKey);
+            param.cellParams.push_back(MakeStatisticsCellParam(statistic));
         }
         co_await PreloadControl::PreloadTexture(preloadKey);
     }

@@ -28,7 +28,7 @@ template <class Product> OfferItem::Param MakeOfferParam(const Product& product,
     return item;
 }
 
-std::vector<OfferItem::Param> MakeOfferParams(const std::vector<ConditionOffer*>& offers) {
+std::vector<OfferItem::Param> MakeConditionOfferParams(const std::vector<ConditionOffer*>& offers) {
     std::vector<OfferItem::Param> items;
     for (const ConditionOffer* offer : offers) {
         auto& item = items.emplace_back(MakeOfferParam(*offer, StoreControl::FindConditionCount(offer->Code())));
@@ -38,7 +38,7 @@ std::vector<OfferItem::Param> MakeOfferParams(const std::vector<ConditionOffer*>
     return items;
 }
 
-std::vector<OfferItem::Param> MakeComebackParams() {
+std::vector<OfferItem::Param> MakeComebackOfferParams() {
     constexpr int daysLeftTextId = 20403902;
     std::vector<OfferItem::Param> items;
     for (const ComebackOffer* offer : ComebackUserStoreDataWrapper::DisplayList()) {
@@ -60,7 +60,7 @@ host::Routine ConditionStorePresenter::Run() {
     if (!StoreControl::IsAvailableConditionStore()) co_return Close(true);
     StoreControl::BuyConditionItemMap.clear();  // forget what was bought the last time this popup was open
     const auto offers = std::make_shared<std::vector<ConditionOffer*>>(StoreControl::GetConditionStoreItemList());
-    if (!HasGift(MakeOfferParams(*offers))) co_return Close(true);
+    if (!HasGift(MakeConditionOfferParams(*offers))) co_return Close(true);
     for (const ConditionOffer* offer : *offers)
         TrackingControl::TrackEvent("03_store", "07_popupStore", "", "", offer->AnalyticsData() + "_Open", 1);
 
@@ -71,7 +71,7 @@ host::Routine ConditionStorePresenter::Run() {
                                              .getOffers =
                                                  [offers] {
                                                      *offers = StoreControl::GetConditionStoreItemList();
-                                                     return MakeOfferParams(*offers);
+                                                     return MakeConditionOfferParams(*offers);
                                                  },
                                              .onPurchased =
                                                  [](int16_t code) {
@@ -85,14 +85,14 @@ host::Routine ConditionStorePresenter::Run() {
 
 host::Routine ComebackUserStorePresenter::Run() {
     const bool hasOffers = AttendanceControl::IsComebackUser() && StoreControl::IsAvailableComebackUserStore() &&
-                           HasGift(MakeComebackParams());
+                           HasGift(MakeComebackOfferParams());
     if (!hasOffers) co_return Close(true);
     const auto result =
         co_await ShowOffers({.layout = "Popup_Store_Comeback_User",
                              .textId = 6112,
                              .trackingName = "08_comebackUserStore",
                              .cashStore = CashStore::ComebackUser,
-                             .getOffers = &MakeComebackParams,
+                             .getOffers = &MakeComebackOfferParams,
                              .onPurchased = [](int16_t code) { ++StoreControl::ComebackUserCountMap[code]; }});
     if (result.isHiddenToday) StoreControl::HideComebackUserStoreToday();
     Close(true);

@@ -110,7 +110,7 @@ void StoreScene::OnBuyRecommend(int index) {
         ++StoreControl::CountMap[code];
         if (!isCash) track(purchase);
     };
-    order.onFinished = [this] { UpdateRecommended(); };
+    order.onFinished = [this] { UpdateRecommendedProducts(); };
     StartPurchase(std::move(order));
 }
 

@@ -181,11 +181,11 @@ void StoreScene::OnUpdate() {
         &CardStoreDataWrapper::IsUpdateDisplayList, &HeadphoneStoreDataWrapper::IsUpdateDisplayList,
     };
     if (State() != int(StateType::Main) || !needsUpdate[int(view().type())]()) return;
-    if (view().type() == StoreTab::Recommend) UpdateRecommended();
+    if (view().type() == StoreTab::Recommend) UpdateRecommendedProducts();
     else SetItems(view().type());
 }
 
-void StoreScene::UpdateRecommended() {
+void StoreScene::UpdateRecommendedProducts() {
     if (updateRoutine_) return;
     RecommendStore::UpdateDisplayList();
     updateRoutine_ = Start([](StoreScene* scene) -> host::Routine {

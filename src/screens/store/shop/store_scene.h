@@ -25,7 +25,7 @@ private:
     host::Routine Enter();
     void BindViews();
     void SetItems(StoreTab tab);
-    void UpdateRecommended();  // updates the recommended products and their stock
+    void UpdateRecommendedProducts();  // updates the recommended products and their stock
     void ShowProbability();
 
     // Functions for the products in each tab, defined in store_goods.cpp. `index` is the product's position in the tab.
