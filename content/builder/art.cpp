@@ -1,5 +1,5 @@
 // Renders the drawings in assets/art. Those in each top-level folder are packed into an atlas of one or more pages.
-//   play/line.svg           becomes the image "play/line" in the atlas "play"; drawings outside of folders share "ui"
+//   play/line.svg           becomes the image "play/line" in the atlas "play"; drawings without a folder go into "ui"
 //   button.20.svg           has a border of 20 units that isn't stretched
 //   <!-- in: gray pink -->  draws the file in each of these colours: "round_.svg" as "round_gray" and "round_pink".
 //                           Colours are style sheets in assets/art/colors.

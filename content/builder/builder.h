@@ -37,7 +37,7 @@ public:
     std::filesystem::path checkout, assets;
     std::vector<Job> jobs;
     std::vector<std::pair<std::string, std::string>>
-        requiredFiles;                // {path that must exist in the assets folder, where it is used}
+        requiredFiles;                // {path that must exist in the assets folder, source that refers to it}
     std::vector<std::string> errors;  // error messages; any of them makes the build fail
 
     std::string Read(const std::string& path) const;  // throws if the file can't be read

@@ -18,7 +18,7 @@ namespace {
 constexpr double voiceLoudness = -17;  // LUFS at the loudest moment
 
 struct Member {
-    std::string name, phoneticName;  // `phoneticName` is for English speech
+    std::string name, phoneticName;  // `phoneticName`: spelling for English speech
     Speaker speaker;
 };
 

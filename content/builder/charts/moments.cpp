@@ -72,7 +72,7 @@ std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficul
     return moments;
 }
 
-// Marks moments as accents where a part plays a loud note.
+// Accents the moments at which a part plays a loud note.
 void AccentLoudNotes(const Score& score, const Section& section, const Part& part, std::vector<Moment>& moments) {
     const std::vector<ScoreNote> notes = TappableNotes(score, section, part);
     double maxVelocity = 0;
@@ -152,8 +152,8 @@ void VaryEvenBars(std::vector<Moment>& moments) {
     }
 }
 
-// Returns how many seconds the evenly spaced notes before `nextIndex` last, within their section. Returns 0 if the note
-// at `nextIndex` doesn't continue them.
+// Returns how long the run of evenly spaced notes before `nextIndex` has lasted in its section, in seconds. Returns 0
+// if the note at `nextIndex` would end the run.
 double EvenRunSeconds(const std::vector<Moment>& moments, size_t nextIndex) {
     if (nextIndex == moments.size()) return 0;
     const auto gapBefore = [&](size_t i) { return moments[i].time - moments[i - 1].time; };

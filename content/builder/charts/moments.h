@@ -12,7 +12,7 @@ struct Moment {
     const Section* section = nullptr;
     int tick = 0, endTick = 0;
     double time = 0, weight = 0;  // `time` is in seconds, `weight` is the importance
-    std::optional<int> pitch;     // only notes of melody parts have one
+    std::optional<int> pitch;     // only set for notes of melody parts
     bool isAccent = false, isMelody = false;
     std::vector<std::pair<int, int>> slurredNotes;  // {tick, pitch} of notes slurred to this one
 };

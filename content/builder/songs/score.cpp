@@ -271,7 +271,7 @@ private:
     double swingFraction_ = 0;
     Ramp loudness_{"0.8"};
     std::vector<Chord> chords_;                                               // the chord of each sixteenth
-    std::map<std::string, std::pair<Chord, std::vector<int>>> lastVoicings_;  // each part's last chord, and its pitches
+    std::map<std::string, std::pair<Chord, std::vector<int>>> lastVoicings_;  // each part's last chord and its pitches
 };
 
 }

@@ -21,7 +21,7 @@ struct Patch {
     int sawCount = 1;                                     // number of sawtooth oscillators
     double detune = 0;                                    // semitones between the centre and outermost oscillators
     double squareLevel = 0, subLevel = 0, sineLevel = 0;  // `subLevel`: a sine wave one octave lower
-    double cutoff = 3, sweep = 0, sweepTime = 0.1;        // cutoff in octaves above the note, starting `sweep` higher
+    double cutoff = 3, sweep = 0, sweepTime = 0.1;        // `cutoff`: octaves above the note; starts `sweep` higher
     double qFactor = 0.8;
     double attack = 0.003, decay = 0.2, sustain = 1, release = 0.08;
     double vibrato = 0;  // in semitones, on long notes

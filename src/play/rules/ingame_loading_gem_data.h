@@ -14,7 +14,7 @@ struct IngameLoadingGemData {
         std::string icon;
         int32_t iconEffectType = 0;
         std::vector<std::string> resource;
-        std::vector<int32_t> animation;  // frame indexes, from 0
+        std::vector<int32_t> animation;  // frame indices, starting at 0
         bool isActive = false;
         static void VisitFields(auto& visit) {
             visit("code", &Item::code), visit("slot", &Item::slot), visit("icon", &Item::icon);

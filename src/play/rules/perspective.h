@@ -55,7 +55,7 @@ struct Perspective2dSphereSettings {
     void Recalculate();  // call after changing the values above
     int Count() const { return static_cast<int>(Degrees.size()); }
 
-    static float NormalizeDegree(float degree);              // the same direction, from 0 to 360
+    static float NormalizeDegree(float degree);              // maps an angle to the range from 0 to 360
     static float LerpDegree(float from, float to, float t);  // always towards larger angles, wrapping around at 360
     static Point2f RadToDirection(float theta);
     static Point2f DegreeToDirection(float degree);

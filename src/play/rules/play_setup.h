@@ -65,7 +65,7 @@ struct PlaySetup {
     bool TestCardSytemValue = false;  // for development: starts with TestLifeGaugePoint as card energy
     int TestLifeGaugePoint = 100;
 
-    static constexpr float baseNoteSyncSec = 0.08f, baseCalibrationSec = 0.1f;  // the player's settings are added
+    static constexpr float baseNoteSyncSec = 0.08f, baseCalibrationSec = 0.1f;  // added to the player's settings
     float NoteSyncSec() const { return static_cast<float>(noteSync) * SYNC_TIME + baseNoteSyncSec; }
     float CalibrationSec() const { return calibration + baseCalibrationSec; }
 };

@@ -45,7 +45,7 @@ public:
 
     // These functions are public for the calibration screen.
     void Reset();                         // prepares a new attempt
-    void ResyncNotes(float calibration);  // in seconds, for this session only
+    void ResyncNotes(float calibration);  // applies a calibration in seconds to this session only
     void GameFireRun();                   // starts the chart
     int PlaySfxAndGetId(INGAME_SFX sound) const;
 
