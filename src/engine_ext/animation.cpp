@@ -10,9 +10,9 @@ void ForcePlay(host::Clips* clips, bool rewind) {
 
 void ForcePlay(host::Clips* clips, float time) {
     ForcePlay(clips, /*rewind=*/true);
-    auto* state = clips ? clips->chosen() : nullptr;
-    if (!state) return;
-    state->time = time;
+    auto* clipState = clips ? clips->chosen() : nullptr;
+    if (!clipState) return;
+    clipState->time = time;
     clips->Sample();
 }
 

@@ -17,19 +17,19 @@ void IgnoreProgress(float) {}
 constexpr bool encrypting = true, decrypting = false;
 
 std::optional<std::string> RunCipher(const EVP_CIPHER* algorithm, bool isEncrypting, std::string_view key,
-                                     std::string_view iv, std::string_view data,
+                                     std::string_view iv, std::string_view input,
                                      const ProgressCallback& reportProgress = IgnoreProgress) {
     if (int(key.size()) != EVP_CIPHER_key_length(algorithm) || int(iv.size()) != EVP_CIPHER_iv_length(algorithm))
         return {};
     auto toBytes = [](std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); };
     const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(),
                                                                              &EVP_CIPHER_CTX_free);
-    std::string output(data.size() + EVP_MAX_BLOCK_LENGTH, 0);
+    std::string output(input.size() + EVP_MAX_BLOCK_LENGTH, 0);
     auto* outputBytes = reinterpret_cast<unsigned char*>(output.data());
     int writtenLength = 0, finalLength = 0;
     if (!EVP_CipherInit_ex(context.get(), algorithm, nullptr, toBytes(key), toBytes(iv), isEncrypting)) return {};
     reportProgress(0.4f);
-    if (!EVP_CipherUpdate(context.get(), outputBytes, &writtenLength, toBytes(data), data.size())) return {};
+    if (!EVP_CipherUpdate(context.get(), outputBytes, &writtenLength, toBytes(input), input.size())) return {};
     reportProgress(0.6f);
     if (!EVP_CipherFinal_ex(context.get(), outputBytes + writtenLength, &finalLength)) return {};
     output.resize(writtenLength + finalLength);
@@ -67,26 +67,26 @@ CipherSimple::AsyncHandle RunOnThread(CancellableSignal signal, CipherSimple::Ca
 
 }
 
-std::optional<std::string> Cipher::encrypt(std::string_view key, std::string_view iv, std::string_view data) {
-    return ToBase64(RunCipher(EVP_aes_256_cbc(), encrypting, key, iv, data));
+std::optional<std::string> Cipher::encrypt(std::string_view key, std::string_view iv, std::string_view plainText) {
+    return ToBase64(RunCipher(EVP_aes_256_cbc(), encrypting, key, iv, plainText));
 }
 
-std::optional<std::string> Cipher::decrypt(std::string_view key, std::string_view iv, std::string_view data) {
-    const auto bytes = Base64::Decode(data);
-    return bytes ? RunCipher(EVP_aes_256_cbc(), decrypting, key, iv, *bytes) : bytes;
+std::optional<std::string> Cipher::decrypt(std::string_view key, std::string_view iv, std::string_view base64) {
+    const auto encryptedBytes = Base64::Decode(base64);
+    return encryptedBytes ? RunCipher(EVP_aes_256_cbc(), decrypting, key, iv, *encryptedBytes) : encryptedBytes;
 }
 
-std::optional<std::string> CipherSimple::encrypt(std::string_view key, std::string_view data) {
-    return ToBase64(RunCipher(EVP_aes_256_ecb(), encrypting, key, "", data));
+std::optional<std::string> CipherSimple::encrypt(std::string_view key, std::string_view plainText) {
+    return ToBase64(RunCipher(EVP_aes_256_ecb(), encrypting, key, "", plainText));
 }
 
-std::optional<std::string> CipherSimple::decrypt(std::string_view key, std::string_view bytes) {
-    return RunCipher(EVP_aes_256_ecb(), decrypting, key, "", bytes);
+std::optional<std::string> CipherSimple::decrypt(std::string_view key, std::string_view encryptedBytes) {
+    return RunCipher(EVP_aes_256_ecb(), decrypting, key, "", encryptedBytes);
 }
 
 std::optional<std::string> CipherSimple::decryptForBase64(std::string_view key, std::string_view base64) {
-    const auto bytes = Base64::Decode(base64);
-    return bytes ? decrypt(key, *bytes) : bytes;
+    const auto encryptedBytes = Base64::Decode(base64);
+    return encryptedBytes ? decrypt(key, *encryptedBytes) : encryptedBytes;
 }
 
 CipherSimple::Async::~Async() {
@@ -95,27 +95,29 @@ CipherSimple::Async::~Async() {
     else if (Thread.joinable()) Thread.join();
 }
 
-CipherSimple::AsyncHandle CipherSimple::encryptAsync(CancellableSignal signal, std::string key, std::string data,
-                                                     Callback callback) {
-    return RunOnThread(
-        std::move(signal), std::move(callback), [key = std::move(key), data = std::move(data)](auto& reportProgress) {
-            reportProgress(0.1f);
-            auto text = ToBase64(RunCipher(EVP_aes_256_ecb(), encrypting, key, "", data, reportProgress));
-            if (!text) throw std::invalid_argument("the key isn't 32 bytes long");
-            return text;
-        });
-}
-
-CipherSimple::AsyncHandle CipherSimple::decryptAsync(CancellableSignal signal, std::string key, std::string data,
+CipherSimple::AsyncHandle CipherSimple::encryptAsync(CancellableSignal signal, std::string key, std::string plainText,
                                                      Callback callback) {
     return RunOnThread(std::move(signal), std::move(callback),
-                       [key = std::move(key), data = std::move(data)](auto& reportProgress) {
-                           const auto bytes = Base64::Decode(data);
-                           if (!bytes) throw std::invalid_argument("invalid Base64");
+                       [key = std::move(key), plainText = std::move(plainText)](auto& reportProgress) {
+                           reportProgress(0.1f);
+                           auto encryptedText =
+                               ToBase64(RunCipher(EVP_aes_256_ecb(), encrypting, key, "", plainText, reportProgress));
+                           if (!encryptedText) throw std::invalid_argument("the key isn't 32 bytes long");
+                           return encryptedText;
+                       });
+}
+
+CipherSimple::AsyncHandle CipherSimple::decryptAsync(CancellableSignal signal, std::string key, std::string base64,
+                                                     Callback callback) {
+    return RunOnThread(std::move(signal), std::move(callback),
+                       [key = std::move(key), base64 = std::move(base64)](auto& reportProgress) {
+                           const auto encryptedBytes = Base64::Decode(base64);
+                           if (!encryptedBytes) throw std::invalid_argument("invalid Base64");
                            reportProgress(0.2f);
-                           auto text = RunCipher(EVP_aes_256_ecb(), decrypting, key, "", *bytes, reportProgress);
-                           if (!text) throw std::invalid_argument("the text wasn't encrypted with this key");
-                           return text;
+                           auto plainText =
+                               RunCipher(EVP_aes_256_ecb(), decrypting, key, "", *encryptedBytes, reportProgress);
+                           if (!plainText) throw std::invalid_argument("the text wasn't encrypted with this key");
+                           return plainText;
                        });
 }
 

@@ -16,15 +16,15 @@ namespace velmorine {
 // Encrypts requests and responses in CBC mode. A response uses the same 16-byte initialization vector (IV) as its
 // request.
 struct Cipher {
-    static std::optional<std::string> encrypt(std::string_view key, std::string_view iv, std::string_view data);
-    static std::optional<std::string> decrypt(std::string_view key, std::string_view iv, std::string_view data);
+    static std::optional<std::string> encrypt(std::string_view key, std::string_view iv, std::string_view plainText);
+    static std::optional<std::string> decrypt(std::string_view key, std::string_view iv, std::string_view base64);
 };
 
 // Encrypts stored tables, and messages to and from web pages. In ECB mode, the same text and key always give the same
 // result.
 struct CipherSimple {
-    static std::optional<std::string> encrypt(std::string_view key, std::string_view data);
-    static std::optional<std::string> decrypt(std::string_view key, std::string_view bytes);  // raw bytes, not Base64
+    static std::optional<std::string> encrypt(std::string_view key, std::string_view plainText);
+    static std::optional<std::string> decrypt(std::string_view key, std::string_view encryptedBytes);
     static std::optional<std::string> decryptForBase64(std::string_view key, std::string_view base64);
 
     // Encrypts or decrypts a long text on a worker thread. Destroying the handle waits for this thread, unless the
@@ -41,9 +41,9 @@ struct CipherSimple {
     using AsyncHandle = std::unique_ptr<Async>;
     // Called on the worker thread when the task has finished or failed.
     using Callback = std::function<void(std::optional<std::string> result, std::exception_ptr except)>;
-    [[nodiscard]] static AsyncHandle encryptAsync(CancellableSignal signal, std::string key, std::string data,
+    [[nodiscard]] static AsyncHandle encryptAsync(CancellableSignal signal, std::string key, std::string plainText,
                                                   Callback callback);
-    [[nodiscard]] static AsyncHandle decryptAsync(CancellableSignal signal, std::string key, std::string data,
+    [[nodiscard]] static AsyncHandle decryptAsync(CancellableSignal signal, std::string key, std::string base64,
                                                   Callback callback);
 };
 

@@ -26,12 +26,12 @@ bool ProcessStream(z_stream& stream, std::string_view input, Process process, Wr
     return status == Z_STREAM_END;
 }
 
-template <class Write> void CompressTo(std::string_view data, Write write) {
+template <class Write> void CompressTo(std::string_view rawData, Write write) {
     z_stream stream{};
     if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, gzipWindowBits, 8, Z_DEFAULT_STRATEGY) != Z_OK)
         throw std::bad_alloc();
     const std::unique_ptr<z_stream, int (*)(z_stream*)> streamCleanup(&stream, deflateEnd);
-    ProcessStream(stream, data, [](z_stream& s) { return deflate(&s, Z_FINISH); }, write);
+    ProcessStream(stream, rawData, [](z_stream& s) { return deflate(&s, Z_FINISH); }, write);
 }
 
 template <class Write> bool DecompressTo(std::string_view compressedData, Write write) {
@@ -51,16 +51,16 @@ auto CreateWriter(std::ostream& stream) {
 
 }
 
-std::string Compress(std::string_view data) {
-    std::string output;
-    CompressTo(data, CreateWriter(output));
-    return output;
+std::string Compress(std::string_view rawData) {
+    std::string compressedData;
+    CompressTo(rawData, CreateWriter(compressedData));
+    return compressedData;
 }
 void Compress(std::ostream& stream, std::string_view rawData) { CompressTo(rawData, CreateWriter(stream)); }
 
 std::optional<std::string> Decompress(std::string_view compressedData) {
-    std::string output;
-    return DecompressTo(compressedData, CreateWriter(output)) ? std::optional(std::move(output)) : std::nullopt;
+    std::string rawData;
+    return DecompressTo(compressedData, CreateWriter(rawData)) ? std::optional(std::move(rawData)) : std::nullopt;
 }
 bool Decompress(std::ostream& stream, std::string_view compressedData) {
     return DecompressTo(compressedData, CreateWriter(stream)) && stream.good();

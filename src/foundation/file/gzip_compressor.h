@@ -6,7 +6,7 @@
 
 namespace velmorine::GZipCompressor {
 
-std::string Compress(std::string_view data);
+std::string Compress(std::string_view rawData);
 // Returns std::nullopt if the data is corrupt or incomplete.
 std::optional<std::string> Decompress(std::string_view compressedData);
 

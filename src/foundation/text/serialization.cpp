@@ -88,11 +88,11 @@ std::vector<int32_t> Deserialize(std::string_view text) {
     reader.Expect(reader.ReadByte() == Numbers), reader.ReadBytes(4);
     const int32_t capacity = reader.ReadInt();
     reader.Expect(reader.ReadByte() == Int32 && size >= 0 && size <= capacity);
-    const auto items = reader.ReadBytes(static_cast<size_t>(capacity) * sizeof(int32_t));
+    const auto numberBytes = reader.ReadBytes(static_cast<size_t>(capacity) * sizeof(int32_t));
     reader.Expect(reader.ReadByte() == End);
     if (reader.hasFailed) return {};
     std::vector<int32_t> numbers(size);
-    if (size) std::memcpy(numbers.data(), items.data(), size * sizeof(int32_t));
+    if (size) std::memcpy(numbers.data(), numberBytes.data(), size * sizeof(int32_t));
     return numbers;
 }
 

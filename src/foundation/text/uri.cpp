@@ -72,10 +72,10 @@ std::optional<std::string_view> ExtractQueryText(std::string_view uri) {
 }
 
 template <class... Encoded> static ParseInfo ParseUri(std::string_view uri, Encoded... isEncoded) {
-    ParseInfo info{.headText = std::string(ExtractHeadText(uri)),
-                   .queryText = std::string(ExtractQueryText(uri).value_or(""))};
-    ParseQueryText(info.queryText, info.keyValues, isEncoded...);
-    return info;
+    ParseInfo parsedUri{.headText = std::string(ExtractHeadText(uri)),
+                        .queryText = std::string(ExtractQueryText(uri).value_or(""))};
+    ParseQueryText(parsedUri.queryText, parsedUri.keyValues, isEncoded...);
+    return parsedUri;
 }
 ParseInfo Parse(std::string_view uri, bool isEncoded) { return ParseUri(uri, isEncoded); }
 ParseInfo Parse(std::string_view uri) { return ParseUri(uri); }

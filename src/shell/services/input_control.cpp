@@ -36,15 +36,15 @@ bool InputControl::IsVaild(int charNum) {
 }
 
 std::string InputControl::Filtering(std::string_view text) {
-    std::string allowed;
+    std::string allowedText;
     while (!text.empty()) {
-        std::string_view rest = text;
-        ConsumeCharacter(rest);
-        const std::string_view character = text.substr(0, text.size() - rest.size());
-        if (std::ranges::all_of(ToUtf16(character), IsVaild)) allowed += character;
-        text = rest;
+        std::string_view remainingText = text;
+        ConsumeCharacter(remainingText);
+        const std::string_view character = text.substr(0, text.size() - remainingText.size());
+        if (std::ranges::all_of(ToUtf16(character), IsVaild)) allowedText += character;
+        text = remainingText;
     }
-    return allowed;
+    return allowedText;
 }
 
 }
