@@ -6,7 +6,7 @@
 namespace velmorine::server {
 
 // Records of a recurring event, stored together under one key. Each belongs to a different occurrence, identified by
-// `T::Time()`.
+// `T::OccurrenceId()`.
 //     constexpr Shelf<EventRecords<MarathonProgress>> marathonProgress{"marathon"};
 // Records don't expire by date, because the clock may be wrong for a while. Instead, only the most recently written
 // ones are kept.
@@ -23,10 +23,10 @@ template <class T> struct EventRecords : T {  // the base is the most recently w
 
 template <class T>
 std::optional<T> FindEventRecord(Store& store, int64_t accountId, Shelf<EventRecords<T>> shelf, int64_t key,
-                                 int64_t eventTime) {
+                                 int64_t occurrenceId) {
     if (const auto storedRecords = store.Get(accountId, shelf, key))
         for (const T& record : storedRecords->All())
-            if (record.Time() == eventTime) return record;
+            if (record.OccurrenceId() == occurrenceId) return record;
     return {};
 }
 
@@ -37,7 +37,7 @@ std::optional<T> SaveEventRecord(Store& store, int64_t accountId, Shelf<EventRec
     constexpr size_t maxPreviousRecords = 3;
     EventRecords<T> records{record, {}};
     if (const auto storedRecords = store.Get(accountId, shelf, key)) records.previous = storedRecords->All();
-    std::erase_if(records.previous, [&](const T& other) { return other.Time() == record.Time(); });
+    std::erase_if(records.previous, [&](const T& other) { return other.OccurrenceId() == record.OccurrenceId(); });
     std::optional<T> droppedRecord;
     if (records.previous.size() > maxPreviousRecords) {
         droppedRecord = std::move(records.previous.front());

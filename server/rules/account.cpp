@@ -68,8 +68,8 @@ Store::Account Authenticate(RequestContext& context, const std::string& userId, 
     const auto account = context.store.FindByUserId(userId);
     Require(account.has_value(), ResponseCode::NOT_EXIST_AUTH_INFO);
     context.account = *account;
-    if (const std::string digest = HashSecret(password); digest != account->passwordDigest)
-        CompleteTransfer(context, digest);
+    if (const std::string passwordDigest = HashSecret(password); passwordDigest != account->passwordDigest)
+        CompleteTransfer(context, passwordDigest);
     return context.account;
 }
 

@@ -15,19 +15,19 @@ namespace {
 
 constexpr Sheet<AchievementData> achievements{"achievementdata"};
 
-struct ChainProgress {
+struct AchievementProgress {
     int64_t step = 0;  // code of the current step
     int64_t value = 0;
     bool isRewarded = false;  // the current step's reward has been collected or sent
     UnixMs endAt = 0;         // end of the season; 0 for permanent achievements
     static void VisitFields(auto& visit) {
-        using Self = ChainProgress;
+        using Self = AchievementProgress;
         visit("step", &Self::step), visit("value", &Self::value), visit("isTaken", &Self::isRewarded);
         visit("endAt", &Self::endAt);
     }
-    int64_t Time() const { return endAt; }
+    int64_t OccurrenceId() const { return endAt; }
 };
-constexpr Shelf<EventRecords<ChainProgress>> chainProgress{"achievements"};  // key: code of the first step
+constexpr Shelf<EventRecords<AchievementProgress>> achievementProgress{"achievements"};  // key: code of the first step
 
 struct SyncState {
     bool isUpToDate = false;  // true if no achievement has made progress since the game last loaded the list
@@ -51,9 +51,10 @@ std::vector<const AchievementData*> ListFirstSteps(const RequestContext& context
 
 // Returns the player's progress in an achievement during one season. If the current step has been rewarded, moves on to
 // the next step, which may have been added since.
-ChainProgress GetSeasonProgress(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
-    const ChainProgress newProgress{.step = firstStep.code64, .endAt = endAt};
-    ChainProgress progress = context.FindEventRecord(chainProgress, firstStep.code64, endAt).value_or(newProgress);
+AchievementProgress GetSeasonProgress(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
+    const AchievementProgress newProgress{.step = firstStep.code64, .endAt = endAt};
+    AchievementProgress progress =
+        context.FindEventRecord(achievementProgress, firstStep.code64, endAt).value_or(newProgress);
     const AchievementData* step = context.content.Find(achievements, progress.step);
     if (!step) return newProgress;
     if (const AchievementData* nextStep = progress.isRewarded ? NextStep(context, *step) : nullptr)
@@ -61,11 +62,11 @@ ChainProgress GetSeasonProgress(RequestContext& context, const AchievementData& 
     return progress;
 }
 
-ChainProgress GetProgress(RequestContext& context, const AchievementData& firstStep) {
+AchievementProgress GetProgress(RequestContext& context, const AchievementData& firstStep) {
     return GetSeasonProgress(context, firstStep, firstStep.timeEndAt.value_or(0));
 }
 
-AchievementEntity ToEntity(const RequestContext& context, const ChainProgress& progress) {
+AchievementEntity ToEntity(const RequestContext& context, const AchievementProgress& progress) {
     return {progress.step, progress.value, !NextStep(context, context.RequireRow(achievements, progress.step)),
             progress.isRewarded};
 }
@@ -92,13 +93,13 @@ void CheckAchievements(RequestContext& context, const std::vector<int64_t>& know
 
 AchievementRewardEntity CollectAchievementReward(RequestContext& context, int64_t achievementCode) {
     for (const AchievementData* firstStep : ListFirstSteps(context)) {
-        ChainProgress progress = GetProgress(context, *firstStep);
+        AchievementProgress progress = GetProgress(context, *firstStep);
         if (progress.step != achievementCode) continue;
         const AchievementData& step = context.RequireRow(achievements, achievementCode);
         Require(!progress.isRewarded, ResponseCode::ARLEADY_REWARD_ACHIEVEMENT);
         Require(progress.value >= step.value, ResponseCode::NOT_ENOUGH_ACHIEVEMENT_TARGET_VALUE);
         progress.isRewarded = true;
-        context.SaveEventRecord(chainProgress, firstStep->code64, progress);
+        context.SaveEventRecord(achievementProgress, firstStep->code64, progress);
         AchievementRewardEntity response;
         GiveItem(context, response.reward, step.item, step.quantity);
         GiveAchievementPictures(context, response.reward, achievementCode);
@@ -116,11 +117,11 @@ AchievementRewardEntity CollectAchievementReward(RequestContext& context, int64_
 // Sends the uncollected rewards of completed steps as messages. Profile pictures are given to the player directly.
 void SendEarnedRewards(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
     for (;;) {
-        ChainProgress progress = GetSeasonProgress(context, firstStep, endAt);
+        AchievementProgress progress = GetSeasonProgress(context, firstStep, endAt);
         const AchievementData& step = context.RequireRow(achievements, progress.step);
         if (progress.isRewarded || progress.value < step.value) return;
         progress.isRewarded = true;
-        context.SaveEventRecord(chainProgress, firstStep.code64, progress);
+        context.SaveEventRecord(achievementProgress, firstStep.code64, progress);
         SendItem(context, MessageTemplate::Achievement, step.item, step.quantity);
         Rewards ignoredRewards;
         GiveAchievementPictures(context, ignoredRewards, step.code64);
@@ -129,11 +130,12 @@ void SendEarnedRewards(RequestContext& context, const AchievementData& firstStep
 
 // Gives the demo account a reward to collect in every third achievement. The others are incomplete.
 void SeedShowcaseAchievements(RequestContext& context) {
-    for (int chainIndex = 0; const AchievementData* firstStep : ListFirstSteps(context)) {
-        const int64_t progressValue = chainIndex++ % 3 ? firstStep->value * (chainIndex % 5) / 6 : firstStep->value;
+    for (int achievementIndex = 0; const AchievementData* firstStep : ListFirstSteps(context)) {
+        const int64_t progressValue =
+            achievementIndex++ % 3 ? firstStep->value * (achievementIndex % 5) / 6 : firstStep->value;
         context.SaveEventRecord(
-            chainProgress, firstStep->code64,
-            ChainProgress{
+            achievementProgress, firstStep->code64,
+            AchievementProgress{
                 .step = firstStep->code64, .value = progressValue, .endAt = firstStep->timeEndAt.value_or(0)});
     }
 }
@@ -146,22 +148,22 @@ void UpdateAchievements(RequestContext& context, const MissionIncreaseFunction& 
         // Skip unrelated achievements early. Checking the first step is enough, because all steps count the same
         // actions.
         if (getIncrease(firstStep->conditionCode, {0, firstStep->value}) < 1) continue;
-        ChainProgress progress = GetProgress(context, *firstStep);
+        AchievementProgress progress = GetProgress(context, *firstStep);
         if (progress.isRewarded) continue;
         const AchievementData& step = context.RequireRow(achievements, progress.step);
         const missions::MissionProgress oldProgress{progress.value, step.value};
         progress.value = missions::AdvanceAchievement(oldProgress, getIncrease(step.conditionCode, oldProgress),
                                                       !NextStep(context, step));
         if (progress.value == oldProgress.value) continue;
-        context.SaveEventRecord(chainProgress, firstStep->code64, progress), hasChanged = true;
+        context.SaveEventRecord(achievementProgress, firstStep->code64, progress), hasChanged = true;
     }
     if (hasChanged) context.Put(syncState, 0, SyncState());
 }
 
 void DeliverAchievementRewards(RequestContext& context) {
     for (const AchievementData& achievement : context.content.Rows(achievements))
-        for (const ChainProgress& seasonProgress :
-             context.Get(chainProgress, achievement.code64).value_or(EventRecords<ChainProgress>()).All())
+        for (const AchievementProgress& seasonProgress :
+             context.Get(achievementProgress, achievement.code64).value_or(EventRecords<AchievementProgress>()).All())
             if (seasonProgress.endAt && seasonProgress.endAt < context.now)
                 SendEarnedRewards(context, achievement, seasonProgress.endAt);
 }

@@ -35,7 +35,7 @@ struct MonthProgress {
     static void VisitFields(auto& visit) {
         visit("day", &MonthProgress::day), visit("taken", &MonthProgress::collectedDays);
     }
-    int64_t Time() const { return MonthNumber(day); }
+    int64_t OccurrenceId() const { return MonthNumber(day); }
 };
 constexpr Shelf<EventRecords<MonthProgress>> monthProgress{"attendance"};
 
@@ -97,7 +97,7 @@ int StreakLength(const MonthProgress& month, int day) {
     return lastDay - firstDay + 1;
 }
 
-AttendanceInfo GetMonthInfo(RequestContext& context) {
+AttendanceInfo GetMonthlyAttendance(RequestContext& context) {
     const MonthProgress month = CurrentMonthProgress(context);
     const int today = ToDate(DayOf(context.now)).Day(), streak = StreakLength(month, today);
     AttendanceInfo attendance{.consecutiveCount = int16_t(streak ? streak : StreakLength(month, today - 1))};
@@ -239,7 +239,7 @@ void AddAttendanceRules(Rules& rules) {
     rules.AddShowcaseSeed(SeedShowcaseAttendance);
     rules.AddHandler(AttendanceCommand::getAttendanceInfo, [](RequestContext& context) {
         PushComebackStatus(context);
-        return GetMonthInfo(context);
+        return GetMonthlyAttendance(context);
     });
     rules.AddHandler(AttendanceCommand::checkAttendance, CollectDailyReward);
     rules.AddHandler(AttendanceCommand::getEventAttendanceList, ListEventCalendars);

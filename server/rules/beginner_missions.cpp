@@ -12,24 +12,25 @@ constexpr Sheet<BeginnerMissionData> beginnerMissions{"beginnermissiondata"};
 
 enum BeginnerMissionStatus { Progress = 1, BeforeReward, Complete };
 
-struct BeginnerProgress {
+struct BeginnerMissionProgress {
     int32_t value = 0;
     bool isRewarded = false;
     static void VisitFields(auto& visit) {
-        visit("value", &BeginnerProgress::value), visit("isTaken", &BeginnerProgress::isRewarded);
+        visit("value", &BeginnerMissionProgress::value), visit("isTaken", &BeginnerMissionProgress::isRewarded);
     }
 };
-constexpr Shelf<BeginnerProgress> beginnerProgress{"beginner"};  // key: mission code
+constexpr Shelf<BeginnerMissionProgress> beginnerMissionProgress{"beginner"};  // key: mission code
 
-BeginnerMissionStatus GetBeginnerStatus(const BeginnerMissionData& mission, const BeginnerProgress& progress) {
+BeginnerMissionStatus GetMissionStatus(const BeginnerMissionData& mission, const BeginnerMissionProgress& progress) {
     return progress.isRewarded ? Complete : progress.value >= mission.value ? BeforeReward : Progress;
 }
 
 std::vector<BeginnerMissionEntity> ListBeginnerMissions(RequestContext& context) {
     std::vector<BeginnerMissionEntity> missionList;
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
-        const BeginnerProgress progress = context.Get(beginnerProgress, mission.code).value_or(BeginnerProgress());
-        missionList.push_back({mission.code, GetBeginnerStatus(mission, progress), progress.value, mission.value});
+        const BeginnerMissionProgress progress =
+            context.Get(beginnerMissionProgress, mission.code).value_or(BeginnerMissionProgress());
+        missionList.push_back({mission.code, GetMissionStatus(mission, progress), progress.value, mission.value});
     }
     return missionList;
 }
@@ -42,12 +43,13 @@ BeginnerMissionCountEntity CountBeginnerMissions(RequestContext& context) {
     return counts;
 }
 
-Rewards CollectBeginnerReward(RequestContext& context, int64_t missionCode) {
+Rewards CollectBeginnerMissionReward(RequestContext& context, int64_t missionCode) {
     const BeginnerMissionData& mission = context.RequireRow(beginnerMissions, missionCode);
-    BeginnerProgress progress = context.Get(beginnerProgress, missionCode).value_or(BeginnerProgress());
-    Require(GetBeginnerStatus(mission, progress) == BeforeReward);
+    BeginnerMissionProgress progress =
+        context.Get(beginnerMissionProgress, missionCode).value_or(BeginnerMissionProgress());
+    Require(GetMissionStatus(mission, progress) == BeforeReward);
     progress.isRewarded = true;
-    context.Put(beginnerProgress, missionCode, progress);
+    context.Put(beginnerMissionProgress, missionCode, progress);
     Rewards rewards;
     GiveItem(context, rewards, mission.item, mission.quantity);
     AdvanceMissions(context, MissionType::BEGINNER_MISSION_COMPLETE);
@@ -59,9 +61,9 @@ void SeedShowcaseBeginnerMissions(RequestContext& context) {
     int missionNumber = 0;
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
         const int progressThirds = missionNumber++ % 4;  // progress in thirds of the mission's target
-        context.Put(beginnerProgress, mission.code,
-                    BeginnerProgress{mission.value * std::min(progressThirds, 3) / 3,
-                                     progressThirds == 3 && missionNumber > 4});
+        context.Put(beginnerMissionProgress, mission.code,
+                    BeginnerMissionProgress{mission.value * std::min(progressThirds, 3) / 3,
+                                            progressThirds == 3 && missionNumber > 4});
     }
 }
 
@@ -70,10 +72,11 @@ void SeedShowcaseBeginnerMissions(RequestContext& context) {
 void UpdateBeginnerMissions(RequestContext& context, const MissionIncreaseFunction& getIncrease) {
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
         if (getIncrease(mission.conditionCode, {0, mission.value}) < 1) continue;  // skips unrelated missions early
-        BeginnerProgress progress = context.Get(beginnerProgress, mission.code).value_or(BeginnerProgress());
+        BeginnerMissionProgress progress =
+            context.Get(beginnerMissionProgress, mission.code).value_or(BeginnerMissionProgress());
         const missions::MissionProgress oldProgress{progress.value, mission.value};
         progress.value = int32_t(missions::Advance(oldProgress, getIncrease(mission.conditionCode, oldProgress)));
-        if (progress.value != oldProgress.value) context.Put(beginnerProgress, mission.code, progress);
+        if (progress.value != oldProgress.value) context.Put(beginnerMissionProgress, mission.code, progress);
     }
 }
 
@@ -81,7 +84,7 @@ void AddBeginnerMissionRules(Rules& rules) {
     rules.AddShowcaseSeed(SeedShowcaseBeginnerMissions);
     rules.AddHandler(BeginnerMissionCommand::getBeginnerMissionList, ListBeginnerMissions);
     rules.AddHandler(BeginnerMissionCommand::getBeginnerMissionStatus, CountBeginnerMissions);
-    rules.AddHandler(BeginnerMissionCommand::takeBeginnerMissionReward, CollectBeginnerReward);
+    rules.AddHandler(BeginnerMissionCommand::takeBeginnerMissionReward, CollectBeginnerMissionReward);
 }
 
 }

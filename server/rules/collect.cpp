@@ -38,7 +38,7 @@ struct CollectProgress {
         visit("opened", &Self::openedCount), visit("lastOpenBefore", &Self::previousOpenedAt);
         visit("openedBefore", &Self::previousOpenedCount);
     }
-    int64_t Time() const { return start; }
+    int64_t OccurrenceId() const { return start; }
 };
 constexpr Shelf<EventRecords<CollectProgress>> collectProgress{"collect"};
 

@@ -40,7 +40,7 @@ struct LeagueEntry {  // a player's participation in one week
         visit("isTaken", &Self::isRewarded), visit("scores", &Self::scores), visit("number", &Self::sequenceNumber);
         visit("isLate", &Self::wasCreatedLate);
     }
-    int64_t Time() const { return end; }
+    int64_t OccurrenceId() const { return end; }
 };
 constexpr Shelf<EventRecords<LeagueEntry>> leagueEntries{"league"};
 

@@ -41,7 +41,7 @@ struct MarathonProgress {  // a player's progress in one marathon; recurring one
             visit("taken", &MarathonProgress::collectedRewards), visit("traded", &MarathonProgress::exchanges);
         visit("tickets", &MarathonProgress::tickets);
     }
-    int64_t Time() const { return startAt + code; }  // unique, because marathons start on full minutes
+    int64_t OccurrenceId() const { return startAt + code; }  // unique, because marathons start on full minutes
 };
 // The player's counter marathonEventTicket belongs to the most recently written record.
 constexpr Shelf<EventRecords<MarathonProgress>> marathonProgress{"marathon"};
@@ -75,12 +75,12 @@ std::string LeaderboardName(int16_t code, int64_t startAt) {
 MarathonProgress SwitchToMarathon(RequestContext& context, const MarathonEventData& event) {
     const MarathonProgress newProgress{.code = event.code, .startAt = *event.timeStartAt};
     auto lastProgress = context.Get(marathonProgress);
-    if (lastProgress && lastProgress->Time() == newProgress.Time()) return *lastProgress;
+    if (lastProgress && lastProgress->OccurrenceId() == newProgress.OccurrenceId()) return *lastProgress;
     if (lastProgress)
         lastProgress->tickets = context.player.marathonEventTicket,
         context.SaveEventRecord<MarathonProgress>(marathonProgress, 0, *lastProgress);
     const MarathonProgress progress =
-        context.FindEventRecord(marathonProgress, 0, newProgress.Time()).value_or(newProgress);
+        context.FindEventRecord(marathonProgress, 0, newProgress.OccurrenceId()).value_or(newProgress);
     context.player.marathonEventTicket = progress.tickets;
     if (const auto droppedProgress = context.SaveEventRecord(marathonProgress, 0, progress))
         Leaderboard(context.store, LeaderboardName(droppedProgress->code, droppedProgress->startAt)).Clear();

@@ -10,7 +10,7 @@ namespace {
 struct MileageWeek {
     int64_t end = 0, mileage = 0;  // `mileage` is only saved when switching to another week
     static void VisitFields(auto& visit) { visit("end", &MileageWeek::end), visit("mileage", &MileageWeek::mileage); }
-    int64_t Time() const { return end; }
+    int64_t OccurrenceId() const { return end; }
 };
 // The player's counter weeklyMileage belongs to the week of the most recently written record.
 constexpr Shelf<EventRecords<MileageWeek>> mileageWeeks{"mileageweek"};

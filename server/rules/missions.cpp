@@ -21,7 +21,7 @@ void AdvanceMissions(RequestContext& context, const missions::MissionTriggers& t
         const auto trigger = std::ranges::find(triggers, mission->type, &missions::MissionTrigger::type);
         if (trigger == triggers.end()) return 0;
         try {
-            return trigger->getAmount(missions::ReadConditions(mission->conditionScript), oldProgress);
+            return trigger->getIncrease(missions::ReadConditions(mission->conditionScript), oldProgress);
         } catch (const std::exception& error) { return Log("mission {} makes no progress: {}", code, error.what()), 0; }
     };
     UpdateDailyMissions(context, getIncrease);

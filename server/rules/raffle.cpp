@@ -38,7 +38,7 @@ struct RaffleEntry {  // an account's entries for one prize
         visit("account", &Self::account), visit("prize", &Self::prize), visit("count", &Self::count);
         visit("end", &Self::end), visit("copy", &Self::sharedKey);
     }
-    int64_t Time() const { return end; }
+    int64_t OccurrenceId() const { return end; }
 };
 // Key: prize code. Once a raffle is over, DeliverRafflePrizes() sets `count` to 0, so that prizes are only sent once.
 constexpr Shelf<EventRecords<RaffleEntry>> ownEntries{"raffle"};

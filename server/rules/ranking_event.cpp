@@ -53,7 +53,7 @@ struct SeasonScores {  // a player's results in one season, at one difficulty
         return std::accumulate(songs.begin(), songs.end(), int64_t{0},
                                [](int64_t sum, auto& song) { return sum + song.score; });
     }
-    int64_t Time() const { return season; }
+    int64_t OccurrenceId() const { return season; }
 };
 constexpr Shelf<EventRecords<SeasonScores>> seasonScores{"rankingevent"};
 

@@ -24,7 +24,7 @@ struct RankingWeek {
     static void VisitFields(auto& visit) {
         visit("endTime", &RankingWeek::endTime), visit("players", &RankingWeek::players);
     }
-    int64_t Time() const { return endTime; }
+    int64_t OccurrenceId() const { return endTime; }
 };
 constexpr Shelf<EventRecords<RankingWeek>> rankingWeeks{"ranking"};
 constexpr size_t maxRankedPlayers = 1000;

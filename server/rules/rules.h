@@ -53,8 +53,9 @@ struct RequestContext {
     template <class T> std::vector<T> All(Shelf<T> shelf) { return store.All(account.id, shelf); }
     template <class T> void Put(Shelf<T> shelf, int64_t key, T record) { store.Put(account.id, shelf, key, record); }
     template <class T> void Remove(Shelf<T> shelf, int64_t key) { store.Remove(account.id, shelf, key); }
-    template <class T> std::optional<T> FindEventRecord(Shelf<EventRecords<T>> shelf, int64_t key, int64_t time) {
-        return server::FindEventRecord(store, account.id, shelf, key, time);
+    template <class T>
+    std::optional<T> FindEventRecord(Shelf<EventRecords<T>> shelf, int64_t key, int64_t occurrenceId) {
+        return server::FindEventRecord(store, account.id, shelf, key, occurrenceId);
     }
     template <class T> std::optional<T> SaveEventRecord(Shelf<EventRecords<T>> shelf, int64_t key, const T& record) {
         return server::SaveEventRecord(store, account.id, shelf, key, record);

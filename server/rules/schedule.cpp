@@ -21,7 +21,7 @@ struct DailyMissions {
     static void VisitFields(auto& visit) {
         visit("number", &DailyMissions::day), visit("missions", &DailyMissions::missions);
     }
-    int64_t Time() const { return day; }
+    int64_t OccurrenceId() const { return day; }
 };
 constexpr Shelf<EventRecords<DailyMissions>> dailyMissions{"schedule"};
 

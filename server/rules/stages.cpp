@@ -30,7 +30,7 @@ struct CurrentStage {  // the last song started; removed once it is completed
 
 constexpr Shelf<CurrentStage> currentStages{"stage"};
 
-struct RewardedPlay {  // the last finished song, until GiveRewardsAgain() has given its rewards once more
+struct RewardedPlay {  // the last finished song, until GiveRewardsAgain() has given its rewards a second time
     Difficult difficulty{};
     int16_t songCode = 0, stars = 0, unitNo = 0;
     static void VisitFields(auto& visit) {
@@ -107,7 +107,7 @@ Rewards GiveStageRewards(RequestContext& context, const RewardedPlay& play) {
     };
     giveWithBonus(ItemCategory::FreeRhythmPoint, getReward(rhythmPointRewards));
     if (size_t(song.attribute) < std::size(gemsByAttribute) && !IsPlayersFirstDay(context))
-        // Gems, which pay for benefits in the card book.
+        // Gems are spent on benefits in the card book.
         giveWithBonus(gemsByAttribute[song.attribute], getReward(gemRewards));
     const int baseExp = getReward(expRewards);
     const int expPercent = GameEventValue(context, GameEventType::RESULT_REWARD_GET_EVENT).value_or(100);
@@ -145,7 +145,8 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
     // The game doesn't report notes that were judged Good only because their long note had ended. The chart's note
     // count includes them.
     const MusicData& song = context.RequireRow(allSongs, stage.songCode);
-    const int stars = StarsOf(song, miss, std::max<int>(judgedNotes, song.*FieldsOf(stage.difficulty).noteCount));
+    const int stars =
+        CalculateStars(song, miss, std::max<int>(judgedNotes, song.*FieldsOf(stage.difficulty).noteCount));
     auto record = context.Get(songRecords, stage.songCode).value_or(Record{.musicID = stage.songCode});
     UpdateRecord(record, score, ToScoreGrades(stage.difficulty, stars), context.now);
     context.Put(songRecords, stage.songCode, record);

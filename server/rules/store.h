@@ -12,7 +12,7 @@ struct PurchaseRecord {
     static void VisitFields(auto& visit) {
         visit("since", &PurchaseRecord::saleStart), visit("count", &PurchaseRecord::count);
     }
-    int64_t Time() const { return saleStart; }
+    int64_t OccurrenceId() const { return saleStart; }
 };
 using PurchaseShelf = Shelf<EventRecords<PurchaseRecord>>;
 constexpr PurchaseShelf recommendedPurchases{"boughtrecommended"}, conditionPurchases{"boughtcondition"};

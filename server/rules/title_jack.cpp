@@ -29,7 +29,7 @@ struct MemberPoints {  // the points that all players have earned for a member
     static void VisitFields(auto& visit) {
         visit("openAt", &MemberPoints::openAt), visit("points", &MemberPoints::points);
     }
-    int64_t Time() const { return openAt; }
+    int64_t OccurrenceId() const { return openAt; }
 };
 constexpr Shelf<EventRecords<MemberPoints>> memberPoints{"titlejack"};  // key: member code
 struct RaceContribution {                                               // a player's contribution to the race
@@ -39,7 +39,7 @@ struct RaceContribution {                                               // a pla
         visit("openAt", &RaceContribution::openAt), visit("points", &RaceContribution::points),
             visit("isRewarded", &RaceContribution::isRewarded);
     }
-    int64_t Time() const { return openAt; }
+    int64_t OccurrenceId() const { return openAt; }
 };
 constexpr Shelf<EventRecords<RaceContribution>> raceContributions{"titlejackpart"};
 

@@ -123,16 +123,16 @@ Authentication CreateDevicePassword(RequestContext& context, int64_t objectId) {
 
 }
 
-void CompleteTransfer(RequestContext& context, const std::string& digest) {
+void CompleteTransfer(RequestContext& context, const std::string& passwordDigest) {
     for (const PreviousDevice& device : context.All(previousDevices))
-        Require(device.passwordDigest != digest, ALREADY_TRANSFERED_FROM_THIS_DEVICE);
+        Require(device.passwordDigest != passwordDigest, ALREADY_TRANSFERED_FROM_THIS_DEVICE);
     auto ticket = context.Get(tickets);
-    Require(ticket && !ticket->isCompleted && ticket->deviceDigest == digest, NOT_EXIST_AUTH_INFO);
+    Require(ticket && !ticket->isCompleted && ticket->deviceDigest == passwordDigest, NOT_EXIST_AUTH_INFO);
     ticket->isCompleted = true;
     context.Put(tickets, 0, *ticket);
     context.Put(previousDevices, ticket->code, PreviousDevice{context.account.passwordDigest});
     context.Put(devices, 0, UserDevice{.UUID = ticket->uuid, .objectID = context.account.id});
-    context.account.passwordDigest = digest;
+    context.account.passwordDigest = passwordDigest;
     context.store.Update(context.account);
 }
 

@@ -24,7 +24,7 @@ namespace {
 constexpr const char* installedVersionKey = "ver_asset_i";
 
 struct OpeningProgress {
-    float total = 0, rangeStart = 0, rangeEnd = 0, preparation = 0;
+    float total = 0, rangeStart = 0, rangeEnd = 0, preparationProgress = 0;
 
     // Starts a new range of the progress bar where the previous one ended.
     void SetRange(float newRangeEnd) { total = rangeStart = std::exchange(rangeEnd, newRangeEnd); }
@@ -36,13 +36,13 @@ struct OpeningProgress {
 Ref<host::Job> openTask;
 bool isReadingAhead = false;
 
-void EnterState(AssetControl::STATE newState, float rangeEnd, float preparation) {
+void EnterState(AssetControl::STATE newState, float rangeEnd, float preparationProgress) {
     AssetControl::State = newState;
-    openingProgress.SetRange(rangeEnd), openingProgress.preparation = preparation;
+    openingProgress.SetRange(rangeEnd), openingProgress.preparationProgress = preparationProgress;
 }
 void SetProgress(float fraction) { openingProgress.SetFractionOfRange(fraction); }
 void SetTableProgress(float fraction) {
-    openingProgress.SetFractionOfRange(fraction), openingProgress.preparation = std::min(fraction + 0.2f, 1.f);
+    openingProgress.SetFractionOfRange(fraction), openingProgress.preparationProgress = std::min(fraction + 0.2f, 1.f);
 }
 
 // Opens the table views and controls, then loads the media. The tables must already be open, because both depend on
@@ -62,13 +62,13 @@ host::Routine OpenContentsAndMedia(bool canStopForCalibration) {
     AssetControl::State = Done;
 }
 
-host::Routine OpenAll() {
+host::Routine OpenMasterData() {
     using enum AssetControl::STATE;
     EnterState(Network, 0.01f, 0.1f);
     if (!co_await opening::LoadBundle()) co_return void(AssetControl::State = Except);
     EnterState(OpenStorage, 0.02f, 0.2f);
     if (!co_await opening::OpenStorage(SetTableProgress)) co_return void(AssetControl::State = Except);
-    EnterState(OpenContents, 0.03f, openingProgress.preparation);
+    EnterState(OpenContents, 0.03f, openingProgress.preparationProgress);
     co_await OpenContentsAndMedia(/*canStopForCalibration=*/true);
 }
 
@@ -92,7 +92,7 @@ void AssetControl::Open(bool requireTryDownload) {
     }
     Close();
     IsOpened = true, IsRequireTryDownload = requireTryDownload, IsDownloading = false;
-    openTask = CoroutineTaskManager::AddTask(OpenAll());
+    openTask = CoroutineTaskManager::AddTask(OpenMasterData());
 }
 
 void AssetControl::Open2nd() {
@@ -110,7 +110,7 @@ void AssetControl::Close() {
         CloseDelegate();
         LabelledContent::ClearCache();
         WWWFile::DownloadPath::ClearShared();
-        openingProgress = {.preparation = openingProgress.preparation};
+        openingProgress = {.preparationProgress = openingProgress.preparationProgress};
         Bundle.clear();
     }
     State = STATE::None;
@@ -125,7 +125,7 @@ void AssetControl::CloseDelegate() {
 }
 
 float AssetControl::Progress() { return openingProgress.total; }
-float AssetControl::PrepareProgress() { return openingProgress.preparation; }
+float AssetControl::PrepareProgress() { return openingProgress.preparationProgress; }
 
 int AssetControl::InstalledAssetVersion() { return Preferences::GetInt(installedVersionKey); }
 void AssetControl::SetInstalledAssetVersion(int version) { Preferences::SetInt(installedVersionKey, version); }
