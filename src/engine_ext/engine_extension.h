@@ -16,8 +16,8 @@ inline void Quit() { host::Device::mustQuit = true; }
 inline int Random(int count) { return SystemExtension::RandomRange(0, count); }  // returns a number from 0 to count - 1
 float Floor(float number, int digits);  // rounds down to `digits` decimal places
 
-// Converts the number 0xRRGGBBAA to a colour. The second function takes this number as a hex string without "0x", and
-// returns std::nullopt if the string isn't such a number.
+// Converts a colour code such as 0xFF8000FF (red, green, blue, alpha). The second function takes the code as a hex
+// string without "0x" and returns std::nullopt if the string is invalid.
 host::Color32 ToColor32(uint32_t colorCode);
 std::optional<host::Color32> ToColor32(std::string_view hexString);
 

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Base class of SceneView, Popup and many other parts of the screen. A view reports clicks, for example, by raising
-// events, which its owner handles:
+// Base class of SceneView, Popup and many other parts of the screen. A view raises events, for example when it is
+// clicked, and its owner handles them:
 //     view->BindEvent(StoreView::EVENT::Tab, [this](int tab) { ShowTab(tab); });  // in the owner
 //     DoEvent(EVENT::Tab, {.number = double(tab)});                               // in the view
 class View : public ManagedComponent {

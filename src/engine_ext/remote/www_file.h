@@ -18,7 +18,7 @@ inline std::string LastError;  // last error while loading a file; cleared when 
 enum class ORDER { Default, Foremost, Solo };  // position in the queue: at the end, at the front, or outside the queue
 
 enum : uint32_t {
-    OPTION_RAM_ONLY = 1,   // never starts a load, only uses existing ones from the memory cache
+    OPTION_RAM_ONLY = 1,   // only uses files from the memory cache; never starts loading one
     OPTION_SAVE_ONLY = 2,  // doesn't keep the file in memory; for files that are only needed on the device
     OPTION_AUTO_DELETE = 16,
     OPTION_PROGRESS = 32,  // updates `Data::Progress` during a download
