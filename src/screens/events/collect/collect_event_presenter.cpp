@@ -100,13 +100,13 @@ host::Routine OpenAndShowBox(PopupRef popup, OpenType openType) {
 // Returns whether the player accepts the price. If they do, but another event has replaced this one in the meantime,
 // notifies them that this one is over and returns false.
 host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int price, int boxNameTextId,
-                               std::string ownedText) {
+                               std::string balanceText) {
     const CollectEvent* event = CollectEventControl::WrapperData();
     const PopupHider hider(popup);
     MessagePopup::Param param;
-    param.message = FormatText(
-        LocaleControl::GetString(confirmationTextId, LocaleType::Message, 0),
-        {std::move(currencyName), FormatNumber(price), LocaleControl::GetString(boxNameTextId), std::move(ownedText)});
+    param.message = FormatText(LocaleControl::GetString(confirmationTextId, LocaleType::Message, 0),
+                               {std::move(currencyName), FormatNumber(price), LocaleControl::GetString(boxNameTextId),
+                                std::move(balanceText)});
     if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", param, confirmationTextId)).isOk) co_return false;
     if (CollectEventControl::WrapperData() == event) co_return true;
     co_await CommonPopups::OpenNotice1BtnPopup(collectEventOverTextId);
@@ -121,13 +121,13 @@ host::Routine OpenBoxForItems(PopupRef popup, Box box) {
         co_await ShowMessage(popup, dailyLimitTextId);
         co_return;
     }
-    const std::string itemName = event->ItemName(), ownedText = FormatNumber(CollectEventControl::CollectEventItem());
+    const std::string itemName = event->ItemName(), balanceText = FormatNumber(CollectEventControl::CollectEventItem());
     const int price = isGeneral ? event->data.openItemValue1 : event->data.openItemValue2;
-    if (!co_await ConfirmPrice(popup, itemName, price, isGeneral ? generalBoxTextId : premiumBoxTextId, ownedText))
+    if (!co_await ConfirmPrice(popup, itemName, price, isGeneral ? generalBoxTextId : premiumBoxTextId, balanceText))
         co_return;
     const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // the box may be free by now
     if (!isFree && CollectEventControl::CheckEnoughItemCount(box))
-        co_await ShowMessage(popup, notEnoughItemsTextId, {itemName, ownedText});
+        co_await ShowMessage(popup, notEnoughItemsTextId, {itemName, balanceText});
     else co_await OpenAndShowBox(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);
 }
 
@@ -205,7 +205,7 @@ CollectEventPopup::Param MakePopupParam(const CollectEvent& event) {
 }
 
 // Updates the popup when the next event replaces the current one.
-host::Routine WatchForNextEvent(PopupRef popup) {
+host::Routine RefreshOnNextEvent(PopupRef popup) {
     for (const CollectEvent* shownEvent = CollectEventControl::WrapperData();;) {
         co_await host::Until([shownEvent] {
             const CollectEvent* event = CollectEventControl::WrapperData();
@@ -221,11 +221,11 @@ host::Routine WatchForNextEvent(PopupRef popup) {
 void BindEvents(CollectEventPopup& popup) {
     using Touch = CollectEventBoxView::TouchEvent;
     const PopupRef popupRef = &popup;
-    const auto bindTouch = [&](CollectEventBoxView& box, Touch touch, auto makeRoutine) {
+    const auto bindTouch = [&](CollectEventBoxView& box, Touch touch, auto handleTouch) {
         box.RemoveEvent(touch);
         box.BindEvent(touch, [=] {
             if (touch != Touch::Detail) PlaySound(PopupSoundType::Select);  // ShowBoxDetails() plays its own sound
-            popupRef->Start(makeRoutine(popupRef));
+            popupRef->Start(handleTouch(popupRef));
         });
     };
     bindTouch(popup.GeneralBox(), Touch::Detail,
@@ -238,7 +238,7 @@ void BindEvents(CollectEventPopup& popup) {
     bindTouch(popup.PremiumBox(), Touch::PayOpen,
               [](PopupRef popupRef) { return OpenBoxForItems(popupRef, Box::Premium); });
     bindTouch(popup.PremiumBox(), Touch::DiamondOpen, &OpenPremiumBoxForDiamonds);
-    popup.Start(WatchForNextEvent(popupRef));
+    popup.Start(RefreshOnNextEvent(popupRef));
 }
 
 }

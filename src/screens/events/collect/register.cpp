@@ -12,7 +12,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-static void ShowOpeningPopup(CollectEventOpenPopup::BoxType boxType) {
+static void ShowBoxOpening(CollectEventOpenPopup::BoxType boxType) {
     CollectEventOpenPopup::Param param;
     param.boxType = boxType, param.touchText = LocaleControl::GetString(CollectEventOpenPopup::touchPromptTextId);
     Popup::Open(CollectEventOpenPopup::layout, param);
@@ -24,8 +24,8 @@ void RegisterCollectEvent() {
     Register<CollectEventPopup>("CollectEventPopup"), Register<CollectEventOpenPopup>("CollectEventOpenPopup");
     PresenterFactory::Register<CollectEventPresenter>(Presenter::CollectEvent);
     Showcase::AddPopup("CollectEvent", [] { PresenterFactory::Open(Presenter::CollectEvent); });
-    Showcase::AddPopup("CollectEventOpen", [] { ShowOpeningPopup(CollectEventOpenPopup::BoxType::Premium); });
-    Showcase::AddPopup("CollectEventOpenGeneral", [] { ShowOpeningPopup(CollectEventOpenPopup::BoxType::Normal); });
+    Showcase::AddPopup("CollectEventOpen", [] { ShowBoxOpening(CollectEventOpenPopup::BoxType::Premium); });
+    Showcase::AddPopup("CollectEventOpenGeneral", [] { ShowBoxOpening(CollectEventOpenPopup::BoxType::Normal); });
 }
 
 }

@@ -20,16 +20,17 @@ RewardInfoPopup::Group MakeClassRewardGroup(const LeagueClass& leagueClass, bool
     const auto& myLeague = LeagueWeeklyControl::League;
     const Ranking* myRanking =
         myLeague && int(myLeague->LeagueClass) == leagueClass.Code() ? myLeague->MyRanking() : nullptr;
-    const auto rewardList = isEvent ? EventLeagueWeeklyRewardDataWrapper::GetClassList(leagueClass.Code())
-                                    : LeagueWeeklyRewardDataWrapper::GetClassList(leagueClass.Code());
-    for (size_t i = 0; i < rewardList.size(); ++i) {
+    const auto rankRewards = isEvent ? EventLeagueWeeklyRewardDataWrapper::GetClassList(leagueClass.Code())
+                                     : LeagueWeeklyRewardDataWrapper::GetClassList(leagueClass.Code());
+    for (size_t i = 0; i < rankRewards.size(); ++i) {
         auto& row = group.rows.emplace_back();
-        row.gradeFrom = rewardList[i]->Grade();
-        row.gradeTo = i + 1 < rewardList.size() ? rewardList[i + 1]->Grade() - 1 : LeagueWeeklyControl::MaxCount - 1;
+        row.gradeFrom = rankRewards[i]->Grade();
+        row.gradeTo = i + 1 < rankRewards.size() ? rankRewards[i + 1]->Grade() - 1 : LeagueWeeklyControl::MaxCount - 1;
         row.isMe = myRanking && row.gradeFrom <= myRanking->Rank && myRanking->Rank <= row.gradeTo;
-        const auto iconPaths = rewardList[i]->IconDownloadPaths();
-        for (size_t slot = 0; slot < iconPaths.size(); ++slot)
-            if (iconPaths[slot]) row.rewards.push_back({iconPaths[slot], rewardList[i]->RewardCounts[slot]});
+        const auto iconPaths = rankRewards[i]->IconDownloadPaths();
+        for (size_t itemIndex = 0; itemIndex < iconPaths.size(); ++itemIndex)
+            if (iconPaths[itemIndex])
+                row.rewards.push_back({iconPaths[itemIndex], rankRewards[i]->RewardCounts[itemIndex]});
     }
     return group;
 }

@@ -36,7 +36,7 @@ std::string GetNoScoreText(const RecordInfo* songRecord) {
                  : LocaleControl::GetString(noRecordTextId);
 }
 
-void OpenMusicSelection(Ref<LeagueWeeklyPopup> popup) {
+void OpenSongSelection(Ref<LeagueWeeklyPopup> popup) {
     TrackingControl::TrackEvent("06_league", "04_league_music", "", "", "Quantity", 1);
     OpenSceneAndClosePopup(SCENE_TYPE::SelectMusic, popup);
 }
@@ -125,15 +125,15 @@ LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() cons
         .rewardLabel = LocaleControl::GetString(rewardsTextId),
     };
     for (size_t i = 0; i < MaxLeagueWeeklyMusicCount; ++i) {
-        auto& cell = param.scoreParams.emplace_back();
-        cell.noEntryText = LocaleControl::GetString(noRecordTextId);
+        auto& scoreParam = param.scoreParams.emplace_back();
+        scoreParam.noEntryText = LocaleControl::GetString(noRecordTextId);
         const RecordInfo* record =
             myRanking && i < myRanking->RecordList().size() ? &myRanking->RecordList()[i] : nullptr;
         const Song* song = GetRecordedSong(record);
         if (!song) continue;
-        cell.isClear = true, cell.musicTitle = song->MusicName();
-        cell.score = StringExtension::ToCommaSeparatedStringI(record->Score);
-        if (const AlbumInfo* album = song->Album()) cell.albumPath = album->ImageSmallPath();
+        scoreParam.isClear = true, scoreParam.musicTitle = song->MusicName();
+        scoreParam.score = StringExtension::ToCommaSeparatedStringI(record->Score);
+        if (const AlbumInfo* album = song->Album()) scoreParam.albumPath = album->ImageSmallPath();
     }
     return param;
 }
@@ -166,18 +166,18 @@ void LeagueWeeklyPresenter::ShowNameCard(LeagueWeeklyPopup& popup, int rankIndex
 void LeagueWeeklyPresenter::OnReady(Ref<LeagueWeeklyPopup> popup, int songIndex) const {
     PlaySound(PopupSoundType::Select);
     const Ranking* myRanking = league_->MyRanking();
-    const int16_t musicCode = myRanking ? myRanking->GetRecordMusic(songIndex) : int16_t{-1};
-    const Song* song = musicCode < 0 ? nullptr : MusicDataWrapper::GetData(musicCode);
+    const int16_t songCode = myRanking ? myRanking->GetRecordMusic(songIndex) : int16_t{-1};
+    const Song* song = songCode < 0 ? nullptr : MusicDataWrapper::GetData(songCode);
     GameControl::ForceSelectedMusicCode = song ? song->Code() : int16_t{-1};
     GameControl::ForceSelectedAlbumCode = song ? song->AlbumCode() : int16_t{-1};
     SelectMusicControl::ForcedSelectMusicInfo = song && IsEvent();
-    OpenMusicSelection(popup);
+    OpenSongSelection(popup);
 }
 
 host::Routine LeagueWeeklyPresenter::OnAppoint(Ref<LeagueWeeklyPopup> popup) {
     PlaySound(PopupSoundType::Select);
     if (!LeagueWeeklyControl::IsAppointMusicOpen()) {
-        OpenMusicSelection(popup);
+        OpenSongSelection(popup);
         co_return;
     }
     TrackingControl::TrackEvent("06_league", "04_league_music", "", "", "Quantity", 1);

@@ -75,7 +75,7 @@ void BindEvents(MarathonEventPopup& popup) {
 
 }
 
-host::Async<bool> HandleMarathonEnd(int code) {
+host::Async<bool> NotifyIfMarathonOver(int code) {
     if (code != ResponseCode::NOT_MARATHON_EVENT_PERIOD) co_return false;
     co_await ViewControl::OpenMarathonEventOutOfTermPopup();
     co_return true;

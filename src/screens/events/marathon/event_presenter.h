@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // If `code` means that a request failed because the marathon event is over, notifies the player and returns true.
-host::Async<bool> HandleMarathonEnd(int code);
+host::Async<bool> NotifyIfMarathonOver(int code);
 
 class MarathonEventPresenter : public IPresenter {
     host::Routine Run() override;

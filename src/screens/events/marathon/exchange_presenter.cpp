@@ -56,7 +56,7 @@ host::Routine ExchangeTickets(Ref<RaffleEventPopup> popup, int16_t productCode) 
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         code = co_await MarathonEventControl::ExchangeReward(productCode, result.quantity);
     }
-    if (co_await HandleMarathonEnd(code)) co_return popup->Close();
+    if (co_await NotifyIfMarathonOver(code)) co_return popup->Close();
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
     popup->Refresh(GetMarathonEventExchangeCellParam(), MarathonEventControl::TicketCount);
     co_await ProvidePresenter::ShowAll("all");
@@ -79,7 +79,7 @@ host::Async<int> LoadExchangeItems() {
 
 host::Routine MarathonEventExchangePresenter::Run() {
     const int code = co_await LoadExchangeItems();
-    if (co_await HandleMarathonEnd(code)) co_return Close(true);
+    if (co_await NotifyIfMarathonOver(code)) co_return Close(true);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
         co_return CloseWithoutResult();  // closing the error message restarts the game

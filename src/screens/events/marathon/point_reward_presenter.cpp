@@ -36,7 +36,7 @@ host::Async<int> AwaitWithLoadingIndicator(Answer<int> answer) {
 host::Routine ClaimPointReward(Ref<AchievementPopup> popup, int16_t rewardCode) {
     PlaySound(PopupSoundType::Select);
     const int code = co_await AwaitWithLoadingIndicator(MarathonEventControl::ExchangePointReward(rewardCode));
-    if (co_await HandleMarathonEnd(code)) co_return popup->Close();
+    if (co_await NotifyIfMarathonOver(code)) co_return popup->Close();
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
     popup->Refresh(MakePointRewardRows());
     const PopupHideGuard hideGuard(*popup);
@@ -47,7 +47,7 @@ host::Routine ClaimPointReward(Ref<AchievementPopup> popup, int16_t rewardCode) 
 
 host::Routine MarathonEventPointRewardPresenter::Run() {
     const int code = co_await AwaitWithLoadingIndicator(MarathonEventControl::GetPointReward());
-    if (co_await HandleMarathonEnd(code)) co_return Close(true);
+    if (co_await NotifyIfMarathonOver(code)) co_return Close(true);
     if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) {
         ApiExceptControl::Except(code);
         co_return CloseWithoutResult();  // closing the error message restarts the game

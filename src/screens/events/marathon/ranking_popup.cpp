@@ -12,8 +12,9 @@ void MarathonEventRankingPopup::OnPopupDidStart() {
 }
 
 void MarathonEventRankingPopup::ShowSelectedRanking() {
-    const bool isTop = MarathonEventRankingControl::IsTopListSelected();
-    ShowLeaderboard(isTop, MarathonEventControl::Rank, [isTop] { return MarathonEventRankingControl::Find(isTop); });
+    const bool isTopList = MarathonEventRankingControl::IsTopListSelected();
+    ShowLeaderboard(isTopList, MarathonEventControl::Rank,
+                    [isTopList] { return MarathonEventRankingControl::Find(isTopList); });
 }
 
 }

@@ -15,12 +15,13 @@ namespace {
 
 constexpr int marathonNotRankedTextId = 7608, marathonEmptyTextId = 7609;
 
-host::Async<int> LoadMarathonRanking(bool isTop) {
+host::Async<int> LoadMarathonRanking(bool isTopList) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    const int code = co_await MarathonEventRankingControl::GetRanking(isTop);
+    const int code = co_await MarathonEventRankingControl::GetRanking(isTopList);
     if (code != ResponseCode::OK) co_return code;
     constexpr auto preloadKey = "RankingEvent";
-    for (const Ranking& ranking : MarathonEventRankingControl::Find(isTop)->RankingList) ranking.Preload(preloadKey);
+    for (const Ranking& ranking : MarathonEventRankingControl::Find(isTopList)->RankingList)
+        ranking.Preload(preloadKey);
     co_await PreloadControl::PreloadTexture(preloadKey);
     co_return code;
 }
@@ -72,9 +73,9 @@ void MarathonEventRankingPresenter::BindEvents(MarathonEventRankingPopup& popup)
 // Shows the selected ranking: the top players, or those ranked close to the signed-in player. Players without a rank
 // can only see the top players.
 host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankingPopup> popup) {
-    const bool isTop = MarathonEventRankingControl::IsTopListSelected();
-    if (!MarathonEventRankingControl::Find(isTop)) co_await LoadMarathonRanking(isTop);
-    if (!isTop && !MarathonEventRankingControl::IsRanked(false)) {
+    const bool isTopList = MarathonEventRankingControl::IsTopListSelected();
+    if (!MarathonEventRankingControl::Find(isTopList)) co_await LoadMarathonRanking(isTopList);
+    if (!isTopList && !MarathonEventRankingControl::IsRanked(isTopList)) {
         co_await ViewControl::OpenNotice1BtnPopup(marathonNotRankedTextId);
         MarathonEventRankingControl::SetTopListSelected(true);
     }

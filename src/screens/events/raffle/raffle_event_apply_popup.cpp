@@ -64,9 +64,9 @@ void RaffleEventApplyPopup::OnRefresh() {
     SetBtnOkEnable(quantity > 0);
 }
 
-void RaffleEventApplyPopup::PressPlus() { Press(1); }
-void RaffleEventApplyPopup::PressMinus() { Press(-1); }
-void RaffleEventApplyPopup::Press(int direction) {
+void RaffleEventApplyPopup::PressPlus() { StartLongPress(1); }
+void RaffleEventApplyPopup::PressMinus() { StartLongPress(-1); }
+void RaffleEventApplyPopup::StartLongPress(int direction) {
     longPress_.Press(direction);
     UpdateQuantity(0);
 }

@@ -57,7 +57,7 @@ private:
     void OnPopupDidStart() override;
     void OnRefresh() override;
     void PressPlus(), PressMinus(), Release();
-    void Press(int direction), UpdateQuantity(double elapsedSeconds), SetQuantity(int quantity);
+    void StartLongPress(int direction), UpdateQuantity(double elapsedSeconds), SetQuantity(int quantity);
     int MaxQuantity();
 
     LongPressCounter longPress_;

@@ -14,20 +14,20 @@ void RankingEventPopup::OnPopupDidStart() {
 
 void RankingEventPopup::ShowSelectedRanking() {
     const Difficult difficult = RankingEventControl::LastDifficult();
-    const bool isTop = RankingEventControl::IsTopListSelected();
-    shownDifficult_ = difficult, isTopShown_ = isTop;
+    const bool isTopList = RankingEventControl::IsTopListSelected();
+    shownDifficult_ = difficult, isTopListShown_ = isTopList;
     for (size_t i = 0; i < difficulties.size(); ++i) difficulties[i]->SetWithoutNotifying(i == size_t(difficult));
 
     const auto& myRankInfos = RankingEventControl::MyInfo->rankList;
     const auto myRankInfo = std::ranges::find(myRankInfos, int(difficult), &RankingEventRankingInfoList::difficult);
     totalScore->text =
         StringExtension::ToCommaSeparatedStringL(myRankInfo == myRankInfos.end() ? 0 : myRankInfo->totalScore);
-    ShowLeaderboard(isTop, RankingEventControl::GetRank(difficult),
-                    [=] { return RankingEventControl::Find(difficult, isTop); });
+    ShowLeaderboard(isTopList, RankingEventControl::GetRank(difficult),
+                    [=] { return RankingEventControl::Find(difficult, isTopList); });
 }
 
 void RankingEventPopup::RestoreSelection() {
-    RankingEventControl::SetLastDifficult(shownDifficult_), RankingEventControl::SetTopListSelected(isTopShown_);
+    RankingEventControl::SetLastDifficult(shownDifficult_), RankingEventControl::SetTopListSelected(isTopListShown_);
     ShowSelectedRanking();
 }
 

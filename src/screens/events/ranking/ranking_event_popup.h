@@ -26,7 +26,7 @@ private:
     void ChangeDifficult(host::Toggle& toggle);
 
     Difficult shownDifficult_{};
-    bool isTopShown_ = true;
+    bool isTopListShown_ = true;
     Ref<host::Text> totalScore;
     std::vector<Ref<host::Toggle>> difficulties;
 };

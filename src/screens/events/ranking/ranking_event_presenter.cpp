@@ -15,11 +15,11 @@ namespace {
 
 constexpr int rankingEventNotRankedTextId = 7067, rankingEventEmptyTextId = 7068;
 
-host::Async<int> LoadRanking(Difficult difficult, bool isTop) {
+host::Async<int> LoadRanking(Difficult difficult, bool isTopList) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    const int code =
-        co_await (isTop ? RankingEventControl::GetTop100Rank(difficult) : RankingEventControl::GetNearRank(difficult));
-    const RankingEventInfo* leaderboard = RankingEventControl::Find(difficult, isTop);
+    const int code = co_await (isTopList ? RankingEventControl::GetTop100Rank(difficult)
+                                         : RankingEventControl::GetNearRank(difficult));
+    const RankingEventInfo* leaderboard = RankingEventControl::Find(difficult, isTopList);
     if (code != ResponseCode::OK || !leaderboard) co_return code;
     constexpr auto preloadKey = "RankingEvent";
     for (const Ranking& ranking : leaderboard->RankingList) ranking.Preload(preloadKey);
@@ -90,10 +90,10 @@ void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
 // Shows the selected ranking. If that isn't possible, notifies the player and returns to the previous ranking.
 host::Routine RankingEventPresenter::RefreshInfo(Ref<RankingEventPopup> popup) {
     const Difficult difficult = RankingEventControl::LastDifficult();
-    const bool isTop = RankingEventControl::IsTopListSelected();
-    co_await LoadRanking(difficult, isTop);
-    const bool isUnranked = !isTop && RankingEventControl::GetRank(difficult) < 0;
-    if (!isUnranked && RankingEventControl::GetCount(difficult, isTop)) co_return popup->ShowSelectedRanking();
+    const bool isTopList = RankingEventControl::IsTopListSelected();
+    co_await LoadRanking(difficult, isTopList);
+    const bool isUnranked = !isTopList && RankingEventControl::GetRank(difficult) < 0;
+    if (!isUnranked && RankingEventControl::GetCount(difficult, isTopList)) co_return popup->ShowSelectedRanking();
     co_await ViewControl::OpenNotice1BtnPopup(isUnranked ? rankingEventNotRankedTextId : rankingEventEmptyTextId);
     popup->RestoreSelection();
 }

@@ -22,7 +22,7 @@ void ShowSampleRankingEventResult() {
 host::Routine ShowRankingEventReversal() {
     constexpr int rankUpTextId = 7061;
     co_await RankingEventControl::GetNearRank(Difficult::NORMAL);
-    const RankingEventInfo* leaderboard = RankingEventControl::Find(Difficult::NORMAL, /*isTop=*/false);
+    const RankingEventInfo* leaderboard = RankingEventControl::Find(Difficult::NORMAL, /*rankTop=*/false);
     if (!leaderboard || leaderboard->myIndex < 0 || leaderboard->myIndex + 1 >= std::ssize(leaderboard->RankingList))
         co_return;
     const Ranking &myRanking = leaderboard->RankingList[size_t(leaderboard->myIndex)],

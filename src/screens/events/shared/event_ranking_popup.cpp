@@ -14,8 +14,8 @@ void EventRankingPopup::OnPopupDidStart() {
                                [this](int index) { DoEvent(EVENT::User, {.number = double(index + 1)}); });
 }
 
-void EventRankingPopup::ShowLeaderboard(bool isTop, int myRank, const LeaderboardGetter& getLeaderboard) {
-    top->SetWithoutNotifying(isTop), near->SetWithoutNotifying(!isTop);
+void EventRankingPopup::ShowLeaderboard(bool isTopList, int myRank, const LeaderboardGetter& getLeaderboard) {
+    top->SetWithoutNotifying(isTopList), near->SetWithoutNotifying(!isTopList);
     rank->text = myRank < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(myRank);
     const Leaderboard* leaderboard = getLeaderboard();
     const int rankingCount = leaderboard ? int(leaderboard->RankingList.size()) : 0;
@@ -23,13 +23,13 @@ void EventRankingPopup::ShowLeaderboard(bool isTop, int myRank, const Leaderboar
         const Leaderboard* leaderboard = getLeaderboard();
         const Ranking* ranking = leaderboard ? leaderboard->At(index) : nullptr;
         if (!ranking) return RankingView::Param{.ranking = index + 1, .isEntry = false};
-        const RankState state = isTop ? GetRankingChangeState(*ranking, rankingCount) : RankState::None;
+        const RankState state = isTopList ? GetRankingChangeState(*ranking, rankingCount) : RankState::None;
         return RankingView::MakeParam({*ranking, ranking->Rank, state});
     };
     topRanking->SetItem(makeRowParam(0), [this] { DoEvent(EVENT::User, {.number = 0}); });
     rankingListView->SetSlot(std::max(rankingCount - 1, 0),
                              [makeRowParam](int index) { return makeRowParam(index + 1); });
-    if (!isTop && leaderboard && leaderboard->myIndex > 0)
+    if (!isTopList && leaderboard && leaderboard->myIndex > 0)
         rankingListView->JumpToDataIndex(leaderboard->myIndex - 1, false);
 }
 

@@ -31,13 +31,13 @@ protected:
     using LeaderboardGetter = std::function<const Leaderboard*()>;  // returns null until the ranking has been loaded
     void OnPopupDidStart() override;
     // `myRank` is below 1 if the player is unranked.
-    void ShowLeaderboard(bool isTop, int myRank, const LeaderboardGetter& getLeaderboard);
+    void ShowLeaderboard(bool isTopList, int myRank, const LeaderboardGetter& getLeaderboard);
     template <class Control> void ChangeTopRank(host::Toggle& toggle) {
         if (!toggle.on()) return;
         PlaySound(PopupSoundType::Select);
-        const bool isTop = &toggle == top;
-        if (isTop == Control::IsTopListSelected()) return;
-        Control::SetTopListSelected(isTop);
+        const bool isTopList = &toggle == top;
+        if (isTopList == Control::IsTopListSelected()) return;
+        Control::SetTopListSelected(isTopList);
         DoEvent(EVENT::RefreshInfo);
     }
     template <EVENT event> void RaiseEvent() { DoEvent(event); }

@@ -20,11 +20,11 @@ void TitleJackEventResultPopup::OnPopupDidStart() {
 
 void TitleJackEventResultPopup::OnClickClose() {
     if (!announceAnimation || !announceAnimation->Find("out")) return Close();
-    if (announceAnimation->playing() || std::exchange(isLeaving_, true)) return;
-    Start(Leave());
+    if (announceAnimation->playing() || std::exchange(isPlayingOutro_, true)) return;
+    Start(PlayOutroAndClose());
 }
 
-host::Routine TitleJackEventResultPopup::Leave() {
+host::Routine TitleJackEventResultPopup::PlayOutroAndClose() {
     announceAnimation->Play("out");
     co_await host::Until([this] { return !announceAnimation->playing(); });
     Close();

@@ -25,11 +25,11 @@ public:
 private:
     void OnPopupDidStart() override;
     void OnClickClose();
-    host::Routine Leave();
+    host::Routine PlayOutroAndClose();
     Ref<host::RawImage> image;
     Ref<host::Text> artistName;
     Ref<host::Clips> announceAnimation;  // plays "in" on opening and "out" before closing
-    bool isLeaving_ = false;
+    bool isPlayingOutro_ = false;
 };
 
 class TitleJackEventResultPresenter : public IPresenter {
