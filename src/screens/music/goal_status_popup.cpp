@@ -10,19 +10,19 @@ using StatusType = MusicGoalStatusDataType;
 using StringExtension::ToCommaSeparatedStringL;
 
 // A type of goal (such as score), with its view and the functions that provide its values.
-struct MusicGoalStatusPopup::GoalType {
+struct MusicGoalStatusPopup::GoalSection {
     ViewData& view;
     std::function<int64_t(Difficult, StatusType)> getValue;
-    int (*getRewardedLevels)(Difficult, StatusType);
+    int (*getRewardedLevelCount)(Difficult, StatusType);
     MusicGoal::Goal (MusicGoal::*getGoal)(MusicGoalCellType) const;
 };
-std::array<MusicGoalStatusPopup::GoalType, 3> MusicGoalStatusPopup::GoalTypes() const {
-    return {GoalType{*HighScoreData, &MusicGoalStatusControl::GetScore, &MusicGoalStatusControl::GetScoreRewardLvl,
-                     &MusicGoal::ScoreReached},
-            GoalType{*ComboData, &MusicGoalStatusControl::GetCombo, &MusicGoalStatusControl::GetComboRewardLvl,
-                     &MusicGoal::ComboReached},
-            GoalType{*ClearData, &MusicGoalStatusControl::GetClear, &MusicGoalStatusControl::GetClearRewardLvl,
-                     &MusicGoal::ClearCount}};
+std::array<MusicGoalStatusPopup::GoalSection, 3> MusicGoalStatusPopup::GoalSections() const {
+    return {GoalSection{*HighScoreData, &MusicGoalStatusControl::GetScore, &MusicGoalStatusControl::GetScoreRewardLvl,
+                        &MusicGoal::ScoreReached},
+            GoalSection{*ComboData, &MusicGoalStatusControl::GetCombo, &MusicGoalStatusControl::GetComboRewardLvl,
+                        &MusicGoal::ComboReached},
+            GoalSection{*ClearData, &MusicGoalStatusControl::GetClear, &MusicGoalStatusControl::GetClearRewardLvl,
+                        &MusicGoal::ClearCount}};
 }
 
 static void ShowReachedMark(host::Clips& reachedMark, bool isReached) {
@@ -37,8 +37,8 @@ void MusicGoalStatusPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     ShowSong();
-    for (const GoalType& goalType : GoalTypes())
-        for (StatusData* levelView : goalType.view.Status) levelView->Status_Label->text = param.statusLabel;
+    for (const GoalSection& section : GoalSections())
+        for (StatusData* levelView : section.view.Status) levelView->Status_Label->text = param.statusLabel;
     SetDifficultStatus(MusicGoalStatusControl::DifficultIndex);
     IsPlayEffectSound = true;
     const bool isReward = param.musicGoalStatusPresenterParam.isReward;
@@ -62,13 +62,14 @@ void MusicGoalStatusPopup::SetDifficultStatus(Difficult difficulty) {
 
     const Song* song = MusicDataWrapper::GetData(GetParam<Param>().musicGoalStatusPresenterParam.music);
     const MusicGoal* goals = song ? song->GetMusicGoalData(difficulty) : nullptr;
-    for (const GoalType& goalType : GoalTypes()) {
-        goalType.view.Score->text = ToCommaSeparatedStringL(goalType.getValue(difficulty, StatusType::Before));
-        for (int level = 0; level < std::ssize(goalType.view.Status); ++level) {
-            StatusData& levelView = *goalType.view.Status[size_t(level)];
-            ShowReachedMark(*levelView.ClearAnime, level < goalType.getRewardedLevels(difficulty, StatusType::Before));
+    for (const GoalSection& section : GoalSections()) {
+        section.view.Score->text = ToCommaSeparatedStringL(section.getValue(difficulty, StatusType::Before));
+        for (int level = 0; level < std::ssize(section.view.Status); ++level) {
+            StatusData& levelView = *section.view.Status[size_t(level)];
+            ShowReachedMark(*levelView.ClearAnime,
+                            level < section.getRewardedLevelCount(difficulty, StatusType::Before));
             if (!goals) continue;
-            const MusicGoal::Goal goal = (goals->*goalType.getGoal)(MusicGoalCellType(level));
+            const MusicGoal::Goal goal = (goals->*section.getGoal)(MusicGoalCellType(level));
             URLsControl::SetCdnTexture(levelView.ItemIcon, goal.RewardIconImagePath());
             levelView.Quantity->text = ToCommaSeparatedStringL(goal.RewardQuantity);
             levelView.Status_Value->text = ToCommaSeparatedStringL(goal.Value);
@@ -101,13 +102,13 @@ void MusicGoalStatusPopup::CloseReward() { SetBtnCloseEnable(true); }
 host::Routine MusicGoalStatusPopup::ShowRewards() {
     const Difficult difficulty = MusicGoalStatusControl::DifficultIndex;
     co_await host::Seconds(1);
-    for (const GoalType& goalType : GoalTypes())
-        goalType.view.Score->text = ToCommaSeparatedStringL(std::max(goalType.getValue(difficulty, StatusType::Before),
-                                                                     goalType.getValue(difficulty, StatusType::After)));
-    for (const GoalType& goalType : GoalTypes())
-        for (int level = 0; level < std::ssize(goalType.view.Status); ++level) {
-            host::Clips& reachedMark = *goalType.view.Status[size_t(level)]->ClearAnime;
-            const bool isReached = level < goalType.getRewardedLevels(difficulty, StatusType::After),
+    for (const GoalSection& section : GoalSections())
+        section.view.Score->text = ToCommaSeparatedStringL(std::max(section.getValue(difficulty, StatusType::Before),
+                                                                    section.getValue(difficulty, StatusType::After)));
+    for (const GoalSection& section : GoalSections())
+        for (int level = 0; level < std::ssize(section.view.Status); ++level) {
+            host::Clips& reachedMark = *section.view.Status[size_t(level)]->ClearAnime;
+            const bool isReached = level < section.getRewardedLevelCount(difficulty, StatusType::After),
                        wasReached = reachedMark.object().activeSelf();
             reachedMark.object().SetActive(isReached);
             if (!isReached || wasReached) continue;

@@ -62,8 +62,8 @@ private:
     void ShowSong();
     host::Routine ShowRewards();
 
-    struct GoalType;
-    std::array<GoalType, 3> GoalTypes() const;
+    struct GoalSection;
+    std::array<GoalSection, 3> GoalSections() const;
 
     Ref<host::RawImage> musicAlbum;
     Ref<host::SceneObject> AlbumNamePanel, ToggleCover;

@@ -50,28 +50,28 @@ void OnHome(Ref<MusicGoalStatusPopup> popup) {
 }
 
 void OnHelp() {
-    constexpr int16_t goalsHelpCode = 12;
+    constexpr int16_t goalsChapterCode = 12;
     PlaySound(PopupSoundType::Select);
-    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{goalsHelpCode});
+    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{goalsChapterCode});
 }
 
 }
 
 host::Routine MusicGoalStatusPresenter::Run() {
-    const auto request = GetParam<MusicGoalStatusParam>();
-    if (!request.isReward) {
+    const auto presenterParam = GetParam<MusicGoalStatusParam>();
+    if (!presenterParam.isReward) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        if (co_await MusicGoalStatusControl::getMusicGoalStatus(request.music) != ResponseCode::OK) co_return;
+        if (co_await MusicGoalStatusControl::getMusicGoalStatus(presenterParam.music) != ResponseCode::OK) co_return;
     }
-    MusicGoalStatusControl::DifficultIndex = request.difficult;
+    MusicGoalStatusControl::DifficultIndex = presenterParam.difficult;
     const bool hasRewards =
         MusicGoalStatusControl::IsOpened() && !MusicGoalStatusControl::MusicGoalRewards->reward.empty();
-    if (request.isReward && !hasRewards) co_return Close(true);
+    if (presenterParam.isReward && !hasRewards) co_return Close(true);
 
-    co_await PreloadGoalImages(request.music);
+    co_await PreloadGoalImages(presenterParam.music);
     MusicGoalStatusPopup::Param param;
     param.statusLabel = LocaleControl::GetString(goalTextId, LocaleType::Message, 0);
-    param.musicGoalStatusPresenterParam = request;
+    param.musicGoalStatusPresenterParam = presenterParam;
     co_await velmorine::Show<MusicGoalStatusPopup>(param, goalTextId, [](MusicGoalStatusPopup& popup) {
         popup.BindEvent(MusicGoalStatusPopup::EVENT::Home, [&popup] { OnHome(&popup); }),
             popup.BindEvent(MusicGoalStatusPopup::EVENT::Help, &OnHelp);

@@ -40,10 +40,10 @@ host::Routine InstallMusicPresenter::ShowInstallError() {
 host::Routine InstallMusicPresenter::Run() {
     const int16_t songCode = GameControl::SelectedMusicCode;
     const Song* song = MusicDataWrapper::GetData(songCode);
-    const bool isReachable = host::Device::GetNetwork() != host::Device::Network::None;
-    const bool isInstalled = song && (song->IsInstalledAll() || (isReachable && co_await InstallSong(songCode)));
+    const bool isOnline = host::Device::GetNetwork() != host::Device::Network::None;
+    const bool isInstalled = song && (song->IsInstalledAll() || (isOnline && co_await InstallSong(songCode)));
     if (isInstalled) co_return Close(true);
-    if (isReachable) co_await ShowInstallError();
+    if (isOnline) co_await ShowInstallError();
     else co_await ViewControl::OpenNetworkNotConnectedPopup(true);
     SystemControl::Reset();
 }

@@ -59,13 +59,13 @@ void CarouselAlbumScrollView::PlaySoundEffect() const {
 }
 
 void CarouselAlbumScrollView::LateUpdate() {
-    OrderCovers();
+    SortCellsByDepth();
     const int middleIndex = scroller->Middle();
     if (middleIndex >= 0 && std::exchange(lastMiddleIndex_, middleIndex) != middleIndex && isSoundOn_)
         PlaySoundEffect();
 }
 
-void CarouselAlbumScrollView::OrderCovers() {
+void CarouselAlbumScrollView::SortCellsByDepth() {
     std::vector<SelectMusicAlbumCellView*> cells;
     scroller->ForEachCell<SelectMusicAlbumCellView>([&](auto& cell) { cells.push_back(&cell); });
     std::ranges::sort(cells, {}, &SelectMusicAlbumCellView::depth);

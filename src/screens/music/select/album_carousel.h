@@ -57,7 +57,7 @@ private:
     void ScrollTo(int index, float seconds, bool isSound);
     void SetSelectedIndex(int index, bool isSound);
     void PlaySoundEffect() const;
-    void OrderCovers();
+    void SortCellsByDepth();
 
     Ref<host::List> scroller;
     std::vector<const AlbumInfo*> albums_;

@@ -14,16 +14,16 @@ constexpr int kGridSize = 8, kTextureSize = 64;
 // BlendWeights()[pixel][cell] is how much a grid cell's colour contributes to a texture pixel, along one axis.
 const auto& BlendWeights() {
     static const auto weights = [] {
-        std::array<std::array<float, kGridSize>, kTextureSize> table;
+        std::array<std::array<float, kGridSize>, kTextureSize> pixelWeights;
         for (int pixel = 0; pixel < kTextureSize; ++pixel) {
-            float sum = 0;
+            float weightSum = 0;
             for (int cell = 0; cell < kGridSize; ++cell) {
                 const float distance = (pixel + 0.5f) * kGridSize / kTextureSize - cell - 0.5f;
-                sum += table[pixel][cell] = std::exp(-distance * distance * 0.8f);
+                weightSum += pixelWeights[pixel][cell] = std::exp(-distance * distance * 0.8f);
             }
-            for (float& weight : table[pixel]) weight /= sum;
+            for (float& weight : pixelWeights[pixel]) weight /= weightSum;
         }
-        return table;
+        return pixelWeights;
     }();
     return weights;
 }
@@ -45,7 +45,7 @@ Rgb VividMeanColor(const host::Picture& picture, int column, int row) {
 
 // Blurs a cover by dividing it into a grid and smoothly blending the mean colours of the cells, which are made more
 // vivid.
-Covers::Picture BlurCover(const Covers::Picture& cover) {
+Covers::TexturePtr BlurCover(const Covers::TexturePtr& cover) {
     if (!cover || cover->width() < kGridSize || cover->height() < kGridSize) return nullptr;
     const host::Picture coverPixels = cover->Read();
     Rgb cellColors[kGridSize][kGridSize];
@@ -73,11 +73,11 @@ Covers::Picture BlurCover(const Covers::Picture& cover) {
 }
 
 host::Routine Covers::Load() {
-    std::vector<std::pair<Picture*, WWWFile::Result>> pendingLoads;
+    std::vector<std::pair<TexturePtr*, WWWFile::Result>> pendingLoads;
     for (AlbumInfo& album : AlbumDataWrapper::Map()) {  // including hidden albums, because their songs are still listed
         album.ImageLargeIndex = 0;
-        Album& albumCovers = coversByAlbum_[&album];
-        const auto startLoading = [&](Picture& target, const WWWFile::DownloadPath& path) {
+        AlbumCovers& albumCovers = coversByAlbum_[&album];
+        const auto startLoading = [&](TexturePtr& target, const WWWFile::DownloadPath& path) {
             if (path) pendingLoads.emplace_back(&target, WWWFile::LoadFrom_Ram_or_File_or_Location(path));
         };
         startLoading(albumCovers.small, album.ImageSmallPath()),
@@ -85,16 +85,16 @@ host::Routine Covers::Load() {
         startLoading(albumCovers.large[1], album.ImageLargePath2()),
             startLoading(albumCovers.large[2], album.ImageLargePath3());
     }
-    for (auto& [picture, load] : pendingLoads) {
+    for (auto& [texture, load] : pendingLoads) {
         co_await host::Until([&] { return load->IsDone; });
-        *picture = load->Texture;
+        *texture = load->Texture;
     }
     for (auto& [album, albumCovers] : coversByAlbum_)
         albumCovers.blurred = BlurCover(albumCovers.small ? albumCovers.small : albumCovers.large[0]);
 }
 
-const Covers::Album& Covers::Find(const AlbumInfo* album) const {
-    static const Album noCovers;
+const Covers::AlbumCovers& Covers::Find(const AlbumInfo* album) const {
+    static const AlbumCovers noCovers;
     const auto entry = coversByAlbum_.find(album);
     return entry == coversByAlbum_.end() ? noCovers : entry->second;
 }

@@ -10,21 +10,21 @@ namespace velmorine {
 // Holds all album covers in memory while the player selects a song, so that they appear without delay.
 class Covers {
 public:
-    using Picture = std::shared_ptr<host::Texture>;
+    using TexturePtr = std::shared_ptr<host::Texture>;
     host::Routine Load();
 
     // Small(), Large() and Blurred() return null if the image is unavailable.
-    Picture Small(const AlbumInfo* album) const { return Find(album).small; }
-    Picture Large(const AlbumInfo* album) const { return Find(album).large[album ? album->ImageLargeIndex : 0]; }
+    TexturePtr Small(const AlbumInfo* album) const { return Find(album).small; }
+    TexturePtr Large(const AlbumInfo* album) const { return Find(album).large[album ? album->ImageLargeIndex : 0]; }
     // Returns a blurred cover, for the background.
-    Picture Blurred(const AlbumInfo* album) const { return Find(album).blurred; }
+    TexturePtr Blurred(const AlbumInfo* album) const { return Find(album).blurred; }
 
 private:
-    struct Album {
-        Picture small, blurred, large[3];
+    struct AlbumCovers {
+        TexturePtr small, blurred, large[3];
     };
-    const Album& Find(const AlbumInfo* album) const;
-    std::map<const AlbumInfo*, Album> coversByAlbum_;
+    const AlbumCovers& Find(const AlbumInfo* album) const;
+    std::map<const AlbumInfo*, AlbumCovers> coversByAlbum_;
 };
 
 }

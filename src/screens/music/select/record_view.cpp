@@ -13,11 +13,11 @@ namespace velmorine {
 RecordView::Param RecordView::MakeParam(const RankingUserInfo* record) {
     constexpr int noRecordTextId = 30100017;
     if (!record) return {.noEntryHeader = LocaleControl::GetString(noRecordTextId)};
-    const Profile* profileData = record->profileCode ? ProfileDataWrapper::GetData(*record->profileCode) : nullptr;
-    const Nation* nationData = record->nationCode ? NationDataWrapper::GetData(*record->nationCode) : nullptr;
+    const Profile* playerProfile = record->profileCode ? ProfileDataWrapper::GetData(*record->profileCode) : nullptr;
+    const Nation* playerNation = record->nationCode ? NationDataWrapper::GetData(*record->nationCode) : nullptr;
     return {.isEntry = true,
-            .nationPath = nationData ? nationData->IconImagePath() : WWWFile::DownloadPath(),
-            .profilePath = profileData ? profileData->SmallFaceImagePath() : WWWFile::DownloadPath(),
+            .nationPath = playerNation ? playerNation->IconImagePath() : WWWFile::DownloadPath(),
+            .profilePath = playerProfile ? playerProfile->SmallFaceImagePath() : WWWFile::DownloadPath(),
             .nickname = record->nickname,
             .score = record->score};
 }

@@ -17,7 +17,7 @@ void SelectMusicListView::SetSlot(int maxCount, int selectedIndex, OnEventListen
 
 void SelectMusicListView::JumpToDataIndex(int dataIndex, bool isAnimated) {
     if (dataIndex < 0 || maxCount_ == 0) return;
-    lastViewHeight_ = scroller->ViewLength();
+    lastViewLength_ = scroller->ViewLength();
     scroller->JumpToItem(dataIndex % maxCount_, isAnimated);
 }
 
@@ -40,7 +40,7 @@ void SelectMusicListView::PrepareSound() {
 void SelectMusicListView::LateUpdate() {
     if (maxCount_ == 0) return;
     // If the window was resized, moves the selected song back to the middle.
-    if (lastViewHeight_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);
+    if (lastViewLength_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);
     const int middleIndex = scroller->Middle();
     // While the list scrolls to the selected song, don't select the songs it passes.
     const bool isScrollingToSelection = scroller->JumpTargetIndex() == selectedIndex_;

@@ -41,7 +41,7 @@ private:
     OnEventListener getParam_;
     int maxCount_ = 0, selectedIndex_ = -1;
     std::unique_ptr<MinaAudio> selectSound_;
-    float lastViewHeight_ = 0;  // list height at the last jump, to detect when the window is resized
+    float lastViewLength_ = 0;  // list height at the last jump, to detect when the window is resized
 };
 
 }

@@ -37,7 +37,8 @@ host::Routine SelectMusicScene::OpenSong(int16_t songCode) {
     }
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     BgmPlayer::StopAll();
-    if (co_await StageControl::GetRankTopNMe(songCode, selectDiffcult) != ResponseCode::OK) co_return PlayMusic();
+    if (co_await StageControl::GetRankTopNMe(songCode, selectDiffcult) != ResponseCode::OK)
+        co_return PlayBackgroundMusic();
     SetState(StateType::Info);
     if (const auto album = SelectMusicControl::GetAlbumData(songCode)) {
         album->Preload("CardPhoto");

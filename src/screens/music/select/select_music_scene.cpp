@@ -35,7 +35,7 @@ void SelectMusicScene::OnPreload(std::function<void()> callback) {
     }(this, std::move(callback)));
 }
 
-void SelectMusicScene::PlayMusic() {
+void SelectMusicScene::PlayBackgroundMusic() {
     BgmPlayer::PlaySingle(AssetPathControl::BGM_SELECT_MUSIC, /*loop=*/true, SoundControl::BGM_VOLUME,
                           /*isStreaming=*/true);
 }
@@ -46,7 +46,7 @@ void SelectMusicScene::OpenHelp(TutorialHelpControl::STATE state) {
 
 void SelectMusicScene::OnOpen() {
     capabilities.insert("topView");
-    PlayMusic();
+    PlayBackgroundMusic();
     subscriptions_.push_back(
         UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { ShowLeagueRank(); }));
     subscriptions_.push_back(BroadcastTunnel<std::string, std::string>::Add(
@@ -168,7 +168,7 @@ void SelectMusicScene::EnterMain() {
         SelectMusicControl::ResetFiltersIfHidden(MusicDataWrapper::GetData(forcedSongCode), selectDiffcult);
     const int16_t songCode = TakeForcedCode(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = songCode;
-    if (songCode < 0) selectedPosition_ = 0;  // no song selected yet, so start with the first in the list
+    if (songCode < 0) selectedIndex_ = 0;  // no song selected yet, so start with the first in the list
     Game::SelectedDifficult = selectDiffcult;
     SelectMusicControl::UpdateMusicGameModeList();
     if (const auto forcedIndex = std::exchange(SelectMusicControl::ForcedSelectMusicIndex, {})) {
@@ -193,7 +193,7 @@ void SelectMusicScene::StopPreview() {
 
 void SelectMusicScene::ReturnToMain() {
     StopPreview();
-    PlayMusic();
+    PlayBackgroundMusic();
     SetState(StateType::Main);
     view().SetHeadline(LocaleControl::GetString(chooseSongTextId));
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
@@ -216,18 +216,17 @@ void SelectMusicScene::ShowSongList() {
     SelectMusicControl::Refresh_DisplaySortList(selectDiffcult);
     const auto& songs = SelectMusicControl::DisplaySortList();
     const auto selectedSong = std::ranges::find(songs, SelectedSong());
-    if (selectedSong != songs.end()) selectedPosition_ = int(selectedSong - songs.begin());
+    if (selectedSong != songs.end()) selectedIndex_ = int(selectedSong - songs.begin());
     view().SelectMusicMain().ViewButton(!songs.empty(), false);
     view().SelectMusicMain().ViewNoMusicListMessage(songs.empty());
     view().ResetAnimNormalizedTime(), view().SetColor(selectDiffcult);
-    SongListView().SetSlot(int(songs.size()), selectedPosition_,
-                           [this](int position) { return GetCellParam(position); });
+    SongListView().SetSlot(int(songs.size()), selectedIndex_, [this](int index) { return GetCellParam(index); });
     view().RefreshDifficultFrame(selectDiffcult);
     ChangeMusic();
 }
 
-const SelectMusicListCellView::Param* SelectMusicScene::GetCellParam(int position) {
-    const Song* song = SelectMusicControl::GetDisplayData(position);
+const SelectMusicListCellView::Param* SelectMusicScene::GetCellParam(int index) {
+    const Song* song = SelectMusicControl::GetDisplayData(index);
     if (!song) return nullptr;
     const AlbumInfo* album = song->Album();
     const auto* record = network::Storage<int16_t, network::Record>::TryFind(song->Code());
@@ -251,9 +250,9 @@ bool SelectMusicScene::SelectSong(const Song* song) {
 
 void SelectMusicScene::ChangeMusic() {
     if (!SelectHighlightedSong()) return;
-    selectedPosition_ = SongListView().SelectedIndex();
+    selectedIndex_ = SongListView().SelectedIndex();
     const AlbumInfo* album = HighlightedSong()->Album();
-    view().SelectMusicMain().ChangeMusic(*GetCellParam(selectedPosition_), covers_.Large(album),
+    view().SelectMusicMain().ChangeMusic(*GetCellParam(selectedIndex_), covers_.Large(album),
                                          album && album->ImageLargePathMax() > 1);
     view().Light().FadeTo(covers_.Blurred(album));
 }

@@ -34,7 +34,7 @@ private:
     void RefreshMainView();
     void ShowLeagueRank();
     void ShowSongList();  // lists the songs that match the current filters
-    const SelectMusicListCellView::Param* GetCellParam(int position);
+    const SelectMusicListCellView::Param* GetCellParam(int index);
     Song* HighlightedSong() const { return SelectMusicControl::GetDisplayData(SongListView().SelectedIndex()); }
     Song* SelectedSong() const { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
     bool SelectSong(const Song* song);  // also selects its album; false if `song` is null
@@ -65,7 +65,7 @@ private:
     SelectMusicView& view() const { return static_cast<SelectMusicView&>(*SceneViewComponent); }
     SelectMusicListView& SongListView() const { return view().SelectMusicMain().MusicListView(); }
     bool IsIn(StateType state) const { return State() == int(state); }
-    static void PlayMusic();
+    static void PlayBackgroundMusic();
     static void OpenHelp(TutorialHelpControl::STATE state);
 
     Covers covers_;
@@ -75,7 +75,7 @@ private:
     Difficult selectDiffcult{};
     // Position of the selected song in the list. If filters hide the song, the one now at this position is selected, or
     // the last one if the list has become too short.
-    static inline int selectedPosition_ = 0;
+    static inline int selectedIndex_ = 0;
     std::vector<Subscription> subscriptions_;
 };
 
