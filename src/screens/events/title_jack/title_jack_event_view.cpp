@@ -31,18 +31,19 @@ void TitleJackEventRankingCellView::Refresh(const TitleJackEventRanking& ranking
 
 void TitleJackEventView::Refresh() {
     constexpr int titleTextId = 32030000, hiddenPointsTextId = 32030002;
-    const TitleJackEventInfo& info = *TitleJackEventControl::EventInfo;
+    const TitleJackEventInfo& eventInfo = *TitleJackEventControl::EventInfo;
     title->text = LocaleControl::GetString(titleTextId);
-    const Song* song = info.Data() ? MusicDataWrapper::GetData(info.Data()->data.musicID) : nullptr;
+    const Song* song = eventInfo.Data() ? MusicDataWrapper::GetData(eventInfo.Data()->data.musicID) : nullptr;
     music->text = song ? song->MusicName() : "";
     for (size_t i = 0; i < cellViews.size(); ++i) {
-        cellViews[i]->object().SetActive(i < info.RankingList.size());
-        if (i >= info.RankingList.size()) continue;
-        const TitleJackEventRanking& ranking = info.RankingList[i];
-        cellViews[i]->Refresh(ranking, info.IsSecretTime() ? LocaleControl::GetString(hiddenPointsTextId)
-                                                           : StringExtension::ToCommaSeparatedStringL(ranking.Point));
+        cellViews[i]->object().SetActive(i < eventInfo.RankingList.size());
+        if (i >= eventInfo.RankingList.size()) continue;
+        const TitleJackEventRanking& ranking = eventInfo.RankingList[i];
+        cellViews[i]->Refresh(ranking, eventInfo.IsSecretTime()
+                                           ? LocaleControl::GetString(hiddenPointsTextId)
+                                           : StringExtension::ToCommaSeparatedStringL(ranking.Point));
     }
-    updateObject->SetActive(info.ShowAutoUpdate());
+    updateObject->SetActive(eventInfo.ShowAutoUpdate());
 }
 
 void TitleJackEventView::Update() {

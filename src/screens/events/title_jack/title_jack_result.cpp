@@ -32,14 +32,14 @@ host::Routine TitleJackEventResultPopup::PlayOutroAndClose() {
 
 host::Routine TitleJackEventResultPresenter::Run() {
     constexpr int winnerTextId = 7050, thanksTextId = 7051;
-    const auto& info = TitleJackEventControl::EventInfo;
-    if (!info) co_return Close(true);
+    const auto& eventInfo = TitleJackEventControl::EventInfo;
+    if (!eventInfo) co_return Close(true);
     TitleJackEventResultPopup::Param param;
-    const auto winnerRanking = std::ranges::find(info->RankingList, 1, &TitleJackEventRanking::Rank);
+    const auto winnerRanking = std::ranges::find(eventInfo->RankingList, 1, &TitleJackEventRanking::Rank);
     const Artist* winner =
-        winnerRanking == info->RankingList.end() ? nullptr : ArtistDataWrapper::GetData(winnerRanking->ArtistID);
+        winnerRanking == eventInfo->RankingList.end() ? nullptr : ArtistDataWrapper::GetData(winnerRanking->ArtistID);
     if (winner) param.artistName = winner->Name(), param.imagePath = winner->TitleJackEventArtistImagePath();
-    const DateTime resultTime = info->Data() ? info->Data()->ResultTime() : TimeControl::CurrentTime();
+    const DateTime resultTime = eventInfo->Data() ? eventInfo->Data()->ResultTime() : TimeControl::CurrentTime();
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         PreloadControl::AddDownloadPath("TitleJack", param.imagePath);
