@@ -39,10 +39,10 @@ public:
 
     // Returns the child views of type T or, if `withHierarchy` is true, all descendants of this type.
     template <class T = View> std::vector<T*> Views(bool withHierarchy = false) const {
-        return FilterByType<T>([&](auto& foundViews) { CollectViews(withHierarchy, foundViews); });
+        return CollectByType<T>([&](auto& foundViews) { CollectViews(withHierarchy, foundViews); });
     }
     template <class T = View> std::vector<T*> ViewsByTag(const std::string& tag, bool withHierarchy = false) const {
-        return FilterByType<T>([&](auto& foundViews) { CollectViewsByTag(tag, withHierarchy, foundViews); });
+        return CollectByType<T>([&](auto& foundViews) { CollectViewsByTag(tag, withHierarchy, foundViews); });
     }
     // Removes destroyed views from the lists and returns how many there were.
     int UpdateRemovedViews(bool withHierarchy = false);
@@ -74,7 +74,7 @@ private:
         }
     };
 
-    template <class T, class Find> static std::vector<T*> FilterByType(Find collectViews) {
+    template <class T, class Find> static std::vector<T*> CollectByType(Find collectViews) {
         std::vector<View*> views;
         collectViews(views);
         std::vector<T*> matches;

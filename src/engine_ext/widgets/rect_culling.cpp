@@ -26,9 +26,9 @@ Rect RectCulling::UpdateCullRect() const {
     if (!cullRectTrans) return {};
     const Rect rect = cullRectTrans->worldPlacement().Bounds();
     if (type == TYPE::Fixed) return rect;
-    const Vec2 size = rect.size(), screen = host::Device::frameSize;
-    const float widthRatio = screen.x / screen.y / (size.x / size.y);
-    const Vec2 expandedSize = size * Vec2{std::max(widthRatio, 1.f), std::max(1 / widthRatio, 1.f)};
+    const Vec2 size = rect.size(), screenSize = host::Device::frameSize;
+    const float widthFactor = screenSize.x / screenSize.y / (size.x / size.y);
+    const Vec2 expandedSize = size * Vec2{std::max(widthFactor, 1.f), std::max(1 / widthFactor, 1.f)};
     const float centerX = rect.center().x;
     return {{centerX - expandedSize.x / 2, rect.max.y - expandedSize.y}, {centerX + expandedSize.x / 2, rect.max.y}};
 }

@@ -25,10 +25,10 @@ constexpr char32_t kReplacementCharacter = 0xFFFD;
 
 void AppendCharacter(std::string& text, char32_t character) {
     if (character >> 11 == 0x1B || character > 0x10FFFF) character = kReplacementCharacter;
-    const int continuationBytes = character < 0x80 ? 0 : character < 0x800 ? 1 : character < 0x10000 ? 2 : 3;
-    text += continuationBytes ? char(0xFF00 >> (continuationBytes + 1) | character >> 6 * continuationBytes)
-                              : char(character);
-    for (int i = continuationBytes; i-- > 0;) text += char(0x80 | (character >> 6 * i & 0x3F));
+    const int continuationByteCount = character < 0x80 ? 0 : character < 0x800 ? 1 : character < 0x10000 ? 2 : 3;
+    text += continuationByteCount ? char(0xFF00 >> (continuationByteCount + 1) | character >> 6 * continuationByteCount)
+                                  : char(character);
+    for (int i = continuationByteCount; i-- > 0;) text += char(0x80 | (character >> 6 * i & 0x3F));
 }
 
 }

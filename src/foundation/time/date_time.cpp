@@ -36,33 +36,33 @@ static int ConsumeFormatPart(std::string_view& format) {
 }
 
 std::string DateTime::ToString(std::string_view format) const {
-    const int values[] = {Year(), Month(), Day(), Hour(), Minute(), Second()};
+    const int partValues[] = {Year(), Month(), Day(), Hour(), Minute(), Second()};
     std::string text;
     while (!format.empty()) {
         const char character = format[0];
         const int partIndex = ConsumeFormatPart(format);
         if (partIndex < 0) text += character;
-        else text += fmt::format("{:0{}}", values[partIndex], formatParts[partIndex].size());
+        else text += fmt::format("{:0{}}", partValues[partIndex], formatParts[partIndex].size());
     }
     return text;
 }
 
 std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view format) {
-    int values[] = {1, 1, 1, 0, 0, 0};
+    int partValues[] = {1, 1, 1, 0, 0, 0};
     while (!format.empty()) {
         const char character = format[0];
         const int partIndex = ConsumeFormatPart(format);
         const size_t length = partIndex < 0 ? 1 : formatParts[partIndex].size();
         if (text.size() < length || (partIndex < 0 && text[0] != character)) return {};
-        for (size_t i = 0, value = 0; partIndex >= 0 && i < length; ++i) {
+        for (size_t i = 0, number = 0; partIndex >= 0 && i < length; ++i) {
             if (text[i] < '0' || text[i] > '9') return {};
-            values[partIndex] = value = value * 10 + text[i] - '0';
+            partValues[partIndex] = number = number * 10 + text[i] - '0';
         }
         text.remove_prefix(length);
     }
     if (!text.empty()) return {};
     try {
-        return DateTime(values[0], values[1], values[2], values[3], values[4], values[5]);
+        return DateTime(partValues[0], partValues[1], partValues[2], partValues[3], partValues[4], partValues[5]);
         // The text has the right format, but a number is out of range, as in 30 February.
     } catch (const std::out_of_range&) { return {}; }
 }
