@@ -51,7 +51,7 @@ host::Routine LobbyScene::RunEntrySteps() {
         if (!co_await RunStep(step)) co_return;
 }
 
-// Runs a step. If 30 seconds pass without an open popup or web page, cancels it so that the next step can run.
+// Runs a step, but cancels it after 30 seconds without an open popup or web page, so that the next step can run.
 Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
     constexpr double timeoutSeconds = 30;
     const auto stepResult = std::make_shared<std::optional<bool>>();

@@ -79,7 +79,7 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
         {"PostBox", Event::Present, [] { return MessageControl::IsNewMark(); }},
         {"WebNotice", Event::PostBox, [] { return MessageControl::WebNoticeCount() > 0; }},
         {"Album", Event::Album, &CardBookControl::HasNewMark},
-        {"Album", Event::MyRoom, &MyRoomControl::IsNewMark},  // My Room's badge includes that of the card book
+        {"Album", Event::MyRoom, &MyRoomControl::IsNewMark},  // My Room's badge also depends on the card book
         {"Gocha", Event::Gocha, [] { return false; }},
         {"BeginnerMission", Event::BeginnerMission, [] { return BeginnerMissionControl::IsNewMark(); }},
         {"MarathonEvent", Event::MarathonEvent, [] { return MarathonEventControl::IsNewMark(); }},

@@ -47,7 +47,7 @@ private:
     Ref<PageIndicatorView> pageIndicator;
     float cellViewSize = 300;
     ImagePaths dataList;
-    double timeStart = 0;  // when the countdown to the next image started, on Clock::realTime
+    double timeStart = 0;  // value of Clock::realTime when the countdown to the next image started
     float timeLength = 0;
 };
 

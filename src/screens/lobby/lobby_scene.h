@@ -50,7 +50,7 @@ private:
     void OnUpdate() override;
     void OnBack() override { PresenterFactory::Open(Presenter::Exit); }
 
-    // Loading the lobby's data, defined in lobby_preload.cpp
+    // Functions that load the lobby's data, defined in lobby_preload.cpp
     host::Routine Preload(std::function<void()> callback);
     host::Routine SetStateBackgroundImage(), SetStateNews(), SetStateCollectEvent(), SetStateLeagueWeekly();
     host::Routine SetStatusMarathonEvent(), SetStatePreloadMembership();
@@ -70,7 +70,7 @@ private:
     Step SetStateComebackUserStore(), SetStateConditionStore(), SetStateCardUpgradeGuide(), SetStateMessage();
     Step SetUrlscheme();
 
-    // Handling clicks, defined in lobby_scene.cpp
+    // Click handlers, defined in lobby_scene.cpp
     void BindViews();
     void GoToScene(SCENE_TYPE scene);
     void StopAnimations();
@@ -78,7 +78,7 @@ private:
     void OnStore(), OnGocha(), OnLeagueWeekly();
     void OnMembership(int index), OnNewsItem(int index);
 
-    // Updating the displayed information, defined in lobby_marks.cpp
+    // Functions that update the displayed information, defined in lobby_marks.cpp
     void SubscribeToUpdates();
     void InitializeView();
     void OnUpdateNews();
@@ -87,7 +87,7 @@ private:
     void OnUpdateCollectEvent();
 
     LobbyView& view() const { return static_cast<LobbyView&>(*SceneViewComponent); }
-    bool isCollectEvnetOpen = false;  // whether the lobby shows that the event's premium box is free to open
+    bool isCollectEvnetOpen = false;  // whether the lobby shows the event's premium box as free to open
     std::vector<Subscription> subscriptions_;
 };
 

@@ -19,7 +19,7 @@ void LobbyCollectEventView::Refresh(const Param& param) {
     if (!isSoldOut) countdown_ = Start(RemainingTimeTask(param));
 }
 
-// Counts down the hours and minutes until the box is free.
+// Counts down the hours and minutes until the event's premium box can be opened for free.
 host::Routine LobbyCollectEventView::RemainingTimeTask(Param param) {
     for (;;) {
         const DateTime now = param.timeFunc(), openTime = param.nextOpenTime();

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The lobby, with a news panel and with buttons for the game's features. The buttons can have badges.
+// The lobby screen, with a news panel and buttons for the game's features. The buttons can have badges.
 class LobbyView : public SceneView {
 public:
     enum class EventType {

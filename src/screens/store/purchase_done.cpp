@@ -31,7 +31,8 @@ static int GetResultTextId(int responseCode, bool isCash) {
 }
 
 host::Routine ShowPurchaseResult(Purchase purchase, PurchaseResultOptions options) {
-    // Call ShowGrantedItems even if `granted` is empty: if all purchased cards went to the inbox, it tells the player.
+    // Call ShowGrantedItems even if `granted` is empty, because it also tells players if all new cards went to the
+    // inbox.
     if (purchase.code == ResponseCode::OK || !purchase.granted.empty())
         co_await ShowGrantedItems(purchase.granted, options);
     if (options.isGift && purchase.code == ResponseCode::OK) co_return;

@@ -75,14 +75,14 @@ struct CalendarTest : ServedUiTest {
         PresenterFactory::Open(type, {}, [this](auto& result) { ended += result.isOk ? "ok " : "no "; });
         player.Run(1);
     }
-    // Presses a button. Returns whether the top popup is then of type T.
+    // Presses a button. Returns whether this brings a popup of type T to the top.
     template <class T> bool LeadsTo(const char* button = "btnOk") {
         Press(button, 2);
         return dynamic_cast<T*>(Popup::Focused());
     }
     static constexpr auto gift = R"([{"tag":"a","item":2,"quantity":5}])";
     std::string ended;
-    const std::function<void()> restart = Restart::begin;  // restored for tests that play the whole game
+    const std::function<void()> restart = Restart::begin;  // restored after the test
 };
 
 TEST_F(CalendarTest, FirstTouchTakesGiftAndNextOneCloses) {

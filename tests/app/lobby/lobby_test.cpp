@@ -15,8 +15,8 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// Settings for the fake presenters below, which replace those that greet the player in the lobby. Also records which of
-// them were opened.
+// Controls the fake presenters below, which replace the ones that greet players in the lobby. Also records which
+// presenters were opened.
 struct FakePresenters {
     enum Behaviour { Succeeds, Refuses, NeverEnds, Throws };
     static inline Behaviour behaviour = Succeeds;

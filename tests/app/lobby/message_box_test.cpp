@@ -15,7 +15,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// A message box whose contents are set by each test.
+// An inbox whose messages are set by each test.
 struct MessageBoxTest : ServedUiTest {
     MessageBoxTest() { RegisterMessages(), ProvideControl::Open(); }
     ~MessageBoxTest() override {
@@ -79,7 +79,7 @@ TEST_F(MessageBoxTest, ReturnsToListAfterEveryAction) {
     }
 }
 
-// Gifts count as new until they are taken, other messages until they have been seen.
+// Gifts count as new until they are claimed, other messages until they have been seen.
 TEST_F(MessageBoxTest, ShowsBadgeForNewMessages) {
     const std::string note = Letter(1, R"("sender":"")");
     const struct {
@@ -98,7 +98,7 @@ TEST_F(MessageBoxTest, ShowsBadgeForNewMessages) {
     }
 }
 
-// A gift taken from an open message also disappears from the list behind it.
+// A gift claimed from an open message also disappears from the list behind it.
 TEST_F(MessageBoxTest, OpensMessage) {
     Open(Letter(1) + "," + Letter(2));
     Press("OnDetail", 1);

@@ -32,7 +32,7 @@ struct ChangeOfPlayerTest : EventsTest {
             ASSERT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
     }
 
-    // Lists all visible objects with their texts and drawings.
+    // Lists all visible objects with their texts and images.
     static void Describe(const host::SceneObject& object, const std::string& path, std::string& description) {
         if (!object.active() || !object.visible) return;
         std::string here = path + "/" + object.name;
@@ -74,7 +74,7 @@ struct ChangeOfPlayerTest : EventsTest {
 
 TEST_F(ChangeOfPlayerTest, ScreensShowNothingOfPreviousPlayer) {
     SkipTutorial();
-    AllScreens();  // opens the screens in advance, because the device stores what has been seen
+    AllScreens();  // opens all screens once, because the device remembers what has been seen
     SignInNewPlayer(false);
     const auto before = AllScreens();
     SignInNewPlayer(true);

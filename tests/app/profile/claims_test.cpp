@@ -47,7 +47,7 @@ TEST_F(ClaimsTest, OutdatedAchievementsAreReloadedWithOneNotice) {
     Answer(ResponseCode::NEED_ACHIEVEMENT_REFRESH), Answer(1000, list);
     Open(Presenter::Achievement);
     EXPECT_TRUE(Sees<MessagePopup>()) << "one achievement has expired";
-    Answer(1000, list);  // the server's clock is behind, so the list is the same
+    Answer(1000, list);  // the server's clock is behind, so it returns the same list again
     EXPECT_TRUE(LeadsTo<AchievementPopup>("btnOk"));
 
     Answer(ResponseCode::ARLEADY_REWARD_ACHIEVEMENT);

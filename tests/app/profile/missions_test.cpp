@@ -43,7 +43,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     GameControl::OpenResults() = {.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
     SceneControl::OpenScene(SCENE_TYPE::Result);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
-    Sees<Popup>([this] { return IsSeen("ways"); });
+    SeesPopupUntil<Popup>([this] { return IsSeen("ways"); });
     ASSERT_TRUE(ReachesLobby());
     player.Run(1);
     player.SaveScreenshot("missions_lobby");
@@ -138,7 +138,7 @@ TEST_F(WealthyMissionsTest, PlayerBuysNextRankWithDiamonds) {
     ASSERT_TRUE(WaitForPopup<UserAdvancementPopup>());
     ASSERT_TRUE(Press("btnImmediately"));
     ASSERT_TRUE(Press("btnOk"));
-    Sees<Popup>([&] { return UserControl::Level() > level; });
+    SeesPopupUntil<Popup>([&] { return UserControl::Level() > level; });
     EXPECT_EQ(UserControl::Diamond(), diamonds);
     ASSERT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
     EXPECT_EQ(UserControl::Level(), level + 1);

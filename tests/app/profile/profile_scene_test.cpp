@@ -242,7 +242,7 @@ TEST_F(ProfileSceneTest, SurvivesRandomTouches) {
     EXPECT_EQ(LoggedErrors(), "");
 }
 
-// Runs during a member race.
+// Starts during a member race, an event that can prevent players from changing their favourite member.
 struct MemberRaceProfileTest : ProfileSceneTest {
     MemberRaceProfileTest() : ProfileSceneTest(friday - 3 * day) {}
 };

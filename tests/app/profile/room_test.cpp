@@ -27,7 +27,7 @@ struct RoomTest : EventsTest {
         player.Run(0.5);
     }
     void VisitScene(const char* button, SCENE_TYPE scene,
-                    SCENE_TYPE from = SCENE_TYPE::MyRoom) {  // opens a screen and returns
+                    SCENE_TYPE from = SCENE_TYPE::MyRoom) {  // opens a screen, then goes back
         SCOPED_TRACE(button);
         EXPECT_TRUE(Press(button));
         ASSERT_TRUE(Reaches(scene)) << log.lines;
@@ -135,7 +135,7 @@ TEST_F(RoomTest, ChangesNicknameAndMessage) {
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
     player.Type("ea"), player.Run(0.1);
     ASSERT_TRUE(Popup::Focused()->BtnOkEnable());
-    player.Stroke(host::Key::Return);  // does the same as the button
+    player.Stroke(host::Key::Return);  // the return key does the same as the OK button
     EXPECT_EQ(Price(), "50");
     EXPECT_TRUE(Press("btnOk") && HasNoPopup());
     EXPECT_EQ(player.Read("nicknameText"), "Bea");

@@ -77,7 +77,7 @@ struct ShopTest : GameTest {
         Press("btnOk", 0.1);
         return Outcome();
     }
-    int packs = 0;  // purchases of card packs, as counted for missions
+    int packs = 0;  // card pack purchases, as counted for missions
 };
 
 using Balances = std::vector<int>;

@@ -29,7 +29,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    bool RefreshConsecution();  // returns whether the current streak is exactly long enough for a bonus
+    bool RefreshConsecution();  // returns whether the current streak earns a bonus
 
     std::vector<Ref<ConsecutionItemView>> consecutionItems;
     Ref<host::Text> monthValue, monthText;

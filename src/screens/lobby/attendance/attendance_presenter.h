@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// IDs of texts for all attendance calendars.
+// Text IDs used in several files.
 inline constexpr int giftContentsTextId = 6029, giftAlreadyClaimedTextId = 6031;
 
 // Once a day and after each sign-in, shows the monthly attendance calendar if today's reward is unclaimed. At other

@@ -6,7 +6,7 @@
 namespace velmorine {
 namespace {
 
-// Shows the first `count` items and hides the others. Places them at `positions` or, if that is null, in a centred row.
+// Shows the first `visibleCount` items, either at `positions` or, if that is null, in a centred row. Hides the others.
 void ArrangeItems(auto& items, int visibleCount, float spacing, const std::vector<host::Vec2>* positions) {
     for (int i = 0; i < std::ssize(items); ++i) {
         host::SceneObject& item = items[size_t(i)]->object();

@@ -48,7 +48,7 @@ private:
     std::vector<Ref<CalendarRewardItemView>> items;
     std::vector<Ref<host::Image>> plus;
     float interval = 0;
-    std::vector<host::Vec2> maxCountItemPos, maxCountPlusPos;  // positions in two rows, for five rewards
+    std::vector<host::Vec2> maxCountItemPos, maxCountPlusPos;  // positions for five rewards, in two rows
     float rowHeight_ = 0;
 };
 

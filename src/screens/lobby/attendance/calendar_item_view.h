@@ -51,11 +51,11 @@ private:
     Ref<host::Button> button;
     Ref<host::Clips> anim;
     Ref<host::Image> background;
-    std::vector<std::string> backgroundSprites;  // the second for unused cells, the first for all others
+    std::vector<std::string> backgroundSprites;  // first for used cells, second for unused ones
     Ref<host::Text> day, rewardText;
     Ref<host::RawImage> rewardImage;
     Ref<host::SceneObject> reward, check, pastBox;
-    host::Color textColor_;  // the layout's colour for `rewardText`
+    host::Color textColor_;  // original colour of `rewardText`, from the layout
 };
 
 }

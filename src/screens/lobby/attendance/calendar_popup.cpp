@@ -69,7 +69,7 @@ bool CalendarPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& handleDateChange = GetParam<Param>().handleDateChange;
     if (handleDateChange && handleDateChange()) return false;
     if (isReceive || !selectedCalendarItem) return true;
-    if (clicked == &touchArea->object()) PlaySound(PopupSoundType::Select);  // OnClick() plays the buttons' sounds
+    if (clicked == &touchArea->object()) PlaySound(PopupSoundType::Select);  // other buttons already have a sound
     DoEvent(EVENT::Receipt, {.number = double(selectedCalendarItem->object().tag)});
     return false;
 }

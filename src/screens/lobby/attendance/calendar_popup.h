@@ -9,8 +9,7 @@ namespace velmorine {
 // once that is stamped, closes the popup.
 class CalendarPopup : public Popup {
 public:
-    // The event Receipt carries the zero-based index of the day whose button was clicked or, for clicks elsewhere, of
-    // today.
+    // Receipt carries the zero-based index of the clicked day. For clicks outside the buttons, this is today's index.
     enum class EVENT { Receipt };
     struct Param : Popup::Param {
         std::function<CalendarItemView::Param(int day)> calendarFunc;  // `day` is one-based
@@ -47,8 +46,8 @@ protected:
     struct Days {
         int count = 0;  // number of days in the calendar
         int today = 0;
-        bool animatesClaimedDays = false;  // plays an animation on all claimed days
-        bool hidesUnusedCells = false;     // hides unused cells instead of leaving them empty
+        bool animatesClaimedDays = false;
+        bool hidesUnusedCells = false;  // if false, unused cells stay visible but empty
     };
     void RefreshCalendar(Days days);
     void OnAwake() override;

@@ -32,7 +32,7 @@ private:
     Ref<host::SceneObject> focus, rewardedRect;
 };
 
-// Welcomes back a player after a long break, and shows their daily rewards.
+// Welcomes players back after a long break and shows their daily rewards.
 class ComebackAttendancePopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Comeback_Attendance";

@@ -49,7 +49,8 @@ host::Routine TakeReward(EventCalendarRef calendar, int day) {
     calendar->provided = true;
 }
 
-// Shows the rewards for the clicked day. Today's were already claimed before the popup opened.
+// Shows the rewards for the clicked day. Today's rewards were claimed before the popup opened, so they only need to be
+// shown.
 host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, EventCalendarRef calendar, int dayIndex) {
     const CalendarPopup::InputBlocker inputBlocker(*popup);
     popup->SetVisibleContainerFocus(false);

@@ -29,7 +29,7 @@ private:
     Ref<host::Text> remainingTime;
 };
 
-// Claims today's unclaimed rewards from attendance events, and shows the calendars of these events.
+// Claims today's rewards from attendance events and shows the events' calendars.
 class EventAttendancePresenter : public IPresenter {
 public:
     // Adds an event to those from the server. `eventDays` is the number of days attended before today.

@@ -13,7 +13,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// For the development showcase, opens the reward popup for the day with the most rewards this month.
+// Opens the reward popup for the day with the most rewards this month. Used by the command-line option `--popup`.
 static void ShowDayWithMostRewards() {
     const DailyAttendance* dayWithMostRewards = nullptr;
     for (const DailyAttendance* day : AttendanceDataWrapper::DisplayList())

@@ -107,7 +107,7 @@ void HelpPopup::OnClickItem(int16_t code) {
 }
 
 void HelpPopup::OnBack() {
-    PlaySound(PopupSoundType::Close);  // the back key sounds like the close button
+    PlaySound(PopupSoundType::Close);  // the same sound as the close button
     Popup::OnBack();
 }
 

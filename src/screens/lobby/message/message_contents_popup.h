@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A message with its text. It can also have an image, which may be a link, and an attached item.
+// A message opened from the inbox. Besides its text, it can have an image, which may be a link, and an attached item.
 class MessageContentsPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Message_Contents";
@@ -17,7 +17,7 @@ public:
         bool isReceipt = false;
         ItemCategory item = ItemCategory::None;
         int quantity = 0;
-        std::function<void(MessageContentsPopup&contents)> onClickedReceipt, onClickedImage;
+        std::function<void(MessageContentsPopup& contents)> onClickedReceipt, onClickedImage;
     };
     void ReceiptComplete();  // hides the item and disables the button that claims it
     static void VisitFields(auto& visit) {

@@ -22,7 +22,9 @@ public:
     using ClickedCallback = std::function<void(int64_t messageId, BUTTON_TYPE button)>;
     void SetData(const Params& params, ClickedCallback callback);
 
-    void Update() override;  // updates the countdown; when the message expires, reports a click on Delete
+    // Updates the countdown. When the message expires, reports a click on Delete, so that the list can remove the
+    // message.
+    void Update() override;
     static std::string FormatTimeLeft(Ticks timeLeft);
     static void VisitFields(auto& visit) {
         using Self = MessageItem;

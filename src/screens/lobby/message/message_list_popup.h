@@ -15,7 +15,7 @@ public:
         std::vector<MessageItem::Params> itemParamsArray;
         std::function<void(MessageListPopup& list, int64_t messageId, MessageItem::BUTTON_TYPE button)> onClickedItem;
         std::function<void(MessageListPopup& list)> onClickedAllReceipt;
-        // If an ad is available (`isAd`), the button for the offerwall (offers from partners) is hidden.
+        // `isAd`: an ad is available. This hides the button for the offerwall, a list of offers from partners.
         bool isAd = false;
         bool isOfferwall = false, isOfferwallEvent = false;
         // `nowFunc`: the current time. `closeTimeFunc`: when the offerwall event ends.

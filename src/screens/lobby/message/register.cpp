@@ -20,7 +20,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// A sample membership for the development showcase, on day 12 of 30.
+// A sample membership, on day 12 of 30. Used by the command-line option `--popup`.
 static const Membership sampleMembership{{.code = 12, .productGroup = 1, .totalCount = 30}};
 
 static void OpenMembershipCheck() {
@@ -29,7 +29,7 @@ static void OpenMembershipCheck() {
     PresenterFactory::Open(Presenter::MembershipCheck, MembershipCheckParam());
 }
 
-// For the development showcase, opens the first notice in the inbox.
+// Opens the inbox and then its first notice. Used by the command-line option `--popup`.
 static host::Routine OpenFirstNotice() {
     PresenterFactory::Open(Presenter::Message);
     Ref<MessageListPopup> listPopup;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A news image shown when the player enters the lobby. They can hide it for the rest of the day.
+// A news image shown when players enter the lobby. They can hide it for the rest of the day.
 class NoticePopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Notice";

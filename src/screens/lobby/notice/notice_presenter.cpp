@@ -51,7 +51,7 @@ host::Routine ShowNoticePopup(NoticeControl::Data notice) {
 }
 
 host::Routine NoticePresenter::Run() {
-    // Skip the web page if it can't be shown in the game: the player's browser must not open without a click.
+    // Skip the web page if it can't be shown in the game, because the player's browser must not open without a click.
     const std::string url = NetworkControl::manifest.WebNoticeAddress;
     if (!url.empty() && NoticeControl::IsWebNoticeAvailable() && host::Service<host::WebView>()->isInGame())
         co_await ShowWebNotice(url);

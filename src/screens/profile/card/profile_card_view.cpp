@@ -14,7 +14,7 @@ void ProfileCardView::Refresh(const Profile* profile) {
     WWWManaged::SetCdnTexture(artistNameReading, artist ? artist->NameCardNameImagePath() : WWWFile::DownloadPath());
     artistColor->color = artist ? artist->ColorCode() : host::Palette("haze");
     artistName->text = artist ? artist->NonLatinName() : "";
-    // Names in Latin letters are only shown by the image `artistNameReading`, so `artistName` may be empty.
+    // `artistName` is empty for names in Latin letters, because the image `artistNameReading` already shows them.
     artistName->object().SetActive(!artistName->text.empty());
     rank->text = std::to_string(UserControl::Level());
     nicknameItemText->text = LocaleControl::GetString(labelTextId, LocaleType::Message, 0) + " /";

@@ -9,7 +9,7 @@ namespace velmorine {
 // A compact version of the player's name card, shown in My Room.
 class ProfileCardView : public View {
 public:
-    void Refresh(const Profile* profile);  // `profile`: the player's picture; null if there is none
+    void Refresh(const Profile* profile);  // `profile`: the player's profile picture, or null
     void RefreshNickname(const std::string& name);
     void RefreshComment(const std::string& comment);
     static void VisitFields(auto& visit) {

@@ -24,7 +24,7 @@ private:
     Ref<ProfileItemView> profileItem;
 };
 
-// Asks the player to confirm a profile picture purchase.
+// Asks the player to confirm the purchase of a profile picture.
 class ProfileBuyPopup : public ProfileMessagePopup {
 public:
     static constexpr auto layout = "Popup_Profile_Buy";

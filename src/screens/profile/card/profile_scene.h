@@ -13,7 +13,7 @@ public:
     ProfileView& view() const { return static_cast<ProfileView&>(*SceneViewComponent); }
 
 private:
-    // The screen itself and the name card, defined in profile_scene.cpp
+    // Functions for the screen itself and the name card, defined in profile_scene.cpp
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
@@ -28,7 +28,7 @@ private:
     host::Routine WaitForCardAnimation();  // waits until the name card has stopped moving, then updates the state
     host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int confirmationTextId);
 
-    // Selection of pictures and countries, defined in profile_picker.cpp
+    // Functions for selecting pictures and countries, defined in profile_picker.cpp
     void BindPicker();
     host::Routine OpenPicturePage();
     host::Routine OpenNationPage();
@@ -40,7 +40,7 @@ private:
     void ShowUnavailableReason();
 
     std::vector<Subscription> subscriptions_;
-    // For each option of the member filter, the chart code of the member whose pictures are listed; -1 for all members.
+    // For each option in the member filter, the chart code of that member, or -1 for all members.
     std::vector<int16_t> filterChartCodes_;
     std::vector<int64_t> listedProfileCodes_;
     int64_t selectedProfileCode_ = -1;

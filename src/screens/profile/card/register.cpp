@@ -13,7 +13,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// For the development showcase, opens the profile and then the page for selecting a picture or a country.
+// Opens the profile and then the page for selecting a picture or a country. Used by the command-line option `--scene`.
 host::Routine ShowPicker(ProfileSelectView::TouchEvent pageEvent) {
     SceneControl::OpenScene(SCENE_TYPE::Profile);
     ProfileScene* scene = nullptr;

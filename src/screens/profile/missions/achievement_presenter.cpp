@@ -74,7 +74,7 @@ host::Routine ClaimAchievement(Ref<AchievementPopup> popup, int64_t achievementC
 }
 
 host::Routine AchievementPresenter::Run() {
-    // The server also tracks progress that the game doesn't, such as diamonds spent.
+    // Check for updates, because the server also tracks progress that the game doesn't, such as diamonds spent.
     if (co_await AwaitWithLoadingIndicator(AchievementControl::CheckAchievementsRefresh()) ==
         ResponseCode::NEED_ACHIEVEMENT_REFRESH)
         co_await AwaitWithLoadingIndicator(AchievementControl::GetAchievements());

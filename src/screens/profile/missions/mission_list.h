@@ -21,7 +21,7 @@ inline host::Routine ShowRewards(Ref<AchievementPopup> popup, MissionRows (*make
     if (popup) popup->Refresh(makeRows(/*isAnimation=*/true));
 }
 
-// Opens a mission's link, and closes the mission list `popup` when OpenUri() reports back.
+// Opens a mission's link and closes the mission list `popup` once the link has been handled.
 inline void FollowShortcut(Ref<AchievementPopup> popup, const std::string& uri) {
     UriExecuteControl::OpenUri(uri, [popup](bool) {
         if (popup) popup->Close();

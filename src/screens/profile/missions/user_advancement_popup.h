@@ -12,7 +12,7 @@ public:
         std::string description;
         int64_t value = 0, valueMax = 0;
         bool isCompleted = false;
-        bool isAnimation = false;  // whether to play the completion animation, which the player hasn't seen yet
+        bool isAnimation = false;  // whether to play the completion animation; false once the player has seen it
     };
     // Hides the mission if `param` is null. Returns whether the mission is completed.
     bool Refresh(const std::string& progressText, const Param* param);
@@ -33,11 +33,11 @@ private:
     float completeAlpha = 0.5f;
 };
 
-// One of the player ranks, shown as already reached, next or later.
+// A player rank, shown as already reached, next or later.
 class UserAdvancementStatusView : public View {
 public:
     void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levelRange);
-    void SetLineToNextVisible(bool isVisible);  // shows or hides the line to the next rank
+    void SetLineToNextVisible(bool isVisible);
     static void VisitFields(auto& visit) {
         using Self = UserAdvancementStatusView;
         View::VisitFields(visit), visit("enabledColors", &Self::enabledColors),
@@ -89,7 +89,7 @@ private:
     void RefreshStatus(), RefreshMissions(), RefreshReward();
 
     std::vector<Ref<UserAdvancementStatusView>> status;  // the displayed ranks, from left to right
-    int statusCenterIndex = 3;                           // index of the next rank in `status`, if possible
+    int statusCenterIndex = 3;                           // preferred position of the next rank in `status`
     std::vector<Ref<UserAdvancementMissionView>> missions;
     Ref<host::Text> missionHeader, rewardHeader;
     Ref<ProductView> rewardProduct;

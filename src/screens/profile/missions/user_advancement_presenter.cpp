@@ -84,7 +84,7 @@ host::Routine UserAdvancementPresenter::Run() {
     const UserLevel* nextLevel = UserLevelDataWrapper::GetData(int16_t(UserControl::Level() + 1));
     const UserLevel* currentLevel = UserControl::LevelData();
     if (!nextLevel || !currentLevel) co_return Close(true);
-    // The server also tracks progress that the game doesn't.
+    // Load the current progress, because the server also tracks progress that the game doesn't.
     co_await AwaitWithLoadingIndicator(AdvancementControl::GetAdvancement());
     UserAdvancementPopup::Param param;
     param.starType = nextLevel->data.starType, param.starTitle = nextLevel->Title(), param.rangeList = GetStatusParam();

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows the missions for reaching the next rank, and the reward. Players can also pay diamonds to skip the missions.
+// Shows the missions and the reward for reaching the next rank. Players can also pay diamonds to skip the missions.
 class UserAdvancementPresenter : public IPresenter {
     host::Routine Run() override;
 };

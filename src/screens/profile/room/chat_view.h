@@ -26,7 +26,7 @@ private:
     float width = 0;  // width of a speech bubble whose text wraps
 };
 
-// A chat for the player's room, to which new lines are added at intervals. The game adds none yet.
+// A chat for the player's room. It can add new lines at regular intervals, but the game doesn't use this yet.
 class MyRoomChatView : public View, public host::ListSource {
 public:
     struct Param {

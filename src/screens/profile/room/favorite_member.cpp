@@ -18,7 +18,7 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     param.SetTexts(favoriteMemberTextId);
     param.profileItems = ProfileDataWrapper::TutorialMap();
     const int64_t selectedCode = SelectedProfileCode == -1 ? UserControl::ProfileCode() : SelectedProfileCode;
-    // If the list doesn't contain this picture, no member is preselected.
+    // If the list doesn't contain the selected picture, no member is preselected.
     const auto selectedProfile = std::ranges::find(param.profileItems, selectedCode, &Profile::Code);
     param.selectedIndex =
         selectedProfile == param.profileItems.end() ? -1 : int(selectedProfile - param.profileItems.begin());
@@ -42,8 +42,8 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     Popup::Open("Popup_SelectFavoriteMember", param);
 }
 
-// With `TAIWAN_IS_OPEN`, saves the selected picture as the profile picture. Otherwise, if the selected picture isn't
-// the current one, opens the profile screen, where players can change it.
+// Saves the selected picture as the profile picture if the setting `TAIWAN_IS_OPEN` is on. Otherwise, if the selected
+// picture isn't the current one, opens the profile screen, where players can change it.
 host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
     if (SelectedProfileCode == -1) SelectedProfileCode = UserControl::ProfileCode();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {

@@ -97,7 +97,7 @@ static CardRef FindDisplayedCard(int16_t artistCode) {
     return bestCard == InventoryControl::CardMap.end() ? nullptr : *bestCard;
 }
 
-// Shows the player's name card, favourite member and a card. Without a profile picture, no member is shown.
+// Shows the player's name card, favourite member and one of their cards. Without a profile picture, no member is shown.
 void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
     const Profile* profile = ProfileDataWrapper::GetData(profileCode);
     view().ProfileCardView().Refresh(profile);

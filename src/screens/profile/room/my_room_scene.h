@@ -29,8 +29,8 @@ private:
     host::Routine OpenSelectFavoritePopup();
     host::Routine SelectFavorite(Ref<Popup> popup);
 
-    // Code of the picture last selected in the popup for choosing a favourite member, even if the player didn't confirm
-    // it. Initially -1.
+    // Code of the picture last selected in the popup for choosing a favourite member, whether or not the player
+    // confirmed the selection. Initially -1.
     int64_t SelectedProfileCode = -1;
     std::vector<Subscription> subscriptions_;
 };

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// The player's room, with their profile, favourite member and a card, and with links to related screens.
+// The player's room. Shows their profile, their favourite member and one of their cards, with links to related screens.
 class MyRoomView : public SceneView {
 public:
     enum class EventType {

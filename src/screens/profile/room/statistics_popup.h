@@ -32,7 +32,8 @@ public:
     }
 
 private:
-    bool ShowRecord(const Param&param), ShowCard(const Param&param), ShowNumber(const Param&param);
+    // Each returns whether the player has a value of this kind.
+    bool ShowRecord(const Param& param), ShowCard(const Param& param), ShowNumber(const Param& param);
 
     Ref<host::RawImage> header, album;
     Ref<host::SceneObject> recordBase, albumBase, cardBase, numberBase;

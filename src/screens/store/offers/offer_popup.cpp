@@ -51,7 +51,7 @@ void OfferPopup::OnTodayCheck() {
 }
 
 void OfferPopup::OnBack() {
-    PlaySound(PopupSoundType::Close);  // the back key sounds like the close button
+    PlaySound(PopupSoundType::Close);  // the same sound as the close button
     MessagePopup::OnBack();
 }
 

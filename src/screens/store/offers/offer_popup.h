@@ -13,7 +13,7 @@ public:
     struct Param : StoreItem::Param {
         int16_t code = 0;
         int cardCount = 0;      // number of cards included
-        std::string countText;  // purchases so far and their limit, such as "1 / 3"; empty if no limit is shown
+        std::string countText;  // purchases so far and the limit, such as "1 / 3"; empty if there is no limit
         bool isSoldOut = false, isGift = false;
         std::optional<DateTime> endTime;  // end of the offer, shown as a countdown
         std::string remainingText;        // shown instead of a countdown if `endTime` isn't set

@@ -49,7 +49,7 @@ std::vector<OfferItem::Param> MakeComebackOfferParams() {
     return items;
 }
 
-// Returns whether a free offer is left. Otherwise, the popup doesn't open, because the game doesn't accept real money.
+// Returns whether any free offer is left. If not, the popup isn't opened, because the game doesn't accept real money.
 bool HasGift(const std::vector<OfferItem::Param>& items) {
     return std::ranges::any_of(items, [](auto& item) { return item.isGift && !item.isSoldOut; });
 }

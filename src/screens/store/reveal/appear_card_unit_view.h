@@ -24,7 +24,7 @@ public:
     void Appear();
     void OnTouch();
     void Complete();  // turns the card face up immediately
-    void Skip();      // like Complete(), even if the card is still moving or hasn't appeared yet
+    void Skip();      // like Complete(), but also works while the card is moving or before it appears
     void SetInfoVisible(bool visible);
     bool IsCompleted() const { return isCompleted_; }
     const Param& param() const { return param_; }

@@ -166,7 +166,7 @@ void CardGetPopup::OnSkip() {
 }
 
 void CardGetPopup::CompleteLayout() {
-    // LobbyScene::StateType::Message, the lobby's usual state when the inbox is open
+    // value of LobbyScene::StateType::Message, the lobby's usual state while the inbox is open
     constexpr int inboxSceneState = 10;
     const auto& param = GetParam<Param>();
     const bool isLast = currentIndex >= maxCount;

@@ -18,7 +18,7 @@ public:
         int itemSpriteIndex = -1;  // sprite of the closed pack; negative to show the cards without a pack
         std::vector<AppearCardUnitView::Param> unitParams;
         bool isAutoEquip = false, isTutorial = false;
-        bool isGacha = false;  // whether GachaPopup opened this popup; its music then stops when this popup closes
+        bool isGacha = false;  // set by GachaPopup; closing this popup then stops the opening music
         WWWFile::DownloadPath voiceURI;
         std::function<void()> callback;  // called by GachaPopup when this popup closes
         std::string adText;

@@ -20,7 +20,7 @@ WWWFile::DownloadPath AlbumPath(const Card& card) {
     return album ? album->ImageLargePath() : WWWFile::DownloadPath();
 }
 
-// In premium packs, a card's back may show a lower grade until the player touches it.
+// The back of a card from a premium pack may show a lower grade until the player touches it.
 AppearCardUnitView::Param MakeUnitParam(const Card& card, bool isPremium) {
     return {.grade = card.Grade(),
             .gradePrev = isPremium ? CardGradeDataWrapper::CheckRare(card.Grade()) : card.Grade(),

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// IDs of texts for store products.
+// Text IDs used in several files.
 inline constexpr int stockTextId = 30410034, ownedTextId = 30410095;
 
 // A recommended product, such as a package or a membership.
@@ -15,7 +15,7 @@ class RecommendStoreItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         std::string description;
-        std::string countText;            // how many are in stock or can still be bought, as text; may be empty
+        std::string countText;            // remaining stock or purchases, as text; may be empty
         std::optional<DateTime> endTime;  // empty if there is no time limit
         std::string timeLimitHeader;
         bool isSoldout = false, hasReachedLimit = false;

@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// For the development showcase. Opens the store without the daily membership notices.
+// Opens the store without the daily membership notices. Used by the command-line option `--scene`.
 static host::Routine OpenStoreWithoutNotices(StoreTab tab) {
     MembershipControl::IsValid(TimeControl::CurrentTime()), MembershipControl::IsReceipt = true;
     co_await MembershipControl::GetMembership();

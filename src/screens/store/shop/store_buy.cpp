@@ -57,9 +57,9 @@ host::Routine StoreScene::RunPurchase(PurchaseOrder order) {
     co_await ShowPurchaseResult(std::move(purchase), order.resultOptions);
 }
 
-// Analytics data for an in-game currency purchase.
+// Analytics data for a purchase with in-game currency.
 struct TrackedPurchase {
-    const char *name, *store;  // `name`: the analytics event; `store`: the name of the store
+    const char *name, *store;  // name of the analytics event; name of the store
     std::string eventCode, product;
     ItemCategory payment;
     int price;

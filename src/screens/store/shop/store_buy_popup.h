@@ -27,9 +27,8 @@ private:
     Ref<host::SceneObject> btnDetail;
 };
 
-// Asks the player to confirm a purchase, and returns whether to go ahead. If the inventory has no room for `cardCount`
-// more cards, offers to make room. If the player leaves to buy diamonds for that, closes `parentPopup` and returns
-// false.
+// Asks the player to confirm a purchase and returns whether to go ahead. If the inventory has no room for `cardCount`
+// more cards, offers to make room. If the player leaves to buy diamonds first, closes `parentPopup` and returns false.
 host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cardCount, Ref<Popup> parentPopup = {});
 
 }

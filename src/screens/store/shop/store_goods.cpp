@@ -56,7 +56,7 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const RecommendedProduc
     return param;
 }
 
-// Sets the fields that are filled in the same way for products in the ruby, rhythm point and headphone tabs.
+// Sets the fields that the products in the ruby, rhythm point and headphone tabs have in common.
 template <class Product> static StoreItem::Param MakeStoreItemParam(StoreTab tab, const Product& product) {
     StoreItem::Param param{
         .tab = tab, .name = WithCommas(product.Quantity()), .bonus = FormatBonus(product.BonusQuantity())};

@@ -9,13 +9,13 @@ namespace velmorine {
 
 enum class StoreTab;
 
-// Codes of the texts that identify two web pages: card details and drop rates.
+// IDs of two texts that each contain the code of a web page: card details and drop rates.
 constexpr int cardDetailsPageTextId = 39990003, percentagePageTextId = 39990004;
 
 class StoreItem : public View {
 public:
     struct Param {
-        StoreTab tab{};  // determines the image shown if the product's own is missing
+        StoreTab tab{};  // determines the image shown if the product has none
         WWWFile::DownloadPath itemPath;
         std::string name, bonus;  // `bonus` describes extra items
         std::string price;

@@ -15,7 +15,7 @@ public:
     enum class StateType { RequestLimited, Membership, Main };
 
 private:
-    // Functions for opening, closing and tabs, defined in store_scene.cpp
+    // Functions for the screen itself and its tabs, defined in store_scene.cpp
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
@@ -25,7 +25,7 @@ private:
     host::Routine Enter();
     void BindViews();
     void SetItems(StoreTab tab);
-    void UpdateRecommendedProducts();  // updates the recommended products and their stock
+    void UpdateRecommendedProducts();  // also updates the remaining stock
     void ShowProbability();
 
     // Functions for the products in each tab, defined in store_goods.cpp. `index` is the product's position in the tab.

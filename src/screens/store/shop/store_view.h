@@ -32,7 +32,8 @@ public:
     void SetTabVisible(StoreTab tab, bool isVisible) { menus[int(tab)].button->object().SetActive(isVisible); }
     void OnShowLayout() override { SetLightsVisible(true); }
     void OnHideLayout() override { SetLightsVisible(false); }
-    // Hides the event tag of the offerwall (offers from partners) at `closeTime`, unless cancelled first.
+    // Hides the event tag on the offerwall button at `closeTime`, unless `signal` is cancelled first. The offerwall is
+    // a list of offers from partners.
     host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);
 
     StoreRecommendView& RecommendView() const { return *recommendView; }
