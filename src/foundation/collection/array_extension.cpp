@@ -20,12 +20,12 @@ std::vector<int32_t> ArrayExtension::ToIndexArrayAdvanced(int countMin, int coun
         throw std::invalid_argument(
             fmt::format("GENERATE_UNIQUE_RANDOM_INDEXES_FAILED:INVALID_ARGS:C_MIN:{}, C_MAX:{}, S:{}, E:{}", countMin,
                         countMax, startIndex, endIndex));
-    const int range = endIndex - startIndex;
-    if (range < countMax)
+    const int candidateCount = endIndex - startIndex;
+    if (candidateCount < countMax)
         throw std::invalid_argument(fmt::format(
             "GENERATE_UNIQUE_RANDOM_INDEXES_FAILED:CANT_GENERATE:RANDOM_RANGE:{}, C_MIN:{}, C_MAX:{}, S:{}, E:{}",
-            range, countMin, countMax, startIndex, endIndex));
-    auto indexes = ToIndexArrayWithRandom(range);
+            candidateCount, countMin, countMax, startIndex, endIndex));
+    auto indexes = ToIndexArrayWithRandom(candidateCount);
     indexes.resize(std::lrint(countMin + SystemExtension::RandomValue() * (countMax - countMin)));
     for (int32_t& index : indexes) index += startIndex;
     return indexes;

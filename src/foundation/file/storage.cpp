@@ -232,9 +232,9 @@ std::error_code Storage::CheckWritable(const std::string& folder) {
         const std::string testPath = fmt::format("{}/try.{}-0.new", folder, getpid());
         const std::unique_ptr<const std::string, void (*)(const std::string*)> testFileCleanup(
             &testPath, [](const std::string* testPath) { unlink(testPath->c_str()); });
-        FileDescriptor descriptor(testPath, O_WRONLY | O_CREAT | O_TRUNC);
-        descriptor.Write(std::string(1 << 18, 0));
-        descriptor.Close();
+        FileDescriptor testFile(testPath, O_WRONLY | O_CREAT | O_TRUNC);
+        testFile.Write(std::string(1 << 18, 0));
+        testFile.Close();
         return {};
     } catch (const std::system_error& error) { return error.code(); }
 }
