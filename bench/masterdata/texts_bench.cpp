@@ -41,27 +41,27 @@ template <class LookUp> static void MeasureLookups(State& state, LookUp lookUp) 
     state.counters["allocations"] = allocations - allocationsBefore;
 }
 
-static void TextByCode(State& state) {
+static void LookUpText(State& state) {
     MeasureLookups(state, [](int64_t code) { return LocaleControl::GetString(code).data(); });
 }
-BENCHMARK(TextByCode);
+BENCHMARK(LookUpText);
 
-static void PopupButtonText(State& state) {
+static void LookUpPopupButton(State& state) {
     MeasureLookups(state, [](int64_t) { return LocaleControl::GetString(6019, LocaleType::Button, 1).data(); });
 }
-BENCHMARK(PopupButtonText);
+BENCHMARK(LookUpPopupButton);
 
-static void LayoutText(State& state) {
+static void LookUpLayoutText(State& state) {
     MeasureLookups(state, [](int64_t) { return LocaleControl::TryParseString("20404001").data(); });
 }
-BENCHMARK(LayoutText);
+BENCHMARK(LookUpLayoutText);
 
-static void HashMapLookup(State& state) {  // for comparison: the same lookups in a plain hash map
+static void LookUpInHashMap(State& state) {  // for comparison: the same lookups in a plain hash map
     std::unordered_map<int64_t, int64_t> map;
     for (int64_t code : TextCodes()) map[code] = code;
     MeasureLookups(state, [&](int64_t code) { return map.find(code)->second; });
 }
-BENCHMARK(HashMapLookup);
+BENCHMARK(LookUpInHashMap);
 
 }
 

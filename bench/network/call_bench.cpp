@@ -61,13 +61,13 @@ void RequestCards(benchmark::State& state) {
 BENCHMARK(RequestCards)->Arg(0)->Arg(200)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 // For comparison: a plain HTTP request with a two-character response.
-void PlainHttpRequest(benchmark::State& state) {
+void SendPlainHttpRequest(benchmark::State& state) {
     GameServer server;
     host::Scene scene;
     for (auto _ : state)
         for (host::WebRequest request({.url = server.Url()}); !request.finished();) scene.RunFrame(0.001);
 }
-BENCHMARK(PlainHttpRequest)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(SendPlainHttpRequest)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }
 }

@@ -18,7 +18,7 @@ static std::string MusicTableJson() {
     return WriteJson(ValueOf(rows)).dump();
 }
 
-static void ParseOnly(benchmark::State& state) {  // for comparison: OpenTable should take at most 1.5 times as long
+static void ParseJsonOnly(benchmark::State& state) {  // for comparison: OpenTable should take at most 1.5 times as long
     const std::string text = MusicTableJson();
     for (auto _ : state) benchmark::DoNotOptimize(nlohmann::json::parse(text));
 }
@@ -26,7 +26,7 @@ static void OpenTable(benchmark::State& state) {
     const std::string text = MusicTableJson();
     for (auto _ : state) Storage<int16_t, MusicData>::Open(*ReadRows<MusicData>("musicdata", text), "Asset");
 }
-BENCHMARK(ParseOnly)->Unit(benchmark::kMillisecond);
+BENCHMARK(ParseJsonOnly)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTable)->Unit(benchmark::kMillisecond);
 
 static void FindRow(benchmark::State& state) {

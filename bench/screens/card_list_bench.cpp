@@ -8,13 +8,14 @@
 namespace velmorine {
 
 // Scrolls quickly through a card list. Every tenth card is a prism card.
-static void CardList(benchmark::State& state) {
+static void ScrollCardList(benchmark::State& state) {
     const int cardCount = int(state.range(0));
     host::Scene scene;
     host::Canvas canvas;
     auto grid = std::make_unique<host::SceneObject>();
     grid->box.size = {540, 440};
-    auto& list = grid->Add<host::List>([](host::List& list) { list.cellLayout = "cards/inven_card", list.columns = 5; });
+    auto& list =
+        grid->Add<host::List>([](host::List& list) { list.cellLayout = "cards/inven_card", list.columns = 5; });
     scene.root.AddChild(std::move(grid));
     const auto draw = [&] { canvas.Draw(scene.root, host::kReferenceSize); };
     const auto makeCard = [](int index) {
@@ -36,6 +37,6 @@ static void CardList(benchmark::State& state) {
     state.counters["allocations"] =
         benchmark::Counter(double(allocations - allocationsBefore), benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(CardList)->ArgName("cards")->Arg(40)->Arg(2000);
+BENCHMARK(ScrollCardList)->ArgName("cards")->Arg(40)->Arg(2000);
 
 }

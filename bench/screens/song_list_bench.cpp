@@ -12,7 +12,7 @@
 namespace velmorine {
 
 // Spins the song wheel quickly. The first rotations aren't measured, because they allocate memory.
-static void SongList(benchmark::State& state) {
+static void ScrollSongList(benchmark::State& state) {
     const int songCount = int(state.range(0));
     std::vector<SelectMusicListCellView::Param> songs(songCount);
     for (int i = 0; i < songCount; ++i) {
@@ -37,7 +37,7 @@ static void SongList(benchmark::State& state) {
     state.counters["allocations"] =
         benchmark::Counter(double(allocations - allocationsBefore), benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(SongList)->ArgName("songs")->Arg(10)->Arg(1000);
+BENCHMARK(ScrollSongList)->ArgName("songs")->Arg(10)->Arg(1000);
 
 }
 

@@ -49,17 +49,17 @@ void FindLastPlayer(benchmark::State& state) {
     constexpr int64_t lastAccount = 50'000;  // this account has 0 points, so it ranks near the bottom
     for (auto _ : state) benchmark::DoNotOptimize(SharedRanking().leaderboard.Find(lastAccount));
 }
-void TopHundred(benchmark::State& state) {
+void GetTopHundred(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(SharedRanking().leaderboard.Top(100));
 }
-void AroundPlayer(benchmark::State& state) {
+void GetRanksAroundPlayer(benchmark::State& state) {
     int64_t account = 0;
     for (auto _ : state)
         benchmark::DoNotOptimize(SharedRanking().leaderboard.Around(account = account * 31 % playerCount + 1, 50, 50));
 }
 BENCHMARK(FindLastPlayer)->Unit(benchmark::kMillisecond);
-BENCHMARK(TopHundred)->Unit(benchmark::kMillisecond);
-BENCHMARK(AroundPlayer)->Unit(benchmark::kMillisecond);
+BENCHMARK(GetTopHundred)->Unit(benchmark::kMillisecond);
+BENCHMARK(GetRanksAroundPlayer)->Unit(benchmark::kMillisecond);
 BENCHMARK(UpdateScore)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }

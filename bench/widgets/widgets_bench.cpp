@@ -51,7 +51,7 @@ struct Notes : Component {
     }
 };
 
-static void BatchedSprites(State& state) {
+static void DrawBatchedSprites(State& state) {
     Scene scene;
     auto object = std::make_unique<SceneObject>();
     const int count = state.range(0);
@@ -63,9 +63,9 @@ static void BatchedSprites(State& state) {
     AddPanel(scene).AddChild(std::move(object));
     MeasureFrames(state, scene);
 }
-BENCHMARK(BatchedSprites)->ArgName("sprites")->Arg(200)->Arg(2000);
+BENCHMARK(DrawBatchedSprites)->ArgName("sprites")->Arg(200)->Arg(2000);
 
-static void WriteSpriteVertices(State& state) {  // for comparison with BatchedSprites: only writes vertices
+static void WriteSpriteVertices(State& state) {  // for comparison with DrawBatchedSprites: only writes vertices
     struct Vertex {
         float x, y, u, v;
         uint32_t color, clip[2], slot;
@@ -79,7 +79,7 @@ static void WriteSpriteVertices(State& state) {  // for comparison with BatchedS
 }
 BENCHMARK(WriteSpriteVertices);
 
-static void SeparateSprites(State& state) {
+static void DrawSeparateSprites(State& state) {
     Scene scene;
     SceneObject& panel = AddPanel(scene);
     for (int i = 0; i < 500; ++i) {
@@ -90,7 +90,7 @@ static void SeparateSprites(State& state) {
     }
     MeasureFrames(state, scene);
 }
-BENCHMARK(SeparateSprites);
+BENCHMARK(DrawSeparateSprites);
 
 }
 

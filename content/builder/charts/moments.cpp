@@ -46,8 +46,8 @@ std::vector<ScoreNote> TappableNotes(const Score& score, const Section& section,
     return tappableNotes;
 }
 
-std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficulty, const Section& section,
-                                  const Part& part, bool isMelody) {
+std::vector<Moment> FindPartMoments(const Score& score, const Difficulty& difficulty, const Section& section,
+                                    const Part& part, bool isMelody) {
     std::vector<Moment> moments;
     bool isPreviousNoteUsed = false;  // whether the previous note belongs to a moment
     for (auto& note : TappableNotes(score, section, part)) {
@@ -83,7 +83,7 @@ void AccentLoudNotes(const Score& score, const Section& section, const Part& par
 }
 
 // Returns the moments of a section's melody, with other parts filling the gaps.
-std::vector<Moment> MomentsOfSection(const Score& score, const Difficulty& difficulty, const Section& section) {
+std::vector<Moment> FindSectionMoments(const Score& score, const Difficulty& difficulty, const Section& section) {
     const double partGap = (IsChorus(section) ? chorusPartGapFactor : 1) * difficulty.partGap - gapTolerance / 2;
     const std::vector<std::string> partNames = SplitWords(section.taps);
     std::vector<Moment> moments;
@@ -99,7 +99,7 @@ std::vector<Moment> MomentsOfSection(const Score& score, const Difficulty& diffi
                 return moment.time > other.time - partGap && moment.time < otherEnd + partGap;
             });
         };
-        std::vector<Moment> partMoments = MomentsOfPart(score, difficulty, section, *part, isMelody);
+        std::vector<Moment> partMoments = FindPartMoments(score, difficulty, section, *part, isMelody);
         if (!isMelody) std::erase_if(partMoments, isNearMelody);
         const bool isSecondPart = &name == partNames.data() + 1;
         if (difficulty.isHard && IsChorus(section) && isSecondPart) AccentLoudNotes(score, section, *part, moments);
@@ -111,7 +111,7 @@ std::vector<Moment> MomentsOfSection(const Score& score, const Difficulty& diffi
 std::vector<Moment> CollectMoments(const Score& score, const Difficulty& difficulty) {
     std::vector<Moment> moments;
     for (auto& section : score.sections) {
-        const std::vector<Moment> sectionMoments = MomentsOfSection(score, difficulty, section);
+        const std::vector<Moment> sectionMoments = FindSectionMoments(score, difficulty, section);
         moments.insert(moments.end(), sectionMoments.begin(), sectionMoments.end());
     }
     std::ranges::sort(moments, {}, &Moment::tick);

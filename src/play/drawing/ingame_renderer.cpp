@@ -110,7 +110,7 @@ void IngameRenderer::MakeLanes() {
 
 void IngameRenderer::Load(const PlaySession& session) {
     const PlaySetup& setup = session.Setup();
-    const auto& layout = Field.LaneLayoutOf(session.Mode());
+    const auto& layout = Field.LaneLayoutFor(session.Mode());
     const float scale = layout.noteScale;
     for (int i = 0; i < kLaneCount; ++i) {
         PlayLane& lane = *lanes_[i];

@@ -16,7 +16,7 @@ AutoPlayer::AutoPlayer(const PlaySession& session, float errorSec, uint32_t seed
     fingers_.reserve(16), touches_.reserve(32);
 }
 
-Point2f AutoPlayer::TouchPosOf(const Note& note) const { return session_.Field().Lanes.BottomCenPos[note.ChannelId]; }
+Point2f AutoPlayer::TouchPosFor(const Note& note) const { return session_.Field().Lanes.BottomCenPos[note.ChannelId]; }
 
 // Moves the finger to the next note of its long note shortly before that note is due.
 bool AutoPlayer::FollowLongNote(Finger& finger, float chartSec) const {
@@ -24,7 +24,7 @@ bool AutoPlayer::FollowLongNote(Finger& finger, float chartSec) const {
     if (!longNote || longNote->IsMiss || longNote->Last->Judge != JUDGEMENT::None) return false;
     const Note* nextNote = longNote->Current ? longNote->Current->LongNext : nullptr;
     constexpr float leadSec = 0.14f;
-    if (nextNote && nextNote->SecCali - chartSec < leadSec) finger.pos = TouchPosOf(*nextNote);
+    if (nextNote && nextNote->SecCali - chartSec < leadSec) finger.pos = TouchPosFor(*nextNote);
     return true;
 }
 
@@ -44,8 +44,8 @@ std::span<const PlayTouch> AutoPlayer::Play(const PlayClock& clock) {
     for (; nextTouchIndex_ < plannedTouches_.size() && plannedTouches_[nextTouchIndex_].sec <= clock.sec;
          ++nextTouchIndex_) {
         const auto& [sec, note] = plannedTouches_[nextTouchIndex_];
-        fingers_.push_back({++lastFingerId_, note, TouchPosOf(*note)});
-        touches_.push_back({lastFingerId_, TouchPhase::Began, TouchPosOf(*note), clock.sec - sec});
+        fingers_.push_back({++lastFingerId_, note, TouchPosFor(*note)});
+        touches_.push_back({lastFingerId_, TouchPhase::Began, TouchPosFor(*note), clock.sec - sec});
     }
     return touches_;
 }

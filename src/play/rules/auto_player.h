@@ -21,7 +21,7 @@ private:
         Point2f pos;
     };
     bool FollowLongNote(Finger& finger, float chartSec) const;  // returns false once the finger should be lifted
-    Point2f TouchPosOf(const Note& note) const;
+    Point2f TouchPosFor(const Note& note) const;
 
     const PlaySession& session_;
     std::vector<PlannedTouch> plannedTouches_;

@@ -24,7 +24,7 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
     auto& track = TouchTrackInfo[note.ChannelId];
     auto* longNote = note.LongInfo;
     const bool isPressed = track.State == TRACK_STATE::UseBegan, isLifted = track.State == TRACK_STATE::End;
-    const float touchSec = SecOfTouch(note);
+    const float touchSec = GetTouchSec(note);
     bool canJudge = isPressed;
     if (note.IsLongStart()) {
         canJudge |= track.State == TRACK_STATE::UseMoved;

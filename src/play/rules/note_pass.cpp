@@ -49,7 +49,7 @@ void PlaySession::UpdateNote(Note& note, bool isSeek) {
                                 : note.IsLongEnd()   ? SEC_JUDGEMENT_REAR_LONGEND
                                                      : SEC_JUDGEMENT_REAR_LONG;
     bool isJudged = false;
-    if (note.Judge == JUDGEMENT::None && SecOfTouch(note) > note.SecCali + lateWindowSec)
+    if (note.Judge == JUDGEMENT::None && GetTouchSec(note) > note.SecCali + lateWindowSec)
         OnMiss(note, !isSeek), isJudged = true;
     else if (!isSeek) isJudged = UpdateVisibleNote(note);
 
@@ -135,7 +135,7 @@ void PlaySession::UpdateNotePosition(Note& note) const {
     note.Pos2d = lanes.SampleTopToBottomCen(note.ChannelId, note.PosAccel01);
     note.PosCali2d = lanes.SampleTopToBottomCen(note.ChannelId, note.PosCaliAccel01);
 
-    const float layoutScale = field_.LaneLayoutOf(laneMode_).noteScale;
+    const float layoutScale = field_.LaneLayoutFor(laneMode_).noteScale;
     const float scale = note.PosAccel01 * setup_.noteScale * layoutScale;
     note.Size2d = field_.noteScaleMaximum * scale;
     note.RenderSize2d = note.IsLongMiddle() ? field_.longNoteScaleMaximum * scale : note.Size2d;

@@ -38,7 +38,7 @@ void PlayField::Recalculate() {
     layout4_ = makeLayout(4, 1.7f), layout7_ = makeLayout(2, 1.4f), layout13_ = makeLayout(1, 1);
 }
 
-const PlayField::LaneLayout& PlayField::LaneLayoutOf(MODE mode) const {
+const PlayField::LaneLayout& PlayField::LaneLayoutFor(MODE mode) const {
     return mode == MODE::_13K ? layout13_ : mode == MODE::_7K ? layout7_ : layout4_;
 }
 

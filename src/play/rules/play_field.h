@@ -29,7 +29,7 @@ struct PlayField {
         std::array<PlayRect, kLaneCount> laneRects;
         std::array<PlayRect, 2> sideRects;
     };
-    const LaneLayout& LaneLayoutOf(MODE mode) const;
+    const LaneLayout& LaneLayoutFor(MODE mode) const;
 
 private:
     LaneLayout layout4_, layout7_, layout13_;

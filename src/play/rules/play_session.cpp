@@ -27,7 +27,7 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
     constexpr int chartType13K = 113, chartType7K = 107;
     const int chartType = context.Info()->type;
     laneMode_ = chartType == chartType13K ? MODE::_13K : chartType == chartType7K ? MODE::_7K : MODE::_4K;
-    const auto& layout = field_.LaneLayoutOf(laneMode_);
+    const auto& layout = field_.LaneLayoutFor(laneMode_);
     for (int i = 0; i < layout.count; ++i) TouchTrackInfo[i * layout.stride].State = TRACK_STATE::Idle;
 
     const float visibleSec = setup.difficulty == Difficult::HARD     ? 3.5f

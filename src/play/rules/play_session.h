@@ -102,7 +102,7 @@ private:
     void EndLongNotes();
 
     // Judging notes, implemented in judgement.cpp
-    float SecOfTouch(const Note& note) const { return clock_.sec - TouchTrackInfo[note.ChannelId].Age; }
+    float GetTouchSec(const Note& note) const { return clock_.sec - TouchTrackInfo[note.ChannelId].Age; }
     bool UpdateNoteJudgement(Note& note);
     int UpdateLongTouch(LongNoteInfo& longNote) const;
     void OnMiss(Note& note, bool showsEffects);

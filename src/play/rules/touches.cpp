@@ -88,7 +88,7 @@ bool PlaySession::ContainsTrack(IngameTouch& touch) {
         return false;
     }
     const bool isAimed = touch.IsDown() && AimAtNote(touch);
-    const auto& layout = field_.LaneLayoutOf(laneMode_);
+    const auto& layout = field_.LaneLayoutFor(laneMode_);
     int lane = layout.sideRects[0].Contains(touch.Pos)   ? 0
                : layout.sideRects[1].Contains(touch.Pos) ? kLaneCount - 1
                                                          : -1;

@@ -99,7 +99,7 @@ private:
     // Loading, implemented in ingame_view_load.cpp
     void LoadVideo();
     void LoadLastSetup();
-    std::optional<host::Vec2> PositionOfKey(host::Key key) const;  // the point on the screen that the key touches
+    std::optional<host::Vec2> FindKeyPosition(host::Key key) const;  // the point on the screen that the key touches
 
     // Playing the chart
     void GameReady();

@@ -31,7 +31,7 @@ void IngameView::Load(IngameLoadingDatas datas) {
     if (datas_.LoadedGemData) renderer->SetupSpecialNoteAnimations(*datas_.LoadedGemData);
     if (Switches().IsSyncMode) AutoSyncRoot->AddChild(host::LoadLayout("play/control/auto_sync"));
     if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // no frame around the play screen
-    host::getKeyPosition = [this](host::Key key) { return PositionOfKey(key); };
+    host::getKeyPosition = [this](host::Key key) { return FindKeyPosition(key); };
     state_ = STATE::Waiting;
     LoadVideo();
 }
@@ -86,12 +86,12 @@ void IngameView::Unload() {
 }
 
 // Returns the bottom of the key's lane. Empty if the key has no lane, a popup covers the lanes, or the song has ended.
-std::optional<host::Vec2> IngameView::PositionOfKey(host::Key key) const {
-    const auto laneKeys = KeysOf(session_->Mode());
+std::optional<host::Vec2> IngameView::FindKeyPosition(host::Key key) const {
+    const auto laneKeys = KeysForMode(session_->Mode());
     const auto foundKey = std::ranges::find(laneKeys, key);
     if (foundKey == laneKeys.end() || IsCoveredByPopup() || state_ >= STATE::Stopped) return std::nullopt;
     const PlayField& field = session_->Field();
-    const auto lane = (foundKey - laneKeys.begin()) * field.LaneLayoutOf(session_->Mode()).stride;
+    const auto lane = (foundKey - laneKeys.begin()) * field.LaneLayoutFor(session_->Mode()).stride;
     const Point2f laneBottom = field.Lanes.BottomCenPos[lane];
     return host::Canvas::Get().ToPixels({laneBottom.x, laneBottom.y});
 }

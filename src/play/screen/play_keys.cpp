@@ -13,7 +13,7 @@ namespace velmorine {
 
 using host::Key;
 
-std::span<const Key> KeysOf(MODE mode) {
+std::span<const Key> KeysForMode(MODE mode) {
     using enum Key;
     static constexpr Key fourKeys[] = {D, F, J, K}, sevenKeys[] = {S, D, F, Space, J, K, L};
     // Every second lane uses a key of the seven-lane mode. The lanes in between use the keyboard row above.
@@ -25,9 +25,9 @@ std::span<const Key> KeysOf(MODE mode) {
 
 void PlayKeyNames::Show(const PlaySession& session) {
     for (auto& oldLabel : object().children()) oldLabel->Destroy();
-    keys_ = KeysOf(session.Mode()), usesKeyboard_ = isPlaying = false;
+    keys_ = KeysForMode(session.Mode()), usesKeyboard_ = isPlaying = false;
     object().Get<host::Group>()->alpha = 0;
-    const int stride = session.Field().LaneLayoutOf(session.Mode()).stride;
+    const int stride = session.Field().LaneLayoutFor(session.Mode()).stride;
     int lane = 0;
     for (const Key key : keys_) {
         auto keyLabel = host::LoadLayout("play/control/key");

@@ -9,7 +9,7 @@ namespace velmorine {
 
 class PlaySession;
 
-std::span<const host::Key> KeysOf(MODE mode);  // one key per lane, from left to right
+std::span<const host::Key> KeysForMode(MODE mode);  // one key per lane, from left to right
 
 // Shows the keys under their lanes: clearly during the count-in, then faintly if the player uses the keyboard.
 class PlayKeyNames : public host::Component {

@@ -38,7 +38,7 @@ TEST_F(JudgementTest, TapNextToLaneHitsNoteThatItTouches) {
 TEST_F(JudgementTest, LanesHaveNoGaps) {
     const PlayField field;
     for (const MODE mode : {MODE::_4K, MODE::_7K, MODE::_13K}) {
-        const auto& layout = field.LaneLayoutOf(mode);
+        const auto& layout = field.LaneLayoutFor(mode);
         const auto lanesAt = [&](float x) {
             const auto isThere = [=](const PlayRect& rect) { return rect.Contains({x, -100}); };
             return std::ranges::count_if(layout.laneRects, isThere) + std::ranges::count_if(layout.sideRects, isThere);
