@@ -45,9 +45,9 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encryptedRequest
 // must start within an hour of the first request with outdated data.
 bool Api::CheckGracePeriod(int64_t accountId, const std::string& assetVersion, const wire::Request& request,
                            int64_t now) {
-    const auto found = latestSongs_.find(accountId);
-    if (found == latestSongs_.end() || found->second.assetVersion != assetVersion) return false;
-    SongProgress& song = found->second;
+    const auto latestSong = latestSongs_.find(accountId);
+    if (latestSong == latestSongs_.end() || latestSong->second.assetVersion != assetVersion) return false;
+    SongProgress& song = latestSong->second;
     song.isOver |= GameCommand::stageComplete.Matches(request);
     if (!song.gracePeriodStart || GameCommand::stageComplete.Matches(request)) song.gracePeriodStart = now;
     if (!song.outdatedSince && !content_.IsValidVersion(assetVersion, now)) song.outdatedSince = now;

@@ -36,7 +36,7 @@ private:
         bool isOver = false;
         int64_t outdatedSince = 0;  // time of the first request after this version became invalid; 0 if none
     };
-    std::map<int64_t, SongProgress> latestSongs_;  // key: account id; includes live videos
+    std::map<int64_t, SongProgress> latestSongs_;  // key: account id; also tracks live videos
 };
 
 }

@@ -15,8 +15,8 @@ template <class T> struct Sheet {
     const char* name;
 };
 
-// The content builder's output: files that are served to the game, and tables that the rules read. Rows with EVERY_DAYS
-// recur, so the game never runs out of events.
+// The content builder's output: files that are served to the game, and tables that the server's own rules use. Rows
+// with an interval (see EVERY_DAYS) recur, so the game never runs out of events.
 class Content {
 public:
     // `serverAddress` is this server's URL, such as "http://127.0.0.1:1234/". Throws if a file that is needed at

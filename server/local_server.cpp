@@ -77,8 +77,8 @@ private:
     }
     void shutdown() override { threadPool_.shutdown(); }
 
-    // Finds the socket of the new connection, which the library doesn't pass to enqueue(). Usually, it has the same
-    // descriptor as the previous one.
+    // Finds the socket of the new connection, which the library doesn't pass to enqueue(). Usually, this socket has the
+    // same descriptor as the previous one.
     int FindNewConnection() {
         if (!ClaimIfNew(lastDescriptor_))
             for (lastDescriptor_ = 0; lastDescriptor_ < maxDescriptors_ && !ClaimIfNew(lastDescriptor_);

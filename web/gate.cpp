@@ -51,7 +51,8 @@ gboolean NavigationGate::DecidePolicy(WebKitWebView*, WebKitPolicyDecision* deci
     if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) {
         const bool isPage =
             webkit_response_policy_decision_is_mime_type_supported(WEBKIT_RESPONSE_POLICY_DECISION(decision));
-        // Treat other files as downloads, which can open outside the game. By default, WebKit ignores some of them.
+        // Treat files that WebKit can't show as downloads, which can open outside the game. By default, WebKit ignores
+        // some of these files.
         if (!isPage) webkit_policy_decision_download(decision);
         return !isPage;
     }

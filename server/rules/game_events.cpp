@@ -19,8 +19,8 @@ struct GameEventData : IAsset, ITiming {
 };
 constexpr Sheet<GameEventData> gameEventRows{"gameeventdata"};
 
-// The game only uses the first event of each type. So the rows of the table are sorted by start time, and those of past
-// events are left out.
+// The game only uses the first event of each type. So the table's rows are sorted by start time, and past events are
+// left out.
 std::vector<GameEventInfo> ListGameEvents(const RequestContext& context) {
     std::vector<GameEventInfo> events = context.store.All(sharedAccountId, gameEvents);
     std::vector<const GameEventData*> sortedRows;

@@ -51,9 +51,9 @@ constexpr ItemCategory ItemForIcon(IconCode icon) {
     }
 }
 
-// Whether a table's rewards may be sent with SendMessage(). If so, the content builder only allows items that such
-// messages support: those with a counter, and the default card pack of a category. Any new table whose rewards are sent
-// this way must be added here.
+// Whether a table's rewards may be sent with SendMessage(). If so, the content builder only accepts items that such
+// messages support: those with a balance (see BalanceFieldOf), and the default card pack of a category. Any new table
+// whose rewards are sent this way must be added here.
 constexpr bool AreRewardsSentAsMessages(std::string_view sheetName) {
     constexpr std::string_view sheets[] = {
         "achievementdata", "eventleagueweeklyrewarddata",  "leagueweeklyrewarddata",

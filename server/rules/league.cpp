@@ -28,7 +28,7 @@ constexpr int leagueWeeksKept = 8;                 // number of weeks after whic
 
 struct LeagueEntry {  // a player's participation in one week
     int64_t end = 0;
-    int64_t sequenceNumber = 0;  // shows in which order classes were determined, even if the clock was wrong
+    int64_t sequenceNumber = 0;  // shows the order in which classes were determined, even if the clock was wrong
     LeagueWeeklyClass league{};
     int group = 0;
     bool isRewarded = false;      // the reward has been collected or sent
@@ -90,9 +90,9 @@ std::vector<LeagueStanding> CalculateStandings(RequestContext& context, const Le
 }
 
 int FindPlace(const std::vector<LeagueStanding>& standings, int64_t accountId) {
-    const auto found =
+    const auto accountStanding =
         std::ranges::find(standings, accountId, [](const LeagueStanding& standing) { return standing.user.objectId; });
-    return int(found - standings.begin());
+    return int(accountStanding - standings.begin());
 }
 
 LeagueWeeklyClass NextClass(const RequestContext& context, const LeagueEntry& entry,
@@ -160,8 +160,8 @@ LeagueEntry JoinCurrentWeek(RequestContext& context) {
     return entry;
 }
 
-// Returns the entries for past weeks whose deadline for collecting rewards hasn't passed yet, oldest first.
-// `isRewarded` selects either those whose reward has been collected or the others.
+// Returns the entries for past weeks that are still in their collect period, oldest first. `isRewarded` selects the
+// entries whose reward has been collected, or those whose reward hasn't.
 std::vector<LeagueEntry> ListEntriesInCollectPeriod(RequestContext& context, bool isRewarded) {
     std::vector<LeagueEntry> endedEntries = ListStartedEntries(context);
     std::erase_if(endedEntries, [&](const LeagueEntry& entry) {
@@ -204,7 +204,7 @@ LeagueWeekly GetLeagueRanking(RequestContext& context) {
     return league;
 }
 
-// Each reward applies from place `grade`, counted from 0, down to the place where the next reward starts.
+// Each reward applies from place `grade` (0 for the winner) down to the place where the next reward starts.
 template <class RewardRow>
 RewardList FindClassReward(const RequestContext& context, Sheet<RewardRow> rewardTable, LeagueWeeklyClass league,
                            int place) {

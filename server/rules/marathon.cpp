@@ -71,7 +71,7 @@ std::string LeaderboardName(int16_t code, int64_t startAt) {
 }
 
 // Makes `event` the player's current marathon, and returns their progress in it. Tickets are only valid for one
-// marathon, so those of the previous one are set aside.
+// marathon, so the previous marathon's tickets are set aside.
 MarathonProgress SwitchToMarathon(RequestContext& context, const MarathonEventData& event) {
     const MarathonProgress newProgress{.code = event.code, .startAt = *event.timeStartAt};
     auto lastProgress = context.Get(marathonProgress);

@@ -89,16 +89,17 @@ std::string TranslateText(const RequestContext& context, int textCode) {
     return language == Language::Korean ? row.koKR : language == Language::Japanese ? row.jaJP : row.enUS;
 }
 
-Message ToMessage(const RequestContext& context, const StoredMessage& stored) {
-    const TemplateData& templateData = FindTemplate(stored.templateId);
+Message ToMessage(const RequestContext& context, const StoredMessage& storedMessage) {
+    const TemplateData& templateData = FindTemplate(storedMessage.templateId);
     const auto formatTextCode = [](int text) { return "Locale@" + std::to_string(text); };
-    Message message{.objectID = stored.objectID,
+    Message message{.objectID = storedMessage.objectID,
                     .sender = templateData.sender,
                     .type = templateData.type,
                     .subject = formatTextCode(templateData.subjectCode),
                     .description = formatTextCode(templateData.textCode),
-                    .expiredAt = stored.expiredAt};
-    if (stored.item != ItemCategory::None) message.provideItem = stored.item, message.quantity = stored.quantity;
+                    .expiredAt = storedMessage.expiredAt};
+    if (storedMessage.item != ItemCategory::None)
+        message.provideItem = storedMessage.item, message.quantity = storedMessage.quantity;
     // Messages with a sender contain the text itself instead of its code.
     if (*templateData.sender) message.description = TranslateText(context, templateData.textCode);
     if (!templateData.pictureCode) return message;

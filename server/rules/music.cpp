@@ -134,10 +134,10 @@ bool IsSongLocked(RequestContext& context, int16_t songCode, Difficult difficult
     std::vector<const MusicData*> sortedSongs;
     for (const MusicData& song : context.content.Rows(allSongs)) sortedSongs.push_back(&song);
     std::ranges::sort(sortedSongs, {}, [](const MusicData* song) { return std::pair(song->index, song); });
-    const auto found = std::ranges::find(sortedSongs, &context.RequireRow(allSongs, songCode));
+    const auto sortedSong = std::ranges::find(sortedSongs, &context.RequireRow(allSongs, songCode));
     return SongLocks{[&](int position) -> const MusicData& { return *sortedSongs[size_t(position)]; },
                      [&](int16_t code) { return context.Get(songRecords, code); }}
-        .IsLocked(int(found - sortedSongs.begin()), difficulty);
+        .IsLocked(int(sortedSong - sortedSongs.begin()), difficulty);
 }
 
 void RecordPlay(RequestContext& context, const PlayResult& play) {

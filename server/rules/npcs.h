@@ -7,7 +7,7 @@
 namespace velmorine::server {
 
 struct Npc {
-    UserEntity user;   // its id is lower than that of any account
+    UserEntity user;   // the user's id is lower than any account id
     double skill = 0;  // 0 to 1, evenly distributed; influences scores, level and favourite card
 };
 std::vector<Npc> ListNpcs(const RequestContext& context);

@@ -57,7 +57,7 @@ int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback)
 }
 
 bool IsWithinFirstDays(const RequestContext& context, int days) {
-    const bool isShowcase = !context.showcaseSeeds.empty();  // the showcase player doesn't count as new
+    const bool isShowcase = !context.showcaseSeeds.empty();  // the demo account doesn't count as new
     const int64_t accountAgeDays = DayOf(context.now) - DayOf(context.player.createdAt);
     return !isShowcase && accountAgeDays >= 0 && accountAgeDays < days;
 }

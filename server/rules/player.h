@@ -28,7 +28,7 @@ constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // added to the databa
 std::optional<int> GameEventValue(const RequestContext& context, GameEventType type);
 
 // Whether this is one of the player's first `days` days. Some features are held back then, so as not to overwhelm new
-// players. Always false in the showcase.
+// players. Always false for the demo account.
 bool IsWithinFirstDays(const RequestContext& context, int days);
 inline bool IsPlayersFirstDay(const RequestContext& context) { return IsWithinFirstDays(context, 1); }
 

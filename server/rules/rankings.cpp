@@ -85,13 +85,13 @@ MusicRanking GetTopAndOwnEntry(RequestContext& context, int16_t songCode, Diffic
 
 HallOfFame GetHallOfFame(RequestContext& context, Difficult difficulty) {
     Require(difficulty >= Difficult::EASY && difficulty <= Difficult::HARD);
-    HallOfFame hall{EndOfWeek(context.now), {}};
+    HallOfFame hallOfFame{EndOfWeek(context.now), {}};
     const std::vector<Npc> npcs = ListNpcs(context);
     for (const MusicData& song : context.content.Rows(allSongs))
         if (HasChart(song, difficulty))
             if (const auto ranking = CalculateRanking(context, npcs, song, difficulty); !ranking.empty())
-                hall.hallOfFameInfo.push_back({song.code, ranking.front()});
-    return hall;
+                hallOfFame.hallOfFameInfo.push_back({song.code, ranking.front()});
+    return hallOfFame;
 }
 
 }

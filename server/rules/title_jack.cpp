@@ -67,8 +67,8 @@ MemberPoints GetMemberPoints(RequestContext& context, const Race& race, int16_t 
 
 constexpr int PointsForScore(int score) { return 10 + score / 10'000; }
 
-// For players who joined after the end of the race, the result counts as already seen. Otherwise, the game would
-// request a reward for them.
+// The result counts as already seen if the player joined after the end of the race. Otherwise, the game would request a
+// reward.
 TitleJackEventStatus GetRaceStatus(RequestContext& context) {
     using enum TitleJackEventStatus;
     const Race* race = CurrentRace(context);

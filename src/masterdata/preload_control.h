@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Loads the images of a screen or popup into memory before it opens, so that they all appear at once. Add the images
+// Loads the images of a screen or popup into memory before it opens, so that they all appear together. Add the images
 // under a key, then wait:
 //     for (const CardDesign* card : cards) PreloadControl::AddDownloadPath("Card", card->SmallImagePath());
 //     co_await PreloadControl::PreloadTexture("Card");

@@ -8,7 +8,7 @@
 
 namespace velmorine::server {
 
-// In tables whose items are sent as messages, the builder accepts fewer items.
+// The builder accepts fewer items in tables whose rewards are sent as messages.
 TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
     const std::string assets = SOURCES "/build/assets/";
     const content::Sheets sheets = content::ReadSheets(content::BuildContext(SOURCES, assets));

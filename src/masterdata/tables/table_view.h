@@ -21,7 +21,7 @@ namespace velmorine {
 // To open it with the master data, add it to the ContentsRegistry. Data can also have:
 //     bool IsDisplayed(DateTime now) const;  // default: always displayed
 //     int Order() const;                     // in the display list; default: the row's `index`, or table order
-//     static constexpr bool isAlwaysListed = true;  // in the display list even while not displayed
+//     static constexpr bool isAlwaysListed = true;  // in the display list even when IsDisplayed() is false
 // Pointers to Data become invalid when the table is closed or opened again. To remember a row for longer, store its
 // code.
 template <class Row, class DataOfRow> class TableView {
