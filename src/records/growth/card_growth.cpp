@@ -48,9 +48,11 @@ int DiscountedPrice(int materialPrice, int discountPercent) {
     return materialPrice - int(int64_t{materialPrice} * std::max(discountPercent, 0) * 0.01);
 }
 
-int CardScore(const CardBalanceData& row, CardType type) {
-    const int bonusPercent = type == CardType::Prism ? row.signPrismScore : type == CardType::Sign ? row.prismScore : 0;
-    return row.score + PercentOf(row.score, bonusPercent);
+int CardScore(const CardBalanceData& stats, CardType type) {
+    const int bonusPercent = type == CardType::Prism  ? stats.signPrismScore
+                             : type == CardType::Sign ? stats.prismScore
+                                                      : 0;
+    return stats.score + PercentOf(stats.score, bonusPercent);
 }
 
 std::optional<CardGrade> NextGrade(CardGrade grade) {

@@ -41,8 +41,8 @@ struct BonusPercents {  // extra experience, as a percentage of `materialExp`
 int GainedExp(int materialExp, CardIntensifyType outcome, bool isSameArtist, const BonusPercents& bonuses);
 
 int DiscountedPrice(int materialPrice, int discountPercent);
-int CardScore(const CardBalanceData& row, CardType type);  // includes the bonus for signature and prism cards
-std::optional<CardGrade> NextGrade(CardGrade grade);       // std::nullopt for R, the highest grade
+int CardScore(const CardBalanceData& stats, CardType type);  // includes the bonus for signature and prism cards
+std::optional<CardGrade> NextGrade(CardGrade grade);         // std::nullopt for R, the highest grade
 
 }
 }

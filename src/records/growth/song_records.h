@@ -27,8 +27,8 @@ inline int CalculateStars(const MusicData& song, int missCount, int noteCount) {
 
 using ScoreGrades = std::array<std::optional<ScoreGrade>, 3>;  // one grade for each difficulty
 
-// Returns a list in which only the entry for `difficulty` is set, to the grade for `stars`. If `stars` is 0, all
-// entries are empty.
+// Converts the stars earned at one difficulty to a grade. The entries for the other difficulties stay empty, and 0
+// stars give no grade.
 inline ScoreGrades ToScoreGrades(Difficult difficulty, int stars) {
     ScoreGrades grades;
     if (stars > 0 && difficulty >= Difficult::EASY && difficulty <= Difficult::HARD)
@@ -64,7 +64,7 @@ inline void MarkAsBought(network::Record& record, UnixMs now) {
     record.isBuy = true, record.updatedAt = std::max(now, record.updatedAt + 1);
 }
 
-// Returns a song's record from the game's table, and creates it if necessary.
+// Returns a song's record from the game's table, creating it if necessary.
 inline network::Record& FindOrAddRecord(int16_t songCode) {
     using Records = network::Storage<int16_t, network::Record>;
     if (!Records::IsOpened()) Records::Open({});

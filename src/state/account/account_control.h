@@ -11,7 +11,7 @@ struct SignInResult {
     std::string token = {};
 };
 
-// Signs players in to external services such as Google, and remembers how they sign in.
+// Signs players in to external services such as Google and remembers how they sign in.
 class AccountControl {
 public:
     static inline PlatformChannel TempChannel = PlatformChannel::NONE;  // how the player is currently signing in

@@ -12,7 +12,7 @@ class Card;
 using CardRef = std::shared_ptr<Card>;
 using CardList = std::vector<CardRef>;
 
-// A copy of a card design, with its own grade and level. Store references as CardRef: they remain valid after the card
+// A copy of a card design, with its own grade and level. Store references as CardRef, which remain valid after the card
 // has been sold or used up.
 class Card {
 public:
@@ -58,7 +58,7 @@ public:
     bool IsSign() const { return Data && Data->data.type != CardType::Normal; }
     bool IsPrism() const { return Data && Data->data.type == CardType::Prism; }
     bool IsAnimation() const { return Grade() > CardGrade::A; }
-    // Images of the artist's signature. At present, the paths are always empty: see Artist::SignImageSmallPath.
+    // Images of the artist's signature. Currently, the paths are always empty (see Artist::SignImageSmallPath).
     WWWFile::DownloadPath SignImageSmallPath() const, SignImageLargePath() const;
     bool IsEquip() const { return Entity.isEquip; }
     bool IsLock() const { return Entity.isLock; }

@@ -152,11 +152,12 @@ LevelupPreview::LevelupPreview(const Card& card, const CardList& materials) {
     const CardBalance* newStats =
         CardBalanceDataWrapper::GetDataWithAccrueExp(card.Grade(), card.Entity.growthType, totalExp);
     if (!newStats) return;
-    const CardBalanceData& row = newStats->data;
-    levelGain = std::max(0, row.level - card.Level());
-    exp = totalExp - row.cardAccrueExp, maxExp = row.cardExp;
-    scoreGain = std::max(0, growth::CardScore(row, card.Data ? card.Data->data.type : CardType::Normal) - card.Score());
-    energyGain = std::max(0, row.energy - card.Energy());
+    const CardBalanceData& stats = newStats->data;
+    levelGain = std::max(0, stats.level - card.Level());
+    exp = totalExp - stats.cardAccrueExp, maxExp = stats.cardExp;
+    scoreGain =
+        std::max(0, growth::CardScore(stats, card.Data ? card.Data->data.type : CardType::Normal) - card.Score());
+    energyGain = std::max(0, stats.energy - card.Energy());
     isMaxLevel = card.Level() + levelGain >= card.MaxLevel();
 }
 

@@ -28,7 +28,7 @@ public:
     static CardList GetSelectableCards(InventoryState state, const CardRef& selectedCard, int slot = -1);
 };
 
-// What a card would gain from these materials if all results were GOOD, and what the level-up would cost.
+// Previews a level-up: what it costs, and what the card gains if the result for every material is GOOD.
 struct LevelupPreview {
     LevelupPreview(const Card& card, const CardList& materials);
     int levelGain = 0, scoreGain = 0, energyGain = 0;

@@ -124,8 +124,8 @@ void Inventory::RemoveCard(const CardRef& card) {
     UpdateTunnel::Notify(UserEvent::CardCount);
 }
 
-void Inventory::SaveSceneState(CardRef card, std::vector<StateTiedInfo> list, int unitCardIndex) {
-    SaveCard = std::move(card), SaveList = std::move(list), SaveUnitCardIndex = unitCardIndex;
+void Inventory::SaveSceneState(CardRef card, std::vector<StateTiedInfo> history, int unitCardIndex) {
+    SaveCard = std::move(card), SaveList = std::move(history), SaveUnitCardIndex = unitCardIndex;
 }
 void Inventory::ClearStateType() {
     SaveList.clear(), SaveCard = nullptr, SaveUnitCardIndex = -1;

@@ -115,7 +115,7 @@ public:
     static inline CardRef SaveCard;
     static inline std::vector<StateTiedInfo> SaveList;
     static inline int SaveUnitCardIndex = -1;  // the unit slot that was being filled; -1 if none
-    static void SaveSceneState(CardRef card, std::vector<StateTiedInfo> list, int unitCardIndex = -1);
+    static void SaveSceneState(CardRef card, std::vector<StateTiedInfo> history, int unitCardIndex = -1);
     static void ClearStateType();
 };
 

@@ -43,10 +43,10 @@ Answer<int> CollectEventControl::GetCollectEventInfo() {
     return Ask(PromotionCommand::getCollectEventInfo(ToWireCode(event->Code())), &SetData);
 }
 
-void CollectEventControl::SetData(const CollectEventInfo& info) {
+void CollectEventControl::SetData(const CollectEventInfo& progress) {
     const CollectEvent* event = GetOpenCollectEventData();
     if (!event) return;
-    EventData = info, eventCode_ = event->Code();
+    EventData = progress, eventCode_ = event->Code();
     LastRequestTime = TimeControl::CurrentTime();
 }
 void CollectEventControl::ClearData() { SetData({}); }
@@ -99,7 +99,7 @@ Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType openType) {
         openType = CollectEventBoxOpenType::PremiumBoxFree;  // the box is free by now, so the player isn't charged
     const int diamondCost = openType == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;
     return Ask(PromotionCommand::playGotcha(ToWireCode(event->Code()), openType),
-               [=](struct PlayGotcha result) -> host::Routine {
+               [=](struct PlayGotcha response) -> host::Routine {
                    if (diamondCost) UserControl::DecreaseDiamond(diamondCost);
                    if (const CollectEvent* currentEvent = WrapperData()) {
                        if (openType != CollectEventBoxOpenType::GeneralBox) {
@@ -107,9 +107,9 @@ Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType openType) {
                            openCount = std::min(PremiumBoxOpenCount() + 1, currentEvent->data.openItemMaxcount);
                            EventData->premiumBoxLastOpenTime = TimeControl::CurrentTimeMs();
                        }
-                       EventData->itemHaveCount = result.ticketCount;
+                       EventData->itemHaveCount = response.ticketCount;
                    }
-                   co_await ProvideControl::Deliver({{"all", std::move(result.receiveItem)}});
+                   co_await ProvideControl::Deliver({{"all", std::move(response.receiveItem)}});
                    NotifyUpdate();
                });
 }

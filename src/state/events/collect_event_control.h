@@ -20,9 +20,9 @@ public:
     static Answer<int> GetCollectEventInfo();                 // loads `EventData`
     static inline std::optional<CollectEventInfo> EventData;  // empty until SetData() is called during an event
     static CollectEvent* WrapperData();                       // the event that `EventData` belongs to, or null
-    static void SetData(const CollectEventInfo& info);
+    static void SetData(const CollectEventInfo& progress);
     static void ClearData();               // sets the progress in the current event to zero
-    static void ResetDateAndOpenCount();   // forgets when the premium box was last opened, and how many times
+    static void ResetDateAndOpenCount();   // resets the premium box's last opening time and opening count
     static inline bool isRequest = false;  // if true, opening the event's popup reloads `EventData`
     static inline DateTime LastRequestTime, popupOpenTime;
 

@@ -29,7 +29,7 @@ public:
     static inline std::vector<CollectEvent*> OpenEventList, WaitingEventList;
     static void UpdateEventList();
     static bool IsUpdateOpenEventList();     // whether the current event has ended since the last update
-    static bool IsUpdateWaitingEventList();  // whether a waiting event is active by now
+    static bool IsUpdateWaitingEventList();  // whether a waiting event has started since the last update
 };
 
 }

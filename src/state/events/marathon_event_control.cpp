@@ -46,13 +46,13 @@ void MarathonEventControl::Close() {
 }
 
 host::Routine MarathonEventControl::LoadInfo(std::function<void(int)> onDone) {
-    const int code = co_await Ask(MarathonEventCommand::getEventInfo(), [](const MarathonEventInfoEntity& info) {
-        CurrentMarathonEvent = MarathonEventDataWrapper::GetData(info.eventCode);
-        Rank = info.rank.value_or(0);
-        CurrentMarathonEventStartAt = MsToClampedDate(info.startAt);
-        endAt_ = MsToClampedDate(info.endAt);
-        TakeRewardLimitAt = MsToClampedDate(info.takeRewardLimitAt);
-        RankingRewardTaken = info.rankingRewardTaken;
+    const int code = co_await Ask(MarathonEventCommand::getEventInfo(), [](const MarathonEventInfoEntity& event) {
+        CurrentMarathonEvent = MarathonEventDataWrapper::GetData(event.eventCode);
+        Rank = event.rank.value_or(0);
+        CurrentMarathonEventStartAt = MsToClampedDate(event.startAt);
+        endAt_ = MsToClampedDate(event.endAt);
+        TakeRewardLimitAt = MsToClampedDate(event.takeRewardLimitAt);
+        RankingRewardTaken = event.rankingRewardTaken;
         IsOpened = true;
     });
     if (code == ResponseCode::NOT_MARATHON_EVENT_PERIOD) Close();

@@ -41,8 +41,9 @@ void RankingEventControl::Close() {
 DateTime RankingEventControl::EndTime() { return MyInfo ? MsToClampedDate(MyInfo->endAt) : DateTime::MinValue; }
 
 static host::Routine LoadMyInfo(std::function<void(int)> onDone) {
-    const int code = co_await Ask(RankingEventCommand::getRankingInfo(),
-                                  [](RankingEventRankingInfo& info) { RankingEventControl::MyInfo = std::move(info); });
+    const int code = co_await Ask(RankingEventCommand::getRankingInfo(), [](RankingEventRankingInfo& myInfo) {
+        RankingEventControl::MyInfo = std::move(myInfo);
+    });
     if (code != ResponseCode::OK) RankingEventControl::Close(), RankingEventControl::MyInfo = {.rankingEventCode = -1};
     onDone(code);
 }

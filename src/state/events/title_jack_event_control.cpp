@@ -22,15 +22,16 @@ constexpr auto lastStatusKey = "title_jack_event_is_period", lastEventCodeKey = 
                lastRankingKey = "title_jack_event_ranking", lastUpdateKey = "title_jack_event_last_update_time";
 
 TitleJackEventInfo ToEventInfo(const TitleJackEventEntity& response) {
-    TitleJackEventInfo info{.Code = response.code};
+    TitleJackEventInfo eventInfo{.Code = response.code};
     for (const Profile* profile : ProfileDataWrapper::TutorialMap()) {
         TitleJackEventRanking ranking{.ArtistID = profile->data.artist, .Rank = TitleJackEventControl::MaxCount};
         for (const TitleJackEventRankingEntity& row : response.ranking)
             if (row.ArtistID == ranking.ArtistID) ranking.Rank = row.rank, ranking.Point = row.score;
-        info.RankingList.push_back(ranking);
+        eventInfo.RankingList.push_back(ranking);
     }
-    std::ranges::sort(info.RankingList, {}, [](auto& ranking) { return std::pair(ranking.Rank, ranking.ArtistID); });
-    return info;
+    std::ranges::sort(eventInfo.RankingList, {},
+                      [](auto& ranking) { return std::pair(ranking.Rank, ranking.ArtistID); });
+    return eventInfo;
 }
 
 }
@@ -57,11 +58,11 @@ void TitleJackEventControl::Open() {
 
 void TitleJackEventControl::RestoreRanking() {
     const int eventCode = Preferences::GetInt(lastEventCodeKey, -1);
-    TitleJackEventInfo info{.Code = int16_t(eventCode)};
+    TitleJackEventInfo eventInfo{.Code = int16_t(eventCode)};
     std::string parseErrors;
-    if (eventCode < 0 || !ParseJson(ValueOf(info.RankingList), Preferences::GetText(lastRankingKey), parseErrors))
+    if (eventCode < 0 || !ParseJson(ValueOf(eventInfo.RankingList), Preferences::GetText(lastRankingKey), parseErrors))
         return;
-    if (!info.RankingList.empty()) EventInfo = std::move(info);
+    if (!eventInfo.RankingList.empty()) EventInfo = std::move(eventInfo);
 }
 
 void TitleJackEventControl::SaveRanking() {
@@ -113,9 +114,9 @@ Answer<int> TitleJackEventControl::GetRank(bool isAuto) {
     return answer;
 }
 
-void TitleJackEventControl::SetEventInfo(TitleJackEventInfo info) {
-    if (EventInfo && EventInfo->Code == info.Code)
-        for (TitleJackEventRanking& ranking : info.RankingList) {
+void TitleJackEventControl::SetEventInfo(TitleJackEventInfo newInfo) {
+    if (EventInfo && EventInfo->Code == newInfo.Code)
+        for (TitleJackEventRanking& ranking : newInfo.RankingList) {
             const auto previousRanking =
                 std::ranges::find(EventInfo->RankingList, ranking.ArtistID, &TitleJackEventRanking::ArtistID);
             if (previousRanking == EventInfo->RankingList.end()) continue;
@@ -123,7 +124,7 @@ void TitleJackEventControl::SetEventInfo(TitleJackEventInfo info) {
                             : ranking.Rank > previousRanking->Rank ? RankState::Down
                                                                    : RankState::Freeze;
         }
-    EventInfo = std::move(info);
+    EventInfo = std::move(newInfo);
 }
 
 host::Routine TitleJackEventControl::ClaimReward(std::function<void(int)> onDone) {

@@ -68,7 +68,7 @@ public:
     static bool CanUpdateTime() { return GetUpDateTime() < Ticks(0); }
     static bool IsAutoUpdateTime(DateTime lastUpdate, DateTime now);
 
-    static void SetEventInfo(TitleJackEventInfo info);  // also determines which artists have moved up or down
+    static void SetEventInfo(TitleJackEventInfo newInfo);  // also determines which artists have moved up or down
 
 private:
     static inline DateTime lastManualUpdate_ = DateTime::MinValue;

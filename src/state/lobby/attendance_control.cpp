@@ -140,8 +140,8 @@ bool AttendanceControl::IsRewardedComebackAttendance() {
     return !IsComebackUser() || ComebackUserData->ComebackDay == ComebackUserData->RewardedDay;
 }
 
-void AttendanceControl::SetComebackAttendanceInfo(const ComebackAttendanceInfo& info) {
-    ComebackUserData = {true, info.comebackDay, info.rewardedDay, TimeControl::CurrentTime().Date()};
+void AttendanceControl::SetComebackAttendanceInfo(const ComebackAttendanceInfo& attendance) {
+    ComebackUserData = {true, attendance.comebackDay, attendance.rewardedDay, TimeControl::CurrentTime().Date()};
 }
 
 Answer<int> AttendanceControl::ComebackAttendanceTakeReward() {

@@ -59,7 +59,7 @@ public:
     static bool IsRewardedComebackAttendance();  // false if there is a reward to claim today
     static int FocusIndex() { return ComebackUserData ? ComebackUserData->ComebackDay - 1 : -2; }
     static int RewardedDay() { return ComebackUserData ? ComebackUserData->RewardedDay : -1; }
-    static void SetComebackAttendanceInfo(const ComebackAttendanceInfo& info);
+    static void SetComebackAttendanceInfo(const ComebackAttendanceInfo& attendance);
     static Answer<int> ComebackAttendanceTakeReward();  // claims today's reward (ProvideControl tag "all")
     static inline std::optional<ComebackUserStatus> ComebackUserData;
 

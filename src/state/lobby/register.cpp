@@ -31,10 +31,11 @@ void RegisterLobbyState() {
     ContentsRegistry::Add<AttendanceDataWrapper, AttendanceConsecutiveDataWrapper, AttendanceEventDataWrapper,
                           AttendanceEventDaysDataWrapper, ComebackAttendanceDataWrapper>();
     UserControl::AddAccountCallbacks({.open = &AttendanceControl::Open, .close = &AttendanceControl::Close});
-    static const auto comebackListener = OnPush<ComebackAttendanceInfo>("comebackAttendanceAvailable", [](auto info) {
-        AttendanceControl::SetComebackAttendanceInfo(info);
-        StoreControl::SetComebackUserData(info.buyCount);
-    });
+    static const auto comebackListener =
+        OnPush<ComebackAttendanceInfo>("comebackAttendanceAvailable", [](auto attendance) {
+            AttendanceControl::SetComebackAttendanceInfo(attendance);
+            StoreControl::SetComebackUserData(attendance.buyCount);
+        });
 }
 
 }

@@ -8,7 +8,7 @@ namespace velmorine {
 
 // Remembers which live video the player has selected for each song, and which videos are new to them.
 // PresenterFactory::Type::LiveVideo lets the player select the video shown behind the notes. WatchLiveVideo lets them
-// select a video to watch on its own, and returns OK if they do.
+// select a video to watch on its own and returns OK if they do.
 class LiveVideoControl {
 public:
     // The video selected for the current song: by default its first one, or -1 if the song has no videos.

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // Lets other code replay the preview of the song being viewed, for example after an interruption. The song selection
-// screen sets `playPreview` when it starts a preview, and clears it when it stops the preview.
+// screen sets `playPreview` when a preview starts and clears it when the preview stops.
 struct MusicPreview {
     static inline std::function<void()> playPreview;
 

@@ -161,7 +161,7 @@ GAMELIVEMODE_TYPE SelectMusicControl::GetMusicGameMode(int16_t songCode) {
     return found == liveModes_.end() ? GAMELIVEMODE_TYPE::QV_MODE : found->second;
 }
 
-// Functions that select the team of cards for a song, and download the song's files.
+// Functions that select the team of cards for a song and download the song's files.
 
 std::shared_ptr<const Album> SelectMusicControl::GetAlbumData(int16_t songCode) {
     using League = LeagueWeeklyControl;
@@ -194,7 +194,7 @@ host::Async<bool> SelectMusicControl::DownloadMusic(int16_t songCode, std::funct
     for (auto& path : paths)
         downloads->Add(WWWFile::LoadFrom_File_or_Location(
             path, WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS,
-            WWWFile::ORDER::Default, [&](const WWWFile::Result& result) { isComplete &= result->IsSucceed; }));
+            WWWFile::ORDER::Default, [&](const WWWFile::Result& download) { isComplete &= download->IsSucceed; }));
     for (downloads->Start(); downloads->IsUpdating() && isComplete; co_await host::NextFrame())
         if (onProgress) onProgress(downloads->Progress());
     if (onProgress) onProgress(downloads->Progress());

@@ -15,7 +15,7 @@ public:
     // Claims one bonus and adds it to ProvideControl under the tag "tapjoyReward".
     static Answer<int> GetReward(int16_t code);
 
-    // Claims today's bonuses one after another, and shows each result with `showResult`. If that has no message for an
+    // Claims today's bonuses one after another and shows each result with `showResult`. If there is no message for an
     // error, calls `errorCallback` instead.
     static Answer<bool> OnRewardRequest(std::function<void()> errorCallback = {});
     // Shows the result of claiming a bonus. Returns false if there is no message for this response code.

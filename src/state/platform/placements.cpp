@@ -55,7 +55,7 @@ void Placements::OnDismissed(const std::string& pageName) {
     const auto shownPage = shownPages_.extract(pageName);
     if (!shownPage) return;
     if (shownPage.mapped().showCallback) shownPage.mapped().showCallback(false);
-    shownPage.mapped().setAnswer(true);
+    shownPage.mapped().onDone(true);
 }
 
 }

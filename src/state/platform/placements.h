@@ -27,7 +27,7 @@ public:
 
 private:
     struct ShownPage {
-        std::function<void(bool)> showCallback, setAnswer;
+        std::function<void(bool)> showCallback, onDone;
     };
     static void OnReady(const std::string& pageName);
     static void OnDismissed(const std::string& pageName);

@@ -38,7 +38,7 @@ public:
     // Loads the missions if `canAdvance` is true. Call this after the player has gained experience.
     static host::Routine CheckAdvancement(bool canAdvance);
 
-    // These functions take the player to the next rank, and add the rewards to ProvideControl under the tag "all".
+    // These functions take the player to the next rank and add the rewards to ProvideControl under the tag "all".
     static Code Advancement();                      // call this once all missions are completed
     static Code ImmediatelyAdvancement(int price);  // `price` is in diamonds; may return NOT_ENOUGH_DIAMOND
 

@@ -27,7 +27,7 @@ struct BeginnerMission {
     Mission* MissionData() const { return Data ? Data->MissionData() : nullptr; }
 };
 
-// Missions for new players. They have no time limit.
+// Missions for new players, without a time limit.
 class BeginnerMissionControl {
 public:
     static void Open(const std::vector<BeginnerMissionEntity>& missions), Close();
@@ -41,7 +41,7 @@ public:
     static Code GetBeginnerMissions();  // loads the missions
     // Claims the reward and adds it to ProvideControl under the tag "all".
     static Code GetReward(const BeginnerMission& mission);
-    static Code CheckStatus();  // updates IsNewMark, and notifies the lobby whether any missions are left
+    static Code CheckStatus();  // updates IsNewMark and tells the lobby whether any missions are left
 
     // Advances the missions of this type that are in progress. `getIncrease` returns by how much.
     static void GetMission(MissionType type, const MissionIncreaseFunction& getIncrease);

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Defines which player actions a mission counts, and under what conditions.
+// Defines which player actions a mission counts and under what conditions.
 struct Mission {
     explicit Mission(const MissionData& data);
     const MissionData& data;

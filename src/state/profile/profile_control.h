@@ -12,7 +12,7 @@ public:
     static void Close();  // also makes the next GetBoughtPictures() reload the pictures
     static inline bool IsOpened = false;
 
-    // Loads a player's name card statistics into `statisticsList`. If that fails, the old ones are kept.
+    // Loads a player's name card statistics into `statisticsList`. If loading fails, the old statistics are kept.
     static Answer<int> GetStatistics(int64_t userId);
     static inline std::vector<NameCardStatistics> statisticsList;
 

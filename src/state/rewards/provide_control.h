@@ -44,7 +44,7 @@ public:
 
     static void Open(), Close();
     static inline bool IsOpened = false;
-    static void Clear();                             // forgets all rewards, and credits those that aren't being shown
+    static void Clear();                             // forgets all rewards, crediting those that aren't being shown
     static DataRef GetData(const std::string& tag);  // null if the last delivery had no rewards with this tag
     static void AddRewards(const std::vector<RecentProvide>& rewards, const std::string& tag);
     // Call this when the player's balances have been reloaded from the server: they already include all rewards.

@@ -22,7 +22,7 @@ public:
     // The response to StageComplete(), if the results were sent before the result screen opened.
     static inline std::optional<Answer<int>> pendingCompletion;
 
-    // Grants the last session's rewards a second time, and also stores them under the tag "stageClearReward".
+    // Grants the last session's rewards again and stores them under the tag "stageClearReward".
     static Answer<int> ProvideRewardAgain();
 
     // Loads this week's top score for the song and the player's own. SelectMusicControl::GetSelectMusicTopInfo() and

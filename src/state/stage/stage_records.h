@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The player's song records, stored in Storage<int16_t, network::Record>. They are loaded from the server, and updated
+// The player's song records, stored in Storage<int16_t, network::Record>. They are loaded from the server and updated
 // whenever the player completes or buys a song.
 struct StageRecords {
     static Answer<int> GetStageStatus();              // reloads all records

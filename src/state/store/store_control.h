@@ -75,7 +75,7 @@ public:
     static std::vector<ConditionOffer*> GetConditionStoreItemList();     // offers to show in the current scene
     static bool CheckConditionStoreItem(const ConditionOffer& offer);
     static inline std::set<int16_t> BuyConditionItemMap;  // bought since the popup opened; limited ones stay visible
-    // Asks the server whether the offers are still available, and marks those that aren't.
+    // Asks the server whether the offers are still available and marks those that aren't.
     static Answer<int> IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers);
 
     // The player can hide these popup offers until the end of the day, according to the device's clock.

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// Records the names of each analytics event and its first value, and the named values of the last event.
+// Records the name of each analytics event with that of its first value, and the named values of the last event.
 struct EventRecorder : host::Offerwall {
     void Track(const Event& event) override {
         events.push_back(event.name + " " + event.values[0].first);
