@@ -9,9 +9,9 @@
 
 namespace velmorine::server {
 
-// Whether the log was written for a different database. When an account gets a new token, its old one is kept as the
-// previous token. So a log of this database can't replace a token without mentioning it. If replaying the log removes a
-// token that it doesn't mention, the log is foreign. The check modifies neither the database nor the log.
+// Whether the log was written for a different database. When an account gets a new token, the old one is kept as the
+// previous token, so a log of this database contains every token that it replaces. If replaying the log removes a token
+// that the log doesn't contain, the log is foreign. The check modifies neither the database nor the log.
 static bool BelongsToOtherAccounts(const std::string& logContent, const std::string& databasePath) {
     std::vector<std::string> missingTokens;
     try {

@@ -37,8 +37,8 @@ struct LeagueScores {
 // Chooses computer-controlled players whose skill suits the league class. The selection varies by week and `group`.
 std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
                               int group, size_t count);
-// Simulates a computer-controlled player's scores up to `now`. They play songs at random times, and improve with each
-// attempt.
+// Simulates a computer-controlled player's scores up to `now`. The player plays songs at random times and improves with
+// each attempt.
 LeagueScores SimulateLeagueScores(const RequestContext& context, const Npc& npc, const LeagueWeek& week, int64_t now);
 
 }

@@ -87,8 +87,8 @@ MarathonProgress SwitchToMarathon(RequestContext& context, const MarathonEventDa
     return progress;
 }
 
-// Simulates the points of a computer-controlled player. Some play much more than others, and everyone's points vary
-// from day to day.
+// Simulates the points of a computer-controlled player. Some players play much more than others, and each player's
+// points vary from day to day.
 int64_t SimulateMarathonPoints(const Npc& npc, int64_t startAt, int64_t now) {
     const double eagerness = StableRandom(npc.user.objectId, startAt), maxPlays = 1 + 20 * eagerness * eagerness;
     double points = 0;

@@ -62,7 +62,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
     static std::string Packed(const std::string& json) {
         return GZipCompressor::Compress(*CipherSimple::encrypt(key, json));
     }
-    // Publishes tables with the given version. `sheets` maps their names to their rows.
+    // Publishes tables with the given version. `sheets` maps table names to rows.
     void Publish(int version, const std::map<std::string, std::string>& sheets) {
         std::string list;
         for (auto& [name, rows] : sheets) {

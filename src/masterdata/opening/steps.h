@@ -14,8 +14,8 @@ namespace velmorine::opening {
 using ProgressCallback = std::function<void(float fraction)>;  // progress of the current step, from 0 to 1
 
 host::Async<bool> LoadBundle();  // loads the list of tables into AssetControl::Bundle; false if unavailable
-host::Async<bool> OpenStorage(
-    ProgressCallback reportProgress);  // opens the tables in the bundle; false if one is unavailable
+// Opens the tables in the bundle. Returns false if one is unavailable.
+host::Async<bool> OpenStorage(ProgressCallback reportProgress);
 host::Async<bool> OpenContents(ProgressCallback reportProgress);  // false if the game is too old
 // Returns false if the media can't be loaded. In this case, AssetControl::State contains the reason, or the game is
 // quitting.
