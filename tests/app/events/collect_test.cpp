@@ -23,12 +23,12 @@ struct CollectTest : EventsTest {
             return false;
         });
     }
-    void PrepareResult(int items) {
+    void PrepareResult(int itemCount) {
         StartPlay(true);
         ASSERT_TRUE(GameControl::IsCollectEvent);
-        GameControl::Results play{.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
-        play.SpecialNoteCount = {items, 0, 0, 0, 0}, play.CollectEventItemCount = items;
-        GameControl::OpenResults() = play;
+        GameControl::Results results{.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
+        results.SpecialNoteCount = {itemCount, 0, 0, 0, 0}, results.CollectEventItemCount = itemCount;
+        GameControl::OpenResults() = results;
     }
 };
 
@@ -54,12 +54,12 @@ TEST_F(CollectTest, ItemsFromSongsOpenBoxes) {
     ASSERT_TRUE(WaitForPopup<CollectEventOpenPopup>());
     player.SaveScreenshot("collect_open");
     ASSERT_TRUE(ReturnsToEvent());
-    const int left = 1258 - CollectEventControl::WrapperData()->data.openItemValue1;
-    EXPECT_EQ(player.Read("eventItemCount"), StringExtension::ToCommaSeparatedStringI(left));
+    const int itemsLeft = 1258 - CollectEventControl::WrapperData()->data.openItemValue1;
+    EXPECT_EQ(player.Read("eventItemCount"), StringExtension::ToCommaSeparatedStringI(itemsLeft));
 
-    CollectEventControl::AddPremiumBoxItem(-left);  // sets a wrong count, which the server then corrects
+    CollectEventControl::AddPremiumBoxItem(-itemsLeft);  // sets a wrong count, which the server then corrects
     EXPECT_EQ(ValueOf(CollectEventControl::GetCollectEventInfo()), 1000);
-    EXPECT_EQ(CollectEventControl::CollectEventItem(), left);
+    EXPECT_EQ(CollectEventControl::CollectEventItem(), itemsLeft);
 }
 
 TEST_F(CollectTest, SongShowsCollectedItems) {
@@ -96,9 +96,9 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     ASSERT_TRUE(Press("OnTouch"));
     ASSERT_TRUE(ReturnsToEvent());
     EXPECT_GE(UserControl::Diamond(), diamonds - CollectEventControl::WrapperData()->data.openItemValue3);
-    const int seen = UserControl::Diamond();
+    const int shownDiamonds = UserControl::Diamond();
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
-    EXPECT_EQ(UserControl::Diamond(), seen);
+    EXPECT_EQ(UserControl::Diamond(), shownDiamonds);
 
     ASSERT_TRUE(Press("btnPayOpen"));
     ASSERT_TRUE(Press("btnOk"));
@@ -113,11 +113,11 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     EXPECT_EQ(notice->object().name, "Popup_Notice_1Btn");
     ASSERT_TRUE(Press("btnOk"));
 
-    const int things = CollectEventControl::CollectEventItem();
+    const int itemCount = CollectEventControl::CollectEventItem();
     CollectEventControl::ResetDateAndOpenCount();
     player.Run(0.5);
     EXPECT_FALSE(IsSeen("btnPayOpen") || IsSeen("soldOut"));
-    EXPECT_EQ(CollectEventControl::CollectEventItem(), things);
+    EXPECT_EQ(CollectEventControl::CollectEventItem(), itemCount);
     EXPECT_EQ(log.lines, "");
 }
 
@@ -129,18 +129,18 @@ TEST_F(CollectTest, PremiumBoxIsFreeAfterMidnight) {
     popup->PremiumBox().DoEvent(CollectEventBoxView::TouchEvent::Open);
     ASSERT_TRUE(Press("OnTouch"));
     ASSERT_TRUE(ReturnsToEvent());
-    int opened = 0;  // boxes opened since midnight
-    for (const DateTime free : {midnight, midnight + std::chrono::hours(8)}) {
+    int openedCount = 0;  // boxes opened since midnight
+    for (const DateTime freeTime : {midnight, midnight + std::chrono::hours(8)}) {
         ASSERT_TRUE(Press("btnDiamondOpen"));
         ASSERT_TRUE(WaitForPopup<MessagePopup>());
-        AdvanceTo(free);
+        AdvanceTo(freeTime);
         const int diamonds = UserControl::Diamond();
         ASSERT_TRUE(Press("btnOk"));
         ASSERT_TRUE(WaitForPopup<CollectEventOpenPopup>()) << diamonds;
         EXPECT_EQ(UserControl::Diamond(), diamonds);
         ASSERT_TRUE(Press("OnTouch"));
         ASSERT_TRUE(ReturnsToEvent());
-        EXPECT_EQ(CollectEventControl::PremiumBoxOpenCount(), ++opened);
+        EXPECT_EQ(CollectEventControl::PremiumBoxOpenCount(), ++openedCount);
         UserControl::PaidDiamond.Set(0), UserControl::FreeDiamond.Set(0);  // the free box also opens without diamonds
     }
 
@@ -158,11 +158,11 @@ TEST_F(CollectTest, OpenPopupSwitchesToNextEvent) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
     ASSERT_TRUE(Press("collectEventView"));
     ASSERT_TRUE(WaitForPopup<CollectEventPopup>()) << log.lines;
-    const CollectEvent* first = CollectEventControl::WrapperData();
-    const std::string text = player.Read("eventDescription");
-    AdvanceTo(first->DisplayTerm().EndAt() + std::chrono::seconds(3));
-    EXPECT_NE(CollectEventControl::WrapperData(), first);
-    EXPECT_NE(player.Read("eventDescription"), text);
+    const CollectEvent* firstEvent = CollectEventControl::WrapperData();
+    const std::string firstDescription = player.Read("eventDescription");
+    AdvanceTo(firstEvent->DisplayTerm().EndAt() + std::chrono::seconds(3));
+    EXPECT_NE(CollectEventControl::WrapperData(), firstEvent);
+    EXPECT_NE(player.Read("eventDescription"), firstDescription);
     player.SaveScreenshot("collect_next");
 }
 
@@ -170,9 +170,9 @@ TEST_F(CollectTest, EndedRaffleLeadsToNextOne) {
     UriExecuteControl::OpenUri("qv://raffleevent");
     auto* popup = WaitForPopup<RaffleEventPopup>();
     ASSERT_TRUE(popup) << log.lines;
-    const auto& shown = popup->GetParam<RaffleEventPopup::Param>();
-    const DateTime end = shown.expiredTime;
-    const auto prize = int16_t(shown.cellParams.at(0).code);
+    const auto& param = popup->GetParam<RaffleEventPopup::Param>();
+    const DateTime end = param.expiredTime;
+    const auto prizeCode = int16_t(param.cellParams.at(0).code);
     AdvanceTo(end + std::chrono::seconds(1));
     ASSERT_TRUE(Press("btnApply"));
     auto* notice = WaitForPopup<MessagePopup>();
@@ -181,43 +181,44 @@ TEST_F(CollectTest, EndedRaffleLeadsToNextOne) {
     player.SaveScreenshot("raffle_over");
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_EQ(WaitForPopup<RaffleEventPopup>(), popup);
-    EXPECT_EQ(shown.expiredTime, end + std::chrono::days(14));
-    EXPECT_NE(shown.cellParams.at(0).code, prize);
+    EXPECT_EQ(param.expiredTime, end + std::chrono::days(14));
+    EXPECT_NE(param.cellParams.at(0).code, prizeCode);
     player.SaveScreenshot("raffle_next");
     ASSERT_TRUE(Press("btnApply"));
     EXPECT_TRUE(WaitForPopup<RaffleEventApplyPopup>());
     EXPECT_EQ(log.lines, "");
-    EXPECT_EQ(ValueOf(RaffleEventControl::ApplyForPrize(prize, 1)), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
+    EXPECT_EQ(ValueOf(RaffleEventControl::ApplyForPrize(prizeCode, 1)), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
 }
 
 TEST_F(CollectTest, HoldingButtonAddsRaffleEntries) {
     UriExecuteControl::OpenUri("qv://raffleevent");
     ASSERT_TRUE(WaitForPopup<RaffleEventPopup>()) << log.lines;
     EXPECT_EQ(player.Read("raffleEventTickets"), "128");
-    const int price = RaffleEventControl::DisplayList().at(0).Data->Cost(), most = 128 / price;
+    const int ticketsPerEntry = RaffleEventControl::DisplayList().at(0).Data->Cost(),
+              maxEntries = 128 / ticketsPerEntry;
     ASSERT_TRUE(Press("btnApply"));
     ASSERT_TRUE(WaitForPopup<RaffleEventApplyPopup>());
     EXPECT_TRUE(player.Press("btnIncrement"));
     EXPECT_EQ(player.Read("newEntryQuantity"), "1");
     EXPECT_TRUE(player.Press("btnIncrement", 1));
-    EXPECT_EQ(player.Read("newEntryQuantity"), std::to_string(most)) << "limited by the number of tickets";
+    EXPECT_EQ(player.Read("newEntryQuantity"), std::to_string(maxEntries)) << "limited by the number of tickets";
     player.SaveScreenshot("raffle_apply");
     EXPECT_TRUE(player.Press("btnDecrement"));
     auto& popup = *WaitForPopup<RaffleEventApplyPopup>();
-    const auto owned = [&](const char* text) {
+    const auto readOwned = [&](const char* text) {
         return popup.object().Find("owned")->Find(text)->Get<host::Text>()->text;
     };
     auto& param = popup.GetParam<RaffleEventApplyPopup::Param>();
-    param.exchangeableQuantityText = "Left", param.buyCount = most + 8;
+    param.exchangeableQuantityText = "Left", param.buyCount = maxEntries + 8;
     popup.SwitchMode(RaffleEventApplyPopup::Mode::MarathonEvent);
-    EXPECT_EQ(owned("label") + owned("after"), "Left9") << "all others have been taken";
+    EXPECT_EQ(readOwned("label") + readOwned("after"), "Left9") << "all others have been taken";
     popup.SwitchMode(RaffleEventApplyPopup::Mode::RaffleEvent);
-    EXPECT_EQ(owned("after"), std::to_string(most - 1));
+    EXPECT_EQ(readOwned("after"), std::to_string(maxEntries - 1));
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(WaitForPopup<MessagePopup>());
     ASSERT_TRUE(Press("btnOk"));
-    EXPECT_EQ(player.Read("raffleEventTickets"), std::to_string(128 - (most - 1) * price));
-    EXPECT_EQ(player.Read("entryQuantity"), std::to_string(most - 1));
+    EXPECT_EQ(player.Read("raffleEventTickets"), std::to_string(128 - (maxEntries - 1) * ticketsPerEntry));
+    EXPECT_EQ(player.Read("entryQuantity"), std::to_string(maxEntries - 1));
     player.SaveScreenshot("raffle");
     EXPECT_EQ(log.lines, "");
 }

@@ -66,9 +66,9 @@ struct EventsTest : GameTest {
         GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
         ASSERT_EQ(ValueOf(StageControl::StageStart(useHeadphone)), 1000);
     }
-    void Play(GameControl::Results play) {  // skips the song itself and opens the result screen
+    void Play(GameControl::Results results) {  // skips the song itself and opens the result screen
         StartPlay();
-        GameControl::OpenResults() = std::move(play);
+        GameControl::OpenResults() = std::move(results);
         SceneControl::OpenScene(SCENE_TYPE::Result);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
     }
@@ -95,7 +95,7 @@ struct EventsTest : GameTest {
         });
     }
     // Closes all popups until `isOver` returns true. Returns whether one of them was of type T.
-    template <class T> bool Sees(std::function<bool()> isOver) {
+    template <class T> bool SeesPopupUntil(std::function<bool()> isOver) {
         bool isSeen = false;
         EXPECT_TRUE(Until([&] {
             isSeen |= dynamic_cast<T*>(Popup::Focused()) != nullptr;

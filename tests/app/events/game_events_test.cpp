@@ -7,29 +7,29 @@
 namespace velmorine {
 namespace {
 
-struct OnADay : EventsTest {
-    OnADay(int64_t start, bool isShowcase) : EventsTest(isShowcase, start) {
+struct EventDayTest : EventsTest {
+    EventDayTest(int64_t start, bool isShowcase) : EventsTest(isShowcase, start) {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);  // the lobby requests the events from the server
         EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
     }
-    void SelectSong() {
+    void OpenSongSelection() {
         SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
         EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
         player.Run(1);
     }
 };
-struct WednesdayTest : OnADay {
-    WednesdayTest() : OnADay(friday - 2 * day, true) {}
+struct WednesdayTest : EventDayTest {
+    WednesdayTest() : EventDayTest(friday - 2 * day, true) {}
 };
-struct SaturdayTest : OnADay {
-    SaturdayTest() : OnADay(friday + day, false) {}
+struct SaturdayTest : EventDayTest {
+    SaturdayTest() : EventDayTest(friday + day, false) {}
 };
 
 }
 
 TEST_F(WednesdayTest, SongsCostHalf) {
     GameControl::SelectedDifficult = Difficult::EASY;
-    SelectSong();
+    OpenSongSelection();
     EXPECT_FALSE(IsSeen("headphoneEventSpeech")) << "on EASY, songs still cost one headphone";
     ASSERT_TRUE(Press("1"));
     EXPECT_TRUE(IsSeen("headphoneEventSpeech"));
@@ -39,25 +39,25 @@ TEST_F(WednesdayTest, SongsCostHalf) {
     GameControl::isHeadphoneEventOpen = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE);
     ASSERT_TRUE(GameControl::isHeadphoneEventOpen);
     GameControl::headphoneCount = SelectMusicControl::GetPlayHeadphoneCount(1, Difficult::HARD);
-    const int before = UserControl::Headphone();
+    const int headphonesBefore = UserControl::Headphone();
     EXPECT_EQ(ValueOf(StageControl::StageStart(true)), 1000);
-    const int seen = UserControl::Headphone();
-    EXPECT_EQ(before - seen, 1) << "half of three, rounded down";
+    const int headphonesAfter = UserControl::Headphone();
+    EXPECT_EQ(headphonesBefore - headphonesAfter, 1) << "half of three, rounded down";
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
-    EXPECT_EQ(UserControl::Headphone(), seen);
+    EXPECT_EQ(UserControl::Headphone(), headphonesAfter);
 }
 
 TEST_F(SaturdayTest, SongsGiveDoubleExperience) {
-    SelectSong();
+    OpenSongSelection();
     player.SaveScreenshot("game_event_exp");
     EXPECT_TRUE(IsSeen("extraExpView"));
     StartPlay();
     GameControl::OpenResults() = {.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
     EXPECT_EQ(ValueOf(StageControl::StageComplete()), 1000);
-    const auto given = ProvideControl::GetData("stageClearReward");
-    ASSERT_TRUE(given);
-    EXPECT_EQ(given->GetAmount(ItemCategory::Exp).quantity, 80);
-    EXPECT_EQ(given->GetAmount(ItemCategory::Exp).EventBonus, 40);
+    const auto rewards = ProvideControl::GetData("stageClearReward");
+    ASSERT_TRUE(rewards);
+    EXPECT_EQ(rewards->GetAmount(ItemCategory::Exp).quantity, 80);
+    EXPECT_EQ(rewards->GetAmount(ItemCategory::Exp).EventBonus, 40);
 }
 
 }

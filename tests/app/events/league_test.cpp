@@ -9,11 +9,11 @@ namespace velmorine {
 TEST_F(EventsTest, SongImprovesLeagueRankAndWeekEndsWithRewards) {
     SkipTutorial();
     ASSERT_EQ(ValueOf(LeagueWeeklyControl::GetRank()), 1000);
-    const int first = LeagueWeeklyControl::GetMyLeagueRanking();
+    const int rankBefore = LeagueWeeklyControl::GetMyLeagueRanking();
     Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
-    EXPECT_TRUE(Sees<LeagueWeeklyReversalPopup>([this] { return IsSeen("ways"); }));
-    EXPECT_LT(LeagueWeeklyControl::GetMyLeagueRanking(), first);
-    const DateTime end = LeagueWeeklyControl::League->EndTime;
+    EXPECT_TRUE(SeesPopupUntil<LeagueWeeklyReversalPopup>([this] { return IsSeen("ways"); }));
+    EXPECT_LT(LeagueWeeklyControl::GetMyLeagueRanking(), rankBefore);
+    const DateTime firstWeekEnd = LeagueWeeklyControl::League->EndTime;
 
     LobbyScene::opensPopups = true;
     RestartAfterDays(5);
@@ -22,7 +22,7 @@ TEST_F(EventsTest, SongImprovesLeagueRankAndWeekEndsWithRewards) {
     EXPECT_TRUE(ReachesPopup<LeagueWeeklyResultPopup>());
     EXPECT_TRUE(Until([this] { return player.Press("btnOk"), !LeagueWeeklyControl::LoadUnseenResult(); }))
         << "the result appears until it is confirmed";
-    EXPECT_GT(LeagueWeeklyControl::League->EndTime, end);
+    EXPECT_GT(LeagueWeeklyControl::League->EndTime, firstWeekEnd);
     EXPECT_EQ(LeagueWeeklyControl::League->MyRanking()->Score, 0);
 }
 
@@ -34,7 +34,7 @@ struct OrdinaryWeekTest : EventsTest {
 TEST_F(OrdinaryWeekTest, LeagueOpensNameCardsRewardsAndSongs) {
     SkipTutorial();
     StartPlay();
-    const int16_t song = GameControl::SelectedMusicCode;
+    const int16_t songCode = GameControl::SelectedMusicCode;
     GameControl::OpenResults() = {.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
     ASSERT_EQ(ValueOf(StageControl::StageComplete()), 1000);
     for (const char* link : {"qv://league", "qv://leagueevent"}) {
@@ -46,15 +46,16 @@ TEST_F(OrdinaryWeekTest, LeagueOpensNameCardsRewardsAndSongs) {
         auto& list = league->LeagueInfoView().RankingListView();
         EXPECT_EQ(list.Scroller().count(), LeagueWeeklyControl::MaxCount - 1);
 
-        const auto& places = LeagueWeeklyControl::League->RankingList;
-        const auto rival = std::ranges::find_if(places, [](const Ranking& p) { return !p.IsNpc() && !p.IsMe(); });
-        ASSERT_NE(rival, places.end());
-        const int place = int(rival - places.begin());
-        if (place == 0) ASSERT_TRUE(Press("best"));
-        else list.DoEvent(LeagueWeeklyRankingListView::EVENT::User, {.number = double(place - 1)});
-        auto* card = WaitForPopup<NameCardPopup>();
-        ASSERT_TRUE(card);
-        EXPECT_EQ(card->GetParam<NameCardParam>().player.Name(), rival->Name());
+        const auto& rankings = LeagueWeeklyControl::League->RankingList;
+        const auto rival =
+            std::ranges::find_if(rankings, [](const Ranking& ranking) { return !ranking.IsNpc() && !ranking.IsMe(); });
+        ASSERT_NE(rival, rankings.end());
+        const int rivalIndex = int(rival - rankings.begin());
+        if (rivalIndex == 0) ASSERT_TRUE(Press("best"));
+        else list.DoEvent(LeagueWeeklyRankingListView::EVENT::User, {.number = double(rivalIndex - 1)});
+        auto* nameCard = WaitForPopup<NameCardPopup>();
+        ASSERT_TRUE(nameCard);
+        EXPECT_EQ(nameCard->GetParam<NameCardParam>().player.Name(), rival->Name());
         ASSERT_TRUE(Press("btnClose"));
 
         EXPECT_TRUE(IsSeen("share"));
@@ -68,7 +69,7 @@ TEST_F(OrdinaryWeekTest, LeagueOpensNameCardsRewardsAndSongs) {
         ASSERT_TRUE(Press("song"));
         ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
         EXPECT_TRUE(Until([] { return !Popup::Focused() && !LeagueWeeklyControl::IsSpeechBubble(); }));
-        EXPECT_EQ(GameControl::SelectedMusicCode, song);
+        EXPECT_EQ(GameControl::SelectedMusicCode, songCode);
     }
     EXPECT_EQ(LoggedErrors(), "");
 }

@@ -20,7 +20,7 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     ASSERT_EQ(ValueOf(Control::GetEventInfo()), 1000);
     now += day;  // the result screen doesn't show earned points on a player's first day
     Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
-    EXPECT_TRUE(Sees<MarathonEventEarnedPointPopup>([this] { return IsSeen("ways"); }));
+    EXPECT_TRUE(SeesPopupUntil<MarathonEventEarnedPointPopup>([this] { return IsSeen("ways"); }));
 
     RestartAfterDays(1);
     ASSERT_TRUE(Press("btnMarathon"));
@@ -38,31 +38,31 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     ASSERT_TRUE(Until([] { return Control::TicketCount == 5; }));
 
     ASSERT_TRUE(Press("exchange"));
-    auto* goods = WaitForPopup<RaffleEventPopup>();
-    ASSERT_TRUE(goods);
-    const int rhythm = goods->GetParam<RaffleEventPopup::Param>().cellParams.back().code;
-    goods->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(rhythm)});
-    auto* choice = WaitForPopup<RaffleEventApplyPopup>();
-    ASSERT_TRUE(choice);
-    EXPECT_EQ(Control::CurrentExchangeItem()->Data->Code(), rhythm);
-    choice->AddEntryQuantity(9, 0, 2);
+    auto* exchangePopup = WaitForPopup<RaffleEventPopup>();
+    ASSERT_TRUE(exchangePopup);
+    const int rhythmPointsCode = exchangePopup->GetParam<RaffleEventPopup::Param>().cellParams.back().code;
+    exchangePopup->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(rhythmPointsCode)});
+    auto* quantityPopup = WaitForPopup<RaffleEventApplyPopup>();
+    ASSERT_TRUE(quantityPopup);
+    EXPECT_EQ(Control::CurrentExchangeItem()->Data->Code(), rhythmPointsCode);
+    quantityPopup->AddEntryQuantity(9, 0, 2);
     EXPECT_EQ(Control::EntryQuantity, 2);
-    choice->ResetLongPress();
+    quantityPopup->ResetLongPress();
     EXPECT_EQ(Control::EntryQuantity, 0);
     ASSERT_TRUE(Press("btnIncrement", 3));  // if held, the button stops when there are too few tickets left
-    const int before = UserControl::RhythmPoint();
+    const int rhythmPointsBefore = UserControl::RhythmPoint();
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(Until([&] { return player.Press("btnOk"), dynamic_cast<RaffleEventPopup*>(Popup::Focused()); }));
     EXPECT_EQ(Control::TicketCount, 2);
-    EXPECT_EQ(UserControl::RhythmPoint(), before + 500);
+    EXPECT_EQ(UserControl::RhythmPoint(), rhythmPointsBefore + 500);
     ASSERT_TRUE(Press("btnClose"));
 
     ASSERT_TRUE(WaitForPopup<MarathonEventPopup>());
     ASSERT_TRUE(Press("ranking"));
     auto* ranking = WaitForPopup<MarathonEventRankingPopup>();
     ASSERT_TRUE(ranking);
-    auto& countdown = ranking->GetParam<MarathonEventRankingPopup::Param>();
-    countdown.timeFunc = [end = countdown.endTime] { return end + std::chrono::seconds(-90); };
+    auto& rankingParam = ranking->GetParam<MarathonEventRankingPopup::Param>();
+    rankingParam.timeFunc = [end = rankingParam.endTime] { return end + std::chrono::seconds(-90); };
     player.Run();
     EXPECT_EQ(ranking->object().Find("remainingTime")->Get<host::Text>()->text,
               FormatCountdown(std::chrono::seconds(90)));
@@ -90,10 +90,10 @@ TEST_F(MarathonEndTest, LateExchangeShowsThatEventIsOver) {
     ASSERT_EQ(ValueOf(Control::GetEventInfo()), 1000);
     PresenterFactory::Open(PresenterFactory::Type::MarathonEvent);
     ASSERT_TRUE(Press("exchange"));
-    auto* goods = WaitForPopup<RaffleEventPopup>();
-    ASSERT_TRUE(goods) << log.lines;
-    const int cheapest = goods->GetParam<RaffleEventPopup::Param>().cellParams.back().code;
-    goods->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(cheapest)});
+    auto* exchangePopup = WaitForPopup<RaffleEventPopup>();
+    ASSERT_TRUE(exchangePopup) << log.lines;
+    const int cheapestCode = exchangePopup->GetParam<RaffleEventPopup::Param>().cellParams.back().code;
+    exchangePopup->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(cheapestCode)});
     ASSERT_TRUE(WaitForPopup<RaffleEventApplyPopup>());
     ASSERT_TRUE(Press("btnIncrement"));
     AdvanceTo(Control::CurrentMarathonEvent->ExchangeTerm().EndAt() + std::chrono::seconds(1));

@@ -22,21 +22,21 @@ TEST_F(RacesTest, RankingEventShowsOvertakenPlayersAndFinalRank) {
     ASSERT_EQ(ValueOf(Control::getRankingInfo()), 1000);
     ASSERT_EQ(Control::GetRank(Difficult::NORMAL), -1);
     Play({.SPerfectCount = 400, .TotalScore = 450'000, .StarCount = 3});
-    EXPECT_TRUE(Sees<RankingEventReversalPopup>([this] { return IsSeen("ways"); }));
-    const int place = Control::GetRank(Difficult::NORMAL);
-    EXPECT_GT(place, 0);
+    EXPECT_TRUE(SeesPopupUntil<RankingEventReversalPopup>([this] { return IsSeen("ways"); }));
+    const int rank = Control::GetRank(Difficult::NORMAL);
+    EXPECT_GT(rank, 0);
 
     UriExecuteControl::OpenUri("qv://rankingevent");
     auto* ranking = WaitForPopup<RankingEventPopup>();
     ASSERT_TRUE(ranking) << log.lines;
-    const auto score = [&] { return ranking->object().Find("totalScore")->Get<host::Text>()->text; };
-    EXPECT_EQ(score(), "0") << "EASY is selected first";
+    const auto readTotalScore = [&] { return ranking->object().Find("totalScore")->Get<host::Text>()->text; };
+    EXPECT_EQ(readTotalScore(), "0") << "EASY is selected first";
     ASSERT_TRUE(Press("near"));
     ASSERT_TRUE(WaitForPopup<MessagePopup>()) << "the player has no rank on EASY";
     ASSERT_TRUE(Press("btnOk"));
     EXPECT_TRUE(Control::IsTopListSelected());
     ASSERT_TRUE(Press("normal"));
-    EXPECT_TRUE(Until([&] { return score() == "450,000"; }));
+    EXPECT_TRUE(Until([&] { return readTotalScore() == "450,000"; }));
     ASSERT_TRUE(Press("near"));
     player.SaveScreenshot("ranking_event_near");
     ASSERT_NO_FATAL_FAILURE(OpensBestPlayerAndRewards<RankingEventPopup>());
@@ -45,27 +45,27 @@ TEST_F(RacesTest, RankingEventShowsOvertakenPlayersAndFinalRank) {
 
     LobbyScene::opensPopups = true;
     RestartAfterDays(3);
-    EXPECT_TRUE(Sees<RankingEventResultPopup>([] { return !Control::IsEventOpen(); }));
+    EXPECT_TRUE(SeesPopupUntil<RankingEventResultPopup>([] { return !Control::IsEventOpen(); }));
     EXPECT_TRUE(MessageControl::IsNewMark());
 }
 
 TEST_F(RacesTest, MemberRaceEndsWithWinner) {
     using Control = TitleJackEventControl;
     ASSERT_EQ(ValueOf(UserControl::ChangeProfile(1)), 1000);
-    const auto hers = [] {
-        const auto& all = Control::EventInfo->RankingList;
+    const auto getMemberPoints = [] {
+        const auto& rankings = Control::EventInfo->RankingList;
         const int16_t member = UserControl::ProfileData()->data.artist;
-        return std::ranges::find(all, member, &TitleJackEventRanking::ArtistID)->Point;
+        return std::ranges::find(rankings, member, &TitleJackEventRanking::ArtistID)->Point;
     };
     UriExecuteControl::OpenUri("qv://titlejack");
     ASSERT_TRUE(Reaches(SCENE_TYPE::TitleJackEvent)) << log.lines;
     player.Run(1);
     EXPECT_TRUE(Control::IsEventMusic(1));
-    const int64_t before = hers();
+    const int64_t pointsBefore = getMemberPoints();
     Play({.SPerfectCount = 400, .TotalScore = 450'000, .StarCount = 3});
     UriExecuteControl::OpenUri("qv://titlejack");
     ASSERT_TRUE(Reaches(SCENE_TYPE::TitleJackEvent));
-    EXPECT_EQ(hers(), before + 55) << "the player's song counts for their member";
+    EXPECT_EQ(getMemberPoints(), pointsBefore + 55) << "the player's song counts for their member";
     ASSERT_TRUE(Press("update"));
     EXPECT_TRUE(Until([] { return !Control::CanUpdateTime(); }));
     player.Run(1);
@@ -81,7 +81,7 @@ TEST_F(RacesTest, MemberRaceEndsWithWinner) {
     ASSERT_TRUE(WaitForPopup<MessagePopup>());
 
     RestartAfterDays(5);  // the next race has begun
-    Sees<Popup>([] { return !Control::EventInfo; });
+    SeesPopupUntil<Popup>([] { return !Control::EventInfo; });
     EXPECT_FALSE(Control::EventInfo) << "the results of the previous race no longer apply";
 }
 

@@ -29,7 +29,7 @@ TEST_F(RewardInfoTest, ShowsRangeOfRanks) {
 }
 
 TEST_F(RewardInfoTest, ScrollsInLoopIfRewardsDoNotFit) {
-    const auto places = [&] {
+    const auto getPositions = [&] {
         std::vector<float> x;
         for (auto& slot : row.Find("rewardItems[0]")->parent()->children()) x.push_back(slot->box.pos.x);
         std::ranges::sort(x);
@@ -38,14 +38,14 @@ TEST_F(RewardInfoTest, ScrollsInLoopIfRewardsDoNotFit) {
     items.Refresh({.rewards = std::vector<RewardInfoItems::Reward>(6)});  // missing icons don't delay the row
     player.Run(0.5);
     EXPECT_TRUE(items.IsDone());
-    const auto before = places();
+    const auto before = getPositions();
     player.Run(300);
-    const auto after = places();
+    const auto after = getPositions();
     EXPECT_NE(before, after);
     for (int i = 1, gaps = 0; i < 6; ++i) {  // the gap between the last reward and the first is wider
-        const float step = after[size_t(i)] - after[size_t(i) - 1], one = before[1] - before[0];
-        if (step > one * 1.5f) EXPECT_LE(++gaps, 1);
-        EXPECT_NEAR(step, step > one * 1.5f ? 2 * one : one, 0.1f);
+        const float distance = after[size_t(i)] - after[size_t(i) - 1], normalDistance = before[1] - before[0];
+        if (distance > normalDistance * 1.5f) EXPECT_LE(++gaps, 1);
+        EXPECT_NEAR(distance, distance > normalDistance * 1.5f ? 2 * normalDistance : normalDistance, 0.1f);
     }
 }
 
@@ -53,35 +53,38 @@ TEST_F(RewardInfoTest, EverySecondRowHasEndLine) {
     const std::string folder = host::layoutFolder + "events/shared/",
                       layout = FileControl::ReadAllText(folder + "reward_items.xml").value(),
                       slot = FileControl::ReadAllText(folder + "reward_slot.xml").value();
-    const host::OwnLayouts own;
-    own.Write("reward_slot", slot);
-    own.Write("row", layout.substr(0, layout.rfind("</")) + R"(<Box bind="endLine" size="2,60"/></RewardInfoItems>)");
-    host::SceneObject& lined = player.scene.root.AddChild(host::LoadLayout("row"));
+    const host::OwnLayouts ownLayouts;
+    ownLayouts.Write("reward_slot", slot);
+    ownLayouts.Write("row",
+                     layout.substr(0, layout.rfind("</")) + R"(<Box bind="endLine" size="2,60"/></RewardInfoItems>)");
+    host::SceneObject& rowWithEndLine = player.scene.root.AddChild(host::LoadLayout("row"));
     for (int i = 0; i < 3; ++i) {
-        lined.Get<RewardInfoItems>()->Refresh({.index = i});
-        EXPECT_EQ(lined.Find("endLine")->activeSelf(), i % 2 == 0) << i;
+        rowWithEndLine.Get<RewardInfoItems>()->Refresh({.index = i});
+        EXPECT_EQ(rowWithEndLine.Find("endLine")->activeSelf(), i % 2 == 0) << i;
     }
 }
 
 TEST_F(RewardInfoTest, ShowsRanksWithoutPlayer) {
-    struct TellingRow : RankingView {
-        std::string told;
-        void OnRefresh(const Param& param) override { told += param.nickname + std::to_string(param.ranking) + " "; }
+    struct RecordingRow : RankingView {
+        std::string refreshes;
+        void OnRefresh(const Param& param) override {
+            refreshes += param.nickname + std::to_string(param.ranking) + " ";
+        }
     };
-    host::Register<TellingRow>("RankingView");
+    host::Register<RecordingRow>("RankingView");
     for (const char* layout : {"events/shared/ranking_row", "events/shared/ranking_top"}) {
-        host::SceneObject& place = player.scene.root.AddChild(host::LoadLayout(layout));
-        auto& view = *place.Get<TellingRow>();
+        host::SceneObject& rowObject = player.scene.root.AddChild(host::LoadLayout(layout));
+        auto& view = *rowObject.Get<RecordingRow>();
         view.Refresh({.ranking = 4, .nickname = "Hana", .score = "1,200", .isMe = true});
         player.Run();
         EXPECT_EQ(player.Read("score"), "1,200") << layout;
         view.Refresh({.ranking = 4, .isEntry = false});
         player.Run();
         EXPECT_EQ(player.Read("score"), "") << layout;
-        EXPECT_TRUE(place.Find("noEntry")->active());
+        EXPECT_TRUE(rowObject.Find("noEntry")->active());
         EXPECT_EQ(player.Read("rankingText"), "4");
-        EXPECT_EQ(view.told, "Hana4 4 ");
-        place.Destroy();
+        EXPECT_EQ(view.refreshes, "Hana4 4 ");
+        rowObject.Destroy();
         player.Run();
     }
     host::Register<RankingView>("RankingView");
@@ -90,19 +93,19 @@ TEST_F(RewardInfoTest, ShowsRanksWithoutPlayer) {
 TEST_F(RewardInfoTest, ScrollsToAnyRank) {
     RewardInfoPopup::Param param;
     param.content = [](int) {
-        RewardInfoPopup::Group places;
-        for (int i = 0; i < 40; ++i) places.rows.push_back({.gradeFrom = i, .gradeTo = i});
-        return std::vector{places};
+        RewardInfoPopup::Group group;
+        for (int i = 0; i < 40; ++i) group.rows.push_back({.gradeFrom = i, .gradeTo = i});
+        return std::vector{group};
     };
     auto* popup = dynamic_cast<RewardInfoPopup*>(Popup::Open(RewardInfoPopup::rankingEventLayout, param));
     ASSERT_TRUE(popup);
     player.Run(1);
     const auto* list = popup->object().GetInChildren<host::List>();
-    for (const int place : {31, 0, 39}) {
-        popup->JumpToIndex(place);
+    for (const int rankIndex : {31, 0, 39}) {
+        popup->JumpToIndex(rankIndex);
         player.Run(0.1);
-        EXPECT_TRUE(list->FindCell(place / 2)) << place << " with two ranks in each line";
-        EXPECT_FALSE(list->FindCell(place < 20 ? 19 : 0)) << place;
+        EXPECT_TRUE(list->FindCell(rankIndex / 2)) << rankIndex << " with two ranks in each line";
+        EXPECT_FALSE(list->FindCell(rankIndex < 20 ? 19 : 0)) << rankIndex;
     }
 }
 
