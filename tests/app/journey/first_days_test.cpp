@@ -15,50 +15,50 @@ struct FirstDaysTest : Journey {
     }
     ~FirstDaysTest() override { host::Service<host::WebView>() = std::make_unique<host::WebView>(); }
 
-    std::string Asked() {  // the popup that must be closed, or "news"; empty if there is none
+    std::string CurrentPrompt() {  // the popup that must be closed, or "news"; empty if there is none
         if (WebviewManager::IsShow()) return "news";
         const Popup* popup = LoadingIndicator::IsActive() ? nullptr : Popup::Focused();
         const std::string name = popup && !popup->IsClosing() ? popup->object().name : "";
         return name == "Popup_Gacha" ? "" : name;  // an animation that ends by itself
     }
-    void Answer(const std::string& asked) {
-        if (asked == "news") return void(player.Press("today"));   // hides the news until tomorrow
+    void ClosePrompt(const std::string& prompt) {
+        if (prompt == "news") return void(player.Press("today"));  // hides the news until tomorrow
         for (const char* button : {"OnBuy", "btnOk", "btnClose"})  // "OnBuy" takes a gift
             if (player.Press(button)) return;
         player.Flick({568, 320}, {568, 320});
     }
     // Closes all popups until `isFree` returns true and none has appeared for three seconds. Returns the popups' names.
-    std::vector<std::string> Presses(std::function<bool()> isFree) {
-        std::vector<std::string> all;
-        for (double quiet = 0; quiet < 3 || !isFree(); quiet += 0.5) {
+    std::vector<std::string> ClosePrompts(std::function<bool()> isFree) {
+        std::vector<std::string> closedPrompts;
+        for (double quietSeconds = 0; quietSeconds < 3 || !isFree(); quietSeconds += 0.5) {
             player.Run(0.5);
-            const std::string asked = Asked();
-            if (LoadingIndicator::IsActive() || Popup::Focused() || !asked.empty()) quiet = 0;
-            if (asked.empty()) continue;
+            const std::string prompt = CurrentPrompt();
+            if (LoadingIndicator::IsActive() || Popup::Focused() || !prompt.empty()) quietSeconds = 0;
+            if (prompt.empty()) continue;
             player.Run(3);  // until all animations have ended
-            if (Asked() != asked) continue;
-            player.SaveScreenshot(fmt::format("first_days_{:02}_{}", ++pictures, asked));
-            Answer(asked), all.push_back(asked);
-            if (all.size() > 40) return ADD_FAILURE() << "more than 40 popups", all;
+            if (CurrentPrompt() != prompt) continue;
+            player.SaveScreenshot(fmt::format("first_days_{:02}_{}", ++screenshotCount, prompt));
+            ClosePrompt(prompt), closedPrompts.push_back(prompt);
+            if (closedPrompts.size() > 40) return ADD_FAILURE() << "more than 40 popups", closedPrompts;
         }
-        return all;
+        return closedPrompts;
     }
-    std::vector<std::string> Arrives() {
+    std::vector<std::string> EnterLobby() {
         EXPECT_EQ(newcomer.GoUntil("lobby").find("nothing"), std::string::npos) << log.lines;
-        return Presses([] { return true; });
+        return ClosePrompts([] { return true; });
     }
     // Plays a song. Returns the names of the popups that appear before the player can leave the result screen.
-    std::vector<std::string> Plays() {
+    std::vector<std::string> PlaySong() {
         TutorialHelpTunables::isShown = false;
         EXPECT_TRUE(Press("OnReady") && Press("DecisionButton") && Press("startButton") && Musician(*this).Plays());
-        return Presses([this] { return IsSeen("ways"); });
+        return ClosePrompts([this] { return IsSeen("ways"); });
     }
-    std::vector<std::string> Leaves() {
+    std::vector<std::string> ReturnToLobby() {
         EXPECT_TRUE(Press("btnExit") && Reaches(SCENE_TYPE::SelectMusic));
         EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
-        return Presses([] { return true; });
+        return ClosePrompts([] { return true; });
     }
-    int pictures = 0;
+    int screenshotCount = 0;
 };
 
 }
@@ -67,20 +67,20 @@ struct FirstDaysTest : Journey {
 TEST_F(FirstDaysTest, BringGiftsWithFewPopups) {
     now += 16 * day;
     SwitchToNewDevice();
-    const auto expect = [](const std::vector<std::string>& presses, size_t most) {
-        EXPECT_LE(presses.size(), most) << fmt::format("{}", fmt::join(presses, " "));
+    const auto expectAtMost = [](const std::vector<std::string>& prompts, size_t maxCount) {
+        EXPECT_LE(prompts.size(), maxCount) << fmt::format("{}", fmt::join(prompts, " "));
     };
-    expect(Arrives(), 10);
-    expect(Plays(), 6);
+    expectAtMost(EnterLobby(), 10);
+    expectAtMost(PlaySong(), 6);
     const int diamonds = UserControl::Diamond();
-    expect(Leaves(), 2);
+    expectAtMost(ReturnToLobby(), 2);
     EXPECT_GT(UserControl::Diamond(), diamonds) << "the first song brings a gift, which takes two presses";
     for (const int today : {2, 3}) {
         SCOPED_TRACE(today);
         now += day, Restart::Open(), player.Run(0.5);
-        const auto greetings = Arrives();
-        expect(greetings, 8);
-        EXPECT_FALSE(greetings.empty());
+        const auto dailyPrompts = EnterLobby();
+        expectAtMost(dailyPrompts, 8);
+        EXPECT_FALSE(dailyPrompts.empty());
     }
 }
 

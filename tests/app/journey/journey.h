@@ -24,24 +24,24 @@ struct Journey : EventsTest {
 
     // Opens the lobby and closes all popups there. Adds their names to `seen`.
     bool Arrives() {
-        const std::string way = newcomer.GoUntil("lobby");
-        if (newcomer.CurrentStep() != "lobby") return Fails("stuck before the lobby: " + way);
+        const std::string steps = newcomer.GoUntil("lobby");
+        if (newcomer.CurrentStep() != "lobby") return Fails("stuck before the lobby: " + steps);
         return ClosesAllPopups();
     }
     bool ClosesAllPopups() {
-        std::string last;
-        int touches = 0;
-        for (double quiet = 0; quiet < 3; quiet += 0.1) {
+        std::string lastName;
+        int attempts = 0;
+        for (double quietSeconds = 0; quietSeconds < 3; quietSeconds += 0.1) {
             player.Run(0.1);
             Popup* popup = Popup::Focused();
-            if (LoadingIndicator::IsActive() || Restart::IsRestarting) quiet = 0;
+            if (LoadingIndicator::IsActive() || Restart::IsRestarting) quietSeconds = 0;
             if (!popup) continue;
-            quiet = 0;
+            quietSeconds = 0;
             if (popup->IsClosing()) continue;
             const std::string name = popup->object().name;
-            seen.insert(name);
-            touches = name == last ? touches + 1 : 0, last = name;
-            if (touches > 300) return Fails("can't close " + name);
+            closedPopups.insert(name);
+            attempts = name == lastName ? attempts + 1 : 0, lastName = name;
+            if (attempts > 300) return Fails("can't close " + name);
             if (std::ranges::none_of(std::array{"btnClose", "btnCancel", "btnOk", "btnReward", "body"},
                                      [this](const char* button) { return player.Press(button); }))
                 player.Flick({9, 9}, {9, 9});
@@ -51,7 +51,7 @@ struct Journey : EventsTest {
 
     // From the lobby, plays a song and returns. If `hitsNotes` is false, no note is touched, so the player fails the
     // song.
-    bool PlaysASong(bool hitsNotes = true) {
+    bool PlaysSong(bool hitsNotes = true) {
         if (!Press("OnReady") || !Reaches(SCENE_TYPE::SelectMusic) || !ClosesAllPopups())
             return Fails("can't open the song selection");
         const auto canStart = [this] {
@@ -101,13 +101,13 @@ struct Journey : EventsTest {
                                 {"live videos", &P::videoWatchItem},
                                 {"marathon tickets", &P::marathonEventTicket},
                                 {"names", &P::nicknameChanger}};
-        const network::Player told = *UserControl::Me;
-        const auto cards = Cards();
+        const network::Player localPlayer = *UserControl::Me;
+        const auto localCards = Cards();
         ASSERT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
-        for (auto& [name, value] : counts) EXPECT_EQ(told.*value, (*UserControl::Me).*value) << name;
+        for (auto& [name, value] : counts) EXPECT_EQ(localPlayer.*value, (*UserControl::Me).*value) << name;
         ASSERT_EQ(ValueOf(InventoryControl::GetCardList(UserControl::ObjectId())), 1000);
         InventoryControl::Open();
-        EXPECT_EQ(cards, Cards());
+        EXPECT_EQ(localCards, Cards());
     }
     static std::map<int64_t, std::array<int, 3>> Cards() {
         std::map<int64_t, std::array<int, 3>> cards;
@@ -125,8 +125,8 @@ struct Journey : EventsTest {
 
     static constexpr int64_t monday = friday - 4 * day;  // the ranking event ends on Thursday
     Newcomer newcomer{*this};
-    std::set<std::string> seen;  // names of the popups that ClosesAllPopups() has closed
-    int64_t score = 0;           // score of the last completed song
+    std::set<std::string> closedPopups;  // names of the popups that ClosesAllPopups() has closed
+    int64_t score = 0;                   // score of the last completed song
 };
 
 }

@@ -10,12 +10,12 @@ namespace {
 // Checks that the game doesn't leak memory or file handles when it runs for a long time.
 struct LongRunTest : EventsTest {
     ~LongRunTest() override { Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0; }
-    size_t Memory() {
+    size_t MemoryUse() {
         log.lines.clear(), log.lines.shrink_to_fit();
         EXPECT_TRUE(Until(host::IsArtReady));
         return __sanitizer_get_current_allocated_bytes();
     }
-    static auto Handles() {
+    static auto HandleCount() {
         namespace fs = std::filesystem;
         return std::distance(fs::directory_iterator("/proc/self/fd"), fs::directory_iterator());
     }
@@ -26,33 +26,33 @@ struct LongRunTest : EventsTest {
 TEST_F(LongRunTest, RepeatedSongsDoNotLeakMemory) {
     SkipTutorial();
     Rehearsal::autoPlayError = 0.02f, Rehearsal::startSec = 115;
-    size_t least[2] = {SIZE_MAX, SIZE_MAX};  // lowest memory use after songs 1 to 4, and after songs 5 to 8
-    const auto handles = Handles();
-    constexpr int plays = 8;
-    for (int play = 0; play < plays; ++play) {
+    size_t lowestMemoryUse[2] = {SIZE_MAX, SIZE_MAX};  // lowest memory use after songs 1 to 4, and after songs 5 to 8
+    const auto handlesBefore = HandleCount();
+    constexpr int songCount = 8;
+    for (int song = 0; song < songCount; ++song) {
         now += 600'000;  // enough time to regain the headphones spent on the last song
-        Rehearsal::Start(int16_t(1 + play % 2), Difficult::NORMAL);
-        ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << play << log.lines;
-        ASSERT_TRUE(Reaches(SCENE_TYPE::Result)) << play << log.lines;
-        Sees<Popup>([this] { return IsSeen("ways"); });
-        size_t& half = least[play >= plays / 2];
-        half = std::min(half, Memory());
+        Rehearsal::Start(int16_t(1 + song % 2), Difficult::NORMAL);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << song << log.lines;
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Result)) << song << log.lines;
+        SeesPopupUntil<Popup>([this] { return IsSeen("ways"); });
+        size_t& halfMinimum = lowestMemoryUse[song >= songCount / 2];
+        halfMinimum = std::min(halfMinimum, MemoryUse());
     }
-    EXPECT_LT(least[1], least[0] + 1'000'000);
-    EXPECT_NEAR(Handles(), handles, 2);
+    EXPECT_LT(lowestMemoryUse[1], lowestMemoryUse[0] + 1'000'000);
+    EXPECT_NEAR(HandleCount(), handlesBefore, 2);
 }
 
 TEST_F(LongRunTest, OpenLobbyDoesNotLeakMemory) {
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
-    size_t early = 0;
-    const auto handles = Handles();
+    size_t earlyMemoryUse = 0;
+    const auto handlesBefore = HandleCount();
     for (int hour = 0; hour < 24; ++hour, now += 3'600'000) {
         for (int second = 0; second < 3600; second += 20) player.engine.RunFrame({}, 20, false);
-        if (hour == 2) early = Memory();
+        if (hour == 2) earlyMemoryUse = MemoryUse();
     }
-    EXPECT_NEAR(Memory(), early, 100'000);
-    EXPECT_NEAR(Handles(), handles, 2);
+    EXPECT_NEAR(MemoryUse(), earlyMemoryUse, 100'000);
+    EXPECT_NEAR(HandleCount(), handlesBefore, 2);
     EXPECT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::Lobby));
 }
 

@@ -33,33 +33,33 @@ private:
         host::Touch touch;
         const Note* note;
     };
-    static host::Vec2 PlaceOf(const PlaySession& session, const Note& note) {
-        const Point2f at = session.Field().Lanes.BottomCenPos[size_t(note.ChannelId)];
-        return host::Canvas::Get().ToPixels({at.x, at.y});
+    static host::Vec2 LanePosition(const PlaySession& session, const Note& note) {
+        const Point2f fieldPosition = session.Field().Lanes.BottomCenPos[size_t(note.ChannelId)];
+        return host::Canvas::Get().ToPixels({fieldPosition.x, fieldPosition.y});
     }
     // Keeps the finger on a long note until its end and moves slightly early to each new lane.
-    static void Follow(const PlaySession& session, Finger& finger) {
+    static void UpdateFinger(const PlaySession& session, Finger& finger) {
         finger.touch.phase = host::Touch::Ended;
         const auto* info = finger.note->LongInfo;
         if (!info || info->IsMiss || info->Last->Judge != JUDGEMENT::None) return;
         const Note* next = info->Current ? info->Current->LongNext : nullptr;
-        const host::Vec2 from = finger.touch.position;
-        if (next && next->PosCali01 > 0.92f) finger.touch.position = PlaceOf(session, *next);
-        finger.touch.phase = finger.touch.position == from ? host::Touch::Stationary : host::Touch::Moved;
+        const host::Vec2 previousPosition = finger.touch.position;
+        if (next && next->PosCali01 > 0.92f) finger.touch.position = LanePosition(session, *next);
+        finger.touch.phase = finger.touch.position == previousPosition ? host::Touch::Stationary : host::Touch::Moved;
     }
     void TouchNotes(const PlaySession& session) {
         const int64_t now = host::Clock::monotonicTime();
         std::erase_if(fingers_, [](const Finger& finger) { return !finger.touch.down(); });
-        for (Finger& finger : fingers_) Follow(session, finger), finger.touch.time = now;
+        for (Finger& finger : fingers_) UpdateFinger(session, finger), finger.touch.time = now;
         for (const Note& note : session.Notes())
             if (note.IsPlayNote && !note.IsLongMiddle() && note.Judge == JUDGEMENT::None && note.PosCali01 >= 1 &&
-                played_.insert(note.Id).second)
-                fingers_.push_back({{host::Touch::Began, ++lastFinger_, PlaceOf(session, note), now}, &note});
+                touchedNoteIds_.insert(note.Id).second)
+                fingers_.push_back({{host::Touch::Began, ++lastFinger_, LanePosition(session, note), now}, &note});
     }
 
     GameTest& game_;
     std::vector<Finger> fingers_;
-    std::set<int> played_;
+    std::set<int> touchedNoteIds_;
     int64_t lastFinger_ = 0;
 };
 

@@ -13,18 +13,19 @@ struct ServerTroubleTest : Journey {  // a player with plenty of currency
     struct Belongings {
         int diamonds, headphones, tickets, cards, eventItems;
         bool operator==(const Belongings&) const = default;
-        friend void PrintTo(const Belongings& has, std::ostream* out) {
-            *out << has.diamonds << " diamonds, " << has.headphones << " headphones, " << has.tickets << " tickets, "
-                 << has.cards << " cards, " << has.eventItems << " event items";
+        friend void PrintTo(const Belongings& belongings, std::ostream* out) {
+            *out << belongings.diamonds << " diamonds, " << belongings.headphones << " headphones, "
+                 << belongings.tickets << " tickets, " << belongings.cards << " cards, " << belongings.eventItems
+                 << " event items";
         }
     };
-    static Belongings Owned() {
+    static Belongings CurrentBelongings() {
         return {UserControl::Diamond(), UserControl::Headphone(), UserControl::VideoWatchItem(),
                 InventoryControl::CardCount(), CollectEventControl::CollectEventItem()};
     }
     // Closes all popups and leaves one screen after another, until the lobby is open.
     bool ReturnsToLobby() {
-        for (int screens = 0; screens < 9; ++screens) {
+        for (int closedScreens = 0; closedScreens < 9; ++closedScreens) {
             if (!ClosesAllPopups()) return false;
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Title)) return Arrives();
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) return true;
@@ -48,7 +49,7 @@ TEST_F(ServerTroubleTest, FailedRequestsNeverCostTwice) {
         Fault fault;
         // Button to press in the error popup; OK retries if there is also a cancel button.
         const char* choice;
-        std::vector<const char*> touches;  // buttons to press, starting in the lobby
+        std::vector<const char*> buttons;  // buttons to press, starting in the lobby
         Belongings change;
     } cases[] = {
         {"videoStart", Fault::ResponseLost, "btnOk", {"OnReady", "LiveButton", "selectButton"}, {.tickets = -1}},
@@ -66,21 +67,21 @@ TEST_F(ServerTroubleTest, FailedRequestsNeverCostTwice) {
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.method);
-        const Belongings before = Owned();
+        const Belongings before = CurrentBelongings();
         bool hasFailed = false;
         proxy.SetFault([&](const std::string& method) {
             return method == each.method && !std::exchange(hasFailed, true) ? each.fault : Fault::None;
         });
-        for (const char* touch : each.touches) ASSERT_TRUE(Press(touch)) << touch;
+        for (const char* button : each.buttons) ASSERT_TRUE(Press(button)) << button;
         ASSERT_TRUE(Until([] { return Client::isPaused() && Popup::Focused(); })) << "an error popup appears";
         player.Run(0.5), player.SaveScreenshot(std::string("trouble_") + each.method);
         ASSERT_TRUE(Press(each.choice));
         ASSERT_TRUE(ReturnsToLobby());
         ExpectServerAgrees();
-        const Belongings now = Owned(), &change = each.change;
-        EXPECT_EQ(now, (Belongings{before.diamonds + change.diamonds, before.headphones + change.headphones,
-                                   before.tickets + change.tickets, before.cards + change.cards,
-                                   before.eventItems + change.eventItems}));
+        const Belongings after = CurrentBelongings(), &change = each.change;
+        EXPECT_EQ(after, (Belongings{before.diamonds + change.diamonds, before.headphones + change.headphones,
+                                     before.tickets + change.tickets, before.cards + change.cards,
+                                     before.eventItems + change.eventItems}));
     }
 }
 
