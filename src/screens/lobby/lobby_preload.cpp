@@ -62,7 +62,7 @@ host::Routine LobbyScene::SetStateNews() {
     SetState(StateType::News);
     if (!LoadingIndicator::IsActive()) LoadingIndicator::Active();
     co_await NewsControl::GetNewsData();
-    for (auto& item : NewsControl::GetList()) PreloadControl::AddDownloadPath("News", item.ImageUrlPath());
+    for (auto& news : NewsControl::GetList()) PreloadControl::AddDownloadPath("News", news.ImageUrlPath());
     co_await PreloadControl::PreloadTexture("News");
 }
 

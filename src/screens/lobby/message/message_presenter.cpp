@@ -143,9 +143,9 @@ host::Routine ClaimFromMessage(Ref<MessageContentsPopup> contentsPopup, Data mes
 // message again.
 host::Routine OpenLink(Ref<MessageContentsPopup> contentsPopup, std::string link) {
     const PopupHideGuard hideGuard(*contentsPopup);
-    Answer<bool> opensScene;
-    UriExecuteControl::OpenUri(link, opensScene.MakeCallback());
-    if (co_await opensScene) Popup::CloseAll(true);
+    Answer<bool> isOpened;
+    UriExecuteControl::OpenUri(link, isOpened.MakeCallback());
+    if (co_await isOpened) Popup::CloseAll(true);
 }
 
 host::Routine OpenMessage(Ref<MessageListPopup> listPopup, Data message) {

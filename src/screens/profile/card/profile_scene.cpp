@@ -47,12 +47,12 @@ void ProfileScene::OnOpen() {
         Start(OpenPicturePage());
     });
     view().BindEvent(Event::NicknameChange, [this] {
-        Start(ChangeText(Presenter::ChangeNickname, ChangeNicknamePresenter::Param{{}, UserControl::Nickname()},
-                         ChangeNicknamePresenter::changedTextId));
+        Start(EditNameCardText(Presenter::ChangeNickname, ChangeNicknamePresenter::Param{{}, UserControl::Nickname()},
+                               ChangeNicknamePresenter::changedTextId));
     });
     view().BindEvent(Event::ConditionChange, [this] {
         const ChangeConditionPresenter::Param param{{}, UserControl::ConditionMessage()};
-        Start(ChangeText(Presenter::ChangeCondition, param, ChangeConditionPresenter::changedTextId));
+        Start(EditNameCardText(Presenter::ChangeCondition, param, ChangeConditionPresenter::changedTextId));
     });
     BindPicker();
     subscriptions_.push_back(UpdateTunnel::Add(ProfileControl::MarkChanged, [this](auto&) {
@@ -89,12 +89,12 @@ host::Routine ProfileScene::LoadProfile() {
     }
     view().mainView().Initialize();
     RefreshNameCard();
-    EnterMain();
+    EnterMainState();
     EnterState(StateType::MainFront);
     view().object().visible = true;
 }
 
-void ProfileScene::EnterMain() {
+void ProfileScene::EnterMainState() {
     EnterState(StateType::Main);
     view().ShowMainView();
     UpdateTunnel::Notify(ProfileControl::MarkChanged), UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
@@ -138,7 +138,7 @@ host::Routine ProfileScene::WaitForCardAnimation() {
     SetState(isExpand_ ? StateType::MainFrontExpand : StateType::MainFront);
 }
 
-host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, Record param, int confirmationTextId) {
+host::Routine ProfileScene::EditNameCardText(PresenterFactory::Type presenter, Record param, int confirmationTextId) {
     PlaySound(PopupSoundType::Select);
     if (!(co_await PresenterFactory::Run(presenter, std::move(param))).isOk) co_return;
     UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
@@ -151,7 +151,7 @@ void ProfileScene::OnBack() {
     if (state == StateType::RequstStatistics) return;
     if (isExpand_) return ToggleCardSize();
     PlaySound(PopupSoundType::Cancel);
-    if (state == StateType::Profile || state == StateType::Nation) return EnterMain();
+    if (state == StateType::Profile || state == StateType::Nation) return EnterMainState();
     LoadingIndicator::Active();
     SetStateOpenScene(SceneControl::PrevSceneId(), /*isBackButton=*/true);
 }

@@ -20,13 +20,13 @@ private:
     void OnBack() override;
     void OnClose() override;
     host::Routine LoadProfile();
-    void EnterMain();
+    void EnterMainState();
     void EnterState(StateType state);  // also updates the screen's subtitles
     void RefreshNameCard();
     void ToggleCardSize();
     void Reverse();
     host::Routine WaitForCardAnimation();  // waits until the name card has stopped moving, then updates the state
-    host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int confirmationTextId);
+    host::Routine EditNameCardText(PresenterFactory::Type presenter, Record param, int confirmationTextId);
 
     // Functions for selecting pictures and countries, defined in profile_picker.cpp
     void BindPicker();
