@@ -20,7 +20,8 @@ std::string Credentials::GetAccountPath(const std::string& accountCode) {
 
 bool Credentials::Save(const Authentication& account) {
     namespace fs = std::filesystem;
-    // Errors are ignored: setting the permissions fails if another user owns the folder, but saving may still work.
+    // Ignores errors, because saving may work even if another user owns the folder and its permissions can't be
+    // changed.
     std::error_code ignoredError;
     fs::create_directories(CredentialsFolder(), ignoredError);
     fs::permissions(CredentialsFolder(), fs::perms::owner_all, ignoredError);

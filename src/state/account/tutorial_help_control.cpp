@@ -53,7 +53,7 @@ std::string CompletedKey(Help::STATE state) { return MakePreferenceKey("tutorial
 std::string VersionKey(Help::STATE state) { return MakePreferenceKey("7814718716892954_", state); }
 
 std::string GetImageUrl(int64_t textCode, Language language) {
-    // A missing text just marks the end of the list. Returning early keeps GetString() from logging it as an error.
+    // A missing text just marks the end of the list. Returning early keeps GetString() from logging it as missing.
     if (!network::Storage<int64_t, LocaleData>::TryFind(textCode)) return "";
     const std::string& url = LocaleControl::GetString(textCode, language);
     const bool isMissing = url.find("ERROR:") != url.npos || url.find(LocaleControl::InfoTag) != url.npos;

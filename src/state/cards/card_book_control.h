@@ -55,8 +55,9 @@ public:
 
     static bool IsNewMark() { return isNewMark_; }  // whether any cards have been registered since the last sign-out
     static inline NewMark IsLobbyNewMark{"Album"};  // the badge for benefits that can be unlocked
-    // Whether to show a badge on buttons that lead to the book or to an artist's page. Benefits that can be unlocked
-    // count until the player has visited the book. Newly unlocked benefits count until they have been viewed.
+    // Whether to show a badge on buttons that lead to the book or to an artist's page. The badge announces benefits
+    // that can be unlocked, until the player has visited the book, and newly unlocked benefits, until they have been
+    // viewed.
     static bool HasNewMark(), HasNewMark(int16_t artistCode);
     static void CheckNewMark() {}
 

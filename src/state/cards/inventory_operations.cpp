@@ -120,7 +120,7 @@ Inventory::Code Inventory::Upgrade(CardRef card, CardRef material) {
         card->IsNew = true;
         MissionControl::CardUpgrade(card->Grade());
         TrackUpgrade(card->Grade());
-        CardBookControl::Regist(CardList{card});  // not awaited: the upgrade is complete even if this fails
+        CardBookControl::Regist(CardList{card});  // not awaited, because the upgrade is complete even if this fails
     });
 }
 

@@ -68,8 +68,8 @@ public:
     static std::optional<LeagueWeeklySummary> LoadUnseenResult();
     static void ClearUnseenResult();
 
-    // The codes of the song of the week and of the theme it requires: at least one card in the player's unit must have
-    // that theme. -1 if there is none, or if no league is loaded.
+    // The code of the song of the week, and of the theme that at least one card in the player's unit must have. -1 if
+    // there is none, or if no league is loaded.
     static int16_t AppointMusicID(), AppointThemeID();
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }
@@ -79,8 +79,9 @@ public:
     // Players can't be demoted from the lowest class, or promoted from the highest.
     static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();
 
-    // Whether these popups are due: the league once a day, and the song of the week once a week. No screen opens them
-    // automatically yet. After showing one, store the current time or, for the song of the week, the league's EndTime.
+    // Whether to show these popups: the league popup once a day, and the popup for the song of the week once a week. No
+    // screen opens them automatically yet. After showing the league popup, store the current time. After showing the
+    // other one, store the league's EndTime.
     static bool IsOpenLeagueWeeklyPopup(), IsOpenAppointMusicPopup();
     static DateTime LeagueWeeklyPopupCloseTime(), AppointMusicPopupLastOpenTime();
     static void SetLeagueWeeklyPopupCloseTime(DateTime time), SetAppointMusicPopupLastOpenTime(DateTime time);

@@ -72,7 +72,7 @@ void NpcControl::SetupNpc(std::vector<Ranking>& rankings, int maxCount, LeagueWe
     for (const NpcInfo& npc : InitNpc(maxCount)) {
         const NpcDesign* design = NpcDataWrapper::GetData(npc.npcDataCode);
         if (std::ssize(rankings) == maxCount) break;
-        if (!design || isNameTaken(design->Nickname())) continue;  // there are usually spares: `maxCount` were drawn
+        if (!design || isNameTaken(design->Nickname())) continue;  // there are usually spares, as `maxCount` were drawn
         IUser user;
         user.objectId = -1, user.nickname = design->Nickname();
         user.profileCode = design->Profile(), user.nationCode = npc.nation;
@@ -82,7 +82,7 @@ void NpcControl::SetupNpc(std::vector<Ranking>& rankings, int maxCount, LeagueWe
         entry.Record = RankingRecord({{0, int(entry.Score), 0}});
         rankings.push_back(std::move(entry));
     }
-    rankings.resize(size_t(maxCount));  // if there weren't enough players, the last places stay empty
+    rankings.resize(size_t(maxCount));  // the last places stay empty if there weren't enough players
     for (size_t i = playerCount; i < rankings.size(); ++i) rankings[i].Rank = int(i);
 }
 

@@ -44,7 +44,7 @@ public:
     static void Close();
     static bool IsOpened() { return isOpened_; }
 
-    static bool IsValid(DateTime now);  // true on the first call after signing in or on a new day
+    static bool IsValid(DateTime now);  // true for the first call each day and after signing in
     // Prevents the membership notices from being shown twice a day.
     static inline bool IsReceipt = false;
 

@@ -44,15 +44,15 @@ struct MusicGoalStatusParam {  // PresenterFactory::Type::MusicGoalStatus
     Difficult difficult{};
 };
 
-// For showing the weekly league's song of the week. The presenter returns OK if the player has opened the song or the
-// store.
+// Parameters for showing the weekly league's song of the week. The presenter returns OK if the player has opened the
+// song or the store.
 struct AppointMusicParam {  // PresenterFactory::Type::AppointMusic
     enum class PopupType { AlarmPopup, PlayPopup, NotChangePopup };
     PopupType popupType{};
 };
 
-// For offering to unlock a song. The presenter returns OK if the song was unlocked, and not OK if the player would
-// rather clear the previous song first.
+// Parameters for offering to unlock a song. The presenter returns OK if the song was unlocked. Not OK means that the
+// player would rather clear the previous song first.
 struct MusicUnlockParam {  // PresenterFactory::Type::MusicUnlock
     int16_t selectedCode = -1;
 };

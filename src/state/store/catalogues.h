@@ -81,7 +81,7 @@ struct CardPackProduct : StoreProduct<CardStoreData> {
 };
 class CardStoreDataWrapper : public TableView<CardStoreData, CardPackProduct> {
 public:
-    // Returns the packs on sale, grouped as in the list, where packs of the same group share a cell.
+    // Returns the packs on sale, keyed by group. The packs of a group share a cell in the store.
     static std::map<int, std::vector<Data*>> GroupItemList();
     static std::vector<Data*> GetGroupIndexForList(size_t position);  // the packs in the cell at `position`, if any
 };

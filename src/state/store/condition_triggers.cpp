@@ -43,8 +43,8 @@ static PrintSight CurrentSight() {
     }
 }
 
-// Whether an offer for the result screen has counted actions, but hasn't been shown since the counters were last reset.
-// The lobby can show such offers as well, so that the player doesn't miss them.
+// Whether the player has performed the action for a result-screen offer, but hasn't been shown the offer since the
+// counters were last reset. The lobby can show such offers as well, so that the player doesn't miss them.
 static bool IsMissedResultOffer(const ConditionOffer& offer) {
     return offer.PrintSight() == PrintSight::Result && offer.ActionType() < ActionType::CardLevel &&
            offer.ActionCount() > 0 && offer.DayCount() == 0;

@@ -57,7 +57,7 @@ public:
     static void SetLimitedData(const std::vector<LimitedBuyCount>& counts);
     static void SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts);
 
-    // `onlyPurchasable`: ignores products whose purchase limit the player has reached.
+    // If `onlyPurchasable` is true, ignores products whose purchase limit the player has reached.
     static bool HasRecommendedProduct(bool onlyPurchasable);
     static bool IsExistLimitedItem();  // whether a recommended product has limited stock
     static std::vector<WWWFile::DownloadPath> GetMembershipImagesPath();
