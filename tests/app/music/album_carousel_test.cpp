@@ -16,40 +16,40 @@ TEST_F(GameTest, AlbumCarouselCentresSelectedAlbum) {
     auto& albums = *player.scene.root.AddChild(host::LoadLayout("music/album_carousel")).Get<CarouselAlbumScrollView>();
     std::vector<int> selected;
     albums.onEventListener = [&](int index) { selected.push_back(index); };
-    const auto& all = AlbumDataWrapper::DisplayList();
-    albums.UpdateData({all.begin(), all.end()});
-    const int last = int(all.size()) - 1;
-    ASSERT_GE(last, 2);
+    const auto& allAlbums = AlbumDataWrapper::DisplayList();
+    albums.UpdateData({allAlbums.begin(), allAlbums.end()});
+    const int lastIndex = int(allAlbums.size()) - 1;
+    ASSERT_GE(lastIndex, 2);
 
     for (int part = 0; part < 2; ++part) BgmPlayer::StopAll(), player.Run(1);  // the title music starts with an intro
-    const auto ticks = [&](double seconds) {
+    const auto playsSound = [&](double seconds) {
         isHeard = false;
         player.Run(seconds);
         return isHeard;
     };
-    const auto isAbove = [&](int index) {
+    const auto isOnTop = [&](int index) {
         const host::SceneObject& cell = *albums.object().GetInChildren<host::List>()->FindCell(index);
         return cell.parent()->children().back().get() == &cell;
     };
     albums.PreviousAlbum();  // has no effect, since no album comes before the first
     albums.SelectAlbum(1);
-    EXPECT_FALSE(ticks(1));
-    EXPECT_TRUE(isAbove(1));
+    EXPECT_FALSE(playsSound(1));
+    EXPECT_TRUE(isOnTop(1));
     player.SaveScreenshot("album_carousel");
     player.Flick({400, 320}, {800, 320});
     player.Run(2);
     albums.SelectSpeed = 3;
     albums.NextAlbum();
-    EXPECT_TRUE(ticks(1));
+    EXPECT_TRUE(playsSound(1));
     EXPECT_TRUE(albums.object().GetInChildren<host::List>()->scrolling());
     player.Run(3);
-    albums.InitAlbum(last);
+    albums.InitAlbum(lastIndex);
     albums.NextAlbum();
-    albums.SelectAlbum(last);
-    EXPECT_EQ(selected, (std::vector{1, 0, 1, last, last}));
-    EXPECT_FALSE(ticks(0.5));
-    EXPECT_TRUE(isAbove(last));
-    EXPECT_EQ(albums.GetSelectedIndex(), last);
+    albums.SelectAlbum(lastIndex);
+    EXPECT_EQ(selected, (std::vector{1, 0, 1, lastIndex, lastIndex}));
+    EXPECT_FALSE(playsSound(0.5));
+    EXPECT_TRUE(isOnTop(lastIndex));
+    EXPECT_EQ(albums.GetSelectedIndex(), lastIndex);
     albums.object().DestroyNow();
 }
 

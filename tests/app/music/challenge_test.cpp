@@ -27,9 +27,11 @@ struct ChallengeTest : GameTest {
         player.Run(seconds);
     }
     void Open(Presenter type, Record param) {
-        answers.clear();
-        PresenterFactory::Open(type, param, [told = told](auto& result) { *told += result.isOk ? "ok" : "not ok"; });
-        EXPECT_TRUE(Until([&] { return Popup::Focused() || !answers.empty(); }));
+        results.clear();
+        PresenterFactory::Open(type, param, [sharedResults = sharedResults](auto& result) {
+            *sharedResults += result.isOk ? "ok" : "not ok";
+        });
+        EXPECT_TRUE(Until([&] { return Popup::Focused() || !results.empty(); }));
         player.Run(0.6);
     }
     static std::string Read(const char* name) {  // returns the text of an object in the top popup
@@ -37,8 +39,9 @@ struct ChallengeTest : GameTest {
         const auto* found = popup ? popup->object().Find(name) : nullptr;
         return found ? found->Get<host::Text>()->text : "";
     }
-    std::shared_ptr<std::string> told = std::make_shared<std::string>();  // shared: the callback may outlive the test
-    std::string& answers = *told;
+    std::shared_ptr<std::string> sharedResults =
+        std::make_shared<std::string>();  // shared: the callback may outlive the test
+    std::string& results = *sharedResults;
 };
 
 TEST_F(ChallengeTest, GoalRewardsAreGivenBeforePopupCloses) {
@@ -57,18 +60,18 @@ TEST_F(ChallengeTest, GoalRewardsAreGivenBeforePopupCloses) {
     EXPECT_FALSE(player.Press("btnClose") && player.Press("2"));
     ASSERT_TRUE(Until([] { return Popup::OpenCount() > 1; }));
     EXPECT_EQ(Goals::DifficultIndex, Difficult::EASY);
-    EXPECT_EQ(answers, "");
+    EXPECT_EQ(results, "");
     while (Popup::OpenCount() > 1) Press("btnOk", 1);
     player.SaveScreenshot("goals_reached");
     EXPECT_EQ(Read("Score"), "20,000");
     Press("2");
     EXPECT_EQ(Read("Score"), "0");
     Press("btnClose");
-    EXPECT_EQ(answers, "ok");
+    EXPECT_EQ(results, "ok");
     EXPECT_GT(UserControl::Diamond(), diamonds);
 
     Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{true, 1, Difficult::EASY});
-    EXPECT_EQ(answers, "ok") << "no rewards are left";
+    EXPECT_EQ(results, "ok") << "no rewards are left";
     EXPECT_EQ(Popup::OpenCount(), 0);
 
     Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = 1});
@@ -82,17 +85,17 @@ TEST_F(ChallengeTest, GoalRewardsAreGivenBeforePopupCloses) {
 
 TEST_F(ChallengeTest, RankingOpensNameCardsAndReloadsEachWeek) {
     ASSERT_EQ(ValueOf(Rankings::GetRankTopHundred(1, Difficult::EASY)), 1000);
-    const auto nameOf = [](int rank) { return Rankings::GetMusicRankingData(rank)->nickname; };
+    const auto getNickname = [](int rank) { return Rankings::GetMusicRankingData(rank)->nickname; };
     Open(Presenter::MusicRanking, MusicRankingParam{});
-    EXPECT_EQ(Read("nickname"), nameOf(0));
+    EXPECT_EQ(Read("nickname"), getNickname(0));
     Press("best", 1);
     player.SaveScreenshot("name_card");
-    EXPECT_EQ(Read("nickname"), nameOf(0));
+    EXPECT_EQ(Read("nickname"), getNickname(0));
     Press("btnClose");
 
-    const std::string best = Read("score");
+    const std::string easyScore = Read("score");
     Press("hard", 1);
-    EXPECT_TRUE(Until([&] { return Read("score") != best; })) << "HARD has other scores";
+    EXPECT_TRUE(Until([&] { return Read("score") != easyScore; })) << "HARD has other scores";
     auto* list = player.scene.root.Find("musicRankingScroll")->Find("scroller")->Get<host::List>();
     EXPECT_EQ(list->count(), 99);
     list->JumpTo(98);

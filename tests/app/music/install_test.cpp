@@ -9,14 +9,14 @@ namespace velmorine {
 TEST_F(GameTest, InstallsSongOrRestartsGame) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
-    static std::string answers;
-    const auto install = [&](int16_t music) {
-        GameControl::SelectedMusicCode = music;
+    static std::string results;
+    const auto install = [&](int16_t songCode) {
+        GameControl::SelectedMusicCode = songCode;
         PresenterFactory::Open(PresenterFactory::Type::InstallMusic, {},
-                               [](auto& result) { answers += result.isOk ? "ready " : "failed "; });
+                               [](auto& result) { results += result.isOk ? "ready " : "failed "; });
     };
     install(1);
-    ASSERT_TRUE(Until([] { return answers == "ready "; }));
+    ASSERT_TRUE(Until([] { return results == "ready "; }));
     const auto* presenter = PresenterFactory::GetPresenter(PresenterFactory::Type::InstallMusic);
     EXPECT_EQ(dynamic_cast<const InstallMusicPresenter&>(*presenter).downloadProgress, 1);
     EXPECT_TRUE(MusicDataWrapper::GetData(1)->IsInstalledAll());
@@ -24,7 +24,7 @@ TEST_F(GameTest, InstallsSongOrRestartsGame) {
 
     LoseServer();
     install(1);
-    ASSERT_TRUE(Until([] { return answers == "ready ready "; })) << "the song is already installed";
+    ASSERT_TRUE(Until([] { return results == "ready ready "; })) << "the song is already installed";
     install(2);
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     player.Run(0.5);

@@ -10,15 +10,16 @@
 namespace velmorine {
 namespace {
 
-constexpr int16_t music = 1, open = 1, locked = 2;  // video 2 is unlocked by clearing the song on NORMAL
+constexpr int16_t songCode = 1, unlockedVideo = 1,
+                  lockedVideo = 2;  // video 2 is unlocked by clearing the song on NORMAL
 
 struct LiveVideoTest : GameTest {
     LiveVideoTest() {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
     }
-    void Choose() {
-        GameControl::ForceSelectedMusicCode = music;
+    void OpenSongSelection() {
+        GameControl::ForceSelectedMusicCode = songCode;
         SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
         ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
         player.Run(1);
@@ -27,13 +28,13 @@ struct LiveVideoTest : GameTest {
         ASSERT_TRUE(PressWhenUsable(*this, button)) << button << "\n" << log.lines;
         player.Run(0.7);
     }
-    static std::string Video() { return IngameView::Instance()->Session().Setup().song.video; }
+    static std::string PlayingVideo() { return IngameView::Instance()->Session().Setup().song.video; }
 };
 
 }
 
 TEST_F(LiveVideoTest, CanBeWatchedOrPlayedBehindNotes) {
-    ASSERT_NO_FATAL_FAILURE(Choose());
+    ASSERT_NO_FATAL_FAILURE(OpenSongSelection());
 
     // Without a ticket, the popup stays open and no video starts.
     const int tickets = UserControl::VideoWatchItem();
@@ -49,28 +50,28 @@ TEST_F(LiveVideoTest, CanBeWatchedOrPlayedBehindNotes) {
     Press("LiveButton"), Press("selectButton");
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     EXPECT_EQ(UserControl::VideoWatchItem(), tickets - 1);
-    EXPECT_NE(Video(), "");
+    EXPECT_NE(PlayingVideo(), "");
     player.Run(20), player.SaveScreenshot("live_video_alone");
 
     // When choosing a background for the song, the list also shows the locked video, which can't be selected.
-    ASSERT_NO_FATAL_FAILURE(Choose());
+    ASSERT_NO_FATAL_FAILURE(OpenSongSelection());
     Press("DecisionButton"), Press("backgrounds[2]"), Press("liveVideo");
     player.SaveScreenshot("popup_LiveVideoLocked");
-    EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), open);
-    EXPECT_FALSE(LiveVideoControl::IsNew(open));
-    EXPECT_TRUE(LiveVideoControl::IsNew(locked));
+    EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), unlockedVideo);
+    EXPECT_FALSE(LiveVideoControl::IsNew(unlockedVideo));
+    EXPECT_TRUE(LiveVideoControl::IsNew(lockedVideo));
     Press("btnCancel"), Press("startButton");
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
-    EXPECT_NE(Video(), "");
+    EXPECT_NE(PlayingVideo(), "");
     player.Run(20), player.SaveScreenshot("live_video_behind");
     EXPECT_EQ(LoggedErrors(), "");
 }
 
 // There are more videos than visible rows, so the list reuses its rows.
 TEST_F(LiveVideoTest, EachOfManyVideosCanBeSelected) {
-    ASSERT_NO_FATAL_FAILURE(Choose());
+    ASSERT_NO_FATAL_FAILURE(OpenSongSelection());
     LiveVideoPopup::Param param;
-    for (int16_t code = open; code < open + 8; ++code)
+    for (int16_t code = unlockedVideo; code < unlockedVideo + 8; ++code)
         param.cellParams.push_back({{.isNew = true, .isLocked = false, .videoCode = code}, "choose", "chosen"});
     const Popup* popup = Popup::Open(LiveVideoPopup::layout, param);
     ASSERT_TRUE(popup);
@@ -81,7 +82,7 @@ TEST_F(LiveVideoTest, EachOfManyVideosCanBeSelected) {
         auto& toggle = *list.FindCell(row)->GetInChildren<host::Toggle>();
         EXPECT_FALSE(toggle.on()) << row;
         toggle.OnClick({});
-        EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), open + row);
+        EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), unlockedVideo + row);
     }
     list.JumpTo(0), player.Run(0.1);
     EXPECT_FALSE(list.FindCell(0)->Find("newIcon")->active()) << "no longer new after it was selected";
@@ -89,9 +90,9 @@ TEST_F(LiveVideoTest, EachOfManyVideosCanBeSelected) {
 }
 
 TEST_F(LiveVideoTest, MissingVideoCostsNothing) {
-    network::Storage<int16_t, LiveVideoData>::Find(open)->videoLabel = "nowhere";
+    network::Storage<int16_t, LiveVideoData>::Find(unlockedVideo)->videoLabel = "nowhere";
     const int tickets = UserControl::VideoWatchItem();
-    ASSERT_NO_FATAL_FAILURE(Choose());
+    ASSERT_NO_FATAL_FAILURE(OpenSongSelection());
     Press("LiveButton"), Press("selectButton");
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     player.Run(0.5), player.SaveScreenshot("live_video_nowhere");
@@ -109,7 +110,7 @@ TEST_F(LiveVideoTest, FailedStartDoesNotBlockTouches) {
     proxy.SetFault([](const std::string& method) {
         return method == "videoStart" ? FaultyProxy::Fault::Rejected : FaultyProxy::Fault::None;
     });
-    ASSERT_NO_FATAL_FAILURE(Choose());
+    ASSERT_NO_FATAL_FAILURE(OpenSongSelection());
     Press("LiveButton"), Press("selectButton");
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     Press("btnOk");
@@ -124,18 +125,18 @@ TEST_F(LiveVideoTest, UnavailableVideoReturnsToSong) {
             return method == "videoStart" ? FaultyProxy::Fault::Rejected : FaultyProxy::Fault::None;
         },
         ResponseCode::NOT_AVAILABLE_PRODUCT);
-    ASSERT_NO_FATAL_FAILURE(Choose());
+    ASSERT_NO_FATAL_FAILURE(OpenSongSelection());
     Press("LiveButton"), Press("selectButton");
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     Press("btnOk");
     EXPECT_TRUE(Until([this] { return IsSeen("selectMusicInfo"); })) << log.lines;
-    EXPECT_EQ(GameControl::SelectedMusicCode, music);
+    EXPECT_EQ(GameControl::SelectedMusicCode, songCode);
     Press("startButton");
     EXPECT_TRUE(Reaches(SCENE_TYPE::Ingame));
 }
 
 TEST_F(LiveVideoTest, OtherSceneStaysUsableIfStartIsInterrupted) {
-    ASSERT_NO_FATAL_FAILURE(Choose());
+    ASSERT_NO_FATAL_FAILURE(OpenSongSelection());
     Press("DecisionButton");
     ASSERT_TRUE(PressWhenUsable(*this, "startButton"));
     player.Run(0.1);

@@ -30,7 +30,7 @@ struct SelectMusicTest : GameTest {
         player.Run(seconds);
     }
     bool IsUsable(const char* button) { return player.scene.root.Find(button)->Get<host::Button>()->IsUsable(); }
-    static bool IsPreview() {  // false if the screen's own music is playing
+    static bool IsPreviewPlaying() {  // false if the screen's own music is playing
         EXPECT_EQ(BgmPlayer::Count(), 1);
         return !BgmPlayer::IsPlaying(AssetPathControl::BGM_SELECT_MUSIC);
     }
@@ -42,10 +42,10 @@ TEST_F(SelectMusicTest, SelectsSortsAndFiltersSongs) {
     player.Flick({900, 330}, {900, 390});
     player.Run(2);
     EXPECT_NE(Game::SelectedMusicCode, 1);
-    const int16_t there = Game::SelectedMusicCode;
+    const int16_t selectedCode = Game::SelectedMusicCode;
     Press("1");
     EXPECT_EQ(Game::SelectedDifficult, Difficult::NORMAL);
-    EXPECT_EQ(Game::SelectedMusicCode, there);
+    EXPECT_EQ(Game::SelectedMusicCode, selectedCode);
 
     Press("OnClickMusicListSortButton");
     player.SaveScreenshot("select_sort");
@@ -73,13 +73,13 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     main.Refresh({.album = {"12", "Open", "10", "Stars", "24", "3", Difficult::HARD}});
     EXPECT_TRUE(IsSeen("albumStarCount"));
     const host::Text& stars = *player.scene.root.Find("albumStarCountTitle")->Get<host::Text>();
-    const host::Color hard = stars.color;
+    const host::Color hardColor = stars.color;
     main.Refresh({.album = {.albumStarCount = "24", .difficult = Difficult(3)}});
-    EXPECT_EQ(stars.color, hard) << "this difficulty doesn't exist";
+    EXPECT_EQ(stars.color, hardColor) << "this difficulty doesn't exist";
     main.Refresh({.album = {"12", "Open", "10", "Stars", "24", "3", Difficult::HARD}});
     player.Run();
     player.SaveScreenshot("select_album_counts");
-    const auto choose = [&](const char* mode) {
+    const auto chooseMode = [&](const char* mode) {
         host::SceneObject toggle;
         toggle.name = mode;
         toggle.Add<host::Toggle>().SetWithoutNotifying(true);
@@ -87,8 +87,8 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
         player.Run();
         return main.difficultView[0]->object().GetInChildren<host::Toggle>()->IsUsable() && IsSeen("eventTags");
     };
-    EXPECT_FALSE(choose("MovieMode"));
-    EXPECT_TRUE(choose("PlayMode"));
+    EXPECT_FALSE(chooseMode("MovieMode"));
+    EXPECT_TRUE(chooseMode("PlayMode"));
     EXPECT_EQ(Game::PlayMode, PLAYMODE_TYPE::Game);
 
     auto& song = *main.MusicListView().object().GetInChildren<SelectMusicListCellView>();
@@ -134,18 +134,18 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     auto& page = *info.object().AddChild(host::LoadLayout("music/select_unit")).Get<SelectMusicUnitCellView>();
     page.dataIndex = 2;
     std::vector<int> slots;
-    const auto place = [&](int slot) {
+    const auto getSlotParam = [&](int slot) {
         slots.push_back(slot);
         return SelectMusicCardView::Param{.artistName = "Maren"};
     };
-    page.SetData(7, [&](int) { return SelectMusicUnitCellView::Param{7, place}; }, [](auto&) {});
+    page.SetData(7, [&](int) { return SelectMusicUnitCellView::Param{7, getSlotParam}; }, [](auto&) {});
     EXPECT_EQ(slots, (std::vector{14, 15, 16, 17, 18, 19, 20}));
     player.Run();
     player.SaveScreenshot("select_seven_places");
     page.object().DestroyNow();
 
     slots.clear();
-    info.SetSlot(4, [&](int) { return SelectMusicUnitCellView::Param{3, place}; });
+    info.SetSlot(4, [&](int) { return SelectMusicUnitCellView::Param{3, getSlotParam}; });
     info.JumpToDataIndex(-1, false), player.Run();
     EXPECT_FALSE(slots.empty());
     EXPECT_TRUE(std::ranges::all_of(slots, [](int slot) { return slot < 3; }));
@@ -155,13 +155,13 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
 TEST_F(SelectMusicTest, TouchedSongClicksOnce) {
     auto& list = *player.scene.root.GetInChildren<SelectMusicListView>();
     // Plays a click and returns its ID. IDs are consecutive, so two clicks show how many sounds were played in between.
-    const auto click = [] { return SoundFx::PlayAndGetId(AssetPathControl::SOUND_BUTTON_SMALL); };
-    for (const int there : {1, 6, 0}) {  // indices of songs next to the selected one and further away
-        const int before = click();
-        list.Scroller().FindCell(there)->Find("row")->Get<host::Button>()->Click();
+    const auto playClick = [] { return SoundFx::PlayAndGetId(AssetPathControl::SOUND_BUTTON_SMALL); };
+    for (const int songIndex : {1, 6, 0}) {  // indices of songs next to the selected one and further away
+        const int before = playClick();
+        list.Scroller().FindCell(songIndex)->Find("row")->Get<host::Button>()->Click();
         player.Run(1);
-        EXPECT_EQ(click() - before, 2) << there;
-        EXPECT_EQ(list.SelectedIndex(), there);
+        EXPECT_EQ(playClick() - before, 2) << songIndex;
+        EXPECT_EQ(list.SelectedIndex(), songIndex);
     }
     list.Scroller().FindCell(2)->Find("row")->Get<host::Button>()->Click();
     list.Scroller().OnWheel(-1);
@@ -172,10 +172,10 @@ TEST_F(SelectMusicTest, TouchedSongClicksOnce) {
 
 TEST_F(SelectMusicTest, OpensAtRequestedSong) {
     auto& list = *player.scene.root.GetInChildren<SelectMusicListView>();
-    const int there = list.SelectedIndex() + 2;
-    const Song* song = SelectMusicControl::GetDisplayData(there);
+    const int songIndex = list.SelectedIndex() + 2;
+    const Song* song = SelectMusicControl::GetDisplayData(songIndex);
     ASSERT_TRUE(song);
-    SelectMusicControl::ForcedSelectMusicIndex = there;
+    SelectMusicControl::ForcedSelectMusicIndex = songIndex;
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
@@ -197,10 +197,10 @@ TEST_F(SelectMusicTest, SongKeepsCoverAfterAlbumHasEnded) {
 TEST_F(SelectMusicTest, StartsSongForHeadphones) {
     Press("DecisionButton", 1);
     player.SaveScreenshot("select_info");
-    EXPECT_TRUE(IsPreview());
+    EXPECT_TRUE(IsPreviewPlaying());
     SystemControl::AppSuspend(), SystemControl::AppResume();
     player.Run();
-    EXPECT_TRUE(IsPreview());
+    EXPECT_TRUE(IsPreviewPlaying());
     Press("OnRight");
     EXPECT_EQ(InventoryControl::SelectedUnitIndex(), 1);
     player.Flick({700, 360}, {1000, 360});
@@ -210,14 +210,14 @@ TEST_F(SelectMusicTest, StartsSongForHeadphones) {
     EXPECT_EQ(SelectMusicControl::GetMusicGameMode(1), GAMELIVEMODE_TYPE::IMAGE_MODE);
     player.Stroke(host::Key::Escape);
     player.Run(0.5);
-    EXPECT_FALSE(IsPreview());
+    EXPECT_FALSE(IsPreviewPlaying());
     SystemControl::AppSuspend(), SystemControl::AppResume();
     player.Run();
-    EXPECT_FALSE(IsPreview());
+    EXPECT_FALSE(IsPreviewPlaying());
     auto& list = *player.scene.root.GetInChildren<SelectMusicListView>();
-    for (const int by : {1, -1}) {
+    for (const int step : {1, -1}) {
         const int sounds = MinaAudio::GetPlayCount();
-        list.JumpToDataIndex(list.SelectedIndex() + by, false), player.Run();
+        list.JumpToDataIndex(list.SelectedIndex() + step, false), player.Run();
         EXPECT_GT(MinaAudio::GetPlayCount(), sounds) << "scrolling ticks again";
         player.Run(1);
     }
