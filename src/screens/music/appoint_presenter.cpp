@@ -24,9 +24,9 @@ std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t albumCo
         const Artist* artist = card->ArtistData();
         return std::pair(artist ? artist->data.index : INT16_MAX, card->Code());
     });
-    std::vector<std::optional<CardSmallView::Param>> cards;
-    for (const CardDesign* card : themeCards) cards.push_back(GetCardSmallParam(*card, CardGrade::N, false));
-    return cards;
+    std::vector<std::optional<CardSmallView::Param>> cardParams;
+    for (const CardDesign* card : themeCards) cardParams.push_back(GetCardSmallParam(*card, CardGrade::N, false));
+    return cardParams;
 }
 
 void OpenSceneAndClosePopup(SCENE_TYPE scene, AppointMusicPopup& popup, bool closesWithOk) {

@@ -44,8 +44,8 @@ public:
 
     void SetRankingButtonText(const std::string& text) { rankingButton->SetText(text); }
     // Replaces the displayed power and health of the selected unit. An empty text is shown as a dash.
-    void RefreshBonus(const std::string& bonusScore, const std::string& themeBonus) {
-        bonus->RefreshBonus(bonusScore, themeBonus);
+    void RefreshBonus(const std::string& powerText, const std::string& healthText) {
+        bonus->RefreshBonus(powerText, healthText);
     }
     void ShowLayout() { stars->object().SetActive(true); }
     void HideLayout() { stars->object().SetActive(false); }

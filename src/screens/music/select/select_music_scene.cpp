@@ -79,7 +79,7 @@ void SelectMusicScene::BindViews() {
     SongListView().BindEvent(SelectMusicListView::EVENT::Item, [this] { ChangeMusic(); });
     mainView.BindEvent(MainEvent::MusicGoalStatus, [this] { Start(ShowGoals()); });
     mainView.BindEvent(MainEvent::WatchLive, [this] { Start(WatchLive()); });
-    mainView.BindEvent(MainEvent::Sort, [this] { Start(Sort()); });
+    mainView.BindEvent(MainEvent::Sort, [this] { Start(OpenSortPopup()); });
     mainView.BindEvent(MainEvent::Start, [this] {
         if (!SelectHighlightedSong()) return;
         PlaySound(PopupSoundType::Select);
@@ -146,9 +146,9 @@ host::Routine SelectMusicScene::Enter() {
     EnterMain();
 }
 
-static int16_t TakeForcedCode(int16_t& forcedCode, int16_t fallbackCode) {
-    const int16_t code = std::exchange(forcedCode, int16_t(-1));
-    return code >= 0 ? code : fallbackCode;
+static int16_t TakeForcedValue(int16_t& forcedValue, int16_t fallbackValue) {
+    const int16_t value = std::exchange(forcedValue, int16_t(-1));
+    return value >= 0 ? value : fallbackValue;
 }
 
 void SelectMusicScene::EnterMain() {
@@ -159,14 +159,14 @@ void SelectMusicScene::EnterMain() {
     const auto& albums = AlbumDataWrapper::DisplayList();
     const int16_t firstAlbumCode = albums.empty() ? -1 : albums[0]->Code();
     const int currentAlbumCode = Game::SelectedAlbumCode;
-    selectAlbumCode = TakeForcedCode(Game::ForceSelectedAlbumCode,
-                                     currentAlbumCode >= 0 ? int16_t(currentAlbumCode) : firstAlbumCode);
+    selectAlbumCode = TakeForcedValue(Game::ForceSelectedAlbumCode,
+                                      currentAlbumCode >= 0 ? int16_t(currentAlbumCode) : firstAlbumCode);
     const int requestedDifficulty =
-        TakeForcedCode(Game::ForceSelectDifficult, int16_t(Difficult(Game::SelectedDifficult)));
+        TakeForcedValue(Game::ForceSelectDifficult, int16_t(Difficult(Game::SelectedDifficult)));
     selectDiffcult = Difficult(std::clamp(requestedDifficulty, 0, int(Difficult::HARD)));
     if (const int16_t forcedSongCode = Game::ForceSelectedMusicCode; forcedSongCode >= 0)
         SelectMusicControl::ResetFiltersIfHidden(MusicDataWrapper::GetData(forcedSongCode), selectDiffcult);
-    const int16_t songCode = TakeForcedCode(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
+    const int16_t songCode = TakeForcedValue(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = songCode;
     if (songCode < 0) selectedIndex_ = 0;  // no song selected yet, so start with the first in the list
     Game::SelectedDifficult = selectDiffcult;
@@ -203,11 +203,11 @@ void SelectMusicScene::ReturnToMain() {
 }
 
 void SelectMusicScene::RefreshMainView() {
-    using Event = GameEventControl;
-    view().SelectMusicMain().Refresh({.selectedUnitIndex = InventoryControl::SelectedUnitIndex(),
-                                      .unitCount = InventoryControl::UnitCount(),
-                                      .isHeadphoneEvent = SelectMusicControl::IsHeadphoneEvent(selectDiffcult),
-                                      .closeTime = Event::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
+    view().SelectMusicMain().Refresh(
+        {.selectedUnitIndex = InventoryControl::SelectedUnitIndex(),
+         .unitCount = InventoryControl::UnitCount(),
+         .isHeadphoneEvent = SelectMusicControl::IsHeadphoneEvent(selectDiffcult),
+         .closeTime = GameEventControl::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
 }
 
 // The functions below manage the list of songs.
@@ -278,7 +278,7 @@ void SelectMusicScene::ChangeDifficult(int difficult) {
     ShowSongList();
 }
 
-host::Routine SelectMusicScene::Sort() {
+host::Routine SelectMusicScene::OpenSortPopup() {
     PlaySound(PopupSoundType::Select);
     SongListView().IsSortPopup = true;
     if ((co_await PresenterFactory::Run(Presenter::SortMusicList)).isOk) ShowSongList();

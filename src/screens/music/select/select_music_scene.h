@@ -42,7 +42,7 @@ private:
     void ChangeMusic();
     void ChangeDifficult(int difficult);
     void ChangeAlbumImage();
-    host::Routine Sort();
+    host::Routine OpenSortPopup();
     host::Routine Unlock();  // lets the player unlock the selected song
     host::Routine ShowGoals();
 

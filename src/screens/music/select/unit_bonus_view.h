@@ -14,9 +14,9 @@ public:
         RefreshBonus(unit ? StringExtension::ToCommaSeparatedStringI(unit->Power) : "",
                      unit ? StringExtension::ToCommaSeparatedStringI(unit->Health) : "");
     }
-    void RefreshBonus(const std::string& score, const std::string& theme) {
-        bonusScore->text = score, bonusEmpty->SetActive(score.empty());
-        themeBonus->text = theme, themeEmpty->SetActive(theme.empty());
+    void RefreshBonus(const std::string& powerText, const std::string& healthText) {
+        bonusScore->text = powerText, bonusEmpty->SetActive(powerText.empty());
+        themeBonus->text = healthText, themeEmpty->SetActive(healthText.empty());
     }
     static void VisitFields(auto& visit) {
         using Self = UnitBonusView;
