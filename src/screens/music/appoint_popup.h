@@ -34,8 +34,8 @@ public:
     }
 
 private:
-    // The parent of all cards, `card`, moves so that the row stays centred: its x position is CardBasePosX for one
-    // card, and CardIntervalPosX less for each further card.
+    // `card` is the parent of all cards. To keep the row centred, its x position is CardBasePosX for one card and
+    // CardIntervalPosX less for each additional card.
     static constexpr float CardBasePosX = 312, CardIntervalPosX = 52;
 
     void OnPopupDidStart() override;

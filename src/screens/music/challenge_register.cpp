@@ -17,8 +17,8 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// For the development showcase. Shows the second song, because the showcase account has already received some of its
-// goal rewards.
+// For `./play --popup MusicGoalStatus`: shows the second song, because the demo account has already received some of
+// its goal rewards.
 void ShowGoals() {
     const int16_t songCode = MusicDataWrapper::DisplayList()[1]->Code();
     PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = songCode});

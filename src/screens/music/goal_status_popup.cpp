@@ -9,7 +9,7 @@ namespace velmorine {
 using StatusType = MusicGoalStatusDataType;
 using StringExtension::ToCommaSeparatedStringL;
 
-// A type of goal (such as score), with its view and the functions that provide its values.
+// The section for one type of goal, such as score: its view and the functions that provide its values.
 struct MusicGoalStatusPopup::GoalSection {
     ViewData& view;
     std::function<int64_t(Difficult, StatusType)> getValue;

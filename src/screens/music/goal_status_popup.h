@@ -21,7 +21,7 @@ public:
     struct StatusData : View {
         Ref<host::RawImage> ItemIcon;
         Ref<host::Text> Quantity, Status_Label, Status_Value;
-        Ref<host::Clips> ClearAnime;  // stamp on a level whose reward has been granted
+        Ref<host::Clips> ClearAnime;  // stamp, shown once the reward has been granted
         static void VisitFields(auto& visit) {
             using Self = StatusData;
             View::VisitFields(visit), visit("ItemIcon", &Self::ItemIcon), visit("Quantity", &Self::Quantity);
@@ -29,7 +29,7 @@ public:
             visit("ClearAnime", &Self::ClearAnime);
         }
     };
-    // A type of goal (score, combo or clears), with the player's value and its four levels.
+    // One type of goal (score, combo or clears): the player's value and the four levels.
     struct ViewData : View {
         Ref<host::Text> Score;
         std::vector<Ref<StatusData>> Status;

@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Plays the animation of a box opening. The premium box waits for the player to touch the screen; the normal box opens
-// by itself.
+// Plays the animation that opens a box. The premium box waits for a touch first; the normal box opens by itself.
 class CollectEventOpenPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CollectEvent_Open";

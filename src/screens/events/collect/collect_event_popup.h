@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Shows the player's event items, and the two boxes that can be opened with them.
+// Shows the player's event items and the two boxes that they can open with them.
 class CollectEventPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_CollectEvent";

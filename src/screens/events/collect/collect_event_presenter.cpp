@@ -32,8 +32,8 @@ constexpr int openTextId = 20403305, freeInTextId = 20403306, openNowTextId = 20
 std::string FormatNumber(int64_t value) { return FormatText("{0:N0}", {value}); }
 bool IsToday(DateTime time) { return time.Date() == TimeControl::CurrentTime().Date(); }
 
-// Hides the popup as long as this object exists. After that, refreshes the popup and shows it again if it is still
-// open.
+// Hides the popup while this object exists. The destructor refreshes the popup and shows it again, unless the popup has
+// been closed.
 class PopupHider {
 public:
     explicit PopupHider(PopupRef popup) : popup_(popup) { popup_->Hide(); }
@@ -58,7 +58,7 @@ host::Async<int> LoadCollectEvent() {
     co_return code;
 }
 
-// Shows the contents of a box. If the day has changed, also reloads the event.
+// Shows what was in the box. If the day has changed since the event popup was opened, also reloads the event.
 host::Routine ShowBoxContents(PopupRef eventPopup, Box box) {
     {
         const PopupHider hider(eventPopup);
@@ -93,12 +93,12 @@ host::Routine OpenAndShowBox(PopupRef popup, OpenType openType) {
             if (popup) popup->Close();
             co_return;
     }
-    // The server rejected the request, so the local data is probably outdated. Reloads it.
+    // Reload the event: the server rejected the request, so the local data is probably outdated.
     if (co_await LoadCollectEvent() == ResponseCode::OK && popup) popup->Refresh();
 }
 
-// Returns whether the player accepts the price. If they do, but another event has replaced this one in the meantime,
-// notifies them that this one is over and returns false.
+// Returns whether the player accepts the price. If the event has ended in the meantime, notifies them and returns
+// false.
 host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int price, int boxNameTextId,
                                std::string balanceText) {
     const CollectEvent* event = CollectEventControl::WrapperData();

@@ -9,7 +9,8 @@ namespace velmorine {
 class LeagueWeeklyPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_League_Weekly", eventLayout = "Popup_League_Weekly_Event";
-    enum class EVENT { Home, TheFirst, Help, RewardInfo, Ready, Appoint };  // Ready carries the song slot's index
+    // `Ready` carries the index of the clicked song slot.
+    enum class EVENT { Home, TheFirst, Help, RewardInfo, Ready, Appoint };
     struct Param : Popup::Param {
         LeagueWeeklyMusicInfoView::Param leagueMusicInfoViewParam;
         LeagueView::Param leagueInfoViewParam;

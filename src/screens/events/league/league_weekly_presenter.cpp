@@ -27,8 +27,8 @@ const Song* GetRecordedSong(const RecordInfo* record) {  // returns null if ther
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
 }
 
-// Returns the text shown while the player has no score for the song of the week. If the song requires a card theme, the
-// text names it.
+// Returns the text shown while the player has no score for the song of the week. If a card theme is required, the text
+// names that theme.
 std::string GetNoScoreText(const RecordInfo* songRecord) {
     constexpr int themeRequiredTextId = 20403412;
     const Theme* theme = songRecord ? ThemeDataWrapper::GetData(songRecord->Theme) : nullptr;

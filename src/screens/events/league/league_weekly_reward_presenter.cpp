@@ -36,7 +36,7 @@ host::Async<void> ShowUnseenResult() {
 host::Routine LeagueWeeklyRewardPresenter::Run() {
     constexpr int alreadyClaimedTextId = 6066;
     if (!LeagueWeeklyControl::IsReward(TimeControl::CurrentTime())) {
-        co_await ShowUnseenResult();  // the game may have been closed before the player saw it
+        co_await ShowUnseenResult();  // the game may have been closed before the player saw the result
         co_return Close(true);
     }
     LeagueWeeklyControl::RewardAnswer answer;
@@ -55,7 +55,7 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
         case ResponseCode::ALREADY_RECEIVE_REWARD:
             co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTextId);
             break;
-        default: co_return;  // keeps the league, so the next call tries to claim the reward again
+        default: co_return;  // skips ClearLeague(), so the next call tries to claim the reward again
     }
     LeagueWeeklyControl::ClearLeague();
     const auto loadingIndicator = LoadingIndicator::KeepVisible();

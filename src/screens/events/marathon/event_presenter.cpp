@@ -32,7 +32,7 @@ bool IsMarathonOver() {
     return !event || !event->EnableExchange(TimeControl::CurrentTime());
 }
 
-// Closes the event page `popup` when the ticket exchange ends. If another popup covers the page, waits until that is
+// Closes the event page once the ticket exchange has ended. If another popup covers the page, waits until that popup is
 // closed.
 host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
     co_await host::Until(&IsMarathonOver);
@@ -41,7 +41,7 @@ host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
     popup->Close();
 }
 
-// Opens another event page. Once that is closed, refreshes this one.
+// Opens another page of the event. Refreshes `popup` after the player has closed that page.
 host::Routine OpenPageAndRefresh(Ref<MarathonEventPopup> popup, Presenter presenter) {
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(presenter);
@@ -93,7 +93,7 @@ host::Routine MarathonEventPresenter::Run() {
     const int code = co_await LoadMarathonEvent(param);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // closing the error message restarts the game
+        co_return CloseWithoutResult();  // no result needed: closing the error message restarts the game
     }
     param.rank = MarathonEventControl::Rank;
     co_await velmorine::Show<MarathonEventPopup>(param, marathonTextId, &BindEvents);

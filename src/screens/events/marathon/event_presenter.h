@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// If `code` means that a request failed because the marathon event is over, notifies the player and returns true.
+// Notifies the player if the response code says that the marathon event is over. Returns whether it is.
 host::Async<bool> NotifyIfMarathonOver(int code);
 
 class MarathonEventPresenter : public IPresenter {

@@ -82,7 +82,7 @@ host::Routine MarathonEventExchangePresenter::Run() {
     if (co_await NotifyIfMarathonOver(code)) co_return Close(true);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // closing the error message restarts the game
+        co_return CloseWithoutResult();  // no result needed: closing the error message restarts the game
     }
     RaffleEventPopup::Param param;
     param.remainingTimeHeader = LocaleControl::GetString(exchangeTextId, LocaleType::Message, 0);

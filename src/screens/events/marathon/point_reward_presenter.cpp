@@ -50,7 +50,7 @@ host::Routine MarathonEventPointRewardPresenter::Run() {
     if (co_await NotifyIfMarathonOver(code)) co_return Close(true);
     if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // closing the error message restarts the game
+        co_return CloseWithoutResult();  // no result needed: closing the error message restarts the game
     }
     AchievementPopup::Param param;
     param.cellParams = MakePointRewardRows();

@@ -42,7 +42,7 @@ host::Routine MarathonEventRankingPresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // closing the error message restarts the game
+        co_return CloseWithoutResult();  // no result needed: closing the error message restarts the game
     }
     if (MarathonEventRankingControl::GetCount(MarathonEventRankingControl::IsTopListSelected()) == 0) {
         co_await ViewControl::OpenNotice1BtnPopup(marathonEmptyTextId);

@@ -14,7 +14,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// Adds a popup to the development showcase. The event's data is loaded before the popup opens.
+// Lets developers open a popup with `./play --popup NAME`. Loads the event's data first.
 void AddToShowcase(const char* name, Presenter presenter) {
     Showcase::AddPopup(name, [presenter] {
         CoroutineTaskManager::AddTask([](Presenter presenter) -> host::Routine {

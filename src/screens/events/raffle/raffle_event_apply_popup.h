@@ -37,7 +37,7 @@ public:
     };
 
     void SwitchMode(Mode mode);
-    void AddEntryQuantity(int value, int min, int max);  // adds `value` to the quantity, clamped to `min` and `max`
+    void AddEntryQuantity(int value, int min, int max);  // adds `value`, but stays between `min` and `max`
     void ResetLongPress();                               // sets the quantity to 0 and ends any long press
     void Update() override;
     static void VisitFields(auto& visit) {

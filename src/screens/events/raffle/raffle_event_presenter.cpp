@@ -92,7 +92,7 @@ host::Routine RaffleEventPresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // closing the error message restarts the game
+        co_return CloseWithoutResult();  // no result needed: closing the error message restarts the game
     }
     RaffleEventPopup::Param param;
     param.remainingTimeHeader = LocaleControl::GetString(raffleTextId, LocaleType::Message, 0);

@@ -12,7 +12,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// For the development showcase: opens the prize list and selects the first prize.
+// For `./play --popup RaffleEventApply`: opens the prize list and selects the first prize.
 static host::Routine OpenFirstPrize() {
     PresenterFactory::Open(Presenter::RaffleEvent);
     const auto findFocusedPopup = [](const char* layout) {

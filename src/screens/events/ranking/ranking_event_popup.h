@@ -10,7 +10,7 @@ class RankingEventPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event";
     void ShowSelectedRanking();  // shows the ranking that the player has selected
-    void RestoreSelection();     // undoes a selection whose ranking can't be shown
+    void RestoreSelection();     // selects the displayed ranking again
 
     static void VisitFields(auto& visit) {
         using Self = RankingEventPopup;

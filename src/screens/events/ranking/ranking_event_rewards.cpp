@@ -23,7 +23,7 @@ static host::Async<void> ClaimRankingReward(Difficult difficult) {
     }
     RankingEventControl::IsSpeechBubble.Set(false);
     if (answer.code == ResponseCode::OK) {
-        MessageControl::IsNewMark.Set(true);  // marks the inbox, which now contains the rewards
+        MessageControl::IsNewMark.Set(true);  // shows a badge on the inbox, which now contains the rewards
         RankingEventResultPopup::Param param;
         param.ranking = answer.reward.rank, param.difficult = difficult;
         co_await Show<RankingEventResultPopup>(param, RankingEventResultPopup::textId);

@@ -10,8 +10,7 @@ namespace velmorine {
 class EventRankingPopup : public Popup {
 public:
     static constexpr int textId = 7060;
-    // `User` carries the clicked player's index in the displayed ranking. `RefreshInfo` is raised when the player
-    // selects another ranking.
+    // `User` carries the index of the clicked player. `RefreshInfo` means that another ranking was selected.
     enum class EVENT { Home, User, Help, RewardInfo, RefreshInfo };
     struct Param : Popup::Param {
         std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown to `endTime`

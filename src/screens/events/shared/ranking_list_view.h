@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A scrolling list of players in a ranking. Only visible rows need objects.
+// A scrolling list of players in a ranking. Objects exist only for the visible rows.
 //     <LeagueWeeklyRankingListView bind="rankingListView" size="600,300">
 //       <List bind="scroller" anchor="0,0,1,1" horizontal="false" vertical="true" row="events/shared/ranking_row"/>
 //     </LeagueWeeklyRankingListView>

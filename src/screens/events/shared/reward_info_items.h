@@ -31,7 +31,7 @@ public:
         }
     };
     void Refresh(const Param& param);
-    bool IsDone() const override {  // true once no icon is loading, or if the row is hidden
+    bool IsDone() const override {  // true if the row is hidden or all icons have loaded
         return !object().active() || !loadingIconCount_ || *loadingIconCount_ == 0;
     }
     void Update() override;
@@ -52,7 +52,7 @@ private:
     void ShowRank(const Param& param);
     void ShowReward(size_t slot, const Reward& reward);
 
-    std::vector<Ref<host::SceneObject>> rankBase, lights;  // for rank 1, for ranks 2 and 3, and for other rows
+    std::vector<Ref<host::SceneObject>> rankBase, lights;  // one each for rank 1, ranks 2 and 3, and other rows
     Ref<SpritesComponent> rankSprites;                     // medals, indexed by zero-based place
     Ref<host::Image> rankImage;
     Ref<host::SceneObject> endLine;

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Lists the rewards for each place in a league or event, and scrolls to those for the player's own place.
+// Lists the rewards for each place in a league or event and scrolls to those for the player's own place.
 class RewardInfoPopup : public Popup, host::ListSource {
 public:
     // Names of the popup's layouts. The marathon event also uses `rankingEventLayout`.
@@ -31,7 +31,7 @@ public:
     enum class TouchEvent { ClickTab, ClickTabLock };  // both carry the tab's index
 
     int SelectedTab() const { return selectedTab_; }
-    void JumpToIndex(int index);  // scrolls to a reward row of the current tab in the next frame
+    void JumpToIndex(int index);  // in the next frame, scrolls to a row of the selected tab
     void Update() override;
     static void VisitFields(auto& visit) {
         using Self = RewardInfoPopup;
@@ -61,7 +61,7 @@ private:
 
     Ref<host::SceneObject> tabsBase, scrollBottomBackground;
     std::vector<Ref<host::Toggle>> toggles;
-    std::vector<Ref<host::Button>> tabLocks;  // shown instead of the toggles of locked tabs
+    std::vector<Ref<host::Button>> tabLocks;  // for locked tabs, shown instead of their toggles
     std::vector<Ref<host::Text>> tabNames, lockNames;
     Ref<host::List> list;
     float headerHeight = 60, rowHeight = 72;

@@ -31,7 +31,7 @@ private:
 // A carousel of albums. The album that stops in the middle is selected.
 class CarouselAlbumScrollView : public View {
 public:
-    // Called when an album is selected, even if it already was, but not by UpdateData().
+    // Called whenever an album is selected, even if it was already selected. UpdateData() doesn't call it.
     std::function<void(int albumIndex)> onEventListener;
 
     void UpdateData(std::vector<const AlbumInfo*> albums);
@@ -39,7 +39,7 @@ public:
     void SelectAlbum(int index) { ScrollTo(index, scrollSpeed, false); }
     void NextAlbum() { ScrollTo(selectedIndex_ + 1, SelectSpeed, true); }
     void PreviousAlbum() { ScrollTo(selectedIndex_ - 1, SelectSpeed, true); }
-    // Seconds to scroll to a tapped album (scrollSpeed), or to the previous or next one (SelectSpeed).
+    // How many seconds it takes to scroll to a tapped album (scrollSpeed) or to the previous or next one (SelectSpeed).
     float scrollSpeed = 0.2f, SelectSpeed = 0.2f;
     void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // whether albums that pass the middle play a sound
     int GetSelectedIndex() const { return selectedIndex_; }      // -1 if there are no albums

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Shows the numbers of songs, stars and tickets. Hidden if all of them are empty.
+// Shows how many songs, stars and tickets there are. Hidden if all texts are empty.
 class AlbumCountView : public View {
 public:
     struct Param {

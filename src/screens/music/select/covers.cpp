@@ -43,8 +43,8 @@ Rgb VividMeanColor(const host::Picture& picture, int column, int row) {
     return color;
 }
 
-// Blurs a cover by dividing it into a grid and smoothly blending the mean colours of the cells, which are made more
-// vivid.
+// Returns a blurred cover: divides the image into a grid, makes the mean colour of each cell more vivid and blends
+// these colours smoothly.
 Covers::TexturePtr BlurCover(const Covers::TexturePtr& cover) {
     if (!cover || cover->width() < kGridSize || cover->height() < kGridSize) return nullptr;
     const host::Picture coverPixels = cover->Read();

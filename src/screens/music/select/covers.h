@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Holds all album covers in memory while the player selects a song, so that they appear without delay.
+// Keeps all album covers in memory while the player selects a song, so that each cover appears without delay.
 class Covers {
 public:
     using TexturePtr = std::shared_ptr<host::Texture>;

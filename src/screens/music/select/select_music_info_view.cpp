@@ -74,7 +74,7 @@ void SelectMusicInfoView::Update() {
     ShowPrice();
 }
 
-// The functions below show the player's units of cards.
+// The functions below show the player's units (sets of cards).
 
 void SelectMusicInfoView::OnStarted() {
     const auto notifyPage = [this](int page) { PageJumpListener(page); };

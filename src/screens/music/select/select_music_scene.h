@@ -73,8 +73,8 @@ private:
     SelectMusicListCellView::Param cellParam_;  // returned by GetCellParam()
     int16_t selectAlbumCode = -1;
     Difficult selectDiffcult{};
-    // Position of the selected song in the list. If filters hide the song, the one now at this position is selected, or
-    // the last one if the list has become too short.
+    // Index of the selected song in the list. If filters hide the song, the song that is now at this index is selected,
+    // or the last one if the list has become too short.
     static inline int selectedIndex_ = 0;
     std::vector<Subscription> subscriptions_;
 };

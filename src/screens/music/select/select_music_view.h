@@ -33,7 +33,7 @@ public:
     LightView& Light() const { return *light; }
 
     void SetHeadline(const std::string& text) { headlineView->SetHeadline(text, 0), headlineView->SetSubTitle({}); }
-    void RefreshDifficult(Difficult difficult);  // selects this difficulty's tab, and updates the frame and glow
+    void RefreshDifficult(Difficult difficult);  // selects this difficulty's tab and updates the frame and glow
     void RefreshDifficultFrame(Difficult difficult);
     void SetColor(Difficult difficult) const;    // sets the colour of the moving background pattern
     void ResetAnimNormalizedTime();              // rewinds the star shimmer; song rows follow when refreshed
