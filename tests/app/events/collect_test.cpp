@@ -14,7 +14,7 @@ namespace {
 
 struct CollectTest : EventsTest {
     CollectTest() : EventsTest(true) {}
-    // Closes the popups that show the contents of a box, until the event's popup is back.
+    // Closes the popups that show what was in a box, until the event popup is in front again.
     bool ReturnsToEvent() {
         return Until([&] {
             const Popup* popup = Popup::Focused();
@@ -107,7 +107,7 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     ASSERT_TRUE(ReturnsToEvent());
     player.Run(0.5);
     player.SaveScreenshot("collect_sold_out");
-    ASSERT_TRUE(Press("btnPayOpen"));  // only shows that today's limit is reached
+    ASSERT_TRUE(Press("btnPayOpen"));  // only shows a notice that today's limit has been reached
     auto* notice = WaitForPopup<MessagePopup>();
     ASSERT_TRUE(notice);
     EXPECT_EQ(notice->object().name, "Popup_Notice_1Btn");

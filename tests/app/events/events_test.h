@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-// Runs the whole game, with a server whose date the test controls.
+// Runs the whole game with a server whose clock the test controls.
 struct EventsTest : GameTest {
     explicit EventsTest(bool isShowcase = false, int64_t start = friday) : now(start) {
         host::Clock::UseManualTime(now);
@@ -48,7 +48,7 @@ struct EventsTest : GameTest {
         player.Run(0.5);
         return isPressed;
     }
-    // From an event's ranking, opens and closes the best player's name card, then the reward list.
+    // Starting from an event's ranking, opens and closes the best player's name card and the reward list.
     template <class Ranking> void OpensBestPlayerAndRewards() {
         ASSERT_TRUE(Press("best"));
         ASSERT_TRUE(WaitForPopup<NameCardPopup>());
@@ -89,7 +89,8 @@ struct EventsTest : GameTest {
     template <class T> bool ReachesPopup() {
         return Until([&] {
             if (dynamic_cast<T*>(Popup::Focused())) return true;
-            for (const char* name : {"btnOk", "btnClose", "btnSkip", "btnTouch", "body"})  // the last 3 reveal cards
+            // The last three buttons reveal cards.
+            for (const char* name : {"btnOk", "btnClose", "btnSkip", "btnTouch", "body"})
                 if (player.Press(name)) break;
             return false;
         });

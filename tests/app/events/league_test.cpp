@@ -18,7 +18,7 @@ TEST_F(EventsTest, SongImprovesLeagueRankAndWeekEndsWithRewards) {
     LobbyScene::opensPopups = true;
     RestartAfterDays(5);
     EXPECT_TRUE(ReachesPopup<LeagueWeeklyResultPopup>());
-    RestartAfterDays(0);  // as if the game was closed while this popup was open; it must reappear
+    RestartAfterDays(0);  // the game is closed while this popup is open, so the popup must reappear
     EXPECT_TRUE(ReachesPopup<LeagueWeeklyResultPopup>());
     EXPECT_TRUE(Until([this] { return player.Press("btnOk"), !LeagueWeeklyControl::LoadUnseenResult(); }))
         << "the result appears until it is confirmed";

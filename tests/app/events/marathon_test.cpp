@@ -49,7 +49,7 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     EXPECT_EQ(Control::EntryQuantity, 2);
     quantityPopup->ResetLongPress();
     EXPECT_EQ(Control::EntryQuantity, 0);
-    ASSERT_TRUE(Press("btnIncrement", 3));  // if held, the button stops when there are too few tickets left
+    ASSERT_TRUE(Press("btnIncrement", 3));  // a held button adds as many items as the tickets allow
     const int rhythmPointsBefore = UserControl::RhythmPoint();
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(Until([&] { return player.Press("btnOk"), dynamic_cast<RaffleEventPopup*>(Popup::Focused()); }));

@@ -15,7 +15,7 @@ struct FirstDaysTest : Journey {
     }
     ~FirstDaysTest() override { host::Service<host::WebView>() = std::make_unique<host::WebView>(); }
 
-    std::string CurrentPrompt() {  // the popup that must be closed, or "news"; empty if there is none
+    std::string CurrentPrompt() {  // the name of the popup to close, or "news"; empty if there is none
         if (WebviewManager::IsShow()) return "news";
         const Popup* popup = LoadingIndicator::IsActive() ? nullptr : Popup::Focused();
         const std::string name = popup && !popup->IsClosing() ? popup->object().name : "";
@@ -27,7 +27,7 @@ struct FirstDaysTest : Journey {
             if (player.Press(button)) return;
         player.Flick({568, 320}, {568, 320});
     }
-    // Closes all popups until `isFree` returns true and none has appeared for three seconds. Returns the popups' names.
+    // Closes popups until `isFree` returns true and no popup has appeared for three seconds. Returns their names.
     std::vector<std::string> ClosePrompts(std::function<bool()> isFree) {
         std::vector<std::string> closedPrompts;
         for (double quietSeconds = 0; quietSeconds < 3 || !isFree(); quietSeconds += 0.5) {
@@ -35,7 +35,7 @@ struct FirstDaysTest : Journey {
             const std::string prompt = CurrentPrompt();
             if (LoadingIndicator::IsActive() || Popup::Focused() || !prompt.empty()) quietSeconds = 0;
             if (prompt.empty()) continue;
-            player.Run(3);  // until all animations have ended
+            player.Run(3);  // gives animations time to end
             if (CurrentPrompt() != prompt) continue;
             player.SaveScreenshot(fmt::format("first_days_{:02}_{}", ++screenshotCount, prompt));
             ClosePrompt(prompt), closedPrompts.push_back(prompt);

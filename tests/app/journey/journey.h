@@ -22,7 +22,7 @@ struct Journey : EventsTest {
         player.Run(0.5);
     }
 
-    // Opens the lobby and closes all popups there. Adds their names to `seen`.
+    // Opens the lobby and closes all popups there. Adds their names to `closedPopups`.
     bool Arrives() {
         const std::string steps = newcomer.GoUntil("lobby");
         if (newcomer.CurrentStep() != "lobby") return Fails("stuck before the lobby: " + steps);
@@ -49,8 +49,8 @@ struct Journey : EventsTest {
         return true;
     }
 
-    // From the lobby, plays a song and returns. If `hitsNotes` is false, no note is touched, so the player fails the
-    // song.
+    // Plays a song, starting and ending in the lobby. If `hitsNotes` is false, touches no notes, so the player fails
+    // the song.
     bool PlaysSong(bool hitsNotes = true) {
         if (!Press("OnReady") || !Reaches(SCENE_TYPE::SelectMusic) || !ClosesAllPopups())
             return Fails("can't open the song selection");

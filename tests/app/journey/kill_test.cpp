@@ -25,7 +25,7 @@ TEST_F(KillTest, PurchasesAreCompletedOrNeverMade) {
         SCOPED_TRACE(killDelay);
         player.Run(killDelay);
 
-        Preferences::Load();  // discards unsaved preferences, like a kill
+        Preferences::Load();  // discards unsaved preferences, as killing the game would
         Restart::Open(), player.Run(0.5);
         ASSERT_TRUE(Arrives());
         const int diamondsSpent = diamonds - UserControl::Diamond(),

@@ -21,7 +21,8 @@ TEST_F(GameTest, AlbumCarouselCentresSelectedAlbum) {
     const int lastIndex = int(allAlbums.size()) - 1;
     ASSERT_GE(lastIndex, 2);
 
-    for (int part = 0; part < 2; ++part) BgmPlayer::StopAll(), player.Run(1);  // the title music starts with an intro
+    // Stops the title music: first its intro, then its main part.
+    for (int part = 0; part < 2; ++part) BgmPlayer::StopAll(), player.Run(1);
     const auto playsSound = [&](double seconds) {
         isHeard = false;
         player.Run(seconds);

@@ -14,7 +14,7 @@ using Goals = MusicGoalStatusControl;
 using Rankings = MusicRankingControl;
 using Presenter = PresenterFactory::Type;
 
-// Tests a song's goals, its ranking, and the song selected by the league.
+// Tests song goals, song rankings and the league's song of the week.
 struct ChallengeTest : GameTest {
     ChallengeTest() {
         Startup::Load();
@@ -39,8 +39,8 @@ struct ChallengeTest : GameTest {
         const auto* found = popup ? popup->object().Find(name) : nullptr;
         return found ? found->Get<host::Text>()->text : "";
     }
-    std::shared_ptr<std::string> sharedResults =
-        std::make_shared<std::string>();  // shared: the callback may outlive the test
+    // Shared because the callback may outlive the test.
+    std::shared_ptr<std::string> sharedResults = std::make_shared<std::string>();
     std::string& results = *sharedResults;
 };
 

@@ -10,8 +10,8 @@
 namespace velmorine {
 namespace {
 
-constexpr int16_t songCode = 1, unlockedVideo = 1,
-                  lockedVideo = 2;  // video 2 is unlocked by clearing the song on NORMAL
+// Clearing the song on NORMAL unlocks `lockedVideo`.
+constexpr int16_t songCode = 1, unlockedVideo = 1, lockedVideo = 2;
 
 struct LiveVideoTest : GameTest {
     LiveVideoTest() {
