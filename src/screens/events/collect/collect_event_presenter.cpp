@@ -34,11 +34,11 @@ bool IsToday(DateTime time) { return time.Date() == TimeControl::CurrentTime().D
 
 // Hides the popup while this object exists. The destructor refreshes the popup and shows it again, unless the popup has
 // been closed.
-class PopupHider {
+class HideAndRefreshGuard {
 public:
-    explicit PopupHider(PopupRef popup) : popup_(popup) { popup_->Hide(); }
-    PopupHider(const PopupHider&) = delete;
-    ~PopupHider() {
+    explicit HideAndRefreshGuard(PopupRef popup) : popup_(popup) { popup_->Hide(); }
+    HideAndRefreshGuard(const HideAndRefreshGuard&) = delete;
+    ~HideAndRefreshGuard() {
         if (popup_ && popup_->IsOpened() && !popup_->IsClosing()) popup_->Refresh(), popup_->Show();
     }
 
@@ -47,7 +47,7 @@ private:
 };
 
 host::Async<bool> ShowMessage(PopupRef popup, int textId, std::vector<FormatValue> values = {}) {
-    const PopupHider hider(popup);
+    const HideAndRefreshGuard hideGuard(popup);
     co_return co_await CommonPopups::OpenNotice1BtnPopup(textId, values);
 }
 
@@ -61,7 +61,7 @@ host::Async<int> LoadCollectEvent() {
 // Shows what was in the box. If the day has changed since the event popup was opened, also reloads the event.
 host::Routine ShowBoxContents(PopupRef eventPopup, Box box) {
     {
-        const PopupHider hider(eventPopup);
+        const HideAndRefreshGuard hideGuard(eventPopup);
         CollectEventOpenPopup::Param param;
         param.boxType =
             box == Box::General ? CollectEventOpenPopup::BoxType::Normal : CollectEventOpenPopup::BoxType::Premium;
@@ -102,7 +102,7 @@ host::Routine OpenAndShowBox(PopupRef popup, OpenType openType) {
 host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int price, int boxNameTextId,
                                std::string balanceText) {
     const CollectEvent* event = CollectEventControl::WrapperData();
-    const PopupHider hider(popup);
+    const HideAndRefreshGuard hideGuard(popup);
     MessagePopup::Param param;
     param.message = FormatText(LocaleControl::GetString(confirmationTextId, LocaleType::Message, 0),
                                {std::move(currencyName), FormatNumber(price), LocaleControl::GetString(boxNameTextId),
@@ -137,7 +137,7 @@ host::Routine OpenPremiumBoxForFree(PopupRef popup) {
 }
 
 host::Async<bool> OfferMoreDiamonds(PopupRef popup) {
-    const PopupHider hider(popup);
+    const HideAndRefreshGuard hideGuard(popup);
     co_return co_await CommonPopups::OpenShortageDiamondPopup();
 }
 
@@ -164,7 +164,7 @@ host::Routine ShowBoxDetails(PopupRef popup, Box box) {
     param.message = box == Box::General ? event->GeneralBoxDescription() : event->PremiumBoxDescription();
     if (param.message.empty()) co_return;
     PlaySound(PopupSoundType::Select);
-    const PopupHider hider(popup);
+    const HideAndRefreshGuard hideGuard(popup);
     co_await Show<MessagePopup>("Popup_Notice_1Btn", param, detailsTextId);
 }
 

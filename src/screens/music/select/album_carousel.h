@@ -62,7 +62,7 @@ private:
     Ref<host::List> scroller;
     std::vector<const AlbumInfo*> albums_;
     int selectedIndex_ = -1;
-    int lastMiddleIndex_ = -1;                      // the album nearest the middle in the last frame
+    int lastMiddleIndex_ = -1;                      // index of the album nearest the middle in the last frame
     bool isSoundOn_ = false, isFirstInit_ = false;  // `isFirstInit_`: false until SetSelectedIndex() is first called
 };
 

@@ -50,7 +50,8 @@ public:
     void ShowLayout() { stars->object().SetActive(true); }
     void HideLayout() { stars->object().SetActive(false); }
 
-    // Functions for the player's units of cards, shown one per page. The arrows wrap around at both ends.
+    // Functions for the player's units (sets of cards), which are shown one per page. The arrows wrap around at both
+    // ends.
     void SetSlot(int unitCount, SelectMusicUnitCellView::RefreshDelegate getPage);
     void RefreshScroller() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isAnimated);

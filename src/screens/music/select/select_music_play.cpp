@@ -154,7 +154,7 @@ host::Routine SelectMusicScene::StartSong() {
     if (co_await CheckStartConditions()) co_await InstallCheck();
 }
 
-host::Routine SelectMusicScene::StartMovie() {
+host::Routine SelectMusicScene::StartLiveVideo() {
     if (UserControl::VideoWatchItem() < SelectMusicControl::GetVideoWatchItemCount(GameControl::SelectedMusicCode))
         co_return;
     GameControl::PlayMode = PLAYMODE_TYPE::MoviePlayer;
@@ -170,7 +170,7 @@ host::Routine SelectMusicScene::WatchLive() {
         const int responseCode = co_await StageControl::GetRankTopNMe(GameControl::SelectedMusicCode, selectDiffcult);
         if (responseCode != ResponseCode::OK) co_return;
     }
-    co_await StartMovie();
+    co_await StartLiveVideo();
 }
 
 // Blocks touches and the back key while starting the song or video. The player is only charged once the files have

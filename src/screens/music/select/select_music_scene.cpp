@@ -64,7 +64,7 @@ void SelectMusicScene::BindViews() {
     using Event = SelectMusicView::EVENT;
     view().BindEvent(Event::Ranking, [this] { Start(ShowRanking()); });
     view().BindEvent(Event::Start, [this] { Start(StartSong()); });
-    view().BindEvent(Event::VideoWatchStart, [this] { Start(StartMovie()); });
+    view().BindEvent(Event::VideoWatchStart, [this] { Start(StartLiveVideo()); });
     view().BindEvent(Event::Unlock, [this] { Start(Unlock()); });
     view().BindEvent(Event::Difficult, [this](int difficult) { ChangeDifficult(difficult); });
     for (auto [event, presenter] :

@@ -57,7 +57,7 @@ private:
     // Functions that start the selected song or its live video
     host::Routine StartSong();
     host::Async<bool> CheckStartConditions();
-    host::Routine StartMovie();
+    host::Routine StartLiveVideo();
     host::Routine WatchLive();
     host::Routine InstallCheck();
     host::Routine GoToIngame();

@@ -21,7 +21,7 @@ public:
         Start,
         VideoWatchStart,
         Unlock,
-        Difficult,  // the event Difficult carries the selected difficulty
+        Difficult,  // carries the selected difficulty
         Inventory,
         LeagueWeekly,
         LiveVideo
