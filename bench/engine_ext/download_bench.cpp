@@ -67,7 +67,7 @@ void WriteSmallFiles(benchmark::State& state) {
 }
 BENCHMARK(WriteSmallFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// Downloads and saves the files. Runs once without pauses between frames and once with pauses of 12 ms.
+// Downloads and saves small files, both without pauses between frames and with pauses of 12 ms.
 void DownloadSmallFiles(benchmark::State& state) {
     Folders::persistent = std::filesystem::temp_directory_path() / "velmorine-bench/";
     ContentServer server;

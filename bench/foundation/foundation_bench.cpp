@@ -34,7 +34,7 @@ template <class List, auto add, auto clear> static void Refill(State& state) {
 }
 static constexpr auto addToVector = [](auto& list, int i) { list.push_back(i); };
 static constexpr auto addToArray = [](auto& list, int i) { list.Add(i); };
-// Each benchmark also runs with std::vector for comparison.
+// The array benchmarks also run with std::vector for comparison.
 BENCHMARK(Add<std::vector<int>, addToVector>)->Name("Add/vector");
 BENCHMARK(Add<FastValueArray<int>, addToArray>)->Name("Add/array");
 BENCHMARK(Refill<std::vector<int>, addToVector, [](auto& list) { list.clear(); }>) -> Name("Refill/vector");

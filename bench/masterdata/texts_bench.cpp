@@ -14,7 +14,7 @@ namespace velmorine {
 
 using benchmark::State;
 
-// Returns the codes of all texts. The first call also loads the texts.
+// Returns the codes of the texts in b.json. The first call also loads these texts.
 static const std::vector<int64_t>& TextCodes() {
     static const auto codes = [] {
         BasicData data;
