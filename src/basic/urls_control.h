@@ -31,8 +31,8 @@ public:
     static WWWFile::Result LoadFrom_Ram_or_File_or_Location(const WWWFile::DownloadPath& path, uint32_t options = 0,
                                                             WWWFile::ORDER order = WWWFile::ORDER::Default,
                                                             WWWFile::OnResultCallback callback = {});
-    // Replaces `locations` and `version` with those of the file's table row if the first location is the code of an
-    // existing file. `ramKey`, `filePath` and `locations` can be empty.
+    // If the first location is the code of an existing file, uses the URL and version in the file's table row instead
+    // of `locations` and `version`. `ramKey`, `filePath` and `locations` can be empty.
     static WWWFile::Result LoadFrom_Ram_or_File_or_Location(WWWFile::TYPE type, const std::string& ramKey,
                                                             const std::string& filePath, WWWFile::Version version,
                                                             std::vector<WWWFile::Location> locations,

@@ -34,7 +34,8 @@ public:
 
     static constexpr bool IsSelectServer = Config.useSelectServer;
     static velmorine::ServerType SelectServerType();
-    // Takes effect the next time the program starts if SelectServerType() has already returned a server type.
+    // If SelectServerType() has already returned a server type, the new one takes effect the next time the program
+    // starts.
     static void SetSelectedServerType(velmorine::ServerType type);
     static std::string BypassServerAddress();  // overrides the game server's address in the manifest if set
     static void SetBypassServerAddress(const std::string& address);

@@ -16,7 +16,7 @@ void Collect(host::SceneObject& parent, std::string_view name, std::vector<host:
 void CollectAll(host::SceneObject& parent, std::string_view name, std::vector<host::SceneObject*>& matches,
                 bool isPartial = false);
 // Returns the object's path, such as "/view/panel/button". `skipParent` is the number of topmost ancestors to leave
-// out.
+// out, starting with the scene's root, which has no name.
 std::string GetHirarchyPath(const host::SceneObject& object, int skipParent = 0);
 
 // Returns the object at `path` below `root`, or `root` itself if the path is empty. Returns null if there is no

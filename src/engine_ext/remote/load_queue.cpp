@@ -8,7 +8,7 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// Limits the time that each frame can spend on files that load quickly.
+// Lets several files that load quickly finish in the same frame, but limits the time that this takes.
 class FrameBudget {
 public:
     bool HasTimeLeft() {

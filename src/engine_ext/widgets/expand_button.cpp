@@ -15,7 +15,8 @@ static const SpriteCache* FindSpriteCache(const host::Image& image, int index) {
     return sprites ? sprites->GetSpriteCache(index) : nullptr;
 }
 
-// Applies the settings from the layout, but only once. Functions call it first if it could overwrite their changes.
+// Applies the settings from the layout, but only once. Functions whose changes it could later overwrite must call it
+// first.
 void ExpandButton::EnsureInitialized() {
     if (std::exchange(isInitialized_, true)) return;
     if (host::Graphic* baseImage = basics; !face) face = baseImage;

@@ -4,7 +4,7 @@ namespace velmorine::host {
 
 static constexpr float kStiffness = 12;            // how fast content that was pulled beyond its end springs back
 static constexpr float kMinSpeed = 5;              // in units per second; below this speed, inertia ends
-static constexpr float kRubberBandFactor = 0.55f;  // how closely the content follows a finger beyond its end
+static constexpr float kRubberBandFactor = 0.55f;  // how closely content pulled beyond its end follows the finger
 
 Vec2 Scroller::ViewSize() const { return SizeOf(object()); }
 

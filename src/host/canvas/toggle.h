@@ -39,7 +39,7 @@ private:
     float slidePosition_ = -1;
 };
 
-// A group of toggles. The player can only switch on one at a time.
+// A group of toggles. Switching one on switches off the others.
 class ToggleGroup : public Component {
 public:
     bool mayBeNone = false;  // whether the toggle that is on can be switched off

@@ -4,8 +4,8 @@
 
 namespace velmorine::host {
 
-// Highest key code of a Latin character. Keys with higher codes, such as Greek or Russian letters, are treated as on a
-// US keyboard.
+// Highest key code of a Latin-1 character. Keys with higher codes, such as Greek or Russian letters, are treated as on
+// a US keyboard.
 static constexpr int kLastLatinKeycode = 0xFF;
 
 std::string KeyName(Key key) {

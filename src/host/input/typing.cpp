@@ -19,8 +19,8 @@ void StartTyping(const Rect& textArea) {
                              int(textArea.size().x * scale), int(textArea.size().y * scale)};
     SDL_SetTextInputRect(&inputArea);
     SDL_StartTextInput();
-    // These events reveal key presses that SDL misses with the input method ibus. With other input methods, keys might
-    // be handled twice.
+    // SDL_SYSWMEVENT reveals key presses that SDL misses with the input method ibus. With other input methods, it could
+    // cause keys to be handled twice.
     const char* const inputMethod = SDL_getenv("XMODIFIERS");
     SDL_version version;
     SDL_GetVersion(&version);

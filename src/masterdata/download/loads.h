@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A group of downloads. Destroying it cancels those that are still running.
+// A group of downloads. Destroying it cancels those that haven't finished.
 struct CancelDownloads {
     void operator()(WWWFileWaiting* downloads) const { downloads->Cancel(), delete downloads; }
 };
