@@ -153,8 +153,8 @@ std::vector<std::string> ListFiles(const fs::path& checkout, const std::string& 
     return files;
 }
 
-// Hashes a step's source code. If the builder is older than this code, the builder's timestamp is included too.
-// Otherwise, its outdated output would still count as current after the builder is recompiled.
+// Hashes a step's source code. A builder that is older than this code adds its own timestamp, so that its outdated
+// output doesn't count as current once the builder is recompiled.
 Hash HashSources(const fs::path& checkout, const Step& step) {
     Hash hash;
     const fs::path builderPath = fs::read_symlink("/proc/self/exe");

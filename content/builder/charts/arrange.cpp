@@ -15,7 +15,7 @@ namespace {
 // Limits of the player's hands. Distances are fractions of the playfield's width, and times are in seconds.
 constexpr double instantReach = 0.12;           // distance that a hand can cover instantly
 constexpr double handSpeed = 2.2;               // additional distance per second since the hand's last touch
-constexpr double crossingDelay = 0.4;           // seconds after a touch before the other hand may cross it
+constexpr double crossingDelay = 0.4;           // seconds after a hand's touch before the other may cross it
 constexpr double releaseDelay = 0.25;           // seconds before a hand can tap again after a long note
 constexpr double comfortableRestSeconds = 0.3;  // between two touches of the same hand; shorter rests cost extra
 
@@ -36,7 +36,7 @@ constexpr double otherHandCost = 1;         // in a repeated section, a differen
 constexpr double wrongDirectionCost = 3;    // lanes that don't follow the direction of the melody
 constexpr double wrongIntervalCost = 2.5;   // difference between the actual and the ideal lane change
 constexpr double wrongPitchCost = 2;        // distance between a melody note and the lane for its pitch
-constexpr double wrongFirstPitchCost = 3;   // replaces the three costs above if the previous note has no pitch
+constexpr double wrongFirstPitchCost = 3;   // replaces the three costs above unless the previous note has a pitch
 
 constexpr size_t maxFingerings = 60;  // beam width: candidates kept at each moment
 
@@ -59,7 +59,7 @@ public:
         : score_(score), difficulty_(difficulty), laneCount_(difficulty.laneCount) {}
 
     // Runs a beam search over all moments. If neither hand can play a moment, drops the least important of the latest
-    // moments and resumes from an earlier section start.
+    // moments and resumes from the last section start before it.
     std::vector<Touch> FindBestTouches(std::vector<Moment> moments) {
         std::vector<std::shared_ptr<const Fingering>> fingerings = {
             std::make_shared<Fingering>(Fingering{.hands = {Hand{.lane = 0}, Hand{.lane = laneCount_ - 1.0}}})};
@@ -141,7 +141,7 @@ private:
         return leastImportantIndex;
     }
 
-    // Finds the range of pitches at the start of each section. This range is mapped to all lanes.
+    // At the start of a section, finds the range of its pitches. This range is mapped to all lanes.
     void UpdatePitchRange(const std::vector<Moment>& moments, size_t currentIndex) {
         const Section* section = moments[currentIndex].section;
         if (currentIndex > 0 && section == moments[currentIndex - 1].section) return;

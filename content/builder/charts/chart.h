@@ -18,7 +18,7 @@ struct Difficulty {
     double minHoldSeconds;        // shorter melody notes become taps; slurred notes count as one
     double twoHandTapsStart;      // fraction of the song after which both hands may tap at once
     double maxEvenSeconds;        // rough limit for runs of evenly spaced notes, in seconds
-    bool isHard;                  // enables accents in choruses and rules for dense charts
+    bool isHard;                  // adds accents to choruses, and applies rules for dense charts
 };
 
 constexpr Difficulty difficulties[] = {

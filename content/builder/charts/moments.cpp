@@ -18,7 +18,7 @@ constexpr double weightExponent = 1.25;  // above 1, so two weak notes are less 
 
 constexpr double firstTapTime = 1;            // seconds; earlier notes are left out
 constexpr double chorusPartGapFactor = 0.85;  // below 1, to allow more band notes in choruses
-constexpr double loudVelocityFraction = 0.7;  // fraction of a part's maximum in the section; louder notes are accents
+constexpr double loudVelocityFraction = 0.7;  // loud notes exceed this fraction of the part's maximum in the section
 constexpr double maxChorusGap = 0.51;         // seconds; caps the minimum gap in choruses
 constexpr double gapTolerance = 0.002;        // seconds, to allow for rounding errors
 constexpr double evenTolerance = 0.02;        // seconds by which gaps may differ and still count as even
@@ -153,7 +153,7 @@ void VaryEvenBars(std::vector<Moment>& moments) {
 }
 
 // Returns how long the run of evenly spaced notes before `nextIndex` has lasted in its section, in seconds. Returns 0
-// if the note at `nextIndex` would end the run.
+// unless the note at `nextIndex` continues the run.
 double EvenRunSeconds(const std::vector<Moment>& moments, size_t nextIndex) {
     if (nextIndex == moments.size()) return 0;
     const auto gapBefore = [&](size_t i) { return moments[i].time - moments[i - 1].time; };

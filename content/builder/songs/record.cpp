@@ -17,7 +17,7 @@ namespace velmorine::content {
 
 namespace {
 
-constexpr double referenceLoudness = -20;  // loudness of a part at level 0 in LUFS, ignoring pauses
+constexpr double referenceLoudness = -20;  // in LUFS: loudness of a part at level 0, ignoring pauses
 
 // Timing of the simulated musicians, in seconds.
 constexpr double strumStep = 0.004;   // seconds between the notes of a chord
