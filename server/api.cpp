@@ -39,10 +39,10 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encryptedRequest
     return Cipher::encrypt(encryptionKey_, encryptedRequest.initializationVector, responseText);
 }
 
-// Returns whether the player can still use outdated master data, so that an update doesn't interrupt a song or live
-// video. A song's result is accepted however long the song took, and so are requests for the current time until then.
-// Other requests are accepted for at least an hour after the start, and for another hour after the result. New songs
-// must start within an hour of the first request with outdated data.
+// Returns whether the player can still use master data that has become outdated since they started a song or live
+// video. This way, an update doesn't interrupt them. A song's result is accepted however long the song took, and so are
+// requests for the current time until then. Other requests are accepted for at least an hour after the start, and for
+// another hour after the result. New songs must start within an hour of the first request with outdated data.
 bool Api::CheckGracePeriod(int64_t accountId, const std::string& assetVersion, const wire::Request& request,
                            int64_t now) {
     const auto latestSong = latestSongs_.find(accountId);

@@ -3,8 +3,8 @@
 
 namespace velmorine::server {
 
-// If a killed game has left a write-ahead log behind, and accounts have been copied here from elsewhere since, moves
-// the log aside. Otherwise, SQLite would replay the log and destroy the copied accounts.
+// A killed game leaves a write-ahead log behind. If accounts have been copied here from elsewhere since, moves this log
+// aside, because SQLite would replay it and destroy the copied accounts.
 void MoveForeignLogAside(const std::string& databasePath);
 
 }
