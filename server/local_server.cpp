@@ -144,7 +144,7 @@ std::string LocalServer::Bind(int port) {
 
 void LocalServer::Run() {
     thread_ = std::thread([this] { listen_after_bind(); });
-    // stop() closes the listening socket, which the filter reads when it is created. So wait for the filter first.
+    // Wait for the filter to be created, because it reads the listening socket, which stop() closes.
     while (!hasFilter_) std::this_thread::yield();
 }
 

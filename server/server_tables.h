@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <string_view>
 
-// Master data tables and columns that the game itself doesn't read. They are for the server and the content builder.
+// Master data for the server and the content builder: tables and columns that the game itself doesn't need.
 namespace velmorine::server {
 
 constexpr std::string_view SERVER_SHEETS[] = {"collectboxdata", "gameeventdata", "cardpackdata", "refusedworddata"};

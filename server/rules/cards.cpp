@@ -14,8 +14,8 @@ void SetLocked(RequestContext& context, int64_t cardId, bool isLocked) {
     SaveCard(context, card);
 }
 
-// Adds cards to album teams. Each album has a team with at most one card per member, so a new card replaces the
-// member's previous one.
+// Adds cards to album teams. Each album has a team with at most one card per member of the group, so a new card
+// replaces the member's previous one.
 void EquipCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
     std::vector<CardEntity> ownedCards = context.All(cards);
     std::set<int64_t> equippedIds;

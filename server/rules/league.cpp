@@ -11,8 +11,8 @@
 #include <algorithm>
 
 // The weekly league. Players join automatically when the game loads the current league or when they finish a song. Each
-// group contains a few real players. Computer-controlled players fill the other places, and the game itself adds the
-// last two. Results are only calculated when they are needed.
+// group contains a few real players. The server adds computer-controlled players, and the game itself adds the last
+// two. Results are only calculated when they are needed.
 namespace velmorine::server {
 namespace {
 

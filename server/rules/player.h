@@ -23,7 +23,7 @@ constexpr Sheet<UserLevelData> levels{"userleveldata"};
 int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback);
 
 // Events that change a rule for all players, such as double experience. GameEventValue() returns the value of the
-// running event of this type, or std::nullopt if there is none.
+// running event of the given type, or std::nullopt if there is none.
 constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // added to the database by hand, under `sharedAccountId`
 std::optional<int> GameEventValue(const RequestContext& context, GameEventType type);
 

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Shows web pages inside the game, drawn by a separate program. If the program is missing or can't show a page that the
-// player requested, the page opens in their browser instead.
+// Shows web pages inside the game, drawn by a separate program. If that isn't possible, pages that the player requested
+// open in their browser instead.
 class PageView : public host::WebView {
 public:
     void Show(Page page) override;

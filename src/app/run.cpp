@@ -110,7 +110,7 @@ int Run(const Options& options) {
     const auto cleanup = std::async(std::launch::async, [] {
         for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::DeleteLeftoverFiles(folder);
     });
-    // Also disables sound output, unless the variable is already set.
+    // Headless mode also disables sound output, unless ALSOFT_DRIVERS is already set.
     if (options.isHeadless) setenv("ALSOFT_DRIVERS", "null", false);
     host::logsStubCalls = options.isHeadless;
     host::Window window(host::kReferenceSize, options.isHeadless ? host::Window::Offscreen : host::Window::Visible);

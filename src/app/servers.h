@@ -7,7 +7,7 @@ namespace velmorine {
 // VELMORINE_SERVER and VELMORINE_KEY specify another server and its encryption key.
 class Servers {
 public:
-    explicit Servers(bool isShowcase = false);  // `isShowcase`: the server fills new accounts with sample data
+    explicit Servers(bool isShowcase = false);  // `isShowcase`: the game's own server adds sample data to new accounts
     ~Servers() { instance_ = nullptr; }
     Servers(const Servers&) = delete;
 

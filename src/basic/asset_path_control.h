@@ -37,8 +37,8 @@ public:
         return ToPath(TYPE::Bytes, urlOrCode, folder, filename, suffix, ".seq");
     }
 
-    // Whether the path belongs to a reference that couldn't be resolved. Such paths have a URL on `placeholderHost`,
-    // and AssetControl and PreloadControl ignore them.
+    // Whether the path belongs to a reference that couldn't be resolved. Such paths have a URL on `placeholderHost` and
+    // can't be downloaded.
     static bool IsMissing(const DownloadPath& path);
     static inline std::string placeholderHost = "missing.velmorine.invalid";
 
