@@ -22,7 +22,7 @@ struct ServerTime {
 } serverTime;
 
 uint64_t frameNumber = 1;
-// Not reset by Close(), because a late response to an earlier request would then seem current.
+// Close() doesn't reset this, so that a late response to an earlier request can't seem current.
 int refreshGeneration = 0;
 OneShot<bool> refreshCallback;  // callback of the latest Refresh()
 

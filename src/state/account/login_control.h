@@ -34,7 +34,7 @@ public:
     // The latest version of the terms that the player has accepted; -1 if they haven't accepted any.
     static constexpr Setting<int> TermsAndPolicyVersion{"gjr84ijd903iodxj", -1};
     static constexpr Setting<uint64_t> SequentialLoginID{"qkwnvn34kmewk321a"};
-    static constexpr Setting<bool> IsFinishedTutorialSkip{"kjhgfiuytr"};  // true after the first timing calibration
+    static constexpr Setting<bool> IsFinishedTutorialSkip{"kjhgfiuytr"};  // first timing calibration done or skipped
     static constexpr Setting<bool> IsFinishedFirstNickName{"uytjhgnbvz"};
     // The player's place in the sign-in queue; empty if there is no queue.
     static inline std::optional<SequentialLogin> SequentialLoginData;

@@ -49,8 +49,8 @@ public:
     static const Friendship* GetFriendship(int16_t artistCode);
     static bool UnlockableCard(int16_t cardCode), UnlockableArtist(int16_t artistCode);
     static bool IsFirstGet(const Card* card) { return CardBook && CardBook->IsFirstGet(card); }
-    // Removes all cards from `unlockableList_` that have no locked benefit the player can afford. Also updates the
-    // lobby's badge.
+    // Removes cards from `unlockableList_` unless the player has enough card book gems for one of their locked
+    // benefits. Also updates the lobby's badge.
     static void CheckUnlockableList();
 
     static bool IsNewMark() { return isNewMark_; }  // whether any cards have been registered since the last sign-out

@@ -55,8 +55,8 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& resp
     return league;
 }
 
-// Whether the lobby should show a speech bubble, because there is no previous league, or because the week, the class or
-// the player's place has changed.
+// The lobby shows a speech bubble if there is no previous league, or if the week, the class or the player's place has
+// changed.
 static bool NeedsSpeechBubble(const LeagueWeeklyInfo* previousLeague, const LeagueWeeklyInfo& currentLeague) {
     if (!previousLeague || previousLeague->EndTime != currentLeague.EndTime ||
         previousLeague->LeagueClass != currentLeague.LeagueClass)

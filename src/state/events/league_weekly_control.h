@@ -52,7 +52,7 @@ public:
     static void Close();
 
     static int GetMyLeagueRanking();                                 // the player's rank, starting at 1; 0 if unknown
-    static bool IsEvent(int16_t musicCode);                          // whether this song counts for the player's rank
+    static bool IsEvent(int16_t musicCode);                          // whether this is one of the player's best songs
     static RankState GetRankingChangeState(const Ranking& ranking);  // whether this rank means promotion or demotion
 
     using Reward = LeagueWeeklyResult;
@@ -68,8 +68,8 @@ public:
     static std::optional<LeagueWeeklySummary> LoadUnseenResult();
     static void ClearUnseenResult();
 
-    // The code of the song of the week, and of the theme that at least one card in the player's unit must have. -1 if
-    // there is none, or if no league is loaded.
+    // The codes of the song of the week and of the theme that it requires: at least one card in the player's unit must
+    // have that theme. -1 if there is none, or if no league is loaded.
     static int16_t AppointMusicID(), AppointThemeID();
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }

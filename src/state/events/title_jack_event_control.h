@@ -56,8 +56,8 @@ public:
     static inline TitleJackEventStatus Status = TitleJackEventStatus::NOT_PERIOD;  // as last reported by the server
 
     static Answer<int> GetStatus();
-    // Returns TITLE_JACK_EVENT_NOT_PERIOD if there is no event. Doesn't always reload the ranking, for example during
-    // the secret period or, with `isAuto`, before the next update is due.
+    // Returns TITLE_JACK_EVENT_NOT_PERIOD if there is no event. Doesn't reload the ranking during the secret period or,
+    // with `isAuto`, before an update is due.
     static Answer<int> GetRank(bool isAuto);
     static Answer<int> ReceiveReward();  // claims the player's reward after the race
     static bool IsEventMusic(int musicCode);

@@ -53,7 +53,7 @@ public:
     // Unlocks a mission, either for watching an advertisement or for diamonds.
     static Code AddSchedule(const Schedule& schedule, bool isOpenByAD);
     static Schedule* GetOpenADSchedule();  // first mission that an advertisement can unlock; null if there is none
-    static void CheckData();               // replaces the advertisement with a price in diamonds if ads are disabled
+    static void CheckData();               // if the advertisement is disabled, the mission costs diamonds instead
 
     // Advances the missions of this type that are in progress. `getIncrease` returns by how much.
     static void GetMission(MissionType type, const MissionIncreaseFunction& getIncrease);

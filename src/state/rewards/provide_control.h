@@ -47,8 +47,8 @@ public:
     static void Clear();                             // forgets all rewards, crediting those that aren't being shown
     static DataRef GetData(const std::string& tag);  // null if the last delivery had no rewards with this tag
     static void AddRewards(const std::vector<RecentProvide>& rewards, const std::string& tag);
-    // Call this when the player's balances have been reloaded from the server, because they already include all
-    // rewards.
+    // Call this after reloading the player's balances from the server. They already include the pending rewards, which
+    // then aren't credited again.
     static void OnWalletReloaded();
 
     // The usual way to process the rewards in a response. Clears earlier rewards, adds each list under its tag, and

@@ -69,10 +69,11 @@ public:
     static inline NewMark IsNewMark{"Store"};  // the badge for new recommended products
     static void CheckNewMark();
 
-    // Offers that pop up after certain player actions.
-    static void ConditionIncrease(PrintSight sight, ActionType action);  // counts an action; None means any screen
-    static void SetCardLevelConditionItem(int level);                    // call this when a card has reached `level`
-    static std::vector<ConditionOffer*> GetConditionStoreItemList();     // offers to show in the current scene
+    // Offers that pop up after certain player actions. ConditionIncrease() counts such an action. Unless `sight` is
+    // None, it ignores offers for other screens.
+    static void ConditionIncrease(PrintSight sight, ActionType action);
+    static void SetCardLevelConditionItem(int level);                 // call this when a card has reached `level`
+    static std::vector<ConditionOffer*> GetConditionStoreItemList();  // offers to show in the current scene
     static bool CheckConditionStoreItem(const ConditionOffer& offer);
     static inline std::set<int16_t> BuyConditionItemMap;  // bought since the popup opened; limited ones stay visible
     // Asks the server whether the offers are still available and marks those that aren't.

@@ -8,7 +8,7 @@ namespace velmorine {
 // A checkbox. Checkboxes with the same radioButtonRoot above them form a radio group.
 class UICheckbox : public host::Component {
 public:
-    enum FLAG { Unchecked, Checked, Auto };  // Auto is added to the others unless the player toggled this checkbox
+    enum FLAG { Unchecked, Checked, Auto };  // Auto is added to either value unless the player toggled the checkbox
 
     Ref<UIWidget> checkSprite;  // visible while checked
     float time = 0.2f;          // fade duration of the sprite in seconds; 0 for no fading
